@@ -1,0 +1,23 @@
+using System.Numerics;
+using Mofeng.Engine.Host;
+
+namespace Mofeng.Engine.Core;
+
+/// <summary>
+/// How the canvas lies in the window: as large as fits, in the middle, the rest stays dark.
+/// Maps end just outside a 16:9 view, so other shapes get bars instead of a look behind the scenery.
+/// </summary>
+public readonly record struct CanvasView(float Scale, Vector2 Centre, PixelRect Area)
+{
+    public static CanvasView For((int Width, int Height) window)
+    {
+        float scale = Math.Max(0.01f, Math.Min(window.Width / Stage.CanvasSize.X, window.Height / Stage.CanvasSize.Y));
+        int width = (int)MathF.Round(Stage.CanvasSize.X * scale), height = (int)MathF.Round(Stage.CanvasSize.Y * scale);
+        var area = new PixelRect((window.Width - width) / 2, (window.Height - height) / 2, width, height);
+        return new CanvasView(scale, new Vector2(area.X + (width / 2f), area.Y + (height / 2f)), area);
+    }
+
+    public Matrix3x2 ToWindow => new(Scale, 0, 0, -Scale, Centre.X, Centre.Y);
+
+    public Vector2 ToCanvas(Vector2 window) => new((window.X - Centre.X) / Scale, (Centre.Y - window.Y) / Scale);
+}

@@ -1,0 +1,37 @@
+namespace Mofeng.Engine.Core;
+
+/// <summary>The one time that everything on a stage runs by. Whoever ticks the stage owns it, so tests play an hour in seconds.</summary>
+public sealed class Clock
+{
+    /// <summary>Length of a fixed step in seconds.</summary>
+    public const double FixedStep = 0.02;
+
+    /// <summary>A longer pause of the machine counts as this much, so that nothing jumps after it.</summary>
+    public const double LongestFrame = 1.0 / 3;
+
+    /// <summary>0 freezes everything that runs by <see cref="Time"/>; real time goes on.</summary>
+    public float Scale { get; set; } = 1;
+
+    public double Time { get; private set; }
+
+    public double RealTime { get; private set; }
+
+    public float Delta { get; private set; }
+
+    public float RealDelta { get; private set; }
+
+    public long Frame { get; private set; }
+
+    internal double FixedDebt { get; set; }
+
+    internal void Advance(double seconds)
+    {
+        seconds = Math.Clamp(seconds, 0, LongestFrame);
+        Frame++;
+        RealDelta = (float)seconds;
+        Delta = (float)(seconds * Scale);
+        RealTime += seconds;
+        Time += seconds * Scale;
+        FixedDebt += seconds * Scale;
+    }
+}

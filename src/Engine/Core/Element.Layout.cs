@@ -1,0 +1,56 @@
+namespace Mofeng.Engine.Core;
+
+/// <summary>Arranges children or sizes its own element. Runs when something below has changed, innermost elements first.</summary>
+public interface ILayoutRule
+{
+    void Arrange();
+}
+
+/// <summary>Knows how large it would like to be; asked by rules that fit elements to their content.</summary>
+public interface IMeasured
+{
+    System.Numerics.Vector2 PreferredSize { get; }
+}
+
+public sealed partial class Element
+{
+    private bool _layoutIsStale;
+
+    /// <summary>Asks the rules here and above to run again before the next fixed step and the next picture.</summary>
+    public void MarkLayout()
+    {
+        Redraw();
+        for (var element = this; element is { _layoutIsStale: false }; element = element.Parent)
+            element._layoutIsStale = true;
+        _stage?.MarkLayoutStale();
+    }
+
+    /// <summary>For screens that must measure what they have just filled, within the same call.</summary>
+    public void LayoutNow()
+    {
+        for (int pass = 0; pass < Stage.MostLayoutPasses && _layoutIsStale; pass++) Arrange();
+    }
+
+    internal void Arrange()
+    {
+        if (!_layoutIsStale) return;
+        _layoutIsStale = false;
+        for (int i = 0; i < _children.Count; i++)
+            if (_children[i]._active) _children[i].Arrange();
+        for (int i = 0; i < _components.Count; i++)
+            if (_components[i] is ILayoutRule rule) rule.Arrange();
+    }
+
+    internal bool LayoutIsStale => _layoutIsStale;
+
+    private void SizeMayHaveChanged()
+    {
+        MarkLayout();
+        ForgetWorld();
+        foreach (var child in _children)
+        {
+            if (child._stretch != Stretch.None) child.SizeMayHaveChanged();
+            else child.ForgetWorld();
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Mofeng.Engine.Core;
+
+/// <summary>
+/// Fills a field or property with the element, or the component on it, that stands at this path below the component's own element.
+/// Bound before <c>Wake</c>; the content build checks the same paths against the templates.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class PartAttribute(string path) : Attribute
+{
+    public string Path => path;
+
+    /// <summary>The template may lack this one; the member then stays null.</summary>
+    public bool Optional { get; init; }
+}
+
+/// <summary>A member with a <see cref="PartAttribute"/>.</summary>
+public sealed record Part(string Path, bool Optional, Type Type, Action<object, object> Set);
+
+public static class Parts
+{
+    private static readonly ConcurrentDictionary<Type, Part[]> ByType = new();
+
+    public static IReadOnlyList<Part> Of(Type type) => ByType.GetOrAdd(type, Find);
+
+    internal static void Bind(Component component)
+    {
+        var parts = ByType.GetOrAdd(component.GetType(), Find);
+        foreach (var part in parts)
+        {
+            var element = part.Optional ? component.Element.TryFind(part.Path) : component.Element.Find(part.Path);
+            if (element is null) continue;
+            object? value = part.Type == typeof(Element) ? element : element.GetOrNull(part.Type);
+            if (value is not null) part.Set(component, value);
+            else if (!part.Optional) throw new MissingPartException($"{element.Path} has no {part.Type.Name}");
+        }
+    }
+
+    private static Part[] Find(Type type)
+    {
+        var found = new List<Part>();
+        for (var level = type; level is not null && level != typeof(Component); level = level.BaseType)
+        {
+            const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+            foreach (var member in level.GetMembers(Own))
+            {
+                if (member.GetCustomAttribute<PartAttribute>() is not { } part) continue;
+                found.Add(member switch
+                {
+                    FieldInfo field => new Part(part.Path, part.Optional, field.FieldType, field.SetValue),
+                    PropertyInfo property => new Part(part.Path, part.Optional, property.PropertyType, property.SetValue),
+                    _ => throw new NotSupportedException(member.ToString()),
+                });
+            }
+        }
+
+        return [.. found];
+    }
+}
+
+public sealed class MissingPartException(string message) : Exception(message);

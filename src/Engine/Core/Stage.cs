@@ -1,0 +1,203 @@
+using System.Numerics;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Host;
+using Mofeng.Engine.Input;
+
+namespace Mofeng.Engine.Core;
+
+/// <summary>
+/// The place where everything lives and the order in which a tick happens:
+/// layout, fixed steps, input, first frames, frames, timed routines, late frames, layout.
+/// </summary>
+public sealed class Stage
+{
+    /// <summary>The canvas has this size in every window.</summary>
+    public static readonly Vector2 CanvasSize = new(1920, 1080);
+
+    internal const int MostLayoutPasses = 12;
+
+    private readonly List<Component> _frame = [];
+    private readonly List<Component> _late = [];
+    private readonly List<Component> _fixed = [];
+    private readonly List<Component> _newcomers = [];
+    private readonly List<Component> _all = [];
+    private readonly DrawList _list = new();
+    private readonly Painter _painter;
+    private bool _layoutIsStale;
+    private bool _changed = true;
+    private (int, int) _drawnFor;
+
+    public Stage(IHost host)
+    {
+        Host = host;
+        Map = new Element(this, "Map") { Size = Vector2.Zero };
+        Canvas = new Element(this, "Canvas") { Size = CanvasSize };
+        Pointer = new Pointer(this);
+        Keyboard = new Keyboard(this);
+        _painter = new Painter(_list, host.Fonts, new TexturePage(1, 1, () => host.CreateTexture(1, 1, [255, 255, 255, 255])));
+    }
+
+    public IHost Host { get; }
+
+    public Clock Clock { get; } = new();
+
+    /// <summary>Everything that moves with the camera, in map units.</summary>
+    public Element Map { get; }
+
+    /// <summary>Pages, origin in the centre. They stand in front of the map, and what touches them never reaches it.</summary>
+    public Element Canvas { get; }
+
+    public Camera Camera => field ??= new Camera(this);
+
+    public Pointer Pointer { get; }
+
+    public Keyboard Keyboard { get; }
+
+    /// <summary>How often something was laid out. An unchanged page does not add to it.</summary>
+    public long LayoutPasses { get; private set; }
+
+    /// <summary>Failures of components and routines since the start; tests and the robot player look here.</summary>
+    public int Failures { get; private set; }
+
+    internal Routines Routines => field ??= new Routines(Clock);
+
+    /// <summary>Plays on by so many seconds of real time.</summary>
+    public void Tick(double seconds)
+    {
+        Clock.Advance(seconds);
+        Layout();
+        while (Clock.FixedDebt >= Clock.FixedStep)
+        {
+            Clock.FixedDebt -= Clock.FixedStep;
+            RunAll(_fixed, Beats.Fixed);
+            Routines.ResumeAfterFixedStep();
+            Layout();
+        }
+
+        Pointer.Deliver();
+        Keyboard.Deliver();
+        RunFirstFrames();
+        RunAll(_frame, Beats.Frame);
+        Routines.ResumeAfterFrame();
+        RunAll(_late, Beats.Late);
+        Layout();
+    }
+
+    /// <summary>Draws when something has changed since the last time, and tells whether it did.</summary>
+    public bool Draw()
+    {
+        if (!_changed && _drawnFor == Host.WindowSize) return false;
+        _changed = false;
+        _drawnFor = Host.WindowSize;
+        Compose();
+        Host.Draw(_list);
+        return true;
+    }
+
+    /// <summary>The quads of the present moment, without a device.</summary>
+    public DrawList Compose()
+    {
+        var view = CanvasView.For(Host.WindowSize);
+        _list.Reset(view.Area);
+        _painter.Begin(view, Camera.View);
+        _painter.Paint(Map);
+        _painter.Begin(view, Matrix3x2.Identity);
+        _painter.Paint(Canvas);
+        return _list;
+    }
+
+    public void TellPaused(bool paused) => TellAll(StageEvent.Paused, paused);
+
+    public void TellFocus(bool focused) => TellAll(StageEvent.Focus, focused);
+
+    public void TellClosing() => TellAll(StageEvent.Closing, true);
+
+    internal void MarkChanged() => _changed = true;
+
+    internal void MarkLayoutStale() => _layoutIsStale = true;
+
+    internal void Join(Component component)
+    {
+        _all.Add(component);
+        if (component.Beats == 0) return;
+        if ((component.Beats & Beats.First) != 0 && !component.HadFirstFrame) _newcomers.Add(component);
+        if ((component.Beats & Beats.Frame) != 0) _frame.Add(component);
+        if ((component.Beats & Beats.Late) != 0) _late.Add(component);
+        if ((component.Beats & Beats.Fixed) != 0) _fixed.Add(component);
+    }
+
+    internal void Leave(Component component)
+    {
+        _all.Remove(component);
+        if (component.Beats == 0) return;
+        _newcomers.Remove(component);
+        Clear(_frame, component);
+        Clear(_late, component);
+        Clear(_fixed, component);
+    }
+
+    internal void Failed(Component component, Exception failure)
+    {
+        Failures++;
+        Log.Error($"{component}: {failure}");
+    }
+
+    internal void Failed(string what, Exception failure)
+    {
+        Failures++;
+        Log.Error($"{what}: {failure}");
+    }
+
+    private void Layout()
+    {
+        for (int pass = 0; _layoutIsStale && pass < MostLayoutPasses; pass++)
+        {
+            _layoutIsStale = false;
+            LayoutPasses++;
+            Map.Arrange();
+            Canvas.Arrange();
+            _layoutIsStale = Map.LayoutIsStale || Canvas.LayoutIsStale;
+        }
+    }
+
+    private void RunFirstFrames()
+    {
+        // A first frame may show further elements; theirs belong to the next tick.
+        int count = _newcomers.Count;
+        if (count == 0) return;
+        var now = _newcomers.GetRange(0, count);
+        _newcomers.RemoveRange(0, count);
+        foreach (var component in now)
+        {
+            if (!component.IsEnabled || component.HadFirstFrame) continue;
+            component.HadFirstFrame = true;
+            component.Run(Beats.First);
+        }
+    }
+
+    private static void RunAll(List<Component> list, Beats beat)
+    {
+        int count = list.Count;
+        for (int i = 0; i < count; i++)
+        {
+            var component = list[i];
+            if (component is { IsEnabled: true } && (component.HadFirstFrame || (component.Beats & Beats.First) == 0))
+                component.Run(beat);
+        }
+
+        list.RemoveAll(static component => component is null);
+    }
+
+    // The list may be running at this moment, so the place is emptied and closed up afterwards.
+    private static void Clear(List<Component> list, Component component)
+    {
+        int index = list.IndexOf(component);
+        if (index >= 0) list[index] = null!;
+    }
+
+    private void TellAll(StageEvent what, bool flag)
+    {
+        foreach (var component in _all.ToArray())
+            if (component.IsEnabled) component.Tell(what, flag);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Mofeng.Engine.Host;
+
+namespace Mofeng.Engine.Draw;
+
+/// <summary>A corner in window pixels, y downward.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct Vertex
+{
+    public float X, Y;
+    public uint Colour;
+    public float U, V;
+}
+
+/// <summary>A run of quads that share a texture and a clipping area.</summary>
+public readonly record struct DrawCommand(int Texture, PixelRect Clip, int FirstQuad, int QuadCount);
+
+/// <summary>What a frame shows: four vertices a quad (top left, top right, bottom right, bottom left), in drawing order.</summary>
+public sealed class DrawList
+{
+    private Vertex[] _vertices = new Vertex[4096];
+    private DrawCommand[] _commands = new DrawCommand[64];
+    private int _commandCount;
+    private PixelRect _clip;
+
+    public int QuadCount { get; private set; }
+
+    public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, QuadCount * 4);
+
+    /// <summary>The backing array, for hosts whose drawing calls take no spans.</summary>
+    public Vertex[] VertexArray => _vertices;
+
+    public ReadOnlySpan<DrawCommand> Commands => _commands.AsSpan(0, _commandCount);
+
+    /// <summary>Quads added from now on show only inside this area.</summary>
+    public PixelRect Clip
+    {
+        get => _clip;
+        set => _clip = value;
+    }
+
+    public void Reset(PixelRect window)
+    {
+        QuadCount = 0;
+        _commandCount = 0;
+        _clip = window;
+    }
+
+    public void Quad(int texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float u0, float v0, float u1, float v1, uint colour)
+    {
+        var v = Reserve(texture);
+        v[0] = new Vertex { X = a.X, Y = a.Y, Colour = colour, U = u0, V = v0 };
+        v[1] = new Vertex { X = b.X, Y = b.Y, Colour = colour, U = u1, V = v0 };
+        v[2] = new Vertex { X = c.X, Y = c.Y, Colour = colour, U = u1, V = v1 };
+        v[3] = new Vertex { X = d.X, Y = d.Y, Colour = colour, U = u0, V = v1 };
+    }
+
+    /// <summary>Makes room for one quad. The caller fills all four vertices.</summary>
+    public Span<Vertex> Reserve(int texture)
+    {
+        if (_commandCount > 0 && _commands[_commandCount - 1] is var last && last.Texture == texture && last.Clip == _clip)
+        {
+            _commands[_commandCount - 1] = last with { QuadCount = last.QuadCount + 1 };
+        }
+        else
+        {
+            if (_commandCount == _commands.Length) Array.Resize(ref _commands, _commandCount * 2);
+            _commands[_commandCount++] = new DrawCommand(texture, _clip, QuadCount, 1);
+        }
+
+        int first = QuadCount * 4;
+        if (first + 4 > _vertices.Length) Array.Resize(ref _vertices, _vertices.Length * 2);
+        QuadCount++;
+        return _vertices.AsSpan(first, 4);
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Host;
+
+namespace Mofeng.Engine.Draw;
+
+/// <summary>Walks the tree and turns what is visible into quads in window pixels.</summary>
+public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
+{
+    private Matrix3x2 _rootToWindow;
+    private Matrix3x2 _toWindow;
+    private float _alpha = 1;
+
+    public IFonts Fonts => fonts;
+
+    /// <summary>Window pixels in one canvas unit. Characters are drawn at their final size, so text stays sharp.</summary>
+    public float PixelsPerUnit { get; private set; }
+
+    public Matrix3x2 ToWindow => _toWindow;
+
+    internal void Begin(CanvasView view, Matrix3x2 rootToCanvas)
+    {
+        _rootToWindow = rootToCanvas * view.ToWindow;
+        PixelsPerUnit = view.Scale;
+        _alpha = 1;
+    }
+
+    internal void Paint(Element element)
+    {
+        if (!element.Active || element.Alpha <= 0) return;
+        float outerAlpha = _alpha;
+        var outerClip = list.Clip;
+        _alpha *= element.Alpha;
+
+        var components = element.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not Graphic graphic) continue;
+            _toWindow = element.World * _rootToWindow;
+            graphic.Paint(this);
+        }
+
+        if (ClipFor(element) is { } clip) list.Clip = outerClip.Intersect(clip);
+        if (list.Clip is { Width: > 0, Height: > 0 })
+        {
+            var children = element.Children;
+            for (int i = 0; i < children.Count; i++) Paint(children[i]);
+        }
+
+        list.Clip = outerClip;
+        _alpha = outerAlpha;
+    }
+
+    /// <summary>A rectangle of the element's own space, lower left corner first, showing a part of a texture.</summary>
+    public void Quad(int texture, Vector2 min, Vector2 max, float u0, float v0, float u1, float v1, Rgba colour)
+    {
+        var a = Vector2.Transform(new Vector2(min.X, max.Y), _toWindow);
+        var b = Vector2.Transform(max, _toWindow);
+        var c = Vector2.Transform(new Vector2(max.X, min.Y), _toWindow);
+        var d = Vector2.Transform(min, _toWindow);
+        if (IsOutside(a, b, c, d)) return;
+        list.Quad(texture, a, b, c, d, u0, v0, u1, v1, colour.Packed(_alpha));
+    }
+
+    /// <summary>Any four corners in the element's own space, all of one colour, for lines and shapes that no picture gives.</summary>
+    public void Shape(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Rgba colour)
+    {
+        list.Quad(white.Texture,
+            Vector2.Transform(a, _toWindow), Vector2.Transform(b, _toWindow),
+            Vector2.Transform(c, _toWindow), Vector2.Transform(d, _toWindow), 0, 0, 1, 1, colour.Packed(_alpha));
+    }
+
+    /// <summary>One character with its pen at a point of the element's own space.</summary>
+    public void Glyph(Face face, float size, int codepoint, Vector2 pen, Rgba colour)
+    {
+        int pixels = Math.Max(1, (int)MathF.Round(size * PixelsPerUnit));
+        var glyph = fonts.Glyph(face, pixels, codepoint);
+        if (glyph.IsEmpty) return;
+        float unit = size / pixels;
+        float left = pen.X + (glyph.OffsetX * unit), top = pen.Y - (glyph.OffsetY * unit);
+        Quad(glyph.Texture, new Vector2(left, top - (glyph.Height * unit)), new Vector2(left + (glyph.Width * unit), top),
+            glyph.U0, glyph.V0, glyph.U1, glyph.V1, colour);
+    }
+
+    private PixelRect? ClipFor(Element element)
+    {
+        if (element.GetOrNull<Clip>() is null) return null;
+        var toWindow = element.World * _rootToWindow;
+        Vector2 min = element.LocalMin, max = min + element.ActualSize;
+        Vector2 a = Vector2.Transform(min, toWindow), b = Vector2.Transform(max, toWindow);
+        int left = (int)MathF.Floor(Math.Min(a.X, b.X)), top = (int)MathF.Floor(Math.Min(a.Y, b.Y));
+        return new PixelRect(left, top,
+            (int)MathF.Ceiling(Math.Max(a.X, b.X)) - left, (int)MathF.Ceiling(Math.Max(a.Y, b.Y)) - top);
+    }
+
+    private bool IsOutside(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
+    {
+        var clip = list.Clip;
+        return Math.Max(Math.Max(a.X, b.X), Math.Max(c.X, d.X)) <= clip.X ||
+               Math.Min(Math.Min(a.X, b.X), Math.Min(c.X, d.X)) >= clip.Right ||
+               Math.Max(Math.Max(a.Y, b.Y), Math.Max(c.Y, d.Y)) <= clip.Y ||
+               Math.Min(Math.Min(a.Y, b.Y), Math.Min(c.Y, d.Y)) >= clip.Bottom;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Mofeng.Engine.Draw;
+
+/// <summary>Widths of the parts at a picture's edges that keep their size when it is stretched.</summary>
+public readonly record struct Border(float Left, float Top, float Right, float Bottom)
+{
+    public bool IsEmpty => Left == 0 && Top == 0 && Right == 0 && Bottom == 0;
+}
+
+/// <summary>A named part of a texture. A texture that nobody shows yet is not loaded yet.</summary>
+public sealed class Sprite(string name, TexturePage page, int x, int y, int width, int height, Border border = default)
+{
+    public string Name => name;
+
+    public Vector2 Size { get; } = new(width, height);
+
+    public Border Border => border;
+
+    public int Texture => page.Texture;
+
+    public float U0 { get; } = (float)x / page.Width;
+
+    public float V0 { get; } = (float)y / page.Height;
+
+    public float U1 { get; } = (float)(x + width) / page.Width;
+
+    public float V1 { get; } = (float)(y + height) / page.Height;
+}
+
+/// <summary>A texture with many pictures, handed to the host when the first of them is drawn.</summary>
+public sealed class TexturePage(int width, int height, Func<int> load)
+{
+    private int? _texture;
+
+    public int Width => width;
+
+    public int Height => height;
+
+    public int Texture => _texture ??= load();
+
+    public bool IsLoaded => _texture.HasValue;
+
+    /// <summary>Gives the texture back; the next use loads it again.</summary>
+    public int? Forget()
+    {
+        int? texture = _texture;
+        _texture = null;
+        return texture;
+    }
+}

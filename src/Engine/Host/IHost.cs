@@ -1,0 +1,45 @@
+using Mofeng.Engine.Draw;
+
+namespace Mofeng.Engine.Host;
+
+/// <summary>
+/// Everything that touches a device. The stage works the same behind any host, so tests use one that draws nothing.
+/// </summary>
+public interface IHost
+{
+    IFonts Fonts { get; }
+
+    ISpeaker Speaker { get; }
+
+    /// <summary>The drawable area of the window in pixels.</summary>
+    (int Width, int Height) WindowSize { get; }
+
+    /// <summary>Takes premultiplied RGBA rows, top row first, and answers the number that draw commands use.</summary>
+    int CreateTexture(int width, int height, ReadOnlySpan<byte> rgba);
+
+    void ReleaseTexture(int texture);
+
+    void Draw(DrawList list);
+
+    /// <summary>Tells where the system's input window belongs while a field has the focus; null when none has it.</summary>
+    void PlaceTextInput(PixelRect? caret);
+
+    void OpenWebPage(string address);
+
+    void Quit();
+}
+
+public readonly record struct PixelRect(int X, int Y, int Width, int Height)
+{
+    public int Right => X + Width;
+
+    public int Bottom => Y + Height;
+
+    public PixelRect Intersect(PixelRect other)
+    {
+        int x = Math.Max(X, other.X), y = Math.Max(Y, other.Y);
+        return new PixelRect(x, y,
+            Math.Max(0, Math.Min(Right, other.Right) - x),
+            Math.Max(0, Math.Min(Bottom, other.Bottom) - y));
+    }
+}

@@ -1,0 +1,23 @@
+namespace Mofeng.Engine.Host;
+
+/// <summary>Sixteen-bit samples, channels interleaved.</summary>
+public sealed record Clip(string Name, int SampleRate, int Channels, short[] Samples)
+{
+    public float Seconds => (float)Samples.Length / Channels / SampleRate;
+}
+
+/// <summary>A sound that was started. It stays usable after the sound has ended.</summary>
+public interface IVoice
+{
+    bool Playing { get; }
+
+    float Volume { get; set; }
+
+    void Stop();
+}
+
+/// <summary>Plays clips. Without a sound device it answers voices that run in silence.</summary>
+public interface ISpeaker
+{
+    IVoice Play(Clip clip, bool loop, float volume);
+}

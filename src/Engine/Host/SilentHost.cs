@@ -1,0 +1,74 @@
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+
+namespace Mofeng.Engine.Host;
+
+/// <summary>
+/// A host without a device: it counts textures, measures characters by a simple rule and plays sounds in silence.
+/// Tests run the whole game on it.
+/// </summary>
+public sealed class SilentHost : IHost, IFonts, ISpeaker
+{
+    private int _textures;
+
+    public IFonts Fonts => this;
+
+    public ISpeaker Speaker => this;
+
+    public (int Width, int Height) WindowSize { get; set; } = (1920, 1080);
+
+    public int TextureCount { get; private set; }
+
+    public PixelRect? InputWindow { get; private set; }
+
+    public bool HasQuit { get; private set; }
+
+    public List<string> OpenedPages { get; } = [];
+
+    public List<(Clip Clip, bool Loop, float Volume)> Played { get; } = [];
+
+    public DrawList? LastPicture { get; private set; }
+
+    public int CreateTexture(int width, int height, ReadOnlySpan<byte> rgba)
+    {
+        TextureCount++;
+        return ++_textures;
+    }
+
+    public void ReleaseTexture(int texture) => TextureCount--;
+
+    public void Draw(DrawList list) => LastPicture = list;
+
+    public void PlaceTextInput(PixelRect? caret) => InputWindow = caret;
+
+    public void OpenWebPage(string address) => OpenedPages.Add(address);
+
+    public void Quit() => HasQuit = true;
+
+    public FaceMetrics Metrics(Face face) => new(0.9f, 0.3f);
+
+    /// <summary>Chinese characters are as wide as high, the others half as wide.</summary>
+    public float Advance(Face face, int codepoint) => codepoint < 0x2E80 ? 0.5f : 1;
+
+    public Glyph Glyph(Face face, int pixelSize, int codepoint) => codepoint <= ' '
+        ? default
+        : new Glyph(0, 0, 0, 1, 1, 0, -0.9f * pixelSize, Advance(face, codepoint) * pixelSize, pixelSize);
+
+    public IVoice Play(Clip clip, bool loop, float volume)
+    {
+        Played.Add((clip, loop, volume));
+        return new SilentVoice(clip, loop) { Volume = volume };
+    }
+
+    private sealed class SilentVoice(Clip clip, bool loop) : IVoice
+    {
+        private readonly long _started = Environment.TickCount64;
+        private bool _stopped;
+
+        public bool Playing => !_stopped && (loop || Environment.TickCount64 - _started < clip.Seconds * 1000);
+
+        public float Volume { get; set; }
+
+        public void Stop() => _stopped = true;
+    }
+}

@@ -1,0 +1,83 @@
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Engine.Input;
+
+public enum Key
+{
+    Unknown, Enter, Escape, Backspace, Delete, Tab, Space, Left, Right, Up, Down, Home, End, PageUp, PageDown,
+    A, C, D, S, V, W, X, Z, F11,
+}
+
+[Flags]
+public enum Modifiers
+{
+    None = 0,
+    Shift = 1,
+    Control = 2,
+}
+
+/// <summary>Receives keys and finished text while it has the focus.</summary>
+public interface IKeyTarget
+{
+    void KeyPressed(Key key, Modifiers modifiers);
+
+    void Typed(string text);
+
+    void FocusGained();
+
+    void FocusLost();
+}
+
+/// <summary>Keys that are held, and the one component that text goes to.</summary>
+public sealed class Keyboard(Stage stage)
+{
+    private readonly Queue<(Key Key, Modifiers Modifiers, string? Text)> _events = new();
+    private readonly HashSet<Key> _held = [];
+
+    /// <summary>A key that no focused component was there for.</summary>
+    public event Action<Key>? Pressed;
+
+    public IKeyTarget? Focus { get; private set; }
+
+    public bool IsHeld(Key key) => _held.Contains(key);
+
+    public void SetFocus(IKeyTarget? target)
+    {
+        if (ReferenceEquals(Focus, target)) return;
+        var previous = Focus;
+        Focus = target;
+        previous?.FocusLost();
+        target?.FocusGained();
+        if (target is null) stage.Host.PlaceTextInput(null);
+    }
+
+    /// <summary>Called by the host, also for repeats while the key is held.</summary>
+    public void Press(Key key, Modifiers modifiers = Modifiers.None)
+    {
+        _held.Add(key);
+        _events.Enqueue((key, modifiers, null));
+    }
+
+    public void Release(Key key) => _held.Remove(key);
+
+    public void ReleaseAll() => _held.Clear();
+
+    public void Type(string text) => _events.Enqueue((Key.Unknown, Modifiers.None, text));
+
+    internal void Deliver()
+    {
+        while (_events.TryDequeue(out var next))
+        {
+            try
+            {
+                if (next.Text is not null) Focus?.Typed(next.Text);
+                else if (Focus is not null) Focus.KeyPressed(next.Key, next.Modifiers);
+                else Pressed?.Invoke(next.Key);
+            }
+            catch (Exception failure)
+            {
+                stage.Failed($"Key {next.Key}", failure);
+            }
+        }
+    }
+}

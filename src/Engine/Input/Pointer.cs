@@ -1,0 +1,167 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+
+namespace Mofeng.Engine.Input;
+
+/// <summary>The mouse or first finger: finds what it touches, front to back, and tells it.</summary>
+public sealed class Pointer(Stage stage)
+{
+    /// <summary>A press that moves further than this is a drag and no click, if anything there can be dragged.</summary>
+    private const float DragStart = 12;
+
+    private readonly Queue<(Kind Kind, Vector2 Point, float Amount)> _events = new();
+    private Vector2 _pressedAt;
+    private Element? _pressed;
+    private IPointerUp? _up;
+    private IPointerDrag? _drag;
+    private IPointerHover? _hover;
+    private bool _dragging;
+
+    private enum Kind
+    {
+        Move,
+        Down,
+        Up,
+        Wheel,
+    }
+
+    /// <summary>On the canvas.</summary>
+    public Vector2 Position { get; private set; }
+
+    public bool IsDown { get; private set; }
+
+    /// <summary>The press began in this tick.</summary>
+    public bool JustPressed { get; private set; }
+
+    /// <summary>What the latest press hit, known before the frame calls of its tick; null for nothing.</summary>
+    public Element? LastPressed { get; private set; }
+
+    /// <summary>A page element lies under the pointer, so the map must not react.</summary>
+    public bool IsOverCanvas => Pick(stage.Canvas, Position) is not null;
+
+    public void Move(Vector2 canvas) => _events.Enqueue((Kind.Move, canvas, 0));
+
+    public void Press(Vector2 canvas) => _events.Enqueue((Kind.Down, canvas, 0));
+
+    public void Release(Vector2 canvas) => _events.Enqueue((Kind.Up, canvas, 0));
+
+    public void Turn(float notches) => _events.Enqueue((Kind.Wheel, Position, notches));
+
+    /// <summary>The frontmost solid element at a point of the canvas, the map last.</summary>
+    public Element? Pick(Vector2 canvas) => Pick(stage.Canvas, canvas) ?? Pick(stage.Map, stage.Camera.ToMap(canvas));
+
+    internal void Deliver()
+    {
+        JustPressed = false;
+        while (_events.TryDequeue(out var next))
+        {
+            try
+            {
+                Handle(next.Kind, next.Point, next.Amount);
+            }
+            catch (Exception failure)
+            {
+                stage.Failed($"Pointer at {next.Point}", failure);
+            }
+
+            // A press and its release in one tick would hide the press from those who look once a frame.
+            if (next.Kind == Kind.Down) break;
+        }
+    }
+
+    private void Handle(Kind kind, Vector2 point, float amount)
+    {
+        var moved = point - Position;
+        Position = point;
+        var hit = Pick(point);
+        switch (kind)
+        {
+            case Kind.Move:
+                if (IsDown) DragTo(point, moved);
+                else Hover(hit);
+                break;
+            case Kind.Down:
+                Hover(hit);
+                Press(hit, point);
+                break;
+            case Kind.Up:
+                if (IsDown) ReleaseOn(hit, point);
+                Hover(hit);
+                break;
+            case Kind.Wheel:
+                hit?.GetInParents<IPointerWheel>()?.Wheel(amount);
+                break;
+        }
+    }
+
+    private void Press(Element? hit, Vector2 point)
+    {
+        IsDown = JustPressed = true;
+        LastPressed = _pressed = hit;
+        _pressedAt = point;
+        _dragging = false;
+        if (stage.Keyboard.Focus is Component focused && (hit is null || !hit.IsBelow(focused.Element))) stage.Keyboard.SetFocus(null);
+        _up = hit?.GetInParents<IPointerUp>();
+        _drag = hit?.GetInParents<IPointerDrag>();
+        hit?.GetInParents<IPointerDown>()?.PointerDown(At(hit, point, Vector2.Zero));
+    }
+
+    private void DragTo(Vector2 point, Vector2 moved)
+    {
+        if (_drag is null || _pressed is null) return;
+        if (!_dragging)
+        {
+            if (Vector2.Distance(point, _pressedAt) < DragStart) return;
+            _dragging = true;
+            _drag.DragBegin(At(_pressed, _pressedAt, Vector2.Zero));
+            moved = point - _pressedAt;
+        }
+
+        _drag.Drag(At(_pressed, point, moved));
+    }
+
+    private void ReleaseOn(Element? hit, Vector2 point)
+    {
+        IsDown = false;
+        var pressed = _pressed;
+        _pressed = null;
+        if (pressed is null) return;
+        var at = At(pressed, point, Vector2.Zero);
+        _up?.PointerUp(at);
+        if (_dragging)
+        {
+            _dragging = false;
+            _drag?.DragEnd(at);
+            return;
+        }
+
+        var target = pressed.GetInParents<IPointerClick>();
+        if (target is not null && ReferenceEquals(hit?.GetInParents<IPointerClick>(), target)) target.PointerClick(at);
+    }
+
+    private void Hover(Element? hit)
+    {
+        var target = hit?.GetInParents<IPointerHover>();
+        if (ReferenceEquals(target, _hover)) return;
+        var previous = _hover;
+        _hover = target;
+        if (previous is Component { IsDestroyed: false }) previous.PointerLeave();
+        target?.PointerEnter();
+    }
+
+    private PointerEvent At(Element element, Vector2 canvas, Vector2 moved) => element.IsBelow(stage.Map)
+        ? new PointerEvent(stage.Camera.ToMap(canvas), moved / (Camera.PixelsPerUnit * stage.Camera.Zoom))
+        : new PointerEvent(canvas, moved);
+
+    private static Element? Pick(Element element, Vector2 root)
+    {
+        if (!element.Active || element.Alpha <= 0) return null;
+        if (element.GetOrNull<Clip>() is not null && !element.Contains(root)) return null;
+        for (int i = element.Children.Count - 1; i >= 0; i--)
+            if (Pick(element.Children[i], root) is { } hit) return hit;
+        return element.GetOrNull<Graphic>() is { Solid: true } graphic && element.Contains(root) && graphic.Covers(element.ToLocal(root))
+            ? element
+            : null;
+    }
+}
