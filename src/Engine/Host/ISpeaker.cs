@@ -1,7 +1,7 @@
 namespace Mofeng.Engine.Host;
 
 /// <summary>Sixteen-bit samples, channels interleaved.</summary>
-public sealed record Clip(string Name, int SampleRate, int Channels, short[] Samples)
+public sealed record AudioClip(string Name, int SampleRate, int Channels, short[] Samples)
 {
     public float Seconds => (float)Samples.Length / Channels / SampleRate;
 }
@@ -19,5 +19,5 @@ public interface IVoice
 /// <summary>Plays clips. Without a sound device it answers voices that run in silence.</summary>
 public interface ISpeaker
 {
-    IVoice Play(Clip clip, bool loop, float volume);
+    IVoice Play(AudioClip clip, bool loop, float volume);
 }

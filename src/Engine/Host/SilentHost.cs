@@ -25,7 +25,7 @@ public sealed class SilentHost : IHost, IFonts, ISpeaker
 
     public List<string> OpenedPages { get; } = [];
 
-    public List<(Clip Clip, bool Loop, float Volume)> Played { get; } = [];
+    public List<(AudioClip Clip, bool Loop, float Volume)> Played { get; } = [];
 
     public DrawList? LastPicture { get; private set; }
 
@@ -54,13 +54,13 @@ public sealed class SilentHost : IHost, IFonts, ISpeaker
         ? default
         : new Glyph(0, 0, 0, 1, 1, 0, -0.9f * pixelSize, Advance(face, codepoint) * pixelSize, pixelSize);
 
-    public IVoice Play(Clip clip, bool loop, float volume)
+    public IVoice Play(AudioClip clip, bool loop, float volume)
     {
         Played.Add((clip, loop, volume));
         return new SilentVoice(clip, loop) { Volume = volume };
     }
 
-    private sealed class SilentVoice(Clip clip, bool loop) : IVoice
+    private sealed class SilentVoice(AudioClip clip, bool loop) : IVoice
     {
         private readonly long _started = Environment.TickCount64;
         private bool _stopped;

@@ -1,0 +1,128 @@
+using System.IO.Compression;
+using System.Text;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Host;
+using StbImageSharp;
+
+namespace Mofeng.Engine.Archives;
+
+/// <summary>
+/// A packed file of named assets. Opening reads the list only; an asset is read when it is asked for,
+/// and a texture goes to the host when one of its pictures is first drawn.
+/// </summary>
+public sealed class Archive : IDisposable
+{
+    private readonly Dictionary<(AssetKind, string), AssetEntry> _entries = [];
+    private readonly Dictionary<string, Sprite> _sprites = [];
+    private readonly List<AssetEntry> _pageEntries = [];
+    private readonly List<TexturePage> _pages = [];
+    private readonly IHost _host;
+    private readonly string _file;
+    private readonly long _start;
+
+    private Archive(string file, IHost host)
+    {
+        _file = file;
+        _host = host;
+        using var stream = File.OpenRead(file);
+        using var reader = new BinaryReader(stream, Encoding.UTF8);
+        if (reader.ReadUInt32() != ArchiveFormat.Magic) throw new InvalidDataException($"{file} is no archive");
+        int count = reader.ReadInt32();
+        for (int i = 0; i < count; i++)
+        {
+            var kind = (AssetKind)reader.ReadByte();
+            string name = reader.ReadString();
+            long offset = reader.ReadInt64();
+            int length = reader.ReadInt32(), rawLength = reader.ReadInt32();
+            int[] numbers = new int[reader.ReadByte()];
+            for (int n = 0; n < numbers.Length; n++) numbers[n] = reader.ReadInt32();
+            var entry = new AssetEntry(kind, name, offset, length, rawLength, numbers);
+            _entries.TryAdd((kind, name), entry);
+            if (kind == AssetKind.Page) _pageEntries.Add(entry);
+        }
+
+        _start = stream.Position;
+        foreach (var page in _pageEntries) _pages.Add(new TexturePage(page.Numbers[0], page.Numbers[1], () => LoadPage(page)));
+    }
+
+    /// <summary>A released archive counts as absent wherever it is kept.</summary>
+    public bool IsReleased { get; private set; }
+
+    public IEnumerable<string> TextNames => _entries.Keys.Where(key => key.Item1 == AssetKind.Text).Select(key => key.Item2);
+
+    /// <summary>Null when the file is missing or damaged, with a line in the log.</summary>
+    public static Archive? Open(string file, IHost host)
+    {
+        try
+        {
+            return new Archive(file, host);
+        }
+        catch (Exception failure) when (failure is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Core.Log.Error($"Cannot open {file}: {failure.Message}");
+            return null;
+        }
+    }
+
+    public Sprite? Sprite(string name)
+    {
+        if (_sprites.TryGetValue(name, out var known)) return known;
+        if (IsReleased || !_entries.TryGetValue((AssetKind.Sprite, name), out var entry)) return null;
+        int[] n = entry.Numbers;
+        var sprite = new Sprite(name, _pages[n[0]], n[1], n[2], n[3], n[4], new Border(n[5], n[6], n[7], n[8]));
+        _sprites.Add(name, sprite);
+        return sprite;
+    }
+
+    public string? Text(string name) =>
+        !IsReleased && _entries.TryGetValue((AssetKind.Text, name), out var entry) ? Encoding.UTF8.GetString(Inflate(entry)) : null;
+
+    public AudioClip? Clip(string name)
+    {
+        if (IsReleased || !_entries.TryGetValue((AssetKind.Clip, name), out var entry)) return null;
+        return new AudioClip(name, entry.Numbers[0], entry.Numbers[1], AudioCodec.Decode(Read(entry), entry.Numbers[1], entry.Numbers[2]));
+    }
+
+    /// <summary>Closes the archive. Pictures and texts taken from it stay usable unless the textures go too.</summary>
+    public void Release(bool withTextures)
+    {
+        IsReleased = true;
+        if (!withTextures) return;
+        foreach (var page in _pages)
+            if (page.Forget() is { } texture) _host.ReleaseTexture(texture);
+    }
+
+    public void Dispose() => Release(withTextures: true);
+
+    private int LoadPage(AssetEntry entry)
+    {
+        int width = entry.Numbers[0], height = entry.Numbers[1];
+        byte[] pixels = (PageCoding)entry.Numbers[2] == PageCoding.Jpeg
+            ? ImageResult.FromMemory(Read(entry), ColorComponents.RedGreenBlueAlpha).Data
+            : Inflate(entry);
+        return _host.CreateTexture(width, height, pixels);
+    }
+
+    private byte[] Inflate(AssetEntry entry)
+    {
+        using var inflate = new DeflateStream(new MemoryStream(Read(entry)), CompressionMode.Decompress);
+        byte[] bytes = new byte[entry.RawLength];
+        inflate.ReadExactly(bytes);
+        return bytes;
+    }
+
+    private byte[] Read(AssetEntry entry)
+    {
+        using var handle = File.OpenHandle(_file);
+        byte[] bytes = new byte[entry.Length];
+        int done = 0;
+        while (done < bytes.Length)
+        {
+            int count = RandomAccess.Read(handle, bytes.AsSpan(done), _start + entry.Offset + done);
+            if (count == 0) throw new EndOfStreamException($"{_file} is cut off");
+            done += count;
+        }
+
+        return bytes;
+    }
+}
