@@ -1,1 +1,46 @@
-return;
+using System.Runtime.InteropServices;
+using Mofeng.Server;
+
+ServerOptions options;
+try
+{
+    options = ServerOptions.Read(args);
+}
+catch (FormatException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 2;
+}
+
+var stop = new TaskCompletionSource();
+using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+
+try
+{
+    await using var server = new GameServer(options);
+    await server.Start();
+    Console.WriteLine($"ready tcp={server.GamePort} http={server.WebPort}");
+
+    if (options.WithParent)
+        _ = Task.Run(async () =>
+        {
+            while (await Console.In.ReadLineAsync() is not null)
+            {
+            }
+            stop.TrySetResult();
+        });
+    await stop.Task;
+    return 0;
+}
+catch (IOException e)
+{
+    Console.Error.WriteLine($"无法启动服务器：{e.Message}");
+    return 1;
+}
+
+void Stop(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    stop.TrySetResult();
+}

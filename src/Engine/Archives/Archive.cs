@@ -80,7 +80,11 @@ public sealed class Archive : IDisposable
     public AudioClip? Clip(string name)
     {
         if (IsReleased || !_entries.TryGetValue((AssetKind.Clip, name), out var entry)) return null;
-        return new AudioClip(name, entry.Numbers[0], entry.Numbers[1], AudioCodec.Decode(Read(entry), entry.Numbers[1], entry.Numbers[2]));
+        byte[] coded = Read(entry);
+        var info = AudioCodec.ReadInfo(coded);
+        short[] samples = new short[info.Samples];
+        AudioCodec.Decode(coded, samples);
+        return new AudioClip(name, info.Rate, info.Channels, samples);
     }
 
     /// <summary>Closes the archive. Pictures and texts taken from it stay usable unless the textures go too.</summary>

@@ -33,9 +33,8 @@ public sealed class ArchiveWriter
         Add(AssetKind.Text, name, Deflate(bytes), bytes.Length);
     }
 
-    /// <summary>The samples are already coded; see <see cref="AudioCodec"/>.</summary>
-    public void AddClip(string name, int sampleRate, int channels, int sampleCount, byte[] coded) =>
-        Add(AssetKind.Clip, name, coded, coded.Length, sampleRate, channels, sampleCount);
+    /// <summary>The sound is already coded; see <see cref="AudioCodec"/>.</summary>
+    public void AddClip(string name, byte[] coded) => Add(AssetKind.Clip, name, coded, coded.Length);
 
     public void Write(Stream target)
     {

@@ -20,6 +20,7 @@ public sealed partial class Element
     private Vector2 _anchor = new(0.5f, 0.5f);
     private Vector2 _pivot = new(0.5f, 0.5f);
     private Vector2 _scale = Vector2.One;
+    private Vector2 _shift;
     private float _rotation;
     private Stretch _stretch;
     private Matrix3x2 _world;
@@ -33,6 +34,18 @@ public sealed partial class Element
         {
             if (_position == value) return;
             _position = value;
+            Moved();
+        }
+    }
+
+    /// <summary>Added to the position for a passing effect, so that layouts and tweens may set the position meanwhile.</summary>
+    public Vector2 Shift
+    {
+        get => _shift;
+        set
+        {
+            if (_shift == value) return;
+            _shift = value;
             Moved();
         }
     }
@@ -154,7 +167,8 @@ public sealed partial class Element
     {
         get
         {
-            var place = Parent is null ? _position : _position + AnchorPoint(Parent);
+            var place = _position + _shift;
+            if (Parent is not null) place += AnchorPoint(Parent);
             var turn = _rotation == 0 ? Matrix3x2.Identity : Matrix3x2.CreateRotation(_rotation * MathF.PI / 180);
             return Matrix3x2.CreateScale(_scale) * turn * Matrix3x2.CreateTranslation(place);
         }

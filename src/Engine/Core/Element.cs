@@ -1,4 +1,4 @@
-using System.Numerics;
+using Mofeng.Engine.Draw;
 
 namespace Mofeng.Engine.Core;
 
@@ -12,6 +12,7 @@ public sealed partial class Element
     private readonly List<Component> _components = [];
     private bool _active = true;
     private float _alpha = 1;
+    private Rgba _tint = Rgba.White;
 
     public Element(string name, Element? parent = null)
     {
@@ -61,6 +62,21 @@ public sealed partial class Element
         {
             if (_alpha == value) return;
             _alpha = value;
+            Redraw();
+        }
+    }
+
+    /// <summary>
+    /// Multiplies the colours of the element and all that is below it. Widgets show their state with it (pressed, off),
+    /// so it belongs to them and not to the page; copies start without one.
+    /// </summary>
+    public Rgba Tint
+    {
+        get => _tint;
+        set
+        {
+            if (_tint == value) return;
+            _tint = value;
             Redraw();
         }
     }

@@ -5,13 +5,18 @@ namespace Mofeng.Engine.Core;
 /// <summary>A running timed routine: the handle to stop it, and something another routine can wait for.</summary>
 public sealed class Routine
 {
+    /// <summary>Ten tenths of a second make one second, whatever their sum says.</summary>
+    private const double Rounding = 1e-6;
+
     private readonly Stack<IEnumerator> _frames = new();
+    private readonly Stage _stage;
     private object? _waitingFor;
     private double _due;
     private long _startedInFrame;
 
-    internal Routine(IEnumerator steps, object owner)
+    internal Routine(IEnumerator steps, object owner, Stage stage)
     {
+        _stage = stage;
         _frames.Push(steps);
         Owner = owner;
     }
@@ -24,18 +29,18 @@ public sealed class Routine
 
     internal bool WaitsForFixedStep => _waitingFor is Wait.NextFixedStep;
 
-    internal bool IsDue(Clock clock) => _waitingFor switch
+    internal bool IsDue() => _waitingFor switch
     {
-        null or Wait.NextFrame => clock.Frame > _startedInFrame,
-        Wait.Scaled => clock.Time >= _due,
-        Wait.Real => clock.RealTime >= _due,
-        Wait.Condition condition => condition.Holds(),
+        null or Wait.NextFrame => _stage.Clock.Frame > _startedInFrame,
+        Wait.Scaled => _stage.Clock.Time >= _due,
+        Wait.Real => _stage.Clock.RealTime >= _due,
+        Wait.Condition condition => Holds(condition),
         Routine other => other.Ended,
         _ => false,
     };
 
     /// <summary>Runs to the next wait.</summary>
-    internal void Step(Clock clock)
+    internal void Step()
     {
         try
         {
@@ -56,25 +61,44 @@ public sealed class Routine
                     continue;
                 }
 
-                Suspend(top.Current, clock);
+                Suspend(top.Current);
                 return;
             }
         }
         catch (Exception failure)
         {
-            Ended = true;
-            Log.Error($"A timed routine of {Owner} failed: {failure}");
+            Fail(failure);
         }
     }
 
-    private void Suspend(object? wait, Clock clock)
+    private bool Holds(Wait.Condition condition)
     {
+        try
+        {
+            return condition.Holds();
+        }
+        catch (Exception failure)
+        {
+            Fail(failure);
+            return false;
+        }
+    }
+
+    private void Fail(Exception failure)
+    {
+        Ended = true;
+        _stage.Failed($"A timed routine of {Owner}", failure);
+    }
+
+    private void Suspend(object? wait)
+    {
+        var clock = _stage.Clock;
         _waitingFor = wait;
         _startedInFrame = clock.Frame;
         _due = wait switch
         {
-            Wait.Scaled scaled => clock.Time + scaled.Amount,
-            Wait.Real real => clock.RealTime + real.Amount,
+            Wait.Scaled scaled => clock.Time + scaled.Amount - Rounding,
+            Wait.Real real => clock.RealTime + real.Amount - Rounding,
             null or Wait or Routine => 0,
             _ => throw new InvalidOperationException($"A routine cannot wait for {wait.GetType()}"),
         };

@@ -3,15 +3,15 @@ using System.Collections;
 namespace Mofeng.Engine.Core;
 
 /// <summary>All timed routines of a stage, resumed in the order in which they were started.</summary>
-internal sealed class Routines(Clock clock)
+internal sealed class Routines(Stage stage)
 {
     private readonly List<Routine> _running = [];
 
     public Routine Start(IEnumerator steps, object owner)
     {
-        var routine = new Routine(steps, owner);
+        var routine = new Routine(steps, owner, stage);
         // The first step belongs to the starting call, so the routine joins the others only if it still has something to wait for.
-        routine.Step(clock);
+        routine.Step();
         if (!routine.Ended) _running.Add(routine);
         return routine;
     }
@@ -32,8 +32,8 @@ internal sealed class Routines(Clock clock)
         for (int i = 0; i < count; i++)
         {
             var routine = _running[i];
-            if (!routine.Ended && routine.WaitsForFixedStep == fixedStep && (fixedStep || routine.IsDue(clock)))
-                routine.Step(clock);
+            if (!routine.Ended && routine.WaitsForFixedStep == fixedStep && (fixedStep || routine.IsDue()))
+                routine.Step();
         }
 
         _running.RemoveAll(static routine => routine.Ended);

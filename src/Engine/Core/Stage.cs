@@ -2,12 +2,13 @@ using System.Numerics;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Host;
 using Mofeng.Engine.Input;
+using Mofeng.Engine.Motion;
 
 namespace Mofeng.Engine.Core;
 
 /// <summary>
 /// The place where everything lives and the order in which a tick happens:
-/// layout, fixed steps, input, first frames, frames, timed routines, late frames, layout.
+/// layout, fixed steps, input, first frames, frames, timed routines, tweens, late frames, layout.
 /// </summary>
 public sealed class Stage
 {
@@ -53,13 +54,18 @@ public sealed class Stage
 
     public Keyboard Keyboard { get; }
 
+    /// <summary>What <see cref="Animator"/> components can play.</summary>
+    public AnimationSet Animations { get; } = new();
+
     /// <summary>How often something was laid out. An unchanged page does not add to it.</summary>
     public long LayoutPasses { get; private set; }
 
     /// <summary>Failures of components and routines since the start; tests and the robot player look here.</summary>
     public int Failures { get; private set; }
 
-    internal Routines Routines => field ??= new Routines(Clock);
+    internal Routines Routines => field ??= new Routines(this);
+
+    internal Tweens Tweens => field ??= new Tweens(this);
 
     /// <summary>Plays on by so many seconds of real time.</summary>
     public void Tick(double seconds)
@@ -79,6 +85,7 @@ public sealed class Stage
         RunFirstFrames();
         RunAll(_frame, Beats.Frame);
         Routines.ResumeAfterFrame();
+        Tweens.Advance();
         RunAll(_late, Beats.Late);
         Layout();
     }

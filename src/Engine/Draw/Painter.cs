@@ -10,6 +10,7 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     private Matrix3x2 _rootToWindow;
     private Matrix3x2 _toWindow;
     private float _alpha = 1;
+    private Rgba _tint = Rgba.White;
 
     public IFonts Fonts => fonts;
 
@@ -23,14 +24,17 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
         _rootToWindow = rootToCanvas * view.ToWindow;
         PixelsPerUnit = view.Scale;
         _alpha = 1;
+        _tint = Rgba.White;
     }
 
     internal void Paint(Element element)
     {
         if (!element.Active || element.Alpha <= 0) return;
         float outerAlpha = _alpha;
+        var outerTint = _tint;
         var outerClip = list.Clip;
         _alpha *= element.Alpha;
+        if (element.Tint != Rgba.White) _tint = _tint.Times(element.Tint);
 
         var components = element.Components;
         for (int i = 0; i < components.Count; i++)
@@ -49,6 +53,7 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
 
         list.Clip = outerClip;
         _alpha = outerAlpha;
+        _tint = outerTint;
     }
 
     /// <summary>A rectangle of the element's own space, lower left corner first, showing a part of a texture.</summary>
@@ -59,7 +64,7 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
         var c = Vector2.Transform(new Vector2(max.X, min.Y), _toWindow);
         var d = Vector2.Transform(min, _toWindow);
         if (IsOutside(a, b, c, d)) return;
-        list.Quad(texture, a, b, c, d, u0, v0, u1, v1, colour.Packed(_alpha));
+        list.Quad(texture, a, b, c, d, u0, v0, u1, v1, Packed(colour));
     }
 
     /// <summary>Any four corners in the element's own space, all of one colour, for lines and shapes that no picture gives.</summary>
@@ -67,20 +72,59 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     {
         list.Quad(white.Texture,
             Vector2.Transform(a, _toWindow), Vector2.Transform(b, _toWindow),
-            Vector2.Transform(c, _toWindow), Vector2.Transform(d, _toWindow), 0, 0, 1, 1, colour.Packed(_alpha));
+            Vector2.Transform(c, _toWindow), Vector2.Transform(d, _toWindow), 0, 0, 1, 1, Packed(colour));
+    }
+
+    /// <summary>A picture, or a plain square without one, around a point and turned by degrees.</summary>
+    public void Turned(Sprite? picture, Vector2 centre, Vector2 size, float degrees, Rgba colour)
+    {
+        var (sine, cosine) = MathF.SinCos(degrees * MathF.PI / 180);
+        Vector2 right = new Vector2(cosine, sine) * size.X / 2, up = new Vector2(-sine, cosine) * size.Y / 2;
+        Vector2 a = centre - right + up, b = centre + right + up, c = centre + right - up, d = centre - right - up;
+        if (picture is null)
+        {
+            Shape(a, b, c, d, colour);
+            return;
+        }
+
+        list.Quad(picture.Texture,
+            Vector2.Transform(a, _toWindow), Vector2.Transform(b, _toWindow),
+            Vector2.Transform(c, _toWindow), Vector2.Transform(d, _toWindow), picture.U0, picture.V0, picture.U1, picture.V1, Packed(colour));
     }
 
     /// <summary>One character with its pen at a point of the element's own space.</summary>
     public void Glyph(Face face, float size, int codepoint, Vector2 pen, Rgba colour)
     {
-        int pixels = Math.Max(1, (int)MathF.Round(size * PixelsPerUnit));
+        float growth = MathF.Sqrt(MathF.Abs(_toWindow.GetDeterminant())) / PixelsPerUnit;
+        bool isPlain = MathF.Abs(growth - 1) < 0.002f && MathF.Abs(_toWindow.M12) < 0.001f && _toWindow.M11 > 0;
+        int pixels = Math.Max(1, (int)MathF.Round(size * PixelsPerUnit * (isPlain ? 1 : Step(growth))));
         var glyph = fonts.Glyph(face, pixels, codepoint);
         if (glyph.IsEmpty) return;
+        if (isPlain)
+        {
+            SharpGlyph(glyph, Vector2.Transform(pen, _toWindow), colour);
+            return;
+        }
+
         float unit = size / pixels;
         float left = pen.X + (glyph.OffsetX * unit), top = pen.Y - (glyph.OffsetY * unit);
         Quad(glyph.Texture, new Vector2(left, top - (glyph.Height * unit)), new Vector2(left + (glyph.Width * unit), top),
             glyph.U0, glyph.V0, glyph.U1, glyph.V1, colour);
     }
+
+    /// <summary>Text that neither grows nor turns is put on whole pixels, one pixel of the glyph on one of the window.</summary>
+    private void SharpGlyph(Glyph glyph, Vector2 pen, Rgba colour)
+    {
+        float left = MathF.Round(pen.X + glyph.OffsetX), top = MathF.Round(pen.Y + glyph.OffsetY);
+        float right = left + glyph.Width, bottom = top + glyph.Height;
+        Vector2 a = new(left, top), b = new(right, top), c = new(right, bottom), d = new(left, bottom);
+        if (!IsOutside(a, b, c, d)) list.Quad(glyph.Texture, a, b, c, d, glyph.U0, glyph.V0, glyph.U1, glyph.V1, Packed(colour));
+    }
+
+    /// <summary>Growing text uses glyphs of few sizes, or a page that pops up would have each character drawn anew in every frame.</summary>
+    private static float Step(float growth) => MathF.Pow(2, MathF.Ceiling(MathF.Log2(Math.Max(growth, 0.01f) / 1.1f)));
+
+    private uint Packed(Rgba colour) => (_tint == Rgba.White ? colour : colour.Times(_tint)).Packed(_alpha);
 
     private PixelRect? ClipFor(Element element)
     {

@@ -1,30 +1,29 @@
 namespace Mofeng.Engine.Draw;
 
-/// <summary>Colours by the names that templates and texts use.</summary>
+/// <summary>Colours by name, for templates and for tags in texts. Content adds its own names and may redefine these.</summary>
 public static class Palette
 {
-    private static readonly Dictionary<string, Rgba> Named = new(StringComparer.OrdinalIgnoreCase)
+    private static Dictionary<string, Rgba> _colours = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["clear"] = Rgba.Clear,
         ["white"] = Rgba.White,
+        ["black"] = new(0, 0, 0),
+        ["clear"] = Rgba.Clear,
+        ["red"] = new(200, 50, 40),
+        ["green"] = new(60, 140, 80),
+        ["blue"] = new(60, 110, 170),
+        ["yellow"] = new(225, 185, 60),
+        ["orange"] = new(220, 130, 40),
+        ["purple"] = new(130, 80, 150),
+        ["grey"] = new(128, 128, 128),
+        ["gray"] = new(128, 128, 128),
     };
 
-    private static readonly Dictionary<string, Rgba>.AlternateLookup<ReadOnlySpan<char>> ByText =
-        Named.GetAlternateLookup<ReadOnlySpan<char>>();
+    public static void Add(string name, Rgba colour) =>
+        // Content may load beside a running stage, so readers keep the dictionary they have.
+        _colours = new Dictionary<string, Rgba>(_colours, StringComparer.OrdinalIgnoreCase) { [name] = colour };
 
-    public static void Name(string name, Rgba colour) => Named[name] = colour;
-
-    /// <summary>Reads lines of the form "ink #2B2622".</summary>
-    public static void Load(string lines)
-    {
-        foreach (string line in lines.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-        {
-            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length >= 2 && Rgba.TryParse(words[1], out var colour)) Name(words[0], colour);
-        }
-    }
-
-    /// <summary>A name, "#RRGGBB" or "#RRGGBBAA".</summary>
-    public static bool TryFind(ReadOnlySpan<char> text, out Rgba colour) =>
-        text.StartsWith("#") ? Rgba.TryParse(text, out colour) : ByText.TryGetValue(text, out colour);
+    /// <summary>A name, "#RRGGBB" or "#RRGGBBAA"; null for anything else.</summary>
+    public static Rgba? Read(ReadOnlySpan<char> text) =>
+        Rgba.TryParse(text, out var colour) ? colour :
+        _colours.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text, out colour) ? colour : null;
 }

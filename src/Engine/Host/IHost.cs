@@ -24,6 +24,9 @@ public interface IHost
     /// <summary>Tells where the system's input window belongs while a field has the focus; null when none has it.</summary>
     void PlaceTextInput(PixelRect? caret);
 
+    /// <summary>The system's clipboard; empty when it holds no text.</summary>
+    string Clipboard { get; set; }
+
     void OpenWebPage(string address);
 
     void Quit();

@@ -21,6 +21,8 @@ public sealed class SilentHost : IHost, IFonts, ISpeaker
 
     public PixelRect? InputWindow { get; private set; }
 
+    public string Clipboard { get; set; } = "";
+
     public bool HasQuit { get; private set; }
 
     public List<string> OpenedPages { get; } = [];
@@ -58,17 +60,5 @@ public sealed class SilentHost : IHost, IFonts, ISpeaker
     {
         Played.Add((clip, loop, volume));
         return new SilentVoice(clip, loop) { Volume = volume };
-    }
-
-    private sealed class SilentVoice(AudioClip clip, bool loop) : IVoice
-    {
-        private readonly long _started = Environment.TickCount64;
-        private bool _stopped;
-
-        public bool Playing => !_stopped && (loop || Environment.TickCount64 - _started < clip.Seconds * 1000);
-
-        public float Volume { get; set; }
-
-        public void Stop() => _stopped = true;
     }
 }

@@ -33,6 +33,7 @@ public sealed class Keyboard(Stage stage)
 {
     private readonly Queue<(Key Key, Modifiers Modifiers, string? Text)> _events = new();
     private readonly HashSet<Key> _held = [];
+    private string _halfCharacter = "";
 
     /// <summary>A key that no focused component was there for.</summary>
     public event Action<Key>? Pressed;
@@ -62,7 +63,15 @@ public sealed class Keyboard(Stage stage)
 
     public void ReleaseAll() => _held.Clear();
 
-    public void Type(string text) => _events.Enqueue((Key.Unknown, Modifiers.None, text));
+    /// <summary>Finished text. Rare Chinese characters may come in two halves, one call each.</summary>
+    public void Type(string text)
+    {
+        text = _halfCharacter + text;
+        bool endsInHalf = text.Length > 0 && char.IsHighSurrogate(text[^1]);
+        _halfCharacter = endsInHalf ? text[^1..] : "";
+        if (endsInHalf) text = text[..^1];
+        if (text.Length > 0) _events.Enqueue((Key.Unknown, Modifiers.None, text));
+    }
 
     internal void Deliver()
     {

@@ -86,8 +86,8 @@ public sealed class Pointer(Stage stage)
                 Press(hit, point);
                 break;
             case Kind.Up:
-                if (IsDown) ReleaseOn(hit, point);
-                Hover(hit);
+                if (IsDown) ReleaseAt(point);
+                Hover(Pick(point));
                 break;
             case Kind.Wheel:
                 hit?.GetInParents<IPointerWheel>()?.Wheel(amount);
@@ -103,8 +103,15 @@ public sealed class Pointer(Stage stage)
         _dragging = false;
         if (stage.Keyboard.Focus is Component focused && (hit is null || !hit.IsBelow(focused.Element))) stage.Keyboard.SetFocus(null);
         _up = hit?.GetInParents<IPointerUp>();
-        _drag = hit?.GetInParents<IPointerDrag>();
+        _drag = DragTarget(hit);
         hit?.GetInParents<IPointerDown>()?.PointerDown(At(hit, point, Vector2.Zero));
+    }
+
+    private static IPointerDrag? DragTarget(Element? hit)
+    {
+        for (var element = hit; element is not null; element = element.Parent)
+            if (element.GetOrNull<IPointerDrag>() is { TakesDrag: true } target) return target;
+        return null;
     }
 
     private void DragTo(Vector2 point, Vector2 moved)
@@ -121,7 +128,7 @@ public sealed class Pointer(Stage stage)
         _drag.Drag(At(_pressed, point, moved));
     }
 
-    private void ReleaseOn(Element? hit, Vector2 point)
+    private void ReleaseAt(Vector2 point)
     {
         IsDown = false;
         var pressed = _pressed;
@@ -136,8 +143,9 @@ public sealed class Pointer(Stage stage)
             return;
         }
 
+        // Looked up only now, when a sunk button has risen to its place again.
         var target = pressed.GetInParents<IPointerClick>();
-        if (target is not null && ReferenceEquals(hit?.GetInParents<IPointerClick>(), target)) target.PointerClick(at);
+        if (target is not null && ReferenceEquals(Pick(point)?.GetInParents<IPointerClick>(), target)) target.PointerClick(at);
     }
 
     private void Hover(Element? hit)

@@ -33,6 +33,9 @@ public interface IPointerHover
 
 public interface IPointerDrag
 {
+    /// <summary>Otherwise the drag goes to the next one above, so that a list moves by the bars that it holds.</summary>
+    bool TakesDrag => true;
+
     void DragBegin(PointerEvent at);
 
     void Drag(PointerEvent at);

@@ -12,11 +12,14 @@ namespace Mofeng.Engine.Templates;
 /// </summary>
 public sealed partial class TemplateSet
 {
+    private const int DeepestNesting = 30;
+
     private readonly Dictionary<string, XElement> _files = [];
     private readonly Dictionary<string, XElement> _styles = [];
     private readonly ComponentCatalog _catalog;
     private readonly Values _values;
     private readonly List<(Element Element, XElement Node)> _made = [];
+    private int _depth;
 
     public TemplateSet(ComponentCatalog catalog, IAssets assets)
     {
@@ -72,7 +75,8 @@ public sealed partial class TemplateSet
     {
         string tag = node.Name.LocalName;
         if (tag == "Template") return MakeShared(node, node, Scope.Empty);
-        if (_files.TryGetValue(tag, out var shared) && _catalog.Find(tag) is null) return MakeShared(shared, node, scope);
+        // Inside its own file the name of a page means the component it is built around.
+        if (_files.TryGetValue(tag, out var shared) && node.AncestorsAndSelf().Last() != shared) return MakeShared(shared, node, scope);
 
         var element = new Element(node.Attribute("name") is { } name ? scope.Fill(name.Value) : tag);
         _made.Add((element, node));
@@ -85,6 +89,20 @@ public sealed partial class TemplateSet
     }
 
     private Element? MakeShared(XElement shared, XElement use, Scope outer)
+    {
+        if (_depth > DeepestNesting)
+        {
+            Complain(use, "shared templates use each other in a circle");
+            return null;
+        }
+
+        _depth++;
+        var element = MakeFrom(shared, use, outer);
+        _depth--;
+        return element;
+    }
+
+    private Element? MakeFrom(XElement shared, XElement use, Scope outer)
     {
         var inner = shared;
         var scope = Scope.Empty;
@@ -176,6 +194,10 @@ public sealed partial class TemplateSet
 
     private string? ApplySetting(Element element, string name, string text)
     {
+        // font="Brush 34": the face, the size in canvas units, or both; "size" is the element's own word.
+        if (name == "font")
+            return Words(text).Select(word => ApplySetting(element, char.IsAsciiDigit(word[0]) ? "size" : "face", word)).FirstOrDefault(fault => fault is not null);
+
         foreach (var component in element.Components)
         {
             foreach (var property in Settings.Of(component.GetType()))

@@ -39,7 +39,7 @@ internal sealed class Values(IAssets assets)
 
     private static object? Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : null;
 
-    private static object? Colour(string text) => Palette.TryFind(text, out var colour) ? colour : null;
+    private static object? Colour(string text) => Palette.Read(text);
 
     private static object? Edges(string text) => Numbers(text) switch
     {

@@ -1,61 +1,50 @@
-using System.Numerics;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Input;
 
 namespace Mofeng.Engine.Widgets;
 
-/// <summary>Pressed it sinks by three units and darkens; switched off it fades, and still covers what is behind it.</summary>
-public sealed class Button : Component, IPointerDown, IPointerUp, IPointerClick
+/// <summary>Runs its handlers when it is tapped. One that is off doubles as the mark of a chosen tab in many lists.</summary>
+public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
 {
-    private const float Depth = 3;
-    private static readonly Rgba PressedTint = new(205, 200, 195);
-
-    private bool _isOn = true;
-    private bool _isSunk;
+    private Sprite? _offPicture, _onPicture;
 
     /// <summary>Handlers run in the order in which they were added.</summary>
     public event Action? Clicked;
 
-    /// <summary>Takes presses. A button that is off doubles as the mark of a chosen tab in many lists.</summary>
+    /// <summary>Takes the place of the element's picture while the button is off, for tabs.</summary>
     [Setting]
-    public bool Interactable
+    public Sprite? OffPicture
     {
-        get => _isOn;
+        get => _offPicture;
         set
         {
-            if (_isOn == value) return;
-            _isOn = value;
-            if (!value) Sink(false);
-            Redraw();
+            _offPicture = value;
+            if (IsAwake) ShowState();
         }
     }
-
-    /// <summary>How strong the button looks while it is off.</summary>
-    [Setting]
-    public float OffAlpha { get; set; } = 0.5f;
 
     /// <summary>Puts this handler in place of all others.</summary>
     public void SetClick(Action? handler) => Clicked = handler;
 
     public void Click()
     {
-        if (_isOn) Clicked?.Invoke();
+        if (Interactable) Clicked?.Invoke();
     }
 
-    public void PointerDown(PointerEvent at) => Sink(_isOn);
+    public void PointerDown(PointerEvent at) => Sink(true);
 
     public void PointerUp(PointerEvent at) => Sink(false);
 
     public void PointerClick(PointerEvent at) => Click();
 
-    protected override void Disabled() => Sink(false);
-
-    private void Sink(bool sunk)
+    protected override void ShowState()
     {
-        if (_isSunk == sunk) return;
-        _isSunk = sunk;
-        Element.Position += new Vector2(0, sunk ? -Depth : Depth);
-        if (Element.GetOrNull<Graphic>() is { } face) face.Colour = sunk ? PressedTint : Rgba.White;
+        base.ShowState();
+        if (_offPicture is null || Element.GetOrNull<Image>() is not { } image) return;
+        bool showsOff = ReferenceEquals(image.Picture, _offPicture);
+        if (Interactable == !showsOff) return;
+        if (!Interactable) _onPicture = image.Picture; // the page may have changed it since the last time
+        image.Picture = Interactable ? _onPicture : _offPicture;
     }
 }

@@ -1,0 +1,30 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Mofeng.Client.Config;
+
+/// <summary>One resource file of a manifest.</summary>
+/// <param name="tag">Its folder, and for many files the kind under which they are loaded together.</param>
+/// <param name="md5">See <see cref="Engine.Archives.Digest"/>.</param>
+/// <param name="url">Its path below each of the roots: packaged folder, data folder, download address.</param>
+/// <param name="KB">Only told to the player before a download.</param>
+public sealed record ConfigFile(string name, string tag, string md5, string url, int KB);
+
+/// <summary>The document "config.text": every resource file by its key, in the order in which they are loaded.</summary>
+public static class Manifest
+{
+    public const string FileName = "config.text";
+
+    private static readonly JsonSerializerOptions Form = new()
+    {
+        WriteIndented = true,
+        NewLine = "\n",
+        NumberHandling = JsonNumberHandling.AllowReadingFromString,
+        Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
+
+    public static OrderedDictionary<string, ConfigFile> Read(string text) =>
+        JsonSerializer.Deserialize<OrderedDictionary<string, ConfigFile>>(text, Form) ?? throw new JsonException("The manifest is empty");
+
+    public static string Write(OrderedDictionary<string, ConfigFile> files) => JsonSerializer.Serialize(files, Form);
+}

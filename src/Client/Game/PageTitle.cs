@@ -1,0 +1,84 @@
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>The bar on top of every full-screen page: title, way back, and the player's money.</summary>
+public sealed class PageTitle : Component
+{
+    private const int ShopFunction = 10;
+
+    [Part("tipsname")] private readonly Text _title = null!;
+    [Part("return")] private readonly Button _back = null!;
+    [Part("Image_coin/Text")] private readonly Text _coin = null!;
+    [Part("Image_coin/Image")] private readonly Button _coinIcon = null!;
+    [Part("Image_gold/Text")] private readonly Text _gold = null!;
+    [Part("Image_gold/Image")] private readonly Button _goldIcon = null!;
+    [Part("bg (2)")] private readonly Element _secondRow = null!;
+    [Part("bg (3)")] private readonly Element _contributionRow = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    public void SetBackAction(Action? action)
+    {
+        _back.SetClick(action);
+        RefeshMoney();
+    }
+
+    public void SetTitle(string name) => _title.Value = name;
+
+    public void RefeshMoney()
+    {
+        var user = Game.GetUser();
+        _coin.Value = Game.Gethuobistr(user.Coin);
+        _gold.Value = Game.Gethuobistr(user.Gold);
+        _secondRow.Active = false;
+        _contributionRow.Active = false;
+    }
+
+    /// <summary>Shows a further currency where the argument is 1.</summary>
+    public void RefeshOtherHuobi(int gongxian, int lilian, int yongqi, int jingji)
+    {
+        var user = Game.GetUser();
+        _secondRow.Active = lilian == 1 || yongqi == 1 || jingji == 1;
+        _contributionRow.Active = gongxian == 1;
+        Show("Image_gongxian", gongxian, user.Gongxian);
+        Show("Image_lilian", lilian, user.Lilianzhi);
+        Show("Image_yongqi", yongqi, user.Yongqi);
+        Show("Image_jingji", jingji, user.Jingji);
+    }
+
+    public void SetBtnClick()
+    {
+        _coinIcon.SetClick(() => Game.OpenBuyCoinPage?.Invoke());
+        _goldIcon.SetClick(GoToShop);
+    }
+
+    protected override void Enabled()
+    {
+        Game.Action_RefreshMoney += RefeshMoney;
+        SetBtnClick();
+    }
+
+    protected override void Disabled() => Game.Action_RefreshMoney -= RefeshMoney;
+
+    private void Show(string slot, int wanted, int amount)
+    {
+        var element = Element.Find(slot);
+        element.Active = wanted == 1;
+        if (wanted == 1) element.Find<Text>("Text").Value = Game.Gethuobistr(amount);
+    }
+
+    private void GoToShop()
+    {
+        if (!Game.GetfunctionIsOpen(ShopFunction))
+        {
+            Game.ShowTips("此功能暂未开放！");
+            return;
+        }
+
+        if (Game.OpenShop is not { } open) return;
+        open();
+        Element.Parent?.Destroy();
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Host;
+
+namespace Mofeng.Client.Game.Sound;
+
+public enum AudioType
+{
+    BGM = 0,
+    AudioEffect = 1,
+}
+
+/// <summary>Plays every sound of the game. Effects overlap freely; the same one fired twice at once sounds once.</summary>
+public sealed class AudioHelper : Singleton<AudioHelper>
+{
+    private const float MusicVolume = 0.3f, EffectVolume = 0.5f;
+
+    /// <summary>A sound fired again this soon starts anew in place of doubling.</summary>
+    private const double SameMoment = 0.1;
+
+    private readonly Dictionary<AudioType, (Stage Stage, List<AudioSource> Sources)> _players = [];
+
+    public AudioSource Play(AudioType type, Vector2 pos, AudioClip? clip, bool isLoop) => Play(type, Player(type), clip, isLoop);
+
+    public AudioSource Play(AudioType type, List<AudioSource> player, AudioClip? clip, bool isLoop)
+    {
+        var source = player.Find(s => s.isPlaying && ReferenceEquals(s.clip, clip) && s.time < SameMoment) ?? player.Find(s => !s.isPlaying);
+        if (source is null) player.Add(source = new AudioSource(StGame.GetInstance().Stage));
+        source.clip = clip;
+        source.loop = isLoop;
+        source.volume = type == AudioType.BGM ? MusicVolume : EffectVolume;
+        source.Play();
+        return source;
+    }
+
+    public void StopAudio(AudioSource? source) => source?.Stop();
+
+    public void StopBGM() => StopAll(AudioType.BGM);
+
+    public void StopAudioEffect() => StopAll(AudioType.AudioEffect);
+
+    private void StopAll(AudioType type)
+    {
+        if (!_players.TryGetValue(type, out var player)) return;
+        foreach (var source in player.Sources) source.Stop();
+    }
+
+    private List<AudioSource> Player(AudioType type)
+    {
+        var stage = StGame.GetInstance().Stage;
+        if (!_players.TryGetValue(type, out var player) || player.Stage != stage)
+            _players[type] = player = (stage, []);
+        return player.Sources;
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Mofeng.Client.Config;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Game.Sound;
+
+/// <summary>A fixed sound for a button, a toggle, or a page that opens.</summary>
+public sealed class music : Component
+{
+    public enum soundeffect
+    {
+        button = 1, page, getcoin, taskover, allbtn, wearequip, btnright, btnwrong, tips, win, lose,
+    }
+
+    [Setting]
+    public bool Isbtn { get; set; }
+
+    [Setting]
+    public soundeffect effect { get; set; }
+
+    private string ClipName => effect switch
+    {
+        soundeffect.button => "Clickbtn",
+        soundeffect.page => "Ui",
+        soundeffect.getcoin => "Coins",
+        soundeffect.taskover => "Complete",
+        soundeffect.allbtn or soundeffect.tips => "Scroll",
+        soundeffect.wearequip => "Equip",
+        soundeffect.btnright => "Right",
+        soundeffect.win => "Win",
+        soundeffect.lose => "Lose",
+        _ => "Wrong",
+    };
+
+    protected override void FirstFrame()
+    {
+        if (!Isbtn) return;
+        if (Element.GetOrNull<Button>() is { } button) button.Clicked += Play;
+        else if (Element.GetOrNull<Toggle>() is { } toggle) toggle.Changed += _ => Play();
+    }
+
+    protected override void Enabled()
+    {
+        if (!Isbtn) Play();
+    }
+
+    private void Play()
+    {
+        if (StGame.GetInstance().accountdata is { SoundEffect: false }) return;
+        if (StResource.GetInstance().GetAudioClip(ClipName) is { } clip)
+            AudioHelper.Instance.Play(AudioType.AudioEffect, Vector2.Zero, clip, isLoop: false);
+    }
+}

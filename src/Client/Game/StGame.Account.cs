@@ -1,0 +1,32 @@
+namespace Mofeng.Client.Game;
+
+public sealed partial class StGame
+{
+    /// <summary>The account of this device and its settings; null until the start-up has read or made it.</summary>
+    public Account? accountdata;
+
+    /// <summary>Written as JSON in this order and under these names.</summary>
+    public sealed class Account
+    {
+        public string? accountnumber { get; set; }
+
+        public string? accountPassward { get; set; }
+
+        public string? Gonggaotime { get; set; }
+
+        public string? serverid { get; set; }
+
+        public bool IsNewDevice { get; set; }
+
+        /// <summary>The login has been reached once, so later starts skip the opening film.</summary>
+        public bool IsNewLogin { get; set; }
+
+        public bool BgMusic { get; set; }
+
+        public bool SoundEffect { get; set; }
+
+        public Dictionary<string, bool>? FishIsShow { get; set; }
+
+        public Dictionary<string, bool>? WatchBoardAD { get; set; }
+    }
+}

@@ -1,0 +1,23 @@
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// Screens add their handlers when they open and take them off when they close; whoever changes something raises the hook.
+/// </summary>
+public sealed partial class StGame
+{
+    // Red points and page openers of the menu bar
+    public Action? ShowRedpoint, HideRedpoint, ShowSkillredpoint, HideSkillredpoint, ShowLiangongredpoint, HideLiangongredpoint;
+    public Action? DuanzaoRedPoint, HideDuanzaoRedPoint, RankRedpoint, ShilianRedpoint, TowerRedpoint;
+    public Action? SetFunctionUnlock, OnPraticeIRefesh, Openduanzaopage, OpenBuyCoinPage, OpenShop;
+    public Action<bool>? OnActiveRefesh;
+
+    // Steps of the new-player guide
+    public Action? YindaoSkill, yindaoliangong, yindaoYuanfen, yindaoJingmai, yindaoJinglian, yindaoRank;
+    public Action? yindaoEnrol, yindaoworld, YindaoLiandan, yindaomap, yindaoFight, yindaoRoleBagSkill;
+
+    // Refreshing what is shown
+    public Action? Action_RefreshMoney, RefreshTitle, Action_RefreshTaskTarget, Action_RefreshRewardBtn, RoleBagRefresh;
+
+    // The link and the map
+    public Action? CloseAIFight, SetCampos;
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>Numbers as the player reads them.</summary>
+public sealed partial class StGame
+{
+    private const string Digits = "十一二三四五六七八九";
+
+    /// <summary>From a million on amounts are told in ten-thousands.</summary>
+    public string Gethuobistr(int num) => num < 1_000_000
+        ? num.ToString(CultureInfo.InvariantCulture)
+        : (num / 10_000).ToString(CultureInfo.InvariantCulture) + "万";
+
+    /// <summary>1 to 9; nothing for other numbers.</summary>
+    public string GetNumforChinese(int num) => num is >= 1 and <= 9 ? Digits[num].ToString() : "";
+
+    /// <summary>1 to 99 as it is read aloud. The text is the same number in digits.</summary>
+    public string ReturnStr(string inputNum, int num)
+    {
+        if (num == 10) return "十";
+        string spoken = "";
+        for (int i = 0; i < inputNum.Length; i++)
+        {
+            spoken += Digits[inputNum[i] - '0'];
+            if (i != 0) continue;
+            if (num is >= 11 and <= 19) spoken = "";
+            if (num >= 11 && num % 10 != 0) spoken += "十";
+        }
+
+        return spoken;
+    }
+}

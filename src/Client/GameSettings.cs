@@ -1,0 +1,19 @@
+namespace Mofeng.Client;
+
+/// <summary>What the program is told from outside before it starts.</summary>
+public sealed record GameSettings
+{
+    /// <summary>The built content that came with the program. Only read.</summary>
+    public required string PackageFolder { get; init; }
+
+    /// <summary>Where this player's files live.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>Host and port of the configuration service.</summary>
+    public string ConfigurationHost { get; init; } = "127.0.0.1:8101";
+
+    /// <summary>Shows this template alone in place of the game.</summary>
+    public string? Page { get; init; }
+
+    public string AppVersion { get; init; } = "1.0.0";
+}

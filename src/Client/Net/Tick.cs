@@ -1,0 +1,77 @@
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Net;
+
+/// <summary>
+/// Delayed and repeated actions. Every <c>refreshTime</c> milliseconds at most one entry falls due, the soonest first.
+/// It runs by the stage's clock on the main thread, so nothing needs a lock and a faster clock carries the timers along.
+/// </summary>
+public sealed class Tick(float speed, int refreshTime)
+{
+    private readonly List<TimeAction> _schedule = [];
+    private double _owed;
+
+    public bool IsPlaying { get; private set; }
+
+    public void Play() => IsPlaying = true;
+
+    public void Stop() => IsPlaying = false;
+
+    public void Destroy()
+    {
+        Stop();
+        _schedule.Clear();
+    }
+
+    /// <summary>Runs once after <paramref name="sleepTime"/> schedule units, that is sleepTime ÷ speed milliseconds.</summary>
+    public TimeAction Invoke(Action<object?> action, int sleepTime, object? value) => Add(new TimeAction(action, value, sleepTime, 0, isLoop: false));
+
+    /// <summary>Runs after <paramref name="sleepTime"/> units, then every <paramref name="invokeTime"/> milliseconds.</summary>
+    public TimeAction InvokeLoop(Action<object?> action, int sleepTime, int invokeTime, object? value) =>
+        Add(new TimeAction(action, value, sleepTime, invokeTime, isLoop: true));
+
+    public void ClearInvoke(TimeAction? entry)
+    {
+        if (entry is not null && !_schedule.Remove(entry)) Log.Error("WithoutInTick");
+    }
+
+    internal void Advance(double milliseconds, Queue<TimeAction> due)
+    {
+        if (!IsPlaying) return;
+        for (_owed += milliseconds; _owed >= refreshTime; _owed -= refreshTime) Run(due);
+    }
+
+    private void Run(Queue<TimeAction> due)
+    {
+        if (Soonest() is { } first && first.GetStopTime(speed) < 1)
+        {
+            due.Enqueue(first);
+            if (first.IsLoop)
+            {
+                first.HasRun = true;
+                first.NowTick -= first.InvokeTime;
+                first.Times++;
+            }
+            else
+            {
+                _schedule.Remove(first);
+            }
+        }
+
+        foreach (var entry in _schedule) entry.NowTick += refreshTime;
+    }
+
+    private TimeAction? Soonest()
+    {
+        TimeAction? soonest = null;
+        foreach (var entry in _schedule)
+            if (soonest is null || entry.GetStopTime(speed) < soonest.GetStopTime(speed)) soonest = entry;
+        return soonest;
+    }
+
+    private TimeAction Add(TimeAction entry)
+    {
+        _schedule.Add(entry);
+        return entry;
+    }
+}

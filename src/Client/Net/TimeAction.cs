@@ -1,0 +1,25 @@
+namespace Mofeng.Client.Net;
+
+/// <summary>One scheduled action of a <see cref="Tick"/>.</summary>
+public sealed class TimeAction(Action<object?> action, object? value, int sleepTime, int invokeTime, bool isLoop)
+{
+    public int SleepTime => sleepTime;
+
+    public int InvokeTime => invokeTime;
+
+    public bool IsLoop => isLoop;
+
+    /// <summary>Milliseconds counted for this entry.</summary>
+    internal int NowTick { get; set; }
+
+    /// <summary>A repeating action waits for its own period after the first run.</summary>
+    internal bool HasRun { get; set; }
+
+    /// <summary>How often a repeating action has run.</summary>
+    public int Times { get; internal set; }
+
+    /// <summary>What remains in schedule units; due below 1.</summary>
+    public int GetStopTime(float speed) => (HasRun ? invokeTime : sleepTime) - (int)(speed * NowTick);
+
+    public void Apply() => action(value);
+}

@@ -1,0 +1,26 @@
+using Mofeng.Engine.Input;
+using XnaKey = Microsoft.Xna.Framework.Input.Keys;
+
+namespace Mofeng.Desktop.Devices;
+
+internal static class KeyNames
+{
+    public static Modifiers HeldModifiers
+    {
+        get
+        {
+            var keys = Microsoft.Xna.Framework.Input.Keyboard.GetState();
+            var held = Modifiers.None;
+            if (keys.IsKeyDown(XnaKey.LeftShift) || keys.IsKeyDown(XnaKey.RightShift)) held |= Modifiers.Shift;
+            if (keys.IsKeyDown(XnaKey.LeftControl) || keys.IsKeyDown(XnaKey.RightControl)) held |= Modifiers.Control;
+            return held;
+        }
+    }
+
+    public static Key Of(XnaKey key) => key switch
+    {
+        XnaKey.Back => Key.Backspace,
+        // All others have the same name on both sides.
+        _ => Enum.TryParse<Key>(key.ToString(), out var same) ? same : Key.Unknown,
+    };
+}

@@ -1,0 +1,78 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework;
+using Mofeng.Engine.Host;
+
+namespace Mofeng.Desktop.Devices;
+
+/// <summary>
+/// The few calls of the window library that the framework does not pass on. They go to the very copy that the framework has loaded:
+/// a second one would know nothing of the window.
+/// </summary>
+internal static unsafe class Sdl
+{
+    private static readonly nint Library =
+        (nint)typeof(Game).Assembly.GetType("Sdl", throwOnError: true)!
+            .GetField("NativeLibrary", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!.GetValue(null)!;
+
+    private static readonly delegate* unmanaged[Cdecl]<void> StartTextInputCall = (delegate* unmanaged[Cdecl]<void>)Find("SDL_StartTextInput");
+    private static readonly delegate* unmanaged[Cdecl]<void> StopTextInputCall = (delegate* unmanaged[Cdecl]<void>)Find("SDL_StopTextInput");
+    private static readonly delegate* unmanaged[Cdecl]<Rect*, void> SetTextInputRectCall = (delegate* unmanaged[Cdecl]<Rect*, void>)Find("SDL_SetTextInputRect");
+    private static readonly delegate* unmanaged[Cdecl]<byte*> GetClipboardCall = (delegate* unmanaged[Cdecl]<byte*>)Find("SDL_GetClipboardText");
+    private static readonly delegate* unmanaged[Cdecl]<byte*, int> SetClipboardCall = (delegate* unmanaged[Cdecl]<byte*, int>)Find("SDL_SetClipboardText");
+    private static readonly delegate* unmanaged[Cdecl]<void*, void> FreeCall = (delegate* unmanaged[Cdecl]<void*, void>)Find("SDL_free");
+    private static readonly delegate* unmanaged[Cdecl]<byte*, byte*, int> SetHintCall = (delegate* unmanaged[Cdecl]<byte*, byte*, int>)Find("SDL_SetHint");
+    private static readonly delegate* unmanaged[Cdecl]<nint, void*, void> AddEventWatchCall = (delegate* unmanaged[Cdecl]<nint, void*, void>)Find("SDL_AddEventWatch");
+
+    public static string Clipboard
+    {
+        get
+        {
+            byte* text = GetClipboardCall();
+            string answer = Marshal.PtrToStringUTF8((nint)text) ?? "";
+            FreeCall(text);
+            return answer;
+        }
+        set => WithText(value, static text => SetClipboardCall(text));
+    }
+
+    /// <summary>Where the system's input window with the proposed characters opens.</summary>
+    public static void PlaceTextInput(PixelRect caret)
+    {
+        var rect = new Rect { X = caret.X, Y = caret.Y, Width = caret.Width, Height = caret.Height };
+        SetTextInputRectCall(&rect);
+    }
+
+    public static void StartTextInput() => StartTextInputCall();
+
+    public static void StopTextInput() => StopTextInputCall();
+
+    /// <summary>The game shows no half-written text of its own, so the input method has to. Counts before the window is opened.</summary>
+    public static void LetInputMethodShowItsText()
+    {
+        SetHint("SDL_IME_INTERNAL_EDITING", "1");
+        SetHint("SDL_IME_SHOW_UI", "1");
+    }
+
+    /// <summary>The watcher sees each event when it arrives, before the framework does.</summary>
+    public static void Watch(delegate* unmanaged[Cdecl]<void*, byte*, int> watcher) => AddEventWatchCall((nint)watcher, null);
+
+    private static nint Find(string name) => NativeLibrary.GetExport(Library, name);
+
+    private static void SetHint(string name, string value) => WithText(name, nameText => WithText(value, valueText => SetHintCall(nameText, valueText)));
+
+    private static void WithText(string text, TextCall call)
+    {
+        nint copy = Marshal.StringToCoTaskMemUTF8(text);
+        call((byte*)copy);
+        Marshal.FreeCoTaskMem(copy);
+    }
+
+    private delegate void TextCall(byte* text);
+
+    [StructLayout(LayoutKind.Sequential)]
+    private struct Rect
+    {
+        public int X, Y, Width, Height;
+    }
+}

@@ -1,0 +1,72 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework.Audio;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Host;
+
+namespace Mofeng.Desktop.Devices;
+
+/// <summary>Plays clips on the sound card, or in silence on a machine without one.</summary>
+internal sealed class Speaker(bool silent) : ISpeaker
+{
+    private readonly ConditionalWeakTable<AudioClip, SoundEffect> _sounds = [];
+    private readonly List<SoundEffectInstance> _playing = [];
+    private bool _isSilent = silent;
+
+    public IVoice Play(AudioClip clip, bool loop, float volume)
+    {
+        if (_isSilent) return new SilentVoice(clip, loop) { Volume = volume };
+        try
+        {
+            var instance = _sounds.GetValue(clip, Load).CreateInstance();
+            instance.IsLooped = loop;
+            instance.Volume = Math.Clamp(volume, 0, 1);
+            instance.Play();
+            _playing.Add(instance);
+            return new Voice(instance);
+        }
+        catch (InstancePlayLimitException)
+        {
+            return new SilentVoice(clip, loop) { Volume = volume };
+        }
+        catch (Exception failure) when (failure is NoAudioHardwareException or DllNotFoundException or TypeInitializationException)
+        {
+            _isSilent = true;
+            Log.Info($"No sound device, playing on in silence: {failure.Message}");
+            return new SilentVoice(clip, loop) { Volume = volume };
+        }
+    }
+
+    /// <summary>Gives the channels of ended sounds back; a sound card has few of them.</summary>
+    public void Tidy()
+    {
+        for (int i = _playing.Count - 1; i >= 0; i--)
+        {
+            if (_playing[i].State != SoundState.Stopped) continue;
+            _playing[i].Dispose();
+            _playing.RemoveAt(i);
+        }
+    }
+
+    private static SoundEffect Load(AudioClip clip) => new(
+        MemoryMarshal.AsBytes(clip.Samples.AsSpan()).ToArray(), clip.SampleRate, clip.Channels == 1 ? AudioChannels.Mono : AudioChannels.Stereo);
+
+    private sealed class Voice(SoundEffectInstance instance) : IVoice
+    {
+        public bool Playing => !instance.IsDisposed && instance.State == SoundState.Playing;
+
+        public float Volume
+        {
+            get => instance.IsDisposed ? 0 : instance.Volume;
+            set
+            {
+                if (!instance.IsDisposed) instance.Volume = Math.Clamp(value, 0, 1);
+            }
+        }
+
+        public void Stop()
+        {
+            if (!instance.IsDisposed) instance.Stop();
+        }
+    }
+}

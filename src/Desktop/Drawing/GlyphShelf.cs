@@ -1,0 +1,109 @@
+using FontStashSharp;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Mofeng.Engine.Host;
+using Glyph = Mofeng.Engine.Host.Glyph;
+
+namespace Mofeng.Desktop.Drawing;
+
+/// <summary>Draws each character once for each face and size, and remembers where it stands.</summary>
+internal sealed class GlyphShelf : IFonts, IDisposable
+{
+    private const int PageSize = 2048;
+
+    /// <summary>Clear pixels around a character: its edge stays soft when it is scaled, and its neighbour stays out.</summary>
+    private const int Margin = 1;
+
+    private readonly GraphicsDevice _device;
+    private readonly TextureShelf _textures;
+    private readonly Typeface _serif, _bold, _brush;
+    private readonly Dictionary<(Face, int, int), Glyph> _glyphs = [];
+    private readonly List<int> _pages = [];
+    private FontAtlas? _page;
+
+    public GlyphShelf(GraphicsDevice device, TextureShelf textures, string folder)
+    {
+        (_device, _textures) = (device, textures);
+        _serif = new Typeface(Path.Combine(folder, "NotoSerifSC_500Medium.ttf"));
+        _bold = new Typeface(Path.Combine(folder, "NotoSerifSC_700Bold.ttf"));
+        _brush = new Typeface(Path.Combine(folder, "MaShanZheng_400Regular.ttf"));
+    }
+
+    public FaceMetrics Metrics(Face face) => For(face).Metrics;
+
+    public float Advance(Face face, int codepoint) => For(face, codepoint).Advance(codepoint);
+
+    public Glyph Glyph(Face face, int pixelSize, int codepoint)
+    {
+        var key = (face, pixelSize, codepoint);
+        if (_glyphs.TryGetValue(key, out var glyph)) return glyph;
+        return _glyphs[key] = Draw(For(face, codepoint), pixelSize, codepoint);
+    }
+
+    /// <summary>Gives the textures back: after a change of the window's size all characters have other sizes.</summary>
+    public void Clear()
+    {
+        _glyphs.Clear();
+        foreach (int page in _pages) _textures.Release(page);
+        _pages.Clear();
+        _page = null;
+    }
+
+    public void Dispose()
+    {
+        _serif.Dispose();
+        _bold.Dispose();
+        _brush.Dispose();
+    }
+
+    private Typeface For(Face face) => face switch
+    {
+        Face.Brush => _brush,
+        Face.SerifBold => _bold,
+        _ => _serif,
+    };
+
+    // The brush face lacks rare characters, and a name may hold any.
+    private Typeface For(Face face, int codepoint) => face == Face.Brush && !_brush.Has(codepoint) ? _bold : For(face);
+
+    private Glyph Draw(Typeface face, int pixelSize, int codepoint)
+    {
+        var source = face.Source;
+        float size = face.SourceSize(pixelSize);
+        int id = source.GetGlyphId(codepoint) ?? 0;
+        source.GetGlyphMetrics(id, size, out _, out int left, out int top, out int right, out int bottom);
+        int width = right - left, height = bottom - top;
+        if (width <= 0 || height <= 0 || width + (2 * Margin) > PageSize || height + (2 * Margin) > PageSize) return default;
+
+        var place = MakeRoom(width + (2 * Margin), height + (2 * Margin));
+        var drawn = new DynamicFontGlyph
+        {
+            Id = id,
+            Codepoint = codepoint,
+            FontSize = size,
+            Size = new Point(width, height),
+            TextureOffset = new Point(place.X + Margin, place.Y + Margin),
+        };
+        _page!.RenderGlyph(_device, drawn, source, GlyphRenderers.Default, premultiplyAlpha: true, 0, 0);
+
+        const float Pixel = 1f / PageSize;
+        return new Glyph(_pages[^1],
+            place.X * Pixel, place.Y * Pixel, (place.X + width + (2 * Margin)) * Pixel, (place.Y + height + (2 * Margin)) * Pixel,
+            left - Margin, top - Margin, width + (2 * Margin), height + (2 * Margin));
+    }
+
+    private Point MakeRoom(int width, int height)
+    {
+        int x = 0, y = 0;
+        if (_page is null || !_page.AddRect(width, height, ref x, ref y))
+        {
+            var clear = new Texture2D(_device, PageSize, PageSize);
+            clear.SetData(new byte[PageSize * PageSize * 4]);
+            _pages.Add(_textures.Add(clear));
+            _page = new FontAtlas(PageSize, PageSize, 256, clear);
+            _page.AddRect(width, height, ref x, ref y);
+        }
+
+        return new Point(x, y);
+    }
+}

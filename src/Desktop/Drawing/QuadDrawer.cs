@@ -1,0 +1,77 @@
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Mofeng.Engine.Draw;
+
+namespace Mofeng.Desktop.Drawing;
+
+/// <summary>Sends a draw list to the graphics card: one buffer of corners a frame, one call for each run of quads.</summary>
+internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) : IDisposable
+{
+    private static readonly VertexDeclaration Corner = new(20,
+        new VertexElement(0, VertexElementFormat.Vector2, VertexElementUsage.Position, 0),
+        new VertexElement(8, VertexElementFormat.Color, VertexElementUsage.Color, 0),
+        new VertexElement(12, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0));
+
+    private static readonly RasterizerState Clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+
+    private readonly SpriteEffect _effect = new(device);
+    private DynamicVertexBuffer? _corners;
+    private IndexBuffer? _indices;
+
+    public void Draw(DrawList list)
+    {
+        device.Clear(Color.Black);
+        if (list.QuadCount == 0) return;
+        Upload(list);
+        device.BlendState = BlendState.AlphaBlend;
+        device.DepthStencilState = DepthStencilState.None;
+        device.RasterizerState = Clipped;
+        device.SamplerStates[0] = SamplerState.LinearClamp;
+        _effect.CurrentTechnique.Passes[0].Apply();
+        foreach (ref readonly var command in list.Commands)
+        {
+            if (textures[command.Texture] is not { } texture) continue;
+            var clip = command.Clip;
+            device.Textures[0] = texture;
+            device.ScissorRectangle = new Rectangle(clip.X, clip.Y, clip.Width, clip.Height);
+            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, command.FirstQuad * 6, command.QuadCount * 2);
+        }
+    }
+
+    public void Dispose()
+    {
+        _corners?.Dispose();
+        _indices?.Dispose();
+        _effect.Dispose();
+    }
+
+    private void Upload(DrawList list)
+    {
+        if (_corners is null || _corners.VertexCount < list.QuadCount * 4)
+        {
+            _corners?.Dispose();
+            _indices?.Dispose();
+            int room = (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Max(1024, list.QuadCount));
+            _corners = new DynamicVertexBuffer(device, Corner, room * 4, BufferUsage.WriteOnly);
+            _indices = new IndexBuffer(device, IndexElementSize.ThirtyTwoBits, room * 6, BufferUsage.WriteOnly);
+            _indices.SetData(TwoTrianglesEach(room));
+        }
+
+        _corners.SetData(list.VertexArray, 0, list.QuadCount * 4, SetDataOptions.Discard);
+        device.SetVertexBuffer(_corners);
+        device.Indices = _indices;
+    }
+
+    private static int[] TwoTrianglesEach(int quads)
+    {
+        var indices = new int[quads * 6];
+        for (int quad = 0; quad < quads; quad++)
+        {
+            int first = quad * 4, at = quad * 6;
+            (indices[at], indices[at + 1], indices[at + 2]) = (first, first + 1, first + 2);
+            (indices[at + 3], indices[at + 4], indices[at + 5]) = (first, first + 2, first + 3);
+        }
+
+        return indices;
+    }
+}

@@ -1,0 +1,135 @@
+using System.Diagnostics;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Mofeng.Client;
+using Mofeng.Desktop.Devices;
+using Mofeng.Desktop.Robot;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
+using Mofeng.Engine.Robot;
+
+namespace Mofeng.Desktop;
+
+/// <summary>The window with a stage in it, and the beat of thirty frames a second.</summary>
+internal sealed class GameProgram : Game, IRobotProgram
+{
+    private const double FrameSeconds = 1.0 / 30;
+
+    private readonly Options _options;
+    private readonly GraphicsDeviceManager _graphics;
+    private readonly Speaker _speaker;
+    private DesktopHost _host = null!;
+    private Stage _stage = null!;
+    private WindowInput _input = null!;
+    private RobotSeat? _robot;
+    private double _firstPageAfter;
+
+    public GameProgram(Options options)
+    {
+        _options = options;
+        _speaker = new Speaker(silent: options.Fast);
+        var (width, height) = options.Size ?? SizeFor(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode);
+        _graphics = new GraphicsDeviceManager(this)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredBackBufferWidth = width,
+            PreferredBackBufferHeight = height,
+            PreferredDepthStencilFormat = DepthFormat.None,
+            HardwareModeSwitch = false,
+        };
+        Window.Title = "墨锋";
+        Window.AllowUserResizing = true;
+        IsMouseVisible = true;
+        IsFixedTimeStep = !options.Fast;
+        TargetElapsedTime = TimeSpan.FromSeconds(FrameSeconds);
+        InactiveSleepTime = TimeSpan.Zero;
+    }
+
+    protected override void LoadContent()
+    {
+        _host = new DesktopHost(GraphicsDevice, Path.Combine(_options.Content, "fonts"), _speaker, Exit);
+        _stage = new Stage(_host);
+        _input = new WindowInput(_stage, Window);
+        _stage.Keyboard.Pressed += key =>
+        {
+            if (key == Key.F11) _graphics.ToggleFullScreen();
+        };
+        Activated += (_, _) => _stage.TellFocus(true);
+        Deactivated += (_, _) =>
+        {
+            _stage.Keyboard.ReleaseAll();
+            _stage.TellFocus(false);
+        };
+        if (_options.Robot) _robot = new RobotSeat(_stage, this);
+        Begin(_options.Page);
+    }
+
+    protected override void Update(GameTime time)
+    {
+        _host.NoticeWindowSize();
+        if (_options.Fast && _robot is not null)
+        {
+            _robot.PlayFast(_stage.Tick, FrameSeconds);
+            return;
+        }
+
+        _stage.Tick(FrameSeconds);
+        _speaker.Tidy();
+        _robot?.AfterTick();
+    }
+
+    /// <summary>Draws here and not in <see cref="Game.Draw"/>: only from here a frame without news can be left out.</summary>
+    protected override bool BeginDraw()
+    {
+        if (_options.Fast || !base.BeginDraw()) return false;
+        bool exposed = _input.TakeExposure();
+        return _stage.Draw() || (exposed && _host.DrawAgain());
+    }
+
+    protected override void EndDraw()
+    {
+        base.EndDraw();
+        if (_firstPageAfter == 0) _firstPageAfter = SecondsSinceStart();
+    }
+
+    protected override void OnExiting(object sender, ExitingEventArgs args)
+    {
+        _stage.TellClosing();
+        base.OnExiting(sender, args);
+    }
+
+    protected override void UnloadContent() => _host.Dispose();
+
+    void IRobotProgram.SavePicture(string file) => _host.SavePicture(_stage.Compose(), file);
+
+    void IRobotProgram.ShowPage(string name)
+    {
+        _stage.Canvas.DestroyChildren();
+        _stage.Map.DestroyChildren();
+        Begin(name);
+    }
+
+    string IRobotProgram.Measure() => FrameTimes.Measure(_stage, _host, FrameSeconds, _firstPageAfter);
+
+    void IRobotProgram.Close() => Exit();
+
+    private void Begin(string? page)
+    {
+        GameStart.Begin(_stage, new GameSettings { PackageFolder = _options.Content, DataFolder = _options.Data, Page = page });
+        if (_options.Fast && _firstPageAfter == 0) _firstPageAfter = SecondsSinceStart();
+    }
+
+    private static double SecondsSinceStart()
+    {
+        using var process = Process.GetCurrentProcess();
+        return (DateTime.Now - process.StartTime).TotalSeconds;
+    }
+
+    // A window as large as the screen would hide its own edges behind the system's bars.
+    private static (int Width, int Height) SizeFor(DisplayMode screen)
+    {
+        const int Width = 1600, Height = 900;
+        float fits = Math.Min(1, Math.Min(screen.Width * 0.94f / Width, screen.Height * 0.9f / Height));
+        return ((int)(Width * fits), (int)(Height * fits));
+    }
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+
+namespace Mofeng.Desktop;
+
+/// <summary>What the command line may set. Without arguments the game just starts.</summary>
+internal sealed record Options
+{
+    /// <summary>Archives, templates and typefaces, as the content builder leaves them.</summary>
+    public string Content { get; init; } = Path.Combine("build", "content");
+
+    /// <summary>Settings, role files and the local server's database.</summary>
+    public string Data { get; init; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "mofeng");
+
+    /// <summary>A server elsewhere; without one the program starts its own.</summary>
+    public string? Server { get; init; }
+
+    /// <summary>Shows this template alone, without the game.</summary>
+    public string? Page { get; init; }
+
+    public (int Width, int Height)? Size { get; init; }
+
+    /// <summary>Takes commands from standard input and answers on standard output.</summary>
+    public bool Robot { get; init; }
+
+    /// <summary>Time runs as fast as the machine allows, and only while the robot has something to do.</summary>
+    public bool Fast { get; init; }
+
+    public static Options Parse(string[] args)
+    {
+        var options = new Options();
+        for (int i = 0; i < args.Length; i++)
+        {
+            string name = args[i];
+            options = name switch
+            {
+                "--robot" => options with { Robot = true },
+                "--fast" => options with { Fast = true },
+                "--content" => options with { Content = Value() },
+                "--data" => options with { Data = Value() },
+                "--server" => options with { Server = Value() },
+                "--page" => options with { Page = Value() },
+                "--size" => options with { Size = ParseSize(Value()) },
+                _ => throw new ArgumentException($"Unknown option {name}"),
+            };
+
+            string Value() => ++i < args.Length ? args[i] : throw new ArgumentException($"{name} needs a value");
+        }
+
+        return options;
+    }
+
+    private static (int Width, int Height) ParseSize(string text)
+    {
+        var parts = text.Split('x');
+        return parts.Length == 2 &&
+               int.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out int width) &&
+               int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out int height) &&
+               width is >= 64 and <= 16384 && height is >= 64 and <= 16384
+            ? (width, height)
+            : throw new ArgumentException($"A size is written like 1600x900, not {text}");
+    }
+}

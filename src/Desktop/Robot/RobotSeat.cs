@@ -1,0 +1,70 @@
+using System.Diagnostics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Robot;
+
+namespace Mofeng.Desktop.Robot;
+
+/// <summary>Lets the robot play: takes its commands, and keeps its time.</summary>
+internal sealed class RobotSeat(Stage stage, IRobotProgram program)
+{
+    private readonly CommandLine _line = new();
+    private readonly RobotPlayer _player = new(stage, program);
+    private readonly Stopwatch _sinceTick = Stopwatch.StartNew();
+
+    /// <summary>To be called after each tick.</summary>
+    public void AfterTick()
+    {
+        if (_player.IsBusy) Continue();
+        else Begin(patience: 0);
+    }
+
+    /// <summary>Time stands still between commands, and runs as fast as the machine allows while one goes on.</summary>
+    public void PlayFast(Action<double> tick, double frameSeconds)
+    {
+        const int Slice = 20; // milliseconds after which the window wants to be heard
+        long end = Environment.TickCount64 + Slice;
+        if (!_player.IsBusy) Begin(patience: Slice / 2);
+        while (_player.IsBusy && Environment.TickCount64 < end)
+        {
+            bool slow = _player.WaitsForServer;
+            if (slow) Thread.Sleep(1);
+            double elapsed = _sinceTick.Elapsed.TotalSeconds;
+            _sinceTick.Restart();
+            tick(slow ? Math.Min(elapsed, frameSeconds) : frameSeconds);
+            Continue();
+        }
+    }
+
+    private void Begin(int patience)
+    {
+        if (_line.HasEnded) program.Close();
+        if (!_line.TryTake(out string? line, patience)) return;
+        try
+        {
+            if (RobotCommand.Parse(line!) is { } command) _player.Begin(command);
+            else _line.Answer(new RobotReply(true, ""));
+        }
+        catch (FormatException fault)
+        {
+            _line.Answer(new RobotReply(false, fault.Message));
+        }
+    }
+
+    private void Continue()
+    {
+        try
+        {
+            if (_player.Continue() is { } answer) _line.Answer(new RobotReply(true, answer));
+        }
+        catch (RobotFault fault)
+        {
+            _line.Answer(new RobotReply(false, fault.Message));
+        }
+        catch (Exception failure)
+        {
+            // The robot stays at its seat: the script decides whether the game goes on.
+            Log.Error($"The robot failed: {failure}");
+            _line.Answer(new RobotReply(false, failure.Message));
+        }
+    }
+}

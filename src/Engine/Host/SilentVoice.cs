@@ -1,0 +1,14 @@
+namespace Mofeng.Engine.Host;
+
+/// <summary>A voice that nobody hears: it lasts as long as its clip.</summary>
+public sealed class SilentVoice(AudioClip clip, bool loop) : IVoice
+{
+    private readonly long _started = Environment.TickCount64;
+    private bool _stopped;
+
+    public bool Playing => !_stopped && (loop || Environment.TickCount64 - _started < clip.Seconds * 1000);
+
+    public float Volume { get; set; }
+
+    public void Stop() => _stopped = true;
+}

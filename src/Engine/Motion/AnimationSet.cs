@@ -1,0 +1,51 @@
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+
+namespace Mofeng.Engine.Motion;
+
+/// <summary>All animations that content describes, by name.</summary>
+public sealed class AnimationSet
+{
+    /// <summary>A name must begin alike for this long before it may stand in for another.</summary>
+    private const int LeastKinship = 2;
+
+    private readonly SortedDictionary<string, Animation> _byName = new(StringComparer.OrdinalIgnoreCase);
+    private readonly HashSet<string> _missed = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Where picture tracks get their pictures from.</summary>
+    public Func<string, Sprite?> Pictures { get; set; } = static _ => null;
+
+    public IEnumerable<string> Names => _byName.Keys;
+
+    /// <summary>Adds the animations of a text. Lines that make no sense are named and left out.</summary>
+    public void Add(string text, string source = "animations", Action<string>? complain = null)
+    {
+        foreach (var animation in AnimationReader.Read(text, source, complain ?? Log.Error)) _byName[animation.Name] = animation;
+    }
+
+    public bool Has(string name) => _byName.ContainsKey(name);
+
+    /// <summary>The animation, or else the one whose name begins most like it. A name without kin gives null. Each miss is logged once.</summary>
+    public Animation? Find(string name)
+    {
+        if (_byName.TryGetValue(name, out var animation)) return animation;
+        int closest = LeastKinship - 1;
+        foreach (var (other, candidate) in _byName)
+        {
+            int kinship = Kinship(name, other);
+            if (kinship <= closest) continue;
+            closest = kinship;
+            animation = candidate;
+        }
+
+        if (_missed.Add(name)) Log.Error($"There is no animation \"{name}\"; {(animation is null ? "nothing" : animation.Name)} plays instead");
+        return animation;
+    }
+
+    private static int Kinship(string a, string b)
+    {
+        int length = 0;
+        while (length < a.Length && length < b.Length && char.ToUpperInvariant(a[length]) == char.ToUpperInvariant(b[length])) length++;
+        return length;
+    }
+}

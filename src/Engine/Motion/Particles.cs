@@ -1,0 +1,125 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+
+namespace Mofeng.Engine.Motion;
+
+/// <summary>
+/// Throws many small pictures from its element's rectangle: sparks, leaves, snow. Its settings are the whole description;
+/// pairs are the least and the most, or what a particle begins and ends with.
+/// </summary>
+public sealed class Particles : Graphic
+{
+    private const int Most = 500;
+
+    // A seed of its own makes the same effect look the same every time, also in a picture that is compared.
+    private readonly Random _dice = new(20);
+    private readonly List<Particle> _flying = [];
+    private float _due;
+
+    [Setting]
+    public Sprite? Picture { get; set; }
+
+    /// <summary>New ones each second.</summary>
+    [Setting]
+    public float Rate { get; set; }
+
+    /// <summary>New ones at once whenever the element is shown.</summary>
+    [Setting]
+    public int Burst { get; set; }
+
+    /// <summary>Seconds that one lives.</summary>
+    [Setting]
+    public Vector2 Life { get; set; } = new(0.5f, 1);
+
+    /// <summary>Units a second.</summary>
+    [Setting]
+    public Vector2 Speed { get; set; } = new(50, 150);
+
+    /// <summary>Degrees: 0 flies to the right, 90 upward.</summary>
+    [Setting]
+    public Vector2 Direction { get; set; } = new(0, 360);
+
+    /// <summary>Change of speed each second.</summary>
+    [Setting]
+    public Vector2 Pull { get; set; }
+
+    /// <summary>Degrees a second.</summary>
+    [Setting]
+    public Vector2 Spin { get; set; }
+
+    /// <summary>Width at the beginning and at the end.</summary>
+    [Setting]
+    public Vector2 Sizes { get; set; } = new(16, 4);
+
+    /// <summary>The colour fades into this one.</summary>
+    [Setting]
+    public Rgba EndColour { get; set; } = Rgba.Clear;
+
+    public int Count => _flying.Count;
+
+    protected override void Enabled()
+    {
+        for (int i = 0; i < Burst; i++) Throw();
+    }
+
+    protected override void Disabled()
+    {
+        _flying.Clear();
+        _due = 0;
+    }
+
+    protected override void EachFrame()
+    {
+        float seconds = Stage.Clock.Delta;
+        if (seconds == 0) return;
+        int living = 0;
+        for (int i = 0; i < _flying.Count; i++)
+        {
+            var one = _flying[i];
+            one.Age += seconds;
+            if (one.Age >= one.Life) continue;
+            one.Speed += Pull * seconds;
+            one.Place += one.Speed * seconds;
+            _flying[living++] = one;
+        }
+
+        if (_flying.Count > 0) Redraw();
+        _flying.RemoveRange(living, _flying.Count - living);
+        for (_due += Rate * seconds; _due >= 1; _due--) Throw();
+    }
+
+    protected internal override void Paint(Painter painter)
+    {
+        foreach (ref readonly var one in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_flying))
+        {
+            float past = one.Age / one.Life, width = Sizes.X + ((Sizes.Y - Sizes.X) * past);
+            var colour = Rgba.Lerp(Colour, EndColour, past);
+            float height = Picture is null ? width : width * Picture.Size.Y / Picture.Size.X;
+            painter.Turned(Picture, one.Place, new Vector2(width, height), one.Turn + (one.Spin * one.Age), colour);
+        }
+    }
+
+    private void Throw()
+    {
+        if (_flying.Count >= Most) return;
+        var (sine, cosine) = MathF.SinCos(Between(Direction) * MathF.PI / 180);
+        _flying.Add(new Particle
+        {
+            Place = Element.LocalMin + (Element.ActualSize * new Vector2(_dice.NextSingle(), _dice.NextSingle())),
+            Speed = new Vector2(cosine, sine) * Between(Speed),
+            Life = Math.Max(0.05f, Between(Life)),
+            Turn = Spin == Vector2.Zero ? 0 : _dice.NextSingle() * 360,
+            Spin = Between(Spin),
+        });
+        Redraw();
+    }
+
+    private float Between(Vector2 ends) => ends.X + ((ends.Y - ends.X) * _dice.NextSingle());
+
+    private struct Particle
+    {
+        public Vector2 Place, Speed;
+        public float Age, Life, Turn, Spin;
+    }
+}

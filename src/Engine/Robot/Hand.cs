@@ -1,0 +1,49 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Engine.Robot;
+
+/// <summary>Finds where a press must go, and whether it would arrive.</summary>
+internal static class Hand
+{
+    /// <summary>Answers null and the place of the press, or the reason why a player could not press it.</summary>
+    public static string? Reach(Stage stage, Target target, out Vector2 place)
+    {
+        place = default;
+        string? reason = null;
+        foreach (var seen in Sight.Find(stage, target))
+        {
+            string? obstacle = Obstacle(stage, seen);
+            if (obstacle is null)
+            {
+                place = seen.Middle;
+                return null;
+            }
+
+            reason ??= obstacle;
+        }
+
+        return reason ?? $"{target} is not to be seen";
+    }
+
+    private static string? Obstacle(Stage stage, Seen seen)
+    {
+        var hit = stage.Pointer.Pick(seen.Middle);
+        if (hit is null) return $"nothing at {seen.Element.Path} can be pressed";
+        if (!hit.IsBelow(seen.Element) && !SharesHandler(hit, seen.Element)) return $"{seen.Element.Path} is covered by {hit.Path}";
+        return hit.GetInParents<Control>() is { Interactable: false } off ? $"{off.Element.Path} is switched off" : null;
+    }
+
+    // The caption of a button lets the pointer through to the button's face.
+    private static bool SharesHandler(Element hit, Element wanted) =>
+        Handler(wanted) is { } handler && ReferenceEquals(Handler(hit), handler);
+
+    private static object? Handler(Element element)
+    {
+        for (var here = element; here is not null; here = here.Parent)
+            if ((here.GetOrNull<IPointerClick>() ?? (object?)here.GetOrNull<IPointerDown>()) is { } handler) return handler;
+        return null;
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Mofeng.Engine.Robot;
+
+// The robot looks for components with these interfaces on the stage; the game needs no other tie to it.
+
+/// <summary>The map as a player points at it.</summary>
+public interface IRobotWorld
+{
+    (int X, int Y) HeroCell { get; }
+
+    /// <summary>The middle of a cell in map units.</summary>
+    Vector2 PlaceOf(int x, int y);
+}
+
+/// <summary>The link to the server.</summary>
+public interface IRobotLink
+{
+    /// <summary>A request is on its way. The fast clock then keeps to real time, or every answer would come too late.</summary>
+    bool IsWaiting { get; }
+
+    /// <summary>Cuts the link as a broken cable does, or mends it.</summary>
+    void Connect(bool connected);
+}
+
+/// <summary>What the robot needs from the program around the stage.</summary>
+public interface IRobotProgram
+{
+    void SavePicture(string file);
+
+    /// <summary>Clears the stage and shows one template alone.</summary>
+    void ShowPage(string name);
+
+    /// <summary>Times the next frames, each of them drawn.</summary>
+    string Measure();
+
+    void Close();
+}

@@ -1,0 +1,87 @@
+using System.Globalization;
+
+namespace Mofeng.Engine.Robot;
+
+/// <summary>One line of a script, checked.</summary>
+public sealed record RobotCommand(string Name)
+{
+    // W what, T text to the end of the line, S seconds or another number, N whole number, F a single word; small letters may be left out.
+    private static readonly Dictionary<string, string> Forms = new()
+    {
+        ["tap"] = "W", ["hold"] = "WS", ["type"] = "WT", ["key"] = "F", ["drag"] = "WNN", ["scroll"] = "WS",
+        ["cell"] = "NN", ["walk"] = "NN",
+        ["wait"] = "Ws", ["gone"] = "Ws", ["expect"] = "WT",
+        ["shot"] = "F", ["tree"] = "w", ["stats"] = "",
+        ["page"] = "F", ["include"] = "T",
+        ["close"] = "", ["kill"] = "", ["start"] = "", ["net"] = "F",
+    };
+
+    public Target? What { get; init; }
+
+    public string Text { get; init; } = "";
+
+    public double? Seconds { get; init; }
+
+    public (int X, int Y) Numbers { get; init; }
+
+    /// <summary>Reads a line. Answers null for an empty one or a remark, and throws a <see cref="FormatException"/> that says what is wrong.</summary>
+    public static RobotCommand? Parse(string line)
+    {
+        var words = new WordReader(line);
+        if (words.AtEnd) return null;
+        string name = words.Next(out _, out _);
+        if (!Forms.TryGetValue(name, out string? form))
+            throw new FormatException($"\"{name}\" is no command; there are {string.Join(", ", Forms.Keys)}");
+
+        var command = new RobotCommand(name);
+        var numbers = new List<int>();
+        foreach (char part in form)
+        {
+            if (words.AtEnd)
+            {
+                if (char.IsLower(part)) break;
+                throw new FormatException($"{name} needs {Describe(form)}");
+            }
+
+            switch (char.ToUpperInvariant(part))
+            {
+                case 'W':
+                    string what = words.Next(out bool quoted, out int number);
+                    command = command with { What = Target.Parse(what, quoted, number) };
+                    break;
+                case 'T':
+                    command = command with { Text = words.Rest() };
+                    break;
+                case 'F':
+                    command = command with { Text = words.Next(out _, out _) };
+                    break;
+                case 'S':
+                    command = command with { Seconds = Number(words.Next(out _, out _)) };
+                    break;
+                case 'N':
+                    numbers.Add((int)Number(words.Next(out _, out _)));
+                    break;
+            }
+        }
+
+        if (!words.AtEnd) throw new FormatException($"\"{words.Rest()}\" is too much: {name} takes {Describe(form)}");
+        if (name == "net" && command.Text is not ("on" or "off")) throw new FormatException("net is either on or off");
+        return numbers.Count == 2 ? command with { Numbers = (numbers[0], numbers[1]) } : command;
+    }
+
+    private static double Number(string word) =>
+        double.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) && double.IsFinite(number)
+            ? number
+            : throw new FormatException($"\"{word}\" is no number");
+
+    private static string Describe(string form) => form.Length == 0 ? "nothing else" : string.Join(" ", form.Select(part => part switch
+    {
+        'W' => "WHAT",
+        'w' => "[WHAT]",
+        'T' => "TEXT",
+        'F' => "NAME",
+        'S' => "SECONDS",
+        's' => "[SECONDS]",
+        _ => "NUMBER",
+    }));
+}

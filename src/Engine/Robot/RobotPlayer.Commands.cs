@@ -1,0 +1,182 @@
+using System.Collections;
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
+
+namespace Mofeng.Engine.Robot;
+
+// Each command is a routine: what it yields lets the stage play on for one tick.
+public sealed partial class RobotPlayer
+{
+    /// <summary>A person waits a moment for a thing to appear before giving up.</summary>
+    private const double Patience = 5;
+
+    private const double LongestWalk = 60;
+
+    private IEnumerator Steps(RobotCommand command) => command.Name switch
+    {
+        "tap" => Press(command.What!, 0),
+        "hold" => Press(command.What!, command.Seconds ?? 0),
+        "drag" => Drag(command.What!, new Vector2(command.Numbers.X, command.Numbers.Y)),
+        "scroll" => Scroll(command.What!, (float)(command.Seconds ?? 0)),
+        "type" => Type(command.What!, command.Text),
+        "key" => PressKey(command.Text),
+        "cell" => TapCell(command.Numbers.X, command.Numbers.Y),
+        "walk" => Walk(command.Numbers.X, command.Numbers.Y),
+        "wait" => Until(() => Sight.Find(stage, command.What!).Count > 0, command.Seconds, () => $"{command.What} is not to be seen"),
+        "gone" => Until(() => Sight.Find(stage, command.What!).Count == 0, command.Seconds, () => $"{command.What} is still there"),
+        "expect" => Expect(command.What!, command.Text),
+        "tree" => Do(() => _answer = Tree(command.What)),
+        "stats" => Do(() => _answer = program.Measure()),
+        "shot" => Do(() => program.SavePicture(command.Text)),
+        "page" => Do(() => program.ShowPage(command.Text)),
+        "close" => Do(program.Close),
+        "net" => Do(() => Link().Connect(command.Text == "on")),
+        _ => throw new RobotFault($"{command.Name} is nothing that the game itself can do"),
+    };
+
+    private IEnumerator Press(Target what, double seconds)
+    {
+        var place = Vector2.Zero;
+        string? obstacle = null;
+        yield return Until(() => (obstacle = Hand.Reach(stage, what, out place)) is null, null, () => obstacle!);
+        yield return PressAt(place, seconds);
+    }
+
+    private IEnumerator PressAt(Vector2 place, double seconds)
+    {
+        stage.Pointer.Move(place);
+        stage.Pointer.Press(place);
+        yield return null;
+        double until = stage.Clock.RealTime + seconds;
+        while (stage.Clock.RealTime < until) yield return null;
+        stage.Pointer.Release(place);
+        yield return null;
+    }
+
+    private IEnumerator Drag(Target what, Vector2 way)
+    {
+        const int Moves = 8;
+        var place = Vector2.Zero;
+        string? obstacle = null;
+        yield return Until(() => (obstacle = Hand.Reach(stage, what, out place)) is null, null, () => obstacle!);
+        stage.Pointer.Move(place);
+        stage.Pointer.Press(place);
+        yield return null;
+        for (int i = 1; i <= Moves; i++)
+        {
+            stage.Pointer.Move(place + (way * i / Moves));
+            yield return null;
+        }
+
+        stage.Pointer.Release(place + way);
+        yield return null;
+    }
+
+    private IEnumerator Scroll(Target what, float notches)
+    {
+        var place = Vector2.Zero;
+        string? obstacle = null;
+        yield return Until(() => (obstacle = Hand.Reach(stage, what, out place)) is null, null, () => obstacle!);
+        stage.Pointer.Move(place);
+        yield return null;
+        stage.Pointer.Turn(notches);
+        yield return null;
+    }
+
+    /// <summary>Taps the field and writes in place of what stands there.</summary>
+    private IEnumerator Type(Target what, string text)
+    {
+        yield return Press(what, 0);
+        if (stage.Keyboard.Focus is null) throw new RobotFault($"{what} takes no text");
+        stage.Keyboard.Press(Key.A, Modifiers.Control);
+        stage.Keyboard.Release(Key.A);
+        if (text.Length > 0) stage.Keyboard.Type(text);
+        else stage.Keyboard.Press(Key.Backspace);
+        yield return null;
+        stage.Keyboard.Release(Key.Backspace);
+    }
+
+    private IEnumerator PressKey(string name)
+    {
+        var modifiers = Modifiers.None;
+        string[] parts = name.Split('+');
+        foreach (string part in parts[..^1])
+            modifiers |= Enum.TryParse<Modifiers>(part, ignoreCase: true, out var modifier) ? modifier : throw new RobotFault($"there is no key {part}");
+        if (!Enum.TryParse<Key>(parts[^1], ignoreCase: true, out var key)) throw new RobotFault($"there is no key {parts[^1]}");
+        stage.Keyboard.Press(key, modifiers);
+        yield return null;
+        stage.Keyboard.Release(key);
+    }
+
+    private IEnumerator TapCell(int x, int y)
+    {
+        var world = World();
+        var place = stage.Camera.ToCanvas(world.PlaceOf(x, y));
+        var half = Stage.CanvasSize / 2;
+        if (Math.Abs(place.X) >= half.X || Math.Abs(place.Y) >= half.Y) throw new RobotFault($"cell {x} {y} is outside the view");
+        if (stage.Pointer.Pick(place) is { } hit && hit.IsBelow(stage.Canvas)) throw new RobotFault($"cell {x} {y} is covered by {hit.Path}");
+        return PressAt(place, 0);
+    }
+
+    private IEnumerator Walk(int x, int y)
+    {
+        yield return TapCell(x, y);
+        yield return Until(IsThere, LongestWalk, () => $"the hero stands at {World().HeroCell.X} {World().HeroCell.Y}");
+
+        bool IsThere()
+        {
+            var hero = World().HeroCell;
+            return Math.Abs(hero.X - x) <= 1 && Math.Abs(hero.Y - y) <= 1;
+        }
+    }
+
+    private IEnumerator Expect(Target what, string text)
+    {
+        string[] shown = [];
+        return Until(
+            () =>
+            {
+                shown = [.. TextsOf(what)];
+                return shown.Contains(text);
+            },
+            null,
+            () => shown.Length == 0 ? $"{what} shows no text" : $"{what} shows {string.Join(", ", shown.Select(one => $"\"{one}\""))}");
+    }
+
+    private IEnumerator Until(Func<bool> holds, double? seconds, Func<string> otherwise)
+    {
+        double until = stage.Clock.RealTime + (seconds ?? Patience);
+        while (!holds())
+        {
+            if (stage.Clock.RealTime >= until) throw new RobotFault(otherwise());
+            yield return null;
+        }
+    }
+
+    private static IEnumerator Do(Action action)
+    {
+        action();
+        yield break;
+    }
+
+    private IEnumerable<string> TextsOf(Target what)
+    {
+        var roots = Sight.Find(stage, what);
+        return Sight.Of(stage).Where(seen => seen.Text.Length > 0 && roots.Any(root => seen.Element.IsBelow(root.Element))).Select(seen => seen.Text);
+    }
+
+    private string Tree(Target? what)
+    {
+        var all = Sight.Of(stage);
+        if (what is null) return Sight.Describe(all);
+        var roots = Sight.Find(stage, what);
+        return roots.Count == 0
+            ? throw new RobotFault($"{what} is not to be seen")
+            : Sight.Describe(all.Where(seen => roots.Any(root => seen.Element.IsBelow(root.Element))));
+    }
+
+    private IRobotWorld World() => FindOnStage<IRobotWorld>() ?? throw new RobotFault("there is no map on the stage");
+
+    private IRobotLink Link() => FindOnStage<IRobotLink>() ?? throw new RobotFault("there is no link to a server");
+}

@@ -1,0 +1,65 @@
+using System.Collections;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Engine.Robot;
+
+/// <summary>
+/// Plays on a stage as a person does: looks at what is visible, and presses at its place.
+/// Whoever ticks the stage calls <see cref="Continue"/> after each tick until the command is done.
+/// </summary>
+public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
+{
+    private readonly Stack<IEnumerator> _steps = new();
+    private string _answer = "";
+    private int _knownFailures;
+
+    public bool IsBusy => _steps.Count > 0;
+
+    /// <summary>Time must not run faster than the server can answer.</summary>
+    public bool WaitsForServer => FindOnStage<IRobotLink>() is { IsWaiting: true };
+
+    public void Begin(RobotCommand command)
+    {
+        _answer = "";
+        _steps.Push(Start(command));
+    }
+
+    /// <summary>To be called while busy. Answers null while the command goes on, then what it has to say. Throws a <see cref="RobotFault"/> when it did not hold.</summary>
+    public string? Continue()
+    {
+        try
+        {
+            while (_steps.TryPeek(out var steps))
+            {
+                if (!steps.MoveNext()) _steps.Pop();
+                else if (steps.Current is IEnumerator inner) _steps.Push(inner);
+                else return null;
+            }
+        }
+        catch
+        {
+            _steps.Clear();
+            throw;
+        }
+
+        if (stage.Failures == _knownFailures) return _answer;
+        _knownFailures = stage.Failures;
+        throw new RobotFault("the game reported a failure, see its log");
+    }
+
+    // A step more, so that a command fails where it is continued and never where it begins.
+    private IEnumerator Start(RobotCommand command)
+    {
+        yield return Steps(command);
+    }
+
+    private T? FindOnStage<T>() where T : class => FindBelow<T>(stage.Canvas) ?? FindBelow<T>(stage.Map);
+
+    private static T? FindBelow<T>(Element element) where T : class
+    {
+        if (element.GetOrNull<T>() is { } here) return here;
+        foreach (var child in element.Children)
+            if (FindBelow<T>(child) is { } found) return found;
+        return null;
+    }
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Engine.Robot;
+
+/// <summary>An element as it can be seen now: the part of it that shows, on the canvas, and the text it shows.</summary>
+public readonly record struct Seen(Element Element, int Depth, Vector2 Min, Vector2 Max, string Text)
+{
+    public Vector2 Middle => (Min + Max) / 2;
+}
+
+/// <summary>What a player sees on a stage, in drawing order.</summary>
+public static class Sight
+{
+    /// <summary>Weaker than this nobody notices it.</summary>
+    private const float FaintestAlpha = 0.05f;
+
+    public static List<Seen> Of(Stage stage)
+    {
+        var seen = new List<Seen>();
+        var half = Stage.CanvasSize / 2;
+        Look(stage.Map, stage.Camera.View, 0, 1, -half, half, seen);
+        Look(stage.Canvas, Matrix3x2.Identity, 0, 1, -half, half, seen);
+        return seen;
+    }
+
+    /// <summary>What the target may mean: those whose text is just that before those whose text only has it in it.</summary>
+    public static List<Seen> Find(Stage stage, Target target)
+    {
+        var all = Of(stage);
+        var found = target.IsText
+            ? [.. all.Where(seen => seen.Text == target.Words), .. all.Where(seen => seen.Text != target.Words && seen.Text.Contains(target.Words, StringComparison.Ordinal))]
+            : all.FindAll(seen => target.Matches(seen.Element));
+        if (target.Number == 0) return found;
+        return target.Number <= found.Count ? [found[target.Number - 1]] : [];
+    }
+
+    public static string Describe(IEnumerable<Seen> seen)
+    {
+        var lines = new StringBuilder();
+        foreach (var one in seen)
+        {
+            var size = one.Max - one.Min;
+            lines.Append(' ', one.Depth * 2).Append(CultureInfo.InvariantCulture, $"{one.Element.Name}  {one.Middle.X:0} {one.Middle.Y:0}  {size.X:0}x{size.Y:0}");
+            if (one.Text.Length > 0) lines.Append($"  \"{one.Text}\"");
+            if (one.Element.GetOrNull<Control>() is { Interactable: false }) lines.Append("  off");
+            lines.Append('\n');
+        }
+
+        return lines.ToString().TrimEnd();
+    }
+
+    private static void Look(Element element, Matrix3x2 toCanvas, int depth, float alpha, Vector2 min, Vector2 max, List<Seen> seen)
+    {
+        alpha *= element.Alpha;
+        if (!element.Active || alpha < FaintestAlpha) return;
+        Span<Vector2> corners = stackalloc Vector2[4];
+        element.WorldCorners(corners);
+        Vector2 low = new(float.PositiveInfinity), high = new(float.NegativeInfinity);
+        foreach (var corner in corners)
+        {
+            var point = Vector2.Transform(corner, toCanvas);
+            (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
+        }
+
+        // An element without a size, which only holds others, counts where it stands.
+        Vector2 shownMin = Vector2.Max(low, min), shownMax = Vector2.Min(high, max);
+        bool shows = shownMin.X <= shownMax.X && shownMin.Y <= shownMax.Y;
+        if (shows) seen.Add(new Seen(element, depth, shownMin, shownMax, TextOf(element)));
+        if (element.GetOrNull<Clip>() is not null)
+        {
+            if (!shows) return;
+            (min, max) = (shownMin, shownMax);
+        }
+
+        foreach (var child in element.Children) Look(child, toCanvas, depth + 1, alpha, min, max, seen);
+    }
+
+    private static string TextOf(Element element)
+    {
+        if (element.GetOrNull<Text>() is not { } text || text.Value.Length == 0) return "";
+        var plain = new StringBuilder();
+        foreach (ref readonly var letter in text.Letters) plain.Append(new Rune(letter.Codepoint).ToString());
+        return plain.Replace('\n', ' ').ToString().Trim();
+    }
+}

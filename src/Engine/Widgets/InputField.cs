@@ -1,0 +1,245 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Host;
+using Mofeng.Engine.Input;
+using Mofeng.Engine.Typesetting;
+
+namespace Mofeng.Engine.Widgets;
+
+/// <summary>
+/// One line that the player writes, Chinese through the system's own input window. The text stands in the child "Text",
+/// a hint for the empty field in "Placeholder". A change by code is told like one by the player.
+/// </summary>
+public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
+{
+    private const char MaskCharacter = '●';
+
+    private readonly TextEdit _edit = new();
+    private bool _masked;
+
+    [Part("Text")]
+    private Text _text = null!;
+
+    [Part("Placeholder", Optional = true)]
+    private Element? _placeholder = null;
+
+    public event Action<string>? Changed;
+
+    /// <summary>The enter key was pressed.</summary>
+    public event Action<string>? Submitted;
+
+    /// <summary>Longest text in UTF-16 units, which is what servers count; 0 sets no end.</summary>
+    [Setting]
+    public int Limit { get => _edit.Limit; set => _edit.Limit = value; }
+
+    [Setting]
+    public string Value
+    {
+        get => _edit.Text;
+        set => Change(edit => edit.Set(value ?? ""));
+    }
+
+    /// <summary>Shows dots, and keeps the text out of the clipboard.</summary>
+    [Setting]
+    public bool Masked
+    {
+        get => _masked;
+        set
+        {
+            _masked = value;
+            ShowText();
+        }
+    }
+
+    public bool HasFocus => ReferenceEquals(Stage.Keyboard.Focus, this);
+
+    internal (int Start, int End) Selection => (_edit.SelectionStart, _edit.SelectionEnd);
+
+    internal int Caret => _edit.Caret;
+
+    bool IPointerDrag.TakesDrag => HasFocus;
+
+    public void Focus()
+    {
+        if (Interactable && Element.ActiveInTree) Stage.Keyboard.SetFocus(this);
+    }
+
+    public void PointerDown(PointerEvent at)
+    {
+        if (!Interactable) return;
+        Focus();
+        MoveCaret(edit => edit.MoveTo(IndexAt(at.Point), select: false));
+    }
+
+    public void DragBegin(PointerEvent at)
+    {
+    }
+
+    public void Drag(PointerEvent at) => MoveCaret(edit => edit.MoveTo(IndexAt(at.Point), select: true));
+
+    public void DragEnd(PointerEvent at)
+    {
+    }
+
+    public void Typed(string text) => Change(edit => edit.Insert(text));
+
+    public void KeyPressed(Key key, Modifiers modifiers)
+    {
+        bool select = (modifiers & Modifiers.Shift) != 0;
+        if ((modifiers & Modifiers.Control) != 0)
+        {
+            Command(key);
+            return;
+        }
+
+        switch (key)
+        {
+            case Key.Left: MoveCaret(edit => edit.Step(-1, select)); break;
+            case Key.Right: MoveCaret(edit => edit.Step(1, select)); break;
+            case Key.Home: MoveCaret(edit => edit.MoveTo(0, select)); break;
+            case Key.End: MoveCaret(edit => edit.MoveTo(int.MaxValue, select)); break;
+            case Key.Backspace: Change(edit => edit.Delete(-1)); break;
+            case Key.Delete: Change(edit => edit.Delete(1)); break;
+            case Key.Enter: Submitted?.Invoke(Value); break;
+            case Key.Tab: FocusNeighbour(select ? -1 : 1); break;
+            case Key.Escape: Stage.Keyboard.SetFocus(null); break;
+        }
+    }
+
+    public void FocusGained()
+    {
+        _edit.MoveTo(int.MaxValue, select: false);
+        ShowText();
+    }
+
+    public void FocusLost()
+    {
+        _edit.MoveTo(_edit.Caret, select: false);
+        _text.Element.Shift = Vector2.Zero;
+        ShowText();
+    }
+
+    protected override void Wake()
+    {
+        base.Wake();
+        _text.Rich = _text.Wrap = false;
+        if (_text.Element.GetOrNull<FieldMarks>() is null) _text.Element.Add<FieldMarks>();
+        if (Element.GetOrNull<Clip>() is null) Element.Add<Clip>();
+        ShowText();
+    }
+
+    protected override void Disabled()
+    {
+        if (HasFocus) Stage.Keyboard.SetFocus(null);
+        base.Disabled();
+    }
+
+    /// <summary>Distance of a place in the text from the text element's pivot.</summary>
+    internal float PlaceOf(int index)
+    {
+        float left = _text.Corner.X;
+        var letters = _text.Letters;
+        foreach (ref readonly var letter in letters)
+            if (letter.Index >= index) return left + letter.X;
+        return left + (letters.IsEmpty ? _text.Element.ActualSize.X * (int)_text.Align / 2 : letters[^1].X + letters[^1].Advance);
+    }
+
+    private int IndexAt(Vector2 point)
+    {
+        float x = _text.Element.ToLocal(point).X - _text.Corner.X;
+        foreach (ref readonly var letter in _text.Letters)
+            if (x < letter.X + (letter.Advance / 2)) return letter.Index;
+        return int.MaxValue;
+    }
+
+    private void Command(Key key)
+    {
+        switch (key)
+        {
+            case Key.A: MoveCaret(static edit => edit.SelectAll()); break;
+            case Key.C or Key.X when _edit.HasSelection && !_masked:
+                Stage.Host.Clipboard = _edit.Selected;
+                if (key == Key.X) Change(static edit => edit.Delete(-1));
+                break;
+            case Key.V: Typed(Stage.Host.Clipboard); break;
+        }
+    }
+
+    private void Change(Action<TextEdit> action)
+    {
+        string before = _edit.Text;
+        action(_edit);
+        ShowText();
+        if (_edit.Text != before) Changed?.Invoke(_edit.Text);
+    }
+
+    private void MoveCaret(Action<TextEdit> action)
+    {
+        action(_edit);
+        ShowText();
+    }
+
+    private void ShowText()
+    {
+        if (!IsAwake) return;
+        _text.Value = _masked ? new string(MaskCharacter, _edit.Text.Length) : _edit.Text;
+        if (_placeholder is not null) _placeholder.Active = _edit.Text.Length == 0;
+        Redraw();
+        if (HasFocus) ShowCaret();
+    }
+
+    /// <summary>Moves a text that is longer than its field, and the system's input window, to the caret.</summary>
+    private void ShowCaret()
+    {
+        float left = _text.Element.LocalMin.X, right = left + _text.Element.ActualSize.X, caret = PlaceOf(_edit.Caret);
+        float shift = Math.Clamp(_text.Element.Shift.X, left - caret, right - caret);
+        if (caret <= right && PlaceOf(int.MaxValue) <= right) shift = 0;
+        _text.Element.Shift = new Vector2(shift, 0);
+
+        float half = _text.Size / 2, middle = _text.Element.LocalMin.Y + (_text.Element.ActualSize.Y / 2);
+        var toWindow = CanvasView.For(Stage.Host.WindowSize).ToWindow;
+        var top = Vector2.Transform(_text.Element.ToWorld(new Vector2(caret, middle + half)), toWindow);
+        var bottom = Vector2.Transform(_text.Element.ToWorld(new Vector2(caret, middle - half)), toWindow);
+        Stage.Host.PlaceTextInput(new PixelRect((int)top.X, (int)top.Y, 2, Math.Max(1, (int)(bottom.Y - top.Y))));
+    }
+
+    private void FocusNeighbour(int direction)
+    {
+        var fields = new List<InputField>();
+        for (var page = Element.Parent; page is not null && fields.Count < 2; page = page.Parent)
+        {
+            fields.Clear();
+            Collect(page, fields);
+        }
+
+        fields[(fields.IndexOf(this) + direction + fields.Count) % fields.Count].Focus();
+    }
+
+    private static void Collect(Element element, List<InputField> fields)
+    {
+        if (!element.Active) return;
+        if (element.GetOrNull<InputField>() is { Interactable: true } field) fields.Add(field);
+        foreach (var child in element.Children) Collect(child, fields);
+    }
+}
+
+/// <summary>Caret and selection, in front of the text, whatever picture the field has.</summary>
+internal sealed class FieldMarks : Graphic
+{
+    private const float CaretWidth = 2;
+    private const float SelectionStrength = 0.25f;
+
+    protected internal override void Paint(Painter painter)
+    {
+        if (Element.GetInParents<InputField>() is not { HasFocus: true } field || Element.GetOrNull<Text>() is not { } text) return;
+        float half = text.Size * 0.6f, middle = Element.LocalMin.Y + (Element.ActualSize.Y / 2);
+        var (start, end) = field.Selection;
+        if (start != end) Bar(painter, field.PlaceOf(start), field.PlaceOf(end), middle, half, text.Colour.WithAlpha(SelectionStrength));
+        float caret = field.PlaceOf(field.Caret);
+        Bar(painter, caret, caret + CaretWidth, middle, half, text.Colour);
+    }
+
+    private static void Bar(Painter painter, float left, float right, float middle, float half, Rgba colour) =>
+        painter.Shape(new(left, middle + half), new(right, middle + half), new(right, middle - half), new(left, middle - half), colour);
+}

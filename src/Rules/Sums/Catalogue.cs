@@ -1,0 +1,23 @@
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Rules.Sums;
+
+/// <summary>Items and equipment share their ids. Bags that name anything else give and ask nothing of it.</summary>
+public static class Catalogue
+{
+    public static bool IsEquipment(int id, GameTables tables) =>
+        !tables.data_item.ContainsKey($"{id}") && tables.data_equipment.ContainsKey($"{id}");
+
+    public static string? Name(int id, GameTables tables) =>
+        tables.data_item.TryGetValue($"{id}", out var item) ? item.GetData(DataItem.DataHeader.NAME)
+        : tables.data_equipment.TryGetValue($"{id}", out var piece) ? piece.GetData(DataEquipment.DataHeader.NAME)
+        : null;
+
+    /// <summary>An entry of a drop group: id, count and a weight that only draws read.</summary>
+    internal static BpItem? Item(Entry entry, GameTables tables) =>
+        Name(entry.Int(0), tables) is { } name ? new() { Id = entry.Int(0), NumBag = entry.Int(1), Name = name } : null;
+
+    internal static Entry[] Group(string id, GameTables tables) =>
+        tables.data_dropGroup.TryGetValue(id, out var group) ? ListCell.Entries(group.GetData(DataDropGroup.DataHeader.ITEM)) : [];
+}

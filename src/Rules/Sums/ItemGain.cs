@@ -1,0 +1,25 @@
+using Google.Protobuf.Collections;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Rules.Sums;
+
+/// <summary>What pills and the like do.</summary>
+public static class ItemGain
+{
+    /// <summary>The gain of using <paramref name="count"/> items that each give <paramref name="amount"/>.</summary>
+    public static List<AttrChange> Of(
+        BpAttributeName attribute, float amount, int count, RepeatedField<BpAttribute> attributes, GameTables tables)
+    {
+        if (count < 1)
+            return [];
+
+        var gain = count * amount * Growth.Factor(attribute, attributes, tables);
+
+        if (attribute is BpAttributeName.Atk or BpAttributeName.Nei)
+            gain = Figures.Cut(gain);
+        else if (attribute == BpAttributeName.Zhenqizhi)
+            gain = Math.Min(gain, attributes.Of(BpAttributeName.Zhengqi) - attributes.Of(BpAttributeName.Zhenqizhi));
+
+        return Growth.Gain(attribute, gain, tables);
+    }
+}

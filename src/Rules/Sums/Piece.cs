@@ -1,0 +1,45 @@
+using Google.Protobuf.Collections;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using static Mofeng.Rules.Tables.DataEquipment.DataHeader;
+
+namespace Mofeng.Rules.Sums;
+
+/// <summary>A piece of equipment: what wearing it does, who may wear it, what it is worth.</summary>
+public static class Piece
+{
+    /// <summary>The attributes printed on the piece. One that asks nothing of its wearer gives none.</summary>
+    public static IEnumerable<BpAttribute> MainAttributes(DataEquipment row) =>
+        row.GetData(REQATTR).Length > 0 ? Effects(row) : [];
+
+    /// <summary>What changes on the role when the piece is put on, or, with a sign of -1, taken off.</summary>
+    public static List<AttrChange> Changes(BpBagData piece, int sign, GameTables tables)
+    {
+        var changes = new List<AttrChange>();
+        foreach (var bonus in piece.StrengthenAttr.Concat(tables.GetDataEquipment($"{piece.Id}") is { } row ? MainAttributes(row) : []))
+            if (bonus.Name != BpAttributeName.None)
+                changes.AddRange(Growth.Gain(bonus.Name, sign * bonus.Value, tables));
+
+        // Random inner power does not raise the cap of true qi.
+        foreach (var random in RandomAttribute.ReadAll(piece.Randomatt))
+            changes.Add(new() { Field = random.Attribute, Value = sign * random.Value });
+        return changes;
+    }
+
+    public static bool CanWear(DataEquipment row, RepeatedField<BpAttribute> attributes) =>
+        ListCell.Entries(row.GetData(REQATTR))
+            .All(need => need.Count < 2 || attributes.Of((BpAttributeName)need.Int(0)) >= need.Float(1));
+
+    /// <summary>The score by which pieces are compared.</summary>
+    public static int Score(BpBagData piece, GameTables tables)
+    {
+        var printed = tables.GetDataEquipment($"{piece.Id}") is { } row ? Effects(row) : [];
+        return printed.Concat(piece.StrengthenAttr).Sum(bonus => Scores.Of((int)bonus.Name, bonus.Value, tables))
+            + RandomAttribute.ReadAll(piece.Randomatt).Sum(random => Scores.Of(random.Attribute, random.Value, tables));
+    }
+
+    private static IEnumerable<BpAttribute> Effects(DataEquipment row) =>
+        ListCell.Entries(row.GetData(EFFECT))
+            .Where(entry => entry.Count >= 2)
+            .Select(entry => new BpAttribute { Name = (BpAttributeName)entry.Int(0), Value = entry.Float(1) });
+}

@@ -1,0 +1,39 @@
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using static Mofeng.Rules.Tables.DataParameter.DataHeader;
+
+namespace Mofeng.Rules.Sums;
+
+/// <summary>Martial arts practised for some hours in one of the three slots.</summary>
+public static class Practice
+{
+    private const int LongestHours = 12;
+
+    /// <summary>The proficiency that a practice brings, cut once at the end.</summary>
+    public static int Gain(int hours, float foodPercent, float comprehension, GameTables tables)
+    {
+        var speed = Terms(tables)?.GetInt(DataLiangong.DataHeader.SPEED) ?? 0;
+        var talent = (comprehension - 5) * tables.data_parameter.GetFloat(COM_TO_PRO) / 100 + 1;
+        return Figures.Cut((foodPercent / 100 + 1) * speed * hours * talent);
+    }
+
+    /// <summary>What a food adds in percent; nothing when it is no food for a practice.</summary>
+    public static int? FoodPercent(int item, GameTables tables) =>
+        ListCell.Entries(Terms(tables)?.GetData(DataLiangong.DataHeader.food) ?? "")
+            .Where(entry => entry.Int(0) == item)
+            .Select(entry => (int?)entry.Int(1))
+            .FirstOrDefault();
+
+    /// <summary>Only whole hours count. A start in the future is a clock that was set back: nothing is finished yet.</summary>
+    public static bool IsFinished(TimeSpan sinceStart, int hours) =>
+        sinceStart >= TimeSpan.Zero && sinceStart >= TimeSpan.FromHours(Math.Min(hours, LongestHours));
+
+    /// <summary>The gold that ends a running practice at once.</summary>
+    public static int SpeedUpPrice(TimeSpan sinceStart, int hours, GameTables tables)
+    {
+        var minutesLeft = hours * 60 - Math.Max(0, sinceStart.TotalMinutes);
+        return Math.Max(0, Figures.Cut(minutesLeft / tables.data_parameter.GetInt(liangong_min, 1)));
+    }
+
+    private static DataLiangong? Terms(GameTables tables) => tables.data_Liangong.GetValueOrDefault("1");
+}

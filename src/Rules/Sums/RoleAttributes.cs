@@ -1,0 +1,26 @@
+using Google.Protobuf.Collections;
+
+namespace Mofeng.Rules.Sums;
+
+/// <summary>The attribute list of a role, where entry n is the attribute with number n.</summary>
+public static class RoleAttributes
+{
+    /// <summary>Numbers 0 to 59.</summary>
+    public const int Count = 60;
+
+    public static float Of(this RepeatedField<BpAttribute> attributes, BpAttributeName name) =>
+        (int)name >= 0 && (int)name < attributes.Count ? attributes[(int)name].Value : 0;
+
+    /// <summary>Adds every change, one after the other. A number that names no attribute is passed over.</summary>
+    public static void Apply(this RepeatedField<BpAttribute> attributes, IEnumerable<AttrChange> changes)
+    {
+        foreach (var change in changes)
+        {
+            if (change.Field is < 0 or >= Count)
+                continue;
+            while (attributes.Count <= change.Field)
+                attributes.Add(new BpAttribute());
+            attributes[change.Field].Value += change.Value;
+        }
+    }
+}

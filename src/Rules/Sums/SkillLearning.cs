@@ -1,0 +1,22 @@
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using static Mofeng.Rules.Tables.DataSkill.DataHeader;
+
+namespace Mofeng.Rules.Sums;
+
+/// <summary>Learning a martial art and what knowing it gives.</summary>
+public static class SkillLearning
+{
+    /// <summary>The chance of a lesson in whole percent.</summary>
+    public static int Chance(DataSkill skill, float comprehension, GameTables tables)
+    {
+        var talent = (comprehension - 5) * tables.data_parameter.GetInt(DataParameter.DataHeader.COM_TO_LEARNSUC) + 100;
+        return Figures.Cut(Math.Min(100, skill.GetFloat(base_suc) * talent / 100));
+    }
+
+    /// <summary>What the role gains with some more levels. Learning is the first level.</summary>
+    public static List<AttrChange> PassiveGain(DataSkill skill, int levels, GameTables tables) =>
+        ListCell.Single(skill.GetData(PAS_ATTR)) is { Count: >= 2 } gain && levels > 0
+            ? Growth.Gain((BpAttributeName)gain.Int(0), levels * gain.Float(1), tables)
+            : [];
+}

@@ -1,0 +1,42 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+
+namespace Mofeng.Rules.Tables;
+
+/// <summary>
+/// A line of a table. Its cells are text, addressed by the columns of <typeparamref name="TColumn"/>, whose values
+/// are the cell numbers.
+/// </summary>
+public abstract class Row<TColumn> : IRow where TColumn : struct, Enum
+{
+    private ReadOnlyMemory<char> _line;
+    private string[]? _cells;
+
+    /// <summary>The cells as they stand in the file, blanks included.</summary>
+    // Most rows are never looked at in an evening's play, so a line is cut up when it is first read.
+    public string[] data => _cells ??= _line.IsEmpty ? [] : _line.ToString().Split(',');
+
+    public void SetData(string[] _data) => _cells = _data;
+
+    void IRow.SetLine(ReadOnlyMemory<char> line) => (_line, _cells) = (line, null);
+
+    /// <summary>The cell without blanks at its ends. Fails when the line is too short to have it.</summary>
+    public string GetData(TColumn _header) => data[Unsafe.As<TColumn, int>(ref _header)].Trim();
+
+    /// <summary>The cell as a whole number. The content check reports what is none; the game plays on with
+    /// <paramref name="otherwise"/>.</summary>
+    public int GetInt(TColumn column, int otherwise = 0) =>
+        int.TryParse(GetData(column), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : otherwise;
+
+    /// <summary>The cell as a decimal, with the same leniency as <see cref="GetInt"/>.</summary>
+    public float GetFloat(TColumn column, float otherwise = 0) =>
+        float.TryParse(GetData(column), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : otherwise;
+}
+
+/// <summary>A row of any table.</summary>
+public interface IRow
+{
+    string[] data { get; }
+
+    internal void SetLine(ReadOnlyMemory<char> line);
+}

@@ -1,0 +1,46 @@
+namespace Mofeng.Rules.Texts;
+
+/// <summary>One thing that a teacher asks for: "3:10202:1:5" is level 5 in skill 10202.</summary>
+public readonly record struct Need(Field Kind, string Id, string Value, bool IsMet);
+
+/// <summary>What a teacher asks of a pupil before a lesson. All of it has to be met.</summary>
+public static class Requirement
+{
+    public static readonly IReadOnlyDictionary<string, Field[]> Forms = new Dictionary<string, Field[]>
+    {
+        ["3"] = [Field.Skill, Field.Comparison, Field.Number],
+        ["5"] = [Field.Meridian, Field.Comparison, Field.Number],
+        ["6"] = [Field.Attribute, Field.Comparison, Field.Number],
+    };
+
+    public static bool IsMet(string text, IPlayerState player) => TryRead(text, player, out var needs) && needs.All(need => need.IsMet);
+
+    /// <summary>The needs to show. False when the text breaks off at an entry that nobody can meet.</summary>
+    public static bool TryRead(string text, IPlayerState player, out List<Need> needs)
+    {
+        needs = [];
+        foreach (var entry in text.Split(';'))
+        {
+            var fields = entry.Split(':');
+            if (fields[0] == "-1")
+                return true;
+            if (!Forms.TryGetValue(fields[0], out var form))
+                continue;
+            if (fields.Length != form.Length + 1)
+                return false;
+
+            // Any other comparison asks for nothing.
+            if (fields[2] is "1" or "2")
+                needs.Add(new Need(form[0], fields[1], fields[3], Comparison.Holds(Held(form[0], fields[1], player), fields[2], fields[3])));
+        }
+
+        return true;
+    }
+
+    private static double? Held(Field kind, string id, IPlayerState player) => kind switch
+    {
+        Field.Skill => player.SkillLevel(id),
+        Field.Meridian => player.MeridianLayer(id),
+        _ => Comparison.Number(id) is { } number ? player.Attribute(number) : null,
+    };
+}

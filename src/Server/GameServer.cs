@@ -1,0 +1,60 @@
+using System.Net;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Mofeng.Server.Store;
+using Mofeng.Server.Web;
+
+namespace Mofeng.Server;
+
+/// <summary>The whole server: one database, a port for games and one for web requests, both for this machine only.</summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    private readonly FileStream _claim;
+    private readonly WebApplication _host;
+    private readonly Midnight _midnight;
+    private ListenOptions _games = null!;
+    private ListenOptions _web = null!;
+
+    /// <exception cref="IOException">The data folder cannot be used, or another server uses it.</exception>
+    public GameServer(ServerOptions options, GameClock? clock = null, Random? random = null)
+    {
+        Directory.CreateDirectory(options.Data);
+        _claim = new FileStream(Path.Combine(options.Data, "server.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.Logging.SetMinimumLevel(LogLevel.Warning).AddConsole(console => console.LogToStandardErrorThreshold = LogLevel.Trace);
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(IPAddress.Loopback, options.Tcp, games => (_games = games).Run(socket => World!.Connections.Serve(World, socket)));
+            kestrel.Listen(IPAddress.Loopback, options.Http, web => (_web = web).Protocols = HttpProtocols.Http1);
+        });
+        _host = builder.Build();
+
+        var log = _host.Services.GetRequiredService<ILoggerFactory>().CreateLogger("Mofeng.Server");
+        World = new(options, new Database(Path.Combine(options.Data, "mofeng.db")), clock ?? new GameClock(options.Clock), random ?? Random.Shared, log);
+        World.ReadTables();
+        _host.Run(new Pages(World, () => WebPort).Answer);
+        _midnight = new(World);
+    }
+
+    public GameWorld World { get; }
+    public int GamePort => _games.IPEndPoint!.Port;
+    public int WebPort => _web.IPEndPoint!.Port;
+
+    public async Task Start()
+    {
+        await _host.StartAsync();
+        World.GamePort = GamePort;
+        _midnight.Start();
+    }
+
+    /// <summary>Tells the games, lets the last answers leave and closes the database.</summary>
+    public async ValueTask DisposeAsync()
+    {
+        await _midnight.DisposeAsync();
+        await World.Connections.Stop();
+        await _host.DisposeAsync();
+        World.Dispose();
+        await _claim.DisposeAsync();
+    }
+}

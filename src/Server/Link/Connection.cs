@@ -1,0 +1,126 @@
+using System.Threading.Channels;
+using Google.Protobuf;
+using Microsoft.AspNetCore.Connections;
+using Mofeng.Server.Accounts;
+using Mofeng.Server.Slots;
+
+namespace Mofeng.Server.Link;
+
+/// <summary>
+/// One running game. Its requests are answered one after the other. It is never dropped for silence: at the login and in
+/// a paused battle the game says nothing for as long as the player likes.
+/// </summary>
+public sealed class Connection(GameWorld world, ConnectionContext socket)
+{
+    /// <summary>How many messages may wait for a game that does not read. Then its requests wait, too.</summary>
+    private const int MostWaiting = 64;
+
+    private readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
+
+    /// <summary>Who has logged in here. Only changed while the database's gate is held.</summary>
+    internal Session? Session { get; private set; }
+
+    /// <summary>The role in play.</summary>
+    internal int? Role { get; private set; }
+
+    /// <summary>The machine that the role was entered from.</summary>
+    internal string Device { get; private set; } = "";
+
+    /// <summary>Whose data comes when an upload does not say it.</summary>
+    internal int? Uploading { get; set; }
+
+    /// <summary>What may come a second time because its reply was lost with the link before this one.</summary>
+    internal Repeats Repeats { get; private set; } = Repeats.None;
+
+    /// <summary>When the game last said something, in real time.</summary>
+    internal DateTimeOffset Heard { get; private set; } = DateTimeOffset.UtcNow;
+
+    public async Task Run()
+    {
+        var writing = Write();
+        try
+        {
+            await Read();
+        }
+        catch (Exception e) when (e is IOException or ConnectionAbortedException or OperationCanceledException)
+        {
+            // The game is gone. Everything that it was told is stored.
+        }
+        catch (InvalidProtocolBufferException)
+        {
+            world.Log.LogWarning("A connection sent something that is no request and was closed");
+        }
+        finally
+        {
+            Close();
+            await writing;
+        }
+    }
+
+    internal void Begin(Session session)
+    {
+        Session = session;
+        Role = Uploading = null;
+        Repeats = Repeats.None;
+    }
+
+    internal void Enter(int role, string device, Repeats repeats) => (Role, Device, Repeats) = (role, device, repeats);
+
+    internal void LeaveRole() => Role = null;
+
+    internal void Leave() => (Session, Role) = (null, null);
+
+    internal void Send(params IReadOnlyCollection<GS2C> envelopes) => Send(Frame.Of(envelopes));
+
+    internal void Send(byte[] frames)
+    {
+        if (frames.Length > 0 && !_waiting.Writer.TryWrite(frames))
+            Close();
+    }
+
+    /// <summary>Ends the connection when all that waits has been written.</summary>
+    internal void Close()
+    {
+        _waiting.Writer.TryComplete();
+        socket.Transport.Input.CancelPendingRead();
+    }
+
+    private async Task Read()
+    {
+        var input = socket.Transport.Input;
+        while (await _waiting.Writer.WaitToWriteAsync())
+        {
+            var result = await input.ReadAsync();
+            var arrived = result.Buffer;
+            while (await _waiting.Writer.WaitToWriteAsync() && Frame.Take(ref arrived) is { } envelope)
+            {
+                Heard = DateTimeOffset.UtcNow;
+                await Desk.Answer(world, this, envelope);
+            }
+
+            input.AdvanceTo(arrived.Start, arrived.End);
+            if (result.IsCompleted)
+                return;
+        }
+    }
+
+    private async Task Write()
+    {
+        var output = socket.Transport.Output;
+        try
+        {
+            await foreach (var frames in _waiting.Reader.ReadAllAsync())
+                if ((await output.WriteAsync(frames)).IsCompleted)
+                    break;
+        }
+        catch (Exception e) when (e is IOException or ConnectionAbortedException or OperationCanceledException)
+        {
+            // As above: the game is gone.
+        }
+        finally
+        {
+            Close();
+            await output.CompleteAsync();
+        }
+    }
+}

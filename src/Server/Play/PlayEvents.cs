@@ -1,0 +1,15 @@
+using Mofeng.Server.Slots;
+
+namespace Mofeng.Server.Play;
+
+/// <summary>What becomes of open grants and tasks when a role comes and goes.</summary>
+internal static class PlayEvents
+{
+    /// <summary>A role is entered, before its bundle is made.</summary>
+    public static void Entered(Player player)
+    {
+    }
+
+    /// <summary>The story begins anew, and with it what its tasks give.</summary>
+    public static void Reborn(Player player) => player.Play.PaidTask.Clear();
+}

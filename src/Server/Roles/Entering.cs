@@ -1,0 +1,51 @@
+using Mofeng.Server.Activities;
+using Mofeng.Server.Play;
+using Mofeng.Server.Slots;
+
+namespace Mofeng.Server.Roles;
+
+internal static class Entering
+{
+    /// <summary>Begins to play a role. Later messages of this connection are its own.</summary>
+    public static void Begin(Player player, string device)
+    {
+        var (connection, exchange) = (player.Connection, player.Exchange);
+        RoleList.Seen(player.World.Database, player.Id, player.Now);
+        PlayEvents.Entered(player);
+        Deeds.Arrived(player);
+        exchange.Afterwards.Add(() => connection.Enter(player.Id, device, Repeats.None));
+    }
+
+    public static void Enter(Player player, string device)
+    {
+        Begin(player, device);
+
+        // Files of another device are older than what the server keeps, so that one takes the server's copy.
+        var last = RoleList.LastDevice(player.World.Database, player.Id);
+        player.Push(last.Length == 0 || last == device ? Bundles.Part(player) : Bundles.Whole(player));
+    }
+
+    /// <summary>Goes on after a lost link.</summary>
+    public static void Return(Player player)
+    {
+        var (connection, exchange) = (player.Connection, player.Exchange);
+        var old = player.World.Connections.Of(player.Session.Account).Where(other => other != connection).ToList();
+        var device = old.Find(other => other.Role == player.Id)?.Device ?? RoleList.LastDevice(player.World.Database, player.Id);
+        var repeats = Repeats.After(player, player.World.Connections.LastHeard(player.Id));
+
+        RoleList.Seen(player.World.Database, player.Id, player.Now);
+        Deeds.Arrived(player);
+        player.Push(Bundles.Returned(player));
+
+        // That bundle has no activities, and a claim may have lost its reply.
+        player.Push(Heartbeat.CountsOfToday(player));
+        player.Push(ActivityList.Whole(player));
+
+        exchange.Afterwards.Add(() =>
+        {
+            connection.Begin(player.Session);
+            connection.Enter(player.Id, device, repeats);
+            old.ForEach(other => other.Close());
+        });
+    }
+}

@@ -1,0 +1,29 @@
+using Mofeng.Server.Slots;
+using Msg.Act;
+using Msg.Login;
+using Msg.Role;
+using Undertaking = Msg.Act.DailyCompeleteDataInfo.Types.dailyItemType;
+
+namespace Mofeng.Server.Roles;
+
+/// <summary>Small questions that change nothing.</summary>
+internal static class Heartbeat
+{
+    public static Pong Ping(Caller caller, Ping request) => new();
+
+    public static GS2C Time(Caller caller, Time request) => new() { Field = GS2C.ServerDateFieldNumber, ServerDate = caller.Now };
+
+    public static Address Address(Caller caller, Address request) => new() { Ip = "127.0.0.1", Port = caller.World.GamePort };
+
+    public static DailyCompeleteDataRet AskCounts(Player player, DailyCompeleteData request) => CountsOfToday(player);
+
+    public static DailyCompeleteDataRet CountsOfToday(Player player) => new()
+    {
+        DailyCompleteData =
+        {
+            new DailyCompeleteDataInfo { ItemType = Undertaking.Tower, ResetCount = player.Today.TowerResets },
+            new DailyCompeleteDataInfo { ItemType = Undertaking.Pvp, ResetCount = player.Today.Contests },
+            new DailyCompeleteDataInfo { ItemType = Undertaking.Trial, ResetCount = player.Today.Trials },
+        },
+    };
+}

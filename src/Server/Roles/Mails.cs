@@ -1,0 +1,48 @@
+using Google.Protobuf.Collections;
+using Mofeng.Rules.Tables;
+using Mofeng.Server.Slots;
+using Mofeng.Server.Store;
+
+namespace Mofeng.Server.Roles;
+
+/// <summary>Letters with goods, which wait thirty days in the reward centre.</summary>
+public static class Mails
+{
+    private const int KeptSeconds = 30 * 24 * 3600;
+
+    // The letters that the mail table words.
+    public const string Welcome = "welcome";
+    public const string Overflow = "overflow";
+    public const string Returned = "returned";
+    public const string Contest = "contest";
+
+    /// <summary>Sends the letter with this key and what its own bag holds.</summary>
+    public static void Send(Player player, string key)
+    {
+        var row = player.World.ServerTables.Mail.GetValueOrDefault(key);
+        if (row is not null && player.Tables.data_itembag.TryGetValue(row.GetData(DataMail.DataHeader.bag), out var bag))
+            Send(player, key, Parcel.Roll(player, bag));
+    }
+
+    /// <summary>Sends the letter with this key and these goods. The player is told after the reply.</summary>
+    public static void Send(Player player, string key, RewardBundle goods)
+    {
+        player.Record.Mail.Add(new RewardMail
+        {
+            TagId = Counters.NextMail(player.World.Database),
+            Content = player.World.ServerTables.Mail.GetValueOrDefault(key)?.GetData(DataMail.DataHeader.text) ?? "",
+            DateTime = player.Now,
+            Reward = { goods },
+        });
+        player.Exchange.NewMails++;
+    }
+
+    /// <summary>All mails not yet claimed, oldest first.</summary>
+    public static RepeatedField<RewardMail> Waiting(Player player)
+    {
+        var mails = player.Record.Mail;
+        while (mails.Count > 0 && mails[0].DateTime < player.Now - KeptSeconds)
+            mails.RemoveAt(0);
+        return mails;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace Mofeng.Server;
+
+/// <summary>What the server is told when it is started.</summary>
+public sealed record ServerOptions
+{
+    /// <summary>Where the database lies.</summary>
+    public required string Data { get; init; }
+
+    /// <summary>The built content that clients fetch. Its folder "tables" is the usual place of the tables.</summary>
+    public string Package { get; init; } = Path.Combine("build", "content");
+
+    public string Tables { get => field ?? Path.Combine(Package, "tables"); init; } = null!;
+
+    /// <summary>Ports on the loopback address; 0 takes any free one.</summary>
+    public int Tcp { get; init; } = 8100;
+    public int Http { get; init; } = 8101;
+
+    /// <summary>How many seconds pass on the game's clock in a real one. Only trials ask for more than one.</summary>
+    public double Clock { get; init; } = 1;
+
+    /// <summary>End when the standard input does, which happens at the latest when the starting program is gone.</summary>
+    public bool WithParent { get; init; }
+
+    /// <summary>How often a password is hashed.</summary>
+    internal int PasswordRounds { get; init; } = 600_000;
+
+    /// <exception cref="FormatException">An argument is unknown or lacks its value. The message says which.</exception>
+    public static ServerOptions Read(IEnumerable<string> arguments)
+    {
+        var options = new ServerOptions { Data = "data" };
+        var rest = new Queue<string>(arguments);
+        while (rest.TryDequeue(out var name))
+            options = name switch
+            {
+                "--data" => options with { Data = Value(name) },
+                "--package" => options with { Package = Value(name) },
+                "--tables" => options with { Tables = Value(name) },
+                "--tcp" => options with { Tcp = Port(name) },
+                "--http" => options with { Http = Port(name) },
+                "--clock" => options with { Clock = Speed(name) },
+                "--with-parent" => options with { WithParent = true },
+                _ => throw new FormatException($"未知参数 {name}"),
+            };
+        return options;
+
+        string Value(string name) => rest.TryDequeue(out var value) ? value : throw new FormatException($"{name} 后面缺少内容");
+
+        int Port(string name) => ushort.TryParse(Value(name), NumberStyles.None, CultureInfo.InvariantCulture, out var port)
+            ? port
+            : throw new FormatException($"{name} 需要 0 到 65535 的端口号");
+
+        double Speed(string name) => double.TryParse(Value(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var speed) && speed > 0
+            ? speed
+            : throw new FormatException($"{name} 需要大于 0 的数");
+    }
+}

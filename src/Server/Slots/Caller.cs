@@ -1,0 +1,68 @@
+using Google.Protobuf;
+using Mofeng.Rules.Tables;
+using Mofeng.Server.Link;
+
+namespace Mofeng.Server.Slots;
+
+/// <summary>Who asks, for the time of one request, and what the answer may draw on.</summary>
+public class Caller
+{
+    private readonly Exchange _exchange;
+
+    internal Caller(Exchange exchange) => _exchange = exchange;
+
+    private protected Caller(Caller same) => _exchange = same._exchange;
+
+    public GameWorld World => _exchange.World;
+    public GameTables Tables => World.Tables;
+    public Random Random => World.Random;
+
+    /// <summary>The game's clock in Unix seconds.</summary>
+    public long Now => World.Clock.Now;
+
+    /// <summary>Sends a message after the reply.</summary>
+    public void Push(IMessage payload) => _exchange.Pushes.Add(Envelope.Of(payload));
+
+    internal Exchange Exchange => _exchange;
+    internal Connection Connection => _exchange.Connection;
+}
+
+/// <summary>Everything that one request brings about beside its reply.</summary>
+internal sealed class Exchange(GameWorld world, Connection connection)
+{
+    public GameWorld World => world;
+    public Connection Connection => connection;
+    public List<GS2C> Pushes { get; } = [];
+
+    /// <summary>Mails that the role in play got and does not know of.</summary>
+    public int NewMails { get; set; }
+
+    /// <summary>Roles that the request has opened.</summary>
+    public List<Player> Opened { get; } = [];
+
+    /// <summary>What changes outside the database, once it is sure that the request was done.</summary>
+    public List<Action> Afterwards { get; } = [];
+
+    /// <summary>Does the work and stores what it did to the roles it has opened, all of it or nothing.</summary>
+    public T Transact<T>(Func<T> work) => world.Database.Transact(() =>
+    {
+        var result = work();
+        foreach (var player in Opened)
+            player.Save();
+        return result;
+    });
+
+    public void Finish()
+    {
+        foreach (var action in Afterwards)
+            action();
+        Afterwards.Clear();
+    }
+
+    /// <summary>All messages behind the reply, in the order that the game expects: the activities last but for the mails.</summary>
+    public IEnumerable<GS2C> AllPushes()
+    {
+        var pushes = Pushes.OrderBy(push => push.Field == GS2C.SyncActivityFieldNumber);
+        return NewMails > 0 ? pushes.Append(new() { Field = GS2C.NewRewardFieldNumber, NewReward = (uint)NewMails }) : pushes;
+    }
+}

@@ -1,0 +1,83 @@
+using Google.Protobuf;
+using Mofeng.Server.Link;
+
+namespace Mofeng.Server.Slots;
+
+/// <summary>Takes every request to its handler and the answer back.</summary>
+internal static class Desk
+{
+    private static readonly SemaphoreSlim SlowOnes = new(2);
+
+    public static async ValueTask Answer(GameWorld world, Connection connection, C2GS envelope)
+    {
+        // The one-key registration carries an empty login as well; of two requests the later slot is meant.
+        Slot? slot = null;
+        IMessage? request = null;
+        foreach (var candidate in SlotTable.All)
+            if (candidate.In(envelope) is { } carried)
+                (slot, request) = (candidate, carried);
+        if (slot is null || request is null)
+            return;
+
+        if (slot.IsSlow)
+            await SlowOnes.WaitAsync();
+        try
+        {
+            Answer(new Caller(new Exchange(world, connection)), slot, request);
+        }
+        catch (Refusal refusal)
+        {
+            Refuse(refusal.Message);
+        }
+        catch (Exception e)
+        {
+            // The game waits for an answer behind a locked map, so it gets one.
+            world.Log.LogError(e, "Slot {Slot} failed", slot.Number);
+            Refuse(Refusal.Busy);
+        }
+        finally
+        {
+            if (slot.IsSlow)
+                SlowOnes.Release();
+        }
+
+        void Refuse(string reason)
+        {
+            if (slot.Refuse(reason) is { } refused)
+                connection.Send(refused);
+        }
+    }
+
+    private static void Answer(Caller caller, Slot slot, IMessage request)
+    {
+        var (exchange, connection) = (caller.Exchange, caller.Connection);
+        if (slot.Asker == typeof(Caller))
+        {
+            connection.Send(Messages(slot.Answer(caller, request)));
+            return;
+        }
+
+        lock (caller.World.Database.Gate)
+        {
+            var frames = exchange.Transact(() =>
+            {
+                if (connection.Session is not { } session)
+                    throw new Refusal(Refusal.LogIn);
+
+                var member = new Member(caller, session);
+                if (slot.Asker == typeof(Member))
+                    return Frame.Of(Messages(slot.Answer(member, request)));
+
+                if (connection.Role is not { } role)
+                    throw new Refusal(Refusal.LogIn);
+                return Frame.Of(Messages(connection.Repeats.Answer(slot, member.Open(role), request)));
+            });
+
+            // Still behind the gate, so that messages of two requests never leave in the wrong order.
+            connection.Send(frames);
+            exchange.Finish();
+        }
+
+        GS2C[] Messages(IMessage? reply) => reply is null ? [.. exchange.AllPushes()] : [Envelope.Of(reply), .. exchange.AllPushes()];
+    }
+}

@@ -1,0 +1,37 @@
+using System.Collections.Frozen;
+using Google.Protobuf;
+using Google.Protobuf.Reflection;
+
+namespace Mofeng.Server.Slots;
+
+/// <summary>Puts replies into the envelope. The type of a reply tells its slot.</summary>
+public static class Envelope
+{
+    private static readonly FrozenDictionary<Type, FieldDescriptor> Slots = GS2C.Descriptor.Fields.InDeclarationOrder()
+        .Where(field => field.FieldType == FieldType.Message)
+        .ToFrozenDictionary(field => field.MessageType.ClrType);
+
+    public static GS2C Of(IMessage payload)
+    {
+        if (payload is GS2C ready)
+            return ready;
+
+        var slot = Slots[payload.Descriptor.ClrType];
+        var envelope = new GS2C { Field = slot.FieldNumber };
+        slot.Accessor.SetValue(envelope, payload);
+        return envelope;
+    }
+
+    /// <summary>A reply that says no. Kinds without a place for the reason come back empty.</summary>
+    public static GS2C Refused(Type reply, string reason)
+    {
+        var payload = (IMessage)Activator.CreateInstance(reply)!;
+        payload.Descriptor.FindFieldByName("result")?.Accessor.SetValue(payload, ResultType.Failed);
+        payload.Descriptor.FindFieldByName("reason")?.Accessor.SetValue(payload, reason);
+
+        // One screen looks only at the envelope.
+        var envelope = Of(payload);
+        envelope.Result = ResultType.Failed;
+        return envelope;
+    }
+}

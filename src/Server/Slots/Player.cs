@@ -1,0 +1,70 @@
+using Google.Protobuf.Collections;
+using Mofeng.Server.Play;
+using Mofeng.Server.Store;
+
+namespace Mofeng.Server.Slots;
+
+/// <summary>
+/// A role, open for one request. Whatever a handler changes here is stored when the handler is done, and forgotten when
+/// it refuses.
+/// </summary>
+public sealed class Player : Member
+{
+    private readonly Record<BpUser> _user;
+    private readonly Record<BagPart> _bag;
+    private readonly Record<SkillPart> _skills;
+    private readonly Record<RoleRecord> _record;
+    private readonly Record<PlayRecord> _play;
+
+    internal Player(Member member, int id) : base(member)
+    {
+        Id = id;
+        _user = Of<BpUser>("user");
+        _bag = Of<BagPart>("bag");
+        _skills = Of<SkillPart>("skill");
+        _record = Of<RoleRecord>("record");
+        _play = Of<PlayRecord>("play");
+        Uploaded = new(Of<TaskPart>("task"), Of<NodePart>("node"), Of<NpcPart>("npc"), Of<SchoolPart>("school"), Of<ClientData>("unlock"));
+
+        Record<T> Of<T>(string kind) where T : class, Google.Protobuf.IMessage<T>, new() => new(World.Database, id, kind);
+    }
+
+    public int Id { get; }
+
+    /// <summary>The role's own record, with purse, attributes and worn pieces.</summary>
+    public BpUser User => _user.Value;
+
+    public RepeatedField<BpBagData> Bag => _bag.Value.BpBagData;
+
+    /// <summary>The martial arts that the role has learned.</summary>
+    public RepeatedField<BpSkill> Skills => _skills.Value.BpSkill;
+
+    public RoleRecord Record => _record.Value;
+    public PlayRecord Play => _play.Value;
+
+    /// <summary>The counts of this day.</summary>
+    public DayRecord Today
+    {
+        get
+        {
+            if (Record.Today?.Day != World.Clock.Day)
+                Record.Today = new() { Day = World.Clock.Day };
+            return Record.Today;
+        }
+    }
+
+    /// <summary>What the player's own machine decides and has last told. It may be some minutes old.</summary>
+    internal Uploads Uploaded { get; }
+
+    internal void Save()
+    {
+        foreach (var record in (IRecord[])[_user, _bag, _skills, _record, _play, .. Uploaded.All])
+            record.Save();
+    }
+
+    internal sealed record Uploads(
+        Record<TaskPart> Tasks, Record<NodePart> Nodes, Record<NpcPart> People, Record<SchoolPart> Schools, Record<ClientData> Unlocks)
+    {
+        public IEnumerable<IRecord> All => [Tasks, Nodes, People, Schools, Unlocks];
+    }
+}

@@ -1,0 +1,22 @@
+namespace Mofeng.Server.Slots;
+
+/// <summary>A request is turned down. Nothing that it did remains, and the player reads the message.</summary>
+public sealed class Refusal(string reason) : Exception(reason)
+{
+    public static Refusal NoRoom => new("背包空间不足，请先去整理背包！");
+    public static Refusal NoItem => new("物品数量不足！");
+    public static Refusal NoCoin => new("铜币不足！");
+    public static Refusal NoGold => new("元宝不足！");
+    public static Refusal NoMoney => new("资源不足！");
+    public static Refusal DayLimit => new("今日次数已用完！");
+    public static Refusal SoldOut => new("已售完！");
+    public static Refusal Taken => new("已经领取过了！");
+    public static Refusal Condition => new("条件尚未达成！");
+
+    /// <summary>An unknown id, a number out of range, nothing that the request fits.</summary>
+    public static Refusal Invalid => new("请求无效！");
+
+    internal const string LogIn = "请先登录！";
+    internal const string Busy = "服务器繁忙，请稍后再试！";
+    internal const string NotYet = "此功能尚未开放！";
+}

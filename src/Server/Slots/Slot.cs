@@ -1,0 +1,88 @@
+using System.Reflection;
+using Google.Protobuf;
+using Google.Protobuf.Reflection;
+
+namespace Mofeng.Server.Slots;
+
+/// <summary>
+/// One kind of request and the method that answers it. The method's first parameter tells who may ask: anybody
+/// (<see cref="Caller"/>), somebody logged in (<see cref="Member"/>) or a role in play (<see cref="Player"/>).
+/// </summary>
+public sealed class Slot
+{
+    private readonly FieldDescriptor _field;
+    private readonly Type? _reply;
+    private readonly Handler? _handler;
+    private readonly Handler? _again;
+
+    private delegate IMessage? Handler(Caller caller, IMessage request);
+
+    /// <param name="number">The request's slot.</param>
+    /// <param name="handler">
+    /// Takes who asks and the request. Returns the reply, or nothing when other messages stand for it.
+    /// </param>
+    /// <param name="again">
+    /// Answers a request that the game sends a second time because it lost the first answer. Gives and takes nothing.
+    /// </param>
+    public Slot(int number, Delegate handler, Delegate? again = null)
+    {
+        _field = Field(number);
+        _reply = handler.Method.ReturnType == typeof(void) ? null : handler.Method.ReturnType;
+        Asker = handler.Method.GetParameters()[0].ParameterType;
+        _handler = Wrap(handler);
+        _again = again is null ? null : Wrap(again);
+    }
+
+    private Slot(int number, Type reply) => (_field, _reply, Asker) = (Field(number), reply, typeof(Caller));
+
+    /// <summary>A request that the game can already send and the server does not know yet.</summary>
+    public static Slot Later<TReply>(int number) where TReply : IMessage => new(number, typeof(TReply));
+
+    public int Number => _field.FieldNumber;
+
+    internal Type Asker { get; }
+
+    /// <summary>Whether answering keeps a core busy for long. Such requests wait for each other and hold up nobody else.</summary>
+    internal bool IsSlow { get; init; }
+
+    internal bool CanRepeat => _again is not null;
+
+    /// <summary>The request, when the envelope carries one of this kind; it may be empty.</summary>
+    internal IMessage? In(C2GS envelope) => (IMessage?)_field.Accessor.GetValue(envelope);
+
+    internal IMessage? Answer(Caller caller, IMessage request) =>
+        _handler is null ? throw new Refusal(Refusal.NotYet) : _handler(caller, request);
+
+    internal IMessage? AnswerAgain(Caller caller, IMessage request) => _again!(caller, request);
+
+    internal GS2C? Refuse(string reason) => _reply is null || _reply == typeof(GS2C) ? null : Envelope.Refused(_reply, reason);
+
+    private static FieldDescriptor Field(int number) =>
+        C2GS.Descriptor.FindFieldByNumber(number) ?? throw new ArgumentException($"There is no slot {number}");
+
+    private Handler Wrap(Delegate handler)
+    {
+        var method = handler.Method;
+        if (method.GetParameters() is not [{ ParameterType: var asker }, { ParameterType: var request }]
+            || asker != Asker || request != _field.MessageType.ClrType)
+            throw new ArgumentException($"{method.DeclaringType?.Name}.{method.Name} does not answer slot {Number}");
+
+        var wrap = method.ReturnType == typeof(void)
+            ? Generic(nameof(Silent)).MakeGenericMethod(asker, request)
+            : Generic(nameof(Answering)).MakeGenericMethod(asker, request, method.ReturnType);
+        return (Handler)wrap.Invoke(null, [handler])!;
+
+        static MethodInfo Generic(string name) => typeof(Slot).GetMethod(name, BindingFlags.NonPublic | BindingFlags.Static)!;
+    }
+
+    private static Handler Answering<TAsker, TRequest, TReply>(Func<TAsker, TRequest, TReply?> handler)
+        where TAsker : Caller where TReply : class, IMessage =>
+        (caller, request) => handler((TAsker)caller, (TRequest)request);
+
+    private static Handler Silent<TAsker, TRequest>(Action<TAsker, TRequest> handler) where TAsker : Caller =>
+        (caller, request) =>
+        {
+            handler((TAsker)caller, (TRequest)request);
+            return null;
+        };
+}

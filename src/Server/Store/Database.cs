@@ -1,0 +1,112 @@
+using Microsoft.Data.Sqlite;
+
+namespace Mofeng.Server.Store;
+
+/// <summary>
+/// The one file that everything lasting lies in. All work on it is done one after the other, and each piece of work
+/// is written whole or not at all.
+/// </summary>
+public sealed class Database : IDisposable
+{
+    private readonly SqliteConnection _connection;
+    private readonly Dictionary<string, SqliteCommand> _commands = [];
+
+    public Database(string file)
+    {
+        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        _connection.Open();
+
+        // What is written stays when the program dies. Only a power cut can take the last moments, never damage the file.
+        Execute("PRAGMA journal_mode = WAL");
+        Execute("PRAGMA synchronous = NORMAL");
+        Schema.Prepare(this);
+    }
+
+    /// <summary>Held while anything is read or written, and while replies are lined up so that they leave in the same order.</summary>
+    public Lock Gate { get; } = new();
+
+    /// <summary>Does all of the work, or leaves the file as it was when the work fails.</summary>
+    public T Transact<T>(Func<T> work)
+    {
+        lock (Gate)
+        {
+            Execute("BEGIN");
+            try
+            {
+                var result = work();
+                Execute("COMMIT");
+                return result;
+            }
+            catch
+            {
+                RollBack();
+                throw;
+            }
+        }
+    }
+
+    public void Transact(Action work) => Transact(() =>
+    {
+        work();
+        return 0;
+    });
+
+    /// <returns>How many rows were written.</returns>
+    public int Execute(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
+
+    public List<T> Read<T>(string sql, Func<SqliteDataReader, T> row, params ReadOnlySpan<object?> values)
+    {
+        using var reader = Prepare(sql, values).ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read())
+            rows.Add(row(reader));
+        return rows;
+    }
+
+    /// <summary>The only row there can be, or nothing. Waits its turn when called outside a transaction.</summary>
+    public T? Find<T>(string sql, Func<SqliteDataReader, T> row, params ReadOnlySpan<object?> values)
+    {
+        lock (Gate)
+            return Read(sql, row, values).FirstOrDefault();
+    }
+
+    public void Dispose()
+    {
+        lock (Gate)
+        {
+            foreach (var command in _commands.Values)
+                command.Dispose();
+            _commands.Clear();
+            _connection.Dispose();
+        }
+    }
+
+    // Statements are kept: their texts are fixed, and all that differs goes in as values named $1, $2 and so on.
+    private SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
+    {
+        if (!_commands.TryGetValue(sql, out var command))
+        {
+            command = _connection.CreateCommand();
+            command.CommandText = sql;
+            for (var i = 1; i <= values.Length; i++)
+                command.Parameters.Add(new SqliteParameter { ParameterName = $"${i}" });
+            _commands.Add(sql, command);
+        }
+
+        for (var i = 0; i < values.Length; i++)
+            command.Parameters[i].Value = values[i] ?? DBNull.Value;
+        return command;
+    }
+
+    private void RollBack()
+    {
+        try
+        {
+            Execute("ROLLBACK");
+        }
+        catch (SqliteException)
+        {
+            // A full disk ends the transaction by itself; then there is nothing left to take back.
+        }
+    }
+}

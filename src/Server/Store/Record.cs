@@ -1,0 +1,40 @@
+using Google.Protobuf;
+
+namespace Mofeng.Server.Store;
+
+/// <summary>A stored record, read when it is first asked for and written back when it has changed.</summary>
+internal sealed class Record<T>(Database database, int role, string kind) : IRecord where T : class, IMessage<T>, new()
+{
+    private byte[] _stored = [];
+    private T? _value;
+
+    public T Value => _value ??= Load();
+
+    public void Save()
+    {
+        if (_value is null)
+            return;
+
+        var bytes = Wire.Write(_value);
+        if (bytes.AsSpan().SequenceEqual(_stored))
+            return;
+
+        database.Execute(
+            "INSERT INTO record (role, kind, data) VALUES ($1, $2, $3) ON CONFLICT (role, kind) DO UPDATE SET data = excluded.data",
+            role, kind, bytes);
+        _stored = bytes;
+    }
+
+    private T Load()
+    {
+        var rows = database.Read("SELECT data FROM record WHERE role = $1 AND kind = $2", row => row.GetFieldValue<byte[]>(0), role, kind);
+        if (rows.Count > 0)
+            _stored = rows[0];
+        return Wire.Read<T>(_stored);
+    }
+}
+
+internal interface IRecord
+{
+    void Save();
+}

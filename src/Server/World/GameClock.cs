@@ -1,0 +1,26 @@
+using System.Diagnostics;
+using Mofeng.Rules.Sums;
+
+namespace Mofeng.Server;
+
+/// <summary>The one clock of the game. It can run faster than the real one and be moved.</summary>
+public sealed class GameClock(double speed = 1)
+{
+    private readonly DateTimeOffset _start = DateTimeOffset.UtcNow;
+    private readonly Stopwatch _running = Stopwatch.StartNew();
+    private TimeSpan _moved;
+
+    /// <summary>Unix seconds.</summary>
+    // At its ordinary speed the clock follows the computer's, also when that is set anew.
+    public long Now => ((speed == 1 ? DateTimeOffset.UtcNow : _start + _running.Elapsed * speed) + _moved).ToUnixTimeSeconds();
+
+    /// <summary>The local date and time by which days change.</summary>
+    public DateTime Date => GameDate.Of(Now);
+
+    /// <summary>Numbers the days, for counts that begin anew each day.</summary>
+    public int Day => DayOf(Date);
+
+    public static int DayOf(DateTime date) => (int)(date.Ticks / TimeSpan.TicksPerDay);
+
+    public void Move(TimeSpan by) => _moved += by;
+}

@@ -1,0 +1,99 @@
+namespace Mofeng.Tests.Content.Check;
+
+public class ContentCheckTests
+{
+    [Theory]
+    // file, row, column, words of the fault
+    [InlineData("item.csv", "SERIAL=1 NAME=剑，短,长", "1", "", "comma in a text")]
+    [InlineData("item.csv", "SERIAL=01", "01", "", "no number")]
+    [InlineData("item.csv", "SERIAL=0", "0", "", "means 'none'")]
+    [InlineData("item.csv", "SERIAL=1 TYPE=4", "1", "TYPE", "between 1 and 3")]
+    [InlineData("item.csv", "SERIAL=1 TYPE=1.0", "1", "TYPE", "no whole number")]
+    [InlineData("item.csv", "SERIAL=1 PRICE=", "1", "PRICE", "must not be empty")]
+    [InlineData("item.csv", "SERIAL=1 recipe=7|2", "1", "recipe", "'7' is no row of item.csv")]
+    [InlineData("item.csv", "SERIAL=1 recipe=1|2;", "1", "recipe", "empty entry")]
+    [InlineData("item.csv", "SERIAL=1 recipe=1:2", "1", "recipe", "1 parts instead of 2")]
+    [InlineData("item.csv", "SERIAL=1 EFFECT=50|99", "1", "EFFECT", "no row of Skill.csv")]
+    [InlineData("Unlock.csv", "ID=2 need=", "2", "need", "must not be empty")]
+    [InlineData("Unlock.csv", "ID=2 need=1:101", "2", "need", "2 fields instead of 3")]
+    [InlineData("Unlock.csv", "ID=2 need=1:999:2", "2", "need", "'999' is no row of quest.csv")]
+    [InlineData("Unlock.csv", "ID=2 need=9:1:1260", "2", "need", "no time of day")]
+    [InlineData("Mapevent.csv", "SERIAL=13 MAPID=1 START_X=0", "13", "START_X", "too small")]
+    [InlineData("Skilleffect.csv", "SERIAL=1 COND_TYPE=4 COND_VALUE2=0", "1", "COND_VALUE2", "divisor")]
+    [InlineData("DropGroup.csv", "SERIAL=1 ITEM=1|1", "1", "ITEM", "2 parts instead of 3")]
+    [InlineData("itembag.csv", "SERIAL=1 DROPRND=1|50", "1", "DROPRND", "no fraction")]
+    public void AFaultIsNamedWithItsPlace(string file, string row, string key, string column, string words) =>
+        Assert.Contains(new SmallWorld().Add(file, row).Faults(),
+            fault => fault.Stops && fault.File == file && fault.Row == key && fault.Column == column && fault.What.Contains(words));
+
+    [Theory]
+    [InlineData("quest.csv", "\n", "ends with a line break")]
+    [InlineData("quest.csv", "\n\n,1", "Line 4 is empty")]
+    [InlineData("Map_1.csv", "\n", "move the whole map")]
+    public void BreaksBetweenRowsAreCounted(string file, string end, string words)
+    {
+        var world = new SmallWorld();
+        world.Texts[file] += end;
+        Assert.Contains(world.Faults(), fault => fault.File == file && fault.What.Contains(words));
+    }
+
+    [Fact]
+    public void AHeaderThatNamesOtherColumnsAndADoubledKeyAreFaults()
+    {
+        var faults = new SmallWorld().Change("quest.csv", "SERIAL,NAME", "NAME,SERIAL").Add("quest.csv", "SERIAL=101").Faults();
+
+        Assert.Contains(faults, fault => fault.File == "quest.csv" && fault.What.Contains("name the columns"));
+        Assert.Contains(faults, fault => fault is { File: "quest.csv", Row: "101" } && fault.What.Contains("two rows"));
+    }
+
+    [Fact]
+    public void TheSmallWorldCanBePlayed() =>
+        Assert.DoesNotContain(new SmallWorld().Faults(), fault => fault.What.Contains("can never be finished") || fault.What.Contains("Nobody gets here"));
+
+    [Theory]
+    [InlineData("quest.csv", ",1:101:2,", ",1:102:2,", "102")] // waits for itself
+    [InlineData("Mapevent.csv", "12,0,1,10102", "12,0,7,10102", "101")] // the one to talk to stands on no map
+    public void AStoryThatBreaksOffIsFound(string file, string from, string to, string quest) =>
+        Assert.Contains(new SmallWorld().Change(file, from, to).Faults(),
+            fault => fault.Stops && fault.Row == quest && fault.What.Contains("can never be finished"));
+
+    [Theory]
+    [InlineData(".#..", "..##", "....", 12)] // rocks around the corner where 12 stands
+    [InlineData("##..", "##..", "....", 12)] // 11 stands in the only way: nobody walks through people
+    public void SomebodyWhoCannotBeReachedIsFound(string top, string middle, string bottom, int who)
+    {
+        var world = new SmallWorld();
+        world.Texts["Map_1.csv"] = SmallWorld.Grid(top, middle, bottom);
+        Assert.Contains(world.Faults(), fault => fault.Row == $"{who}" && fault.What.Contains("Nobody gets here"));
+    }
+
+    [Fact]
+    public void AssetsAreAskedForByKindAndName()
+    {
+        var world = new SmallWorld().Add("item.csv", "SERIAL=1 ICON=7");
+        var faults = Mofeng.Content.Check.ContentCheck.Run(world.Texts, (kind, name) => (kind, name) != ("itemicon", "item_7"));
+        Assert.Contains(faults, fault => fault is { File: "item.csv", Row: "1", Column: "ICON" } && fault.What.Contains("item_7"));
+    }
+
+    /// <summary>A writer's slip may be anything. It has to end in a fault, never in a crash of the check.</summary>
+    [Fact]
+    public void NoTextBreaksTheCheck()
+    {
+        var random = new Random(1);
+        string[] slips = ["", ",", "\n", "|", ";", ":", "-1", "99999999999", "1|", "x", "0", "\r", "<"];
+        for (var round = 0; round < 150; round++)
+        {
+            var world = new SmallWorld().Add("Skill.csv", "SERIAL=1 EFFECT=1").Add("Skilleffect.csv", "SERIAL=1 EFFECTTYPE=2 EFFECT_VALUE=1")
+                .Add("Skillbuff.csv", "SERIAL=1 DOT_END=1").Add("item.csv", "SERIAL=1 EFFECT=51|1").Add("itembag.csv", "SERIAL=1 DROPITEM=1")
+                .Add("DropGroup.csv", "SERIAL=1 ITEM=1|1|1").Add("TP.csv", "SERIAL=1 MAP=1 X=9 Y=5").Add("Skilltexiao.csv", "SERIAL=1 Effect1=AH_hit");
+            foreach (var file in world.Texts.Keys.ToList())
+            {
+                var text = world.Texts[file];
+                var place = random.Next(text.IndexOf('\n') + 1, text.Length + 1);
+                world.Texts[file] = text[..place] + slips[random.Next(slips.Length)] + text[Math.Min(text.Length, place + random.Next(3))..];
+            }
+
+            Assert.NotEmpty(world.Faults());
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using System.Runtime.CompilerServices;
+using Mofeng.Content.Sound;
+
+namespace Mofeng.Tests.Content.Sound;
+
+public class SoundBookTests
+{
+    private static readonly string content = Path.GetFullPath(Path.Combine(Here(), "../../../../content"));
+
+    [Fact]
+    public void Every_clip_the_game_asks_for_is_there_once()
+    {
+        string[] asked =
+        [
+            "Login", "Bg01", "Battle01", "Clickbtn", "Ui", "Coins", "Complete", "Scroll", "Equip", "Right", "Wrong", "Win", "Lose",
+        ];
+        var names = SoundBook.All(content).Select(recording => recording.Name).ToList();
+        Assert.Empty(asked.Except(names));
+        Assert.Equal(names.Count, names.Distinct(StringComparer.OrdinalIgnoreCase).Count());
+    }
+
+    [Fact]
+    public void Nothing_is_silent_leans_or_is_cut_at_the_top()
+    {
+        var scores = Directory.GetFiles(Path.Combine(content, "music"), "*.txt")
+            .Select(file => Beginning(ScoreReader.Read(file, File.ReadAllText(file)), 5)).ToList();
+        foreach (var file in Directory.GetFiles(Path.Combine(content, "sounds"), "*.txt"))
+            scores.AddRange(EffectReader.Split(File.ReadAllText(file)).Select(sound => EffectReader.Read(file, sound.Text, sound.Line)));
+
+        Parallel.ForEach(scores, score =>
+        {
+            var samples = Studio.Record(score).Samples;
+            Assert.True(samples.Max(Math.Abs) > 2000, $"{score.Name} can hardly be heard");
+            Assert.True(Math.Abs(samples.Average(sample => (double)sample)) < 20, $"{score.Name} leans to one side");
+            // Above 0.9 the limiter is bending the wave instead of rounding it.
+            var bent = samples.Count(sample => Math.Abs((int)sample) > 0.9 * short.MaxValue);
+            Assert.True(bent < samples.Length / 10000, $"{score.Name} is too loud for its peaks: {bent} samples");
+        });
+    }
+
+    [Fact]
+    public void A_change_to_one_sound_leaves_the_others()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            Directory.CreateDirectory(Path.Combine(folder.FullName, "music"));
+            var list = Path.Combine(Directory.CreateDirectory(Path.Combine(folder.FullName, "sounds")).FullName, "effects.txt");
+            const string sounds = "sound Tap 0.4 -20 0\n  block 1 0 0.1 80\n\nsound Tock 0.4 -20 0\n  block 5 0 0.1 80\n";
+            File.WriteAllText(list, sounds);
+            var before = SoundBook.All(folder.FullName).ToDictionary(recording => recording.Name, recording => recording.Source);
+            File.WriteAllText(list, sounds.Replace("block 5", "block 6"));
+            var after = SoundBook.All(folder.FullName).ToDictionary(recording => recording.Name, recording => recording.Source);
+
+            Assert.Equal(before["Tap"], after["Tap"]);
+            Assert.NotEqual(before["Tock"], after["Tock"]);
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    private static Score Beginning(Score score, double seconds) => score with
+    {
+        Seconds = seconds,
+        Voices = [.. score.Voices.Select(voice => voice with { Notes = [.. voice.Notes.Where(note => note.Start + note.Length <= seconds)] })],
+    };
+
+    private static string Here([CallerFilePath] string file = "") => file;
+}

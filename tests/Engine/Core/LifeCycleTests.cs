@@ -1,0 +1,152 @@
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Engine.Core;
+
+public sealed class LifeCycleTests
+{
+    private readonly Playground _play = new();
+    private readonly List<string> _calls = [];
+
+    [Fact]
+    public void CallsComeInTheirOrder()
+    {
+        var element = Playground.Box("Page", _play.Canvas);
+        element.Add(new Witness(_calls));
+        Assert.Equal(["Wake", "Enabled"], _calls);
+
+        _play.Stage.Tick(Clock.FixedStep);
+        Assert.Equal(["Wake", "Enabled", "First", "Frame", "Late"], _calls);
+
+        _calls.Clear();
+        _play.Stage.Tick(Clock.FixedStep);
+        Assert.Equal(["Fixed", "Frame", "Late"], _calls);
+
+        _calls.Clear();
+        element.Active = false;
+        _play.Stage.Tick(Clock.FixedStep);
+        element.Active = true;
+        _play.Stage.Tick(0);
+        element.Destroy();
+        Assert.Equal(["Disabled", "Enabled", "Frame", "Late", "Disabled", "Destroyed"], _calls);
+    }
+
+    [Fact]
+    public void AHiddenElementWakesWithinTheCallThatShowsIt()
+    {
+        var page = Playground.Box("Page", _play.Canvas);
+        page.Active = false;
+        Playground.Box("Inner", page).Add(new Witness(_calls));
+        _play.Tick(2);
+        Assert.Empty(_calls);
+
+        page.Active = true;
+
+        Assert.Equal(["Wake", "Enabled"], _calls);
+    }
+
+    [Fact]
+    public void PauseFocusAndClosingAreTold()
+    {
+        Playground.Box("Page", _play.Canvas).Add(new Witness(_calls));
+        _calls.Clear();
+
+        _play.Stage.TellPaused(true);
+        _play.Stage.TellFocus(false);
+        _play.Stage.TellClosing();
+
+        Assert.Equal(["Paused True", "Focus False", "Closing"], _calls);
+    }
+
+    [Fact]
+    public void AMissingPartFailsAtWakeAndTakesNothingElseWithIt()
+    {
+        var lines = new List<string>();
+        var sink = Log.Sink;
+        Log.Sink = (line, _) => lines.Add(line);
+        try
+        {
+            var page = Playground.Box("Bag", _play.Canvas);
+            page.Add<Needy>();
+            page.Add(new Witness(_calls));
+            _play.Tick();
+        }
+        finally
+        {
+            Log.Sink = sink;
+        }
+
+        Assert.Contains(lines, line => line.Contains("Canvas/Bag") && line.Contains("Head/Title"));
+        Assert.Equal(1, _play.Stage.Failures); // once, and not again in every frame
+        Assert.Contains("Frame", _calls);
+    }
+
+    [Fact]
+    public void PartsAreThereBeforeWake()
+    {
+        var page = new Element("Bag");
+        var title = new Element("Title", new Element("Head", page));
+        title.Add(new Text { Value = "行囊" });
+        var needy = page.Add<Needy>();
+
+        _play.Canvas.Add(page);
+
+        Assert.Equal("行囊", needy.Seen);
+    }
+
+    [Fact]
+    public void AComponentMayEndItsOwnElementInAFrame()
+    {
+        var doomed = Playground.Box("Doomed", _play.Canvas);
+        doomed.Add(new Suicidal());
+        Playground.Box("Next", _play.Canvas).Add(new Witness(_calls));
+
+        _play.Tick(2);
+
+        Assert.True(doomed.IsDestroyed);
+        Assert.Equal(0, _play.Stage.Failures);
+        Assert.Equal(2, _calls.Count(call => call == "Frame"));
+    }
+
+    private sealed class Needy : Component
+    {
+        [Part("Head/Title")]
+        private Text _title = null!;
+
+        public string Seen { get; private set; } = "";
+
+        protected override void Wake() => Seen = _title.Value;
+
+        protected override void EachFrame() => Seen = _title.Value;
+    }
+
+    private sealed class Suicidal : Component
+    {
+        protected override void EachFrame() => Element.Destroy();
+    }
+
+    private sealed class Witness(List<string> calls) : Component
+    {
+        protected override void Wake() => calls.Add("Wake");
+
+        protected override void Enabled() => calls.Add("Enabled");
+
+        protected override void FirstFrame() => calls.Add("First");
+
+        protected override void EachFrame() => calls.Add("Frame");
+
+        protected override void LateFrame() => calls.Add("Late");
+
+        protected override void FixedStep() => calls.Add("Fixed");
+
+        protected override void Disabled() => calls.Add("Disabled");
+
+        protected override void Destroyed() => calls.Add("Destroyed");
+
+        protected override void Paused(bool paused) => calls.Add($"Paused {paused}");
+
+        protected override void FocusChanged(bool focused) => calls.Add($"Focus {focused}");
+
+        protected override void Closing() => calls.Add("Closing");
+    }
+}

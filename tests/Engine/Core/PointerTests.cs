@@ -1,0 +1,169 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Input;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Engine.Core;
+
+public sealed class PointerTests
+{
+    private readonly Playground _play = new();
+
+    [Fact]
+    public void ATapReachesOnlyTheFrontmost()
+    {
+        var below = Button("Below", 0, 0);
+        var front = Button("Front", 50, 0);
+
+        _play.Tap(30, 0);
+        _play.Tap(-30, 0);
+
+        Assert.Equal((1, 1), (below.Taps, front.Taps));
+    }
+
+    [Fact]
+    public void AButtonThatIsOffTakesNoTapButCoversWhatIsBehind()
+    {
+        var below = Button("Below", 0, 0);
+        var front = Button("Front", 0, 0);
+        front.Button.Interactable = false;
+
+        _play.Tap(0, 0);
+
+        Assert.Equal((0, 0), (below.Taps, front.Taps));
+    }
+
+    [Fact]
+    public void WhatIsClippedAwayCannotBeTouched()
+    {
+        var window = Playground.Box("Window", _play.Canvas, 0, 0, 100, 100);
+        window.Add<Clip>();
+        var inside = Button("Inside", 60, 0, window);
+
+        _play.Tap(80, 0);
+        Assert.Equal(0, inside.Taps);
+
+        _play.Tap(40, 0);
+        Assert.Equal(1, inside.Taps);
+    }
+
+    [Fact]
+    public void APageKeepsThePointerFromTheMap()
+    {
+        var cell = Playground.Panel("Cell", _play.Stage.Map, 2, 1, 1, 1);
+        var tapped = cell.Add<Tapped>();
+        _play.Stage.Camera.Position = new Vector2(2, 0);
+
+        _play.Tap(10, 100); // 100 units above the middle of the view is one map unit
+        Assert.Equal(new Vector2(2.1f, 1), tapped.LastPoint);
+        Assert.False(_play.Stage.Pointer.IsOverCanvas);
+
+        Playground.Panel("Page", _play.Canvas, 0, 0, 600, 600);
+        _play.Tap(10, 100);
+        Assert.Equal(1, tapped.Taps);
+        Assert.True(_play.Stage.Pointer.IsOverCanvas);
+    }
+
+    [Fact]
+    public void AClickNeedsPressAndReleaseOnTheSameThing()
+    {
+        var left = Button("Left", -100, 0);
+        var right = Button("Right", 100, 0);
+
+        _play.Press(-100, 0);
+        _play.Release(100, 0);
+
+        Assert.Equal((0, 0), (left.Taps, right.Taps));
+    }
+
+    [Fact]
+    public void ATapAtTheEdgeCountsThoughThePressedButtonSinks()
+    {
+        var button = Button("Button", 0, 0);
+
+        _play.Tap(0, 49.5f);
+
+        Assert.Equal(1, button.Taps);
+        Assert.Equal(Vector2.Zero, button.Button.Element.WorldPosition);
+    }
+
+    [Fact]
+    public void ADragIsNoClick()
+    {
+        var list = Playground.Box("List", _play.Canvas, 0, 0, 400, 400);
+        var dragged = list.Add<Dragged>();
+        var button = Button("Row", 0, 0, list);
+
+        _play.Drag(Vector2.Zero, new Vector2(0, 8));
+        _play.Release(0, 8);
+        Assert.Equal(1, button.Taps);
+
+        _play.Drag(Vector2.Zero, new Vector2(0, 40));
+        _play.Release(0, 40);
+        Assert.Equal(1, button.Taps);
+        Assert.Equal(new Vector2(0, 40), dragged.Way);
+    }
+
+    [Fact]
+    public void ThePressedElementIsKnownInTheFrameOfThePress()
+    {
+        var panel = Playground.Panel("Panel", _play.Canvas);
+        var watch = Playground.Box("Watch", _play.Canvas).Add<Watch>();
+
+        // Press and release within one tick: both must be seen.
+        _play.Stage.Pointer.Press(Vector2.Zero);
+        _play.Stage.Pointer.Release(Vector2.Zero);
+        _play.Tick();
+        Assert.Same(panel, watch.Pressed);
+
+        _play.Tick();
+        Assert.Null(watch.Pressed);
+        Assert.False(_play.Stage.Pointer.IsDown);
+    }
+
+    private Counted Button(string name, float x, float y, Element? parent = null) =>
+        new(Playground.Panel(name, parent ?? _play.Canvas, x, y).Add<Button>());
+
+    private sealed class Counted
+    {
+        public Counted(Button button)
+        {
+            Button = button;
+            button.Clicked += () => Taps++;
+        }
+
+        public Button Button { get; }
+
+        public int Taps { get; private set; }
+    }
+
+    private sealed class Tapped : Component, IPointerClick
+    {
+        public int Taps { get; private set; }
+
+        public Vector2 LastPoint { get; private set; }
+
+        public void PointerClick(PointerEvent at) => (Taps, LastPoint) = (Taps + 1, at.Point);
+    }
+
+    private sealed class Dragged : Component, IPointerDrag
+    {
+        public Vector2 Way { get; private set; }
+
+        public void DragBegin(PointerEvent at) => Way = Vector2.Zero;
+
+        public void Drag(PointerEvent at) => Way += at.Moved;
+
+        public void DragEnd(PointerEvent at)
+        {
+        }
+    }
+
+    private sealed class Watch : Component
+    {
+        public Element? Pressed { get; private set; }
+
+        protected override void EachFrame() => Pressed = Stage.Pointer.JustPressed ? Stage.Pointer.LastPressed : null;
+    }
+}

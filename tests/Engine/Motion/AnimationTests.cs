@@ -1,0 +1,126 @@
+using System.Numerics;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Motion;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Engine.Motion;
+
+public sealed class AnimationTests
+{
+    private const string Text = """
+        # how a fighter moves
+        AH_Strike 0.6
+          move  0 0,0; 0.2 120,10 linear; 0.6 0,0
+          turn  0 0; 0.2 -10; 0.6 0
+          mark  0.2 hit
+        Breathe loop
+          scale 0 1; 1 1.1; 2 1
+        Slash
+          series slash 4 0.1
+          alpha  0.3 1; 0.4 0
+        """;
+
+    private readonly Playground _play = new();
+    private readonly Animator _figure;
+
+    public AnimationTests()
+    {
+        _play.Stage.Animations.Add(Text);
+        var box = Playground.Box("Figure", _play.Canvas, 50, 0);
+        box.Scale = new Vector2(2);
+        box.Add<Image>();
+        _figure = box.Add<Animator>();
+    }
+
+    [Fact]
+    public void ItMovesFromItsRestAndTellsItsMarksAndEnd()
+    {
+        var told = new List<string>();
+        _figure.Marked += told.Add;
+        _figure.Ended += told.Add;
+
+        Assert.Equal(0.6f, _figure.Play("AH_Strike"));
+        _play.Play(0.2);
+        Assert.Equal(170, _figure.Element.WorldPosition.X, 1);
+        Assert.Equal(50, _figure.Element.Position.X);
+        _play.Play(0.5);
+
+        Assert.Equal(["hit", "AH_Strike"], told);
+        Assert.Equal(50, _figure.Element.WorldPosition.X, 1);
+    }
+
+    [Fact]
+    public void TheOtherSideMovesMirrored()
+    {
+        _figure.Mirrored = true;
+        _figure.Play("AH_Strike");
+        _play.Play(0.2);
+
+        Assert.Equal(-70, _figure.Element.WorldPosition.X, 1);
+    }
+
+    [Fact]
+    public void ANewOneStartsFromRestAndALoopGoesOn()
+    {
+        _figure.Play("AH_Strike");
+        _play.Play(0.2);
+        _figure.Play("breathe");
+        Assert.Equal(50, _figure.Element.WorldPosition.X);
+
+        _play.Play(5);
+        Assert.Equal(2.2f, _figure.Element.Scale.X, 2);
+        _figure.Rest();
+        Assert.Equal(new Vector2(2), _figure.Element.Scale);
+    }
+
+    [Fact]
+    public void PicturesFollowEachOther()
+    {
+        var page = new TexturePage(10, 10, () => 1);
+        var shown = new List<string>();
+        _play.Stage.Animations.Pictures = name =>
+        {
+            shown.Add(name);
+            return new Sprite(name, page, 0, 0, 10, 10);
+        };
+
+        _figure.Play("Slash");
+        _play.Play(0.5);
+
+        Assert.Equal(["slash_1", "slash_2", "slash_3", "slash_4"], shown);
+        Assert.Equal(0, _figure.Element.Tint.A); // what has faded stays away until the next one
+    }
+
+    [Fact]
+    public void AnUnknownNamePlaysItsNearestKinOrNothing()
+    {
+        Assert.Equal(0.6f, _figure.Play("AH_Stab"));
+        Assert.Equal(0, _figure.Play("Zzz"));
+        Assert.False(_figure.IsPlaying);
+    }
+
+    [Fact]
+    public void LinesThatMakeNoSenseAreNamedAndLeftOut()
+    {
+        var complaints = new List<string>();
+
+        _play.Stage.Animations.Add("Bad\n  move 0 1,2,3\n  hop 0 1\n  turn 1 5; 0.5 3\n  alpha 0 1", "fight.txt", complaints.Add);
+
+        Assert.Equal(["fight.txt:2", "fight.txt:3", "fight.txt:4"], complaints.Select(line => line[..11]));
+        Assert.True(_play.Stage.Animations.Has("Bad"));
+    }
+
+    [Fact]
+    public void SparksFlyAndGoOut()
+    {
+        var sparks = Playground.Box("Sparks", _play.Canvas).Add(new Particles { Burst = 10, Life = new Vector2(0.2f, 0.4f) });
+        Assert.Equal(10, sparks.Count);
+        Assert.Equal(10, _play.Stage.Compose().QuadCount);
+
+        _play.Play(0.5);
+        Assert.Equal(0, sparks.Count);
+        _play.Stage.Draw();
+        _play.Tick();
+        Assert.False(_play.Stage.Draw());
+    }
+}

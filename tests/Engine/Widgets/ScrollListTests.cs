@@ -1,0 +1,127 @@
+using System.Numerics;
+using Mofeng.Engine.Layout;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Engine.Widgets;
+
+public sealed class ScrollListTests
+{
+    private readonly Playground _play = new();
+
+    /// <summary>A window of 200 × 300 on rows of 100 units.</summary>
+    internal static ScrollList Make(Playground play, int rows)
+    {
+        var element = Playground.Box("List", play.Canvas, 0, 0, 200, 300);
+        var viewport = Playground.Box("Viewport", element, 0, 0, 200, 300);
+        var content = Playground.Box("Content", viewport, 0, 0, 200, 0);
+        content.Add<Column>();
+        content.Add<FitContent>();
+        for (int i = 0; i < rows; i++) Playground.Panel($"{i}", content, 0, 0, 200, 100).Add<Button>();
+        var bar = Playground.Panel("Bar", element, 110, 0, 10, 300);
+        Playground.Panel("Knob", bar, 0, 0, 10, 10);
+        bar.Add(new Slider { Vertical = true });
+        var list = element.Add<ScrollList>();
+        play.Tick(2);
+        return list;
+    }
+
+    [Fact]
+    public void ItBeginsAtTheTopAndHidesABarThatIsNotNeeded()
+    {
+        var list = Make(_play, rows: 2);
+        Assert.Equal(100, list.Element.Find("Viewport/Content").Child(0).WorldPosition.Y);
+        Assert.False(list.Element.Find("Bar").Active);
+
+        Assert.True(Make(_play, rows: 6).Element.Find("Bar").Active);
+    }
+
+    [Fact]
+    public void ADragMovesTheContentAndATapStillReachesItsRow()
+    {
+        var list = Make(_play, rows: 10);
+        string? tapped = null;
+        foreach (var row in list.Element.Find("Viewport/Content").Children) row.Get<Button>().Clicked += () => tapped = row.Name;
+
+        _play.Drag(new Vector2(0, -100), new Vector2(0, 50));
+        _play.Tick(30); // a finger that rests gives no swing
+        _play.Release(0, 50);
+        _play.Tick(30);
+
+        Assert.Null(tapped);
+        Assert.Equal(150, list.Position.Y, 1);
+        _play.Tap(0, 140);
+        Assert.Equal("1", tapped);
+    }
+
+    [Fact]
+    public void AQuickDragSwingsOnAndThenRests()
+    {
+        var list = Make(_play, rows: 50);
+
+        _play.Drag(new Vector2(0, -100), new Vector2(0, 100));
+        _play.Release(0, 100);
+        float released = list.Position.Y;
+        _play.Play(3);
+        float rested = list.Position.Y;
+        _play.Play(0.5);
+
+        Assert.True(rested > released + 100, $"{released} → {rested}");
+        Assert.Equal(rested, list.Position.Y);
+    }
+
+    [Fact]
+    public void PulledOverItsEndItComesBack()
+    {
+        var list = Make(_play, rows: 10);
+
+        _play.Drag(new Vector2(0, 100), new Vector2(0, -100));
+        Assert.InRange(list.Position.Y, -180, -40);
+        _play.Release(0, -100);
+        _play.Play(1);
+
+        Assert.Equal(0, list.Position.Y);
+    }
+
+    [Fact]
+    public void WheelBarAndCodeMoveIt()
+    {
+        var list = Make(_play, rows: 13);
+        var bar = list.Element.Find<Slider>("Bar");
+
+        _play.Stage.Pointer.Turn(-1);
+        _play.Tick();
+        Assert.Equal(120, list.Position.Y);
+
+        bar.Value = 0;
+        Assert.Equal(1000, list.Position.Y);
+
+        list.Share = new Vector2(0, 0.5f);
+        Assert.Equal(0.5f, bar.Value, 3);
+    }
+
+    [Fact]
+    public void ItScrollsNoFurtherThanNeededToShowARow()
+    {
+        var list = Make(_play, rows: 10);
+        var content = list.Element.Find("Viewport/Content");
+
+        list.ScrollTo(content.Child(4));
+        Assert.Equal(200, list.Position.Y);
+        list.ScrollTo(content.Child(3));
+        Assert.Equal(200, list.Position.Y);
+        list.ScrollTo(content.Child(1));
+        Assert.Equal(100, list.Position.Y);
+    }
+
+    [Fact]
+    public void AShrinkingContentIsNotLeftBeyondItsEnd()
+    {
+        var list = Make(_play, rows: 10);
+        list.Share = Vector2.One;
+
+        list.Element.Find("Viewport/Content").DestroyChildren(keep: 4);
+        _play.Tick();
+
+        Assert.Equal(100, list.Position.Y);
+    }
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Host;
+using Mofeng.Engine.Typesetting;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Engine.Widgets;
+
+/// <summary>On the silent host a Chinese character is as wide as its size, any other half as wide.</summary>
+public sealed class TextTests
+{
+    private readonly Playground _play = new();
+
+    [Theory]
+    [InlineData("江湖路远，山高水长", 4, "江湖路|远，山高|水长")] // the comma takes its character along
+    [InlineData("他说：“走！”便走", 5, "他说：|“走！”|便走")]
+    [InlineData("用Mofeng走", 4, "用Mofeng|走")]
+    [InlineData("a bc def", 2, "a bc|def")]
+    [InlineData("abcdefghij", 3, "abcdef|ghij")] // longer than any line
+    [InlineData("一二三   四", 3, "一二三|四")] // spaces hang over the edge
+    [InlineData("一\n\n二", 3, "一||二")]
+    [InlineData("且慢……", 3, "且|慢……")]
+    public void LinesBreakAsAReaderExpects(string value, int width, string expected)
+    {
+        var text = Make(value, width * 20, 200);
+
+        Assert.Equal(expected, Lines(text));
+    }
+
+    [Fact]
+    public void TagsColourAndSizeWhatTheyHold()
+    {
+        var letters = Make("一<color=red>二<size=40>三</color>四</size>五<b>六").Letters.ToArray();
+
+        Assert.Equal("一二三四五六", string.Concat(letters.Select(letter => (char)letter.Codepoint)));
+        Assert.Equal([null, Palette.Read("red"), Palette.Read("red"), null, null, null], letters.Select(letter => letter.Colour));
+        Assert.Equal([20, 20, 40, 40, 20, 20], letters.Select(letter => letter.Size));
+        Assert.Equal(Face.SerifBold, letters[5].Face);
+    }
+
+    [Theory]
+    [InlineData("气血<50", "气血<50")]
+    [InlineData("<侠客>", "<侠客>")]
+    [InlineData("</color>一</size></b>", "一")]
+    [InlineData("<color=#12345>一", "一")]
+    [InlineData("<size=abc>一<size=-3>二", "一二")]
+    [InlineData("<color=#A63A2BFF>一", "一")]
+    [InlineData("<", "<")]
+    [InlineData("\uD800", "\uFFFD")] // half a character
+    public void OddTagsDoNoHarm(string value, string shown) => Assert.Equal(shown, RichText.Strip(value));
+
+    [Fact]
+    public void WhatPlayersWriteShowsAsItIs()
+    {
+        const string Name = "<color=red>侠<size=90>";
+
+        var letters = Make("名为" + RichText.Escape(Name)).Letters.ToArray();
+
+        Assert.Equal("名为" + Name, string.Concat(letters.Select(letter => (char)letter.Codepoint)));
+        Assert.All(letters, letter => Assert.Equal((null, 20f), (letter.Colour, letter.Size)));
+    }
+
+    [Fact]
+    public void ATextMayShrinkToItsRectangle()
+    {
+        var text = Make("一二三四五六七八九十", 100, 24);
+        text.Wrap = false;
+        text.MinSize = 8;
+        Assert.Equal(10, text.Letters[0].Size);
+
+        text.MinSize = 14;
+        Assert.Equal(14, text.Letters[0].Size);
+
+        text.Value = "一二";
+        Assert.Equal(20, text.Letters[0].Size);
+    }
+
+    [Fact]
+    public void AlignmentPlacesLinesInTheRectangle()
+    {
+        var text = Make("一二", 100, 100);
+        text.Align = TextAlign.Right;
+        text.VerticalAlign = TextVerticalAlign.Bottom;
+
+        Assert.Equal(60, text.Letters[0].X);
+        Assert.Equal(-50 + 24, text.Corner.Y, 2);
+    }
+
+    [Fact]
+    public void TabsAreWrittenDownward()
+    {
+        var text = Make("武学", 30, 200);
+        text.Vertical = true;
+
+        var letters = text.Letters;
+
+        Assert.Equal(letters[0].X, letters[1].X);
+        Assert.Equal(20, letters[1].Y - letters[0].Y);
+    }
+
+    [Fact]
+    public void TextIsDrawnAtItsFinalSizeOnWholePixels()
+    {
+        _play.Host.WindowSize = (960, 540);
+        Make("一", 20, 24).Element.Position = new Vector2(0.3f, 0.7f);
+
+        var corner = _play.Stage.Compose().Vertices[0];
+
+        Assert.Equal((MathF.Round(corner.X), MathF.Round(corner.Y)), (corner.X, corner.Y));
+        Assert.Equal(10, _play.Stage.Compose().Vertices[1].X - corner.X);
+    }
+
+    private Text Make(string value, float width = 1000, float height = 100) =>
+        Playground.Box("Text", _play.Canvas, 0, 0, width, height).Add(new Text { Value = value, Size = 20 });
+
+    private static string Lines(Text text)
+    {
+        float y = 0;
+        var result = new System.Text.StringBuilder();
+        foreach (var letter in text.Letters)
+        {
+            if (letter.Codepoint == '\n')
+            {
+                result.Append('|');
+                y = -1;
+                continue;
+            }
+
+            if (y > 0 && letter.Y != y) result.Append('|');
+            y = letter.Y;
+            result.Append((char)letter.Codepoint);
+        }
+
+        return string.Join('|', result.ToString().Split('|').Select(line => line.TrimEnd(' ')));
+    }
+}

@@ -1,0 +1,147 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Robot;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Robot;
+
+public class PlayerTests
+{
+    private readonly Playground _ground = new();
+
+    [Theory]
+    [InlineData("tap Start")]
+    [InlineData("tap Menu/Start")]
+    [InlineData("tap \"开始\"")]
+    [InlineData("hold Start 1.5")]
+    public void AVisibleButtonIsPressedByPathOrCaption(string line)
+    {
+        int presses = 0;
+        var menu = _ground.Panel("Menu", Vector2.Zero, new Vector2(800, 600));
+        _ground.Button("Other", "开始游戏", new Vector2(0, 200), menu);
+        _ground.Button("Start", "开始", Vector2.Zero, menu).Clicked += () => presses++;
+        _ground.Do(line);
+        Assert.Equal(1, presses);
+    }
+
+    [Fact]
+    public void ACoveredButtonIsNotPressedButReportedWithWhatCoversIt()
+    {
+        _ground.Button("Start", "开始", Vector2.Zero).Clicked += () => Assert.Fail("pressed through the cover");
+        _ground.Panel("Notice", Vector2.Zero, new Vector2(400, 400));
+        foreach (string what in new[] { "Start", "\"开始\"" })
+            Assert.EndsWith("Start is covered by Canvas/Notice", _ground.FaultOf($"tap {what}").Replace("/Caption", ""));
+    }
+
+    [Fact]
+    public void AButtonThatIsOffIsReported()
+    {
+        var button = _ground.Button("Start", "开始", Vector2.Zero);
+        button.Interactable = false;
+        Assert.Equal("Canvas/Start is switched off", _ground.FaultOf("tap Start"));
+    }
+
+    [Fact]
+    public void WhatAListHidesCannotBePressed()
+    {
+        var list = _ground.Panel("List", Vector2.Zero, new Vector2(300, 100));
+        list.Add<Clip>();
+        _ground.Button("Row", "第九行", new Vector2(0, -300), list);
+        Assert.Equal("Row is not to be seen", _ground.FaultOf("tap Row"));
+        Assert.Equal("\"第九行\" is not to be seen", _ground.FaultOf("wait \"第九行\" 1"));
+    }
+
+    [Fact]
+    public void ThePressWaitsForAButtonThatIsOnItsWay()
+    {
+        int presses = 0;
+        var button = _ground.Button("Late", "来了", Vector2.Zero);
+        button.Clicked += () => presses++;
+        button.Element.Active = false;
+        _ground.Stage.Canvas.Add(new Opener { What = button.Element });
+        _ground.Do("tap Late");
+        Assert.Equal(1, presses);
+    }
+
+    [Fact]
+    public void OneOfSeveralIsChosenByItsNumber()
+    {
+        var pressed = new List<int>();
+        for (int i = 1; i <= 3; i++)
+        {
+            int number = i;
+            _ground.Button("Buy", "购买", new Vector2(0, -100 * i)).Clicked += () => pressed.Add(number);
+        }
+
+        _ground.Do("tap \"购买\"#3");
+        _ground.Do("tap Buy#2");
+        _ground.Do("tap Buy");
+        Assert.Equal([3, 2, 1], pressed);
+    }
+
+    [Fact]
+    public void TypingReplacesWhatAFieldHolds()
+    {
+        var panel = _ground.Panel("Name", Vector2.Zero, new Vector2(300, 50));
+        new Element("Text", panel) { Size = new Vector2(300, 50) }.Add(new Text());
+        var field = panel.Add(new InputField { Value = "无名" });
+        _ground.Do("type Name 柳三变");
+        Assert.Equal("柳三变", field.Value);
+        _ground.Do("expect Name 柳三变");
+        Assert.Equal("Name shows \"柳三变\"", _ground.FaultOf("expect Name 柳三"));
+        _ground.Button("Start", "开始", new Vector2(0, 300));
+        Assert.Equal("Start takes no text", _ground.FaultOf("type Start 柳"));
+    }
+
+    [Fact]
+    public void AFailureInTheGameFailsTheScriptOnce()
+    {
+        _ground.Button("Start", "开始", Vector2.Zero).Clicked += () => throw new InvalidOperationException("a broken page");
+        Assert.Contains("failure", _ground.FaultOf("tap Start"));
+        Assert.Contains("Start", _ground.Do("tree"));
+    }
+
+    [Fact]
+    public void WalkingEndsBesideTheCellAndNeedsAMap()
+    {
+        Assert.Equal("there is no map on the stage", _ground.FaultOf("walk 3 4"));
+        var world = _ground.Stage.Map.Add(new SmallWorld());
+        _ground.Do("walk 3 4");
+        Assert.Equal((2, 3), world.HeroCell);
+        Assert.Equal("cell 90 4 is outside the view", _ground.FaultOf("cell 90 4"));
+        _ground.Panel("Page", Vector2.Zero, Stage.CanvasSize);
+        Assert.Equal("cell 3 4 is covered by Canvas/Page", _ground.FaultOf("cell 3 4"));
+    }
+
+    private sealed class Opener : Component
+    {
+        public Element What { get; init; } = null!;
+
+        protected override void EachFrame()
+        {
+            if (Stage.Clock.Time > 1) What.Active = true;
+        }
+    }
+
+    /// <summary>Its hero takes a step in every frame towards the latest press.</summary>
+    private sealed class SmallWorld : Component, IRobotWorld
+    {
+        private (int X, int Y) _goal;
+
+        public (int X, int Y) HeroCell { get; private set; }
+
+        public Vector2 PlaceOf(int x, int y) => new(x + 0.5f, y + 0.5f);
+
+        protected override void EachFrame()
+        {
+            if (Stage.Pointer.JustPressed)
+            {
+                var place = Stage.Camera.ToMap(Stage.Pointer.Position);
+                _goal = ((int)place.X, (int)place.Y);
+            }
+
+            HeroCell = (HeroCell.X + Math.Sign(_goal.X - HeroCell.X), HeroCell.Y + Math.Sign(_goal.Y - HeroCell.Y));
+        }
+    }
+}

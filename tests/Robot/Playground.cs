@@ -1,0 +1,59 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Host;
+using Mofeng.Engine.Robot;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Robot;
+
+/// <summary>A stage with a robot at it, and time that runs as fast as it can.</summary>
+internal sealed class Playground : IRobotProgram
+{
+    private readonly RobotPlayer _player;
+
+    public Playground()
+    {
+        Stage = new Stage(new SilentHost());
+        _player = new RobotPlayer(Stage, this);
+    }
+
+    public Stage Stage { get; }
+
+    public string? Picture { get; private set; }
+
+    public Element Panel(string name, Vector2 at, Vector2 size, Element? parent = null)
+    {
+        var element = new Element(name, parent ?? Stage.Canvas) { Position = at, Size = size };
+        element.Add(new Plain { Colour = new Rgba(0, 0, 0) });
+        return element;
+    }
+
+    public Button Button(string name, string caption, Vector2 at, Element? parent = null)
+    {
+        var element = Panel(name, at, new Vector2(200, 80), parent);
+        new Element("Caption", element) { Size = new Vector2(200, 60) }.Add(new Text { Value = caption });
+        return element.Add(new Button());
+    }
+
+    /// <summary>Plays one line to its end and answers what it says.</summary>
+    public string Do(string line)
+    {
+        _player.Begin(RobotCommand.Parse(line)!);
+        while (true)
+        {
+            Stage.Tick(1.0 / 30);
+            if (_player.Continue() is { } answer) return answer;
+        }
+    }
+
+    public string FaultOf(string line) => Assert.Throws<RobotFault>(() => Do(line)).Message;
+
+    public void SavePicture(string file) => Picture = file;
+
+    public void ShowPage(string name) => throw new NotSupportedException();
+
+    public string Measure() => "";
+
+    public void Close() => throw new NotSupportedException();
+}

@@ -1,0 +1,41 @@
+using Mofeng.Rules.Texts;
+using Xunit;
+
+namespace Mofeng.Tests.Rules.Texts;
+
+public class CellTests
+{
+    [Fact]
+    public void ListsKeepTheirPlaces()
+    {
+        Assert.Equal(["6201", "", "6203"], ListCell.Ids("6201; ;6203"));
+        Assert.Equal(["10002", "10005"], ListCell.Ids("10002:10005", ':'));
+        Assert.Empty(ListCell.Ids(" "));
+    }
+
+    [Fact]
+    public void EntriesGiveTheirPartsAndNothingForMissingOnes()
+    {
+        var drops = ListCell.Entries("3051|5|1;33101|0.5;坏");
+
+        Assert.Equal(3, drops.Length);
+        Assert.Equal(("3051", 5, 1), (drops[0][0], drops[0].Int(1), drops[0].Int(2)));
+        Assert.Equal((0.5f, 0), (drops[1].Float(1), drops[1].Int(2)));
+        Assert.Equal((1, 0, ""), (drops[2].Count, drops[2].Int(0), drops[2][1]));
+        Assert.Equal(3, ListCell.Entries("32001:3", ':')[0].Int(1));
+        Assert.Equal("正是我要的|伤药", ListCell.Single("20;正是我要的|伤药", ';')[1]);
+    }
+
+    [Theory]
+    [InlineData("一二三四五六七八九十一", "一二三四五六七八九十一")]
+    [InlineData("一二三四五六七八九十一二", "一二三四五六七八九十一\n二")]
+    [InlineData("一二$三四五六七八九十一二三", "一二\n三四五六七八九十一二三")]
+    [InlineData("一二三四五<color=#A63A2B>六七八九十一</color>", "一二三四五<color=#A63A2B>六七八九十一</color>")]
+    [InlineData("一二三四五<color=#A63A2B>六七八九十一二</color>", "一二三四五<color=#A63A2B>六七八九十一\n二</color>")]
+    public void SpokenLinesBreakOnce(string line, string shown) => Assert.Equal(shown, TalkText.Layout(line));
+
+    [Theory]
+    [InlineData(@"一\n二\u002c三", "一\n二,三")]
+    [InlineData(@"坏的\u00", @"坏的\u00")]
+    public void HelpTextsMayHoldEscapes(string text, string shown) => Assert.Equal(shown, TalkText.Unescape(text));
+}

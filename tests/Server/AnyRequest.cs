@@ -1,0 +1,66 @@
+using Google.Protobuf;
+using Google.Protobuf.Reflection;
+
+namespace Mofeng.Tests.Server;
+
+/// <summary>Makes requests that a broken or hostile game might send: well formed, but with any content.</summary>
+internal sealed class AnyRequest(Random random, params int[] ids)
+{
+    // All but the ping, whose answer tells the tests that they have heard everything.
+    private static readonly FieldDescriptor[] Slots = [.. C2GS.Descriptor.Fields.InFieldNumberOrder().Skip(1)];
+
+    public C2GS Next()
+    {
+        var envelope = new C2GS();
+        Fill(envelope, random.GetItems(Slots, 1)[0], depth: 0);
+        return envelope;
+    }
+
+    private void Fill(IMessage message, int depth)
+    {
+        foreach (var field in message.Descriptor.Fields.InFieldNumberOrder())
+            if (random.Next(3) > 0)
+                Fill(message, field, depth);
+    }
+
+    private void Fill(IMessage message, FieldDescriptor field, int depth)
+    {
+        if (field.IsRepeated)
+        {
+            var list = (System.Collections.IList)field.Accessor.GetValue(message);
+            for (var count = random.Next(4); count > 0; count--)
+                if (Value(field, depth) is { } value)
+                    list.Add(value);
+        }
+        else if (Value(field, depth) is { } value)
+            field.Accessor.SetValue(message, value);
+    }
+
+    private object? Value(FieldDescriptor field, int depth)
+    {
+        switch (field.FieldType)
+        {
+            case FieldType.Int32: return Number();
+            case FieldType.Int64: return random.Next(4) == 0 ? random.NextInt64(long.MinValue, long.MaxValue) : Number();
+            case FieldType.Float: return random.Next(4) == 0 ? float.NaN : (float)Number();
+            case FieldType.Bool: return random.Next(2) == 0;
+            case FieldType.String: return random.Next(3) == 0 ? $"{Number()}" : new string((char)random.Next(1, 0xD000), random.Next(12));
+            case FieldType.Enum: return Enum.ToObject(field.EnumType.ClrType, random.Next(-1, 14));
+            case FieldType.Message when depth < 3:
+                var message = (IMessage)Activator.CreateInstance(field.MessageType.ClrType)!;
+                Fill(message, depth + 1);
+                return message;
+            default: return null;
+        }
+    }
+
+    private int Number() => random.Next(8) switch
+    {
+        0 => 0,
+        1 => -1,
+        2 => int.MinValue,
+        3 => int.MaxValue,
+        4 => random.Next(1, 12),
+        _ => random.GetItems(ids, 1)[0],
+    };
+}

@@ -1,0 +1,127 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+using Google.Protobuf;
+using Msg.Login;
+
+namespace Mofeng.Tests.Server;
+
+/// <summary>A game as the server sees it: requests and replies over a real connection.</summary>
+internal sealed class GameClient : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    private readonly TcpClient _tcp = new() { NoDelay = true };
+    private NetworkStream _stream = null!;
+
+    public LoginRet Session { get; private set; } = new();
+
+    /// <summary>The role in play, as the last bundle told it.</summary>
+    public ClientData Role { get; private set; } = new();
+
+    public static async Task<GameClient> Connect(int port)
+    {
+        var client = new GameClient();
+        await client._tcp.ConnectAsync(IPAddress.Loopback, port);
+        client._stream = client._tcp.GetStream();
+        return client;
+    }
+
+    public async Task SendBytes(byte[] bytes) => await _stream.WriteAsync(bytes);
+
+    public async Task Send(C2GS request)
+    {
+        var body = request.ToByteArray();
+        var frame = new byte[2 + body.Length];
+        BinaryPrimitives.WriteUInt16BigEndian(frame, checked((ushort)body.Length));
+        body.CopyTo(frame, 2);
+        await SendBytes(frame);
+    }
+
+    /// <summary>The next message, or nothing when the server has closed the connection.</summary>
+    public async Task<GS2C?> Receive()
+    {
+        using var patience = new CancellationTokenSource(Patience);
+        var head = new byte[2];
+        if (await _stream.ReadAtLeastAsync(head, 2, throwOnEndOfStream: false, patience.Token) < 2)
+            return null;
+
+        var body = new byte[BinaryPrimitives.ReadUInt16BigEndian(head)];
+        await _stream.ReadExactlyAsync(body, patience.Token);
+        return Wire.Read<GS2C>(body);
+    }
+
+    /// <summary>Everything that was sent before the answer to a ping.</summary>
+    public async Task<List<GS2C>> Drain()
+    {
+        await Send(new() { Ping = new() });
+        var messages = new List<GS2C>();
+        while (await Receive() is var message)
+        {
+            Assert.NotNull(message);
+            if (message.Field == 1)
+                break;
+            messages.Add(message);
+        }
+        return messages;
+    }
+
+    public async Task<GS2C> Expect(int slot)
+    {
+        var message = await Receive();
+        Assert.Equal(slot, message?.Field);
+        return message!;
+    }
+
+    /// <summary>Sends a request and takes its reply, which must come first.</summary>
+    public async Task<GS2C> Ask(C2GS request, int replySlot)
+    {
+        await Send(request);
+        return await Expect(replySlot);
+    }
+
+    public async Task Register(string account, string password = "secret1")
+    {
+        await Ask(new() { Regist = new() { Account = account, Password = password, ServerId = "1" } }, 4);
+        await LogIn(account, password);
+    }
+
+    public async Task<LoginRet> LogIn(string account, string password = "secret1")
+    {
+        var login = new Login { Login_ = new() { Account = account, Password = password, ServerId = "1" } };
+        return Session = (await Ask(new() { Login = login }, 2)).Loginret;
+    }
+
+    public async Task CreateRole(string name)
+    {
+        var reply = await Ask(new() { LoginRoleInfo = new() { Name = name, Sta = 10, Mus = 10, Com = 10, Luc = 10, UniqueMathineCode = "pc" } }, 6);
+        Assert.Equal("", reply.LoginRoleRet.Reason);
+        Role = (await Expect(1002)).ClientData;
+        await Expect(1006);
+    }
+
+    public async Task<ClientData> Enter(long role, string device = "pc", bool reborn = false)
+    {
+        await Ask(new() { LoginRoleInfo = new() { Uid = role, UniqueMathineCode = device, Reborn = reborn } }, 6);
+        return Role = (await Expect(1002)).ClientData;
+    }
+
+    /// <summary>Comes back on this new connection with what an old one was given.</summary>
+    public async Task<LoginRet> Return(GameClient old)
+    {
+        var reconnect = new Login.Types.Reconnect
+        {
+            GateUid = old.Session.LoginUid, Secret = old.Session.Secret, ServerId = "1", Uid = old.Role.User?.BpUser.Id ?? 0,
+        };
+        Session = (await Ask(new() { Login = new() { Reconnect = reconnect } }, 2)).Loginret;
+        if (Session.Result == ResultType.Success)
+        {
+            Role = (await Expect(1002)).ClientData;
+            await Expect(67);
+            await Expect(1020);
+        }
+        return Session;
+    }
+
+    public void Dispose() => _tcp.Dispose();
+}

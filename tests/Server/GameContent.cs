@@ -1,0 +1,28 @@
+using System.Runtime.CompilerServices;
+using Mofeng.Content.Generate;
+
+namespace Mofeng.Tests.Server;
+
+/// <summary>The game's tables as files, made once for all tests.</summary>
+internal static class GameContent
+{
+    // While the sources are being worked on, finished tables of another folder can stand in for them.
+    private static readonly Lazy<string> Folder = new(() => Environment.GetEnvironmentVariable("MOFENG_TABLES") ?? Make());
+
+    public static string Tables => Folder.Value;
+
+    private static string Make()
+    {
+        var folder = Directory.CreateTempSubdirectory("mofeng-tables-").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
+        foreach (var (name, text) in TableSources.Build(Path.Combine(Repository(), "content", "tables")))
+        {
+            var file = Path.Combine(folder, name);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, text);
+        }
+        return folder;
+    }
+
+    private static string Repository([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "..", "..", ".."));
+}

@@ -1,0 +1,80 @@
+namespace Mofeng.Tests.Server;
+
+/// <summary>Whatever one connection sends, the others play on and the store stays sound.</summary>
+public class HostileClientTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public async Task Bytes_without_sense_harm_nobody(int seed)
+    {
+        await using var server = await RunningServer.Start();
+        using var honest = await server.Play();
+        var random = new Random(seed);
+
+        for (var i = 0; i < 300; i++)
+        {
+            using var hostile = await server.Connect();
+            var length = random.Next(4) switch { 0 => ushort.MaxValue, 1 => 0, _ => random.Next(1, 400) };
+            var sent = random.Next(2) == 0 ? length : random.Next(length + 1);
+            var frame = new byte[2 + sent];
+            random.NextBytes(frame);
+            (frame[0], frame[1]) = ((byte)(length >> 8), (byte)length);
+            await hostile.SendBytes(frame);
+            if (i % 50 == 0)
+                Assert.NotNull((await honest.Ask(new() { Ping = new() }, 1)).Pong);
+        }
+
+        Assert.Equal(honest.Role.User, (await honest.Enter(honest.Role.User.BpUser.Id)).User);
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public async Task Requests_with_any_content_harm_nobody(int seed)
+    {
+        await using var server = await RunningServer.Start();
+        using var honest = await server.Play("阿青");
+        var victim = honest.Role.User.BpUser;
+        for (var life = 0; life < 20; life++)
+        {
+            using var hostile = await server.Connect();
+            await hostile.Register($"hostile{life}");
+            await hostile.CreateRole($"恶人{life}");
+            var requests = new AnyRequest(new Random(seed * 100 + life), victim.Id, hostile.Role.User.BpUser.Id, 10005, 10201, 32001, 21000, 500101, 30000);
+
+            for (var i = 0; i < 100; i++)
+                await hostile.Send(requests.Next());
+
+            // However wrong a request is, it is refused by a check and not by a failure.
+            var answers = await hostile.Drain();
+            Assert.DoesNotContain(answers, answer => answer.Result == ResultType.Failed && $"{answer}".Contains("服务器繁忙"));
+        }
+
+        Assert.Equal(victim, (await honest.Enter(victim.Id)).User.BpUser);
+        Assert.All(server.Stored<BpUser>("user"), role => Assert.True(role is { Gold: >= 0, Coin: >= 0, Lilianzhi: >= 0, Shengwang: >= 0, Gongxian: >= 0, Yongqi: >= 0, Jingji: >= 0 }));
+        Assert.All(server.Stored<BagPart>("bag").SelectMany(bag => bag.BpBagData), entry => Assert.True(entry.NumBag > 0));
+    }
+
+    [Fact]
+    public async Task A_game_that_asks_without_end_and_never_reads_is_made_to_wait()
+    {
+        await using var server = await RunningServer.Start();
+        using var honest = await server.Play();
+        using var greedy = await server.Connect();
+
+        var asked = 0;
+        var asking = Task.Run(async () =>
+        {
+            for (; asked < 5_000_000; asked++)
+                await greedy.Send(new() { Ping = new() });
+        });
+        await Task.WhenAny(asking, Task.Delay(500));
+        Assert.NotNull((await honest.Ask(new() { Ping = new() }, 1)).Pong);
+        Assert.False(asking.IsCompleted);
+
+        greedy.Dispose();
+        await Assert.ThrowsAnyAsync<Exception>(() => asking);
+    }
+}

@@ -1,0 +1,63 @@
+using Mofeng.Server.Slots;
+using Msg.Bag;
+
+namespace Mofeng.Tests.Server;
+
+/// <summary>What happens to requests whose replies were lost with the link.</summary>
+public class ReturnTests
+{
+    private static readonly Slot Pay = new(21, PayOnce, again: PayAgain);
+
+    [Fact]
+    public async Task A_lost_link_is_taken_up_again_even_by_a_new_server()
+    {
+        await using var server = await RunningServer.Start();
+        using var lost = await server.Play();
+        server.Change(lost, player => player.User.Coin = 70);
+        await server.Restart();
+
+        using var found = await server.Connect();
+        var session = await found.Return(lost);
+        Assert.Equal((lost.Session.LoginUid, lost.Session.Secret), (session.LoginUid, session.Secret));
+        Assert.Equal(70, found.Role.User.BpUser.Coin);
+        Assert.NotNull((await found.Ask(new() { DailyCompleteData = new() }, 67)).DailyCompleteDataRet);
+    }
+
+    [Fact]
+    public async Task A_payment_sent_again_after_a_lost_link_is_taken_once()
+    {
+        await using var server = await RunningServer.Start();
+        using var client = await server.Play();
+        var request = new ConsumeItem { Field = 4, TaskId = 9 };
+
+        server.Change(client, player =>
+        {
+            player.User.Coin = 100;
+            Repeats.None.Answer(Pay, player, request);
+            Repeats.None.Answer(Pay, player, request);
+        });
+
+        server.Change(client, player =>
+        {
+            // Both are known to have been answered, a third one is meant as it stands.
+            var repeats = Repeats.After(player, DateTimeOffset.UtcNow);
+            Assert.Equal("again", ((ConsumeItemRet)repeats.Answer(Pay, player, request)!).Reason);
+            repeats.Answer(Pay, player, request);
+            Assert.Equal(80, player.User.Coin);
+            repeats.Answer(Pay, player, request);
+            Assert.Equal(70, player.User.Coin);
+
+            // A request from long before the link was lost cannot be repeated.
+            Repeats.After(player, DateTimeOffset.UtcNow.AddMinutes(1)).Answer(Pay, player, request);
+            Assert.Equal(60, player.User.Coin);
+        });
+    }
+
+    private static ConsumeItemRet PayOnce(Player player, ConsumeItem request)
+    {
+        player.User.Coin -= 10;
+        return new();
+    }
+
+    private static ConsumeItemRet PayAgain(Player player, ConsumeItem request) => new() { Reason = "again" };
+}

@@ -1,0 +1,135 @@
+using Mofeng.Rules.Sums;
+
+namespace Mofeng.Tests.Server;
+
+public class RoleTests
+{
+    [Theory]
+    [InlineData("青", 10, 10, 10, 10, "请输入2-6位字符！")]
+    [InlineData("  ", 10, 10, 10, 10, "请输入2-6位字符！")]
+    [InlineData("阿<b", 10, 10, 10, 10, "请输入2-6位字符！")]
+    [InlineData("大坏人", 10, 10, 10, 10, "名字包含违法字符，请重新输入")]
+    [InlineData("阿红", 10, 10, 10, 10, "名字已被使用！")]
+    [InlineData("阿青", 16, 8, 8, 8, "请求无效！")]
+    [InlineData("阿青", 10.5, 9.5, 10, 10, "请求无效！")]
+    [InlineData("阿青", 10, 10, 10, 11, "请求无效！")]
+    [InlineData("阿青", float.NaN, 10, 10, 10, "请求无效！")]
+    public async Task A_role_is_refused(string name, float sta, float mus, float com, float luc, string reason)
+    {
+        await using var server = await RunningServer.Start();
+        server.World.BannedWords = "毒药,坏人";
+        using var other = await server.Play("阿红");
+        using var client = await server.Connect();
+        await client.Register("player1");
+
+        var reply = await client.Ask(new() { LoginRoleInfo = new() { Name = name, Sta = sta, Mus = mus, Com = com, Luc = luc } }, 6);
+        Assert.Equal(reason, reply.LoginRoleRet.Reason);
+        Assert.Empty((await client.LogIn("player1")).LoginRoleInfo);
+    }
+
+    [Fact]
+    public async Task An_account_has_three_roles_and_a_deleted_one_makes_room()
+    {
+        await using var server = await RunningServer.Start();
+        using var client = await server.Connect();
+        await client.Register("player1");
+        foreach (var name in (string[])["阿青", "阿红", "阿白"])
+            await client.CreateRole(name);
+
+        var full = await client.Ask(new() { LoginRoleInfo = new() { Name = "阿黑", Sta = 10, Mus = 10, Com = 10, Luc = 10 } }, 6);
+        Assert.Equal("角色已满！", full.LoginRoleRet.Reason);
+
+        var deleted = client.Role.User.BpUser.Id;
+        var left = (await client.Ask(new() { DelRole = new() { Uid = deleted } }, 16)).DelRoleRet.LoginRoleInfo;
+        Assert.Equal(["阿青", "阿红"], left.Select(role => role.Name));
+
+        await client.CreateRole("阿白");
+        Assert.True(client.Role.User.BpUser.Id > deleted);
+    }
+
+    [Fact]
+    public async Task Nobody_touches_the_role_of_another()
+    {
+        await using var server = await RunningServer.Start();
+        using var owner = await server.Play("阿红");
+        var role = owner.Role.User.BpUser;
+        using var thief = await server.Play("阿黑");
+
+        Assert.Equal("请求无效！", (await thief.Ask(new() { LoginRoleInfo = new() { Uid = role.Id } }, 6)).LoginRoleRet.Reason);
+        Assert.Equal("请求无效！", (await thief.Ask(new() { DelRole = new() { Uid = role.Id } }, 16)).DelRoleRet.Reason);
+        Assert.Equal("请求无效！", (await thief.Ask(new() { ClientData = new() { User = new() { BpUser = role } } }, 5)).SyncDataResult.Reason);
+        Assert.Equal(role, (await owner.Enter(role.Id)).User.BpUser);
+    }
+
+    [Fact]
+    public async Task An_upload_changes_only_what_the_player_decides()
+    {
+        await using var server = await RunningServer.Start();
+        using var client = await server.Play();
+        var upload = client.Role.User.BpUser.Clone();
+        upload.Gold = upload.Coin = 1_000_000;
+        upload.Attributes[(int)BpAttributeName.Atk].Value = 9999;
+        upload.Bagcount = 500;
+        upload.Guide = 12;
+        upload.Chushimenpai.Add(3);
+        BpTask taken = new() { Id = 10005, Type = BpTaskType.Zhuxian, Status = BpTaskStatus.Ing };
+        BpTask fresh = new() { Id = 10010, Type = BpTaskType.Zhuxian, Status = BpTaskStatus.Non };
+        server.Change(client, player => player.User.Gongxian = 50);
+
+        await client.Ask(new() { ClientData = new() { User = new() { BpUser = upload }, Task = new() { BpTask = { taken, fresh } } } }, 5);
+
+        // Another machine has older files or none, so it gets everything.
+        var bundle = await client.Enter(upload.Id, "another pc");
+        var stored = bundle.User.BpUser;
+        Assert.Equal(SyncDataField.All, bundle.Field);
+        Assert.Equal([taken], bundle.Task.BpTask);
+        Assert.Equal(12, stored.Guide);
+        Assert.Equal((client.Role.User.BpUser.Gold, 0, 40), (stored.Gold, stored.Coin, stored.Bagcount));
+        Assert.NotEqual(9999, stored.Attributes.Of(BpAttributeName.Atk));
+
+        // The apprenticeship is over, and what was earned there with it.
+        Assert.Equal(0, stored.Gongxian);
+    }
+
+    [Fact]
+    public async Task A_rebirth_begins_the_story_anew_and_keeps_what_the_role_owns()
+    {
+        await using var server = await RunningServer.Start();
+        using var client = await server.Play();
+        var before = client.Role.User.BpUser.Clone();
+        before.Guide = 30;
+        before.Guanka = 2005;
+        before.Menpai = 2;
+        await client.Ask(new() { ClientData = new() { User = new() { BpUser = before }, Task = new() { BpTask = { new BpTask { Id = 10005, Status = BpTaskStatus.Done } } } } }, 5);
+        server.Change(client, player => player.User.Coin = 500);
+
+        var bundle = await client.Enter(before.Id, reborn: true);
+        var user = bundle.User.BpUser;
+        Assert.Equal(SyncDataField.ResetTask, bundle.Field);
+        Assert.Equal((1, 2001, 2, 500), (user.Guide, user.Guanka, user.Menpai, user.Coin));
+
+        await client.Ask(new() { AskForAllData = new() }, 1002);
+    }
+
+    [Fact]
+    public async Task A_new_day_is_told_to_those_who_play()
+    {
+        await using var server = await RunningServer.Start();
+        using var client = await server.Play();
+        server.Change(client, player => player.Today.Contests = 3);
+
+        server.Clock.Move(TimeSpan.FromDays(1));
+        var date = await client.Expect(1004);
+        await client.Expect(1005);
+        var counts = (await client.Expect(67)).DailyCompleteDataRet.DailyCompleteData;
+        var activities = (await client.Expect(1020)).SyncActivity;
+
+        Assert.InRange(date.ServerDate - DateTimeOffset.UtcNow.ToUnixTimeSeconds(), 86_390, 86_410);
+        Assert.Equal([0, 0, 0], counts.Select(count => count.ResetCount));
+        Assert.True(activities.IsAll);
+
+        // The second day with a login can be claimed now.
+        var days = activities.Activity.Single(one => one.ActivityType == ActivityConditionType.SevenDaySign).ActivityDetail;
+        Assert.Equal([DetailStatus.Completed, DetailStatus.Completed, DetailStatus.NotCompelete], days.Take(3).Select(day => day.DetailStatus));
+    }
+}

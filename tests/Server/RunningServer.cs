@@ -1,0 +1,75 @@
+using Google.Protobuf;
+using Mofeng.Server;
+using Mofeng.Server.Slots;
+
+namespace Mofeng.Tests.Server;
+
+/// <summary>A server of its own for a test, on free ports and with a new database.</summary>
+internal sealed class RunningServer : IAsyncDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-server-").FullName;
+    private GameServer _server = null!;
+
+    public GameClock Clock { get; } = new();
+    public GameWorld World => _server.World;
+    public int WebPort => _server.WebPort;
+    public string Data => Path.Combine(_folder, "data");
+    public string Package => Path.Combine(_folder, "package");
+
+    public static async Task<RunningServer> Start()
+    {
+        var running = new RunningServer();
+        await running.Begin();
+        return running;
+    }
+
+    public async Task Restart()
+    {
+        await _server.DisposeAsync();
+        await Begin();
+    }
+
+    public Task<GameClient> Connect() => GameClient.Connect(_server.GamePort);
+
+    /// <summary>A new account with a role in play.</summary>
+    public async Task<GameClient> Play(string name = "阿青")
+    {
+        var client = await Connect();
+        await client.Register($"acc{name.GetHashCode() & 0xfffff:d7}");
+        await client.CreateRole(name);
+        return client;
+    }
+
+    /// <summary>Changes a stored role directly, to bring it to where a test begins.</summary>
+    public void Change(GameClient client, Action<Player> change)
+    {
+        var connection = World.Connections.All.Single(one => one.Role == client.Role.User.BpUser.Id);
+        var exchange = new Exchange(World, connection);
+        exchange.Transact(() =>
+        {
+            change(new Member(new Caller(exchange), connection.Session!).Open(connection.Role!.Value));
+            return 0;
+        });
+    }
+
+    /// <summary>A record of every role there is.</summary>
+    public List<T> Stored<T>(string kind) where T : class, IMessage<T>, new()
+    {
+        lock (World.Database.Gate)
+            return World.Database.Read("SELECT data FROM record WHERE kind = $1", row => Wire.Read<T>(row.GetFieldValue<byte[]>(0)), kind);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await _server.DisposeAsync();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private async Task Begin()
+    {
+        // One round: tests log in often, and how long a hash takes is not theirs to prove.
+        var options = new ServerOptions { Data = Data, Package = Package, Tables = GameContent.Tables, Tcp = 0, Http = 0, PasswordRounds = 1 };
+        _server = new GameServer(options, Clock, new Random(7));
+        await _server.Start();
+    }
+}

@@ -1,0 +1,49 @@
+using System.Diagnostics;
+using System.Text.RegularExpressions;
+using Mofeng.Server;
+
+namespace Mofeng.Tests.Server;
+
+/// <summary>The server as players run it, in a process that can be killed.</summary>
+internal sealed partial class ServerProcess : IDisposable
+{
+    private readonly Process _process;
+
+    private ServerProcess(Process process, int port) => (_process, Port) = (process, port);
+
+    public int Port { get; }
+
+    public static async Task<ServerProcess> Start(string data)
+    {
+        var start = new ProcessStartInfo("dotnet")
+        {
+            ArgumentList =
+            {
+                typeof(GameServer).Assembly.Location, "--with-parent",
+                "--data", data, "--tables", GameContent.Tables, "--tcp", "0", "--http", "0",
+            },
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+        };
+        var process = Process.Start(start)!;
+        var ready = Ready().Match(await process.StandardOutput.ReadLineAsync() ?? "");
+        Assert.True(ready.Success);
+        return new(process, int.Parse(ready.Groups[1].Value));
+    }
+
+    /// <summary>Ends the process at once, without a chance to finish anything.</summary>
+    public void Kill()
+    {
+        _process.Kill();
+        _process.WaitForExit();
+    }
+
+    public void Dispose()
+    {
+        Kill();
+        _process.Dispose();
+    }
+
+    [GeneratedRegex(@"^ready tcp=(\d+) http=\d+$")]
+    private static partial Regex Ready();
+}

@@ -1,0 +1,84 @@
+using System.Text.Json;
+using Mofeng.Client.Config;
+using Mofeng.Engine.Archives;
+
+namespace Mofeng.Content.Build;
+
+/// <summary>Writes the archives whose recipes have changed, and the manifest of them all.</summary>
+public sealed class Builder(string output)
+{
+    private const string StateFile = "built.json";
+
+    /// <summary>Every painter and writer is in this assembly, so its build stamp tells when old archives may look different.</summary>
+    private static readonly string Stamp = typeof(Builder).Module.ModuleVersionId.ToString("N");
+
+    private readonly Dictionary<string, Built> _built = Load(Path.Combine(output, StateFile));
+
+    public int Written { get; private set; }
+
+    public void Build(IReadOnlyList<Product> products)
+    {
+        Directory.CreateDirectory(output);
+        var stale = products.Where(IsStale).ToList();
+        Parallel.ForEach(stale, Write);
+        Written = stale.Count;
+
+        foreach (string gone in _built.Keys.Except(products.Select(product => product.Url)).ToList())
+        {
+            _built.Remove(gone);
+            File.Delete(Path.Combine(output, gone));
+        }
+
+        if (stale.Count == 0 && File.Exists(Path.Combine(output, Manifest.FileName))) return;
+        WriteManifest(products);
+        File.WriteAllText(Path.Combine(output, StateFile), JsonSerializer.Serialize(_built));
+    }
+
+    private static string Recipe(Product product) => Stamp + product.Recipe;
+
+    private bool IsStale(Product product) =>
+        !_built.TryGetValue(product.Url, out var built) || built.Recipe != Recipe(product) || !File.Exists(Path.Combine(output, product.Url));
+
+    private void Write(Product product)
+    {
+        var archive = new ArchiveWriter();
+        product.Fill(archive);
+        string file = Path.Combine(output, product.Url);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        // A build that is broken off must not leave half an archive that looks finished.
+        string unfinished = file + ".part";
+        using (var stream = File.Create(unfinished)) archive.Write(stream);
+        File.Move(unfinished, file, overwrite: true);
+
+        using var content = File.OpenRead(file);
+        var built = new Built(Recipe(product), Digest.Of(content), (int)((content.Length + 999) / 1000));
+        lock (_built) _built[product.Url] = built;
+    }
+
+    private void WriteManifest(IReadOnlyList<Product> products)
+    {
+        var files = new OrderedDictionary<string, ConfigFile>();
+        foreach (var product in products)
+        {
+            if (product.Tag is null) continue;
+            var built = _built[product.Url];
+            files.Add(product.Url, new ConfigFile(product.Url, product.Tag, built.Digest, product.Url, built.Kilobytes));
+        }
+
+        File.WriteAllText(Path.Combine(output, Manifest.FileName), Manifest.Write(files));
+    }
+
+    private static Dictionary<string, Built> Load(string file)
+    {
+        try
+        {
+            return File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, Built>>(File.ReadAllText(file)) ?? [] : [];
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
+    }
+
+    public sealed record Built(string Recipe, string Digest, int Kilobytes);
+}

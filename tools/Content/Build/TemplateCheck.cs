@@ -1,0 +1,33 @@
+using Mofeng.Client;
+using Mofeng.Client.Config;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Host;
+using Mofeng.Engine.Templates;
+
+namespace Mofeng.Content.Build;
+
+/// <summary>Builds every page once, without a device, and collects what its template asks for in vain.</summary>
+public static class TemplateCheck
+{
+    public static IReadOnlyList<Fault> Run(IReadOnlyList<(string Name, string Text)> templates, string colours, IEnumerable<string> pictures)
+    {
+        PageLibrary.NameColours(colours);
+        var faults = new List<Fault>();
+        var set = new TemplateSet(new ComponentCatalog(typeof(GameStart).Assembly), new KnownPictures(pictures)) { Report = faults.Add };
+        foreach (var (name, text) in templates) set.Add(name, text);
+
+        // On no stage nothing wakes: only the templates are tried, not the pages' behaviour.
+        foreach (string name in set.Names) set.Build(name, new Element("Check"));
+        return [.. faults.Distinct()];
+    }
+
+    private sealed class KnownPictures(IEnumerable<string> names) : IAssets
+    {
+        private static readonly TexturePage Nothing = new(1, 1, () => 0);
+
+        private readonly HashSet<string> _names = [.. names];
+
+        public Sprite? Picture(string name) => _names.Contains(name) ? new Sprite(name, Nothing, 0, 0, 1, 1) : null;
+    }
+}

@@ -1,0 +1,50 @@
+namespace Mofeng.Content.Check.Columns;
+
+internal static partial class ColumnRules
+{
+    private const string Trade = """
+        [Shengwangdonate]
+        mapid           @Map
+        need            ;@item|1..
+        icon            |^atticon/attr_
+
+        [Shengwang]
+        mapid           @Map
+        level,exp       1..
+        name            text
+
+        [SWunlock]
+        mapid           @Map
+        need            1..1:@quest
+
+        [ShengwangShop]
+        mapid           @Map
+        item            @item/Equipment:1..
+        sellnum,buyneed 1..
+        price           1..2:1..
+
+        [Towershop]
+        item            @item/Equipment:1..
+        sellnum         =-1 1..
+        price           1..
+        buyneed         0..
+
+        [Charge]
+        type            1..2
+        name            text
+        icon,price      1..
+        firstget,dailyget,days,firstfree  0..
+
+        [Buycoin]
+        price,coin      1..
+
+        [Buytower]
+        price           1..
+
+        [Buybiwu]
+        price           1..
+
+        [Buqian]
+        price           1..
+        """;
+}

@@ -1,0 +1,73 @@
+using Mofeng.Content.Check.Columns;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Content.Check;
+
+/// <summary>Finds what would break play, before anybody plays it.</summary>
+public static class ContentCheck
+{
+    private static readonly Action<GameContent>[] Rules =
+    [
+        SetRules.Check, TextRules.Check, ItemRules.Check, BagRules.Check, MoneyRules.Check,
+        ArtRules.Check, BuffRules.Check, TimelineRules.Check, MeridianRules.Check,
+        MapRules.Check, PlaceRules.Check, GoalRules.Check, PeopleRules.Check, SchoolRules.Check,
+        QuestRules.Check, OfferRules.Check, StoryRules.Check, FixedRules.Check, LessonRules.Check,
+        ServerRules.Check, UnusedRules.Check,
+    ];
+
+    /// <param name="texts">
+    /// The finished texts by name: "item.csv", "Tower", "server/Rival.csv", and the grids, "Map_20011.csv".
+    /// </param>
+    /// <param name="assetExists">
+    /// Tells whether there is a picture or sound of a kind and name, such as "itemicon", "item_32001", or whether the kind
+    /// "font" has a character. Without it nothing is asked.
+    /// </param>
+    public static IReadOnlyList<Fault> Run(IReadOnlyDictionary<string, string> texts, Func<string, string, bool>? assetExists = null)
+    {
+        var report = new Report();
+        var tables = new GameTables();
+        var server = new ServerTables();
+        var sheets = Sheets(tables, server).ToDictionary(sheet => sheet.Name);
+        foreach (var sheet in sheets.Values)
+            sheet.Read(texts.GetValueOrDefault(sheet.File), report);
+
+        var references = new References(sheets, assetExists ?? ((_, _) => true));
+        KeyRules.Check(sheets.Values, report);
+        CheckColumns(sheets, references, report);
+
+        string? Mended(string file) => sheets.Values.FirstOrDefault(sheet => sheet.File == file || sheet.File == ServerFolder + file)?.Mended();
+        tables.Read(Mended);
+        server.Read(Mended);
+        foreach (var table in tables.All.Concat(server.All))
+            foreach (var (key, row) in table.Rows)
+                report.Place(row, table.File, key);
+
+        var content = new GameContent(tables, server, Grid.ReadAll(texts, report), references, report);
+        foreach (var rule in Rules)
+            rule(content);
+        return report.Faults;
+    }
+
+    private const string ServerFolder = "server/";
+
+    private static IEnumerable<Sheet> Sheets(GameTables tables, ServerTables server) =>
+    [
+        .. tables.All.Where(table => table.File.Length > 0).Select(table => new Sheet(table.File, table.Columns, table.KeyCell)),
+        .. server.All.Select(table => new Sheet(ServerFolder + table.File, table.Columns, table.KeyCell)),
+        new Sheet("cfg_user.csv", typeof(DataDefaultUser.DataHeader), null, single: true),
+        new Sheet("Parameter.csv", typeof(DataParameter.DataHeader), null, single: true),
+    ];
+
+    private static void CheckColumns(Dictionary<string, Sheet> sheets, References references, Report report)
+    {
+        foreach (var (table, column, words) in ColumnRules.All())
+        {
+            var sheet = sheets[table];
+            var cell = sheet.CellOf(column);
+            var rule = new CellRule(words, references);
+            foreach (var row in sheet.Rows)
+                if (rule.Fault(row[cell].Trim()) is { } fault)
+                    report.Stop(sheet.File, sheet.KeyOf(row), column, fault);
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
+using Goal = Mofeng.Rules.Tables.DataTARGET.DataHeader;
+using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
+
+namespace Mofeng.Content.Check;
+
+internal static class QuestRules
+{
+    private const int Main = 1, Bounty = 3;
+
+    public static void Check(GameContent content)
+    {
+        var tables = content.Tables;
+        var givers = OfferRules.Givers(tables);
+        foreach (var (id, quest) in tables.data_task)
+            CheckQuest(quest, givers[id].ToList(), content);
+        foreach (var goal in tables.data_target.Values)
+            CheckGoal(goal, content);
+        CheckRoom(content);
+
+        foreach (var unlock in tables.data_Unlock.Values)
+            if (!unlock.GetData(DataUnlock.DataHeader.need).StartsWith("1:"))
+                content.Report.Stop(unlock, DataUnlock.DataHeader.need, "has to name a finished task: it is looked at only when one is handed in.");
+    }
+
+    private static void CheckQuest(DataQuest quest, List<DataMapEvent> givers, GameContent content)
+    {
+        var report = content.Report;
+        var type = quest.GetInt(Quest.TYPE);
+        if (type == Bounty)
+        {
+            var first = content.Tables.data_target.GetValueOrDefault(ListCell.Ids(quest.GetData(Quest.TARGET), ':').FirstOrDefault(""));
+            if (first?.GetInt(Goal.TYPE) is 2 or 8)
+                report.Stop(quest, Quest.TARGET, "begins with a target that bounties do not count: 1, 4, 5, 6 or 7.");
+            return;
+        }
+
+        if (givers.Count == 0 && type != 4)
+            report.Stop(quest, Quest.SERIAL, "is offered by nobody.");
+        foreach (var column in new[] { Quest.START, Quest.COMPLETE, Quest.ENDNPC })
+            if (quest.GetInt(column, 1) == 0)
+                report.Stop(quest, column, "has to be filled; only bounties do without.");
+
+        if (type == Main && (quest.GetInt(Quest.node) == 0 || quest.GetData(Quest.GETMAP).Length == 0))
+            report.Stop(quest, Quest.GETMAP, "A main task needs GETMAP and node.");
+        if (type == Main)
+            foreach (var column in new[] { Quest.LiMITL_TASK, Quest.LiMITL_ITEM, Quest.LiMITL_TASK2, Quest.LiMITL_TASK3, Quest.LiMITL_TASK4 })
+                if (ListCell.Entries(quest.GetData(column), ':').Any(clause => clause[0] is "7" or "9" or "11"))
+                    report.Warn(quest, column, "makes the story wait for prestige, time or luck.");
+
+        if (content.Tables.data_mapEvemt.TryGetValue(quest.GetData(Quest.ENDNPC), out var end))
+        {
+            CheckPlace(end, quest, Quest.ENDMAP, Quest.EDNGROUP, content);
+            CheckSpeakers(quest, Quest.COMPLETE, [end.GetData(Event.MAPID)], content);
+        }
+
+        var maps = givers.Select(giver => giver.GetData(Event.MAPID)).ToHashSet();
+        foreach (var column in new[] { Quest.START, Quest.YES, Quest.NO })
+            CheckSpeakers(quest, column, maps, content);
+    }
+
+    private static void CheckSpeakers(DataQuest quest, Quest column, HashSet<string> maps, GameContent content)
+    {
+        foreach (var line in ListCell.Ids(quest.GetData(column)).Select(id => content.Tables.data_talk_0.GetValueOrDefault(id)).OfType<DataTalk>())
+            if (maps.Count > 0 && content.Tables.data_mapEvemt.TryGetValue(line.GetData(DataTalk.DataHeader.NPCID), out var speaker) && !maps.Contains(speaker.GetData(Event.MAPID)))
+                content.Report.Stop(line, DataTalk.DataHeader.NPCID, $"stands on map {speaker.GetData(Event.MAPID)}, but the talk takes place on {string.Join(", ", maps)}.");
+    }
+
+    private static void CheckGoal(DataTARGET goal, GameContent content)
+    {
+        var table = goal.GetInt(Goal.TYPE) switch { 2 => "item/Equipment", 8 => "quest", _ => "Mapevent" };
+        foreach (var id in ListCell.Ids(goal.GetData(Goal.TARGETID), '|').DefaultIfEmpty(""))
+            if (content.References.Find(table, id) is { } missing)
+                content.Report.Stop(goal, Goal.TARGETID, missing);
+
+        if (goal.GetInt(Goal.TARGETGROUP) == 0)
+            return;
+        foreach (var id in ListCell.Ids(goal.GetData(Goal.TARGETNPC)))
+            if (content.Tables.data_mapEvemt.TryGetValue(id, out var stand))
+                CheckPlace(stand, goal, Goal.TARGETMAP, Goal.TARGETGROUP, content);
+    }
+
+    private static void CheckPlace<TColumn>(DataMapEvent stand, Row<TColumn> row, TColumn map, TColumn node, GameContent content) where TColumn : struct, Enum
+    {
+        var where = stand.GetData(Event.MAPID);
+        if (row.GetInt(node) == 0)
+            return;
+        if (row.GetData(map) != where)
+            content.Report.Stop(row, map, $"is not the map of {content.KeyOf(stand)}, which is {where}.");
+        else if (content.Tables.data_map.TryGetValue(where, out var ground) && row.GetData(node) != ground.GetData(DataMap.DataHeader.MAPGROUP))
+            content.Report.Stop(row, node, $"is not the place of map {where}, which is {ground.GetData(DataMap.DataHeader.MAPGROUP)}.");
+    }
+
+    /// <summary>The whole role travels in one message of 65,535 bytes.</summary>
+    private static void CheckRoom(GameContent content)
+    {
+        Room("quest.csv", content.Tables.data_task.Count, 400);
+        Room("Map.csv", content.Tables.data_map.Count, 60);
+        Room("Mapevent.csv", content.Tables.data_mapEvemt.Values.Select(stand => stand.GetData(Event.NPCID)).Distinct().Count(), 300);
+
+        void Room(string file, int count, int most)
+        {
+            if (count > most)
+                content.Report.Stop(file, "", "", $"{count} are more than a saved role can hold: {most}.");
+        }
+    }
+}

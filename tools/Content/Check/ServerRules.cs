@@ -1,0 +1,47 @@
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Content.Check;
+
+/// <summary>What only the server reads.</summary>
+internal static class ServerRules
+{
+    private const int Places = 11;
+    private static readonly int[] SignInGoals = [20, 10, 5];
+
+    public static void Check(GameContent content)
+    {
+        var (server, report) = (content.Server, content.Report);
+        foreach (var row in server.PremiumShop.Values)
+            if (row.GetInt(DataPremiumShop.DataHeader.discount) > 0 != (row.GetInt(DataPremiumShop.DataHeader.list) == 2))
+                report.Stop(row, DataPremiumShop.DataHeader.discount, "is wrong: -1 in list 1, 1 to 9 tenths in list 2.");
+
+        CheckActivities(content);
+
+        var days = server.SignIn.Values.Select(row => row.GetInt(DataSignIn.DataHeader.day)).ToList();
+        if (!days.SequenceEqual(Enumerable.Range(1, 31).Concat(SignInGoals)))
+            report.Stop("SignIn.csv", "", "day", "The rows have to be the days 1 to 31 and then the goals 20, 10, 5, in this order.");
+
+        var groups = server.RivalGroup.Values.Select(row => row.GetInt(DataRivalGroup.DataHeader.score)).ToList();
+        if (groups.FirstOrDefault(-1) != 0 || !groups.SequenceEqual(groups.Order()))
+            report.Stop("RivalGroup.csv", "", "score", "The scores have to begin with 0 and rise.");
+        if (server.Rival.Count is < 20 or > 50)
+            report.Stop("Rival.csv", "", "", $"{server.Rival.Count} rivals; the ladder needs 20 to 50.");
+        foreach (var row in server.Rival.Values)
+            if (ListCell.Ids(row.GetData(DataRival.DataHeader.skills)).Length > 5)
+                report.Stop(row, DataRival.DataHeader.skills, "has more than five cards.");
+    }
+
+    private static void CheckActivities(GameContent content)
+    {
+        var (server, report) = (content.Server, content.Report);
+        var places = server.Activity.Where(row => row.Value.GetInt(DataActivity.DataHeader.type) == Places).Select(row => row.Key).ToList();
+        if (places.Count > 1)
+            report.Stop("Activity.csv", places[1], "type", $"There is an activity of type {Places} already; only the first would ever be found.");
+
+        var firstMaps = content.Tables.data_map.GroupBy(map => map.Value.GetData(DataMap.DataHeader.MAPGROUP)).Select(node => node.First().Key).ToHashSet();
+        foreach (var step in server.ActivityStep.Values)
+            if (places.Contains(step.GetData(DataActivityStep.DataHeader.activity)) && !firstMaps.Contains(step.GetData(DataActivityStep.DataHeader.need)))
+                report.Stop(step, DataActivityStep.DataHeader.need, "has to be the first map of a place.");
+    }
+}

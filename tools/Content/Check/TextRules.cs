@@ -1,0 +1,68 @@
+using System.Text.RegularExpressions;
+using Mofeng.Content.Check.Columns;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Content.Check;
+
+/// <summary>Texts that would look wrong on the screen.</summary>
+internal static partial class TextRules
+{
+    /// <summary>What the speech box holds.</summary>
+    private const int LongestRow = 14, MostRows = 3;
+
+    public static void Check(GameContent content)
+    {
+        var tables = content.Tables.All.Concat(content.Server.All).Where(table => table.File.Length > 0)
+            .ToDictionary(table => Path.GetFileNameWithoutExtension(table.File));
+        var asked = new HashSet<char>();
+        var told = new HashSet<(string Key, string Fault)>();
+        foreach (var (name, column, rule) in ColumnRules.All())
+        {
+            if (!tables.TryGetValue(name, out var table) || !(rule.EndsWith("text") || rule == "line"))
+                continue;
+            var cell = (int)Enum.Parse(table.Columns, column);
+            foreach (var (key, row) in table.Rows)
+            {
+                var text = row.data[cell].Trim();
+                // Most lines are the same for men and women: say it once.
+                if ((Tags(text) ?? (rule == "line" ? Line(text) : null)) is { } fault && told.Add((key, fault)))
+                    content.Report.Warn(table.File, key, column, fault);
+                foreach (var sign in text)
+                    if (!char.IsSurrogate(sign) && asked.Add(sign) && content.References.Asset("font/", sign.ToString()) is not null)
+                        content.Report.Stop(table.File, key, column, $"The fonts do not have '{sign}'.");
+            }
+        }
+    }
+
+    private static string? Tags(string text)
+    {
+        if (text.Contains('{'))
+            return "A brace would be shown as it stands.";
+
+        var open = new Stack<string>();
+        foreach (Match tag in Tag().Matches(text))
+        {
+            var name = tag.Groups["name"].Value;
+            if (name is not ("color" or "size" or "b" or "i"))
+                return $"'{tag.Value}' is no tag and would be shown as it stands.";
+            if (!tag.Value.StartsWith("</"))
+                open.Push(name);
+            else if (!open.TryPop(out var last) || last != name)
+                return $"'{tag.Value}' closes nothing.";
+        }
+
+        return open.Count > 0 ? $"The tag <{open.Peek()}> is never closed." : null;
+    }
+
+    private static string? Line(string text)
+    {
+        var rows = Tag().Replace(TalkText.Layout(text), "").Split('\n');
+        return rows.Length > MostRows ? $"{rows.Length} rows, the speech box shows {MostRows}."
+            : rows.FirstOrDefault(row => row.Length > LongestRow) is { } row ? $"'{row}' is longer than {LongestRow} characters. Break the line with $."
+            : null;
+    }
+
+    [GeneratedRegex("</?(?<name>[^>=]*)=?[^>]*>?")]
+    private static partial Regex Tag();
+}

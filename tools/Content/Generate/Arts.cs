@@ -1,0 +1,116 @@
+using System.Globalization;
+
+namespace Mofeng.Content.Generate;
+
+/// <summary>
+/// Martial arts from one line each. <c>does</c> lists the steps of an art:
+/// <list type="bullet">
+/// <item><c>blow</c>, <c>blow 55%</c>, <c>blow 55% like 4</c>: the usual blow for its stamina, a share of it, or of an art that costs 4</item>
+/// <item><c>hit 130 30</c>: percent of force and of inner power, without growth (opponents)</item>
+/// <item><c>foe 104</c>, <c>self 107</c>: a state from Skillbuff; <c>mark 161</c> one that is worth nothing by itself</item>
+/// <item><c>clear foe good</c>, <c>clear self bad</c>: takes states away</item>
+/// <item><c>row 1201001</c>: a step written out in Skilleffect</item>
+/// </list>
+/// <c>moves</c> names the animation, <c>shows</c> an effect picture, <c>lesson</c> the price of learning.
+/// </summary>
+public static class Arts
+{
+    private const int Outer = 1, Inner = 2, Mind = 3, FirstOfOpponents = 50001;
+    private const string Self = "1", Foe = "2";
+
+    // What a blow of a white art does by the stamina it costs, and what each level adds.
+    private static readonly (int Force, int Inner, int Fixed, double MoreForce, double MoreInner, double MoreFixed)[] Blows =
+    [
+        (70, 0, 10, 1, 0, 1), (95, 20, 15, 1.5, 0.5, 1.5), (130, 30, 25, 2, 0.5, 2),
+        (165, 60, 40, 2, 1, 3), (200, 90, 60, 2.5, 1.5, 4), (240, 120, 80, 3, 2, 5),
+    ];
+
+    private static readonly int[] Stages = [2, 3, 4, 5, 6];
+    private static readonly int[] Certainty = [100, 95, 90, 80, 70];
+    private static readonly int[] HealthOfMind = [6, 7, 9, 10, 12];
+
+    public static void Write(Book book)
+    {
+        foreach (var art in book["Skill"].Rows)
+        {
+            art.Default("TYPE", Outer);
+            art.Default("QUALITY", 1);
+            art.Default("COST", "-1");
+            var (id, kind, quality) = (art.Number("SERIAL"), art.Number("TYPE"), art.Number("QUALITY"));
+            var steps = art.Take("does").Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+            art["EFFECT"] = string.Join(';', steps.Select((step, i) => Step(book, art, step, steps, i + 1)).ToList());
+            var (moves, shows) = (art.Take("moves"), art.Take("shows"));
+            if (kind is Outer or Inner) Motion(book, id, kind, moves, shows);
+            if (id >= FirstOfOpponents)
+            {
+                (art["is_show"], art["PAS_ATTR"], art["base_suc"], art["MAXTUPO"]) = ("0", "23|0", "0", "0");
+                continue;
+            }
+            var more = quality >= 3 ? 2 : 1;
+            art.Default("PAS_ATTR", kind switch { Outer => $"23|{more}", Inner => $"30|{more}", Mind => $"21|{HealthOfMind[quality - 1]}", _ => $"25|{more}" });
+            art.Default("MAXTUPO", Stages[quality - 1]);
+            art.Default("base_suc", Certainty[quality - 1]);
+            art.Default("TUPO_COST", quality);
+            if (art.Take("lesson") is { Length: > 0 } lesson) art["BUY_NEED"] = Bags.Add(book, $"3{id}", lesson, art["NAME"]);
+        }
+    }
+
+    private static string Step(Book book, Row art, string step, string[] all, int place)
+    {
+        var words = step.Split(' ');
+        if (words[0] == "row") return words[1];
+        var row = book.Add("Skilleffect", "SERIAL", $"{art["SERIAL"]}{place:00}", "SKILL_NAME", art["NAME"]);
+        switch (words)
+        {
+            case ["blow", ..]: Blow(art, row, words, all); break;
+            case ["hit", var force, var inner]: Hit(row, force, inner, "0"); break;
+            case ["foe", var state]: Place(row, Foe, "2", state); break;
+            case ["self", var state]: Place(row, Self, "1", state); break;
+            case ["mark", var state]: Place(row, Self, "3", state); break;
+            case ["clear", var whom, var which]:
+                (row["TARGET"], row["EFFECTTYPE"], row["EFFECTTYPE2"], row["EFFECT_VALUE"]) = (whom == "foe" ? Foe : Self, "3", "2", which == "good" ? "1" : "2");
+                break;
+            default: throw art.Fault($"an art cannot '{step}'");
+        }
+        return row["SERIAL"];
+    }
+
+    /// <param name="sort">1 good, 2 bad, 3 beyond the reach of arts that clear states.</param>
+    private static void Place(Row row, string whom, string sort, string state) =>
+        (row["TARGET"], row["BUFF_TYPE"], row["EFFECTTYPE"], row["EFFECTTYPE2"], row["EFFECT_VALUE"], row["EFFECT_VALUE2"]) = (whom, sort, "2", "1", state, "1");
+
+    private static void Blow(Row art, Row row, string[] words, string[] all)
+    {
+        var share = words.Length > 1 ? int.Parse(words[1].TrimEnd('%'), CultureInfo.InvariantCulture) / 100.0 : 1;
+        var cost = words.Length > 3 ? words[3] : art["COST"].Split('|') is ["1", var stamina] ? stamina : "0";
+        var blow = Blows[int.Parse(cost, CultureInfo.InvariantCulture)];
+        // A side effect costs a sixth of the blow, a step of quality is worth a twelfth.
+        if (all.Any(step => step[..3] is "foe" or "sel" or "cle" or "row")) share *= 5 / 6.0;
+        share *= 1 + (art.Number("QUALITY") - 1) / 12.0;
+        Hit(row, People.Whole(blow.Force * share), People.Whole(blow.Inner * share), People.Whole(blow.Fixed * share));
+        row["ADD_WU"] = Tenths(blow.MoreForce * share);
+        row["ADD_NEI"] = Tenths(blow.MoreInner * share);
+        row["ADD_DMG"] = Tenths(blow.MoreFixed * share);
+    }
+
+    private static void Hit(Row row, string force, string inner, string more) =>
+        (row["BASE_WU"], row["BASE_NEI"], row["BASE_DMG"], row["DMG_RND"], row["ATK_TYPE"]) = (force, inner, more, "5", "1");
+
+    private static string Tenths(double number) => Math.Round(number, 1).ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>A hero's art is shown when it lands and when it is dodged (_2), an opponent's likewise (_1, _3).</summary>
+    private static void Motion(Book book, int id, int kind, string moves, string shows)
+    {
+        var theirs = id >= FirstOfOpponents;
+        var (own, other) = theirs ? ("EAA_", "EAH_") : ("AA_", "AH_");
+        foreach (var (key, dodged) in theirs ? [("_1", false), ("_3", true)] : new[] { ("", false), ("_2", true) })
+        {
+            var steps = new List<(string Name, int Time, int Wait)> { kind == Inner ? (own + "yunqi", 0, 30) : (own + moves, 0, 18) };
+            if (shows != "" && !theirs) steps.Add(("SK_" + shows, 45, 8));
+            steps.Add((other + (kind == Inner ? "idle" : dodged ? "dodge" : "hit"), 20, 45));
+            var row = book.Add("Skilltexiao", "SERIAL", id + key);
+            foreach (var (step, i) in steps.Select((step, i) => (step, i + 1)))
+                (row[$"Effect{i}"], row[$"Time{i}"], row[$"dely{i}"]) = (step.Name, $"{step.Time}", $"{step.Wait}");
+        }
+    }
+}

@@ -1,0 +1,41 @@
+namespace Mofeng.Content.Generate;
+
+/// <summary>How strong people are. A chapter's figures are those of its middle; between them strength grows evenly by ratio.</summary>
+public static class Curve
+{
+    public readonly record struct Strength(double Health, double Force, double Defence, double Inner, double Agility)
+    {
+        public Strength Times(double factor) => new(Health * factor, Force * factor, Defence * factor, Inner * factor, Agility);
+    }
+
+    // Score of the hero who finishes the chapter, common opponent, leader: played through by calculation.
+    // A common bout takes five turns and a quarter of the hero's health, a leader ten turns and half of it.
+    private static readonly (double Score, Strength Common, Strength Leader)[] Chapters =
+    [
+        (380, new(240, 37, 14, 21, 9), new(410, 30, 18, 30, 13)),
+        (520, new(330, 52, 21, 36, 12), new(555, 41, 27, 52, 17)),
+        (690, new(455, 76, 32, 53, 16), new(750, 60, 41, 76, 22)),
+        (920, new(880, 105, 46, 74, 20), new(1450, 86, 59, 106, 28)),
+        (1190, new(1200, 145, 64, 102, 25), new(1960, 117, 82, 146, 35)),
+        (1550, new(1620, 198, 86, 137, 32), new(2590, 161, 111, 196, 44)),
+        (1990, new(2170, 265, 116, 182, 38), new(3480, 213, 149, 260, 52)),
+        (2530, new(2880, 345, 151, 237, 44), new(4570, 279, 194, 340, 61)),
+        (3120, new(3720, 440, 191, 301, 51), new(5880, 352, 246, 430, 70)),
+    ];
+
+    public static Strength OfChapter(int chapter, bool leader) => leader ? Chapters[chapter - 1].Leader : Chapters[chapter - 1].Common;
+
+    /// <summary>The opponent that suits a hero of this score, also beyond the story.</summary>
+    public static Strength For(double score, bool leader)
+    {
+        var above = Math.Clamp(Array.FindIndex(Chapters, chapter => chapter.Score >= score), 0, Chapters.Length - 1);
+        if (score > Chapters[^1].Score) above = Chapters.Length - 1;
+        if (above == 0) return OfChapter(1, leader).Times(score / Chapters[0].Score);
+        var (low, high) = (Chapters[above - 1], Chapters[above]);
+        var way = Math.Log(score / low.Score) / Math.Log(high.Score / low.Score);
+        double Between(double from, double to) => from * Math.Pow(to / from, way);
+        var (a, b) = leader ? (low.Leader, high.Leader) : (low.Common, high.Common);
+        return new(Between(a.Health, b.Health), Between(a.Force, b.Force), Between(a.Defence, b.Defence),
+            Between(a.Inner, b.Inner), Between(a.Agility, b.Agility));
+    }
+}

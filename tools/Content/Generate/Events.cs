@@ -1,0 +1,59 @@
+namespace Mofeng.Content.Generate;
+
+/// <summary>
+/// What stands on the maps. The source says where (<c>at</c>: "17 10" or an area "12-16 8"), when (<c>from</c>, <c>until</c>,
+/// <c>during</c> a task), and what somebody <c>says</c>, <c>greets</c> with, <c>drops</c> and <c>costs</c>.
+/// </summary>
+public static class Events
+{
+    private const string Landing = "300", Way = "301";
+
+    public static void Write(Book book)
+    {
+        foreach (var row in book["Mapevent"].Rows)
+        {
+            var id = row["SERIAL"];
+            Place(row);
+            Time(row);
+            if (row.Take("says") is { Length: > 0 } says)
+            {
+                Lines.Add(book, "Talk1", id, id, says);
+                row["TALK"] = id;
+            }
+            if (row.Take("drops") is { Length: > 0 } drops) row["DROP"] = Bags.Add(book, $"2{id}", drops, row["NAME"]);
+            if (row.Take("costs") is { Length: > 0 } costs) row["XIAOHAO"] = Bags.Add(book, $"3{id}", costs, row["NAME"]);
+            Look(row);
+        }
+    }
+
+    private static void Place(Row row)
+    {
+        var place = row.Take("at").Split(' ');
+        if (place.Length != 2) throw row.Fault("'at' needs a column and a row");
+        foreach (var (range, axis) in place.Zip("XY"))
+        {
+            var ends = range.Split('-');
+            row[$"START_{axis}"] = ends[0];
+            row[$"END_{axis}"] = ends[^1];
+        }
+    }
+
+    private static void Time(Row row)
+    {
+        if (row.Take("from") is { Length: > 0 } from) row["COME"] = $"1:{from}:2";
+        if (row.Take("until") is { Length: > 0 } until) row["OUT1"] = $"1:{until}:2";
+        if (row.Take("during") is { Length: > 0 } during) row["COME2"] = $"1:{during}:3";
+    }
+
+    private static void Look(Row row)
+    {
+        var kind = row["SORT"];
+        if (kind is Landing or Way) row.Default("FLASH", "chuansong");
+        else if (kind is "200" or "201" or "202")
+        {
+            row.Default("FLASH", "caiji");
+            row.Default("JINDUTIAO", 1);
+        }
+        else if (kind is "" or "100" or "101" or "102" or "502") row.Default("showcircle", 1);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Globalization;
+
+namespace Mofeng.Content.Generate;
+
+/// <summary>Ladders of plain numbers.</summary>
+public static class Figures
+{
+    public const int HighestArt = 70, HighestCraft = 20, LateDays = 30;
+
+    public static void Write(Book book)
+    {
+        for (var level = 1; level <= HighestArt; level++) book.Add("SkillLv", "SERIAL", level, "EXP", 20 + 10 * level);
+        for (var level = 1; level <= HighestCraft; level++) book.Add("WorkskillLv", "id", level, "exp", level == HighestCraft ? -1 : 15 * level);
+        for (var day = 1; day <= LateDays; day++) book.Add("Buqian", "id", day, "price", Math.Min(5 + 5 * (day / 3), 50));
+        for (var day = 1; day <= 31; day++)
+            book.Add("server/SignIn", "day", day, "rewards", $"30000:{500 + 100 * day}{(day % 7 == 0 ? ";30001:20;32002:1" : "")}");
+        // The goals come after the days, the highest first: only in this order can each of them be claimed.
+        foreach (var (days, rewards) in new[] { (20, "30001:100;32003:1"), (10, "30001:50;32002:2"), (5, "30001:20;32001:3") })
+            book.Add("server/SignIn", "day", days.ToString(CultureInfo.InvariantCulture), "rewards", rewards);
+        Maps(book);
+    }
+
+    /// <summary>Pictures of maps are cut into few large tiles; the drawing's size tells which.</summary>
+    private static void Maps(Book book)
+    {
+        foreach (var map in book["Map"].Rows)
+        {
+            var (height, columns, rows) = map.Take("size") switch
+            {
+                "middle" => (900, 3, 2),
+                "large" => (720, 4, 3),
+                _ => (540, 2, 2),
+            };
+            map["MAPINDESS"] = map["SERIAL"];
+            map["X"] = "960";
+            map["Y"] = height.ToString(CultureInfo.InvariantCulture);
+            map["CUT"] = string.Join(';', Enumerable.Range(1, rows).SelectMany(row => Enumerable.Range(1, columns).Select(column => $"{column}_{row}")));
+        }
+    }
+}

@@ -1,0 +1,22 @@
+namespace Mofeng.Content.Generate;
+
+/// <summary>Makes the game's finished tables from the sources in <c>content/tables</c>.</summary>
+public static class TableSources
+{
+    /// <summary>Every table with its file name, complete and without a line break at the end.
+    /// A source that cannot be understood stops with its place in the message.</summary>
+    public static IReadOnlyList<(string Name, string Text)> Build(string folder)
+    {
+        var book = new Book(folder);
+        Figures.Write(book);
+        Meridians.Write(book);
+        Gear.Write(book);
+        Arts.Write(book);
+        People.Write(book);
+        Ladders.Write(book);
+        Events.Write(book);
+        Quests.Write(book, Path.Combine(folder, "tasks"));
+        Bags.Write(book);
+        return book.Texts();
+    }
+}

@@ -1,0 +1,43 @@
+using Mofeng.Content.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Content.Paint.Landscape;
+
+/// <summary>Paints a scene line by line, from the back to the front.</summary>
+public static class LandscapePainter
+{
+    private static readonly Dictionary<string, Action<View, Stroke>> Brushes = new()
+    {
+        ["sun"] = Sky.Sun, ["moon"] = Sky.Sun, ["clouds"] = Sky.Clouds, ["mist"] = Sky.Haze, ["birds"] = Sky.Birds,
+        ["far"] = (view, stroke) => Ridge.Paint(view, stroke, 0),
+        ["hills"] = (view, stroke) => Ridge.Paint(view, stroke, .4f),
+        ["near"] = (view, stroke) => Ridge.Paint(view, stroke, .72f),
+        ["front"] = (view, stroke) => Ridge.Paint(view, stroke, 1),
+        ["water"] = Water.Paint, ["ground"] = Things.Ground, ["rock"] = Things.Rock,
+        ["pine"] = Trees.Pine, ["willow"] = Trees.Willow, ["bamboo"] = Trees.Bamboo, ["reeds"] = Trees.Reeds, ["tree"] = Trees.Tree,
+        ["pavilion"] = Houses.Pavilion, ["pagoda"] = Houses.Pagoda, ["hut"] = Houses.Hut, ["village"] = Houses.Village,
+        ["bridge"] = Houses.Bridge, ["town"] = Houses.Town, ["dyke"] = Houses.Dyke,
+        ["boat"] = Boats.Boat, ["emptyboat"] = Boats.EmptyBoat, ["man"] = Boats.Man, ["child"] = Boats.Child,
+        ["blossom"] = Places.Blossom, ["twig"] = Places.Twig, ["bough"] = Places.Bough, ["waterfall"] = Places.Waterfall,
+        ["banner"] = Places.Banner, ["gate"] = Places.Gate, ["wall"] = Places.Wall, ["steps"] = Places.Steps,
+        ["stakes"] = Places.Stakes, ["lighthouse"] = Places.Lighthouse,
+        ["lamp"] = Lights.Lamp, ["lanterns"] = Lights.Lanterns, ["smoke"] = Lights.Smoke,
+        ["washtub"] = Things.Washtub, ["table"] = Letters.Table, ["sheets"] = Letters.Sheets, ["sword"] = Things.Sword,
+    };
+
+    public static IEnumerable<string> Kinds => Brushes.Keys;
+
+    public static bool Knows(string kind) => Brushes.ContainsKey(kind);
+
+    public static SKBitmap Paint(Scene scene)
+    {
+        var sheet = scene.Clear ? Sheet.Paint(scene.Width, scene.Height, _ => { }) : Sky.Ground(scene);
+        using var canvas = new SKCanvas(sheet);
+        var view = new View(scene, sheet, canvas);
+        foreach (var stroke in scene.Strokes)
+            Brushes[stroke.Kind](view, stroke);
+        if (!scene.Clear)
+            Sky.Fall(view, new Dice(scene.Seed));
+        return sheet;
+    }
+}

@@ -1,0 +1,46 @@
+namespace Mofeng.Drive;
+
+internal sealed record DriveOptions
+{
+    private const string Usage = "drive SCRIPT [--shots DIR] [--fast] [--data DIR] [--size WxH]";
+
+    public string Script { get; private init; } = "";
+
+    /// <summary>The game's executable.</summary>
+    public string Program { get; private init; } = "";
+
+    public string? Content { get; private init; }
+
+    public string Shots { get; private init; } = "shots";
+
+    /// <summary>Null stands for an empty folder that goes away afterwards.</summary>
+    public string? Data { get; private init; }
+
+    public string? Size { get; private init; }
+
+    public bool Fast { get; private init; }
+
+    public static DriveOptions Parse(string[] args)
+    {
+        var options = new DriveOptions();
+        for (int i = 0; i < args.Length; i++)
+        {
+            string name = args[i];
+            options = name switch
+            {
+                "--fast" => options with { Fast = true },
+                "--program" => options with { Program = Value() },
+                "--content" => options with { Content = Value() },
+                "--shots" => options with { Shots = Value() },
+                "--data" => options with { Data = Value() },
+                "--size" => options with { Size = Value() },
+                _ when name.StartsWith('-') || options.Script.Length > 0 => throw new ArgumentException($"{name} is not known: {Usage}"),
+                _ => options with { Script = name },
+            };
+
+            string Value() => ++i < args.Length ? args[i] : throw new ArgumentException($"{name} needs a value: {Usage}");
+        }
+
+        return options.Script.Length > 0 ? options : throw new ArgumentException(Usage);
+    }
+}

@@ -1,0 +1,85 @@
+using System.Diagnostics;
+using System.Text;
+using Mofeng.Engine.Robot;
+
+namespace Mofeng.Drive;
+
+/// <summary>The running game, with the robot at its seat.</summary>
+internal sealed class GameProcess : IDisposable
+{
+    private static readonly TimeSpan LongestAnswer = TimeSpan.FromMinutes(3);
+    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(15);
+
+    private readonly Process _process;
+
+    public GameProcess(string program, IEnumerable<string> arguments, string? display, string log)
+    {
+        var utf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
+        var start = new ProcessStartInfo(program, ["--robot", .. arguments])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            StandardInputEncoding = utf8,
+            StandardOutputEncoding = utf8,
+            StandardErrorEncoding = utf8,
+        };
+        if (display is not null)
+        {
+            start.Environment["DISPLAY"] = display;
+            start.Environment["SDL_VIDEODRIVER"] = "x11";
+        }
+
+        _process = Process.Start(start)!;
+        _process.ErrorDataReceived += (_, line) =>
+        {
+            if (line.Data is not null) File.AppendAllText(log, line.Data + "\n");
+        };
+        _process.BeginErrorReadLine();
+    }
+
+    public RobotReply Ask(string line)
+    {
+        try
+        {
+            _process.StandardInput.WriteLine(line);
+            _process.StandardInput.Flush();
+        }
+        catch (IOException)
+        {
+            return Ended();
+        }
+
+        var answer = _process.StandardOutput.ReadLineAsync();
+        if (!answer.Wait(LongestAnswer)) return new RobotReply(false, "the game does not answer");
+        return answer.Result is { } text ? RobotReply.FromLine(text) : Ended();
+    }
+
+    /// <summary>Closes the window as a player does, and waits for the end.</summary>
+    public RobotReply Close()
+    {
+        var reply = Ask("close");
+        if (!reply.Held) return reply;
+        if (!_process.WaitForExit(LongestFarewell)) return new RobotReply(false, "the game does not end after its window was closed");
+        return _process.ExitCode == 0 ? reply : Ended();
+    }
+
+    /// <summary>Ends the game and what it has started, as a power cut does.</summary>
+    public void Kill()
+    {
+        if (!_process.HasExited) _process.Kill(entireProcessTree: true);
+        _process.WaitForExit();
+    }
+
+    public void Dispose()
+    {
+        Kill();
+        _process.Dispose();
+    }
+
+    private RobotReply Ended()
+    {
+        _process.WaitForExit(LongestFarewell);
+        return new RobotReply(false, _process.HasExited ? $"the game ended with status {_process.ExitCode}" : "the game does not listen any more");
+    }
+}

@@ -1,0 +1,46 @@
+using Mofeng.Engine.Robot;
+
+namespace Mofeng.Drive;
+
+/// <summary>A command with the place it was written at.</summary>
+public sealed record ScriptLine(string File, int Number, string Text, RobotCommand Command)
+{
+    public override string ToString() => $"{Path.GetFileName(File)}:{Number}: {Text}";
+}
+
+/// <summary>Reads a script and all that it includes before anything is played, so a slip of the pen does not show after ten minutes.</summary>
+public static class Script
+{
+    public static IReadOnlyList<ScriptLine> Read(string file)
+    {
+        var lines = new List<ScriptLine>();
+        Read(Path.GetFullPath(file), [], lines);
+        return lines;
+    }
+
+    private static void Read(string file, List<string> open, List<ScriptLine> lines)
+    {
+        if (open.Contains(file)) throw new ScriptException($"{file} includes itself");
+        if (!File.Exists(file)) throw new ScriptException($"{file} does not exist");
+        open.Add(file);
+        int number = 0;
+        foreach (string line in File.ReadLines(file))
+        {
+            number++;
+            try
+            {
+                if (RobotCommand.Parse(line) is not { } command) continue;
+                if (command.Name == "include") Read(Path.GetFullPath(command.Text, Path.GetDirectoryName(file)!), open, lines);
+                else lines.Add(new ScriptLine(file, number, line.Trim(), command));
+            }
+            catch (FormatException fault)
+            {
+                throw new ScriptException($"{file}:{number}: {fault.Message}");
+            }
+        }
+
+        open.Remove(file);
+    }
+}
+
+public sealed class ScriptException(string message) : Exception(message);

@@ -1,0 +1,112 @@
+using Mofeng.Engine.Robot;
+
+namespace Mofeng.Drive;
+
+/// <summary>Plays a script: starts the game when it is needed, passes the commands on, and says what did not hold.</summary>
+internal sealed class Session : IDisposable
+{
+    private const string FastSize = "1920x1080";
+
+    private readonly DriveOptions _options;
+    private readonly string _data;
+    private readonly string _log;
+    private readonly VirtualDisplay? _display;
+    private GameProcess? _game;
+    private bool _wasStarted;
+
+    public Session(DriveOptions options)
+    {
+        _options = options;
+        _data = Path.GetFullPath(options.Data ?? Directory.CreateTempSubdirectory("mofeng-").FullName);
+        Directory.CreateDirectory(_data);
+        Directory.CreateDirectory(options.Shots);
+        _log = Path.GetFullPath(Path.Combine(options.Shots, Path.GetFileNameWithoutExtension(options.Script) + ".log"));
+        File.Delete(_log);
+        if (VirtualDisplay.IsNeeded(options.Fast)) _display = VirtualDisplay.Start(options.Size ?? FastSize);
+    }
+
+    public bool Play(IReadOnlyList<ScriptLine> script)
+    {
+        foreach (var line in script)
+        {
+            var reply = Play(line.Command, line.Text);
+            if (reply.Held)
+            {
+                if (reply.Text.Length > 0) Console.WriteLine(reply.Text);
+                continue;
+            }
+
+            Report(line, reply.Text);
+            return false;
+        }
+
+        if (_game?.Close() is not { Held: false } farewell) return true;
+        Console.Error.WriteLine(farewell.Text);
+        return false;
+    }
+
+    public void Dispose()
+    {
+        _game?.Dispose();
+        _display?.Dispose();
+        if (_options.Data is null) Directory.Delete(_data, recursive: true);
+    }
+
+    private RobotReply Play(RobotCommand command, string text)
+    {
+        if (_game is null && (command.Name == "start" || !_wasStarted))
+        {
+            bool isPage = command.Name == "page";
+            Start(isPage ? ["--page", command.Text] : []);
+            if (isPage || command.Name == "start") return _game!.Ask(""); // which is answered once the game stands
+        }
+
+        if (_game is null) return new RobotReply(false, "the game is not running");
+        switch (command.Name)
+        {
+            case "start":
+                return new RobotReply(false, "the game is running already");
+            case "kill":
+                _game.Dispose();
+                _game = null;
+                return new RobotReply(true, "");
+            case "close":
+                var farewell = _game.Close();
+                _game.Dispose();
+                _game = null;
+                return farewell;
+            case "shot":
+                return _game.Ask($"shot \"{Picture(command.Text)}\"");
+            default:
+                return _game.Ask(text);
+        }
+    }
+
+    private void Start(string[] page)
+    {
+        _wasStarted = true;
+        List<string> arguments = ["--data", _data, .. page];
+        if (_options.Content is { } content) arguments.AddRange(["--content", content]);
+        if (_options.Fast) arguments.Add("--fast");
+        if ((_options.Size ?? (_options.Fast ? FastSize : null)) is { } size) arguments.AddRange(["--size", size]);
+        _game = new GameProcess(_options.Program, arguments, _display?.Name, _log);
+    }
+
+    private void Report(ScriptLine line, string reason)
+    {
+        Console.Error.WriteLine($"{line}\n  {reason}");
+        if (_game?.Ask("tree") is { Held: true } tree)
+        {
+            var texts = tree.Text.Split('\n').Where(one => one.EndsWith('"') || one.EndsWith("\"  off", StringComparison.Ordinal));
+            Console.Error.WriteLine("  Visible instead: " + string.Join(", ", texts.Select(one => one[one.IndexOf('"')..])));
+            string picture = Picture(Path.GetFileNameWithoutExtension(_options.Script) + "-failed");
+            if (_game.Ask($"shot \"{picture}\"").Held) Console.Error.WriteLine($"  Picture: {picture}");
+        }
+
+        if (!File.Exists(_log)) return;
+        Console.Error.WriteLine($"  Log: {_log}");
+        foreach (string last in File.ReadLines(_log).TakeLast(12)) Console.Error.WriteLine("    " + last);
+    }
+
+    private string Picture(string name) => Path.GetFullPath(Path.Combine(_options.Shots, name + ".png"));
+}
