@@ -12,6 +12,14 @@ public sealed record GameSettings
     /// <summary>Host and port of the configuration service.</summary>
     public string ConfigurationHost { get; init; } = "127.0.0.1:8101";
 
+    /// <summary>A server that the program has just started needs a moment before it answers.</summary>
+    public TimeSpan ServerPatience { get; init; } = TimeSpan.FromSeconds(5);
+
+    /// <summary>
+    /// Opens account files from before each installation made a key text of its own. Nothing is written with it.
+    /// </summary>
+    public string OldKeyText { get; init; } = "QuillTorchMangoX";
+
     /// <summary>Shows this template alone in place of the game.</summary>
     public string? Page { get; init; }
 

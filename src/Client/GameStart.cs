@@ -6,11 +6,11 @@ namespace Mofeng.Client;
 /// <summary>The way into the game for whoever owns a stage.</summary>
 public static class GameStart
 {
+    /// <summary>Starts the game, or shows a single page when the settings name one.</summary>
     public static void Begin(Stage stage, GameSettings settings)
     {
         var resources = new StResource(settings, stage.Host);
         resources.Pages.Open("StGame", stage.Canvas);
-        var page = resources.Pages.Open(settings.Page ?? "Gallery", stage.Canvas);
-        page.Index = 0;
+        if (settings.Page is { } page) resources.Pages.Open(page, stage.Canvas).Index = 0;
     }
 }

@@ -1,11 +1,11 @@
 using System.Diagnostics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
+using Microsoft.Xna.Framework.Input;
 using Mofeng.Client;
 using Mofeng.Desktop.Devices;
 using Mofeng.Desktop.Robot;
 using Mofeng.Engine.Core;
-using Mofeng.Engine.Input;
 using Mofeng.Engine.Robot;
 
 namespace Mofeng.Desktop;
@@ -50,9 +50,9 @@ internal sealed class GameProgram : Game, IRobotProgram
         _host = new DesktopHost(GraphicsDevice, Path.Combine(_options.Content, "fonts"), _speaker, Exit);
         _stage = new Stage(_host);
         _input = new WindowInput(_stage, Window);
-        _stage.Keyboard.Pressed += key =>
+        Window.KeyDown += (_, pressed) =>
         {
-            if (key == Key.F11) _graphics.ToggleFullScreen();
+            if (pressed.Key == Keys.F11) _graphics.ToggleFullScreen();
         };
         Activated += (_, _) => _stage.TellFocus(true);
         Deactivated += (_, _) =>

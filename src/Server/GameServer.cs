@@ -25,7 +25,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.Logging.SetMinimumLevel(LogLevel.Warning).AddConsole(console => console.LogToStandardErrorThreshold = LogLevel.Trace);
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
-            kestrel.Listen(IPAddress.Loopback, options.Tcp, games => (_games = games).Run(socket => World!.Connections.Serve(World, socket)));
+            kestrel.Listen(IPAddress.Loopback, options.Tcp, games => (_games = games).Run(socket => World!.Connections.Serve(socket)));
             kestrel.Listen(IPAddress.Loopback, options.Http, web => (_web = web).Protocols = HttpProtocols.Http1);
         });
         _host = builder.Build();

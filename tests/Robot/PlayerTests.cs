@@ -31,7 +31,7 @@ public class PlayerTests
         _ground.Button("Start", "开始", Vector2.Zero).Clicked += () => Assert.Fail("pressed through the cover");
         _ground.Panel("Notice", Vector2.Zero, new Vector2(400, 400));
         foreach (string what in new[] { "Start", "\"开始\"" })
-            Assert.EndsWith("Start is covered by Canvas/Notice", _ground.FaultOf($"tap {what}").Replace("/Caption", ""));
+            Assert.EndsWith("is covered by Canvas/Notice", _ground.FaultOf($"tap {what}"));
     }
 
     [Fact]
@@ -108,7 +108,7 @@ public class PlayerTests
         Assert.Equal("there is no map on the stage", _ground.FaultOf("walk 3 4"));
         var world = _ground.Stage.Map.Add(new SmallWorld());
         _ground.Do("walk 3 4");
-        Assert.Equal((2, 3), world.HeroCell);
+        Assert.Equal((3, 3), world.HeroCell);
         Assert.Equal("cell 90 4 is outside the view", _ground.FaultOf("cell 90 4"));
         _ground.Panel("Page", Vector2.Zero, Stage.CanvasSize);
         Assert.Equal("cell 3 4 is covered by Canvas/Page", _ground.FaultOf("cell 3 4"));

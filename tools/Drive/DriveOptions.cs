@@ -6,7 +6,7 @@ internal sealed record DriveOptions
 
     public string Script { get; private init; } = "";
 
-    /// <summary>The game's executable.</summary>
+    /// <summary>The game's assembly.</summary>
     public string Program { get; private init; } = "";
 
     public string? Content { get; private init; }

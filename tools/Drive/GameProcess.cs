@@ -15,7 +15,7 @@ internal sealed class GameProcess : IDisposable
     public GameProcess(string program, IEnumerable<string> arguments, string? display, string log)
     {
         var utf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
-        var start = new ProcessStartInfo(program, ["--robot", .. arguments])
+        var start = new ProcessStartInfo("dotnet", [program, "--robot", .. arguments])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

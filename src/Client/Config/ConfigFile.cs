@@ -8,7 +8,13 @@ namespace Mofeng.Client.Config;
 /// <param name="md5">See <see cref="Engine.Archives.Digest"/>.</param>
 /// <param name="url">Its path below each of the roots: packaged folder, data folder, download address.</param>
 /// <param name="KB">Only told to the player before a download.</param>
-public sealed record ConfigFile(string name, string tag, string md5, string url, int KB);
+public sealed record ConfigFile(string name, string tag, string md5, string url, int KB)
+{
+    /// <summary>A plain path below its root. A manifest from outside must not reach other files of the player.</summary>
+    [JsonIgnore]
+    public bool StaysInside => !string.IsNullOrEmpty(url) &&
+        url.Split('/').All(part => part is not ("" or "." or "..") && part.AsSpan().IndexOfAny('\\', ':', '\0') < 0);
+}
 
 /// <summary>The document "config.text": every resource file by its key, in the order in which they are loaded.</summary>
 public static class Manifest
@@ -23,8 +29,14 @@ public static class Manifest
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    public static OrderedDictionary<string, ConfigFile> Read(string text) =>
-        JsonSerializer.Deserialize<OrderedDictionary<string, ConfigFile>>(text, Form) ?? throw new JsonException("The manifest is empty");
+    /// <exception cref="JsonException">The text is no manifest, or one of its files would lie outside the resource folders.</exception>
+    public static OrderedDictionary<string, ConfigFile> Read(string text)
+    {
+        var files = JsonSerializer.Deserialize<OrderedDictionary<string, ConfigFile>>(text, Form) ?? throw new JsonException("The manifest is empty");
+        foreach (var (key, file) in files)
+            if (file is not { StaysInside: true }) throw new JsonException($"The manifest has a wrong path under \"{key}\"");
+        return files;
+    }
 
     public static string Write(OrderedDictionary<string, ConfigFile> files) => JsonSerializer.Serialize(files, Form);
 }

@@ -1,6 +1,11 @@
+using System.Collections;
+using System.Numerics;
 using Mofeng.Client.Config;
 using Mofeng.Client.Game.Sound;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Host;
+using Mofeng.Engine.Input;
+using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
@@ -18,22 +23,84 @@ public sealed partial class StGame : Component
     /// <summary>Channel of this build; the statistics service counts by it.</summary>
     public int Channel = 1;
 
+    private AudioClip? _interruptedMusic;
+
     public static StGame GetInstance() => _instance.Alive() ?? throw new InvalidOperationException("The game has not been started");
 
     public BpUser bp_user = new();
 
     public BpUser GetUser() => bp_user;
 
+    /// <summary>For buttons that must not be tapped twice: off for half a second.</summary>
+    public IEnumerator ButtonOnClick(Button button)
+    {
+        button.Interactable = false;
+        yield return Wait.RealSeconds(0.5);
+        if (!button.IsDestroyed) button.Interactable = true;
+    }
+
     protected override void Wake()
     {
         _instance = this;
         version = StResource.GetInstance().Settings.AppVersion;
         notice = Element.Find<Notice>("Notice");
+        MakeWorldRoots();
+        Stage.Keyboard.Pressed += AskToQuit;
     }
+
+    protected override void FirstFrame()
+    {
+        if (StResource.GetInstance().Settings.Page is null) StartRoutine(CopyOrUpdate());
+    }
+
+    protected override void Paused(bool paused) => KeepProgress();
 
     protected override void FocusChanged(bool focused)
     {
-        if (focused) FocussetMusic("");
-        else AudioHelper.Instance.StopBGM();
+        if (focused)
+        {
+            // What was playing may have been a fight's music or a film's, not the map's.
+            if (_interruptedMusic is not null) AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, _interruptedMusic, isLoop: true);
+            _interruptedMusic = null;
+            return;
+        }
+
+        _interruptedMusic = AudioHelper.Instance.PlayingMusic;
+        AudioHelper.Instance.StopBGM();
+        KeepProgress();
+    }
+
+    protected override void Closing() => KeepProgress();
+
+    protected override void Destroyed() => Stage.Keyboard.Pressed -= AskToQuit;
+
+    /// <summary>Writes the files of the role in play.</summary>
+    partial void Save();
+
+    /// <summary>Nobody can tell whether the program comes back from here.</summary>
+    private void KeepProgress()
+    {
+        if (bp_user.Name.Length == 0) return;
+        SaveAccount();
+        Save();
+    }
+
+    private void AskToQuit(Key key)
+    {
+        // An open question wants its own answer, and the guide takes the key for itself.
+        if (key != Key.Escape || notice.IsAsking || Element.Find("Guide").Active) return;
+        bool wasLoading = notice.Element.Active;
+        Ask("是否退出游戏？", "确认", "取消", QuitGame, () =>
+        {
+            if (wasLoading && _scene is null) notice.ShowSlider();
+        });
+    }
+
+    private void QuitGame() => StartRoutine(QuitSoon());
+
+    private IEnumerator QuitSoon()
+    {
+        yield return Wait.RealSeconds(0.2); // the button's sound
+        Stage.Host.Quit();
     }
 }

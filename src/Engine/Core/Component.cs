@@ -60,7 +60,7 @@ public abstract class Component
     /// <summary>Runs the routine's first step at once. It ends with this component, or when the element is hidden.</summary>
     public Routine StartRoutine(IEnumerator steps)
     {
-        if (!IsEnabled) throw new InvalidOperationException($"{Element.Path} is hidden: it cannot start a timed routine");
+        if (IsDestroyed || !Element.ActiveInTree) throw new InvalidOperationException($"{Element.Path} is hidden: it cannot start a timed routine");
         return Stage.Routines.Start(steps, this);
     }
 
@@ -92,8 +92,10 @@ public abstract class Component
             });
         }
 
+        if (!Element.ActiveInTree) Stage.Routines.StopAll(this); // hidden by its own waking
+
         // What failed to wake would fail again at every call, each time with a less telling message.
-        if (_isBroken || IsEnabled || IsDestroyed) return;
+        if (_isBroken || IsEnabled || IsDestroyed || !Element.ActiveInTree) return;
         IsEnabled = true;
         Stage.Join(this);
         Guard(static c => c.Enabled());

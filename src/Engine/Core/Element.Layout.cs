@@ -38,7 +38,19 @@ public sealed partial class Element
         for (int i = 0; i < _children.Count; i++)
             if (_children[i]._active) _children[i].Arrange();
         for (int i = 0; i < _components.Count; i++)
-            if (_components[i] is ILayoutRule rule) rule.Arrange();
+            if (_components[i] is ILayoutRule rule) Arrange(rule, _components[i]);
+    }
+
+    private void Arrange(ILayoutRule rule, Component component)
+    {
+        try
+        {
+            rule.Arrange();
+        }
+        catch (Exception failure)
+        {
+            Stage.Failed(component, failure);
+        }
     }
 
     internal bool LayoutIsStale => _layoutIsStale;

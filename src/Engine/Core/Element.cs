@@ -125,7 +125,7 @@ public sealed partial class Element
     {
         if (IsDestroyed) return;
         IsDestroyed = true;
-        for (int i = _children.Count - 1; i >= 0; i--) _children[i].Destroy();
+        DestroyChildren();
         foreach (var component in _components.ToArray()) component.Destroy();
         ActiveInTree = false;
         Redraw();
@@ -135,7 +135,9 @@ public sealed partial class Element
 
     public void DestroyChildren(int keep = 0)
     {
-        for (int i = _children.Count - 1; i >= keep; i--) _children[i].Destroy();
+        // A child's last handlers may take siblings with it.
+        for (int i = _children.Count - 1; i >= keep; i--)
+            if (i < _children.Count) _children[i].Destroy();
     }
 
     /// <summary>

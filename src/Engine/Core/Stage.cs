@@ -135,7 +135,8 @@ public sealed class Stage
 
     internal void Leave(Component component)
     {
-        _all.Remove(component);
+        // Pages go in the reverse order of their coming, so the search begins at the end.
+        _all.RemoveAt(_all.LastIndexOf(component));
         if (component.Beats == 0) return;
         _newcomers.Remove(component);
         Clear(_frame, component);
@@ -198,7 +199,7 @@ public sealed class Stage
     // The list may be running at this moment, so the place is emptied and closed up afterwards.
     private static void Clear(List<Component> list, Component component)
     {
-        int index = list.IndexOf(component);
+        int index = list.LastIndexOf(component);
         if (index >= 0) list[index] = null!;
     }
 

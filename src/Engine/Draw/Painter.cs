@@ -41,7 +41,14 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
         {
             if (components[i] is not Graphic graphic) continue;
             _toWindow = element.World * _rootToWindow;
-            graphic.Paint(this);
+            try
+            {
+                graphic.Paint(this);
+            }
+            catch (Exception failure)
+            {
+                graphic.Stage.Failed(graphic, failure);
+            }
         }
 
         if (ClipFor(element) is { } clip) list.Clip = outerClip.Intersect(clip);

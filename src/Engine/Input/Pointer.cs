@@ -56,6 +56,8 @@ public sealed class Pointer(Stage stage)
         JustPressed = false;
         while (_events.TryDequeue(out var next))
         {
+            // A quick mouse tells more places than anybody looks at; the last one holds the whole way.
+            if (next.Kind == Kind.Move && _events.TryPeek(out var later) && later.Kind == Kind.Move) continue;
             try
             {
                 Handle(next.Kind, next.Point, next.Amount);
@@ -168,8 +170,13 @@ public sealed class Pointer(Stage stage)
         if (element.GetOrNull<Clip>() is not null && !element.Contains(root)) return null;
         for (int i = element.Children.Count - 1; i >= 0; i--)
             if (Pick(element.Children[i], root) is { } hit) return hit;
-        return element.GetOrNull<Graphic>() is { Solid: true } graphic && element.Contains(root) && graphic.Covers(element.ToLocal(root))
-            ? element
-            : null;
+        return Catches(element, root) ? element : null;
+    }
+
+    private static bool Catches(Element element, Vector2 root)
+    {
+        for (int i = 0; i < element.Components.Count; i++)
+            if (element.Components[i] is Graphic { Solid: true } graphic && element.Contains(root) && graphic.Covers(element.ToLocal(root))) return true;
+        return false;
     }
 }

@@ -104,7 +104,11 @@ public sealed class Animator : Component
         }
 
         if (animation.Picture is { } pictures) ShowPicture(pictures.At(time));
-        while (_nextMark < animation.Marks.Count && animation.Marks[_nextMark].Time <= time) Marked?.Invoke(animation.Marks[_nextMark++].Name);
+        while (_nextMark < animation.Marks.Count && animation.Marks[_nextMark].Time <= time)
+        {
+            string mark = animation.Marks[_nextMark++].Name;
+            Marked?.Invoke(mark);
+        }
     }
 
     private void ShowPicture(string name)

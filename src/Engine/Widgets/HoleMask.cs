@@ -12,6 +12,10 @@ public sealed class HoleMask : Graphic
 {
     private const int Corners = 64;
 
+    /// <summary>The circle's edge fades over so many narrow rings.</summary>
+    private const int Rings = 8;
+    private const float RingWidth = 3;
+
     /// <summary>Reaches from any point of the canvas past its furthest corner.</summary>
     private const float Far = 2400;
 
@@ -46,7 +50,7 @@ public sealed class HoleMask : Graphic
         float strength = Colour.A / 255f, inner = strength * HalfLight;
         PaintAroundRectangle(painter, Colour.WithAlpha(inner));
         // Both layers together are as dark as the colour says.
-        PaintAroundCircle(painter, Colour.WithAlpha(1 - ((1 - strength) / (1 - inner))));
+        PaintAroundCircle(painter, 1 - ((1 - strength) / (1 - inner)));
     }
 
     private void PaintAroundRectangle(Painter painter, Rgba colour)
@@ -60,16 +64,22 @@ public sealed class HoleMask : Graphic
         Rectangle(painter, new Vector2(holeHigh.X, holeLow.Y), new Vector2(high.X, holeHigh.Y), colour);
     }
 
-    private void PaintAroundCircle(Painter painter, Rgba colour)
+    private void PaintAroundCircle(Painter painter, float strength)
     {
         float radius = Math.Max(_radius, _halfSize.Length());
-        if (radius >= Far) return;
+        for (int ring = 1; ring <= Rings && radius < Far; ring++, radius += RingWidth)
+            PaintRing(painter, radius, radius + RingWidth, Colour.WithAlpha(strength * ring / (Rings + 1)));
+        if (radius < Far) PaintRing(painter, radius, Far, Colour.WithAlpha(strength));
+    }
+
+    private void PaintRing(Painter painter, float inside, float outside, Rgba colour)
+    {
         var from = Vector2.UnitX;
         for (int i = 1; i <= Corners; i++)
         {
             var (sine, cosine) = MathF.SinCos(i % Corners * MathF.Tau / Corners);
             var to = new Vector2(cosine, sine);
-            painter.Shape(_centre + (from * radius), _centre + (from * Far), _centre + (to * Far), _centre + (to * radius), colour);
+            painter.Shape(_centre + (from * inside), _centre + (from * outside), _centre + (to * outside), _centre + (to * inside), colour);
             from = to;
         }
     }

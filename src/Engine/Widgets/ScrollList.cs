@@ -14,6 +14,9 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
 {
     private const float WheelStep = 120;
 
+    /// <summary>Units a second; a hand that lifts more slowly means to stop here.</summary>
+    private const float LeastSwing = 40;
+
     /// <summary>Seconds in which a swing loses most of its speed.</summary>
     private const float Slowing = 0.325f;
 
@@ -111,7 +114,11 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
         _speed = Vector2.Lerp(_speed, moved / seconds, 0.5f);
     }
 
-    public void DragEnd(PointerEvent at) => _isHeld = false;
+    public void DragEnd(PointerEvent at)
+    {
+        _isHeld = false;
+        if (_speed.Length() < LeastSwing) _speed = Vector2.Zero;
+    }
 
     public void Wheel(float notches)
     {

@@ -10,12 +10,18 @@ namespace Mofeng.Server.Link;
 /// One running game. Its requests are answered one after the other. It is never dropped for silence: at the login and in
 /// a paused battle the game says nothing for as long as the player likes.
 /// </summary>
-public sealed class Connection(GameWorld world, ConnectionContext socket)
+public sealed class Connection
 {
     /// <summary>How many messages may wait for a game that does not read. Then its requests wait, too.</summary>
     private const int MostWaiting = 64;
 
     private readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
+
+    private readonly Desk _desk;
+    private readonly ILogger _log;
+    private readonly ConnectionContext _socket;
+
+    internal Connection(Desk desk, ILogger log, ConnectionContext socket) => (_desk, _log, _socket) = (desk, log, socket);
 
     /// <summary>Who has logged in here. Only changed while the database's gate is held.</summary>
     internal Session? Session { get; private set; }
@@ -48,7 +54,7 @@ public sealed class Connection(GameWorld world, ConnectionContext socket)
         }
         catch (InvalidProtocolBufferException)
         {
-            world.Log.LogWarning("A connection sent something that is no request and was closed");
+            _log.LogWarning("A connection sent something that is no request and was closed");
         }
         finally
         {
@@ -82,12 +88,12 @@ public sealed class Connection(GameWorld world, ConnectionContext socket)
     internal void Close()
     {
         _waiting.Writer.TryComplete();
-        socket.Transport.Input.CancelPendingRead();
+        _socket.Transport.Input.CancelPendingRead();
     }
 
     private async Task Read()
     {
-        var input = socket.Transport.Input;
+        var input = _socket.Transport.Input;
         while (await _waiting.Writer.WaitToWriteAsync())
         {
             var result = await input.ReadAsync();
@@ -95,7 +101,7 @@ public sealed class Connection(GameWorld world, ConnectionContext socket)
             while (await _waiting.Writer.WaitToWriteAsync() && Frame.Take(ref arrived) is { } envelope)
             {
                 Heard = DateTimeOffset.UtcNow;
-                await Desk.Answer(world, this, envelope);
+                await _desk.Answer(this, envelope);
             }
 
             input.AdvanceTo(arrived.Start, arrived.End);
@@ -106,7 +112,7 @@ public sealed class Connection(GameWorld world, ConnectionContext socket)
 
     private async Task Write()
     {
-        var output = socket.Transport.Output;
+        var output = _socket.Transport.Output;
         try
         {
             await foreach (var frames in _waiting.Reader.ReadAllAsync())

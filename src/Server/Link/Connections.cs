@@ -1,11 +1,13 @@
 using System.Collections.Concurrent;
 using Microsoft.AspNetCore.Connections;
+using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Link;
 
 /// <summary>All running games.</summary>
-public sealed class Connections
+public sealed class Connections(GameWorld world)
 {
+    private readonly Desk _desk = new(world);
     private readonly ConcurrentDictionary<Connection, Task> _all = [];
 
     /// <summary>When a role's last connection last said something, for those that have ended.</summary>
@@ -19,9 +21,9 @@ public sealed class Connections
         _all.Keys.Where(connection => connection.Role == role).Select(connection => (DateTimeOffset?)connection.Heard).Max()
         ?? (_left.TryGetValue(role, out var heard) ? heard : null);
 
-    internal async Task Serve(GameWorld world, ConnectionContext socket)
+    internal async Task Serve(ConnectionContext socket)
     {
-        var connection = new Connection(world, socket);
+        var connection = new Connection(_desk, world.Log, socket);
         var finished = new TaskCompletionSource();
         _all.TryAdd(connection, finished.Task);
         try

@@ -39,18 +39,18 @@ internal static class Upload
     {
         var stored = player.Uploaded;
         if (upload.Task is { } tasks)
-            Replace(stored.Tasks.Value.BpTask, tasks.BpTask.Where(task => !IsFresh(task)));
+            stored.Tasks.Value = new() { BpTask = { tasks.BpTask.Where(task => !IsFresh(task)) } };
         if (upload.Node is { } nodes)
         {
-            Replace(stored.Nodes.Value.BpNode, nodes.BpNode.Where(node => !IsFresh(node)));
+            stored.Nodes.Value = new() { BpNode = { nodes.BpNode.Where(node => !IsFresh(node)) } };
             Deeds.Visited(player, [.. nodes.BpNode.Where(node => !node.Isfirst && node.Maps.Count > 0).Select(node => node.Maps[0].Id)]);
         }
         if (upload.Npc is { } people)
-            Replace(stored.People.Value.BpNpc, people.BpNpc.Where(npc => !IsFresh(npc)));
+            stored.People.Value = new() { BpNpc = { people.BpNpc.Where(npc => !IsFresh(npc)) } };
         if (upload.School is { } schools)
-            Replace(stored.Schools.Value.BpSchool, schools.BpSchool);
+            stored.Schools.Value = schools;
         if (upload.UnlockTool.Count > 0)
-            Replace(stored.Unlocks.Value.UnlockTool, upload.UnlockTool.Where(tool => tool.IsUnlock));
+            stored.Unlocks.Value = new() { UnlockTool = { upload.UnlockTool.Where(tool => tool.IsUnlock) } };
     }
 
     /// <summary>Contribution belongs to a school and ends with it.</summary>
@@ -72,10 +72,4 @@ internal static class Upload
 
     private static bool IsFresh(BpNPC npc) =>
         npc is { Pk: false, Win: false, Interacted: false, Haogan: 0, HaoganLV: <= 1, FavorLevelReward: 0, Sell.Count: 0 };
-
-    private static void Replace<T>(Google.Protobuf.Collections.RepeatedField<T> stored, IEnumerable<T> records)
-    {
-        stored.Clear();
-        stored.AddRange(records);
-    }
 }

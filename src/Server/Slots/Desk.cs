@@ -4,11 +4,13 @@ using Mofeng.Server.Link;
 namespace Mofeng.Server.Slots;
 
 /// <summary>Takes every request to its handler and the answer back.</summary>
-internal static class Desk
+internal sealed class Desk(GameWorld world)
 {
-    private static readonly SemaphoreSlim SlowOnes = new(2);
+    // Whoever waits here keeps no thread waiting. Logins have a queue of their own, since a password takes long to check.
+    private readonly SemaphoreSlim _logins = new(2);
+    private readonly SemaphoreSlim _play = new(1);
 
-    public static async ValueTask Answer(GameWorld world, Connection connection, C2GS envelope)
+    public async ValueTask Answer(Connection connection, C2GS envelope)
     {
         // The one-key registration carries an empty login as well; of two requests the later slot is meant.
         Slot? slot = null;
@@ -19,8 +21,9 @@ internal static class Desk
         if (slot is null || request is null)
             return;
 
-        if (slot.IsSlow)
-            await SlowOnes.WaitAsync();
+        var queue = slot.IsSlow ? _logins : slot.Asker == typeof(Caller) ? null : _play;
+        if (queue is not null)
+            await queue.WaitAsync();
         try
         {
             Answer(new Caller(new Exchange(world, connection)), slot, request);
@@ -37,8 +40,7 @@ internal static class Desk
         }
         finally
         {
-            if (slot.IsSlow)
-                SlowOnes.Release();
+            queue?.Release();
         }
 
         void Refuse(string reason)

@@ -5,10 +5,11 @@ namespace Mofeng.Server.Store;
 /// <summary>A stored record, read when it is first asked for and written back when it has changed.</summary>
 internal sealed class Record<T>(Database database, int role, string kind) : IRecord where T : class, IMessage<T>, new()
 {
-    private byte[] _stored = [];
+    private byte[]? _stored;
     private T? _value;
 
-    public T Value => _value ??= Load();
+    /// <summary>Setting it spares the reading of what is replaced.</summary>
+    public T Value { get => _value ??= Load(); set => _value = value; }
 
     public void Save()
     {
@@ -16,7 +17,7 @@ internal sealed class Record<T>(Database database, int role, string kind) : IRec
             return;
 
         var bytes = Wire.Write(_value);
-        if (bytes.AsSpan().SequenceEqual(_stored))
+        if (_stored is not null && bytes.AsSpan().SequenceEqual(_stored))
             return;
 
         database.Execute(
@@ -28,8 +29,7 @@ internal sealed class Record<T>(Database database, int role, string kind) : IRec
     private T Load()
     {
         var rows = database.Read("SELECT data FROM record WHERE role = $1 AND kind = $2", row => row.GetFieldValue<byte[]>(0), role, kind);
-        if (rows.Count > 0)
-            _stored = rows[0];
+        _stored = rows.Count > 0 ? rows[0] : [];
         return Wire.Read<T>(_stored);
     }
 }

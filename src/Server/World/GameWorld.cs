@@ -6,25 +6,32 @@ using Mofeng.Server.Store;
 namespace Mofeng.Server;
 
 /// <summary>What all handlers share.</summary>
-public sealed class GameWorld(ServerOptions options, Database database, GameClock clock, Random random, ILogger log) : IDisposable
+public sealed class GameWorld : IDisposable
 {
-    public ServerOptions Options => options;
-    public Database Database => database;
-    public GameClock Clock => clock;
+    public GameWorld(ServerOptions options, Database database, GameClock clock, Random random, ILogger log)
+    {
+        (Options, Database, Clock, Random, Log) = (options, database, clock, random, log);
+        Tables = new(new TableLog(log));
+        ServerTables = new(new TableLog(log));
+        ChannelKey = ChannelKey.ReadOrMake(options.Data);
+        Connections = new(this);
+    }
+
+    public ServerOptions Options { get; }
+    public Database Database { get; }
+    public GameClock Clock { get; }
 
     /// <summary>Only used while the database's gate is held, so a fixed seed gives a fixed game.</summary>
-    public Random Random => random;
-    public ILogger Log => log;
+    public Random Random { get; }
+    public ILogger Log { get; }
 
-    public GameTables Tables { get; } = new(new TableLog(log));
-    public ServerTables ServerTables { get; } = new(new TableLog(log));
+    public GameTables Tables { get; }
+    public ServerTables ServerTables { get; }
+    public Connections Connections { get; }
+    internal ChannelKey ChannelKey { get; }
 
     /// <summary>Words that no name may contain, separated by commas.</summary>
     public string BannedWords { get; internal set; } = "";
-
-    internal ChannelKey ChannelKey { get; } = ChannelKey.ReadOrMake(options.Data);
-
-    public Connections Connections { get; } = new();
 
     /// <summary>Where games connect.</summary>
     public int GamePort { get; set; }
@@ -34,17 +41,17 @@ public sealed class GameWorld(ServerOptions options, Database database, GameCloc
 
     public void ReadTables()
     {
-        Tables.ReadFolder(options.Tables);
-        var own = Path.Combine(options.Tables, "server");
+        Tables.ReadFolder(Options.Tables);
+        var own = Path.Combine(Options.Tables, "server");
         if (Directory.Exists(own))
             ServerTables.ReadFolder(own);
 
-        var banned = Path.Combine(options.Tables, "banned.txt");
+        var banned = Path.Combine(Options.Tables, "banned.txt");
         if (File.Exists(banned))
             BannedWords = File.ReadAllText(banned).Trim();
     }
 
-    public void Dispose() => database.Dispose();
+    public void Dispose() => Database.Dispose();
 
     private sealed class TableLog(ILogger log) : ILog
     {

@@ -64,7 +64,7 @@ public class PaintTests
         Assert.Contains(culprit, fault.Message);
     }
 
-    private static Scene Small(Scene scene) => scene with { Width = scene.Width / 6, Height = scene.Height / 6 };
+    private static Scene Small(Scene scene) => scene with { Width = scene.Width / 10, Height = scene.Height / 10 };
 
     private static string Bytes(Func<SKBitmap> paint)
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
@@ -43,6 +44,19 @@ public sealed class LifeCycleTests
         page.Active = true;
 
         Assert.Equal(["Wake", "Enabled"], _calls);
+    }
+
+    [Fact]
+    public void AComponentMayHideItselfAndStartRoutinesWhileItWakes()
+    {
+        var shy = Playground.Box("Shy", _play.Canvas);
+        shy.Add(new Shy(_calls));
+        _play.Tick(2);
+        Assert.Equal(["step"], _calls);
+
+        shy.Active = true;
+        _play.Tick(2);
+        Assert.Equal(["step", "frame", "frame"], _calls);
     }
 
     [Fact]
@@ -118,6 +132,24 @@ public sealed class LifeCycleTests
         protected override void Wake() => Seen = _title.Value;
 
         protected override void EachFrame() => Seen = _title.Value;
+    }
+
+    private sealed class Shy(List<string> calls) : Component
+    {
+        protected override void Wake()
+        {
+            StartRoutine(Steps());
+            Element.Active = false;
+        }
+
+        protected override void EachFrame() => calls.Add("frame");
+
+        private IEnumerator Steps()
+        {
+            calls.Add("step");
+            yield return null;
+            calls.Add("a step too far");
+        }
     }
 
     private sealed class Suicidal : Component

@@ -42,11 +42,18 @@ public sealed class ContentSources(string folder)
     public IReadOnlyList<Product> Products() =>
     [
         Product.OfTexts(PageLibrary.TemplateArchive, null, [.. Templates, ("colours", Colours)]),
+        Product.OfTexts("reels.mossbin", null, TextsIn("reels")),
         Product.OfPictures("interface.mossbin", null, PagePictures),
         Product.OfPictures("landscape.mossbin", null, Landscapes),
         Product.OfTexts("data/data.mossbin", "data", [.. Tables.Where(table => !table.Name.Contains('/'))]),
         .. SoundBook.All(folder).Select(recording =>
             Product.OfRecording($"audio/{recording.Name.ToLowerInvariant()}.mossbin", "audio", recording)),
+    ];
+
+    private (string, string)[] TextsIn(string part) =>
+    [
+        .. Directory.EnumerateFiles(Path.Combine(folder, part), "*.txt").Order(StringComparer.Ordinal)
+            .Select(file => (Path.GetFileNameWithoutExtension(file), File.ReadAllText(file))),
     ];
 
     private static IEnumerable<Picture> LandscapesOf(string file)

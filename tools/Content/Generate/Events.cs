@@ -6,7 +6,7 @@ namespace Mofeng.Content.Generate;
 /// </summary>
 public static class Events
 {
-    private const string Landing = "300", Way = "301";
+    private const string Landing = "300", Way = "301", Trial = "5";
 
     public static void Write(Book book)
     {
@@ -23,6 +23,7 @@ public static class Events
             if (row.Take("drops") is { Length: > 0 } drops) row["DROP"] = Bags.Add(book, $"2{id}", drops, row["NAME"]);
             if (row.Take("costs") is { Length: > 0 } costs) row["XIAOHAO"] = Bags.Add(book, $"3{id}", costs, row["NAME"]);
             Look(row);
+            Ground(book, row);
         }
     }
 
@@ -55,5 +56,13 @@ public static class Events
             row.Default("JINDUTIAO", 1);
         }
         else if (kind is "" or "100" or "101" or "102" or "502") row.Default("showcircle", 1);
+    }
+
+    /// <summary>A fight shows the place where it began; the grades of a trial share one.</summary>
+    private static void Ground(Book book, Row row)
+    {
+        var place = book["Map"].Find(row["MAPID"])?["MAPGROUP"] ?? throw row.Fault($"there is no map {row["MAPID"]}");
+        var ground = book["cfg_node"].Find(place)!["MIAN"] == Trial ? place : row["MAPID"];
+        (row["BATTLEFIELD"], row["BATTLEFIELD2"]) = ($"bf-{ground}-1", $"bf-{ground}-2");
     }
 }

@@ -26,7 +26,7 @@ public static partial class Lines
         var breaths = Enumerable.Range(1, Width).Reverse().Where(at => Breath.Contains(text[at - 1]) && !Breath.Contains(text[at])).ToArray();
         var first = Array.Find(breaths, at => text.Length - at <= Width);
         if (first == 0) first = text.Length <= 2 * Width ? Width : breaths.FirstOrDefault(Width);
-        if (Breath.Contains(text[first])) first--;
+        while (Breath.Contains(text[first])) first--;
         return text[..first] + '$' + Wrap(text[first..]);
     }
 

@@ -14,7 +14,11 @@ public static class People
         {
             if (row.Take("arts") is { Length: > 0 } arts) row["ATK_Skill"] = string.Join(';', arts.Split(';').Select(art => art + "|1"));
             if (row.Has("TEXT2")) row.Default("SHOWINFO", 1);
-            if (row.Take("fights") is { Length: > 0 } fights) Arm(row, Read(row, fights));
+            if (book["teach"].Find(row["TEACH"]) is { } lessons)
+                row["SkILL"] = string.Join(';', Enumerable.Range(1, 5).Select(i => lessons[$"SKILL{i}"]).Where(art => art != ""));
+            if (row.Take("fights") is not { Length: > 0 } fights) continue;
+            Arm(row, Read(row, fights));
+            if (fights.StartsWith("leader", StringComparison.Ordinal)) row.Default("MUSIC", "Battle02");
         }
         foreach (var row in book["gift"].Rows) Befriend(book, row);
         foreach (var row in book["sell"].Rows) Stock(row);

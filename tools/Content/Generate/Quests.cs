@@ -3,13 +3,8 @@ namespace Mofeng.Content.Generate;
 /// <summary>Turns the scripts in <c>tasks/</c> into quests, targets, talk, offers and rewards.</summary>
 public static class Quests
 {
-    private static readonly Dictionary<string, int> Verbs = new()
-    {
-        ["beat"] = 1, ["hold"] = 2, ["gather"] = 4, ["talk"] = 5, ["reach"] = 6, ["fight"] = 7, ["finish"] = 8,
-    };
-
     private static readonly HashSet<string> Words =
-        ["from", "to", "do", "pay", "give", "take", "after", "needs", "card", "note", "story", "ask", "hint", "board", "sex", "travel"];
+        ["from", "to", "do", "pay", "give", "take", "after", "needs", "card", "note", "ask", "board"];
 
     public static void Write(Book book, string folder)
     {
@@ -46,21 +41,19 @@ public static class Quests
     private static void Write(Book book, Quest task, string before)
     {
         var kind = KindOf(task.Id);
-        var from = Event(book, task, task.Note("from"));
-        var place = NodeOf(book, from);
-        var quest = book.Add("quest", "SERIAL", task.Id, "NAME", task.Name, "DESC", task.Note("note"), "TYPE", kind);
-        quest["INDEX"] = task.Note("story") is { Length: > 0 } story ? story : task.Note("note");
-        quest["LiMITL_SEX"] = task.Note("sex");
+        var from = Places.Event(book, task, task.Note("from"));
+        var place = Places.NodeOf(book, from);
+        var quest = book.Add("quest", "SERIAL", task.Id, "NAME", task.Name, "DESC", task.Note("note"), "INDEX", task.Note("note"), "TYPE", kind);
         Conditions(quest, task, before);
         if (kind == 1) (quest["node"], quest["GETMAP"]) = (place["SERIAL"], place["NAME"]);
 
-        quest["TARGET"] = string.Join(':', task.All("do").Select((line, i) => Target(book, task, line, i + 1)).ToList());
+        quest["TARGET"] = string.Join(':', task.All("do").Select((line, i) => Targets.Add(book, task, line, i + 1)).ToList());
         quest["TARGETEND"] = "领赏";
         if (task.Note("to") is { Length: > 0 } ender)
         {
-            var to = Event(book, task, ender);
-            (quest["ENDNPC"], quest["ENDMAP"], quest["EDNGROUP"]) = (ender, to["MAPID"], NodeOf(book, to)["SERIAL"]);
-            quest["TARGETEND"] = task.Note("hint") is { Length: > 0 } hint ? hint : "回去找" + book["Npc"].Find(PersonOf(to))!["NAME"];
+            var to = Places.Event(book, task, ender);
+            (quest["ENDNPC"], quest["ENDMAP"], quest["EDNGROUP"]) = (ender, to["MAPID"], Places.NodeOf(book, to)["SERIAL"]);
+            quest["TARGETEND"] = "回去找" + book["Npc"].Find(Places.PersonOf(to))!["NAME"];
             quest["COMPLETE"] = Say(book, task, "end", to, 31);
         }
         quest["START"] = Say(book, task, "offer", from, 1);
@@ -73,7 +66,6 @@ public static class Quests
         }
         quest["GETITEM"] = Things(task.Note("give"));
         quest["COST"] = Things(task.Note("take"));
-        quest["GETTTP"] = task.Note("travel");
         quest["chapter"] = task.Note("card").Replace(' ', '|');
         if (task.Note("pay") is { Length: > 0 } pay) quest["REWARD"] = Bags.Add(book, $"1{task.Id}", pay, task.Name);
     }
@@ -87,42 +79,16 @@ public static class Quests
         foreach (var (needs, column) in task.All("needs").Zip(more)) quest[column] = needs;
     }
 
-    // do VERB WHAT [COUNT] TEXT [@EVENT to look at]
-    private static string Target(Book book, Quest task, string line, int number)
-    {
-        var words = line.Split(' ').ToList();
-        var spot = words[^1][0] == '@' ? words[^1][1..] : words[1];
-        if (words[^1][0] == '@') words.RemoveAt(words.Count - 1);
-        if (words.Count is < 3 or > 4 || !Verbs.TryGetValue(words[0], out var kind)) throw task.Fault($"'do {line}' is no target");
-        var target = book.Add("target", "SERIAL", $"{task.Id}{number}", "TYPE", kind, "TARGETID", words[1], "DESC", words[^1]);
-        if (words.Count == 4) target["COUNT"] = words[2];
-        if (book["Mapevent"].Find(spot) is { } there)
-        {
-            target["TARGETGROUP"] = NodeOf(book, there)["SERIAL"];
-            target["TARGETMAP"] = there["MAPID"];
-            target["TARGETNPC"] = spot;
-        }
-        else if (kind is not (2 or 8)) throw task.Fault($"nobody stands at event {spot}");
-        return target["SERIAL"];
-    }
-
     private static string Say(Book book, Quest task, string moment, Row where, int first)
     {
         var ids = new List<string>();
         foreach (var (speaker, text) in task.Talk[moment])
         {
             var id = $"{task.Id}{first + ids.Count:00}";
-            Lines.Add(book, "Talk", id, speaker == "我" ? "0" : Speaker(book, task, speaker, where), text);
+            Lines.Add(book, "Talk", id, speaker == "我" ? "0" : Places.Speaker(book, task, speaker, where), text);
             ids.Add(id);
         }
         return string.Join(';', ids);
-    }
-
-    private static string Speaker(Book book, Quest task, string name, Row where)
-    {
-        bool Speaks(Row row) => row["MAPID"] == where["MAPID"] && book["Npc"].Find(PersonOf(row))?["NAME"] == name;
-        var speaker = Speaks(where) ? where : book["Mapevent"].Rows.Find(Speaks);
-        return speaker?["SERIAL"] ?? throw task.Fault($"{name} does not stand on map {where["MAPID"]}");
     }
 
     private static void Offer(Book book, string place, List<string> main, List<string> other)
@@ -139,10 +105,4 @@ public static class Quests
 
     private static string Things(string text) =>
         string.Join(';', text.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(part => part.Trim().Replace(' ', ':')));
-
-    private static Row Event(Book book, Quest task, string id) => book["Mapevent"].Find(id) ?? throw task.Fault($"there is no event '{id}'");
-
-    private static string PersonOf(Row place) => place.Has("NPCID") ? place["NPCID"] : place["SERIAL"];
-
-    private static Row NodeOf(Book book, Row place) => book["cfg_node"].Find(book["Map"].Find(place["MAPID"])!["MAPGROUP"])!;
 }

@@ -3,7 +3,10 @@ namespace Mofeng.Content.Generate;
 /// <summary>Makes the game's finished tables from the sources in <c>content/tables</c>.</summary>
 public static class TableSources
 {
-    /// <summary>Every table with its file name, complete and without a line break at the end.
+    // Texts that are no tables, but go with them: words that no name may contain, and what the login shows.
+    private static readonly string[] Plain = ["banned.txt", "server/announcement.json"];
+
+    /// <summary>Every table with its file name, complete and without a line break at the end, and the texts beside them.
     /// A source that cannot be understood stops with its place in the message.</summary>
     public static IReadOnlyList<(string Name, string Text)> Build(string folder)
     {
@@ -17,6 +20,6 @@ public static class TableSources
         Events.Write(book);
         Quests.Write(book, Path.Combine(folder, "tasks"));
         Bags.Write(book);
-        return book.Texts();
+        return [.. book.Texts(), .. Plain.Select(name => (name, File.ReadAllText(Path.Combine(folder, name)).TrimEnd()))];
     }
 }

@@ -21,11 +21,13 @@ internal static class Controls
             Brush.Line(canvas, [new(19, 37), new(28, 20), new(45, 3)], 8, Palette.Cinnabar, way => 1 - way * .85f);
         }),
         Piece.Of("line", 256, 6, (40, 2), (canvas, _) =>
-            Brush.Line(canvas, [new(0, 3.2f), new(128, 2.8f), new(256, 3)], 2.6f, Palette.Wash, way => way < .15f ? .5f + way * 3.3f : way > .85f ? .35f + (1 - way) * 4.3f : 1)),
+            Brush.Line(canvas, [new(0, 3.2f), new(128, 2.8f), new(256, 3)], 2.6f, Palette.Wash,
+                way => way < .15f ? .5f + way * 3.3f : way > .85f ? .35f + (1 - way) * 4.3f : 1)),
         Piece.Of("rule", 256, 4, (60, 1), (canvas, _) =>
         {
             using var fade = SKShader.CreateLinearGradient(new(0, 0), new(256, 0),
-                [Palette.Wash.WithAlpha(0), Palette.Wash.Fade(.45f), Palette.Wash.Fade(.45f), Palette.Wash.WithAlpha(0)], [0, .23f, .77f, 1], SKShaderTileMode.Clamp);
+                [Palette.Wash.WithAlpha(0), Palette.Wash.Fade(.45f), Palette.Wash.Fade(.45f), Palette.Wash.WithAlpha(0)], [0, .23f, .77f, 1],
+                    SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = fade };
             canvas.DrawRect(0, 1, 256, 1.5f, paint);
         }),

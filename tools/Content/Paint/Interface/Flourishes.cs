@@ -30,7 +30,8 @@ internal static class Flourishes
 
     private static void Banner(SKCanvas canvas, Dice dice, SKColor colour)
     {
-        Brush.Stroke(canvas, dice, [new(46, 104), new(380, 92), new(700, 104), new(930, 92)], 150, colour, .34f, way => MathF.Min(1, .72f + way * 3) * (1 - way * .22f));
+        Brush.Stroke(canvas, dice, [new(46, 104), new(380, 92), new(700, 104), new(930, 92)], 150, colour, .34f,
+            way => MathF.Min(1, .72f + way * 3) * (1 - way * .22f));
         Brush.Stroke(canvas, dice, [new(30, 74), new(400, 58), new(820, 60)], 60, colour, .8f);
         Brush.Stroke(canvas, dice, [new(90, 142), new(460, 150), new(900, 134)], 56, colour, .7f);
     }

@@ -83,20 +83,24 @@ internal static class Boats
         var ink = view.Mood.Ink.Mix(Palette.Ink, .5f);
         using var gown = Shape.Smooth([
             new(x - size * .1f, y - size * .74f), new(x, y - size * .79f), new(x + size * .09f, y - size * .74f), new(x + size * .09f, y - size * .5f),
-            new(x + size * .13f, y - size * .22f), new(x + size * .19f, y), new(x + size * .02f, y - size * .03f), new(x - size * .2f, y), new(x - size * .13f, y - size * .26f), new(x - size * .1f, y - size * .5f)]);
+            new(x + size * .13f, y - size * .22f), new(x + size * .19f, y), new(x + size * .02f, y - size * .03f), new(x - size * .2f, y),
+                new(x - size * .13f, y - size * .26f), new(x - size * .1f, y - size * .5f)]);
         using var paint = new SKPaint { IsAntialias = true, Color = cloth };
         canvas.DrawPath(gown, paint);
         var light = view.Mood.Low.Mix(ink, view.Mood.Dark ? .35f : .1f);
         Brush.Line(canvas, [new(x - size * .1f, y - size * .49f), new(x, y - size * .47f), new(x + size * .1f, y - size * .49f)], size * .03f, light);
-        Brush.Line(canvas, [new(x + size * .06f, y - size * .48f), new(x + size * .08f, y - size * .36f), new(x + size * .07f, y - size * .26f)], size * .02f, light, way => 1 - way * .5f);
-        Brush.Line(canvas, [new(x + size * .02f, y - size * .71f), new(x + size * .13f, y - size * .57f), new(x + size * .25f, y - size * .6f)], size * .09f, cloth, way => .7f + way * .3f);
+        Brush.Line(canvas, [new(x + size * .06f, y - size * .48f), new(x + size * .08f, y - size * .36f), new(x + size * .07f, y - size * .26f)],
+            size * .02f, light, way => 1 - way * .5f);
+        Brush.Line(canvas, [new(x + size * .02f, y - size * .71f), new(x + size * .13f, y - size * .57f), new(x + size * .25f, y - size * .6f)],
+            size * .09f, cloth, way => .7f + way * .3f);
         var face = hat ? ink : new SKColor(0xD8, 0xB8, 0x94).Mix(ink, view.Mood.Dark ? .25f : 0);
         paint.Color = face;
         canvas.DrawCircle(x + size * .01f, y - size * .85f, size * (hat ? .075f : .12f), paint);
         paint.Color = ink;
         if (hat)
         {
-            using var straw = Shape.Outline([new(x - size * .27f, y - size * .84f), new(x + size * .01f, y - size * 1.03f), new(x + size * .29f, y - size * .84f), new(x, y - size * .88f)]);
+            using var straw = Shape.Outline([new(x - size * .27f, y - size * .84f), new(x + size * .01f, y - size * 1.03f),
+                new(x + size * .29f, y - size * .84f), new(x, y - size * .88f)]);
             canvas.DrawPath(straw, paint);
         }
         else

@@ -80,7 +80,8 @@ internal static class Letters
         const int rows = 10;
         var step = high * .84f / rows;
         for (var i = 0; i < Text.Length; i++)
-            Write(canvas, Text[i], box.Right - wide * (.12f + .155f * (i / rows)), box.Top + high * .08f + step * (i % rows + .5f), step * .78f, Palette.Ink.Fade(.72f));
+            Write(canvas, Text[i], box.Right - wide * (.12f + .155f * (i / rows)), box.Top + high * .08f + step * (i % rows + .5f), step * .78f,
+                Palette.Ink.Fade(.72f));
         for (var i = 0; i < school.Length; i++)
             Write(canvas, school[i], box.Left + wide * .12f, box.Top + high * .3f + step * 1.15f * i, step * .95f, Palette.Ink.Fade(.85f));
 

@@ -36,7 +36,8 @@ internal static class Lights
             Wash.Cloud(canvas, atX, atY + near * 1.7f, near * .5f, near * 1.7f, view.Mood.Light.Fade(.5f));
             using var paper = new SKPaint { IsAntialias = true, Color = view.Mood.Light.Mix(SKColors.White, .45f) };
             canvas.DrawRoundRect(new(atX - near * .4f, atY - near * .55f, atX + near * .4f, atY + near * .3f), near * .14f, near * .14f, paper);
-            Brush.Line(canvas, [new(atX - near * .62f, atY + near * .28f), new(atX, atY + near * .4f), new(atX + near * .62f, atY + near * .28f)], near * .2f, view.Mood.Ink);
+            Brush.Line(canvas, [new(atX - near * .62f, atY + near * .28f), new(atX, atY + near * .4f), new(atX + near * .62f, atY + near * .28f)],
+                near * .2f, view.Mood.Ink);
         }
     }
 
@@ -48,10 +49,13 @@ internal static class Lights
 
     private static void Lantern(View view, SKCanvas canvas, float x, float y, float size, SKColor ink)
     {
-        using var paper = new SKPaint { IsAntialias = true, Color = view.Mood.Light.Mix(SKColors.White, .35f) };
+        // By day the red paper shows, by night the flame in it.
+        using var paper = new SKPaint { IsAntialias = true, Color = view.Mood.Dark ? view.Mood.Light.Mix(SKColors.White,
+            .35f) : Palette.Cinnabar.Mix(view.Mood.Light, .3f) };
         canvas.DrawOval(x, y, size * .78f, size, paper);
         foreach (var rib in (float[])[-.4f, 0, .4f])
-            Brush.Line(canvas, [new(x + rib * size * .6f, y - size * .9f), new(x + rib * size * 1.3f, y), new(x + rib * size * .6f, y + size * .9f)], size * .07f, Palette.Cinnabar.Fade(.75f));
+            Brush.Line(canvas, [new(x + rib * size * .6f, y - size * .9f), new(x + rib * size * 1.3f, y), new(x + rib * size * .6f, y + size * .9f)],
+                size * .07f, Palette.Cinnabar.Fade(.75f));
         using var cap = new SKPaint { IsAntialias = true, Color = ink };
         canvas.DrawRect(x - size * .45f, y - size * 1.12f, size * .9f, size * .2f, cap);
         canvas.DrawRect(x - size * .45f, y + size * .92f, size * .9f, size * .18f, cap);

@@ -6,67 +6,6 @@ namespace Mofeng.Content.Paint.Landscape;
 /// <summary>What makes one place unlike another. Each stands on the middle of its ground line: across, down, height.</summary>
 internal static class Places
 {
-    private static readonly SKColor Peach = new(0xD9, 0x8A, 0x84);
-
-    /// <summary>A gnarled tree in bloom.</summary>
-    public static void Blossom(View view, Stroke stroke)
-    {
-        var (canvas, dice, x, y, size) = view.Place(stroke, 26);
-        var ink = view.Mood.Ink.Mix(Palette.Ink, .4f);
-        Trees.Foot(view, dice, x, y, size);
-        Grow(canvas, dice, new(x, y), -MathF.PI / 2 + dice.Between(-.2f, .2f), size * .36f, size * .06f, 0, ink);
-    }
-
-    /// <summary>A blooming twig that reaches into the picture: across, down, length, 1 from the left or -1 from the right.</summary>
-    public static void Twig(View view, Stroke stroke)
-    {
-        var (canvas, dice, x, y, size) = view.Place(stroke, 30);
-        Grow(canvas, dice, new(x, y), stroke.Number(3, 1) > 0 ? .22f : MathF.PI - .22f, size * .42f, size * .035f, 0, view.Mood.Ink.Mix(Palette.Ink, .4f));
-    }
-
-    private static void Grow(SKCanvas canvas, Dice dice, SKPoint from, float turn, float length, float width, int depth, SKColor ink)
-    {
-        var bend = turn + dice.Between(-.4f, .4f);
-        SKPoint knee = new(from.X + MathF.Cos(turn) * length * .5f, from.Y + MathF.Sin(turn) * length * .5f);
-        SKPoint end = new(knee.X + MathF.Cos(bend) * length * .5f, knee.Y + MathF.Sin(bend) * length * .5f);
-        Brush.Line(canvas, [from, knee, end], width, ink, way => 1 - way * .38f);
-        if (depth >= 2)
-            for (var i = 0; i < 13; i++)
-            {
-                var way = dice.Next();
-                float x = knee.X + (end.X - knee.X) * way + dice.Near(0, length * .2f), y = knee.Y + (end.Y - knee.Y) * way + dice.Near(0, length * .2f);
-                using var petal = Shape.Blob(dice, x, y, length * .1f, length * .085f, .25f);
-                using var paint = new SKPaint { IsAntialias = true, Color = Peach.Mix(SKColors.White, dice.Between(0, .6f)).Fade(.88f) };
-                canvas.DrawPath(petal, paint);
-                paint.Color = Palette.Cinnabar.Fade(.7f);
-                canvas.DrawCircle(x, y, length * .014f, paint);
-            }
-        if (depth == 4)
-            return;
-        for (var i = depth == 0 ? 3 : 2; i > 0; i--)
-            Grow(canvas, dice, i == 2 ? end : new((knee.X + end.X) / 2, (knee.Y + end.Y) / 2), bend + dice.Between(.25f, .75f) * (i % 2 == 0 ? 1 : -1), length * dice.Between(.58f, .78f), width * .6f, depth + 1, ink);
-    }
-
-    /// <summary>A pine bough that reaches into the picture: across, down, length, 1 from the left or -1 from the right.</summary>
-    public static void Bough(View view, Stroke stroke)
-    {
-        var (canvas, dice, x, y, size) = view.Place(stroke, 34);
-        var side = stroke.Number(3, 1) > 0 ? 1 : -1;
-        var ink = view.Mood.Ink.Mix(Palette.Ink, .4f);
-        var arm = Shape.Curve([new(x, y), new(x + side * size * .3f, y + size * .03f), new(x + side * size * .62f, y - size * .03f), new(x + side * size, y + size * .06f)], size * .01f);
-        using (var wood = Brush.Ribbon(arm, size * .05f, way => 1 - way * .8f))
-            Wash.Fill(canvas, wood, ink, 0, 0);
-        for (var i = 0; i < 15; i++)
-        {
-            var from = arm[(int)(arm.Length * (.18f + .055f * i))];
-            var up = i % 3 == 0 ? -1 : 1;
-            SKPoint tip = new(from.X + side * size * dice.Between(.02f, .1f), from.Y + up * size * dice.Between(.03f, .13f));
-            Brush.Line(canvas, [from, tip], size * .011f, ink);
-            for (var clump = -1; clump <= 1; clump++)
-                Trees.Needles(canvas, dice, tip.X + clump * size * .05f, tip.Y + dice.Near(0, size * .012f), size * dice.Between(.05f, .075f), ink);
-        }
-    }
-
     /// <summary>Falls from a cliff and turns to spray: across, down (of its foot), height.</summary>
     public static void Waterfall(View view, Stroke stroke)
     {
@@ -74,17 +13,14 @@ internal static class Places
         var white = view.Mood.Low.Mix(SKColors.White, view.Mood.Dark ? .25f : .8f);
         // Dark, wet rock on both sides makes the water white.
         foreach (var side in (float[])[-1, 1])
-            for (var i = 0; i < 9; i++)
-            {
-                float at = x + side * size * dice.Between(.07f, .17f), top = y - size * dice.Between(.35f, 1);
-                Brush.Stroke(canvas, dice, [new(at, top), new(at + side * size * .015f, top + size * .14f), new(at + side * size * .03f, top + size * .3f)], size * .05f, view.Mood.Ink.Fade(.55f), .6f);
-            }
-        for (var i = 0; i < 60; i++)
+            Wash.Cloud(canvas, x + side * size * .09f, y - size * .52f, size * .07f, size * .5f, view.Mood.Ink.Fade(.5f));
+        for (var i = 0; i < 70; i++)
         {
-            var way = dice.Next();
-            float at = x + dice.Near(0, size * (.03f + .05f * way)), top = y - size * (1 - way * .85f);
-            Brush.Line(canvas, [new(at, top), new(at + dice.Near(0, size * .01f), top + size * .1f), new(at + dice.Near(0, size * .02f), top + size * dice.Between(.14f, .26f))],
-                size * dice.Between(.005f, .018f), (i % 5 == 0 ? view.Mood.Ink.Mix(white, .45f) : white).Fade(dice.Between(.6f, 1)), Brush.Leaf);
+            var side = dice.Between(-1, 1);
+            float top = y - size * dice.Between(.55f, 1), end = y - size * dice.Between(0, .5f);
+            SKPoint At(float down) => new(x + side * size * (.028f + .035f * (down - y + size) / size) + dice.Near(0, size * .006f), down);
+            Brush.Line(canvas, [At(top), At(top + (end - top) * .35f), At(top + (end - top) * .7f), At(end)], size * dice.Between(.003f, .012f),
+                (i % 4 == 0 ? view.Mood.Ink.Mix(white, .4f) : white).Fade(dice.Between(.45f, .95f)), Brush.Leaf);
         }
         for (var i = 0; i < 9; i++)
             Wash.Cloud(canvas, x + dice.Near(0, size * .2f), y - dice.Next() * size * .08f, size * .2f, size * .09f, white.Fade(.55f));
@@ -98,11 +34,13 @@ internal static class Places
         var ink = view.Mood.Ink.Mix(Palette.Ink, .4f);
         Brush.Line(canvas, [new(x, y), new(x, y - size * .5f), new(x, y - size)], size * .022f, ink);
         using var cloth = Shape.Smooth([
-            new(x, y - size * .95f), new(x + side * size * .1f, y - size * .97f), new(x + side * size * .2f, y - size * .93f), new(x + side * size * .18f, y - size * .7f),
+            new(x, y - size * .95f), new(x + side * size * .1f, y - size * .97f), new(x + side * size * .2f, y - size * .93f),
+                new(x + side * size * .18f, y - size * .7f),
             new(x + side * size * .22f, y - size * .46f), new(x + side * size * .1f, y - size * .5f), new(x, y - size * .46f), new(x, y - size * .7f)]);
         Wash.Fill(canvas, cloth, Palette.Cinnabar.Mix(view.Mood.Ink, view.Mood.Dark ? .45f : .08f).Fade(view.Mood.Strength), 0, .5f);
         for (var i = 1; i < 4; i++)
-            Brush.Line(canvas, [new(x + side * size * .05f * i, y - size * .92f), new(x + side * size * (.05f * i + .012f), y - size * .7f), new(x + side * size * .05f * i, y - size * .52f)], size * .01f, ink.Fade(.35f));
+            Brush.Line(canvas, [new(x + side * size * .05f * i, y - size * .92f), new(x + side * size * (.05f * i + .012f), y - size * .7f),
+                new(x + side * size * .05f * i, y - size * .52f)], size * .01f, ink.Fade(.35f));
     }
 
     /// <summary>A wooden gate of honour with three roofs.</summary>
@@ -141,7 +79,8 @@ internal static class Places
             Wash.Cloud(view.Canvas, dice.Between(left, right), y - dice.Next() * size * .3f, size * .3f, size * .12f, view.Mood.Ink.Fade(.14f));
         for (var at = left; at < right; at += size * .085f)
             Brush.Line(view.Canvas, [new(at, y - size * 1.14f), new(at - size * .02f, y - size * 1.05f), new(at - size * .03f, y - size * .94f)], size * .07f, ink);
-        Brush.Line(view.Canvas, [new(left - size * .1f, y - size * 1.16f), new((left + right) / 2, y - size * 1.14f), new(right + size * .1f, y - size * 1.16f)], size * .07f, ink);
+        Brush.Line(view.Canvas, [new(left - size * .1f, y - size * 1.16f), new((left + right) / 2, y - size * 1.14f),
+            new(right + size * .1f, y - size * 1.16f)], size * .07f, ink);
     }
 
     /// <summary>An altar of nine steps.</summary>
@@ -167,7 +106,8 @@ internal static class Places
         for (var at = left; at < right; at += size * dice.Between(.12f, .17f))
         {
             float top = y - size * dice.Between(.85f, 1.08f), lean = dice.Near(0, size * .03f), half = size * .055f;
-            using var stake = Shape.Outline([new(at - half, y), new(at + lean - half, top + half * 2), new(at + lean, top), new(at + lean + half, top + half * 2), new(at + half, y)]);
+            using var stake = Shape.Outline([new(at - half, y), new(at + lean - half, top + half * 2), new(at + lean, top),
+                new(at + lean + half, top + half * 2), new(at + half, y)]);
             Wash.Fill(view.Canvas, stake, wood.Mix(view.Mood.Low, dice.Between(0, .25f)), 0, .7f);
         }
     }

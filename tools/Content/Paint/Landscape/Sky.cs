@@ -54,8 +54,10 @@ internal static class Sky
             float x = view.X(stroke.Number(0, 70)) + dice.Near(0, size * 9), y = view.Y(stroke.Number(1, 30)) + dice.Near(0, size * 3.6f);
             float wing = size * dice.Between(.55f, 1.1f), lift = dice.Between(.25f, .6f), tilt = dice.Between(-.2f, .2f);
             var ink = view.Mood.Ink.Fade(.8f * view.Mood.Strength);
-            Brush.Line(view.Canvas, [new(x - wing, y - wing * (lift + tilt)), new(x - wing * .45f, y - wing * (lift + .18f)), new(x, y)], size * .16f, ink, way => .3f + way * .7f);
-            Brush.Line(view.Canvas, [new(x, y), new(x + wing * .45f, y - wing * (lift + .18f)), new(x + wing, y - wing * (lift - tilt))], size * .16f, ink, way => 1 - way * .75f);
+            Brush.Line(view.Canvas, [new(x - wing, y - wing * (lift + tilt)), new(x - wing * .45f, y - wing * (lift + .18f)), new(x, y)], size * .16f,
+                ink, way => .3f + way * .7f);
+            Brush.Line(view.Canvas, [new(x, y), new(x + wing * .45f, y - wing * (lift + .18f)), new(x + wing, y - wing * (lift - tilt))], size * .16f,
+                ink, way => 1 - way * .75f);
         }
     }
 
@@ -79,7 +81,8 @@ internal static class Sky
             path.MoveTo(dice.Next() * view.Width * 1.1f, dice.Next() * view.Height);
             path.RLineTo(-length * .22f, length);
         }
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.1f * unit, Color = SKColors.White.Fade(view.Mood.Dark ? .13f : .3f) };
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.1f * unit,
+            Color = SKColors.White.Fade(view.Mood.Dark ? .13f : .3f) };
         view.Canvas.DrawPath(light, paint);
         paint.Color = view.Mood.Ink.Fade(.16f);
         view.Canvas.DrawPath(dark, paint);

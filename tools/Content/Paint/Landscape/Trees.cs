@@ -24,13 +24,15 @@ internal static class Trees
             var length = size * (.4f - .032f * i) * dice.Between(.62f, 1.2f);
             var lift = dice.Between(-.06f, .3f) * length;
             SKPoint elbow = new(from.X + side * length * .42f, from.Y + dice.Between(.02f, .14f) * length), tip = new(from.X + side * length, from.Y - lift);
-            Brush.Line(canvas, [from, elbow, new(from.X + side * length * .75f, from.Y - lift * .4f + length * .03f), tip], size * .024f, ink, way => 1 - way * .65f);
+            Brush.Line(canvas, [from, elbow, new(from.X + side * length * .75f, from.Y - lift * .4f + length * .03f), tip], size * .024f, ink,
+                way => 1 - way * .65f);
             // Needles grow in flat clouds: a wide row, and a shorter one above it.
             for (var clump = 0; clump < 8; clump++)
             {
                 var upper = clump > 4;
                 var way = upper ? .62f + (clump - 5) * .15f : .4f + clump * .155f;
-                Needles(canvas, dice, from.X + side * length * way, from.Y - lift * way * way + length * .04f - (upper ? size * .035f : 0) + dice.Near(0, size * .012f),
+                Needles(canvas, dice, from.X + side * length * way,
+                    from.Y - lift * way * way + length * .04f - (upper ? size * .035f : 0) + dice.Near(0, size * .012f),
                     size * dice.Between(.06f, .095f), ink);
             }
         }
@@ -51,7 +53,8 @@ internal static class Trees
             needles.MoveTo(root, y);
             needles.LineTo(root + MathF.Cos(turn) * reach, y + MathF.Sin(turn) * reach * .75f);
         }
-        using var paint = new SKPaint { IsAntialias = true, Color = ink.Fade(.82f), Style = SKPaintStyle.Stroke, StrokeWidth = MathF.Max(.7f, size * .035f), StrokeCap = SKStrokeCap.Round };
+        using var paint = new SKPaint { IsAntialias = true, Color = ink.Fade(.82f), Style = SKPaintStyle.Stroke,
+            StrokeWidth = MathF.Max(.7f, size * .035f), StrokeCap = SKStrokeCap.Round };
         canvas.DrawPath(needles, paint);
     }
 
@@ -60,7 +63,8 @@ internal static class Trees
         var (canvas, dice, x, y, size) = view.Place(stroke, 24);
         var ink = view.Mood.Ink;
         var leaf = ink.Mix(Palette.Jade, view.Mood.Dark ? .25f : .75f);
-        Brush.Line(canvas, [new(x, y), new(x + size * .05f, y - size * .28f), new(x - size * .03f, y - size * .6f)], size * .075f, ink.Fade(.92f), way => 1.15f - way * .55f);
+        Brush.Line(canvas, [new(x, y), new(x + size * .05f, y - size * .28f), new(x - size * .03f, y - size * .6f)], size * .075f, ink.Fade(.92f),
+            way => 1.15f - way * .55f);
         Foot(view, dice, x, y, size);
         for (var i = 0; i < 13; i++)
         {
@@ -77,7 +81,8 @@ internal static class Trees
                 var end = MathF.Min(from.Y + size * dice.Between(.2f, .62f), y - size * dice.Between(.05f, .16f));
                 var sway = size * (.035f + .03f * spread);
                 Brush.Line(canvas, [from, new(from.X + sway, from.Y + (end - from.Y) * .4f), new(from.X + sway * 1.3f, end)],
-                    size * dice.Between(.003f, .0085f), leaf.Mix(view.Mood.Low, dice.Between(0, .35f)).Fade(dice.Between(.4f, .85f)), way => .6f + way * (1 - way) * 2);
+                    size * dice.Between(.003f, .0085f), leaf.Mix(view.Mood.Low, dice.Between(0, .35f)).Fade(dice.Between(.4f, .85f)),
+                        way => .6f + way * (1 - way) * 2);
             }
         }
     }
@@ -90,73 +95,8 @@ internal static class Trees
         for (var i = 0; i < 26; i++)
         {
             float at = x + dice.Near(0, size * .11f), high = size * dice.Between(.015f, .05f);
-            Brush.Line(view.Canvas, [new(at, y + size * .012f), new(at + high * .1f, y - high * .5f), new(at + high * dice.Between(-.5f, .6f), y - high)], size * .007f, ink.Fade(.75f), way => 1 - way * .8f);
-        }
-    }
-
-    public static void Bamboo(View view, Stroke stroke)
-    {
-        var (canvas, dice, x, y, size) = view.Place(stroke, 40);
-        var ink = view.Mood.Ink.Mix(Palette.Jade, view.Mood.Dark ? .15f : .3f);
-        for (var i = 0; i < 6; i++)
-        {
-            var colour = ink.Fade(i < 3 ? .45f : .9f);
-            float foot = x + dice.Near(0, size * .22f), high = size * dice.Between(.7f, 1.05f), lean = dice.Between(-.08f, .12f) * size;
-            for (var joint = 0; joint < 9; joint++)
-            {
-                SKPoint At(float way) => new(foot + lean * way * way, y - high * way);
-                Brush.Line(canvas, [At(joint / 9f + .004f), At((joint + .5f) / 9), At((joint + 1) / 9f - .006f)], size * .02f, colour, way => .8f + MathF.Abs(way - .5f) * .6f);
-                if (joint < 3)
-                    continue;
-                var node = At((joint + 1) / 9f);
-                var side = dice.Chance(.5f) ? 1 : -1;
-                var twig = new SKPoint(node.X + side * size * dice.Between(.05f, .12f), node.Y - size * dice.Between(0, .05f));
-                Brush.Line(canvas, [node, twig], size * .005f, colour);
-                for (var leaf = 0; leaf < 5; leaf++)
-                {
-                    var turn = (side > 0 ? .5f : MathF.PI - .5f) + dice.Between(-.75f, .75f);
-                    var length = size * dice.Between(.06f, .12f);
-                    Brush.Line(canvas, [twig, new(twig.X + MathF.Cos(turn) * length * .5f, twig.Y + MathF.Sin(turn) * length * .45f), new(twig.X + MathF.Cos(turn) * length, twig.Y + MathF.Sin(turn) * length)],
-                        size * .016f, colour, Brush.Leaf);
-                }
-            }
-        }
-    }
-
-    /// <summary>Across, down, height, breadth.</summary>
-    public static void Reeds(View view, Stroke stroke)
-    {
-        var (canvas, dice, x, y, size) = view.Place(stroke, 12);
-        var wide = view.X(stroke.Number(3, 14));
-        var ink = view.Mood.Ink.Mix(Palette.Wash, view.Mood.Dark ? .12f : .35f);
-        for (var i = (int)(wide / size * 60); i > 0; i--)
-        {
-            float side = dice.Near(0, 1), foot = x + side * wide / 2, high = size * dice.Between(.4f, 1) * (1 - .4f * side * side), bow = high * dice.Between(-.08f, .36f);
-            var colour = ink.Mix(view.Mood.Low, dice.Between(0, .5f));
-            var root = y + dice.Near(0, size * .05f);
-            var tip = new SKPoint(foot + bow, root - high);
-            Brush.Line(canvas, [new(foot, root), new(foot + bow * .22f, root - high * .6f), tip], size * .011f, colour, way => 1 - way * .7f);
-            if (dice.Chance(.3f))
-                Plume(canvas, dice, tip, size * .2f, bow, colour);
-            for (var leaf = dice.Below(4); leaf > 0; leaf--)
-            {
-                float from = dice.Between(.1f, .7f), length = size * dice.Between(.16f, .34f) * (dice.Chance(.65f) ? 1 : -1);
-                SKPoint stem = new(foot + bow * from * from, root - high * from), fall = new(stem.X + length, stem.Y - size * dice.Between(-.06f, .16f));
-                Brush.Line(canvas, [stem, new(stem.X + length * .45f, stem.Y - size * .15f), fall], size * .014f, colour, Brush.Leaf);
-            }
-        }
-    }
-
-    /// <summary>A feathery head that the wind has combed to one side.</summary>
-    private static void Plume(SKCanvas canvas, Dice dice, SKPoint tip, float size, float bow, SKColor colour)
-    {
-        var side = bow < 0 ? -1 : 1;
-        for (var i = 0; i < 15; i++)
-        {
-            var down = i / 14f * size * .8f;
-            float length = size * dice.Between(.2f, .42f) * (.5f + MathF.Sin(MathF.PI * i / 14));
-            var from = new SKPoint(tip.X - side * down * .2f, tip.Y + down);
-            Brush.Line(canvas, [from, new(from.X + side * length * .5f, from.Y - length * .5f), new(from.X + side * length, from.Y - length * .45f)], size * .035f, colour.Fade(.75f), Brush.Leaf);
+            Brush.Line(view.Canvas, [new(at, y + size * .012f), new(at + high * .1f, y - high * .5f),
+                new(at + high * dice.Between(-.5f, .6f), y - high)], size * .007f, ink.Fade(.75f), way => 1 - way * .8f);
         }
     }
 
@@ -166,14 +106,17 @@ internal static class Trees
         var (canvas, dice, x, y, size) = view.Place(stroke, 16);
         var ink = view.Mood.Ink;
         var leaf = ink.Mix(Palette.Jade, view.Mood.Dark ? .12f : .4f);
-        Brush.Line(canvas, [new(x, y), new(x + size * .03f, y - size * .25f), new(x - size * .02f, y - size * .55f)], size * .07f, ink.Fade(.9f), way => 1.1f - way * .6f);
+        Brush.Line(canvas, [new(x, y), new(x + size * .03f, y - size * .25f), new(x - size * .02f, y - size * .55f)], size * .07f, ink.Fade(.9f),
+            way => 1.1f - way * .6f);
         Foot(view, dice, x, y, size);
         Brush.Line(canvas, [new(x, y - size * .3f), new(x + size * .2f, y - size * .55f)], size * .03f, ink.Fade(.9f), way => 1 - way * .5f);
         Brush.Line(canvas, [new(x, y - size * .36f), new(x - size * .2f, y - size * .6f)], size * .03f, ink.Fade(.9f), way => 1 - way * .5f);
-        for (var clump = 0; clump < 9; clump++)
+        for (var clump = 0; clump < 12; clump++)
         {
-            var way = clump / 8f * 2 - 1;
-            float middle = x + way * size * .27f + dice.Near(0, size * .06f), top = y - size * (.86f - .24f * MathF.Abs(way)) + dice.Near(0, size * .12f);
+            var inner = clump > 8;
+            var way = inner ? (clump - 10) * .45f : clump / 8f * 2 - 1;
+            float middle = x + way * size * .27f + dice.Near(0, size * .06f),
+                top = y - size * (inner ? .7f : .86f - .24f * MathF.Abs(way)) + dice.Near(0, size * .1f);
             for (var i = 0; i < 16; i++)
             {
                 float down = dice.Next();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Mofeng.Content.Paint.Ink;
 using SkiaSharp;
 
@@ -19,8 +20,11 @@ internal sealed class View(Scene scene, SKBitmap sheet, SKCanvas canvas)
     public float Y(float percent) => Height * percent / 100;
 
     /// <summary>The same line always rolls the same, whatever is painted before it.</summary>
-    public Dice Dice(Stroke stroke) =>
-        new(scene.Seed * 7919 + Ink.Dice.For(string.Join(' ', stroke.Numbers.Select(n => n.ToString(System.Globalization.CultureInfo.InvariantCulture)).Prepend(stroke.Kind))).Roll());
+    public Dice Dice(Stroke stroke)
+    {
+        var line = string.Join(' ', stroke.Numbers.Select(number => number.ToString(CultureInfo.InvariantCulture)).Prepend(stroke.Kind));
+        return new(scene.Seed * 7919 + Ink.Dice.For(line).Roll());
+    }
 
     /// <summary>Where an accent stands and how high it is: across, down, height.</summary>
     public (SKCanvas Canvas, Dice Dice, float X, float Y, float Size) Place(Stroke stroke, float height) =>

@@ -30,6 +30,8 @@ public static class Details
                             Gravel(canvas, own, Spot(.1f));
                         break;
                     case Terrain.Grass or Terrain.Herbs or Terrain.Taken:
+                        for (var i = 0; i < 3; i++)
+                            Sweep(canvas, own, Spot(), soil);
                         for (var i = (int)(soil.Tufts * 7 + own.Next()); i > 0; i--)
                             Tuft(canvas, own, Spot(), soil.Blade);
                         Gravel(canvas, own, Spot());
@@ -44,12 +46,20 @@ public static class Details
     /// <summary>The rock below the edge of a terrace, as far down as the clouds let one see.</summary>
     public static void Brink(SKCanvas canvas, Dice dice, int column, int row)
     {
-        for (var i = 0; i < 26; i++)
+        for (var i = 0; i < 46; i++)
         {
-            float x = (column + dice.Next()) * Cell, y = row * Cell + dice.Between(-8, 16), length = dice.Between(22, 74);
+            float x = (column + dice.Next()) * Cell, y = row * Cell + dice.Between(-14, 14), length = dice.Between(24, 84);
             Brush.Line(canvas, [new(x, y), new(x + dice.Between(-3, 5), y + length * .5f), new(x + dice.Between(-9, 9), y + length)],
-                dice.Between(2, 6), Palette.Mountain.Fade(dice.Between(.12f, .42f)), Brush.Tail);
+                dice.Between(4, 15), Palette.Mountain.Mix(Palette.Paper, dice.Next() * .5f).Fade(dice.Between(.1f, .3f)), Brush.Tail);
         }
+    }
+
+    /// <summary>A broad, nearly dry stroke, as painters set under meadows.</summary>
+    private static void Sweep(SKCanvas canvas, Dice dice, SKPoint spot, Soil soil)
+    {
+        var wide = dice.Between(40, 110);
+        Brush.Line(canvas, [new(spot.X - wide, spot.Y + 5), new(spot.X, spot.Y - dice.Between(2, 9)), new(spot.X + wide, spot.Y + 3)], dice.Between(7, 20),
+            (dice.Chance(.6f) ? soil.Shaded : soil.Road).Fade(dice.Between(.06f, .2f)), Brush.Leaf);
     }
 
     private static void Tuft(SKCanvas canvas, Dice dice, SKPoint root, SKColor colour)

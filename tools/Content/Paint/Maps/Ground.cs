@@ -80,7 +80,9 @@ public sealed class Ground
         var bent = noise.Fractal(x * 1.3f + 9, y * 1.3f, 3);
         var fine = noise.At(x * 7, y * 7);
         Span<float> share = stackalloc float[6];
-        Blend(x + bent * .22f, y + noise.At(x * 1.4f, y * 1.4f + 31) * .2f, share);
+        // Masons lay straighter lines than feet and water do.
+        var stray = town ? .05f : .2f;
+        Blend(x + bent * stray, y + noise.At(x * 1.4f, y * 1.4f + 31) * stray, share);
 
         var colour = Land(x, y, share, slow, bent, fine);
         if (share[(int)Kind.Water] > .2f)

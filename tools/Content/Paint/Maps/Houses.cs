@@ -34,7 +34,7 @@ public static class Houses
             Cover(canvas, dice, new(lot.Left + 26, lot.Right - 26, top, top + 118), roof, thatch);
             top += 160;
         }
-        Wall(canvas, dice, new(lot.Left + 20, ground - wall - 14, lot.Right - 20, ground), lit, true);
+        Wall(canvas, dice, new(lot.Left + 20, ground - wall - 14, lot.Right - 20, ground), lit, true, thatch);
         Cover(canvas, dice, new(lot.Left - 2, lot.Right + 2, top, ground - wall), roof, thatch);
     }
 
@@ -46,11 +46,11 @@ public static class Houses
             roof.Tiled(canvas, dice, colour);
     }
 
-    private static void Wall(SKCanvas canvas, Dice dice, SKRect box, bool lit, bool door)
+    private static void Wall(SKCanvas canvas, Dice dice, SKRect box, bool lit, bool door, bool rustic = false)
     {
-        var timber = dice.Chance(.5f) ? Pen.DarkWood : new SKColor(0x7A, 0x37, 0x2C);
+        var timber = rustic || dice.Chance(.5f) ? Pen.DarkWood.Mix(Pen.Wood, dice.Between(0, .6f)) : new SKColor(0x7A, 0x37, 0x2C);
         Pen.Rect(canvas, new(box.Left - 5, box.Bottom - 9, box.Right + 5, box.Bottom + 3), Pen.Granite.Mix(Palette.Pale, .25f));
-        Pen.Rect(canvas, new(box.Left, box.Top, box.Right, box.Bottom - 8), Pen.Plaster.Mix(Pen.Wood, dice.Between(0, .22f)));
+        Pen.Rect(canvas, new(box.Left, box.Top, box.Right, box.Bottom - 8), Pen.Plaster.Mix(Pen.Wood, dice.Between(0, .2f) + (rustic ? .22f : 0)));
         for (var i = 0; i < 4; i++)
             Wash.Cloud(canvas, dice.Between(box.Left, box.Right), box.Bottom - 16, 40, 16, Palette.Pale.Fade(.25f));
 
@@ -60,7 +60,7 @@ public static class Houses
         {
             SKRect frame = new(box.Left + bay * i + 9, box.Top + 18, box.Left + bay * (i + 1) - 9, box.Bottom - 9);
             if (door && i == bays / 2)
-                Door(canvas, frame, timber);
+                Door(canvas, frame, rustic ? Pen.Wood : timber.Mix(Palette.Cinnabar, .25f));
             else
                 Window(canvas, new(frame.Left + 2, frame.Top + 2, frame.Right - 2, frame.Bottom - (door ? 13 : 5)), lit);
         }
@@ -71,9 +71,9 @@ public static class Houses
         canvas.DrawRect(box, paint);
     }
 
-    private static void Door(SKCanvas canvas, SKRect frame, SKColor timber)
+    private static void Door(SKCanvas canvas, SKRect frame, SKColor colour)
     {
-        Pen.Rect(canvas, frame, timber.Mix(Palette.Cinnabar, .25f));
+        Pen.Rect(canvas, frame, colour);
         Pen.Line(canvas, new(frame.MidX, frame.Top), new(frame.MidX, frame.Bottom), 2, Palette.Ink);
         Pen.Oval(canvas, frame.MidX - 5, frame.MidY + 4, 2, 2, Palette.Gold, 0);
         Pen.Oval(canvas, frame.MidX + 5, frame.MidY + 4, 2, 2, Palette.Gold, 0);

@@ -71,6 +71,9 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
             case Terrain.Reeds:
                 Grow(sign, column, row, 2, 34, .7f, .92f);
                 break;
+            case Terrain.Bush:
+                Grow(' ', column, row, 4, 34, .8f, 1.15f);
+                break;
             case Terrain.Tree or Terrain.Pine or Terrain.Bamboo or Terrain.Blossom or Terrain.Ginkgo or Terrain.Dead:
                 Grow(sign, column, row, view.IsOpen(column, row - 1) ? 1 : 2, 26, .82f, 1.06f);
                 if (sign != Terrain.Dead)
@@ -131,7 +134,7 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
                 size = MathF.Min(size, Overhang / stamp.Height);
             var x = (column + .5f + (i - (count - 1) * .5f) / count) * Cell + dice.Between(-spread, spread) * .8f;
             var y = (row + .86f) * Cell + dice.Between(-spread, spread * .3f);
-            if (sign is not (' ' or Terrain.Reeds))
+            if (sign is not (' ' or Terrain.Reeds or Terrain.Bush))
                 scene.Lie(canvas => Pen.Shadow(canvas, x, y, 62, 22, .4f));
             var turned = dice.Chance(.5f) ? size : -size;
             scene.Stand(y, canvas => stamp.Set(canvas, x, y, turned));

@@ -46,9 +46,14 @@ public static class Rites
         using var cloth = Shape.Outline([new(4, -194), new(54, -197), new(57, -150), new(52, -104), new(40, -82), new(29, -98), new(16, -80), new(5, -100), new(7, -148)]);
         Pen.Fill(canvas, cloth, spot.Colour, 2.6f);
         Brush.Line(canvas, [new(19, -192), new(22, -146), new(17, -98)], 5, Palette.Ink.Fade(.22f), Brush.Leaf);
-        Pen.Oval(canvas, 30, -150, 14, 14, Palette.Panel.Fade(.85f), 1.4f);
-        Brush.Line(canvas, [new(23, -156), new(31, -150), new(37, -143)], 5, Palette.Ink);
-        Brush.Line(canvas, [new(36, -157), new(28, -148), new(24, -142)], 4, Palette.Ink);
+        var writing = spot.Colour.Red > 190 && spot.Colour.Blue > 190 ? Palette.Ink : Palette.Panel;
+        foreach (var y in new[] { -176f, -142 })
+        {
+            Brush.Line(canvas, [new(19, y), new(30, y - 2), new(42, y - 1)], 4, writing);
+            Brush.Line(canvas, [new(31, y - 7), new(30, y + 6), new(22, y + 18)], 4, writing, Brush.Tail);
+            Brush.Line(canvas, [new(31, y + 3), new(36, y + 11), new(43, y + 17)], 5, writing, Brush.Leaf);
+            Brush.Line(canvas, [new(22, y + 8), new(26, y + 11)], 3.4f, writing);
+        }
     });
 
     public static void Flag(Spot spot) => spot.Stand(22, canvas =>

@@ -5,7 +5,7 @@ public static class Terrain
 {
     public const char Grass = '.', Herbs = ',', Road = ':', Paving = '_', Planks = '=';
     public const char Water = '~', Cloud = 'c', Reeds = 'r';
-    public const char Tree = 'T', Pine = 'P', Bamboo = 'B', Blossom = 'Q', Ginkgo = 'G', Dead = 'D';
+    public const char Tree = 'T', Pine = 'P', Bamboo = 'B', Blossom = 'Q', Ginkgo = 'G', Dead = 'D', Bush = 'v';
     public const char Rock = 'R', Cliff = 'M';
     public const char TiledHouse = 'H', BrownHouse = 'K', Cottage = 'h', Hall = 'A', SunkenRoof = 'U';
     public const char Wall = 'w', Fence = 'f', Stakes = 's', Stall = 'S', Goods = 'b';
@@ -17,7 +17,7 @@ public static class Terrain
     public const char Fill = '#';
 
     private const string Walked = ".,:_=";
-    private const string Blocking = "o~crTPBQGDRMHKhAUwfsSb";
+    private const string Blocking = "o~crTPBQGDvRMHKhAUwfsSb";
     private const string Built = "HKhAUwfsSb";
 
     public static bool IsOpen(char sign) => Walked.Contains(sign);

@@ -18,24 +18,46 @@ public sealed class Bust(SKCanvas canvas, Person person)
     public void Paint()
     {
         var head = new Head(canvas, person, Yaw);
+        var tilt = person.Mood switch { Mood.Shy or Mood.Dreamy => 4f, Mood.Merry or Mood.Sly => -3, Mood.Sad or Mood.Tired => 3, _ => 0 };
+        canvas.Save();
+        Shorten();
         if (Gear.IsBlade(person.Arm))
             Hold(new(-136 * broad, 128), 152, .9f, true);
-        var tilt = person.Mood switch { Mood.Shy or Mood.Dreamy => 4f, Mood.Merry or Mood.Sly => -3, Mood.Sad or Mood.Tired => 3, _ => 0 };
+        canvas.Restore();
         Tilted(tilt, head.PaintBehind);
+        canvas.Save();
+        Shorten();
+        Clothes();
+        canvas.Restore();
+        Tilted(tilt, head.PaintFront);
+    }
+
+    /// <summary>Children have short bodies under large heads.</summary>
+    private void Shorten()
+    {
+        if (!person.Child)
+            return;
+        canvas.Translate(0, 96);
+        canvas.Scale(1.06f, .8f);
+        canvas.Translate(0, -122);
+    }
+
+    private void Clothes()
+    {
         Sleeved(-1, false);
         Torso();
         Collar();
         Belt();
-        Over();
+        if (person.Robe != Robe.Cape)
+            Over();
         if (person.Has("sleeve"))
             Folded();
+        else if (Gear.IsLong(person.Arm))
+            Upright();
         else
-        {
-            Sleeved(1, Holds && !Gear.IsLong(person.Arm));
-            if (Gear.IsLong(person.Arm))
-                Upright();
-        }
-        Tilted(tilt, head.PaintFront);
+            Sleeved(1, Holds);
+        if (person.Has("ribbon"))
+            Ribbon();
     }
 
     private void Tilted(float degrees, Action paint)
@@ -53,17 +75,20 @@ public sealed class Bust(SKCanvas canvas, Person person)
         var colour = person.Robe == Robe.Apron ? person.Trim : person.Colour;
         var waist = person.Woman ? 116f : person.Frame is Frame.Stout or Frame.Huge ? 176 : 142;
         tailor.Piece([At(-50, 118), At(-112, 154), At(-166, 186), At(-158, 300), At(-waist, 420), At(-waist - 18, 560), At(-waist - 40, 760), At(waist + 40, 760), At(waist + 18, 560), At(waist, 420), At(158, 300), At(166, 186), At(112, 154), At(50, 118), At(0, 140)],
-            colour, Pattern);
+            colour, box =>
+            {
+                Pattern(box);
+                foreach (var x in new[] { -92, -46, 4, 52, 98 })
+                {
+                    tailor.Crease(colour, At(x, 452), At(x + 15, 452), At(x * 1.2f + 26, 760), At(x * 1.3f - 8, 760));
+                    tailor.Fold(5, At(x, 452), At(x * 1.08f - 4, 540), At(x * 1.26f, 720));
+                }
+                tailor.Crease(colour, At(-150, 230), At(-118, 260), At(-112, 404), At(-140, 410));
+                tailor.Crease(colour, At(150, 230), At(126, 270), At(112, 404), At(138, 410));
+            });
         tailor.Fold(5, At(-92, 250), At(-70, 320), At(-96, 392));
         tailor.Fold(5, At(112, 236), At(92, 310), At(104, 396));
         tailor.Fold(4, At(40, 330), At(30, 370), At(44, 402));
-        foreach (var x in new[] { -92, -46, 4, 52, 98 })
-        {
-            tailor.Crease(colour, At(x, 452), At(x + 15, 452), At(x * 1.2f + 26, 760), At(x * 1.3f - 8, 760));
-            tailor.Fold(5, At(x, 452), At(x * 1.08f - 4, 540), At(x * 1.26f, 720));
-        }
-        tailor.Crease(colour, At(-150, 230), At(-118, 260), At(-112, 404), At(-140, 410));
-        tailor.Crease(colour, At(150, 230), At(126, 270), At(112, 404), At(138, 410));
     }
 
     private void Pattern(SKRect box)
@@ -210,10 +235,13 @@ public sealed class Bust(SKCanvas canvas, Person person)
             return;
         }
         var cuff = WideSleeves ? 276f : 224;
-        tailor.Piece([At(side * 132, 174), At(side * 187, 204), At(side * 222, 330), At(side * 240, 500), At(side * cuff, 700), At(side * (cuff - (WideSleeves ? 116 : 66)), 716), At(side * 160, 520), At(side * 152, 330)], Sleeve, SleevePattern);
-        tailor.Crease(Sleeve, At(side * 154, 300), At(side * 216, 344), At(side * 160, 366));
-        tailor.Crease(Sleeve, At(side * 160, 440), At(side * 232, 506), At(side * 176, 520));
-        tailor.Crease(Sleeve, At(side * 170, 530), At(side * 196, 560), At(side * 214, 712), At(side * 184, 712));
+        tailor.Piece([At(side * 132, 174), At(side * 187, 204), At(side * 222, 330), At(side * 240, 500), At(side * cuff, 700), At(side * (cuff - (WideSleeves ? 116 : 66)), 716), At(side * 160, 520), At(side * 152, 330)], Sleeve, box =>
+        {
+            SleevePattern(box);
+            tailor.Crease(Sleeve, At(side * 154, 300), At(side * 216, 344), At(side * 160, 366));
+            tailor.Crease(Sleeve, At(side * 160, 440), At(side * 232, 506), At(side * 176, 520));
+            tailor.Crease(Sleeve, At(side * 170, 530), At(side * 196, 560), At(side * 214, 712), At(side * 184, 712));
+        });
         tailor.Fold(5, At(side * 152, 310), At(side * 184, 346), At(side * 214, 350));
         tailor.Fold(5, At(side * 162, 450), At(side * 196, 500), At(side * 226, 506));
         tailor.Fold(4, At(side * 176, 520), At(side * 196, 600), At(side * 206, 680));
@@ -250,9 +278,11 @@ public sealed class Bust(SKCanvas canvas, Person person)
     private void Upright()
     {
         SKPoint hand = At(196, 396);
-        Hold(hand, 2, 1);
         tailor.Piece([At(132, 174), At(187, 204), At(232, 320), At(246, 420), At(232, 470), At(170, 470), At(150, 420), At(152, 300)], Bare ? person.Skin : Sleeve, SleevePattern);
-        Hand(hand.X + 4, hand.Y + 66, 1.08f);
+        if (person.Robe == Robe.Cape)
+            Over();
+        Hold(hand, 2, 1);
+        Hand(hand.X + 2, hand.Y + 62, 1.08f);
     }
 
     private void Hold(SKPoint at, float degrees, float size, bool worn = false)
@@ -268,9 +298,21 @@ public sealed class Bust(SKCanvas canvas, Person person)
     private void Hand(float x, float y, float size)
     {
         SKPoint P(float dx, float dy) => new(x + dx * size, y + dy * size);
-        tailor.Piece([P(-26, -22), P(-32, 4), P(-22, 30), P(10, 34), P(30, 20), P(32, -12), P(16, -28), P(-8, -30)], person.Has("inky") ? Palette.Ink : person.Skin, line: 4);
+        tailor.Piece([P(-26, -22), P(-32, 4), P(-22, 30), P(10, 34), P(30, 20), P(32, -12), P(16, -28), P(-8, -30)], person.Hands, line: 4);
         for (var i = 0; i < 3; i++)
             tailor.Fold(3, P(-28, -8 + i * 13), P(-8, -6 + i * 13), P(6, -9 + i * 13));
+    }
+
+    /// <summary>A long scarf of silk that lies over both elbows.</summary>
+    private void Ribbon()
+    {
+        var silk = person.Trim.Mix(person.Sash, .35f);
+        foreach (var side in new[] { -1, 1 })
+        {
+            tailor.Piece([At(side * 150, 190), At(side * 206, 232), At(side * 232, 360), At(side * 206, 470), At(side * 176, 560), At(side * 186, 760), At(side * 138, 760), At(side * 136, 560), At(side * 166, 450), At(side * 184, 350), At(side * 172, 260)], silk);
+            tailor.Fold(4, At(side * 196, 270), At(side * 208, 360), At(side * 186, 452));
+            tailor.Fold(4, At(side * 158, 560), At(side * 164, 640), At(side * 160, 740));
+        }
     }
 
     private void Cat()

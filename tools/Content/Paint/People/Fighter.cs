@@ -6,7 +6,7 @@ namespace Mofeng.Content.Paint.People;
 /// <summary>Somebody in a fight, from head to foot.</summary>
 public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
 {
-    public const int Width = 640, Height = 720;
+    public const int Width = 720, Height = 720;
 
     private const float HeadSize = .54f;
 
@@ -20,16 +20,22 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
 
     public void Paint()
     {
-        Wash.Cloud(canvas, (pose.NearFoot.X + pose.FarFoot.X) / 2, 682, 190, 24, Palette.Ink.Fade(.42f));
+        canvas.Translate(46, 0);
+        var lying = pose == Pose.Fallen;
+        Wash.Cloud(canvas, lying ? 330 : (pose.NearFoot.X + pose.FarFoot.X) / 2, 682, (lying ? 300 : 190) * person.Size, 24, Palette.Ink.Fade(.42f));
         canvas.Save();
         // The ground stays where it is: small people are small from the feet up.
         canvas.Translate(250, 688);
         canvas.Scale(person.Size);
         canvas.Translate(-250, -688);
-        var lying = pose == Pose.Fallen;
-        Limb(Shirt, pose.Neck, pose.FarElbow, pose.FarHand, false);
-        if (person.Arm == Arm.Fan || person.Arm == Arm.None || !lying)
+        if (person.Has("ribbon") && !lying)
+            Ribbon(30, 1);
+        var both = Gear.IsLong(person.Arm) && !lying;
+        if (!both)
+        {
+            Limb(Shirt, pose.Neck, pose.FarElbow, pose.FarHand, false);
             Hand(pose.FarHand, .9f);
+        }
         Head(front: false);
         Leg(pose.FarKnee, pose.FarFoot, .92f);
         Leg(pose.NearKnee, pose.NearFoot, 1);
@@ -37,10 +43,24 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
             Skirt();
         Torso();
         Head(front: true);
+        if (both)
+            Limb(Shirt, new(pose.Neck.X + 26, pose.Neck.Y + 34), new((pose.Neck.X + SecondGrip.X) / 2 + 26, SecondGrip.Y + 6), SecondGrip, false);
         Weapon();
+        if (both)
+            Hand(SecondGrip, .95f);
         Limb(Bare ? person.Skin : Shirt, Shoulder, pose.NearElbow, pose.NearHand, true);
         Hand(pose.NearHand, 1);
         canvas.Restore();
+    }
+
+    /// <summary>Where the far hand holds a long shaft.</summary>
+    private SKPoint SecondGrip
+    {
+        get
+        {
+            var turn = pose.Weapon * MathF.PI / 180;
+            return new(pose.NearHand.X - MathF.Sin(turn) * 92, pose.NearHand.Y + MathF.Cos(turn) * 92);
+        }
     }
 
     private SKPoint Shoulder => new(pose.Neck.X - 22 * broad, pose.Neck.Y + 34);
@@ -57,6 +77,15 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         else
             head.PaintBehind();
         canvas.Restore();
+    }
+
+    /// <summary>Silk that trails behind every movement.</summary>
+    private void Ribbon(float down, float length)
+    {
+        var silk = person.Trim.Mix(person.Sash, .35f);
+        float x = pose.Neck.X - 20, y = pose.Neck.Y + down, wind = 60 + pose.Wind;
+        tailor.Band(15, silk, new(x, y), new(x - 70, y + 26), new(x - 60 - wind * .6f * length, y + 120), new(x - 40 - wind * length, y + 190), new(x - 90 - wind * length, y + 262));
+        tailor.Band(13, silk.Mix(Palette.Ink, .1f), new(x, y + 8), new(x - 54, y + 70), new(x - 20 - wind * .4f, y + 190), new(x - 60 - wind * .7f, y + 300));
     }
 
     private void Torso()
@@ -175,7 +204,7 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         if (wide)
         {
             // The sleeve hangs from the forearm like a sail.
-            var drop = (near ? 92f : 74) * (person.Woman ? 1.1f : 1);
+            var drop = pose == Pose.Fallen ? 8 : (near ? 92f : 74) * (person.Woman ? 1.1f : 1);
             tailor.Piece([new(elbow.X - 6, elbow.Y - 14), new(wrist.X, wrist.Y - 19), new(wrist.X + 5, wrist.Y + 20), new(wrist.X - 20 - pose.Wind * .3f, wrist.Y + drop), new((wrist.X + elbow.X) / 2 - 26 - pose.Wind * .4f, MathF.Max(wrist.Y, elbow.Y) + drop * .8f), new(elbow.X - 20, elbow.Y + 24)], colour.Mix(Palette.Ink, near ? 0 : .14f));
             tailor.Band(7, person.Trim, new(wrist.X + 2, wrist.Y - 18), new(wrist.X + 5, wrist.Y + 22), new(wrist.X - 18 - pose.Wind * .3f, wrist.Y + drop - 2));
         }
@@ -199,7 +228,7 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
     private void Hand(SKPoint at, float size)
     {
         using var palm = Shape.Blob(tailor.Dice, at.X, at.Y, 15 * size, 14 * size, .08f);
-        tailor.Piece(palm, person.Has("inky") ? Palette.Ink : person.Skin, line: 4);
+        tailor.Piece(palm, person.Hands, line: 4);
         for (var i = -1; i <= 1; i++)
             tailor.Fold(2.6f, new(at.X + 2, at.Y + i * 6), new(at.X + 12 * size, at.Y + i * 6 - 1));
     }

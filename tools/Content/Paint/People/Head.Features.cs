@@ -98,7 +98,9 @@ public sealed partial class Head
         if (MathF.Abs(yaw) > .06f && !person.Child)
             Line([At(far * .1f, -14), At(far * .09f + shift, 6), At(far * .12f + shift, tip - 8), At(far * .05f + shift, tip)], 2.6f, .62f);
         Wash.Cloud(canvas, At(-far * half, tip - 6).X, tip - 5, 12, 18, new SKColor(0xA2, 0x5E, 0x48).Fade(.3f));
-        Line([At(-half + shift, tip - 5), At(-half * .8f + shift, tip + 1), At(-half * .3f + shift, tip - 1), At(shift, tip + 3), At(half * .3f + shift, tip - 1), At(half * .8f + shift, tip + 1), At(half + shift, tip - 5)], 3, .85f, way => .4f + .6f * MathF.Abs(way * 2 - 1));
+        Line([At(shift - half * .5f, tip), At(shift, tip + 3.4f), At(shift + half * .5f, tip)], 3.4f, .8f);
+        foreach (var side in new[] { -1, 1 })
+            Line([At(shift + side * half * .86f, tip - 9), At(shift + side * half * 1.12f, tip - 3), At(shift + side * half * .72f, tip + 1)], 2.6f, .7f);
         if (person.Has("rednose"))
             Wash.Cloud(canvas, At(shift, tip).X, tip - 4, 18, 15, new SKColor(0xC4, 0x3E, 0x2C).Fade(.75f));
     }
@@ -116,7 +118,7 @@ public sealed partial class Head
             Mood.Stern => (-4, 0),
             Mood.Sad or Mood.Tired => (-3, 0),
             Mood.Shy => (2, 0),
-            _ => (1.5f, 0),
+            _ => (3, 0),
         };
         if (gape > 0)
             half *= 1.3f;
@@ -124,6 +126,11 @@ public sealed partial class Head
         SKPoint left = At(shift - half, y - curl * (person.Mood == Mood.Sly ? -.2f : 1)), right = At(shift + half, y - curl);
         SKPoint bow = At(shift, y + curl * .35f), under = At(shift, y + (person.Woman ? 11 : 8) + gape + MathF.Max(0, curl) * .3f);
         var lip = person.Skin.Mix(person.Has("pale") ? new(0xB9, 0x94, 0x90) : new(0xB2, 0x3E, 0x38), person.Woman ? .72f : person.Child ? .5f : .34f);
+        if (gape > 0)
+        {
+            Laugh(left, right, shift, half, y, lip);
+            return;
+        }
         using (var lower = Shape.Smooth([new(left.X + 6, left.Y + 1), bow, new(right.X - 6, right.Y + 1), under]))
             Fill(lower, lip);
         if (person.Woman || person.Child)
@@ -131,16 +138,24 @@ public sealed partial class Head
             using var upper = Shape.Smooth([left, At(shift - half * .3f, y - 6), At(shift, y - 3), At(shift + half * .3f, y - 6), right, bow]);
             Fill(upper, lip.Mix(line, .14f));
         }
-        if (gape > 0)
-        {
-            using var teeth = Shape.Smooth([new(left.X + 5, left.Y + 2), new(bow.X, bow.Y - 1), new(right.X - 5, right.Y + 2), new(bow.X, bow.Y + gape + 3)]);
-            Fill(teeth, new(0xF4, 0xEC, 0xDC));
-            if (person.Has("gap"))
-                Line([new(bow.X + 7, bow.Y - 1), new(bow.X + 7, bow.Y + gape)], 7, 1, _ => 1);
-            Stroke(teeth, 1.8f);
-        }
         Line([left, new((left.X + bow.X) / 2, (left.Y + bow.Y) / 2 + 1.5f), bow, new((right.X + bow.X) / 2, (right.Y + bow.Y) / 2 + 1.5f), right], 4.4f);
         Line([At(shift - half * .4f, under.Y + 6), At(shift, under.Y + 8), At(shift + half * .4f, under.Y + 6)], 2.2f, .4f);
+    }
+
+    private void Laugh(SKPoint left, SKPoint right, float shift, float half, float y, SKColor lip)
+    {
+        SKPoint[] upper = [left, At(shift - half * .5f, y - 1), At(shift, y + 1), At(shift + half * .5f, y - 1), right];
+        using (var lower = Shape.Smooth([.. upper, At(shift + half * .62f, y + 12), At(shift, y + 19), At(shift - half * .62f, y + 12)]))
+            Fill(lower, lip);
+        using (var teeth = Shape.Smooth([.. upper, At(shift + half * .55f, y + 8), At(shift, y + 12), At(shift - half * .55f, y + 8)]))
+        {
+            Fill(teeth, new(0xF6, 0xEF, 0xE2));
+            Stroke(teeth, 1.6f);
+        }
+        if (person.Has("gap"))
+            Line([At(shift + half * .2f, y + 2), At(shift + half * .2f, y + 10)], 8, 1, _ => 1);
+        Line(upper, 4.2f);
+        Line([At(shift - half * .4f, y + 24), At(shift, y + 26), At(shift + half * .4f, y + 24)], 2.2f, .4f);
     }
 
     private void Years()

@@ -55,8 +55,8 @@ public static class PeoplePainter
         Wash.Cloud(canvas, middle * .8f, middle * .7f, 110, 90, Palette.Panel.Fade(.8f));
         if (person.Creature == Creature.Human)
         {
-            canvas.Translate(middle, middle + (person.Hat == Hat.Straw ? 14 : 8));
-            canvas.Scale(person.Hat is Hat.Straw or Hat.Officer ? .66f : .74f);
+            canvas.Translate(middle, middle + (person.Hat is Hat.Straw or Hat.Scholar ? 22 : 14));
+            canvas.Scale(person.Hat is Hat.Straw or Hat.Officer or Hat.Scholar ? .58f : .66f);
             new Bust(canvas, person).Paint();
         }
         else

@@ -1,3 +1,4 @@
+using Mofeng.Content.Paint.Ink;
 using SkiaSharp;
 
 namespace Mofeng.Content.Paint.People;
@@ -33,6 +34,9 @@ public sealed record Person(
     Robe Robe, SKColor Colour, SKColor Trim, SKColor Sash, Arm Arm, IReadOnlySet<string> Marks)
 {
     public bool Child => Age < 13;
+
+    /// <summary>Those who write have ink on their fingers; who rubs it for them has black hands.</summary>
+    public SKColor Hands => Skin.Mix(Palette.Ink, Has("blackhands") ? .92f : Has("inky") ? .38f : 0);
 
     public bool Has(string mark) => Marks.Contains(mark);
 

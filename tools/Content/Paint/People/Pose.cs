@@ -16,7 +16,7 @@ public sealed record Pose(
         new(306, 352), new(366, 318), new(176, 332), new(146, 258), new(180, 566), new(150, 676), new(306, 556), new(330, 664), 52, 0, 34);
 
     public static readonly Pose Strike = new("strike", new(318, 226), new(284, 288), new(222, 452),
-        new(364, 330), new(432, 318), new(206, 336), new(118, 300), new(330, 542), new(344, 676), new(142, 572), new(44, 664), 90, 7, 92);
+        new(364, 330), new(432, 318), new(206, 336), new(118, 300), new(330, 542), new(344, 676), new(142, 572), new(44, 664), 90, 7, 66);
 
     public static readonly Pose Hurt = new("hurt", new(170, 196), new(196, 262), new(262, 438),
         new(268, 330), new(322, 392), new(132, 342), new(70, 372), new(240, 572), new(176, 676), new(346, 552), new(390, 658), 118, -20, -28);

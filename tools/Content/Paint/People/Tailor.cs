@@ -67,8 +67,16 @@ public sealed class Tailor(SKCanvas canvas, Person person, float bold = 1)
     public void Band(float width, SKColor colour, params SKPoint[] way)
     {
         Brush.Line(canvas, way, width + 7 * bold, Line, _ => 1);
-        Brush.Line(canvas, way, width, colour, _ => 1);
-        Brush.Line(canvas, [.. way.Select(point => new SKPoint(point.X - width * .2f, point.Y + width * .2f))], width * .3f, colour.Mix(Palette.Ink, .3f).Fade(.5f), _ => 1);
+        using var cloth = Brush.Ribbon(Shape.Curve(way, MathF.Max(1.5f, width * .3f)), width, _ => 1);
+        Fill(cloth, colour);
+        canvas.Save();
+        canvas.ClipPath(cloth, SKClipOperation.Intersect, true);
+        var shade = colour.Mix(Palette.Ink, .35f);
+        Brush.Line(canvas, [.. way.Select(point => new SKPoint(point.X - width * .34f, point.Y + width * .34f))], width * .5f, shade.Fade(.4f), _ => 1);
+        if (width >= 20)
+            foreach (var side in new[] { -.36f, .36f })
+                Brush.Line(canvas, [.. way.Select(point => new SKPoint(point.X + width * side * .7f, point.Y + width * side * .7f))], 2, shade.Fade(.7f), _ => 1);
+        canvas.Restore();
     }
 
     public void Patches(SKRect box, int count)

@@ -8,7 +8,7 @@ namespace Mofeng.Content.Paint.People;
 /// <param name="away">Seen from behind.</param>
 public sealed class Walker(SKCanvas canvas, Person person, int step, bool away)
 {
-    public const int Width = 96, Height = 150;
+    public const int Width = 112, Height = 150;
 
     private const float HeadSize = .215f, Ground = 142;
 
@@ -22,8 +22,8 @@ public sealed class Walker(SKCanvas canvas, Person person, int step, bool away)
 
     public void Paint()
     {
-        Wash.Cloud(canvas, 49, Ground, 30, 8, Palette.Ink.Fade(.6f));
-        canvas.Translate(48, Ground);
+        Wash.Cloud(canvas, 57, Ground, 30, 8, Palette.Ink.Fade(.6f));
+        canvas.Translate(56, Ground);
         canvas.Scale(.55f + .45f * person.Size);
         if (step != 0)
             canvas.Translate(0, -2);
@@ -146,7 +146,7 @@ public sealed class Walker(SKCanvas canvas, Person person, int step, bool away)
             return;
         using var palm = new SKPath();
         palm.AddCircle(hand.X + side, hand.Y + (Long && !raised ? 5 : 2), 4);
-        tailor.Piece(palm, person.Has("inky") ? Palette.Ink : person.Skin, line: 2.4f);
+        tailor.Piece(palm, person.Hands, line: 2.4f);
     }
 
     private void Feet()

@@ -1,0 +1,37 @@
+using System.Diagnostics;
+using Mofeng.Server;
+
+namespace Mofeng.Benchmarks.Server;
+
+/// <summary>The server in a process of its own, so that its memory and time are its own.</summary>
+internal sealed class ServerUnderLoad(Process process, int port) : IDisposable
+{
+    public int Port => port;
+
+    public long Memory
+    {
+        get
+        {
+            process.Refresh();
+            return process.WorkingSet64 / 1_000_000;
+        }
+    }
+
+    public static ServerUnderLoad Start(string data, string tables)
+    {
+        string[] arguments =
+        [
+            typeof(GameServer).Assembly.Location, "--with-parent", "--data", data, "--tables", tables, "--tcp", "0", "--http", "0",
+        ];
+        var process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+        var ready = process.StandardOutput.ReadLine()!;
+        return new(process, int.Parse(ready.Split("tcp=")[1].Split(' ')[0]));
+    }
+
+    public void Dispose()
+    {
+        process.StandardInput.Close();
+        process.WaitForExit();
+        process.Dispose();
+    }
+}

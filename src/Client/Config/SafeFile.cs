@@ -1,0 +1,28 @@
+using System.Text;
+
+namespace Mofeng.Client.Config;
+
+/// <summary>Writes beside the old file and puts the new one in its place when it is whole: a crash leaves one or the other.</summary>
+public static class SafeFile
+{
+    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
+    public static void Write(string path, string text, bool secret = false) => Write(path, Encoding.UTF8.GetBytes(text), secret);
+
+    public static void Write(string path, ReadOnlySpan<byte> content, bool secret = false)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        string aside = path + ".new";
+        File.Delete(aside); // left by a crash, it would keep its old rights
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
+        // On Windows the folder itself belongs to the user alone.
+        if (secret && !OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
+        using (var stream = new FileStream(aside, options))
+        {
+            stream.Write(content);
+            stream.Flush(flushToDisk: true);
+        }
+
+        File.Move(aside, path, overwrite: true);
+    }
+}

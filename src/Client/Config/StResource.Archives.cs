@@ -1,0 +1,74 @@
+using Mofeng.Engine.Archives;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Config;
+
+/// <summary>Archives that are loaded together by kind, and the pictures and tables in them.</summary>
+public sealed partial class StResource
+{
+    /// <summary>The name of a kind is the tag of its files in the manifest.</summary>
+    public enum ResoureType
+    {
+        atticon = 0,
+        bg = 1,
+        body = 2,
+        city = 3,
+        head = 4,
+        itemicon = 5,
+        npcsubscript = 6,
+        minimap = 7,
+        skillicon = 8,
+        Particle = 9,
+        data = 10,
+        buff = 11,
+        font = 12,
+        active = 13,
+    }
+
+    /// <summary>Where two archives of a kind have the same name in them, the earlier one counts.</summary>
+    public Dictionary<ResoureType, List<Archive>> list_ab { get; } = Enum.GetValues<ResoureType>()
+        .Where(kind => kind is not (ResoureType.bg or ResoureType.Particle))
+        .ToDictionary(kind => kind, _ => new List<Archive>());
+
+    /// <summary>Opens every archive of a kind, once in a run.</summary>
+    public void LoadAssetBundle(ResoureType type)
+    {
+        if (configfile_update is not { } files)
+        {
+            Log.Error("Config Error");
+            return;
+        }
+
+        if (list_ab[type].Count > 0)
+        {
+            Log.Info("AssetBundle Readed");
+            return;
+        }
+
+        foreach (var file in files.Values.Where(file => file.tag == type.ToString()))
+            if (Archive.Open(GetPersistentDataPath(file.url), _host) is { } archive) list_ab[type].Add(archive);
+    }
+
+    /// <summary>Reads every table anew. Rows taken before stay as they were.</summary>
+    public void LoadData()
+    {
+        var places = new Dictionary<string, (Archive Archive, string Name)>(StringComparer.OrdinalIgnoreCase);
+        foreach (var archive in list_ab[ResoureType.data])
+            foreach (string name in archive.TextNames) places.TryAdd(name, (archive, name));
+        Renew();
+        Read(file => places.TryGetValue(file, out var place) ? TextOf(place.Archive, place.Name) : null);
+    }
+
+    private static string? TextOf(Archive archive, string name)
+    {
+        try
+        {
+            return archive.Text(name);
+        }
+        catch (Exception failure) when (failure is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Error($"{name}: {failure.Message}");
+            return null;
+        }
+    }
+}

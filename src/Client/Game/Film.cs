@@ -1,0 +1,37 @@
+using System.Globalization;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>A film of painted pictures with words under them, as it is written in <c>content/reels</c>.</summary>
+public sealed record Film(string Music, IReadOnlyList<Film.Shot> Shots)
+{
+    /// <param name="Song">A line that is sung in the picture; empty for most.</param>
+    public sealed record Shot(string Picture, float Seconds, Pan Pan, string Words, string Song);
+
+    /// <summary>What the eye does while a picture is shown.</summary>
+    public enum Pan
+    {
+        Left,
+        Right,
+        In,
+        Out,
+    }
+
+    /// <exception cref="FormatException">A line is neither a picture nor the music.</exception>
+    public static Film Parse(string text)
+    {
+        string music = "";
+        var shots = new List<Shot>();
+        foreach (string line in text.Split('\n'))
+        {
+            if (line.Length == 0 || line[0] == '#') continue;
+            string[] cells = line.Split('|', StringSplitOptions.TrimEntries);
+            if (cells is ["music", var clip]) music = clip;
+            else if (cells is [var picture, var seconds, var pan, var words, ..] && float.TryParse(seconds, CultureInfo.InvariantCulture, out float length) && Enum.TryParse(pan, ignoreCase: true, out Pan way))
+                shots.Add(new Shot(picture, length, way, words, cells.ElementAtOrDefault(4) ?? ""));
+            else throw new FormatException($"No film can show \"{line}\"");
+        }
+
+        return new Film(music, shots);
+    }
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>The page with a sample of every shared piece. Its buttons show the pieces that stand over a page.</summary>
+public sealed class Gallery : Component
+{
+    [Part("pieces/dialog")] private readonly Button _dialog = null!;
+    [Part("pieces/tip")] private readonly Button _tip = null!;
+    [Part("pieces/help")] private readonly Button _help = null!;
+    [Part("pieces/guide")] private readonly Button _guide = null!;
+
+    protected override void Wake()
+    {
+        var game = StGame.GetInstance();
+        _dialog.Clicked += () => game.Ask("江上起雾了，是否今夜渡江？", "渡江", "再等等", () => game.ShowTips("阮三娘解开了缆绳。"));
+        _tip.Clicked += () => game.ShowTips("获得 铜钱 x 30");
+        _help.Clicked += () => game.ShowShuoming(1, isConfig: false);
+        _guide.Clicked += () =>
+        {
+            game.ShowYindaoText($"点击<color={game.yindaoTextColor}>提示</color>", new Vector3(300, -150, 0));
+            game.Element.Find<Guide>("Guide").SetPosition(_tip.Element.WorldPosition, game.HideYindaoText, _tip.Element.Size.X, _tip.Element.Size.Y);
+        };
+    }
+}

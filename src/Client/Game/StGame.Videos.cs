@@ -1,0 +1,34 @@
+using Mofeng.Engine.Archives;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>The film of the first start and the one after a new role. Both lead into a scene, seen to the end or not.</summary>
+public sealed partial class StGame
+{
+    private const string FilmPage = "video", FilmArchive = "reels.mossbin";
+
+    public void PlayFirstVideo() => Play("opening", GameScene.FirstUIforGame);
+
+    public void PlayVideo() => Play("newrole", GameScene.MAIN);
+
+    public void StopVideo() => Element.TryFind(FilmPage)?.Get<StoryScr>().StopVideo();
+
+    /// <summary>Takes the film's last picture away; the next scene does so when it stands.</summary>
+    public void DestoryFirstVideo() => Element.TryFind(FilmPage)?.Destroy();
+
+    private void Play(string film, GameScene next)
+    {
+        notice.HideSlider();
+        if (Archive.Open(Resources.GetPath(FilmArchive), Stage.Host)?.Text(film) is not { } text)
+        {
+            SetScene(next);
+            return;
+        }
+
+        DestoryFirstVideo();
+        var screen = Resources.Pages.Open<StoryScr>(FilmPage, Element);
+        screen.Element.Index = 0; // questions and tips stay in front
+        screen.PlayVideo(Film.Parse(text), () => SetScene(next));
+    }
+}

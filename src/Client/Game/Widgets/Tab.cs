@@ -1,0 +1,55 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Game.Widgets;
+
+/// <summary>An upright strip at a page's edge. The chosen one is cinnabar, stands out to the left and takes no further press.</summary>
+public sealed class Tab : Component
+{
+    private const float StandsOut = 16;
+
+    [Part("Text")] private readonly Text _caption = null!;
+
+    private bool _chosen;
+
+    [Setting]
+    public Sprite? Plain { get; set; }
+
+    [Setting]
+    public Sprite? On { get; set; }
+
+    [Setting]
+    public Rgba PlainColour { get; set; }
+
+    [Setting]
+    public Rgba OnColour { get; set; }
+
+    [Setting]
+    public bool Chosen
+    {
+        get => _chosen;
+        set
+        {
+            if (_chosen == value) return;
+            _chosen = value;
+            if (_caption is not null) Apply();
+        }
+    }
+
+    protected override void Wake()
+    {
+        if (_chosen) Apply();
+    }
+
+    private void Apply()
+    {
+        var face = Element.Get<Image>();
+        face.Picture = _chosen ? On : Plain;
+        _caption.Colour = _chosen ? OnColour : PlainColour;
+        Element.Size += new Vector2(_chosen ? StandsOut : -StandsOut, 0);
+        Element.Position -= new Vector2(_chosen ? StandsOut / 2 : -StandsOut / 2, 0);
+        Element.Get<Button>().Interactable = !_chosen;
+    }
+}

@@ -1,0 +1,73 @@
+using Mofeng.Content.Paint.Maps;
+
+namespace Mofeng.Tests.Content.Maps;
+
+public class MapGridTests
+{
+    private const string Room = """
+        name 小屋
+        fill R
+        landing 9,5
+
+        map
+         7 ...#
+         6 .~..
+         5 ..#.
+        """;
+
+    [Fact]
+    public void Grid_opens_exactly_the_sides_between_two_open_cells()
+    {
+        var lines = MapGrid.Csv(MapSource.Parse("1", Room)).Split('\n');
+
+        Assert.Equal(1 + 3 + 8, lines.Length);
+        Assert.All(lines, line => Assert.Equal(1 + 4 + 16, line.Split(',').Length));
+        string Row(int y) => string.Join(' ', lines[^y].Split(',')[9..13]);
+        Assert.Equal("0101 0011 0110 0000", Row(7));
+        Assert.Equal("1100 0000 1001 0110", Row(6));
+        Assert.Equal("1001 0010 0000 1000", Row(5));
+        Assert.DoesNotContain(lines[1..5].Concat(lines[^4..]), line => line.Split(',')[1..].Any(cell => cell.Contains('1')));
+    }
+
+    [Fact]
+    public void What_cannot_be_walked_to_is_reported_where_it_is_drawn()
+    {
+        var map = MapSource.Parse("2", """
+            landing 9,6
+            map
+             6 ..T..
+             5 ..T..
+            """);
+
+        var faults = MapCheck.Faults(map, stands: [new("彪子", 13, 6), new("豆苗", 11, 5)]);
+
+        Assert.Equal([(3, 8), (3, 7)], faults.Select(fault => (fault.Row, fault.Column)));
+        Assert.Contains("彪子", faults[0].Text);
+    }
+
+    [Theory]
+    [InlineData(" 6 ..\n 5 ...", 1)]
+    [InlineData(" 6 ..?\n 5 ...", 1)]
+    [InlineData(" 7 ...\n 5 ...", 1)]
+    [InlineData(" 6 ...\n 5 ...\nboot 9,5", 3)]
+    [InlineData(" 6 ...\n 5 ...\nwell 9,5", 2)]
+    public void Slips_of_the_pen_are_found(string drawing, int row) =>
+        Assert.Equal(row, Assert.Single(MapCheck.Faults(MapSource.Parse("3", drawing))).Row);
+
+    [Fact]
+    public void Same_source_gives_the_same_picture()
+    {
+        using var first = MapPicture.Paint(MapSource.Parse("4", Room), .25f);
+        using var second = MapPicture.Paint(MapSource.Parse("4", Room), .25f);
+        Assert.True(first.GetPixelSpan().SequenceEqual(second.GetPixelSpan()));
+    }
+
+    [Fact]
+    public void Tiles_count_from_the_lower_left_and_fit_together()
+    {
+        var art = MapPainter.Of(MapSource.Parse("5", Room + "\n"));
+        var tile = Assert.Single(art.Tiles);
+        using var picture = tile.Paint();
+        Assert.Equal(("5_1_1", 720, 600), (tile.Name, picture.Width, picture.Height));
+    }
+}
