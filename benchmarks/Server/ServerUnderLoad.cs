@@ -8,10 +8,18 @@ internal sealed class ServerUnderLoad(Process process, int port) : IDisposable
 {
     public int Port => port;
 
+    /// <summary>
+    /// What the server needs in megabytes. Where the system tells it, libraries that other programs use as well, like the
+    /// game beside it, are counted in part.
+    /// </summary>
     public long Memory
     {
         get
         {
+            var rollup = $"/proc/{process.Id}/smaps_rollup";
+            if (File.Exists(rollup))
+                return long.Parse(File.ReadLines(rollup).First(line => line.StartsWith("Pss:", StringComparison.Ordinal))[4..^2]) / 1000;
+
             process.Refresh();
             return process.WorkingSet64 / 1_000_000;
         }

@@ -22,7 +22,10 @@ public sealed class GameServer : IAsyncDisposable
         _claim = new FileStream(Path.Combine(options.Data, "server.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
 
         var builder = WebApplication.CreateEmptyBuilder(new());
-        builder.Logging.SetMinimumLevel(LogLevel.Warning).AddConsole(console => console.LogToStandardErrorThreshold = LogLevel.Trace);
+        builder.Logging.SetMinimumLevel(LogLevel.Warning)
+            // Whoever starts the server is told in one line why it could not.
+            .AddFilter("Microsoft.Extensions.Hosting.Internal.Host", LogLevel.None)
+            .AddConsole(console => console.LogToStandardErrorThreshold = LogLevel.Trace);
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(IPAddress.Loopback, options.Tcp, games => (_games = games).Run(socket => World!.Connections.Serve(socket)));
@@ -33,18 +36,16 @@ public sealed class GameServer : IAsyncDisposable
         var log = _host.Services.GetRequiredService<ILoggerFactory>().CreateLogger("Mofeng.Server");
         World = new(options, new Database(Path.Combine(options.Data, "mofeng.db")), clock ?? new GameClock(options.Clock), random ?? Random.Shared, log);
         World.ReadTables();
-        _host.Run(new Pages(World, () => WebPort).Answer);
+        _host.Run(new Pages(World).Answer);
         _midnight = new(World);
     }
 
     public GameWorld World { get; }
-    public int GamePort => _games.IPEndPoint!.Port;
-    public int WebPort => _web.IPEndPoint!.Port;
 
     public async Task Start()
     {
         await _host.StartAsync();
-        World.GamePort = GamePort;
+        (World.GamePort, World.WebPort) = (_games.IPEndPoint!.Port, _web.IPEndPoint!.Port);
         _midnight.Start();
     }
 

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Microsoft.Data.Sqlite;
 using Mofeng.Server;
 
 ServerOptions options;
@@ -20,7 +21,7 @@ try
 {
     await using var server = new GameServer(options);
     await server.Start();
-    Console.WriteLine($"ready tcp={server.GamePort} http={server.WebPort}");
+    Console.WriteLine($"ready tcp={server.World.GamePort} http={server.World.WebPort}");
 
     if (options.WithParent)
         _ = Task.Run(async () =>
@@ -33,7 +34,7 @@ try
     await stop.Task;
     return 0;
 }
-catch (IOException e)
+catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
 {
     Console.Error.WriteLine($"无法启动服务器：{e.Message}");
     return 1;

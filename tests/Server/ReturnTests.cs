@@ -15,6 +15,8 @@ public class ReturnTests
         using var lost = await server.Play();
         server.Change(lost, player => player.User.Coin = 70);
         await server.Restart();
+        await lost.Expect(1007);
+        Assert.Null(await lost.Receive());
 
         using var found = await server.Connect();
         var session = await found.Return(lost);

@@ -12,7 +12,6 @@ internal sealed class RunningServer : IAsyncDisposable
 
     public GameClock Clock { get; } = new();
     public GameWorld World => _server.World;
-    public int WebPort => _server.WebPort;
     public string Data => Path.Combine(_folder, "data");
     public string Package => Path.Combine(_folder, "package");
 
@@ -29,7 +28,7 @@ internal sealed class RunningServer : IAsyncDisposable
         await Begin();
     }
 
-    public Task<GameClient> Connect() => GameClient.Connect(_server.GamePort);
+    public Task<GameClient> Connect() => GameClient.Connect(World.GamePort);
 
     /// <summary>A new account with a role in play.</summary>
     public async Task<GameClient> Play(string name = "阿青")

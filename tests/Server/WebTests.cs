@@ -1,6 +1,5 @@
 using System.Net;
 using System.Text.Json;
-using Mofeng.Server.Store;
 
 namespace Mofeng.Tests.Server;
 
@@ -14,11 +13,11 @@ public class WebTests
         File.WriteAllText(Path.Combine(server.Package, "config.text"), """{"a":{"name":"a","tag":"data","md5":"0","url":"data/a.bin","KB":1}}""");
         File.WriteAllText(Path.Combine(server.Package, "data", "a.bin"), "hello");
         File.WriteAllText(Path.Combine(server.Package, "data", "b.bin"), "not in the manifest");
-        using var web = new HttpClient { BaseAddress = new($"http://127.0.0.1:{server.WebPort}") };
+        using var web = new HttpClient { BaseAddress = new($"http://127.0.0.1:{server.World.WebPort}") };
 
         var configuration = JsonDocument.Parse(await web.GetStringAsync("/serverlist/")).RootElement;
         var entry = configuration.GetProperty("serverlist")[0];
-        Assert.Equal(server.World.GamePort.ToString(), entry.GetProperty("port").GetString());
+        Assert.Equal($"{server.World.GamePort}", entry.GetProperty("port").GetString());
         Assert.Equal(["id", "name", "stat", "ip", "port", "version"], entry.EnumerateObject().Select(member => member.Name));
 
         var news = JsonDocument.Parse(await web.GetStringAsync(configuration.GetProperty("announcement").GetString())).RootElement;
@@ -34,20 +33,37 @@ public class WebTests
     }
 
     [Fact]
-    public async Task An_order_is_paid_on_its_page_and_delivered_once()
+    public async Task A_pack_is_paid_on_its_page_and_delivered_once_a_week()
     {
         await using var server = await RunningServer.Start();
-        using var web = new HttpClient { BaseAddress = new($"http://127.0.0.1:{server.WebPort}") };
-        var database = server.World.Database;
-        var (order, token) = Orders.Open(database, role: 5, product: 2, now: 0);
+        using var client = await server.Play();
+        using var web = new HttpClient();
+        var gold = client.Role.User.BpUser.Gold;
 
-        Assert.Null(Orders.Deliver(database, order, 5));
-        Assert.Equal($$"""{"order_id":"{{order}}"}""", await web.GetStringAsync($"/pay/{token}"));
-        Assert.Null(Orders.Deliver(database, order, 6));
-        Assert.Equal(2, Orders.Deliver(database, order, 5));
+        var (first, url) = await Order(client, 1);
+        Assert.Equal("请求无效！", (await Report(client, first, 1010)).ChargeRequestRet.Reason);
+        Assert.Equal($$"""{"order_id":"{{first}}"}""", await web.GetStringAsync(url));
+        using (var other = await server.Play("阿红"))
+            Assert.Equal("请求无效！", (await Report(other, first, 1010)).ChargeRequestRet.Reason);
 
-        await web.GetStringAsync($"/pay/{token}");
-        Assert.Null(Orders.Deliver(database, order, 5));
-        Assert.Equal(HttpStatusCode.NotFound, (await web.GetAsync("/pay/nonsense")).StatusCode);
+        Assert.Equal(gold + 300, (await Report(client, first, 1011)).ChargeVerifyRet.Gold);
+        Assert.Equal("请求无效！", (await Report(client, first, 1010)).ChargeRequestRet.Reason);
+        Assert.Equal(ResultType.Failed, (await client.Ask(new() { ChargeRequest = new() { TbId = 1 } }, 1010)).Result);
+
+        // It was the month card, which pays every day.
+        Assert.Equal((100, gold + 400), await Claim());
+        Assert.Equal((0, gold + 400), await Claim());
+        Assert.Equal(30, (await client.Enter(client.Role.User.BpUser.Id)).ChargeInfo.ChargeCard.ContinueDays);
+
+        async Task<(int, int)> Claim() => (await client.Ask(new() { MonthCard = new() }, 92)).MonthCardRet is var card ? (card.AddGold, card.Gold) : default;
     }
+
+    private static async Task<(string Id, string Url)> Order(GameClient client, int product)
+    {
+        var reply = (await client.Ask(new() { ChargeRequest = new() { TbId = product } }, 1010)).ChargeRequestRet;
+        return (reply.OrderId, reply.Url);
+    }
+
+    private static Task<GS2C> Report(GameClient client, string order, int slot) =>
+        client.Ask(new() { ChargeRequest = new() { TbId = 1, OrderId = order } }, slot);
 }

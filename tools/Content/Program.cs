@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Mofeng.Content.Build;
+using Mofeng.Content.Check;
 using Mofeng.Content.Paint;
 
 return args switch
@@ -13,11 +14,14 @@ static int Build(string output, string source)
 {
     var watch = Stopwatch.StartNew();
     var content = new ContentSources(source);
-    var faults = TemplateCheck.Run(content.Templates, content.Colours, content.PagePictures.Concat(content.Landscapes).Select(picture => picture.Name));
-    foreach (var fault in faults) Console.Error.WriteLine($"ui/{fault.File}.xml:{fault.Line}: {fault.Message}");
-    if (faults.Count > 0) return 1;
+    var templateFaults = TemplateCheck.Run(content.Templates, content.Colours, content.PagePictures.Concat(content.Landscapes).Select(picture => picture.Name));
+    foreach (var fault in templateFaults) Console.Error.WriteLine($"ui/{fault.File}.xml:{fault.Line}: {fault.Message}");
+    var tableFaults = ContentCheck.Run(content.AllTexts, new KnownAssets(content).Exists);
+    foreach (var fault in tableFaults) Console.Error.WriteLine(fault);
+    if (templateFaults.Count > 0 || tableFaults.Any(fault => fault.Stops)) return 1;
 
     Fonts.Copy(source, output);
+    ServerTables.Write(content.Tables, output);
     var builder = new Builder(output);
     builder.Build(content.Products());
     Console.WriteLine($"Content: {builder.Written} archives written in {watch.Elapsed.TotalSeconds:0.0} s");

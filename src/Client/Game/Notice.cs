@@ -68,8 +68,8 @@ public sealed class Notice : Component
     /// <summary>Begins a loading phase with a new tip.</summary>
     public void ShowSlider()
     {
-        if (_tips.Active) return;
         Element.Active = true;
+        if (_tips.Active) return;
         _bar.Active = true;
         _logoPicture.KillTweens();
         _logoPicture.Rotation = 0;

@@ -42,7 +42,7 @@ public sealed partial class StGame : Component
     protected override void Wake()
     {
         _instance = this;
-        version = StResource.GetInstance().Settings.AppVersion;
+        version = Resources.Settings.AppVersion;
         notice = Element.Find<Notice>("Notice");
         MakeWorldRoots();
         Stage.Keyboard.Pressed += AskToQuit;
@@ -50,7 +50,10 @@ public sealed partial class StGame : Component
 
     protected override void FirstFrame()
     {
-        if (StResource.GetInstance().Settings.Page is null) StartRoutine(CopyOrUpdate());
+        if (Resources.Settings.Page is not null) return;
+        _scene = Resources.Pages.Open("Backdrop", Element.Parent!);
+        Element.ToFront();
+        StartRoutine(CopyOrUpdate());
     }
 
     protected override void Paused(bool paused) => KeepProgress();
@@ -92,7 +95,7 @@ public sealed partial class StGame : Component
         bool wasLoading = notice.Element.Active;
         Ask("是否退出游戏？", "确认", "取消", QuitGame, () =>
         {
-            if (wasLoading && _scene is null) notice.ShowSlider();
+            if (wasLoading && first) notice.ShowSlider();
         });
     }
 

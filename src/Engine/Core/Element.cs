@@ -173,7 +173,9 @@ public sealed partial class Element
 
     private void Release(Element child)
     {
-        if (!_children.Remove(child)) return;
+        int index = _children.LastIndexOf(child);
+        if (index < 0) return;
+        _children.RemoveAt(index);
         MarkLayout();
         Redraw();
     }

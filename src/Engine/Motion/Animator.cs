@@ -12,8 +12,8 @@ namespace Mofeng.Engine.Motion;
 public sealed class Animator : Component
 {
     private Animation? _playing;
-    private Vector2 _restScale;
-    private float _restTurn, _time;
+    private (Vector2 Scale, float Turn)? _rest;
+    private float _time;
     private Sprite? _restPicture;
     private string? _shownPicture;
     private int _nextMark;
@@ -54,19 +54,17 @@ public sealed class Animator : Component
     /// <summary>Stops, and puts the element back to how it was before it moved.</summary>
     public void Rest()
     {
-        if (!IsAwake) return;
+        var (scale, turn) = _rest ??= (Element.Scale, Element.Rotation);
         _playing = null;
         _time = 0;
         _nextMark = 0;
         Element.Shift = Vector2.Zero;
         Element.Tint = Rgba.White;
-        Element.Scale = _restScale;
-        Element.Rotation = _restTurn;
+        Element.Scale = scale;
+        Element.Rotation = turn;
         if (_shownPicture is not null && Element.GetOrNull<Image>() is { } image) image.Picture = _restPicture;
         _shownPicture = null;
     }
-
-    protected override void Wake() => (_restScale, _restTurn) = (Element.Scale, Element.Rotation);
 
     protected override void Enabled()
     {
@@ -95,8 +93,9 @@ public sealed class Animator : Component
     private void Show(Animation animation, float time)
     {
         if (animation.Move is { } move) Element.Shift = move.At(time) * (Mirrored ? new Vector2(-1, 1) : Vector2.One);
-        if (animation.Scale is { } scale) Element.Scale = _restScale * scale.At(time);
-        if (animation.Turn is { } turn) Element.Rotation = _restTurn + (turn.At(time) * (Mirrored ? -1 : 1));
+        var rest = _rest!.Value;
+        if (animation.Scale is { } scale) Element.Scale = rest.Scale * scale.At(time);
+        if (animation.Turn is { } turn) Element.Rotation = rest.Turn + (turn.At(time) * (Mirrored ? -1 : 1));
         if (animation.Colour is not null || animation.Alpha is not null)
         {
             var colour = animation.Colour?.At(time) ?? Rgba.White;

@@ -50,8 +50,8 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
         get => _at;
         set
         {
-            _speed = Vector2.Zero;
-            Place(Inside(value));
+            Element.LayoutNow(); // rows may have come or gone in this very call
+            Stand(value);
         }
     }
 
@@ -59,7 +59,11 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
     public Vector2 Share
     {
         get => new(Room.X > 0 ? Math.Clamp(_at.X / Room.X, 0, 1) : 0, Room.Y > 0 ? Math.Clamp(_at.Y / Room.Y, 0, 1) : 0);
-        set => Position = value * Room;
+        set
+        {
+            Element.LayoutNow();
+            Stand(value * Room);
+        }
     }
 
     /// <summary>How far the content can move.</summary>
@@ -168,6 +172,12 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
 
     private Vector2 Inside(Vector2 at) => Vector2.Min(Vector2.Max(at, Vector2.Zero), Room);
 
+    private void Stand(Vector2 at)
+    {
+        _speed = Vector2.Zero;
+        Place(Inside(at));
+    }
+
     private void Place(Vector2 at)
     {
         bool moved = at != _at;
@@ -197,6 +207,6 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
     {
         float share = Vertical ? 1 - _bar!.Share : _bar!.Share;
         var wanted = Vertical ? Share with { Y = share } : Share with { X = share };
-        if (Vector2.Distance(wanted, Share) > 0.001f) Share = wanted;
+        if (Vector2.Distance(wanted, Share) > 0.001f) Stand(wanted * Room);
     }
 }

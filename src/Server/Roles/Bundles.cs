@@ -1,5 +1,6 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Server.Activities;
+using Mofeng.Server.Recharge;
 using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Roles;

@@ -1,5 +1,6 @@
 using Mofeng.Server.Accounts;
 using Mofeng.Server.Play;
+using Mofeng.Server.Recharge;
 using Mofeng.Server.Roles;
 using Msg.Act;
 using Msg.Aim;
@@ -30,7 +31,10 @@ internal static class SlotTable
         new(43, Leaving.Leave),
         new(67, Heartbeat.AskCounts),
         new(81, RoleSlots.SendWhole),
+        new(45, Packs.List),
+        new(92, MonthCards.Claim),
         new(1000, Heartbeat.Time),
+        new(1010, Packs.Request),
         new(1034, Heartbeat.Address),
     ];
 
@@ -53,7 +57,6 @@ internal static class SlotTable
         Later<ConfirmRandamAttrRet>(41),
         Later<GetFavorLevelRewardRet>(42),
         Later<BuyZhenQiRet>(44),
-        Later<QueryChargeListRet>(45),
         Later<DailyPunchRet>(46),
         Later<ActivityRewardRet>(47),
         Later<BuQianRet>(48),
@@ -80,9 +83,7 @@ internal static class SlotTable
         Later<NPCComployeeListRet>(89),
         Later<NPCComployeeRet>(90),
         Later<WatchAnnouncementRet>(91),
-        Later<MonthCardRewardRet>(92),
         Later<AddBagVolumeRet>(93),
-        Later<ChargeRequestRet>(1010),
     ];
 
     public static readonly Slot[] All = [.. Roles, .. PlaySlots.All, .. ShopsAndContests];

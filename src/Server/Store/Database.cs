@@ -10,16 +10,19 @@ public sealed class Database : IDisposable
 {
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
+    private readonly Checkpoints _checkpoints;
 
     public Database(string file)
     {
-        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        _connection.Open();
+        _connection = Open(file);
 
         // What is written stays when the program dies. Only a power cut can take the last moments, never damage the file.
         Execute("PRAGMA journal_mode = WAL");
         Execute("PRAGMA synchronous = NORMAL");
         Schema.Prepare(this);
+
+        Execute($"PRAGMA wal_autocheckpoint = {Checkpoints.LastResort}");
+        _checkpoints = new(Open(file));
     }
 
     /// <summary>Held while anything is read or written, and while replies are lined up so that they leave in the same order.</summary>
@@ -72,6 +75,7 @@ public sealed class Database : IDisposable
 
     public void Dispose()
     {
+        _checkpoints.Dispose();
         lock (Gate)
         {
             foreach (var command in _commands.Values)
@@ -79,6 +83,13 @@ public sealed class Database : IDisposable
             _commands.Clear();
             _connection.Dispose();
         }
+    }
+
+    private static SqliteConnection Open(string file)
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        connection.Open();
+        return connection;
     }
 
     // Statements are kept: their texts are fixed, and all that differs goes in as values named $1, $2 and so on.

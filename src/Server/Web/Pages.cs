@@ -1,12 +1,12 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using Mofeng.Server.Accounts;
-using Mofeng.Server.Store;
+using Mofeng.Server.Recharge;
 
 namespace Mofeng.Server.Web;
 
 /// <summary>Everything that the game fetches by HTTP.</summary>
-internal sealed class Pages(GameWorld world, Func<int> port)
+internal sealed class Pages(GameWorld world)
 {
     private const string Download = "/package";
     private const string Announcement = "/announcement";
@@ -38,7 +38,7 @@ internal sealed class Pages(GameWorld world, Func<int> port)
 
     private string Configuration()
     {
-        var host = $"127.0.0.1:{port()}";
+        var host = $"127.0.0.1:{world.WebPort}";
         return JsonSerializer.Serialize(
             new
             {

@@ -1,5 +1,6 @@
 using System.Collections;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Engine.Core;
@@ -109,10 +110,22 @@ public sealed class LifeCycleTests
     }
 
     [Fact]
+    public void ABrokenPictureOrLayoutLeavesTheOthersStanding()
+    {
+        Playground.Box("Broken", _play.Canvas).Add<Broken>();
+        Playground.Panel("Whole", _play.Canvas);
+
+        _play.Tick();
+
+        Assert.Equal(1, _play.Stage.Compose().QuadCount);
+        Assert.True(_play.Stage.Failures >= 2);
+    }
+
+    [Fact]
     public void AComponentMayEndItsOwnElementInAFrame()
     {
         var doomed = Playground.Box("Doomed", _play.Canvas);
-        doomed.Add(new Suicidal());
+        doomed.Add(new Fleeting());
         Playground.Box("Next", _play.Canvas).Add(new Witness(_calls));
 
         _play.Tick(2);
@@ -152,7 +165,14 @@ public sealed class LifeCycleTests
         }
     }
 
-    private sealed class Suicidal : Component
+    private sealed class Broken : Graphic, ILayoutRule
+    {
+        public void Arrange() => throw new InvalidDataException("no room");
+
+        protected override void Paint(Painter painter) => throw new InvalidDataException("no ink");
+    }
+
+    private sealed class Fleeting : Component
     {
         protected override void EachFrame() => Element.Destroy();
     }

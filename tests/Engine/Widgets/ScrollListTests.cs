@@ -114,6 +114,18 @@ public sealed class ScrollListTests
     }
 
     [Fact]
+    public void ItGoesToTheEndOfRowsThatHaveJustCome()
+    {
+        var list = Make(_play, rows: 3);
+        var content = list.Element.Find("Viewport/Content");
+
+        for (int i = 0; i < 5; i++) content.Child(0).Copy();
+        list.Share = Vector2.One;
+
+        Assert.Equal(500, list.Position.Y);
+    }
+
+    [Fact]
     public void AShrinkingContentIsNotLeftBeyondItsEnd()
     {
         var list = Make(_play, rows: 10);

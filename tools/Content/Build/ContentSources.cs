@@ -5,6 +5,8 @@ using Mofeng.Content.Paint.Icons;
 using Mofeng.Content.Paint.Ink;
 using Mofeng.Content.Paint.Interface;
 using Mofeng.Content.Paint.Landscape;
+using Mofeng.Content.Paint.Maps;
+using Mofeng.Content.Paint.People;
 using Mofeng.Content.Sound;
 using SkiaSharp;
 
@@ -39,27 +41,66 @@ public sealed class ContentSources(string folder)
         .. Directory.EnumerateFiles(Path.Combine(folder, "landscapes"), "*.txt").Order(StringComparer.Ordinal).SelectMany(LandscapesOf),
     ];
 
+    public IReadOnlyList<MapArt> Maps => field ??= MapPainter.All(Path.Combine(folder, "maps"));
+
+    public IReadOnlyList<PersonArt> People => field ??= PeoplePainter.All(Path.Combine(folder, "people.csv"));
+
+    /// <summary>Icons of things, arts, states and marks, by their asset names.</summary>
+    public IReadOnlyList<Picture> GameIcons => field ??= [.. Icons(Path.Combine(folder, "icons.csv"))];
+
+    public IReadOnlyList<Recording> Recordings => field ??= SoundBook.All(folder);
+
+    /// <summary>Everything that the content check reads, the server's own tables too.</summary>
+    public IReadOnlyDictionary<string, string> AllTexts =>
+        Tables.Concat(Grids).ToDictionary(text => text.Name, text => text.Text);
+
+    private IEnumerable<(string Name, string Text)> Grids => Maps.Select(map => ($"Map_{map.Source.Id}.csv", map.Grid));
+
+    /// <summary>Tables and map grids as the client reads them.</summary>
+    public IReadOnlyList<(string Name, string Text)> ClientTexts =>
+    [
+        .. Tables.Where(table => !table.Name.Contains('/')),
+        .. Grids,
+    ];
+
     public IReadOnlyList<Product> Products() =>
     [
         Product.OfTexts(PageLibrary.TemplateArchive, null, [.. Templates, ("colours", Colours)]),
-        Product.OfTexts("reels.mossbin", null, TextsIn("reels")),
         Product.OfPictures("interface.mossbin", null, PagePictures),
-        Product.OfPictures("landscape.mossbin", null, Landscapes),
-        Product.OfTexts("data/data.mossbin", "data", [.. Tables.Where(table => !table.Name.Contains('/'))]),
-        .. SoundBook.All(folder).Select(recording =>
+        Product.OfPictures("landscape.mossbin", null, [.. Landscapes.Where(picture => !IsBattlefield(picture))]),
+        .. IconKinds.Select(kind => Product.OfPictures($"{kind.Tag}/{kind.Tag}.mossbin", kind.Tag,
+            [.. GameIcons.Where(icon => icon.Name.StartsWith(kind.Prefix, StringComparison.Ordinal))])),
+        Product.OfPictures("head/head.mossbin", "head",
+        [
+            .. People.SelectMany(person => person.Figures.Prepend(person.Portrait)),
+            .. GameIcons.Where(icon => icon.Name.StartsWith("img_npc_", StringComparison.Ordinal)),
+        ]),
+        .. People.Select(person => Product.OfPictures($"body/{person.Id}.mossbin", "body", [person.Body, .. person.Fight])),
+        Product.OfPictures("minimap/minimap.mossbin", "minimap", [.. Maps.Select(map => map.Minimap)]),
+        Product.OfTexts("data/data.mossbin", "data", ClientTexts),
+        .. GameIcons.Where(icon => icon.Name.StartsWith("SK_", StringComparison.Ordinal)).Select(icon => Alone("particle", icon)),
+        .. GameIcons.Where(icon => icon.Name is "caiji" or "chuansong").Select(icon => Alone("particle_map", icon)),
+        .. Maps.SelectMany(map => map.Tiles).Concat(Landscapes.Where(IsBattlefield)).Select(picture => Alone("background", picture)),
+        .. Recordings.Select(recording =>
             Product.OfRecording($"audio/{recording.Name.ToLowerInvariant()}.mossbin", "audio", recording)),
     ];
 
-    private (string, string)[] TextsIn(string part) =>
+    /// <summary>Asset names of one beginning are loaded together.</summary>
+    public static readonly (string Tag, string Prefix)[] IconKinds =
     [
-        .. Directory.EnumerateFiles(Path.Combine(folder, part), "*.txt").Order(StringComparer.Ordinal)
-            .Select(file => (Path.GetFileNameWithoutExtension(file), File.ReadAllText(file))),
+        ("buff", "buff_"), ("atticon", "attr_"), ("itemicon", "item_"), ("npcsubscript", "im_"), ("skillicon", "skill_"), ("active", "active"),
     ];
+
+    private static bool IsBattlefield(Picture picture) => picture.Name.StartsWith("bf-", StringComparison.Ordinal);
+
+    /// <summary>Large pictures come one a file, because only a few are shown at a time.</summary>
+    private static Product Alone(string tag, Picture picture) =>
+        Product.OfPictures($"{tag}/{picture.Name.ToLowerInvariant()}.mossbin", tag, [picture]);
 
     private static IEnumerable<Picture> LandscapesOf(string file)
     {
         string text = File.ReadAllText(file);
-        return Scene.Read(file).Select(scene => new Picture(scene.Name, text, () => LandscapePainter.Paint(scene), Opaque: !scene.Clear));
+        return Paint.Landscape.Scene.Read(file).Select(scene => new Picture(scene.Name, text, () => LandscapePainter.Paint(scene), Opaque: !scene.Clear));
     }
 
     /// <summary>Lines of asset, outline and colour.</summary>
@@ -68,7 +109,7 @@ public sealed class ContentSources(string folder)
         foreach (string line in File.ReadLines(file).Skip(1))
         {
             string[] cells = line.Split(',');
-            if (cells.Length < 2) continue;
+            if (line.StartsWith('#') || cells.Length < 2) continue;
             string outline = cells[1], colour = cells.Length > 2 ? cells[2] : "";
             yield return new Picture(cells[0], $"{outline} {colour}", () => IconPainter.Paint(outline, IconSize, Colour(colour)));
         }

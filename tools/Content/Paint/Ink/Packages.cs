@@ -6,11 +6,12 @@ namespace Mofeng.Content.Paint.Ink;
 /// <summary>Fonts and icon outlines, which come from packages and are never copied into the repository.</summary>
 public static class Packages
 {
-    private static readonly Lazy<SKTypeface> LazyBrush = new(() =>
-        SKTypeface.FromFile(Find("@expo-google-fonts/ma-shan-zheng/400Regular/MaShanZheng_400Regular.ttf")));
+    private static readonly Lazy<SKTypeface> LazyBrush = new(() => Face("@expo-google-fonts/ma-shan-zheng/400Regular/MaShanZheng_400Regular.ttf"));
 
     /// <summary>The brush face, for seals and titles that are part of a picture.</summary>
     public static SKTypeface BrushFace => LazyBrush.Value;
+
+    public static SKTypeface Face(string file) => SKTypeface.FromFile(Find(file));
 
     public static string Find(string file)
     {

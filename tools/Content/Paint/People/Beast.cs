@@ -8,6 +8,7 @@ public sealed class Beast(SKCanvas canvas, Person person, float bold = 1)
 {
     private readonly Tailor tailor = new(canvas, person, .8f * bold);
     private readonly SKColor fur = person.Colour;
+    private bool asleep;
 
     /// <summary>Where the face is, and how much of the picture a portrait shows.</summary>
     public static (SKPoint Middle, float Reach) Face(Creature creature) => creature switch
@@ -19,9 +20,44 @@ public sealed class Beast(SKCanvas canvas, Person person, float bold = 1)
         _ => (new(300, 290), 150),
     };
 
-    public void Paint()
+    /// <summary>How far the belly is from the ground.</summary>
+    private static float Legs(Creature creature) => creature switch
     {
-        Wash.Cloud(canvas, 290, 684, 210, 24, Palette.Ink.Fade(.42f));
+        Creature.Donkey => 132,
+        Creature.Boar => 66,
+        Creature.Fox => 98,
+        _ => 70,
+    };
+
+    public void Paint(Pose pose)
+    {
+        Wash.Cloud(canvas, 330, 684, 230, 24, Palette.Ink.Fade(.42f));
+        canvas.Save();
+        if (pose == Pose.Strike)
+        {
+            canvas.Translate(46, -16);
+            canvas.RotateDegrees(-9, 300, 688);
+        }
+        else if (pose == Pose.Hurt)
+            canvas.RotateDegrees(-11, 200, 688);
+        else if (pose == Pose.Fallen && person.Creature == Creature.Dummy)
+        {
+            canvas.Translate(300, -40);
+            canvas.RotateDegrees(-82, 300, 688);
+        }
+        else if (pose == Pose.Fallen)
+        {
+            // An animal that has had enough lies down on its legs and shuts its eyes.
+            canvas.ClipRect(new(0, 0, Fighter.Width, 690));
+            canvas.Translate(0, Legs(person.Creature));
+            asleep = true;
+        }
+        Draw();
+        canvas.Restore();
+    }
+
+    private void Draw()
+    {
         switch (person.Creature)
         {
             case Creature.Donkey: Donkey(); break;
@@ -54,6 +90,11 @@ public sealed class Beast(SKCanvas canvas, Person person, float bold = 1)
 
     private void Eye(float x, float y, float size, float lid)
     {
+        if (asleep && lid > 0)
+        {
+            Brush.Line(canvas, [new(x - size * 1.4f, y), new(x, y + size * .5f), new(x + size * 1.4f, y)], 6 * bold, Tailor.Line, Brush.Leaf);
+            return;
+        }
         using var eye = new SKPath();
         eye.AddOval(new(x - size, y - size * .8f, x + size, y + size * .8f));
         tailor.Fill(eye, Palette.Ink);

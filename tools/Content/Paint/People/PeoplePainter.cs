@@ -65,7 +65,7 @@ public static class PeoplePainter
             canvas.Translate(middle, middle);
             canvas.Scale(reach / size);
             canvas.Translate(-face.X, -face.Y);
-            new Beast(canvas, person).Paint();
+            new Beast(canvas, person).Paint(Pose.Stand);
         }
         canvas.Restore();
         using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Palette.Ink.Fade(.7f) };
@@ -77,7 +77,7 @@ public static class PeoplePainter
         if (person.Creature != Creature.Human)
         {
             canvas.Translate(30, 190);
-            new Beast(canvas, person).Paint();
+            new Beast(canvas, person).Paint(Pose.Stand);
             return;
         }
         canvas.Translate(BodyWidth / 2f, person.Child ? 420 : 300);
@@ -95,7 +95,7 @@ public static class PeoplePainter
         canvas.Translate(0, Walker.Height - 8);
         canvas.Scale(person.Creature == Creature.Dummy ? .2f : .165f);
         canvas.Translate(person.Creature == Creature.Dummy ? -60 : 0, -688);
-        new Beast(canvas, person, 2).Paint();
+        new Beast(canvas, person, 2).Paint(Pose.Stand);
     });
 
     private static SKBitmap Fight(Person person, Pose pose) => Sheet.Paint(Fighter.Width, Fighter.Height, canvas =>
@@ -105,13 +105,7 @@ public static class PeoplePainter
             new Fighter(canvas, person, pose).Paint();
             return;
         }
-        // Animals have one body: it springs, flinches, and in the end lies on its back.
-        var (turn, x, y) = pose.Name switch { "strike" => (-9f, 46f, -16f), "hurt" => (10, -44, 0), "fallen" => (180, 0, 0), _ => (0, 0, 0) };
-        canvas.Translate(x, y);
-        if (turn == 180 && person.Creature != Creature.Dummy)
-            canvas.Scale(1, -1, 0, 530);
-        else
-            canvas.RotateDegrees(turn == 180 ? -76 : turn, 300, 688);
-        new Beast(canvas, person).Paint();
+        canvas.Translate(70, 0);
+        new Beast(canvas, person).Paint(pose);
     });
 }

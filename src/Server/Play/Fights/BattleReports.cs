@@ -1,7 +1,7 @@
 using Mofeng.Server.Slots;
 using Msg.Pvpserver;
 
-namespace Mofeng.Server.Play;
+namespace Mofeng.Server.Play.Fights;
 
 internal static class BattleReports
 {

@@ -1,12 +1,13 @@
 using System.Security.Cryptography;
+using Mofeng.Server.Store;
 
-namespace Mofeng.Server.Store;
+namespace Mofeng.Server.Recharge;
 
 /// <summary>
 /// Purchases of the recharge page. No money moves in a game on one's own machine: an order counts as paid when its page was
 /// asked for, and brings its goods once.
 /// </summary>
-public static class Orders
+internal static class Orders
 {
     private enum State { Open, Paid, Delivered }
 
@@ -27,10 +28,17 @@ public static class Orders
         return database.Find("SELECT id FROM orders WHERE token = $1", row => row.GetString(0), token);
     });
 
-    /// <summary>Hands out the product of a paid order, the first time that it is asked for.</summary>
-    public static int? Deliver(Database database, string id, int role) => database.Find(
-        "UPDATE orders SET state = $1 WHERE id = $2 AND role = $3 AND state = $4 RETURNING product",
-        row => (int?)row.GetInt32(0), (int)State.Delivered, id, role, (int)State.Paid);
+    /// <summary>What a paid order of this role brings; nothing when it is not paid or was delivered.</summary>
+    public static int? Product(Database database, string id, int role) => database.Find(
+        "SELECT product FROM orders WHERE id = $1 AND role = $2 AND state = $3", row => (int?)row.GetInt32(0), id, role, (int)State.Paid);
+
+    public static void Deliver(Database database, string id) =>
+        database.Execute("UPDATE orders SET state = $1 WHERE id = $2", (int)State.Delivered, id);
+
+    /// <summary>Whether the role has got this product since then.</summary>
+    public static bool WasDelivered(Database database, int role, int product, long since) => database.Read(
+        "SELECT 1 FROM orders WHERE role = $1 AND product = $2 AND state = $3 AND opened > $4 LIMIT 1",
+        _ => true, role, product, (int)State.Delivered, since).Count > 0;
 
     private static string RandomText() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
 }

@@ -33,8 +33,9 @@ public sealed class GameWorld : IDisposable
     /// <summary>Words that no name may contain, separated by commas.</summary>
     public string BannedWords { get; internal set; } = "";
 
-    /// <summary>Where games connect.</summary>
-    public int GamePort { get; set; }
+    /// <summary>Where games connect, and where they ask for pages.</summary>
+    public int GamePort { get; internal set; }
+    public int WebPort { get; internal set; }
 
     /// <summary>The version of the game that this server belongs to.</summary>
     public static string Version { get; } = typeof(GameWorld).Assembly.GetName().Version!.ToString(3);

@@ -51,7 +51,6 @@ internal sealed class Midnight(GameWorld world) : IAsyncDisposable
                     Deeds.Arrived(player);
 
                     // The clock comes first: without it the game would begin the new day with yesterday's date.
-                    exchange.Pushes.Clear();
                     player.Push(new GS2C { Field = GS2C.ServerDateFieldNumber, ServerDate = world.Clock.Now });
                     player.Push(new GS2C { Field = GS2C.OnDayChangeFieldNumber, OnDayChange = true });
                     player.Push(Heartbeat.CountsOfToday(player));

@@ -1,0 +1,28 @@
+using System.Collections;
+using System.Globalization;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Net.Channel;
+
+/// <summary>A few quiet seconds by the river, where others would show an advert.</summary>
+internal sealed class Advert : Component
+{
+    private const int Seconds = 5;
+
+    [Part("count")] private readonly Text _count = null!;
+
+    public void Show(AndroidSDK bridge, string placement) => StartRoutine(Rest(bridge, placement));
+
+    private IEnumerator Rest(AndroidSDK bridge, string placement)
+    {
+        for (int left = Seconds; left > 0; left--)
+        {
+            _count.Value = left.ToString(CultureInfo.InvariantCulture);
+            yield return Wait.RealSeconds(1);
+        }
+
+        Element.Destroy();
+        bridge.CallBackAdAward(placement);
+    }
+}

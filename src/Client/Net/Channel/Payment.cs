@@ -1,0 +1,52 @@
+using System.Collections;
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Mofeng.Client.Config;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Net.Channel;
+
+/// <summary>Takes the place of a cash desk. It costs nothing and says so.</summary>
+internal sealed class Payment : Component
+{
+    [Part("panel/price")] private readonly Text _price = null!;
+    [Part("panel/confirm")] private readonly Button _confirm = null!;
+    [Part("panel/cancel")] private readonly Button _cancel = null!;
+
+    /// <param name="order">What the game wants to be paid for, with the address that hears of the payment.</param>
+    public void Ask(AndroidSDK bridge, JsonNode order)
+    {
+        _price.Value = string.Create(CultureInfo.InvariantCulture, $"标价 {(int)order["amount"]! / 100} 元，实付 0 元");
+        _cancel.SetClick(Element.Destroy);
+        _confirm.SetClick(() => StartRoutine(Pay(bridge, (string)order["cpProductID"]!, (string)order["notifyUrl"]!)));
+    }
+
+    private IEnumerator Pay(AndroidSDK bridge, string product, string address)
+    {
+        _confirm.Interactable = _cancel.Interactable = false;
+        var paid = Confirm(address);
+        yield return Wait.Until(() => paid.IsCompleted);
+        string? order = paid.Result;
+        Element.Destroy();
+        if (order is null) StGame.GetInstance().ShowTips("领取没有成功，请稍后再试！");
+        else bridge.PayResult(JsonSerializer.Serialize(new { cp_product_id = product, order_id = order }));
+    }
+
+    /// <summary>Tells the server on this machine, and gets the number of the order back.</summary>
+    private static async Task<string?> Confirm(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var url) || !url.IsLoopback) return null;
+        try
+        {
+            return JsonNode.Parse(await Web.Get(address).ConfigureAwait(false))?["order_id"]?.ToString();
+        }
+        catch (Exception failure) when (Web.IsFailure(failure) || failure is JsonException)
+        {
+            Log.Error($"The payment was not taken: {failure.Message}");
+            return null;
+        }
+    }
+}

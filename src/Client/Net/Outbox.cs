@@ -1,0 +1,30 @@
+namespace Mofeng.Client.Net;
+
+/// <summary>Requests that have no reply yet, oldest first. The server answers in the order in which it was asked.</summary>
+internal sealed class Outbox
+{
+    private readonly List<Request> _requests = [];
+
+    public void Add(Request request)
+    {
+        if (request.ReplySlot != 0) _requests.Add(request);
+    }
+
+    public bool HasAny(ServerConnection sentOn) => _requests.Exists(request => request.SentOn == sentOn);
+
+    public void NoteReply(ServerConnection connection, int slot)
+    {
+        int first = _requests.FindIndex(request => request.SentOn == connection && request.ReplySlot == slot);
+        if (first >= 0) _requests.RemoveAt(first);
+    }
+
+    /// <summary>Takes out what no reply can come for any more.</summary>
+    public List<Request> TakeLost(ServerConnection? connection)
+    {
+        var lost = _requests.FindAll(request => request.SentOn != connection);
+        _requests.RemoveAll(request => request.SentOn != connection);
+        return lost;
+    }
+
+    public void Clear() => _requests.Clear();
+}

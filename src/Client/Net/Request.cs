@@ -1,0 +1,45 @@
+using Google.Protobuf;
+
+namespace Mofeng.Client.Net;
+
+/// <summary>A request that waits for its reply.</summary>
+/// <param name="Slot">Its number in the envelope.</param>
+internal sealed record Request(int Slot, byte[] Frame)
+{
+    private const int SizeOfLength = 2;
+
+    /// <summary>The connection it went out on; null while the link is down.</summary>
+    public ServerConnection? SentOn { get; set; }
+
+    /// <summary>The slot of its reply; 0 when there is none.</summary>
+    public int ReplySlot => Slot switch
+    {
+        5 => 4,
+        6 => 5,
+        8 => 6,
+        >= 9 and <= 26 => Slot - 1,
+        C2GS.ResetClimbTowerFieldNumber => 0,
+        C2GS.AskForAllDataFieldNumber => GS2C.ClientDataFieldNumber,
+        C2GS.TimeFieldNumber => GS2C.ServerDateFieldNumber,
+        _ => Slot,
+    };
+
+    /// <summary>
+    /// Gives or costs something, and the server notices when it comes a second time: it may be sent again after a lost link.
+    /// </summary>
+    public bool CanRepeat => Slot is
+        C2GS.GetRewardInfoFieldNumber or C2GS.GetEquipmentInfoFieldNumber or C2GS.GetItemInfoFieldNumber or
+        C2GS.ConsumeItemFieldNumber or C2GS.LgChangeAttrFieldNumber or C2GS.ConsumeAndGetItemFieldNumber;
+
+    /// <summary>Nothing that the player has asked for himself, or something whose screen notices the loss.</summary>
+    public bool IsQuiet => Slot is
+        < 9 or C2GS.DelRoleFieldNumber or C2GS.RoleLogoutFieldNumber or C2GS.DailyCompleteDataFieldNumber or
+        C2GS.UpdateActivityFieldNumber or C2GS.AskForAllDataFieldNumber or C2GS.SyncAttrFieldNumber or
+        C2GS.TimeFieldNumber or C2GS.AddressFieldNumber;
+
+    public static Request Of(byte[] frame)
+    {
+        var body = new CodedInputStream(frame, SizeOfLength, frame.Length - SizeOfLength);
+        return new Request(WireFormat.GetTagFieldNumber(body.ReadTag()), frame);
+    }
+}

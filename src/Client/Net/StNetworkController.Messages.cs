@@ -1,0 +1,139 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Net;
+
+public sealed partial class StNetworkController
+{
+    private const string TooLarge = " 数据同步失败！", Unsure = "网络中断过，刚才的操作可能没有成功，请核对后再试！";
+
+    private readonly Outbox buff_send = new();
+    private readonly List<GS2C> buff_receive_main = [];
+    private readonly List<IMessageObserver?> observer_receive = [];
+
+    public void AddObserverReceive(IMessageObserver observer)
+    {
+        if (!observer_receive.Contains(observer)) observer_receive.Add(observer);
+    }
+
+    public void RemoveObserverReceive(IMessageObserver observer)
+    {
+        // A screen often goes while it reads a message. Its place closes up afterwards, so that nobody is passed over.
+        int place = observer_receive.IndexOf(observer);
+        if (place >= 0) observer_receive[place] = null;
+    }
+
+    /// <summary>
+    /// Sends a request. While the link is down it waits: <see cref="SendAgain"/> knows which ones may still go out.
+    /// </summary>
+    public void Send(C2GS message)
+    {
+        if (ServerConnection.Frame(message) is not { } frame)
+        {
+            Log.Error($"A request of {message.CalculateSize()} bytes is too long to be sent");
+            StGame.GetInstance().ShowTips(TooLarge);
+            return;
+        }
+
+        var request = Request.Of(frame);
+        buff_send.Add(request);
+        if (IsConnected) Write(request);
+        else Log.Info("网络错误");
+    }
+
+    /// <summary>
+    /// To be called when the role has come back after a lost link. What gives or costs something and had no answer is asked
+    /// for again; the server does it once. Of anything else the player hears that it may not have gone through.
+    /// </summary>
+    public void SendAgain()
+    {
+        var lost = buff_send.TakeLost(_connection);
+        foreach (var request in lost.Where(request => request.CanRepeat))
+        {
+            buff_send.Add(request);
+            Write(request);
+        }
+
+        if (lost.Exists(request => request is { CanRepeat: false, IsQuiet: false })) StGame.GetInstance().ShowTips(Unsure);
+    }
+
+    /// <summary>Forgets all requests without an answer.</summary>
+    public void ClearBufferSend() => buff_send.Clear();
+
+    /// <summary>Forgets all replies that still wait for their screen. They belong to the login, and end with it.</summary>
+    public void ClearBufferReceive()
+    {
+        TakeArrived();
+        buff_receive_main.Clear();
+    }
+
+    /// <summary>Offers every waiting message to every observer.</summary>
+    public void NotifyReceiveMain()
+    {
+        for (int at = 0; at < buff_receive_main.Count;)
+        {
+            var message = buff_receive_main[at];
+            if (!Offer(message))
+            {
+                at++;
+                continue;
+            }
+
+            // The observer may have emptied the list.
+            at = buff_receive_main.FindIndex(waiting => ReferenceEquals(waiting, message));
+            if (at >= 0) buff_receive_main.RemoveAt(at);
+            if (message.Field == GS2C.ClientDataFieldNumber && at > 0)
+            {
+                // The role as the server holds it contains all that came before: applied later, it would count twice.
+                buff_receive_main.RemoveRange(0, at);
+                at = 0;
+            }
+
+            at = Math.Max(at, 0);
+        }
+    }
+
+    protected override void EachFrame()
+    {
+        TakeArrived();
+        if (buff_receive_main.Count > 0) NotifyReceiveMain();
+        observer_receive.RemoveAll(static observer => observer is null);
+    }
+
+    private void Write(Request request)
+    {
+        request.SentOn = _connection;
+        _connection!.Write(request.Frame);
+    }
+
+    private void TakeArrived()
+    {
+        if (_connection is null) return;
+        while (_connection.Arrived.TryDequeue(out var message))
+        {
+            buff_send.NoteReply(_connection, message.Field);
+            buff_receive_main.Add(message);
+        }
+    }
+
+    private bool Offer(GS2C message)
+    {
+        bool taken = false;
+        for (int i = 0; i < observer_receive.Count; i++)
+        {
+            if (observer_receive[i] is not { } observer) continue;
+            try
+            {
+                taken |= observer.Read(message);
+            }
+            catch (Exception failure)
+            {
+                // Offered again, it would fail again and hold up everything behind it.
+                Log.Error($"{observer.GetType().Name} failed at a message of slot {message.Field}: {failure}");
+                taken = true;
+            }
+        }
+
+        return taken;
+    }
+}

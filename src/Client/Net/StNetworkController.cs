@@ -1,0 +1,102 @@
+using System.Buffers.Binary;
+using System.Collections;
+using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Net;
+
+/// <summary>
+/// The one link to the game server. Everything here runs on the main thread; a reply changes the game between two frames.
+/// How messages reach the screens is in <c>StNetworkController.Messages.cs</c>.
+/// </summary>
+public sealed partial class StNetworkController : Component
+{
+    private static readonly TimeSpan CONNECTING_TIME = TimeSpan.FromSeconds(3);
+
+    private static StNetworkController? _instance;
+
+    private IPEndPoint? address_main;
+    private ServerConnection? _connection;
+    private Task<ServerConnection?>? _attempt;
+
+    public bool IsConnected => _connection is { IsOpen: true };
+
+    /// <summary>The server is this machine, which can be reached without any network.</summary>
+    public bool IsLocal => address_main is not null && IPAddress.IsLoopback(address_main.Address);
+
+    public static StNetworkController GetInstance()
+    {
+        var stage = StGame.GetInstance().Stage;
+        if (_instance.Alive() is { } link && link.Stage == stage) return link;
+        return _instance = new Element("NetworkController", stage.Canvas).Add<StNetworkController>();
+    }
+
+    /// <summary>An address that cannot be read leaves the one before in place.</summary>
+    public void SetAddress(string ip, string port)
+    {
+        if (IPAddress.TryParse(ip, out var address) && address.AddressFamily == AddressFamily.InterNetwork &&
+            ushort.TryParse(port, NumberStyles.None, CultureInfo.InvariantCulture, out ushort number))
+            address_main = new IPEndPoint(address, number);
+        else
+            Log.Info($"Network Address Exception:\"{ip}\" \"{port}\"");
+    }
+
+    /// <summary>Closes the link and opens a new one. Holds up the game until the server has answered, for 3 seconds at most.</summary>
+    public bool Connect()
+    {
+        var attempt = BeginConnect();
+        attempt.Wait();
+        return EndConnect(attempt);
+    }
+
+    /// <summary>The same for timed routines: the game goes on meanwhile.</summary>
+    public IEnumerator CoConnect(Action<bool> done)
+    {
+        var attempt = BeginConnect();
+        yield return Wait.Until(() => attempt.IsCompleted);
+        done(EndConnect(attempt));
+    }
+
+    public void CloseNetwork()
+    {
+        // Nobody will come for what is being opened.
+        _attempt?.ContinueWith(static opened => opened.Result?.Close(), TaskScheduler.Default);
+        _attempt = null;
+        if (_connection is null) return;
+        _connection.Close();
+        TakeArrived();
+        _connection = null;
+    }
+
+    protected override void Closing() => CloseNetwork();
+
+    protected override void Destroyed() => CloseNetwork();
+
+    private Task<ServerConnection?> BeginConnect()
+    {
+        CloseNetwork();
+        if (address_main is null)
+        {
+            Log.Info("Network Address0 Required");
+            return _attempt = Task.FromResult<ServerConnection?>(null);
+        }
+
+        uint number = BinaryPrimitives.ReadUInt32LittleEndian(address_main.Address.GetAddressBytes());
+        Log.Info(string.Create(CultureInfo.InvariantCulture, $"{number}================={address_main.Port}"));
+        return _attempt = _isCut ? Task.FromResult<ServerConnection?>(null) : ServerConnection.Open(address_main, CONNECTING_TIME);
+    }
+
+    private bool EndConnect(Task<ServerConnection?> attempt)
+    {
+        if (_attempt != attempt) return false; // another one has taken its place
+        _attempt = null;
+        _connection = attempt.Result;
+        if (_connection is null) return false;
+        _connection.StartReading();
+        StGame.GetInstance().LinkIsBack();
+        return true;
+    }
+}

@@ -1,0 +1,34 @@
+using Google.Protobuf.Collections;
+using Mofeng.Rules.Tables;
+using Mofeng.Server.Slots;
+using Msg.Fight;
+
+namespace Mofeng.Server.Play.Arts;
+
+/// <summary>The three sets of five arts that the hero fights with.</summary>
+internal static class Loadouts
+{
+    private const int Size = 5;
+
+    // The page closes only after a success, so slips in a list are mended and not refused.
+    public static ChangeTaoLuRet Change(Player player, ChangeTaoLu request)
+    {
+        var user = player.User;
+        foreach (var (stored, wanted) in ((RepeatedField<int>, RepeatedField<int>)[])
+            [(user.Taolu1, request.TaoLu1), (user.Taolu2, request.TaoLu2), (user.Taolu3, request.TaoLu3)])
+        {
+            if (wanted.Count != Size)
+                throw Refusal.Invalid;
+            stored.Clear();
+            foreach (var art in wanted)
+                stored.Add(CanFight(player, art) && !stored.Contains(art) ? art : 0);
+        }
+
+        user.Taolu = Math.Clamp(request.TaoLu, 1, 3);
+        return new();
+    }
+
+    /// <summary>Outer and inner arts are used in battle; the others only strengthen the hero.</summary>
+    private static bool CanFight(Player player, int art) =>
+        player.Art(art) is not null && player.Tables.data_skill[$"{art}"].GetInt(DataSkill.DataHeader.TYPE) is 1 or 2;
+}

@@ -1,0 +1,61 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Slots;
+using Msg.Attr;
+using Msg.Shop;
+using static Mofeng.Rules.Tables.DataParameter.DataHeader;
+
+namespace Mofeng.Server.Play.Arts;
+
+/// <summary>True qi comes back with time and is spent on acupoints.</summary>
+internal static class TrueQi
+{
+    /// <summary>Adds what has come back since the last time. From then on it is a whole number.</summary>
+    public static void Recover(Player player)
+    {
+        var pool = new Pool(Held(player), player.User.ZhenQiZhiDatetime).At(player.Now, Most(player), player.Tables.data_parameter.GetInt(zhenqi_rec), 1);
+        player.User.ZhenQiZhiDatetime = pool.Stamp;
+        player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = pool.Value;
+    }
+
+    public static int Held(Player player) => Figures.Cut(player.User.Attributes.Of(BpAttributeName.Zhenqizhi));
+
+    public static int Missing(Player player) => Most(player) - Held(player);
+
+    public static void Spend(Player player, int amount)
+    {
+        if (Held(player) < amount)
+            throw new Refusal("真气不足！");
+        player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value -= amount;
+    }
+
+    public static QueryZhenQiZhiRet Tell(Player player, QueryZhenQiZhi request)
+    {
+        Recover(player);
+        return new() { ZhenQiZhi = Held(player), NextTimeRest = SecondsToFull(player) };
+    }
+
+    public static BuyZhenQiRet Buy(Player player, BuyZhenQi request)
+    {
+        Recover(player);
+        if (Missing(player) <= 0)
+            throw new Refusal("真气已达上限！");
+
+        var price = GoldPrices.TrueQi(player.User.Attributes, player.Tables);
+        player.PayGold(price);
+        player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = Most(player);
+        return new() { Zhenqi = Held(player), Gold = player.User.Gold, ReduceGold = (int)price };
+    }
+
+    private static int Most(Player player) => Figures.Cut(player.User.Attributes.Of(BpAttributeName.Zhengqi));
+
+    private static int SecondsToFull(Player player)
+    {
+        if (Missing(player) <= 0)
+            return 0;
+
+        // On a whole number of steps the game would add a point at once.
+        var seconds = (long)Missing(player) * player.Tables.data_parameter.GetInt(zhenqi_rec);
+        return (int)Math.Min(int.MaxValue, seconds - Math.Max(1, player.Now - player.User.ZhenQiZhiDatetime));
+    }
+}

@@ -1,0 +1,50 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Roles;
+using Mofeng.Server.Slots;
+using Msg.Pvpserver;
+using static Mofeng.Rules.Tables.DataTower.DataHeader;
+
+namespace Mofeng.Server.Play.Fights;
+
+/// <summary>The tower, climbed floor by floor. A won fight against the keeper of the next floor clears it.</summary>
+internal static class TowerClimb
+{
+    /// <summary>Clears the next floor when this is its keeper.</summary>
+    public static bool TryClear(Player player, int opponent)
+    {
+        var tower = Of(player);
+        if (!player.Tables.data_tower.TryGetValue($"{tower.Score + 1}", out var floor) || Opponent.ReportId(floor.GetInt(NPC)) != opponent)
+            return false;
+
+        tower.Score++;
+        tower.Best = Math.Max(tower.Best, tower.Score);
+        player.User.DivisionLevel = player.Tables.data_tower[$"{tower.Best}"].GetInt(dwlv);
+
+        var reward = player.Tables.data_itembag.TryGetValue(floor.GetData(REWARD), out var bag) ? Parcel.Roll(player, bag) : new();
+        var reason = player.Deliver(reward);
+        player.Push(new ClimbingTowerRet { Reason = reason, Reward = reward, TowerList = new() { RoleInfo = Standing(player) } });
+        return true;
+    }
+
+    public static Tower Of(Player player) => player.Play.Tower ??= new();
+
+    public static RoleInfo Standing(Player player)
+    {
+        var (tower, today) = (Of(player), player.Today);
+        var most = player.Tables.data_parameter.GetInt(DataParameter.DataHeader.tower_reset) + today.TowerResetsBought;
+        return new()
+        {
+            Uid = player.Id,
+            Name = player.User.Name,
+            HeadId = $"{player.User.HeadIcon}",
+            Score = tower.Score,
+            MaxScore = tower.Best,
+            TowerResetCount = most - today.TowerResets,
+            TowerResetCountMax = most,
+            TodayBuyCount = today.TowerResetsBought,
+            DivisionLevel = player.User.DivisionLevel,
+        };
+    }
+}

@@ -1,0 +1,76 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Server.Roles;
+using Mofeng.Server.Slots;
+
+namespace Mofeng.Server.Play.Goods;
+
+/// <summary>Gives goods to a role, in the same moment as the reply tells the player of them.</summary>
+internal static class Booking
+{
+    /// <summary>Goods that the player can come back for: unless there is room for all of them, nothing happens.</summary>
+    public static RewardBundle Receive(this Player player, RewardBundle goods)
+    {
+        if (!player.HasRoomFor(goods.Item))
+            throw Refusal.NoRoom;
+
+        Earn(player.User, goods);
+        foreach (var item in goods.Item)
+            player.Put(item);
+        return goods;
+    }
+
+    /// <summary>
+    /// Goods that never come again. What finds no room leaves the bundle and follows by mail; the returned text says so.
+    /// </summary>
+    public static string Deliver(this Player player, RewardBundle goods)
+    {
+        Earn(player.User, goods);
+        var surplus = new RewardBundle();
+        foreach (var item in goods.Item.ToList())
+            if (player.HasRoomFor([item]))
+                player.Put(item);
+            else
+            {
+                goods.Item.Remove(item);
+                surplus.Item.Add(item);
+            }
+
+        if (surplus.Item.Count == 0)
+            return "";
+        Mails.Send(player, Mails.Overflow, surplus);
+        return "背包已满，物品已送到奖励中心！";
+    }
+
+    /// <summary>Several bundles as one, with a single entry for equal items.</summary>
+    public static RewardBundle Together(IEnumerable<RewardBundle> bundles)
+    {
+        var sum = new RewardBundle();
+        foreach (var bundle in bundles)
+        {
+            sum.Coin = Figures.Balance(sum.Coin, bundle.Coin);
+            sum.Gold = Figures.Balance(sum.Gold, bundle.Gold);
+            sum.Lilianzhi = Figures.Balance(sum.Lilianzhi, bundle.Lilianzhi);
+            sum.Shengwang = Figures.Balance(sum.Shengwang, bundle.Shengwang);
+            sum.Gongxian = Figures.Balance(sum.Gongxian, bundle.Gongxian);
+            sum.Yongqi = Figures.Balance(sum.Yongqi, bundle.Yongqi);
+            sum.Jingji = Figures.Balance(sum.Jingji, bundle.Jingji);
+            foreach (var item in bundle.Item)
+                if (item.Onlyid == 0 && sum.Item.FirstOrDefault(same => same.Id == item.Id) is { } same)
+                    same.NumBag = Figures.Balance(same.NumBag, item.NumBag);
+                else
+                    sum.Item.Add(item);
+        }
+        return sum;
+    }
+
+    private static void Earn(BpUser role, RewardBundle goods)
+    {
+        role.Coin = Figures.Balance(role.Coin, goods.Coin);
+        role.Gold = Figures.Balance(role.Gold, goods.Gold);
+        role.Lilianzhi = Figures.Balance(role.Lilianzhi, goods.Lilianzhi);
+        role.Shengwang = Figures.Balance(role.Shengwang, goods.Shengwang);
+        role.Gongxian = Figures.Balance(role.Gongxian, goods.Gongxian);
+        role.Yongqi = Figures.Balance(role.Yongqi, goods.Yongqi);
+        role.Jingji = Figures.Balance(role.Jingji, goods.Jingji);
+    }
+}

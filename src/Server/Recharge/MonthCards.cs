@@ -1,0 +1,44 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Server.Slots;
+using Mofeng.Server.Store;
+using Msg.Act;
+
+namespace Mofeng.Server.Recharge;
+
+/// <summary>A month card brings gold every day. It is the first product of the recharge table.</summary>
+internal static class MonthCards
+{
+    /// <summary>The card as the game shows it, while it runs.</summary>
+    public static ChargeCard? Running(Player player)
+    {
+        var days = (player.Record.MonthCard?.LastDay ?? 0) - player.World.Clock.Day + 1;
+        return days > 0 && player.Tables.data_Charge.Values.FirstOrDefault() is { } product
+            ? new()
+            {
+                Id = product.GetInt(DataCharge.DataHeader.SERIAL),
+                ContinueDays = days,
+                DailyGet = product.GetInt(DataCharge.DataHeader.dailyget),
+            }
+            : null;
+    }
+
+    /// <summary>A card bought while another runs lengthens it.</summary>
+    public static void Add(Player player, int days)
+    {
+        var card = player.Record.MonthCard ??= new MonthCard();
+        card.LastDay = Math.Max(card.LastDay, player.World.Clock.Day - 1) + days;
+    }
+
+    public static MonthCardRewardRet Claim(Player player, MonthCardReward request)
+    {
+        var (card, today, gain) = (Running(player), player.World.Clock.Day, 0);
+        if (card is not null && player.Record.MonthCard.ClaimedDay != today)
+        {
+            player.Record.MonthCard.ClaimedDay = today;
+            gain = card.DailyGet;
+            player.User.Gold = Figures.Balance(player.User.Gold, gain);
+        }
+        return new() { ChargeCard = card, AddGold = gain, Gold = player.User.Gold };
+    }
+}

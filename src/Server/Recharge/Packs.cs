@@ -1,0 +1,89 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Server.Slots;
+using Msg.Shop;
+using static Mofeng.Rules.Tables.DataCharge.DataHeader;
+
+namespace Mofeng.Server.Recharge;
+
+/// <summary>The packs of the recharge page.</summary>
+internal static class Packs
+{
+    private const int WeekSeconds = 7 * 24 * 3600;
+
+    public static QueryChargeListRet List(Player player, QueryChargeList request) => new()
+    {
+        ChargeList =
+        {
+            player.Tables.data_Charge.Values.Select(row => new ChargeList
+            {
+                Id = row.GetInt(SERIAL),
+                Type = row.GetInt(type),
+                Name = row.GetData(name),
+                Icon = row.GetInt(icon),
+                Price = row.GetInt(price),
+                Firstget = row.GetInt(firstget),
+                Dailyget = row.GetInt(dailyget),
+                Days = row.GetInt(days),
+                Firstfree = row.GetInt(firstfree),
+            }),
+        },
+        FirstFree = { player.Record.UsedBonus },
+    };
+
+    /// <summary>Opens an order, or brings the goods of one that was paid.</summary>
+    // Another successful reply in the place of an order would make the game start the next payment, so goods are told by a
+    // message of their own.
+    public static ChargeRequestRet? Request(Player player, ChargeRequest request)
+    {
+        if (request.OrderId.Length == 0)
+            return Open(player, request.TbId);
+
+        Deliver(player, request.OrderId);
+        return null;
+    }
+
+    private static ChargeRequestRet Open(Player player, int product)
+    {
+        if (!player.Tables.data_Charge.TryGetValue($"{product}", out var row))
+            throw Refusal.Invalid;
+        CheckWeek(player, product);
+
+        var (order, token) = Orders.Open(player.World.Database, player.Id, product, player.Now);
+        return new()
+        {
+            Url = $"http://127.0.0.1:{player.World.WebPort}/pay/{token}",
+            OrderId = order,
+            TbId = product,
+            Money = row.GetInt(price),
+        };
+    }
+
+    private static void Deliver(Player player, string order)
+    {
+        // What was bought stands in the order; the request may name another product.
+        var product = Orders.Product(player.World.Database, order, player.Id) ?? throw Refusal.Invalid;
+        CheckWeek(player, product);
+        Orders.Deliver(player.World.Database, order);
+
+        var row = player.Tables.data_Charge[$"{product}"];
+        var gain = row.GetInt(firstget);
+        if (row.GetInt(firstfree) > 0 && !player.Record.UsedBonus.Contains(product))
+        {
+            gain += row.GetInt(firstfree);
+            player.Record.UsedBonus.Add(product);
+        }
+        if (row.GetInt(days) is > 0 and var length)
+            MonthCards.Add(player, length);
+
+        player.User.Gold = Figures.Balance(player.User.Gold, gain);
+        player.Push(new ChargeVerifyRet { Gold = player.User.Gold, Id = product });
+    }
+
+    // The packs cost nothing here, so each comes only once in seven days.
+    private static void CheckWeek(Player player, int product)
+    {
+        if (Orders.WasDelivered(player.World.Database, player.Id, product, player.Now - WeekSeconds))
+            throw new Refusal("每种元宝七天只能领取一次！");
+    }
+}

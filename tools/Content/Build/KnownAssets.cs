@@ -1,0 +1,34 @@
+using Mofeng.Content.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Content.Build;
+
+/// <summary>Tells the content check which pictures, sounds and characters the built game will have.</summary>
+public sealed class KnownAssets(ContentSources content)
+{
+    private readonly HashSet<(string Kind, string Name)> _names =
+    [
+        .. content.GameIcons.Select(icon => (KindOf(icon.Name), icon.Name)),
+        .. content.People.SelectMany(person => new[] { ("head", person.Portrait.Name), ("body", person.Body.Name) }),
+        .. content.Maps.SelectMany(map => map.Tiles.Select(tile => ("background", tile.Name)).Append(("minimap", map.Minimap.Name))),
+        .. content.Landscapes.Select(picture => ("background", picture.Name)),
+        .. content.Recordings.Select(recording => ("audio", recording.Name)),
+    ];
+
+    // The face that everything is read in; what the brush face lacks is written in this one.
+    private readonly SKTypeface _face = Packages.Face("@expo-google-fonts/noto-serif-sc/500Medium/NotoSerifSC_500Medium.ttf");
+
+    public bool Exists(string kind, string name) => kind switch
+    {
+        "font" => _face.GetGlyph(char.ConvertToUtf32(name, 0)) != 0,
+        // Fighters' movements belong to the battle's own figures.
+        "animation" => true,
+        _ => _names.Contains((kind, name)),
+    };
+
+    private static string KindOf(string icon) =>
+        icon.StartsWith("SK_", StringComparison.Ordinal) ? "particle" :
+        icon is "caiji" or "chuansong" ? "particle_map" :
+        icon.StartsWith("img_npc_", StringComparison.Ordinal) ? "head" :
+        ContentSources.IconKinds.First(kind => icon.StartsWith(kind.Prefix, StringComparison.Ordinal)).Tag;
+}
