@@ -20,6 +20,12 @@ public sealed record GameSettings
     /// </summary>
     public string OldKeyText { get; init; } = "QuillTorchMangoX";
 
+    /// <summary>The key of a server on this machine, with which a login without a password is signed.</summary>
+    public string ChannelKeyFile { get => field ?? Path.Combine(DataFolder, "server", "channel.key"); init; } = null!;
+
+    /// <summary>Where a newer version of the game is to be had; empty when there is no such page.</summary>
+    public string StorePage { get; init; } = "";
+
     /// <summary>Shows this template alone in place of the game.</summary>
     public string? Page { get; init; }
 

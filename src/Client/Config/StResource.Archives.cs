@@ -25,6 +25,8 @@ public sealed partial class StResource
         active = 13,
     }
 
+    private readonly Dictionary<string, (Archive Archive, string Name)> _texts = new(StringComparer.OrdinalIgnoreCase);
+
     /// <summary>Where two archives of a kind have the same name in them, the earlier one counts.</summary>
     public Dictionary<ResoureType, List<Archive>> list_ab { get; } = Enum.GetValues<ResoureType>()
         .Where(kind => kind is not (ResoureType.bg or ResoureType.Particle))
@@ -52,12 +54,15 @@ public sealed partial class StResource
     /// <summary>Reads every table anew. Rows taken before stay as they were.</summary>
     public void LoadData()
     {
-        var places = new Dictionary<string, (Archive Archive, string Name)>(StringComparer.OrdinalIgnoreCase);
+        _texts.Clear();
         foreach (var archive in list_ab[ResoureType.data])
-            foreach (string name in archive.TextNames) places.TryAdd(name, (archive, name));
+            foreach (string name in archive.TextNames) _texts.TryAdd(name, (archive, name));
         Renew();
-        Read(file => places.TryGetValue(file, out var place) ? TextOf(place.Archive, place.Name) : null);
+        Read(GetText);
     }
+
+    /// <summary>A table or the grid of a map as it stands in its file. Upper and lower case never tell two of them apart.</summary>
+    public string? GetText(string name) => _texts.TryGetValue(name, out var place) ? TextOf(place.Archive, place.Name) : null;
 
     private static string? TextOf(Archive archive, string name)
     {

@@ -11,10 +11,13 @@ public sealed class Gallery : Component
     [Part("pieces/tip")] private readonly Button _tip = null!;
     [Part("pieces/help")] private readonly Button _help = null!;
     [Part("pieces/guide")] private readonly Button _guide = null!;
+    [Part("controls/choice")] private readonly DropDown _choice = null!;
 
     protected override void Wake()
     {
         var game = StGame.GetInstance();
+        _choice.SetOptions(["桃花岛", "峨嵋派", "华山派", "唐门"]);
+        _choice.Value = 0;
         _dialog.Clicked += () => game.Ask("江上起雾了，是否今夜渡江？", "渡江", "再等等", () => game.ShowTips("阮三娘解开了缆绳。"));
         _tip.Clicked += () => game.ShowTips("获得 铜钱 x 30");
         _help.Clicked += () => game.ShowShuoming(1, isConfig: false);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using Mofeng.Client.Game;
@@ -18,13 +19,13 @@ public sealed class AndroidSDK : Component
 
     private LocalChannel ajc = null!;
 
-    public Action<string>? OnLogin, OnPayResult, OnShareResult, OnExchangeGift, OnChangeAccount, OnChangeServer, OnStartGame, OnAdAward;
+    public Action<string>? OnLogin, OnPayResult, OnChangeAccount, OnChangeServer, OnAdAward;
 
     public static AndroidSDK GetSinagle()
     {
-        var stage = StGame.GetInstance().Stage;
-        if (_instance.Alive() is { } bridge && bridge.Stage == stage) return bridge;
-        return _instance = new Element("SDK", stage.Canvas).Add<AndroidSDK>();
+        var game = StGame.GetInstance().Element;
+        if (_instance.Alive() is { } bridge && bridge.Element.Parent == game) return bridge;
+        return _instance = new Element("SDK", game).Add<AndroidSDK>();
     }
 
     /// <summary>Asks for a login. The answer comes through <see cref="OnLogin"/>.</summary>
@@ -41,8 +42,6 @@ public sealed class AndroidSDK : Component
         Call("ShowScene", new { id, x, y, width, height });
     }
 
-    public void CloseAd(string id) => ajc.Call("CloseAd", id);
-
     /// <param name="type">1 for a new role, 2 for one that was entered.</param>
     public void Role(string roleid, string rolename, int rolelevel, string balance, int type, string serverid, string? servername) =>
         Call("Role", new { serverid, servername = servername ?? "", roleid, roleName = rolename, rolelevel, balance, type });
@@ -58,19 +57,10 @@ public sealed class AndroidSDK : Component
     public void PayResult(string json) => Answer(OnPayResult, json);
 
     /// <inheritdoc cref="LoginCallBack"/>
-    public void ShareResult(string json) => Answer(OnShareResult, json);
-
-    /// <inheritdoc cref="LoginCallBack"/>
-    public void ExchangeGift(string json) => Answer(OnExchangeGift, json);
-
-    /// <inheritdoc cref="LoginCallBack"/>
     public void CallBackChangeAccount(string json) => Answer(OnChangeAccount, json);
 
     /// <inheritdoc cref="LoginCallBack"/>
     public void CallBackChangeServer(string json) => Answer(OnChangeServer, json);
-
-    /// <inheritdoc cref="LoginCallBack"/>
-    public void CallBackStartGame(string json) => Answer(OnStartGame, json);
 
     /// <inheritdoc cref="LoginCallBack"/>
     public void CallBackAdAward(string json) => Answer(OnAdAward, json);
@@ -78,7 +68,7 @@ public sealed class AndroidSDK : Component
     protected override void Wake() => ajc = new LocalChannel(this);
 
     // What these texts say about a player has no place in a log, so it gets their names only.
-    private static void Answer(Action<string>? handlers, string json, [System.Runtime.CompilerServices.CallerMemberName] string callback = "")
+    private static void Answer(Action<string>? handlers, string json, [CallerMemberName] string callback = "")
     {
         Log.Info(callback);
         handlers?.Invoke(json);

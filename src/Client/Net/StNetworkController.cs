@@ -29,9 +29,9 @@ public sealed partial class StNetworkController : Component
 
     public static StNetworkController GetInstance()
     {
-        var stage = StGame.GetInstance().Stage;
-        if (_instance.Alive() is { } link && link.Stage == stage) return link;
-        return _instance = new Element("NetworkController", stage.Canvas).Add<StNetworkController>();
+        var game = StGame.GetInstance().Element;
+        if (_instance.Alive() is { } link && link.Element.Parent == game) return link;
+        return _instance = new Element("NetworkController", game).Add<StNetworkController>();
     }
 
     /// <summary>An address that cannot be read leaves the one before in place.</summary>

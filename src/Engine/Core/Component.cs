@@ -87,7 +87,7 @@ public abstract class Component
             IsAwake = true;
             _isBroken = !Guard(static c =>
             {
-                Parts.Bind(c);
+                Parts.Bind(c, strict: true);
                 c.Wake();
             });
         }

@@ -103,6 +103,7 @@ public sealed partial class Element
         child.Parent?.Release(child);
         child.Parent = this;
         _children.Add(child);
+        if (_stage is not null && child._stage != _stage) child.BindParts();
         child.Enter(_stage);
         child.SizeMayHaveChanged();
         MarkLayout();
@@ -178,6 +179,13 @@ public sealed partial class Element
         _children.RemoveAt(index);
         MarkLayout();
         Redraw();
+    }
+
+    private void BindParts()
+    {
+        foreach (var component in _components)
+            if (!component.IsAwake) Parts.Bind(component, strict: false);
+        foreach (var child in _children) child.BindParts();
     }
 
     private void Enter(Stage? stage)

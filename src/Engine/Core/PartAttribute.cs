@@ -5,7 +5,7 @@ namespace Mofeng.Engine.Core;
 
 /// <summary>
 /// Fills a field or property with the element, or the component on it, that stands at this path below the component's own element.
-/// Bound before <c>Wake</c>; the content build checks the same paths against the templates.
+/// Bound for a whole page before any of it wakes, so a page may use its widgets while it wakes itself; the content build checks the same paths against the templates.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class PartAttribute(string path) : Attribute
@@ -25,16 +25,17 @@ public static class Parts
 
     public static IReadOnlyList<Part> Of(Type type) => ByType.GetOrAdd(type, Find);
 
-    internal static void Bind(Component component)
+    /// <summary>Fills what is there. A part that must be there and is not ends a strict binding with its whole path.</summary>
+    internal static void Bind(Component component, bool strict)
     {
-        var parts = ByType.GetOrAdd(component.GetType(), Find);
-        foreach (var part in parts)
+        foreach (var part in ByType.GetOrAdd(component.GetType(), Find))
         {
-            var element = part.Optional ? component.Element.TryFind(part.Path) : component.Element.Find(part.Path);
+            bool needed = strict && !part.Optional;
+            var element = needed ? component.Element.Find(part.Path) : component.Element.TryFind(part.Path);
             if (element is null) continue;
             object? value = part.Type == typeof(Element) ? element : element.GetOrNull(part.Type);
             if (value is not null) part.Set(component, value);
-            else if (!part.Optional) throw new MissingPartException($"{element.Path} has no {part.Type.Name}");
+            else if (needed) throw new MissingPartException($"{element.Path} has no {part.Type.Name}");
         }
     }
 

@@ -121,8 +121,9 @@ public sealed partial class TemplateSet
         var element = Make(inner, scope);
         if (element is null || ReferenceEquals(shared, use)) return element;
         _made.Add((element, use));
-        if (use.Attribute("name") is { } name) element.Name = outer.Fill(name.Value);
+        element.Name = use.Attribute("name") is { } name ? outer.Fill(name.Value) : use.Name.LocalName;
         foreach (string also in Words(use.Attribute("also")?.Value)) AddComponent(element, use, also);
+        ApplyStyle(element, use, outer);
         Apply(element, use, outer, scope);
         MakeChildren(element, use, outer);
         return element;
@@ -158,6 +159,7 @@ public sealed partial class TemplateSet
         }
 
         foreach (string also in Words(node.Attribute("also")?.Value)) AddComponent(inner, node, also);
+        ApplyStyle(inner, node, scope);
         Apply(inner, node, scope);
         MakeChildren(inner, node, scope);
     }

@@ -1,3 +1,4 @@
+using Mofeng.Server.Play.Tasks;
 using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Play;
@@ -6,10 +7,15 @@ namespace Mofeng.Server.Play;
 internal static class PlayEvents
 {
     /// <summary>A role is entered, before its bundle is made.</summary>
-    public static void Entered(Player player)
-    {
-    }
+    public static void Entered(Player player) => Credits.ReturnAll(player);
 
     /// <summary>The story begins anew, and with it what its tasks give.</summary>
-    public static void Reborn(Player player) => player.Play.PaidTask.Clear();
+    public static void Reborn(Player player)
+    {
+        player.Play.PaidTask.Clear();
+        player.Play.TakenTask.Clear();
+        player.Play.StartItem.Clear();
+        player.Today.PaidTask.Clear();
+        player.Today.StartItem.Clear();
+    }
 }

@@ -1,14 +1,11 @@
+using Mofeng.Server.Play.Arts;
+using Mofeng.Server.Play.Fights;
+using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Play.Tasks;
+using Mofeng.Server.Play.Travel;
 using Mofeng.Server.Slots;
-using Msg.Act;
-using Msg.Attr;
-using Msg.Bag;
-using Msg.Fight;
-using Msg.Gather;
-using Msg.Popularity;
-using Msg.Reward;
 using Msg.Shop;
 using Msg.Skill;
-using Msg.Task;
 using static Mofeng.Server.Slots.Slot;
 
 namespace Mofeng.Server.Play;
@@ -18,34 +15,36 @@ internal static class PlaySlots
 {
     public static readonly Slot[] All =
     [
-        Later<GetItemBagInfoRet>(18),
-        Later<GetEquipmentInfoRet>(19),
-        Later<GetItemInfoRet>(20),
-        Later<ConsumeItemRet>(21),
-        Later<ChangeEquipmentRet>(22),
-        Later<DecomposeEquipmentRet>(23),
-        Later<UseItemChangeAttrRet>(24),
-        Later<JMTPChangeAttrRet>(25),
-        Later<LGChangeAttrRet>(26),
-        Later<QueryZhenQiZhiRet>(29),
-        Later<ChangeTaoLuRet>(30),
-        Later<FightOverRet>(31),
+        new(18, RewardGrants.Grant, again: RewardGrants.GrantAgain),
+        new(19, ItemGrants.GivePiece, again: ItemGrants.GivePieceAgain),
+        new(20, ItemGrants.GiveItem, again: ItemGrants.GiveItemAgain),
+        new(21, Payments.Pay, again: Payments.PayAgain),
+        new(22, Wearing.Change),
+        new(23, Decomposing.Decompose),
+        new(24, Using.Swallow),
+        new(25, Meridians.Change),
+        new(26, Lessons.Change, again: Lessons.ChangeAgain),
+        new(29, TrueQi.Tell),
+        new(30, Loadouts.Change),
+        new(31, FightReports.Win),
         Later<SkillTuPoRet>(32),
-        Later<ArrangeBagRet>(55),
+        new(44, TrueQi.Buy),
+        new(55, Arranging.Arrange),
         Later<SkillTuPoWeekRet>(56),
         Later<RestoreSkillTupoWeekRet>(57),
-        Later<ReceiptTaskRet>(60),
-        Later<FinishTaskRet>(61),
-        Later<sellItemRet>(66),
-        Later<UpdateActivityRet>(68),
-        Later<GatherRet>(69),
-        Later<VitalityRet>(70),
-        Later<UnsealPolularityRet>(74),
-        Later<ConsumeAndGetItemRet>(75),
-        Later<StartLGRet>(78),
-        Later<LGListRet>(79),
-        Later<UnlocakSkillSeatRet>(80),
-        Later<FastLearnSkillRet>(82),
+        new(60, TaskReports.Taken),
+        new(61, TaskReports.Left),
+        new(66, Selling.Sell),
+        new(68, Places.Visit),
+        new(69, Gathering.Work),
+        new(70, Vigour.Tell),
+        new(74, Places.OpenPrestige),
+        new(75, Using.Use, again: Using.UseAgain),
+        new(78, Practicing.Start),
+        new(79, Practicing.List),
+        new(80, Practicing.OpenSeat),
+        new(82, Practicing.SpeedUp),
         new(83, BattleReports.Note),
+        new(93, Expanding.Expand),
     ];
 }

@@ -56,7 +56,6 @@ internal static class SlotTable
         Later<ReRandomEquipmentAttrRet>(40),
         Later<ConfirmRandamAttrRet>(41),
         Later<GetFavorLevelRewardRet>(42),
-        Later<BuyZhenQiRet>(44),
         Later<DailyPunchRet>(46),
         Later<ActivityRewardRet>(47),
         Later<BuQianRet>(48),
@@ -83,7 +82,6 @@ internal static class SlotTable
         Later<NPCComployeeListRet>(89),
         Later<NPCComployeeRet>(90),
         Later<WatchAnnouncementRet>(91),
-        Later<AddBagVolumeRet>(93),
     ];
 
     public static readonly Slot[] All = [.. Roles, .. PlaySlots.All, .. ShopsAndContests];

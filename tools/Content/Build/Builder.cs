@@ -23,13 +23,14 @@ public sealed class Builder(string output)
         Parallel.ForEach(stale, Write);
         Written = stale.Count;
 
-        foreach (string gone in _built.Keys.Except(products.Select(product => product.Url)).ToList())
+        var gone = _built.Keys.Except(products.Select(product => product.Url)).ToList();
+        foreach (string url in gone)
         {
-            _built.Remove(gone);
-            File.Delete(Path.Combine(output, gone));
+            _built.Remove(url);
+            File.Delete(Path.Combine(output, url));
         }
 
-        if (stale.Count == 0 && File.Exists(Path.Combine(output, Manifest.FileName))) return;
+        if (stale.Count == 0 && gone.Count == 0 && File.Exists(Path.Combine(output, Manifest.FileName))) return;
         WriteManifest(products);
         File.WriteAllText(Path.Combine(output, StateFile), JsonSerializer.Serialize(_built));
     }

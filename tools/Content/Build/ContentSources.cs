@@ -7,6 +7,7 @@ using Mofeng.Content.Paint.Interface;
 using Mofeng.Content.Paint.Landscape;
 using Mofeng.Content.Paint.Maps;
 using Mofeng.Content.Paint.People;
+using Mofeng.Content.Paint.World;
 using Mofeng.Content.Sound;
 using SkiaSharp;
 
@@ -26,6 +27,13 @@ public sealed class ContentSources(string folder)
             .Select(file => (Path.GetFileNameWithoutExtension(file), File.ReadAllText(file))),
     ];
 
+    /// <summary>Films: which picture, how long, which words.</summary>
+    public IReadOnlyList<(string Name, string Text)> Reels { get; } =
+    [
+        .. Directory.EnumerateFiles(Path.Combine(folder, "reels"), "*.txt").Order(StringComparer.Ordinal)
+            .Select(file => (Path.GetFileNameWithoutExtension(file), File.ReadAllText(file))),
+    ];
+
     public string Colours { get; } = File.ReadAllText(Path.Combine(folder, "ui", "colours.txt"));
 
     /// <summary>Pictures that page templates may name.</summary>
@@ -34,6 +42,7 @@ public sealed class ContentSources(string folder)
         .. InterfacePictures.All.Select(piece => new Picture(piece.Name, $"{piece.Width}x{piece.Height}", piece.Paint,
             new Engine.Draw.Border(piece.Border.Left, piece.Border.Top, piece.Border.Right, piece.Border.Bottom), Opaque: piece.Name == "paper")),
         .. Icons(Path.Combine(folder, "ui", "icons.csv")),
+        .. World.Chapters,
     ];
 
     public IReadOnlyList<Picture> Landscapes => field ??=
@@ -43,10 +52,17 @@ public sealed class ContentSources(string folder)
 
     public IReadOnlyList<MapArt> Maps => field ??= MapPainter.All(Path.Combine(folder, "maps"));
 
+    public WorldPictures World => field ??= new(Path.Combine(folder, "world"), Tables.First(table => table.Name == "cfg_node.csv").Text);
+
     public IReadOnlyList<PersonArt> People => field ??= PeoplePainter.All(Path.Combine(folder, "people.csv"));
 
     /// <summary>Icons of things, arts, states and marks, by their asset names.</summary>
-    public IReadOnlyList<Picture> GameIcons => field ??= [.. Icons(Path.Combine(folder, "icons.csv"))];
+    public IReadOnlyList<Picture> GameIcons => field ??=
+    [
+        .. Icons(Path.Combine(folder, "icons.csv")),
+        // The mark of those who have nothing to say.
+        new("im_0", "", () => Sheet.Paint(IconSize, IconSize, _ => { })),
+    ];
 
     public IReadOnlyList<Recording> Recordings => field ??= SoundBook.All(folder);
 
@@ -66,6 +82,7 @@ public sealed class ContentSources(string folder)
     public IReadOnlyList<Product> Products() =>
     [
         Product.OfTexts(PageLibrary.TemplateArchive, null, [.. Templates, ("colours", Colours)]),
+        Product.OfTexts("reels.mossbin", null, Reels),
         Product.OfPictures("interface.mossbin", null, PagePictures),
         Product.OfPictures("landscape.mossbin", null, [.. Landscapes.Where(picture => !IsBattlefield(picture))]),
         .. IconKinds.Select(kind => Product.OfPictures($"{kind.Tag}/{kind.Tag}.mossbin", kind.Tag,
@@ -77,6 +94,9 @@ public sealed class ContentSources(string folder)
         ]),
         .. People.Select(person => Product.OfPictures($"body/{person.Id}.mossbin", "body", [person.Body, .. person.Fight])),
         Product.OfPictures("minimap/minimap.mossbin", "minimap", [.. Maps.Select(map => map.Minimap)]),
+        Product.OfPictures("city/city.mossbin", "city", World.Places),
+        Product.OfPictures("active/active.mossbin", "active", World.Activities),
+        Alone("background", World.Map),
         Product.OfTexts("data/data.mossbin", "data", ClientTexts),
         .. GameIcons.Where(icon => icon.Name.StartsWith("SK_", StringComparison.Ordinal)).Select(icon => Alone("particle", icon)),
         .. GameIcons.Where(icon => icon.Name is "caiji" or "chuansong").Select(icon => Alone("particle_map", icon)),
@@ -88,7 +108,7 @@ public sealed class ContentSources(string folder)
     /// <summary>Asset names of one beginning are loaded together.</summary>
     public static readonly (string Tag, string Prefix)[] IconKinds =
     [
-        ("buff", "buff_"), ("atticon", "attr_"), ("itemicon", "item_"), ("npcsubscript", "im_"), ("skillicon", "skill_"), ("active", "active"),
+        ("buff", "buff_"), ("atticon", "attr_"), ("itemicon", "item_"), ("npcsubscript", "im_"), ("skillicon", "skill_"),
     ];
 
     private static bool IsBattlefield(Picture picture) => picture.Name.StartsWith("bf-", StringComparison.Ordinal);

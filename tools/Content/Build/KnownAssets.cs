@@ -12,6 +12,8 @@ public sealed class KnownAssets(ContentSources content)
         .. content.People.SelectMany(person => new[] { ("head", person.Portrait.Name), ("body", person.Body.Name) }),
         .. content.Maps.SelectMany(map => map.Tiles.Select(tile => ("background", tile.Name)).Append(("minimap", map.Minimap.Name))),
         .. content.Landscapes.Select(picture => ("background", picture.Name)),
+        .. content.World.Places.Select(picture => ("city", picture.Name)),
+        .. content.World.Activities.Select(picture => ("active", picture.Name)),
         .. content.Recordings.Select(recording => ("audio", recording.Name)),
     ];
 

@@ -1,4 +1,5 @@
 using Mofeng.Content.Paint.Ink;
+using Mofeng.Content.Paint.World;
 using SkiaSharp;
 
 namespace Mofeng.Content.Paint.Landscape;
@@ -22,6 +23,11 @@ public static class LandscapePainter
         ["banner"] = Places.Banner, ["gate"] = Places.Gate, ["wall"] = Places.Wall, ["steps"] = Places.Steps,
         ["stakes"] = Places.Stakes, ["lighthouse"] = Places.Lighthouse,
         ["lamp"] = Lights.Lamp, ["lanterns"] = Lights.Lanterns, ["smoke"] = Lights.Smoke,
+        ["knoll"] = Sights.Knoll, ["ripples"] = Sights.Ripples, ["tiger"] = Sights.Tiger,
+        ["ramparts"] = Sights.Ramparts, ["smithy"] = Sights.Smithy, ["stage"] = Sights.Stage,
+        ["ruin"] = Sights.Ruin, ["granary"] = Sights.Granary, ["ropebridge"] = Sights.RopeBridge, ["pot"] = Sights.Pot,
+        ["bowl"] = Keepsakes.Bowl, ["hook"] = Keepsakes.Hook, ["box"] = Keepsakes.Box,
+        ["pen"] = Keepsakes.Pen, ["stele"] = Keepsakes.Stele, ["shoes"] = Keepsakes.Shoes, ["rod"] = Keepsakes.Rod,
         ["washtub"] = Things.Washtub, ["table"] = Letters.Table, ["sheets"] = Letters.Sheets, ["sword"] = Things.Sword,
     };
 
@@ -35,9 +41,12 @@ public static class LandscapePainter
         using var canvas = new SKCanvas(sheet);
         var view = new View(scene, sheet, canvas);
         foreach (var stroke in scene.Strokes)
-            Brushes[stroke.Kind](view, stroke);
+            Paint(view, stroke);
         if (!scene.Clear)
             Sky.Fall(view, new Dice(scene.Seed));
         return sheet;
     }
+
+    /// <summary>One stroke on a picture that somebody else composes.</summary>
+    internal static void Paint(View view, Stroke stroke) => Brushes[stroke.Kind](view, stroke);
 }

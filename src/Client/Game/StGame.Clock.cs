@@ -1,0 +1,50 @@
+using System.Collections;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>The server's clock, carried on from its last word.</summary>
+public sealed partial class StGame
+{
+    private const long SavePeriod = 600;
+
+    /// <summary>Unix seconds.</summary>
+    public long Gametime;
+
+    public long savetime;
+
+    private Routine? _clock;
+
+    public void GetGameTime() => Link.Send(new C2GS { Time = new() });
+
+    public IEnumerator StartGametime()
+    {
+        // Counted in whole waits, the clock would lose a part of a frame each second and be minutes late by the evening.
+        long start = Gametime;
+        double began = Stage.Clock.RealTime;
+        while (true)
+        {
+            yield return Wait.RealSeconds(1);
+            Gametime = start + (long)Math.Round(Stage.Clock.RealTime - began);
+            if (Gametime - savetime < SavePeriod) continue;
+            savetime = Gametime;
+            Save();
+            SendAllcliendData(true);
+        }
+    }
+
+    /// <summary>Uploads the role.</summary>
+    partial void SendAllcliendData(bool flag);
+
+    /// <summary>Sets up what a new day brings.</summary>
+    partial void InitMission();
+
+    private void SetClock(long date)
+    {
+        Gametime = date;
+        InitMission();
+        _clock?.Stop();
+        savetime = Gametime;
+        _clock = StartRoutine(StartGametime());
+    }
+}

@@ -1,0 +1,113 @@
+using System.Globalization;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using Msg.Act;
+using Msg.Aim;
+using Msg.Popularity;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>Takes the messages that belong to no single screen.</summary>
+public sealed partial class StGame : IMessageObserver
+{
+    private static readonly int[] AnnouncementTimes = [0, 12000, 24000];
+
+    public Popularity listPopularity = new();
+    public readonly List<ActivityRecord> ActivityData = [];
+
+    /// <summary>How often the daily undertakings were done today.</summary>
+    public readonly List<DailyCompeleteDataInfo> dailyTimeData = [];
+
+    public bool Read(GS2C message)
+    {
+        switch (message.Field)
+        {
+            case GS2C.PongFieldNumber:
+                hearttime = IsWatching ? 1 : 0;
+                ReloginFlag = false;
+                return true;
+            case GS2C.SyncDataResultFieldNumber:
+                if (message.SyncDataResult.Result == ResultType.Failed) ShowTips(" 数据同步失败！");
+                return true;
+            case GS2C.DailyCompleteDataRetFieldNumber:
+                dailyTimeData.Clear();
+                dailyTimeData.AddRange(message.DailyCompleteDataRet.DailyCompleteData);
+                OnPraticeIRefesh?.Invoke();
+                return true;
+            case GS2C.UnsealPopularityRetFieldNumber:
+                Unseal(message.UnsealPopularityRet);
+                return true;
+            case GS2C.SkillCollectRetFieldNumber:
+                ShowTips("成功完成武学收集-" + message.SkillCollectRet.Name);
+                return true;
+            case GS2C.DuplicateEnterFieldNumber:
+                ShowTips("账号异地登录！");
+                StopWatch();
+                AskToLogIn("你的账号已在其他地方登录", GoToAccount); // alone, he would play on for nothing
+                return true;
+            case GS2C.ServerDateFieldNumber:
+                SetClock(message.ServerDate);
+                return true;
+            case GS2C.OnDayChangeFieldNumber:
+                Log.Error("0点刷新");
+                InitMission();
+                return true;
+            case GS2C.BroadcastServerShutdownFieldNumber or GS2C.GmtoolUpdateDataFieldNumber:
+                StopWatch();
+                AskToLogIn(Disconnected, YesQuitGame);
+                return true;
+            case GS2C.SyncActivityFieldNumber:
+                Sync(message.SyncActivity);
+                OnActiveRefesh?.Invoke(true);
+                return true;
+            case GS2C.BroadcatAnnouncementFieldNumber:
+                foreach (int time in AnnouncementTimes) TickManage.DeaultTick.Invoke(_ => ShowTips(message.BroadcatAnnouncement), time, null);
+                return true;
+            default:
+                return message.Field is
+                    GS2C.ReceiptTaskRetFieldNumber or GS2C.FinishTaskRetFieldNumber or GS2C.UpdateActivityRetFieldNumber or
+                    GS2C.SyncAttrRetFieldNumber or GS2C.PacketerrorFieldNumber;
+        }
+    }
+
+    protected override void Enabled() => Link.AddObserverReceive(this);
+
+    private void YesQuitGame()
+    {
+        Link.CloseNetwork();
+        GoToAccount();
+    }
+
+    private void Unseal(UnsealPolularityRet reply)
+    {
+        if (reply.Result != ResultType.Success)
+        {
+            ShowTips(reply.Reason);
+            return;
+        }
+
+        foreach (var place in listPopularity.PopularityInfo.Where(place => place.MapId == reply.Id))
+        {
+            place.Unseal = true;
+            string? name = Resources.GetDataMap(reply.Id.ToString(CultureInfo.InvariantCulture))?.GetData(DataMap.DataHeader.NAME);
+            ShowTips(name + "地区声望已解锁！");
+        }
+    }
+
+    private void Sync(SyncActivity news)
+    {
+        if (news.IsAll)
+        {
+            ActivityData.Clear();
+            ActivityData.AddRange(news.Activity);
+            return;
+        }
+
+        foreach (var changed in news.Activity)
+        foreach (var known in ActivityData.Where(known => known.ActivityId == changed.ActivityId))
+        foreach (var detail in changed.ActivityDetail)
+            for (int i = 0; i < known.ActivityDetail.Count; i++)
+                if (known.ActivityDetail[i].Id == detail.Id) known.ActivityDetail[i] = detail;
+    }
+}

@@ -1,0 +1,115 @@
+using System.Collections;
+using System.Globalization;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Request = Msg.Login.Login;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>The ways back after a lost link: into the same role, or to the login.</summary>
+public sealed partial class StGame
+{
+    private const string Disconnected = "与服务器断开连接，请重新连接游戏！";
+    private const int Tries = 10;
+
+    /// <summary>A reconnect is under way.</summary>
+    public bool ReloginFlag;
+
+    /// <summary>A tower floor or a ranked contest is being fought: such a fight does not survive a lost link.</summary>
+    public bool IsNormalFight;
+
+    /// <summary>What covers the game while it is being reconnected.</summary>
+    public Element? InsRelogin;
+
+    /// <summary>The last role bundle of the server.</summary>
+    public ClientData tempClientData = new();
+
+    private Routine? _reconnect;
+
+    public void StartReConnect()
+    {
+        if (ReloginFlag) return;
+        ReloginFlag = true;
+        if (InsRelogin.Alive() is null)
+        {
+            InsRelogin = Resources.Pages.Open("Relogin", Element);
+            InsRelogin.Index = 0; // questions and tips stay in front
+        }
+
+        if (IsNormalFight)
+        {
+            AskToLogIn(Disconnected, GoToAccount);
+            return;
+        }
+
+        if (transform_Battle_world.Active) CloseAIFight?.Invoke();
+        _reconnect?.Stop();
+        _reconnect = StartRoutine(Reconnect());
+    }
+
+    public IEnumerator Reconnect()
+    {
+        for (int left = Tries - 1; left >= 0; left--)
+        {
+            yield return Wait.RealSeconds(1);
+            if (InsRelogin.Alive() is { } overlay)
+                overlay.Find<Text>("Text").Value = string.Create(CultureInfo.InvariantCulture, $"与服务器断开连接，重连中({left})...");
+            bool isConnected = false;
+            yield return Link.CoConnect(connected => isConnected = connected);
+            if (!isConnected) continue;
+            ReLogin();
+            yield break;
+        }
+
+        AskToLogIn(Disconnected, GoToAccount);
+    }
+
+    public void ReLogin()
+    {
+        var reconnect = new Request.Types.Reconnect
+        {
+            GateUid = playerdata.Loginuid, Secret = playerdata.secret, ServerId = playerdata.serverid, Version = playerdata.version, Uid = bp_user.Id,
+        };
+        Link.Send(new C2GS { Login = new Request { Reconnect = reconnect } });
+    }
+
+    /// <summary>Back to the login after a lost link.</summary>
+    public void GoToAccount()
+    {
+        InsRelogin.Alive()?.Destroy();
+        InsRelogin = null;
+        ClearRoleDAta();
+        SetScene(GameScene.FirstUIforGame);
+    }
+
+    /// <summary>Takes the role out of memory, so that nothing of it reaches the next one.</summary>
+    public void ClearRoleDAta()
+    {
+        KeepProgress();
+        StopWatch();
+        bp_user = new BpUser();
+        ListUnlockData.Clear();
+        listPopularity = new Popularity();
+        ActivityData.Clear();
+        dailyTimeData.Clear();
+        lastGameScene = GameScene.StoryUIPanel;
+        IsNormalFight = false;
+        ForgetRole();
+    }
+
+    /// <summary>Goes on with the role as the server holds it.</summary>
+    public void TakeBack(ClientData role)
+    {
+        tempClientData = role.Clone();
+        ReloginDAta();
+    }
+
+    /// <summary>Lays <see cref="tempClientData"/> over the role in play.</summary>
+    partial void ReloginDAta();
+
+    /// <summary>Clears what else belongs to a role.</summary>
+    partial void ForgetRole();
+
+    private void AskToLogIn(string text, Action leave) => Ask(text, "确认", null, leave);
+}

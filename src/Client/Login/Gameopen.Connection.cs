@@ -1,0 +1,95 @@
+using System.Collections;
+using System.Net.NetworkInformation;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Login;
+
+/// <summary>One thing at a time is asked of the server. The buttons that ask stay off until it has answered, or will not.</summary>
+public sealed partial class Gameopen
+{
+    private const double Patience = 10;
+
+    private Routine? _work;
+    private C2GS? _request;
+    private bool _asksAddress;
+
+    /// <summary>Asks the chosen entry of the list where its game server is.</summary>
+    private void GetNewIP() => Begin(CoGetNewIP());
+
+    private IEnumerator CoGetNewIP()
+    {
+        bool isOpen = false;
+        yield return Link.CoConnect(connected => isOpen = connected);
+        if (!isOpen)
+        {
+            Game.ShowTips("均衡负载错误！");
+            yield break;
+        }
+
+        _asksAddress = true;
+        Link.Send(new C2GS { Address = new() });
+    }
+
+    private void TakeAddress(Msg.Login.Address address)
+    {
+        if (!_asksAddress) return; // the player was faster, and this connection is his now
+        _asksAddress = false;
+        Game.ip = address.Ip;
+        Game.port = $"{address.Port}";
+        Link.SetAddress(Game.ip, Game.port);
+        Link.CloseNetwork();
+        Channel.initSDK();
+    }
+
+    /// <summary>Opens a connection to the game server and goes on with it.</summary>
+    private void Connect(Action next) => Begin(CoConnect(next));
+
+    private IEnumerator CoConnect(Action next)
+    {
+        SwitchButtons(false);
+        Forget();
+        _asksAddress = false;
+        if (Game.ip.Length > 0) Link.SetAddress(Game.ip, Game.port);
+        bool isOpen = false;
+        yield return Link.CoConnect(connected => isOpen = connected);
+        SwitchButtons(true);
+        if (isOpen) next();
+        else Game.ShowTips(Link.IsLocal || NetworkInterface.GetIsNetworkAvailable() ? "服务器维护中！" : "无网络连接！");
+    }
+
+    private void Ask(C2GS request)
+    {
+        _request = request;
+        SwitchButtons(false);
+        Link.Send(request);
+        Begin(CoAwaitReply());
+    }
+
+    private IEnumerator CoAwaitReply()
+    {
+        double end = Stage.Clock.RealTime + Patience;
+        while (Link.IsConnected && (IsQueuing || Stage.Clock.RealTime < end)) yield return null;
+        HideQueue();
+        SwitchButtons(true);
+        Game.ShowTips("与服务器断开连接，请重新连接游戏！");
+    }
+
+    private void EndAttempt()
+    {
+        _work?.Stop();
+        HideQueue();
+        SwitchButtons(true);
+    }
+
+    private void Begin(IEnumerator steps)
+    {
+        _work?.Stop();
+        _work = StartRoutine(steps);
+    }
+
+    private void SwitchButtons(bool on)
+    {
+        foreach (var button in (ReadOnlySpan<Button>)[OpenGameBtn, _last, _enter, _register, _registerAtOnce]) button.Interactable = on;
+    }
+}

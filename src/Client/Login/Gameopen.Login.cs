@@ -1,0 +1,145 @@
+using System.Collections;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Msg.Login;
+using Request = Msg.Login.Login;
+
+namespace Mofeng.Client.Login;
+
+/// <summary>Two ways in: the channel's login behind the large button, and an account of one's own.</summary>
+public sealed partial class Gameopen
+{
+    private const int OwnAccount = 0, ChannelAccount = 1;
+
+    private static readonly JsonSerializerOptions ChannelForm = new()
+    {
+        NumberHandling = JsonNumberHandling.AllowReadingFromString, RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true,
+    };
+
+    [Part("Login")] private readonly Element _loginPage = null!;
+    [Part("Login/num")] private readonly InputField _name = null!;
+    [Part("Login/pasword")] private readonly InputField _password = null!;
+    [Part("Login/Enter")] private readonly Button _enter = null!;
+    [Part("Login/return")] private readonly Button _loginBack = null!;
+    [Part("Login/nonamelogin")] private readonly Button _registerAtOnce = null!;
+    [Part("Login/zhuce")] private readonly Button _toRegistration = null!;
+
+    /// <summary>Who the present request logs in.</summary>
+    private int loginType;
+
+    private void BindLoginPage()
+    {
+        _loginBack.SetClick(() => Hide(_loginPage));
+        _registerAtOnce.SetClick(OnekeyZhuce);
+        _toRegistration.SetClick(FillZhuce);
+        _enter.SetClick(Entergame);
+        _name.Submitted += _ => _password.Focus();
+        _password.Submitted += _ => _enter.Click();
+    }
+
+    private void SDKEnterGame() => Connect(AskChannel);
+
+    private void AskChannel()
+    {
+        // Attached for one answer, however often it is asked for.
+        Channel.OnLogin -= SDKLoginCallBack;
+        Channel.OnLogin += SDKLoginCallBack;
+        Channel.initSDK();
+    }
+
+    private void SDKLoginCallBack(string json)
+    {
+        Channel.OnLogin -= SDKLoginCallBack;
+        if (ReadChannelLogin(json) is not { data: { sign.Length: > 0 } user } login)
+        {
+            Game.ShowTips("本机账号暂时无法登录，请使用账号登录！");
+            return;
+        }
+
+        loginType = ChannelAccount;
+        Ask(Login(new() { ChannelId = login.channel_id, Account = user.uuid, Timestamp = user.timestamp, Sign = user.sign, ServerId = nowserverid }));
+    }
+
+    private static ChannelLogin? ReadChannelLogin(string json)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<ChannelLogin>(json, ChannelForm);
+        }
+        catch (JsonException)
+        {
+            Log.Error("The channel's login cannot be read");
+            return null;
+        }
+    }
+
+    private void ChangeAccount(string json) => StartRoutine(CahngeAcc());
+
+    private static IEnumerator CahngeAcc()
+    {
+        yield return Wait.FixedStep;
+        Channel.initSDK();
+    }
+
+    private void LoginPage()
+    {
+        if (_name.Value.Length == 0) _name.Value = Account.accountnumber ?? "";
+        Show(_loginPage);
+    }
+
+    private void JoinGame()
+    {
+        if (string.IsNullOrEmpty(Account.accountnumber)) LoginPage();
+        else Connect(LoginGame);
+    }
+
+    private void Entergame()
+    {
+        string account = _name.Value, password = _password.Value;
+        if (account.Length == 0) Game.ShowTips("请先输入账号！");
+        else if (password.Length == 0) Game.ShowTips("请输入密码！");
+        else Connect(() => LogIn(account, password));
+    }
+
+    private void LoginGame() => LogIn(Account.accountnumber ?? "", Account.accountPassward ?? "");
+
+    private void LogIn(string account, string password)
+    {
+        loginType = OwnAccount;
+        Ask(Login(new() { Account = account, Password = password, ServerId = nowserverid, ChannelId = Game.Channel }));
+    }
+
+    private static C2GS Login(Request.Types.Connect connect) => new() { Login = new Request { Login_ = connect } };
+
+    private void TakeLogin(LoginRet reply)
+    {
+        EndAttempt();
+        if (reply.Result != ResultType.Success)
+        {
+            if (reply.Reason != "令牌非法") Game.ShowTips(reply.Reason);
+            return;
+        }
+
+        Account.serverid = nowserverid;
+        if (loginType == ChannelAccount) Game.IsGameopen = true;
+        else if (_request?.Login?.Login_ is { } login) Remember(login.Account, login.Password);
+        Game.ShowTips("登录成功！");
+        Game.KeepLogin(reply, nowserverid, serverName);
+        Game.SetScene(StGame.GameScene.Profile);
+    }
+
+    /// <summary>Only what the server has accepted gets into the account file.</summary>
+    private static void Remember(string account, string password)
+    {
+        Account.accountnumber = account;
+        Account.accountPassward = password;
+        Game.KeepAccount();
+    }
+
+    private sealed record ChannelLogin(int channel_id, ChannelUser data);
+
+    private sealed record ChannelUser(string uuid, string user_id, int timestamp, string sign);
+}

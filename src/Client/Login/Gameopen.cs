@@ -1,0 +1,139 @@
+using System.Numerics;
+using Mofeng.Client.Config;
+using Mofeng.Client.Game;
+using Mofeng.Client.Game.Files;
+using Mofeng.Client.Game.Sound;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Login;
+
+/// <summary>
+/// The login screen. This file opens and closes it and takes the server's replies to the right place; its windows, the
+/// server list, the ways to log in and the queue have files of their own.
+/// </summary>
+public sealed partial class Gameopen : Component, IMessageObserver
+{
+    [Part("mask")] private readonly Element _mask = null!;
+    [Part("num/Text")] private readonly Text _version = null!;
+    [Part("node/Button")] private readonly Button OpenGameBtn = null!;
+    [Part("node/Button1")] private readonly Button _switchAccount = null!;
+    [Part("node/account")] private readonly Button _account = null!;
+    [Part("node/last")] private readonly Button _last = null!;
+    [Part("node/last/name")] private readonly Text _lastName = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    private static AndroidSDK Channel => AndroidSDK.GetSinagle();
+
+    private static StGame.Account Account =>
+        Game.accountdata ??= new StGame.Account { IsNewDevice = true, BgMusic = true, SoundEffect = true, FishIsShow = [], WatchBoardAD = [] };
+
+    public bool Read(GS2C message)
+    {
+        switch (message.Field)
+        {
+            case GS2C.LoginretFieldNumber: TakeLogin(message.Loginret); return true;
+            case GS2C.RegistretFieldNumber: TakeRegistration(message.Registret); return true;
+            case GS2C.WaitEnterFieldNumber: TakeQueue(message.WaitEnter); return true;
+            case GS2C.AddressRetFieldNumber: TakeAddress(message.AddressRet); return true;
+            default: return false;
+        }
+    }
+
+    protected override void FirstFrame()
+    {
+        Game.StopWatch();
+        Forget();
+        Channel.OnChangeAccount += ChangeAccount;
+        _version.Value = "v" + StGame.version;
+        BindMainPage();
+        BindLoginPage();
+        BindRegistration();
+        Link.AddObserverReceive(this);
+        ReadAccount();
+        if (!Account.IsNewLogin) HttpManager.GetInstance().SendArriveLoginPage();
+        StartRoutine(OpenGongGao());
+        GetAdds();
+        Account.IsNewLogin = true;
+        PlayMusic();
+        Game.DestoryFirstVideo();
+        if (Game.IsGameopen) Channel.initSDK();
+        else GetNewIP();
+    }
+
+    protected override void Destroyed()
+    {
+        Channel.OnChangeAccount -= ChangeAccount;
+        Channel.OnLogin -= SDKLoginCallBack;
+        Link.RemoveObserverReceive(this);
+    }
+
+    private void BindMainPage()
+    {
+        OpenGameBtn.SetClick(SDKEnterGame);
+        _switchAccount.SetClick(Channel.ShowAccountManager);
+        _account.SetClick(LoginPage);
+        _last.SetClick(JoinGame);
+        _announcementButton.SetClick(() => StartRoutine(OpenGongGao()));
+        _announcementBack.SetClick(() =>
+        {
+            Game.KeepAccount();
+            Hide(_announcement);
+        });
+        _server.SetClick(() => Show(_serverPage));
+        _serverBack.SetClick(() => Hide(_serverPage));
+        _leaveQueue.SetClick(LineUpCancel);
+    }
+
+    private void ReadAccount()
+    {
+        try
+        {
+            Game.accountdata = ReadJson.GetInstance().ReadJsonForAccount("Account") ?? Game.accountdata;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Error("4");
+        }
+
+        ShowLastAccount();
+    }
+
+    private void ShowLastAccount()
+    {
+        string? name = Account.accountnumber;
+        _last.Element.Active = !string.IsNullOrEmpty(name);
+        _lastName.Value = name ?? "";
+    }
+
+    private static void PlayMusic()
+    {
+        if (!Account.BgMusic) return;
+        AudioHelper.Instance.StopBGM();
+        AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, StResource.GetInstance().GetAudioClip("Login"), isLoop: true);
+    }
+
+    /// <summary>Ends the connection with all that belongs to the login before.</summary>
+    private static void Forget()
+    {
+        Link.CloseNetwork();
+        Link.ClearBufferSend();
+        Link.ClearBufferReceive();
+    }
+
+    private void Show(Element window)
+    {
+        _mask.Active = true;
+        window.Active = true;
+    }
+
+    private void Hide(Element window)
+    {
+        window.Active = false;
+        _mask.Active = false;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Collections;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Login;
+
+/// <summary>Covers the game until the server has given the role back after a lost link.</summary>
+public sealed class ReloginScr : Component, IMessageObserver
+{
+    private static StGame Game => StGame.GetInstance();
+
+    public bool Read(GS2C message)
+    {
+        switch (message.Field)
+        {
+            case GS2C.LoginretFieldNumber:
+                if (message.Loginret.Result == ResultType.Failed) Refuse(message.Loginret.Reason);
+                return true;
+            case GS2C.ClientDataFieldNumber:
+                if (message.ClientData.Field == SyncDataField.Part) Return(message.ClientData);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    protected override void Wake() => StNetworkController.GetInstance().AddObserverReceive(this);
+
+    protected override void Destroyed() => StNetworkController.GetInstance().RemoveObserverReceive(this);
+
+    private void Return(ClientData role)
+    {
+        Game.TakeBack(role);
+        StNetworkController.GetInstance().SendAgain();
+        Game.GetGameTime(); // the machine may have slept
+        StartRoutine(TakeDown());
+    }
+
+    private void Refuse(string reason)
+    {
+        Game.StopWatch();
+        Game.Ask(reason == "已在其他地方登录" ? "你的账号已在其他地方登录" : "与服务器断开连接，请重新连接游戏！", "确认", null, Game.GoToAccount);
+    }
+
+    private IEnumerator TakeDown()
+    {
+        yield return Wait.RealSeconds(0.5);
+        Element.Destroy();
+    }
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+using Mofeng.Client.Config;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+using Msg.Role;
+
+namespace Mofeng.Client.Login;
+
+/// <summary>One of the places where a role of the account is shown.</summary>
+public sealed class UserItem : Component
+{
+    [Part("Image_icon")] private readonly Image image_icon = null!;
+    [Part("Text_name")] private readonly Text text_name = null!;
+    [Part("Text_school")] private readonly Text text_school = null!;
+    [Part("Toggle")] private readonly Toggle toggle = null!;
+
+    /// <summary>Hears when the player chooses this role.</summary>
+    public event Action? Chosen;
+
+    public void Choose() => toggle.On = true;
+
+    public void Show(LoginRoleInfo role)
+    {
+        Element.Active = true;
+        var resources = StResource.GetInstance();
+        text_name.Value = role.Name;
+        var school = resources.GetDataSchool(role.SchoolId.ToString(CultureInfo.InvariantCulture));
+        text_school.Element.Active = school is not null;
+        text_school.Value = school?.GetData(DataSchool.DataHeader.NAME) ?? "";
+        image_icon.Picture = resources.GetNPCIcon(role.HeadId);
+        image_icon.Element.Active = image_icon.Picture is not null;
+    }
+
+    protected override void Wake() => toggle.Changed += on =>
+    {
+        if (on) Chosen?.Invoke();
+    };
+}

@@ -1,0 +1,66 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Play.Travel;
+using Mofeng.Server.Roles;
+using Mofeng.Server.Slots;
+using Msg.Reward;
+
+namespace Mofeng.Server.Play.Tasks;
+
+/// <summary>Reward bags. The game names the bag and the reason, and the reason has to hold.</summary>
+internal static class RewardGrants
+{
+    public static GetItemBagInfoRet Grant(Player player, GetItemBagInfo request)
+    {
+        if (request.ItemBagId is not [var id] || !player.Tables.data_itembag.TryGetValue($"{id}", out var bag))
+            throw Refusal.Invalid;
+
+        var isDue = (GrantedFor)request.Field switch
+        {
+            GrantedFor.Task => TaskRewards.Claim(player, request.TaskId, id),
+            GrantedFor.Gathering => Gathering.Fetch(player, request.TaskId, id),
+            GrantedFor.Greeting => Greet(player, id),
+            GrantedFor.Battle => Loot(player, id),
+            _ => throw Refusal.Invalid,
+        };
+
+        // A task goes on with its reply, also when its reward was paid before.
+        var reply = GrantAgain(player, request);
+        if (!isDue)
+            return reply;
+
+        if (player.User.Menpai == 0 && RewardBag.School(bag) is { } school)
+            player.User.Menpai = school.Id;
+        reply.Reward = Parcel.Roll(player, bag);
+        reply.Reason = player.Deliver(reply.Reward);
+        return reply;
+    }
+
+    public static GetItemBagInfoRet GrantAgain(Player player, GetItemBagInfo request) =>
+        new() { Reward = new(), Field = request.Field, TaskId = request.TaskId };
+
+    /// <summary>The daily visit to the master. The game knows better than the stored role which school it has.</summary>
+    private static bool Greet(Player player, int bag)
+    {
+        var school = player.Tables.date_school.Values.FirstOrDefault(school => school.GetInt(DataSchool.DataHeader.qingan) == bag) ?? throw Refusal.Invalid;
+        var id = school.GetInt(DataSchool.DataHeader.SERIAL);
+        if (player.Today.GreetedSchool.Contains(id))
+            throw Refusal.Taken;
+
+        player.Today.GreetedSchool.Add(id);
+        return true;
+    }
+
+    private static bool Loot(Player player, int bag)
+    {
+        if (!player.Play.InBattle || !player.Tables.data_mapEvemt.Values.Any(person =>
+            person.GetInt(DataMapEvent.DataHeader.DROP) == bag
+            && player.Tables.data_npc.TryGetValue(person.GetData(DataMapEvent.DataHeader.NPCID), out var npc)
+            && npc.GetData(DataNPC.DataHeader.ATTACk) != "0"))
+            throw Refusal.Invalid;
+
+        player.Play.InBattle = false;
+        return true;
+    }
+}

@@ -1,0 +1,57 @@
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Mofeng.Server.Slots;
+using Msg.Gather;
+
+namespace Mofeng.Server.Play.Travel;
+
+/// <summary>Herbs, ore and whatever else lies about. Work comes first, its yield is fetched when it is done.</summary>
+internal static class Gathering
+{
+    /// <summary>The kind of what only has to be picked up.</summary>
+    private const string NoWork = "100";
+
+    public static GatherRet Work(Player player, Gather request)
+    {
+        if (Source(player, request.Id) is not var (_, kind, terms) || kind == NoWork || kind != $"{request.WorkSkillId}"
+            || !player.Tables.data_workSkill.TryGetValue(kind, out var craft))
+            throw Refusal.Invalid;
+        if (LifeSkills.Level(player, request.WorkSkillId) < terms.Int(0))
+            throw new Refusal($"{craft.GetData(DataWorkSkill.DataHeader.name)}等级不足！");
+
+        Vigour.Spend(player, terms.Int(2));
+        player.Play.Gathering = request.Id;
+        return new()
+        {
+            WorkSkill = LifeSkills.Train(player, request.WorkSkillId, terms.Int(1)),
+            Vitality = player.User.Vitality,
+            NextGetVitalityTime = Vigour.SecondsToNext(player),
+        };
+    }
+
+    /// <summary>Whether this bag is what lies there and has been worked for.</summary>
+    public static bool Fetch(Player player, int place, int bag)
+    {
+        if (Source(player, place) is not var (drop, kind, _) || drop != bag)
+            throw Refusal.Invalid;
+
+        if (kind != NoWork)
+        {
+            if (player.Play.Gathering != place)
+                throw Refusal.Invalid;
+            player.Play.Gathering = 0;
+            return true;
+        }
+
+        if (player.Play.LastGathering == player.Now)
+            throw Refusal.Invalid;
+        player.Play.LastGathering = player.Now;
+        return true;
+    }
+
+    private static (int Drop, string Kind, Entry Terms)? Source(Player player, int place) =>
+        player.Tables.data_mapEvemt.TryGetValue($"{place}", out var spot)
+        && player.Tables.data_npc.TryGetValue(spot.GetData(DataMapEvent.DataHeader.NPCID), out var thing)
+            ? (spot.GetInt(DataMapEvent.DataHeader.DROP), thing.GetData(DataNPC.DataHeader.caijitype), ListCell.Single(thing.GetData(DataNPC.DataHeader.caiji)))
+            : null;
+}

@@ -1,0 +1,36 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Server.Slots;
+using Msg.Gather;
+using static Mofeng.Rules.Tables.DataParameter.DataHeader;
+
+namespace Mofeng.Server.Play.Travel;
+
+/// <summary>The vitality that gathering and fishing take. It comes back with time.</summary>
+internal static class Vigour
+{
+    public static VitalityRet Tell(Player player, Vitality request)
+    {
+        Recover(player);
+        return new() { Vitality = player.User.Vitality, NextGetVitalityTime = SecondsToNext(player) };
+    }
+
+    public static void Recover(Player player)
+    {
+        var terms = player.Tables.data_parameter;
+        var pool = new Pool(player.User.Vitality, player.User.VitalityTime)
+            .At(player.Now, terms.GetInt(huoli_max), terms.GetInt(huifu_cd), terms.GetInt(huili_huifu));
+        (player.User.Vitality, player.User.VitalityTime) = (pool.Value, pool.Stamp);
+    }
+
+    public static void Spend(Player player, int amount)
+    {
+        Recover(player);
+        if (player.User.Vitality < amount)
+            throw new Refusal("活力不足！");
+        player.User.Vitality -= amount;
+    }
+
+    public static int SecondsToNext(Player player) =>
+        player.User.Vitality >= player.Tables.data_parameter.GetInt(huoli_max) ? 0
+        : (int)(player.User.VitalityTime + player.Tables.data_parameter.GetInt(huifu_cd) - player.Now);
+}

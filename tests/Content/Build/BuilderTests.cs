@@ -1,0 +1,79 @@
+using Mofeng.Client.Config;
+using Mofeng.Content.Build;
+using Mofeng.Engine.Archives;
+using Mofeng.Engine.Host;
+using SkiaSharp;
+
+namespace Mofeng.Tests.Content.Build;
+
+public sealed class BuilderTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("mofeng").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void OnlyWhatChangedIsWrittenAgain()
+    {
+        Assert.Equal(2, Build(Text("a", "1"), Text("b", "1")));
+        Assert.Equal(0, Build(Text("a", "1"), Text("b", "1")));
+        Assert.Equal(1, Build(Text("a", "1"), Text("b", "2")));
+
+        File.Delete(Path.Combine(_folder, "data/a.mossbin"));
+        Assert.Equal(1, Build(Text("a", "1"), Text("b", "2")));
+    }
+
+    [Fact]
+    public void WhatIsNoLongerWantedLeavesFolderAndManifest()
+    {
+        Build(Text("a", "1"), Text("b", "1"));
+        Build(Text("b", "1"));
+
+        Assert.False(File.Exists(Path.Combine(_folder, "data/a.mossbin")));
+        Assert.Equal(["data/b.mossbin"], ReadManifest().Keys);
+    }
+
+    [Fact]
+    public void ManifestDigestsFitTheFiles()
+    {
+        Build(Text("a", "1"), Text("b", "2"), Product.OfTexts("pages.mossbin", null, [("x", "y")]));
+
+        var files = ReadManifest();
+        Assert.Equal(2, files.Count);
+        Assert.All(files.Values, file => Assert.True(Digest.Matches(Path.Combine(_folder, file.url), file.md5)));
+    }
+
+    [Fact]
+    public void PackedPicturesStayApartAndKeepTheirColours()
+    {
+        var pictures = Enumerable.Range(0, 300).Select(i => new Picture($"p{i}", "", () => Plain(20 + (i % 7 * 9), 30 + (i % 5 * 11), (byte)i))).ToList();
+        Build(Product.OfPictures("icons.mossbin", null, pictures));
+
+        using var archive = Archive.Open(Path.Combine(_folder, "icons.mossbin"), new SilentHost())!;
+        var places = pictures.Select(picture => archive.Sprite(picture.Name)!).ToList();
+        for (int i = 0; i < places.Count; i++)
+        {
+            Assert.Equal(20 + (i % 7 * 9), places[i].Size.X);
+            for (int k = i + 1; k < places.Count; k++)
+                Assert.False(places[i].U0 < places[k].U1 && places[k].U0 < places[i].U1 && places[i].V0 < places[k].V1 && places[k].V0 < places[i].V1, $"{i} lies on {k}");
+        }
+    }
+
+    private int Build(params Product[] products)
+    {
+        var builder = new Builder(_folder);
+        builder.Build(products);
+        return builder.Written;
+    }
+
+    private OrderedDictionary<string, ConfigFile> ReadManifest() => Manifest.Read(File.ReadAllText(Path.Combine(_folder, Manifest.FileName)));
+
+    private static Product Text(string name, string text) => Product.OfTexts($"data/{name}.mossbin", "data", [(name, text)]);
+
+    private static SKBitmap Plain(int width, int height, byte shade)
+    {
+        var bitmap = new SKBitmap(width, height);
+        bitmap.Erase(new SKColor(shade, shade, shade));
+        return bitmap;
+    }
+}

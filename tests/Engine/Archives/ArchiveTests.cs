@@ -1,0 +1,73 @@
+using Mofeng.Engine.Archives;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Host;
+
+namespace Mofeng.Tests.Engine.Archives;
+
+public sealed class ArchiveTests : IDisposable
+{
+    private readonly string _file = Path.GetTempFileName();
+    private readonly SilentHost _host = new();
+
+    public void Dispose() => File.Delete(_file);
+
+    [Fact]
+    public void AssetsComeBackAsTheyWerePacked()
+    {
+        using var archive = Pack();
+
+        Assert.Equal("一行\n二行", archive.Text("table.csv"));
+        var sprite = archive.Sprite("left")!;
+        Assert.Equal((4f, 2f, 0.5f, 1f), (sprite.Size.X, sprite.Size.Y, sprite.U1, sprite.V1));
+        Assert.Equal(new Border(1, 1, 1, 1), sprite.Border);
+        Assert.Null(archive.Sprite("table.csv"));
+        Assert.Null(archive.Text("missing"));
+    }
+
+    [Fact]
+    public void TexturesAreLoadedWhenShownAndGivenBackOnRelease()
+    {
+        var archive = Pack();
+        Sprite left = archive.Sprite("left")!, right = archive.Sprite("right")!;
+        Assert.Equal(0, _host.TextureCount);
+
+        Assert.Equal(left.Texture, right.Texture);
+        Assert.Equal(1, _host.TextureCount);
+
+        archive.Release(withTextures: true);
+        Assert.Equal(0, _host.TextureCount);
+        Assert.Null(archive.Text("table.csv"));
+    }
+
+    [Fact]
+    public void DamagedOrMissingFileIsNoArchive()
+    {
+        File.WriteAllText(_file, "something else");
+
+        Assert.Null(Archive.Open(_file, _host));
+        Assert.Null(Archive.Open(_file + ".gone", _host));
+    }
+
+    [Theory]
+    [InlineData("", "d41d8cd98f0b24e980998ecf8427e")]
+    [InlineData("a", "cc175b9c0f1b6a831c399e269772661")]
+    public void DigestLeavesOutLeadingZeros(string text, string digest)
+    {
+        File.WriteAllText(_file, text);
+
+        Assert.True(Digest.Matches(_file, digest));
+        Assert.False(Digest.Matches(_file, digest.ToUpperInvariant()));
+        Assert.False(Digest.Matches(_file + ".gone", digest));
+    }
+
+    private Archive Pack()
+    {
+        var writer = new ArchiveWriter();
+        int page = writer.AddPage(8, 2, new byte[8 * 2 * 4]);
+        writer.AddSprite("left", page, 0, 0, 4, 2, new Border(1, 1, 1, 1));
+        writer.AddSprite("right", page, 4, 0, 4, 2);
+        writer.AddText("table.csv", "一行\n二行");
+        using (var stream = File.Create(_file)) writer.Write(stream);
+        return Archive.Open(_file, _host)!;
+    }
+}

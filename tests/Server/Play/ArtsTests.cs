@@ -1,0 +1,237 @@
+using Mofeng.Rules.Tables;
+using Msg.Fight;
+using Msg.Skill;
+
+namespace Mofeng.Tests.Server.Play;
+
+public class ArtsTests
+{
+    private const int Fists = 10201;
+
+    [Fact]
+    public async Task A_practice_runs_while_nobody_plays()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Has((34001, 2));
+        await hero.Become(player => player.User.Coin = 150);
+
+        await hero.Does(Practise(4, food: 34001), 78);
+        Assert.Equal((50, 1), (hero.User.Coin, hero.Held(34001)));
+        Assert.Equal("练功尚未完成！", await hero.IsRefused(Collect, 25));
+
+        server.Clock.Move(TimeSpan.FromHours(4));
+        var running = (await hero.Does(new() { LgList = new() }, 79)).LgListRet.LgInfo.Single();
+        Assert.Equal((Fists, 4, 1), (running.SkillId, running.Hours, running.Location));
+        Assert.InRange(server.Clock.Now - running.StartTime, 4 * 3600, 4 * 3600 + 5);
+
+        var attack = hero[BpAttributeName.Atk];
+        var collected = (await hero.Does(Collect, 25)).LgChangeAttrRet;
+        Assert.Equal((1, true), (collected.Location, collected.IsGetLgReward));
+        Assert.True(collected.NowLevel > 1);
+        Assert.Equal(attack + collected.NowLevel - 1, hero[BpAttributeName.Atk]);
+        await hero.IsRefused(Collect, 25);
+    }
+
+    [Fact]
+    public async Task Only_one_who_can_gain_by_it_practises()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        Assert.Equal("铜币不足！", await hero.IsRefused(Practise(4), 78));
+        await hero.Become(player => player.User.Coin = 10_000);
+
+        await hero.IsRefused(Practise(5), 78);
+        await hero.IsRefused(Practise(-4), 78);
+        await hero.IsRefused(Practise(4, food: 34001), 78);
+        await hero.IsRefused(Practise(4, food: 32001), 78);
+        await hero.IsRefused(Practise(4, art: 10202), 78);
+        Assert.Equal("当前没有空余练功栏位！", await hero.IsRefused(Practise(4, location: 2), 78));
+
+        await hero.Does(new() { UnlockSkillSeat = new() { Location = 2 } }, 80);
+        await hero.IsRefused(new() { UnlockSkillSeat = new() { Location = 2 } }, 80);
+        await hero.Does(Practise(12, location: 2), 78);
+        Assert.Equal("正在练功中！", await hero.IsRefused(Practise(4), 78));
+
+        var cancelled = (await hero.Does(new() { LgChangeAttr = new() { Id = Fists } }, 25)).LgChangeAttrRet;
+        Assert.Equal((2, false), (cancelled.Location, cancelled.IsGetLgReward));
+        await hero.Become(player => player.Skills[0].Level = 10);
+        Assert.Equal("等级已达到上限，请先去突破！", await hero.IsRefused(Practise(4), 78));
+    }
+
+    [Fact]
+    public async Task Gold_ends_a_practice_at_once()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Become(player => player.User.Coin = 10_000);
+        await hero.Does(Practise(8), 78);
+        server.Clock.Move(TimeSpan.FromHours(3));
+
+        await hero.Become(player => player.User.Gold = 29);
+        Assert.Equal("元宝不足！", await hero.IsRefused(new() { FastLearnSkill = new() { SkillId = Fists } }, 82));
+        await hero.Become(player => player.User.Gold = 40);
+        await hero.Does(new() { FastLearnSkill = new() { SkillId = Fists } }, 82);
+        Assert.InRange(hero.User.Gold, 10, 11);
+        await hero.Does(Collect, 25);
+    }
+
+    [Fact]
+    public async Task A_lesson_needs_its_fee_and_its_condition()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Become(player => player.User.Coin = 10_000);
+
+        Assert.Equal("您已学会此技能！", await hero.IsRefused(Learn(Fists), 25));
+        Assert.Equal("学习条件不满足！", await hero.IsRefused(Learn(10212), 25));
+        await hero.IsRefused(Learn(10203), 25);
+        await hero.Does(PayTeacher(1), 20);
+        await hero.IsRefused(Learn(10203), 25);
+        await hero.Does(PayTeacher(60), 20);
+        await hero.Does(Learn(10203), 25);
+        await hero.IsRefused(Learn(99999), 25);
+        Assert.Equal(10_000 - 61, hero.User.Coin);
+    }
+
+    [Fact]
+    public async Task A_complete_set_is_told_and_opens_the_next_page()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Become(player => player.Skills.Add(new BpSkill { Serial = 10203, Level = 1 }));
+        var attack = hero[BpAttributeName.Atk];
+
+        await hero.Does(Learn(10202), 25);
+        Assert.Equal(attack + 1 + 5, hero[BpAttributeName.Atk]);
+
+        await hero.Become(player =>
+        {
+            foreach (var art in (int[])[10204, 10205, 10206, 10501, 10502, 10301])
+                player.Skills.Add(new BpSkill { Serial = art, Level = 1 });
+            player.User.Coin = 1000;
+        });
+        Assert.Equal(1, await Pages());
+        await hero.Does(PayTeacher(server.World.Tables.data_itembag["310302"].GetInt(DataItemBag.DataHeader.COIN)), 20);
+        await hero.Does(Learn(10302), 25);
+        Assert.Equal(2, await Pages());
+
+        async Task<int> Pages() => (await hero.Does(new() { LgList = new() }, 79)).LgListRet.SkillCollection.CollectionLevel;
+    }
+
+    [Fact]
+    public async Task Loadouts_hold_known_arts_once()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Become(player => player.Skills.Add(new BpSkill { Serial = 10501, Level = 1 }));
+
+        await hero.Does(new() { ChangeTaoLu = new() { TaoLu = 7, TaoLu1 = { Fists, Fists, 10501, 10212, 0 }, TaoLu2 = { 0, 0, 0, 0, Fists }, TaoLu3 = { 0, 0, 0, 0, 0 } } }, 30);
+        await hero.Load();
+        Assert.Equal((3, "[ 10201, 0, 0, 0, 0 ]", "[ 0, 0, 0, 0, 10201 ]"), (hero.User.Taolu, $"{hero.User.Taolu1}", $"{hero.User.Taolu2}"));
+        await hero.IsRefused(new() { ChangeTaoLu = new() { TaoLu = 1, TaoLu1 = { Fists } } }, 30);
+    }
+
+    [Fact]
+    public async Task Acupoints_open_one_after_the_other_and_layer_after_layer()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Become(player => player.User.Attributes[22].Value = player.User.Attributes[15].Value = 1000.5f);
+        await hero.Does(new() { QueryZhenQiZhi = new() }, 29);
+
+        await hero.IsRefused(Open(1002), 24);
+        await hero.Does(Open(1001), 24);
+        Assert.Equal("请先打通阳维脉的全部穴位！", await hero.IsRefused(Open(1071, meridian: 108), 24));
+        await hero.IsRefused(BreakThrough, 24);
+
+        var points = server.World.Tables.data_jingmai.Values.Count(point =>
+            (point.GetInt(DataJingmai.DataHeader.TYPE), point.GetInt(DataJingmai.DataHeader.RANK)) == (101, 1));
+        for (var point = 1002; point < 1001 + points; point++)
+            await hero.Does(Open(point), 24);
+        await hero.Does(Open(1071, meridian: 108), 24);
+
+        Assert.Equal("物品数量不足！", await hero.IsRefused(BreakThrough, 24));
+        await hero.Has((32011, 1), (31081, 1));
+        await hero.Does(BreakThrough, 24);
+        Assert.Equal((2, 0, 0), (hero.User.Jingmai[0].Jingmaichong, hero.User.Jingmai[0].Jingmaici, hero.Held(32011)));
+        await hero.IsRefused(BreakThrough, 24);
+    }
+
+    [Fact]
+    public async Task True_qi_comes_back_or_is_bought()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Become(player =>
+        {
+            player.User.Attributes[22].Value = 20.5f;
+            player.User.Attributes[15].Value = 10;
+            player.User.ZhenQiZhiDatetime = player.Now;
+        });
+        Assert.Equal("真气不足！", await Spent());
+
+        server.Clock.Move(TimeSpan.FromSeconds(125));
+        var told = (await hero.Does(new() { QueryZhenQiZhi = new() }, 29)).QueryZhenQiZhiRet;
+        Assert.Equal(11, told.ZhenQiZhi);
+        Assert.InRange(told.NextTimeRest, 9 * 120 - 10, 9 * 120 - 5);
+
+        await hero.Become(player => player.User.Gold = 8);
+        await hero.IsRefused(new() { BuyZhenQi = new() }, 44);
+        await hero.Become(player => player.User.Gold = 9);
+        await hero.Does(new() { BuyZhenQi = new() }, 44);
+        Assert.Equal((0, 20), (hero.User.Gold, hero[BpAttributeName.Zhenqizhi]));
+        Assert.Equal("真气已达上限！", await hero.IsRefused(new() { BuyZhenQi = new() }, 44));
+
+        async Task<string> Spent()
+        {
+            await hero.Become(player => player.User.Jingmai[0].Jingmaici = 4);
+            return await hero.IsRefused(Open(1005), 24);
+        }
+    }
+
+    [Fact]
+    public async Task Won_fights_train_the_arts_that_were_used()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+
+        var won = (await hero.Does(Win(10152, (Fists, 5), (0, 3), (10212, 9), (Fists, 200)), 31)).FightOverRet.SkillInfo.Single();
+        Assert.Equal((Fists, 2, 20), (won.Id, won.Level, won.Exp));
+        Assert.Empty((await hero.Does(Win(10152, (Fists, 201)), 31)).FightOverRet.SkillInfo);
+        Assert.Empty((await hero.Does(Win(10152, (Fists, -5)), 31)).FightOverRet.SkillInfo);
+
+        await hero.Does(Win(10152, (Fists, 200)), 31);
+        Assert.Equal((10, 0), hero.Arts[Fists]);
+    }
+
+    [Fact]
+    public async Task A_beaten_keeper_clears_the_next_floor_of_the_tower()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+
+        await hero.Does(Win(30002), 31);
+        Assert.Equal(0, hero.User.Yongqi);
+        await hero.Does(Win(30001), 31);
+        await hero.Does(Win(30001), 31);
+        await hero.Does(Win(30002), 31);
+        Assert.Equal(4, hero.User.Yongqi);
+    }
+
+    private static C2GS Collect => new() { LgChangeAttr = new() { Id = Fists, IsGetLgReward = true } };
+
+    private static C2GS BreakThrough => new() { JmtpChangeAttr = new() { Id = 610101, TypeId = 101, IsTupo = true } };
+
+    private static C2GS PayTeacher(int coins) => new() { ConsumeItem = new() { Field = 5, Item = { new RewardBundle { Coin = coins } } } };
+
+    private static C2GS Learn(int art) => new() { LgChangeAttr = new() { Id = art, IsLearn = true } };
+
+    private static C2GS Open(int point, int meridian = 101) => new() { JmtpChangeAttr = new() { Id = point, TypeId = meridian } };
+
+    private static C2GS Practise(int hours, int art = Fists, int location = 1, int food = 0) =>
+        new() { StartLg = new StartLG { SkillId = art, Hours = hours, Location = location, ItemId = { food == 0 ? [] : (int[])[food] } } };
+
+    private static C2GS Win(int opponent, params (int Art, int Count)[] used) =>
+        new() { FightOver = new() { NpcId = opponent, SkillUse = { used.Select(use => new SkillUse { Id = use.Art, Count = use.Count }) } } };
+}

@@ -1,0 +1,209 @@
+using Mofeng.Server.Play.Tasks;
+using Msg.Reward;
+
+namespace Mofeng.Tests.Server.Play;
+
+public class GrantTests
+{
+    private const int Village = 10001;
+
+    [Theory]
+    [InlineData((int)GrantedFor.Task, Village, 110005)] // the reward of another task
+    [InlineData((int)GrantedFor.Task, 99999, 110001)]
+    [InlineData((int)GrantedFor.Gathering, 26002, 226002)] // not worked for
+    [InlineData((int)GrantedFor.Gathering, 26001, 110005)]
+    [InlineData((int)GrantedFor.Greeting, 50008, 110005)]
+    [InlineData((int)GrantedFor.Battle, 210152, 210152)] // no battle
+    [InlineData(1, 0, 436003)] // packs are opened by using them
+    public async Task A_bag_needs_the_reason_that_belongs_to_it(int reason, int context, int bag)
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.IsRefused(Bag((GrantedFor)reason, context, bag), 17);
+    }
+
+    [Fact]
+    public async Task A_task_is_rewarded_once_and_a_bounty_once_a_day()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+
+        await hero.Does(Bag(GrantedFor.Task, Village, 110001), 17);
+        var coins = hero.User.Coin;
+        var again = await hero.Does(Bag(GrantedFor.Task, Village, 110001), 17);
+        Assert.Equal((new RewardBundle(), Village, coins), (again.GetRewardInfoRet.Reward, again.GetRewardInfoRet.TaskId, hero.User.Coin));
+
+        await hero.Does(Bag(GrantedFor.Task, 10401, 110401), 17);
+        coins = hero.User.Coin;
+        await hero.Does(Bag(GrantedFor.Task, 10401, 110401), 17);
+        Assert.Equal(coins, hero.User.Coin);
+        server.Clock.Move(TimeSpan.FromDays(1));
+        await hero.Does(Bag(GrantedFor.Task, 10401, 110401), 17);
+        Assert.True(hero.User.Coin > coins);
+    }
+
+    [Fact]
+    public async Task A_master_is_greeted_once_a_day_and_left_without_contribution()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+
+        await hero.Does(Bag(GrantedFor.Task, 10294, 110294), 17);
+        await hero.Load();
+        Assert.Equal((8, 30), (hero.User.Menpai, hero.User.Gongxian));
+        await hero.Does(Bag(GrantedFor.Greeting, 50008, 50008), 17);
+        Assert.Equal("已经领取过了！", await hero.IsRefused(Bag(GrantedFor.Greeting, 50008, 50008), 17));
+
+        // The game clears the contribution when the last task is handed in, before it asks for the reward.
+        hero.User.Gongxian = 0;
+        await hero.Does(Bag(GrantedFor.Task, 10524, 110524), 17);
+    }
+
+    [Fact]
+    public async Task One_battle_leaves_one_drop()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+
+        await hero.Does(new() { SyncAttr = new() }, 83);
+        await hero.Does(Bag(GrantedFor.Battle, 210152, 210152), 17);
+        await hero.IsRefused(Bag(GrantedFor.Battle, 210152, 210152), 17);
+    }
+
+    [Fact]
+    public async Task What_finds_no_room_follows_by_mail()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Become(player => player.User.Bagcount = 1);
+
+        var reply = (await hero.Does(Bag(GrantedFor.Task, 10005, 110005), 17)).GetRewardInfoRet;
+        Assert.Equal(("背包已满，物品已送到奖励中心！", 1, 1), (reply.Reason, hero.Bag.Count, hero.Mails));
+        Assert.Equal([22000], server.Stored<Mofeng.Server.Store.RoleRecord>("record")[0].Mail[^1].Reward[0].Item.Select(item => item.Id));
+    }
+
+    [Fact]
+    public async Task Start_items_come_once_for_each_time_a_task_is_taken()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        C2GS letter = Thing(GrantedFor.StartItem, 35001);
+
+        await hero.Does(new() { ReceiptTask = new() { TaskId = 10011 } }, 60);
+        await hero.Does(letter, 19);
+
+        // Word of a task may have been lost. That helps once a day.
+        await hero.Does(letter, 19);
+        await hero.IsRefused(letter, 19);
+        Assert.Equal(2, hero.Held(35001));
+
+        await hero.IsRefused(Thing(GrantedFor.StartItem, 35001, count: 50), 19);
+        await hero.IsRefused(Thing(GrantedFor.StartItem, 32003), 19);
+        await hero.IsRefused(Thing((GrantedFor)5, 32003), 19);
+        await hero.IsRefused(new() { GetEquipmentInfo = new() { Field = 3, Equipment = { new RewardItem { Id = 21203, NumBag = 1 } } } }, 18);
+    }
+
+    [Fact]
+    public async Task Crafting_gives_what_was_paid_for()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Has((31001, 10), (31021, 4));
+
+        await hero.IsRefused(Materials((31001, 1)), 20);
+        await hero.Does(Materials((31001, 5), (31021, 2)), 20);
+        await hero.IsRefused(Spear(21200), 18);
+        await hero.IsRefused(Spear(21001, count: 2), 18);
+        await hero.Does(Spear(21001), 18);
+        await hero.IsRefused(Spear(21001), 18);
+        Assert.Equal((5, 2, 1), (hero.Held(31001), hero.Held(31021), hero.Held(21001)));
+
+        static C2GS Spear(int id, int count = 1) =>
+            new() { GetEquipmentInfo = new() { Field = (int)GrantedFor.Craft, RandomFlag = true, Equipment = { new RewardItem { Id = id, NumBag = count } } } };
+    }
+
+    [Fact]
+    public async Task Materials_that_nothing_came_of_go_back_by_mail()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Has((31001, 10), (31021, 4));
+        await hero.Does(Materials((31001, 5), (31021, 2)), 20);
+
+        await hero.Game.Enter(hero.User.Id);
+        var mail = server.Stored<Mofeng.Server.Store.RoleRecord>("record")[0].Mail[^1];
+        Assert.Equal([(31001, 5), (31021, 2)], mail.Reward[0].Item.Select(item => (item.Id, item.NumBag)));
+        await hero.IsRefused(new() { GetEquipmentInfo = new() { Field = 4, Equipment = { new RewardItem { Id = 21001, NumBag = 1 } } } }, 18);
+    }
+
+    public static TheoryData<int, RewardBundle> BadPayments => new()
+    {
+        { 3, new() },
+        { 3, new() { Coin = -100 } },
+        { 3, new() { Coin = 101 } },
+        { 3, new() { Coin = 100, Item = { new RewardItem { Id = 31001, NumBag = 3 } } } },
+        { 3, new() { Item = { new RewardItem { Id = 31001, NumBag = -2 } } } },
+        { 3, new() { Item = { new RewardItem { Id = 31001, NumBag = 1 }, new RewardItem { Id = 31001, NumBag = 2 } } } },
+        { 3, new() { Item = { new RewardItem { Onlyid = 31001, NumBag = 1 } } } },
+        { 3, new() { Coin = 1, Yongqi = -5 } },
+        { 14, new() { Coin = 1 } },
+        { 10, new() { Coin = 1 } },
+    };
+
+    [Theory]
+    [MemberData(nameof(BadPayments))]
+    public async Task Only_what_is_there_can_be_paid(int reason, RewardBundle paid)
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Has((31001, 2));
+        await hero.Become(player => player.User.Coin = 100);
+        await hero.IsRefused(new() { ConsumeItem = new() { Field = reason, TaskId = 77, Item = { paid } } }, 20);
+    }
+
+    [Fact]
+    public async Task What_is_sent_again_after_a_lost_link_happens_once()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Has((32001, 3));
+        await hero.Become(player =>
+        {
+            player.User.Coin = 200;
+            player.User.Attributes[15].Value = 0;
+        });
+
+        C2GS[] requests =
+        [
+            new() { ConsumeItem = new() { Field = (int)PaidFor.Lesson, Item = { new RewardBundle { Coin = 60 } } } },
+            new() { LgChangeAttr = new() { Id = 10203, IsLearn = true } },
+            new() { ConsumeAndGetItem = new() { Item = new() { Id = 32001, NumBag = 1 } } },
+            Thing(GrantedFor.StartItem, 35001),
+            Bag(GrantedFor.Task, Village, 110001),
+        ];
+        int[] slots = [20, 25, 75, 19, 17];
+        foreach (var (request, slot) in requests.Zip(slots))
+            await hero.Does(request, slot);
+
+        await hero.Return();
+        var before = (hero.User.Coin, hero.Held(32001), hero.Held(35001), hero.Arts[10203]);
+        foreach (var (request, slot) in requests.Zip(slots))
+            await hero.Does(request, slot);
+        Assert.Equal(before, (hero.User.Coin, hero.Held(32001), hero.Held(35001), hero.Arts[10203]));
+    }
+
+    private static C2GS Bag(GrantedFor reason, int context, int bag) =>
+        new() { GetRewardInfo = new GetItemBagInfo { Field = (int)reason, TaskId = context, ItemBagId = { bag }, RandomFlag = true } };
+
+    private static C2GS Thing(GrantedFor reason, int id, int count = 1) =>
+        new() { GetItemInfo = new() { Field = (int)reason, Item = { new RewardItem { Id = id, NumBag = count } } } };
+
+    private static C2GS Materials(params (int Id, int Count)[] materials) => new()
+    {
+        ConsumeItem = new()
+        {
+            Field = (int)PaidFor.Craft,
+            Item = { new RewardBundle { Item = { materials.Select(one => new RewardItem { Id = one.Id, NumBag = one.Count }) } } },
+        },
+    };
+}

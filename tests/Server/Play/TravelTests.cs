@@ -1,0 +1,54 @@
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Tests.Server.Play;
+
+public class TravelTests
+{
+    private const int HerbPlace = 26002;
+    private const int Herbs = 101;
+
+    [Fact]
+    public async Task Gathering_takes_vitality_and_teaches()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+
+        var worked = (await hero.Does(Gather(HerbPlace), 69)).GatherRet;
+        Assert.Equal((1, 3, 15, 98), (worked.WorkSkill.Level, worked.WorkSkill.Exp, worked.WorkSkill.NextExp, worked.Vitality));
+        await hero.Does(Fetch(HerbPlace), 17);
+        await hero.IsRefused(Fetch(HerbPlace), 17);
+
+        await hero.IsRefused(Gather(26001), 69);
+        Assert.Equal("采集等级不足！", await hero.IsRefused(Gather(Place("25037")), 69));
+        await hero.Become(player => player.User.Vitality = 1);
+        Assert.Equal("活力不足！", await hero.IsRefused(Gather(HerbPlace), 69));
+
+        server.Clock.Move(TimeSpan.FromSeconds(301));
+        var rested = (await hero.Does(new() { Vitality = new() }, 70)).VitalityRet;
+        Assert.Equal(2, rested.Vitality);
+        Assert.InRange(rested.NextGetVitalityTime, 290, 299);
+
+        int Place(string npc) => int.Parse(server.World.Tables.data_mapEvemt.First(spot => spot.Value.GetData(DataMapEvent.DataHeader.NPCID) == npc).Key);
+        C2GS Fetch(int place) => new()
+        {
+            GetRewardInfo = new() { Field = 6, TaskId = place, ItemBagId = { server.World.Tables.data_mapEvemt[$"{place}"].GetInt(DataMapEvent.DataHeader.DROP) } },
+        };
+    }
+
+    [Fact]
+    public async Task A_region_opens_with_its_task()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        C2GS open = new() { UnsealPopularity = new() { Id = 20031 } };
+
+        await hero.IsRefused(open, 74);
+        await hero.Does(new() { ReceiptTask = new() { TaskId = 10292 } }, 60);
+        await hero.Does(open, 74);
+        await hero.Does(open, 74);
+        var region = (await hero.Game.Enter(hero.User.Id)).PlayerDataInfo.Popularity.PopularityInfo.Single();
+        Assert.Equal((20031, 1, 100, "过客", true), (region.MapId, region.Level, region.NextExp, region.Relation, region.Unseal));
+    }
+
+    private static C2GS Gather(int place) => new() { Gather = new() { Id = place, WorkSkillId = Herbs } };
+}
