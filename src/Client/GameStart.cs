@@ -10,6 +10,7 @@ public static class GameStart
     public static void Begin(Stage stage, GameSettings settings)
     {
         var resources = new StResource(settings, stage.Host);
+        if (settings.Page is null) resources.AskService();
         resources.Pages.Open("StGame", stage.Canvas);
         if (settings.Page is { } page) resources.Pages.Open(page, stage.Canvas).Index = 0;
     }

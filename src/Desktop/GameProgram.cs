@@ -81,8 +81,9 @@ internal sealed class GameProgram : Game, IRobotProgram
     /// <summary>Draws here and not in <see cref="Game.Draw"/>: only from here a frame without news can be left out.</summary>
     protected override bool BeginDraw()
     {
-        if (_options.Fast || !base.BeginDraw()) return false;
+        if (!base.BeginDraw()) return false;
         bool exposed = _input.TakeExposure();
+        if (_options.Fast && !exposed) return false; // the first pictures are needed: before them the card frees no memory
         return _stage.Draw() || (exposed && _host.DrawAgain());
     }
 

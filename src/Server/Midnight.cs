@@ -1,5 +1,6 @@
 using Mofeng.Server.Activities;
 using Mofeng.Server.Link;
+using Mofeng.Server.Play;
 using Mofeng.Server.Roles;
 using Mofeng.Server.Slots;
 
@@ -49,6 +50,7 @@ internal sealed class Midnight(GameWorld world) : IAsyncDisposable
                 {
                     var player = new Member(new Caller(exchange), session).Open(role);
                     Deeds.Arrived(player);
+                    PlayEvents.DayBegan(player);
 
                     // The clock comes first: without it the game would begin the new day with yesterday's date.
                     player.Push(new GS2C { Field = GS2C.ServerDateFieldNumber, ServerDate = world.Clock.Now });

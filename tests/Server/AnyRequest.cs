@@ -1,13 +1,20 @@
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Server;
 
-/// <summary>Makes requests that a broken or hostile game might send: well formed, but with any content.</summary>
-internal sealed class AnyRequest(Random random, params int[] ids)
+/// <summary>
+/// Makes requests that a broken or hostile game might send: well formed, but with any content. Half of their numbers name
+/// something that exists, so that they get past the first check.
+/// </summary>
+internal sealed class AnyRequest(Random random, GameTables tables, params int[] roles)
 {
     // All but the ping, whose answer tells the tests that they have heard everything.
     private static readonly FieldDescriptor[] Slots = [.. C2GS.Descriptor.Fields.InFieldNumberOrder().Skip(1)];
+
+    private readonly int[][] _ids =
+        [.. tables.All.Select(table => table.Rows.Select(row => int.TryParse(row.Key, out var id) ? id : 0).ToArray()).Where(ids => ids.Length > 0)];
 
     public C2GS Next()
     {
@@ -54,13 +61,14 @@ internal sealed class AnyRequest(Random random, params int[] ids)
         }
     }
 
-    private int Number() => random.Next(8) switch
+    private int Number() => random.Next(16) switch
     {
         0 => 0,
         1 => -1,
         2 => int.MinValue,
         3 => int.MaxValue,
-        4 => random.Next(1, 12),
-        _ => random.GetItems(ids, 1)[0],
+        4 => random.GetItems(roles, 1)[0],
+        < 8 => random.Next(1, 12),
+        _ => random.GetItems(random.GetItems(_ids, 1)[0], 1)[0],
     };
 }

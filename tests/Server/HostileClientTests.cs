@@ -42,7 +42,7 @@ public class HostileClientTests
             using var hostile = await server.Connect();
             await hostile.Register($"hostile{life}");
             await hostile.CreateRole($"恶人{life}");
-            var requests = new AnyRequest(new Random(seed * 100 + life), victim.Id, hostile.Role.User.BpUser.Id, 10005, 10201, 32001, 21000, 500101, 30000);
+            var requests = new AnyRequest(new Random(seed * 100 + life), server.World.Tables, victim.Id, hostile.Role.User.BpUser.Id);
 
             for (var i = 0; i < 100; i++)
                 await hostile.Send(requests.Next());

@@ -73,6 +73,7 @@ internal sealed class ResourceFolder(StResource resources)
 
     private async Task<Outcome> Place(IReadOnlyList<ConfigFile> files, Action ended, Func<ConfigFile, Stream, Task> fill)
     {
+        if (files.Count == 0) return new Outcome([], false);
         var failed = new List<ConfigFile>();
         bool couldNotWrite = false;
         await Parallel.ForEachAsync(files, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, async (file, _) =>
@@ -81,7 +82,7 @@ internal sealed class ResourceFolder(StResource resources)
             {
                 await Place(file, fill).ConfigureAwait(false);
             }
-            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException || Web.IsFailure(failure))
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException || Web.IsFailure(failure))
             {
                 Log.Error($"{file.url}: {failure.Message}");
                 lock (failed)

@@ -8,6 +8,8 @@ namespace Mofeng.Client.Config;
 /// <summary>What the package and the configuration service say about resource files and game servers.</summary>
 public sealed partial class StResource
 {
+    private Task<Answer?>? _answer;
+
     /// <summary>The manifest of the package.</summary>
     public OrderedDictionary<string, ConfigFile>? configfile_copy { get; private set; }
 
@@ -29,43 +31,56 @@ public sealed partial class StResource
         }
     }
 
-    /// <summary>Asks the configuration service, then the download address that it names.</summary>
-    /// <param name="answered">Hears whether the service gave a usable answer.</param>
-    public IEnumerator CoReadConfig(Action<bool> answered)
-    {
-        var document = Web.Get($"http://{Settings.ConfigurationHost}/serverlist/", Settings.ServerPatience);
-        yield return Wait.Until(() => document.IsCompleted);
-        bool understood = Understand(document);
-        answered(understood);
-        if (!understood) yield break;
+    /// <summary>Begins to ask the configuration service, and then the download address that it names, beside all else that a start has to do.</summary>
+    public void AskService() => _answer ??= Ask();
 
-        var manifest = Web.Get(GetDownPath(Manifest.FileName));
-        yield return Wait.Until(() => manifest.IsCompleted);
+    /// <summary>Waits for the service and takes over what it says.</summary>
+    /// <param name="done">Hears whether it gave a usable answer.</param>
+    public IEnumerator CoReadConfig(Action<bool> done)
+    {
+        AskService();
+        var answer = _answer!;
+        while (!answer.IsCompleted) yield return null;
+        _answer = null; // a retry asks anew
+        if (answer.Result is not { } usable)
+        {
+            done(false);
+            yield break;
+        }
+
+        jsonData = usable.Document;
+        SetDownPath(usable.Download);
+        if (usable.Manifest is { } manifest) configfile_update = manifest;
+        done(true);
+    }
+
+    private async Task<Answer?> Ask()
+    {
+        JsonNode document;
+        string download;
         try
         {
-            configfile_update = Manifest.Read(manifest.GetAwaiter().GetResult());
+            string text = await Web.Get($"http://{Settings.ConfigurationHost}/serverlist/", Settings.ServerPatience).ConfigureAwait(false);
+            Log.Info(text);
+            document = JsonNode.Parse(text) ?? throw new JsonException("An empty document");
+            download = document["download"]?.ToString() ?? throw new JsonException("No download address");
+        }
+        catch (Exception failure) when (Web.IsFailure(failure) || failure is JsonException)
+        {
+            Log.Error(failure.Message);
+            return null;
+        }
+
+        try
+        {
+            return new Answer(document, download, Manifest.Read(await Web.Get(download + "/" + Manifest.FileName).ConfigureAwait(false)));
         }
         catch (Exception failure) when (Web.IsFailure(failure) || failure is JsonException)
         {
             Log.Error("Read Config Exception: " + failure.Message);
+            return new Answer(document, download, null);
         }
     }
 
-    private bool Understand(Task<string> document)
-    {
-        try
-        {
-            string text = document.GetAwaiter().GetResult();
-            Log.Info(text);
-            var data = JsonNode.Parse(text);
-            SetDownPath(data?["download"]?.ToString() ?? throw new JsonException("No download address"));
-            jsonData = data;
-            return true;
-        }
-        catch (Exception failure) when (Web.IsFailure(failure) || failure is JsonException or InvalidOperationException)
-        {
-            Log.Error(failure.Message);
-            return false;
-        }
-    }
+    private sealed record Answer(JsonNode Document, string Download, OrderedDictionary<string, ConfigFile>? Manifest);
 }

@@ -14,13 +14,12 @@ public sealed partial class StResource : GameTables
     {
         Settings = settings;
         _host = host;
-        Pages = new PageLibrary(settings.PackageFolder, host);
         _instance = this;
     }
 
     public GameSettings Settings { get; }
 
-    public PageLibrary Pages { get; }
+    public PageLibrary Pages => field ??= new PageLibrary(Settings.PackageFolder, _host);
 
     public static StResource GetInstance() => _instance ?? throw new InvalidOperationException("The game has not been started");
 

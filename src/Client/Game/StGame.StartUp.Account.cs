@@ -1,4 +1,5 @@
 using Mofeng.Client.Game.Files;
+using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
@@ -13,6 +14,7 @@ public sealed partial class StGame
         accountdata = ReadAccount();
         if (accountdata is { IsNewDevice: true }) return;
         active_mathine = Resources.jsonData["active_mathine"]?.ToString() ?? "";
+        _ = HttpManager.GetInstance().SendLogin();
         accountdata = new Account
         {
             Gonggaotime = "", accountnumber = "", serverid = "", IsNewDevice = true, BgMusic = true, SoundEffect = true, FishIsShow = [], WatchBoardAD = [],

@@ -60,7 +60,7 @@ public sealed partial class StGame
     }
 
     /// <summary>In thousands of kilobytes, with one decimal place where there is one.</summary>
-    internal static string Megabytes(int kilobytes) =>
+    public static string Megabytes(int kilobytes) =>
         Math.Round(kilobytes / 1000m, 1, MidpointRounding.ToEven).ToString("0.#", CultureInfo.InvariantCulture);
 
     private void OnClickConfirm(IReadOnlyList<ConfigFile> outdated) => StartRoutine(CoUpdateResource(outdated));
@@ -85,7 +85,7 @@ public sealed partial class StGame
     {
         if (Resources.configfile_update is not { } wanted) yield break;
         var comparison = _folder.Compare(wanted, Resources.configfile_copy);
-        yield return Wait.Until(() => comparison.IsCompleted);
+        while (!comparison.IsCompleted) yield return null;
         var (outdated, damaged) = comparison.GetAwaiter().GetResult();
         if (damaged.Count > 0)
             yield return Follow(damaged.Count, ended => _folder.Copy(damaged, ended), outcome => outdated = [.. outdated, .. outcome.Failed]);

@@ -17,6 +17,7 @@ public sealed partial class Gameopen : Component, IMessageObserver
 {
     [Part("mask")] private readonly Element _mask = null!;
     [Part("num/Text")] private readonly Text _version = null!;
+    [Part("node")] private readonly Element _mainPage = null!;
     [Part("node/Button")] private readonly Button OpenGameBtn = null!;
     [Part("node/Button1")] private readonly Button _switchAccount = null!;
     [Part("node/account")] private readonly Button _account = null!;
@@ -105,9 +106,7 @@ public sealed partial class Gameopen : Component, IMessageObserver
 
     private void ShowLastAccount()
     {
-        string? name = Account.accountnumber;
-        _last.Element.Active = !string.IsNullOrEmpty(name);
-        _lastName.Value = name ?? "";
+        _lastName.Value = string.IsNullOrEmpty(Account.accountnumber) ? "还没有登录过" : Account.accountnumber;
     }
 
     private static void PlayMusic()
@@ -128,12 +127,14 @@ public sealed partial class Gameopen : Component, IMessageObserver
     private void Show(Element window)
     {
         _mask.Active = true;
+        _mainPage.Active = false;
         window.Active = true;
     }
 
     private void Hide(Element window)
     {
         window.Active = false;
+        _mainPage.Active = true;
         _mask.Active = false;
     }
 }

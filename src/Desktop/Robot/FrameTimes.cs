@@ -23,11 +23,12 @@ internal static class FrameTimes
             stage.Tick(frameSeconds);
             double ticked = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             host.Draw(stage.Compose());
+            double used = GC.GetAllocatedBytesForCurrentThread() - allocated;
             host.Finish();
             if (i < 0) continue;
             whole[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             (update[i], draw[i]) = (ticked, whole[i] - ticked);
-            bytes[i] = GC.GetAllocatedBytesForCurrentThread() - allocated;
+            bytes[i] = used;
         }
 
         var picture = stage.Compose();

@@ -1,3 +1,4 @@
+using Mofeng.Server.Play.Fights;
 using Mofeng.Server.Play.Tasks;
 using Mofeng.Server.Slots;
 
@@ -7,7 +8,14 @@ namespace Mofeng.Server.Play;
 internal static class PlayEvents
 {
     /// <summary>A role is entered, before its bundle is made.</summary>
-    public static void Entered(Player player) => Credits.ReturnAll(player);
+    public static void Entered(Player player)
+    {
+        Credits.ReturnAll(player);
+        DayBegan(player);
+    }
+
+    /// <summary>Midnight passed, or may have passed while the role was not in play.</summary>
+    public static void DayBegan(Player player) => Contests.SendPrize(player);
 
     /// <summary>The story begins anew, and with it what its tasks give.</summary>
     public static void Reborn(Player player)

@@ -4,9 +4,6 @@ using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Play.Tasks;
 using Mofeng.Server.Play.Travel;
 using Mofeng.Server.Slots;
-using Msg.Shop;
-using Msg.Skill;
-using static Mofeng.Server.Slots.Slot;
 
 namespace Mofeng.Server.Play;
 
@@ -27,11 +24,11 @@ internal static class PlaySlots
         new(29, TrueQi.Tell),
         new(30, Loadouts.Change),
         new(31, FightReports.Win),
-        Later<SkillTuPoRet>(32),
+        new(32, Breakthroughs.Try),
         new(44, TrueQi.Buy),
         new(55, Arranging.Arrange),
-        Later<SkillTuPoWeekRet>(56),
-        Later<RestoreSkillTupoWeekRet>(57),
+        new(56, Breakthroughs.Tell),
+        new(57, Breakthroughs.Cure),
         new(60, TaskReports.Taken),
         new(61, TaskReports.Left),
         new(66, Selling.Sell),

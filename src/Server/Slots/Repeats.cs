@@ -12,6 +12,10 @@ namespace Mofeng.Server.Slots;
 internal sealed class Repeats
 {
     private const int LastSeconds = 15;
+
+    /// <summary>More than ever wait for their replies at the same time.</summary>
+    private const int Most = 32;
+
     private static readonly TimeSpan Expected = TimeSpan.FromSeconds(5);
 
     public static Repeats None => new([]);
@@ -47,7 +51,7 @@ internal sealed class Repeats
     {
         var now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         var answered = player.Record.Answered;
-        while (answered.Count > 0 && (answered[0].Time < now - LastSeconds || answered[0].Time > now))
+        while (answered.Count >= Most || answered.Count > 0 && (answered[0].Time < now - LastSeconds || answered[0].Time > now))
             answered.RemoveAt(0);
         answered.Add(new Answered { Mark = mark, Time = now });
     }

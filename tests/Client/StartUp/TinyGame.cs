@@ -27,7 +27,7 @@ internal sealed class TinyGame : IDisposable
         PackPages();
         PackFilms();
         var data = new ArchiveWriter();
-        data.AddText("Text.csv", "DESC,ID,chs,type\n,1,江上有雾,10");
+        data.AddText("Text.csv", "DESC,SERIAL,type,chs\n,1,10,江上有雾");
         Pack("data/data.mossbin", Bytes(data));
         Pack("audio/a.mossbin", [1, 2, 3]);
         Service.Open();
@@ -98,7 +98,7 @@ internal sealed class TinyGame : IDisposable
         var watch = Stopwatch.StartNew();
         while (!reached())
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 10, "The game does not get there. " + string.Join('\n', Lines));
+            Assert.True(watch.Elapsed.TotalSeconds < 10 && Stage.Failures == 0, "The game does not get there. " + string.Join('\n', Lines));
             Stage.Tick(1 / 30.0);
             Thread.Sleep(1); // files and requests take real time
         }

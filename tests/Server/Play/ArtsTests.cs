@@ -20,7 +20,7 @@ public class ArtsTests
         Assert.Equal((50, 1), (hero.User.Coin, hero.Held(34001)));
         Assert.Equal("练功尚未完成！", await hero.IsRefused(Collect, 25));
 
-        server.Clock.Move(TimeSpan.FromHours(4));
+        await hero.Wait(TimeSpan.FromHours(4));
         var running = (await hero.Does(new() { LgList = new() }, 79)).LgListRet.LgInfo.Single();
         Assert.Equal((Fists, 4, 1), (running.SkillId, running.Hours, running.Location));
         Assert.InRange(server.Clock.Now - running.StartTime, 4 * 3600, 4 * 3600 + 5);
@@ -66,7 +66,7 @@ public class ArtsTests
         using var hero = await Hero.Enter(server);
         await hero.Become(player => player.User.Coin = 10_000);
         await hero.Does(Practise(8), 78);
-        server.Clock.Move(TimeSpan.FromHours(3));
+        await hero.Wait(TimeSpan.FromHours(3));
 
         await hero.Become(player => player.User.Gold = 29);
         Assert.Equal("元宝不足！", await hero.IsRefused(new() { FastLearnSkill = new() { SkillId = Fists } }, 82));
@@ -171,7 +171,7 @@ public class ArtsTests
         });
         Assert.Equal("真气不足！", await Spent());
 
-        server.Clock.Move(TimeSpan.FromSeconds(125));
+        await hero.Wait(TimeSpan.FromSeconds(125));
         var told = (await hero.Does(new() { QueryZhenQiZhi = new() }, 29)).QueryZhenQiZhiRet;
         Assert.Equal(11, told.ZhenQiZhi);
         Assert.InRange(told.NextTimeRest, 9 * 120 - 10, 9 * 120 - 5);

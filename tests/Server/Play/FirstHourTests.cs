@@ -1,3 +1,4 @@
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Mofeng.Server.Play.Tasks;
@@ -60,6 +61,25 @@ public class FirstHourTests
         await hero.Does(new() { JmtpChangeAttr = new() { Id = 1071, TypeId = 108 } }, 24);
     }
 
+    [Fact]
+    public async Task Every_task_there_is_can_be_done()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Become(player => player.User.Bagcount = 1000);
+        var story = new Story(server, hero);
+
+        foreach (var task in server.World.Tables.data_task.Keys)
+        {
+            await story.Take(int.Parse(task));
+            var missing = story.Entries(int.Parse(task), DataQuest.DataHeader.COST)
+                .Where(cost => hero.Held(cost.Int(0)) < cost.Int(1)).Select(cost => (cost.Int(0), cost.Int(1))).ToArray();
+            if (missing.Length > 0)
+                await hero.Has(missing);
+            await story.HandIn(int.Parse(task));
+        }
+    }
+
     private static RewardItem Some(int id, int count) => new() { Id = id, NumBag = count };
 
     /// <summary>Sends what the game sends, in its order.</summary>
@@ -75,7 +95,8 @@ public class FirstHourTests
 
         public async Task Take(int task)
         {
-            await hero.Does(new() { ReceiptTask = new() { TaskId = task } }, 60);
+            if (IsOfStory(task))
+                await hero.Does(new() { ReceiptTask = new() { TaskId = task } }, 60);
             foreach (var entry in Entries(task, DataQuest.DataHeader.GETITEM))
                 await hero.Does(new() { GetItemInfo = new() { Field = (int)GrantedFor.StartItem, Item = { Some(entry.Int(0), entry.Int(1)) } } }, 19);
         }
@@ -83,12 +104,19 @@ public class FirstHourTests
         public async Task HandIn(int task)
         {
             foreach (var entry in Entries(task, DataQuest.DataHeader.COST))
-                await hero.Does(new() { ConsumeItem = new() { Field = (int)PaidFor.Task, TaskId = task, Item = { new RewardBundle { Item = { Some(entry.Int(0), entry.Int(1)) } } } } }, 20);
+            {
+                var given = Some(entry.Int(0), entry.Int(1));
+                if (Catalogue.IsEquipment(given.Id, _tables))
+                    given.Onlyid = hero.Piece(given.Id).Onlyid;
+                await hero.Does(new() { ConsumeItem = new() { Field = (int)PaidFor.Task, TaskId = task, Item = { new RewardBundle { Item = { given } } } } }, 20);
+            }
 
             var bag = _tables.data_task[$"{task}"].GetInt(DataQuest.DataHeader.REWARD);
+            ChangeSchool(task, _tables.data_itembag[$"{bag}"]);
             var reward = await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Task, TaskId = task, ItemBagId = { bag }, RandomFlag = true } }, 17);
             Assert.Equal((2, task, ""), (reward.GetRewardInfoRet.Field, reward.GetRewardInfoRet.TaskId, reward.GetRewardInfoRet.Reason));
-            await hero.Does(new() { FinishTask = new() { TaskId = task } }, 61);
+            if (IsOfStory(task))
+                await hero.Does(new() { FinishTask = new() { TaskId = task } }, 61);
         }
 
         public async Task Gather(int place, int times)
@@ -100,7 +128,7 @@ public class FirstHourTests
                 if (kind != 100)
                     await hero.Does(new() { Gather = new() { Id = place, WorkSkillId = kind } }, 69);
                 await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Gathering, TaskId = place, ItemBagId = { spot.GetInt(DataMapEvent.DataHeader.DROP) } } }, 17);
-                server.Clock.Move(TimeSpan.FromSeconds(3));
+                await hero.Wait(TimeSpan.FromSeconds(3));
             }
         }
 
@@ -112,7 +140,19 @@ public class FirstHourTests
             await hero.Does(new() { FightOver = new() { NpcId = 10152, SkillUse = { new Msg.Fight.SkillUse { Id = 10201, Count = 5 } } } }, 31);
         }
 
-        private IEnumerable<Entry> Entries(int task, DataQuest.DataHeader column) =>
+        /// <summary>The game leaves and joins schools by itself, before it asks for the reward.</summary>
+        private void ChangeSchool(int task, DataItemBag reward)
+        {
+            if (_tables.date_school[$"{hero.User.Menpai}"].GetData(DataSchool.DataHeader.chushi) == $"{task}")
+                hero.User.Menpai = hero.User.Gongxian = 0;
+            if (hero.User.Menpai == 0 && RewardBag.School(reward) is { } school)
+                hero.User.Menpai = school.Id;
+        }
+
+        /// <summary>Bounties and the tasks of schools and days are taken without a word to the server.</summary>
+        private bool IsOfStory(int task) => _tables.data_task[$"{task}"].GetInt(DataQuest.DataHeader.TYPE) is 1 or 2;
+
+        public IEnumerable<Entry> Entries(int task, DataQuest.DataHeader column) =>
             ListCell.Entries(_tables.data_task[$"{task}"].GetData(column), ':').Where(entry => entry.Count == 2);
     }
 }

@@ -37,7 +37,7 @@ public class GrantTests
         coins = hero.User.Coin;
         await hero.Does(Bag(GrantedFor.Task, 10401, 110401), 17);
         Assert.Equal(coins, hero.User.Coin);
-        server.Clock.Move(TimeSpan.FromDays(1));
+        await hero.Wait(TimeSpan.FromDays(1));
         await hero.Does(Bag(GrantedFor.Task, 10401, 110401), 17);
         Assert.True(hero.User.Coin > coins);
     }

@@ -23,7 +23,7 @@ public class TravelTests
         await hero.Become(player => player.User.Vitality = 1);
         Assert.Equal("活力不足！", await hero.IsRefused(Gather(HerbPlace), 69));
 
-        server.Clock.Move(TimeSpan.FromSeconds(301));
+        await hero.Wait(TimeSpan.FromSeconds(301));
         var rested = (await hero.Does(new() { Vitality = new() }, 70)).VitalityRet;
         Assert.Equal(2, rested.Vitality);
         Assert.InRange(rested.NextGetVitalityTime, 290, 299);

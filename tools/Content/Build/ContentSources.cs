@@ -1,6 +1,7 @@
 using System.Globalization;
 using Mofeng.Client.Config;
 using Mofeng.Content.Generate;
+using Mofeng.Content.Paint.Effects;
 using Mofeng.Content.Paint.Icons;
 using Mofeng.Content.Paint.Ink;
 using Mofeng.Content.Paint.Interface;
@@ -98,8 +99,8 @@ public sealed class ContentSources(string folder)
         Product.OfPictures("active/active.mossbin", "active", World.Activities),
         Alone("background", World.Map),
         Product.OfTexts("data/data.mossbin", "data", ClientTexts),
-        .. GameIcons.Where(icon => icon.Name.StartsWith("SK_", StringComparison.Ordinal)).Select(icon => Alone("particle", icon)),
-        .. GameIcons.Where(icon => icon.Name is "caiji" or "chuansong").Select(icon => Alone("particle_map", icon)),
+        .. Series.Fights.Select(effect => Moving("particle", effect)),
+        .. Series.Maps.Select(effect => Moving("particle_map", effect)),
         .. Maps.SelectMany(map => map.Tiles).Concat(Landscapes.Where(IsBattlefield)).Select(picture => Alone("background", picture)),
         .. Recordings.Select(recording =>
             Product.OfRecording($"audio/{recording.Name.ToLowerInvariant()}.mossbin", "audio", recording)),
@@ -116,6 +117,10 @@ public sealed class ContentSources(string folder)
     /// <summary>Large pictures come one a file, because only a few are shown at a time.</summary>
     private static Product Alone(string tag, Picture picture) =>
         Product.OfPictures($"{tag}/{picture.Name.ToLowerInvariant()}.mossbin", tag, [picture]);
+
+    /// <summary>The frames of an effect, and under its own name one picture of it.</summary>
+    private static Product Moving(string tag, Series effect) => Product.OfPictures($"{tag}/{effect.Name.ToLowerInvariant()}.mossbin", tag,
+        [new(effect.Name, "", effect.Still), .. effect.Frames.Select(frame => new Picture(frame.Name, "", frame.Paint))]);
 
     private static IEnumerable<Picture> LandscapesOf(string file)
     {

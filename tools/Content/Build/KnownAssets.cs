@@ -1,3 +1,4 @@
+using Mofeng.Content.Paint.Effects;
 using Mofeng.Content.Paint.Ink;
 using SkiaSharp;
 
@@ -12,6 +13,8 @@ public sealed class KnownAssets(ContentSources content)
         .. content.People.SelectMany(person => new[] { ("head", person.Portrait.Name), ("body", person.Body.Name) }),
         .. content.Maps.SelectMany(map => map.Tiles.Select(tile => ("background", tile.Name)).Append(("minimap", map.Minimap.Name))),
         .. content.Landscapes.Select(picture => ("background", picture.Name)),
+        .. Series.Fights.Select(effect => ("particle", effect.Name)),
+        .. Series.Maps.Select(effect => ("particle_map", effect.Name)),
         .. content.World.Places.Select(picture => ("city", picture.Name)),
         .. content.World.Activities.Select(picture => ("active", picture.Name)),
         .. content.Recordings.Select(recording => ("audio", recording.Name)),
@@ -29,8 +32,6 @@ public sealed class KnownAssets(ContentSources content)
     };
 
     private static string KindOf(string icon) =>
-        icon.StartsWith("SK_", StringComparison.Ordinal) ? "particle" :
-        icon is "caiji" or "chuansong" ? "particle_map" :
         icon.StartsWith("img_npc_", StringComparison.Ordinal) ? "head" :
         ContentSources.IconKinds.First(kind => icon.StartsWith(kind.Prefix, StringComparison.Ordinal)).Tag;
 }

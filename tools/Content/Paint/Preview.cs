@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Mofeng.Content.Build;
 using Mofeng.Content.Paint.Ink;
 using Mofeng.Content.Paint.Interface;
 using Mofeng.Content.Paint.Landscape;
@@ -17,6 +18,7 @@ public static class Preview
         if (only.Count == 0 || only.Contains("interface"))
             Interface(folder);
         Landscapes(folder, only);
+        World(folder, only);
     }
 
     /// <summary>All pieces on one sheet of paper, each with its name.</summary>
@@ -50,6 +52,18 @@ public static class Preview
             using var picture = LandscapePainter.Paint(scene);
             Console.WriteLine($"{scene.Name}: {clock.ElapsedMilliseconds} ms");
             Save(picture, Path.Combine(folder, scene.Name + ".png"));
+        }
+    }
+
+    private static void World(string folder, HashSet<string> only)
+    {
+        var world = new ContentSources(Packages.Content()).World;
+        foreach (var picture in world.Places.Concat(world.Chapters).Concat(world.Activities).Append(world.Map))
+        {
+            if (only.Count > 0 && !only.Any(picture.Name.StartsWith))
+                continue;
+            using var painted = picture.Paint();
+            Save(painted, Path.Combine(folder, picture.Name + ".png"));
         }
     }
 

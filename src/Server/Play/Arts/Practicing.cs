@@ -92,6 +92,14 @@ internal static class Practicing
         return new() { Gold = player.User.Gold, LgInfo = { seat.Info } };
     }
 
+    /// <summary>Moves a practice on and returns its new start.</summary>
+    public static int Advance(Player player, int art, int seconds)
+    {
+        var seat = SeatOf(player, art);
+        seat.Held = seat.Held with { Start = seat.Held.Start.AddSeconds(-seconds) };
+        return (int)seat.Info.StartTime;
+    }
+
     private static PracticeSeat SeatOf(Player player, int art) =>
         PracticeSeat.All(player.User).FirstOrDefault(seat => seat.IsTaken && seat.Held.Art == art) ?? throw Refusal.Invalid;
 

@@ -29,6 +29,14 @@ internal static class TrueQi
         player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value -= amount;
     }
 
+    /// <summary>Adds some, up to the most one can hold, and returns what there is now.</summary>
+    public static int Add(Player player, int amount)
+    {
+        Recover(player);
+        player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value += Math.Clamp(Missing(player), 0, amount);
+        return Held(player);
+    }
+
     public static QueryZhenQiZhiRet Tell(Player player, QueryZhenQiZhi request)
     {
         Recover(player);

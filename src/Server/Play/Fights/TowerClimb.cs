@@ -1,7 +1,6 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Play.Goods;
-using Mofeng.Server.Roles;
 using Mofeng.Server.Slots;
 using Msg.Pvpserver;
 using static Mofeng.Rules.Tables.DataTower.DataHeader;
@@ -22,7 +21,7 @@ internal static class TowerClimb
         tower.Best = Math.Max(tower.Best, tower.Score);
         player.User.DivisionLevel = player.Tables.data_tower[$"{tower.Best}"].GetInt(dwlv);
 
-        var reward = player.Tables.data_itembag.TryGetValue(floor.GetData(REWARD), out var bag) ? Parcel.Roll(player, bag) : new();
+        var reward = TowerPages.Roll(player, floor.GetData(REWARD));
         var reason = player.Deliver(reward);
         player.Push(new ClimbingTowerRet { Reason = reason, Reward = reward, TowerList = new() { RoleInfo = Standing(player) } });
         return true;

@@ -41,6 +41,15 @@ internal static class Booking
         return "背包已满，物品已送到奖励中心！";
     }
 
+    /// <summary>For replies by which the game takes no courage and no contest points. Given all the same, they would be missing until the next login.</summary>
+    public static RewardBundle WithoutPoints(Player player, RewardBundle goods)
+    {
+        if (goods is { Yongqi: not 0 } or { Jingji: not 0 })
+            player.World.Log.LogWarning("Courage {Courage} and contest points {Points} cannot be given this way", goods.Yongqi, goods.Jingji);
+        goods.Yongqi = goods.Jingji = 0;
+        return goods;
+    }
+
     /// <summary>Several bundles as one, with a single entry for equal items.</summary>
     public static RewardBundle Together(IEnumerable<RewardBundle> bundles)
     {

@@ -35,9 +35,33 @@ internal static class Payment
         Item = { price.Item.Select(item => new RewardItem { Id = item.Id, NumBag = item.NumBag }) },
     };
 
-    public static void PayGold(this Player player, long price) =>
-        player.User.Gold = price is >= 0 and <= int.MaxValue ? Left(player.User.Gold, (int)price, Refusal.NoGold) : throw Refusal.NoGold;
+    /// <summary>Takes an amount of one currency and returns what is left of it.</summary>
+    public static int Pay(this Player player, Money money, long price)
+    {
+        var role = player.User;
+        return money switch
+        {
+            Money.Coin => role.Coin = Left(role.Coin, price, Refusal.NoCoin),
+            Money.Gold => role.Gold = Left(role.Gold, price, Refusal.NoGold),
+            Money.Contribution => role.Gongxian = Left(role.Gongxian, price, Refusal.NoMoney),
+            Money.Courage => role.Yongqi = Left(role.Yongqi, price, Refusal.NoMoney),
+            Money.ContestPoints => role.Jingji = Left(role.Jingji, price, Refusal.NoMoney),
+            _ => throw Refusal.Invalid,
+        };
+    }
 
-    private static int Left(int held, int price, Refusal refusal) =>
-        price < 0 ? throw Refusal.Invalid : held < price ? throw refusal : held - price;
+    public static void PayGold(this Player player, long price) => player.Pay(Money.Gold, price);
+
+    private static int Left(int held, long price, Refusal refusal) =>
+        price < 0 ? throw Refusal.Invalid : held < price ? throw refusal : (int)(held - price);
+}
+
+/// <summary>The first three have the numbers by which goods name their currency.</summary>
+internal enum Money
+{
+    Coin = 1,
+    Gold = 2,
+    Contribution = 3,
+    Courage,
+    ContestPoints,
 }

@@ -6,13 +6,17 @@ namespace Mofeng.Server.Play.Travel;
 /// <summary>Everybody can do them a little, and a record exists only of what was done.</summary>
 internal static class LifeSkills
 {
-    public static int Level(Player player, int id) => Find(player, id)?.Level ?? 1;
+    public static int Level(Player player, int id) => Of(player, id).Level;
 
-    /// <summary>Adds experience. Returns the skill as the game keeps it.</summary>
+    /// <summary>The skill as the game keeps it.</summary>
+    public static WorkSkill Of(Player player, int id) =>
+        Find(player, id) ?? new() { Id = id, Level = 1, NextExp = Proficiency.LifeNeed(1, player.Tables) };
+
     public static WorkSkill Train(Player player, int id, int experience)
     {
-        if (Find(player, id) is not { } skill)
-            player.Record.LifeSkill.Add(skill = new() { Id = id, Level = 1 });
+        var skill = Of(player, id);
+        if (Find(player, id) is null)
+            player.Record.LifeSkill.Add(skill);
         (skill.Level, skill.Exp) = Proficiency.AddLife(new(skill.Level, skill.Exp), experience, player.Tables);
         skill.NextExp = Proficiency.LifeNeed(skill.Level, player.Tables);
         return skill;

@@ -30,6 +30,13 @@ internal static class Vigour
         player.User.Vitality -= amount;
     }
 
+    /// <summary>Adds some, up to the most one can have, and returns what there is now.</summary>
+    public static int Add(Player player, int amount)
+    {
+        Recover(player);
+        return player.User.Vitality = Math.Max(player.User.Vitality, Math.Min(player.User.Vitality + amount, player.Tables.data_parameter.GetInt(huoli_max)));
+    }
+
     public static int SecondsToNext(Player player) =>
         player.User.Vitality >= player.Tables.data_parameter.GetInt(huoli_max) ? 0
         : (int)(player.User.VitalityTime + player.Tables.data_parameter.GetInt(huifu_cd) - player.Now);

@@ -1,5 +1,4 @@
 using Mofeng.Content.Paint.Ink;
-using Mofeng.Content.Paint.World;
 using SkiaSharp;
 
 namespace Mofeng.Content.Paint.Landscape;
@@ -23,11 +22,11 @@ public static class LandscapePainter
         ["banner"] = Places.Banner, ["gate"] = Places.Gate, ["wall"] = Places.Wall, ["steps"] = Places.Steps,
         ["stakes"] = Places.Stakes, ["lighthouse"] = Places.Lighthouse,
         ["lamp"] = Lights.Lamp, ["lanterns"] = Lights.Lanterns, ["smoke"] = Lights.Smoke,
-        ["knoll"] = Sights.Knoll, ["ripples"] = Sights.Ripples, ["tiger"] = Sights.Tiger,
-        ["ramparts"] = Sights.Ramparts, ["smithy"] = Sights.Smithy, ["stage"] = Sights.Stage,
-        ["ruin"] = Sights.Ruin, ["granary"] = Sights.Granary, ["ropebridge"] = Sights.RopeBridge, ["pot"] = Sights.Pot,
-        ["bowl"] = Keepsakes.Bowl, ["hook"] = Keepsakes.Hook, ["box"] = Keepsakes.Box,
-        ["pen"] = Keepsakes.Pen, ["stele"] = Keepsakes.Stele, ["shoes"] = Keepsakes.Shoes, ["rod"] = Keepsakes.Rod,
+        ["knoll"] = Patches.Knoll, ["ripples"] = Patches.Ripples, ["tiger"] = Beasts.Tiger,
+        ["ramparts"] = Strongholds.Ramparts, ["smithy"] = Yards.Smithy, ["stage"] = Strongholds.Stage,
+        ["ruin"] = Yards.Ruin, ["granary"] = Yards.Granary, ["ropebridge"] = Strongholds.RopeBridge, ["pot"] = Yards.Pot,
+        ["bowl"] = Keepsakes.Bowl, ["hook"] = Keepsakes.Hook, ["box"] = Chests.Box,
+        ["pen"] = Keepsakes.Pen, ["stele"] = Memorials.Stele, ["shoes"] = Keepsakes.Shoes, ["rod"] = Fishing.Rod,
         ["washtub"] = Things.Washtub, ["table"] = Letters.Table, ["sheets"] = Letters.Sheets, ["sword"] = Things.Sword,
     };
 

@@ -36,20 +36,7 @@ public static class Album
             using var image = SKImage.FromBitmap(large);
             canvas.DrawImage(image, new SKRect(0, 0, scene.Width, scene.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             if (scene.Clear)
-                Fray(canvas, scene.Width, scene.Height);
+                Rim.Fray(canvas, scene.Width, scene.Height);
         });
-    }
-
-    /// <summary>Ground and light run out before they reach the border, where they would be cut off straight.</summary>
-    internal static void Fray(SKCanvas canvas, float width, float height)
-    {
-        const float margin = .06f;
-        foreach (var end in new[] { new SKPoint(width, 0), new SKPoint(0, height) })
-        {
-            using var fade = SKShader.CreateLinearGradient(default, end,
-                [SKColors.Transparent, SKColors.Black, SKColors.Black, SKColors.Transparent], [0, margin, 1 - margin, 1], SKShaderTileMode.Clamp);
-            using var rim = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
-            canvas.DrawPaint(rim);
-        }
     }
 }

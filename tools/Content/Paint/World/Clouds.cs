@@ -25,7 +25,8 @@ internal static class Clouds
         var puffs = new (float X, float Y, float Radius)[]
         {
             (-1.15f, .02f, .34f), (-.68f, -.2f, .46f), (-.08f, -.44f, .56f), (.52f, -.2f, .48f), (1.02f, .03f, .34f),
-        }.Select(puff => (X: x + puff.X * size * dice.Between(.94f, 1.1f), Y: y + puff.Y * size, Radius: puff.Radius * size * dice.Between(.88f, 1.1f))).ToArray();
+        }.Select(puff => (X: x + puff.X * size * dice.Between(.94f, 1.1f), Y: y + puff.Y * size,
+            Radius: puff.Radius * size * dice.Between(.88f, 1.1f))).ToArray();
         using var shape = new SKPath();
         foreach (var puff in puffs)
         {

@@ -25,7 +25,8 @@ internal static class Lettering
         for (var i = 0; i < text.Length; i++)
         {
             var way = text.Length == 1 ? 0 : (float)i / (text.Length - 1);
-            var at = new SKPoint(name.Points[0].X + (name.Points[^1].X - name.Points[0].X) * way, name.Points[0].Y + (name.Points[^1].Y - name.Points[0].Y) * way);
+            var at = new SKPoint(name.Points[0].X + (name.Points[^1].X - name.Points[0].X) * way,
+                name.Points[0].Y + (name.Points[^1].Y - name.Points[0].Y) * way);
             Wash.Cloud(canvas, at.X, at.Y, size * .8f, size * .8f, Palette.Paper.Fade(.5f));
             Seals.Write(canvas, text[i].ToString(), at.X, at.Y, size, Palette.Ink.Fade(.62f));
         }
@@ -67,13 +68,16 @@ internal static class Lettering
             var turn = MathF.Tau * i / 24;
             var (x, y) = (MathF.Sin(turn), MathF.Cos(turn));
             var reach = i % 3 == 0 ? .47f : .54f;
-            Brush.Line(canvas, [new(at.X + x * size * reach, at.Y + y * size * reach), new(at.X + x * size * .6f, at.Y + y * size * .6f)], i % 3 == 0 ? 4 : 2, ink);
+            Brush.Line(canvas, [new(at.X + x * size * reach, at.Y + y * size * reach), new(at.X + x * size * .6f, at.Y + y * size * .6f)],
+                i % 3 == 0 ? 4 : 2, ink);
         }
         foreach (var (letter, x, y) in new[] { ("北", 0, -1), ("南", 0, 1), ("东", 1, 0), ("西", -1, 0) })
             Seals.Write(canvas, letter, at.X + x * size * .79f, at.Y + y * size * .79f, size * .24f, letter == "南" ? Palette.Cinnabar : Palette.Ink);
         using var spoon = Shape.Smooth([
-            new(at.X - size * .17f, at.Y - size * .12f), new(at.X, at.Y - size * .3f), new(at.X + size * .17f, at.Y - size * .12f), new(at.X + size * .07f, at.Y + size * .06f),
-            new(at.X + size * .04f, at.Y + size * .34f), new(at.X, at.Y + size * .4f), new(at.X - size * .04f, at.Y + size * .34f), new(at.X - size * .07f, at.Y + size * .06f)]);
+            new(at.X - size * .17f, at.Y - size * .12f), new(at.X, at.Y - size * .3f), new(at.X + size * .17f, at.Y - size * .12f),
+                new(at.X + size * .07f, at.Y + size * .06f),
+            new(at.X + size * .04f, at.Y + size * .34f), new(at.X, at.Y + size * .4f), new(at.X - size * .04f, at.Y + size * .34f),
+                new(at.X - size * .07f, at.Y + size * .06f)]);
         Wash.Fill(canvas, spoon, Palette.Ink, 0, 0);
         using var bowl = new SKPaint { IsAntialias = true, Color = Palette.Pale };
         canvas.DrawOval(at.X, at.Y - size * .13f, size * .09f, size * .09f, bowl);

@@ -11,8 +11,8 @@ internal static class Relief
 
     public static void Paint(SKCanvas canvas, Dice dice, Chart chart, Waters waters, SKBitmap map)
     {
-        var seeds = chart.Of("range").ToDictionary(range => range, _ => dice.Roll());
-        var ranges = seeds.AsParallel().Select(range => (range.Key, Picture: Range(range.Key, range.Value))).ToDictionary(range => range.Key, range => range.Picture);
+        var seeds = chart.Of("range").Select(range => (Range: range, Seed: dice.Roll())).ToArray();
+        var ranges = seeds.AsParallel().AsOrdered().Select(one => (one.Range, Picture: Range(one.Range, one.Seed))).ToArray();
         var view = new View(new("map", Chart.Width, Chart.Height, 7, Mood.Find("day")!, false, []), map, canvas);
         var standing = new List<(float Foot, Action Paint)>();
         foreach (var (range, picture) in ranges)
@@ -46,7 +46,7 @@ internal static class Relief
         var mood = Mood.Find("day")!.Tinted("jade", .2f);
         var picture = LandscapePainter.Paint(new("range", width, height, seed, mood, true, [new(range.Words.FirstOrDefault("near"), [88], range.Peaks)]));
         using var canvas = new SKCanvas(picture);
-        Album.Fray(canvas, width, height);
+        Rim.Fray(canvas, width, height);
         return picture;
     }
 
@@ -76,7 +76,8 @@ internal static class Relief
                 for (var blade = 0; blade < 5; blade++)
                 {
                     float bow = dice.Between(-.3f, .4f) * size, high = size * dice.Between(.4f, .8f);
-                    Brush.Line(canvas, [new(x + blade * 3 - 6, y), new(x + blade * 3 - 6 + bow * .3f, y - high * .6f), new(x + blade * 3 - 6 + bow, y - high)], 2.4f, ink.Fade(.8f),
+                    Brush.Line(canvas, [new(x + blade * 3 - 6, y), new(x + blade * 3 - 6 + bow * .3f, y - high * .6f),
+                        new(x + blade * 3 - 6 + bow, y - high)], 2.4f, ink.Fade(.8f),
                         way => 1 - way * .5f);
                 }
                 break;

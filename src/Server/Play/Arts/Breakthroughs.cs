@@ -1,0 +1,83 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Slots;
+using Msg.Shop;
+using Msg.Skill;
+
+namespace Mofeng.Server.Play.Arts;
+
+/// <summary>The step of an art to a higher stage. A failure leaves it weak for a while and helps the next try.</summary>
+internal static class Breakthroughs
+{
+    public static SkillTuPoRet Try(Player player, SkillTuPo request)
+    {
+        var art = player.Art(request.Id) ?? throw Refusal.Invalid;
+        var row = player.Tables.data_skill[$"{art.Serial}"];
+        if (art.Level < 2 || art.Level != Breakthrough.LevelCap(art.Tupo, player.Tables) || art.Tupo >= row.GetInt(DataSkill.DataHeader.MAXTUPO))
+            throw new Refusal("当前技能等级不足以突破！");
+        var weakness = Of(player, art.Serial);
+        if (SecondsLeft(player, weakness) > 0)
+            throw new Refusal("技能恢复中！");
+
+        var comprehension = player.User.Attributes.Of(BpAttributeName.Com);
+        var chance = Breakthrough.BaseChance(row, art.Tupo, comprehension, player.Tables) + weakness.Bonus;
+
+        // The game takes things for a breakthrough, never money.
+        var price = new RewardBundle { Item = { Payment.Asked(Price.Of(Breakthrough.CostBag(row, art.Tupo, player.Tables), player.Tables)).Item } };
+        if (price.Item.Any(item => player.Held(item.Id) < item.NumBag))
+            throw new Refusal("技能突破材料不足！");
+        if (request.Item is { Id: not 0 } pill)
+        {
+            chance += Breakthrough.PillBonus(pill.Id, art.Tupo, player.Tables) ?? throw Refusal.Invalid;
+            price.Item.Add(new RewardItem { Id = pill.Id, NumBag = 1 });
+        }
+        player.Pay(price);
+
+        var isSuccess = player.Random.Next(1, 101) <= chance;
+        if (isSuccess)
+        {
+            art.Tupo++;
+            player.Play.Weakness.Remove(weakness);
+        }
+        else
+        {
+            var stage = player.Tables.date_skillTupo[$"{art.Tupo}"];
+            weakness.Bonus += stage.GetInt(DataSkillTupo.DataHeader.failadd);
+            weakness.Until = player.Now + stage.GetInt(DataSkillTupo.DataHeader.failtime);
+        }
+        return new()
+        {
+            Id = art.Serial, IsSuccess = isSuccess, TuPoLevel = art.Tupo, Item = { price }, WeekRestTime = isSuccess ? 0 : SecondsLeft(player, weakness),
+        };
+    }
+
+    public static SkillTuPoWeekRet Tell(Player player, SkillTuPoWeek request)
+    {
+        var art = player.Art(request.SkillId) ?? throw Refusal.Invalid;
+        player.Play.AskedSkill = art.Serial;
+        var weakness = Of(player, art.Serial);
+        return new() { WeekRestTime = SecondsLeft(player, weakness), FailedCountRate = weakness.Bonus };
+    }
+
+    /// <summary>Names no art: the one whose page is open is meant.</summary>
+    public static RestoreSkillTupoWeekRet Cure(Player player, RestoreSkillTupoWeek request)
+    {
+        if (player.Play.Weakness.FirstOrDefault(one => one.Skill == player.Play.AskedSkill) is not { } weakness)
+            return new();
+
+        var price = GoldPrices.Weakness(SecondsLeft(player, weakness), player.Tables);
+        player.PayGold(price);
+        weakness.Until = 0;
+        return new() { ReduceGold = (int)price };
+    }
+
+    private static Weakness Of(Player player, int art)
+    {
+        if (player.Play.Weakness.FirstOrDefault(one => one.Skill == art) is not { } weakness)
+            player.Play.Weakness.Add(weakness = new() { Skill = art });
+        return weakness;
+    }
+
+    private static int SecondsLeft(Player player, Weakness weakness) => (int)Math.Max(0, weakness.Until - player.Now);
+}

@@ -1,0 +1,89 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Roles;
+using Mofeng.Server.Slots;
+using Msg.Pvpserver;
+using Msg.Shop;
+using static Mofeng.Rules.Tables.DataParameter.DataHeader;
+
+namespace Mofeng.Server.Play.Fights;
+
+/// <summary>Ranked fights against rivals. The game fights them and tells how they ended.</summary>
+internal static class Contests
+{
+    private const int Nearest = 5;
+
+    public static GetScoreFightRankListRet List(Player player, GetScoreFightRankList request) => new()
+    {
+        RoleInfo = Ranking.Standing(player),
+        RankList = { Ranking.Top(player) },
+        RewardTime = "每日0点",
+    };
+
+    /// <summary>Spends a challenge and names the opponent. The first fight of a role is a lesson and never refused.</summary>
+    public static GetScoreEnemyInfoRet Challenge(Player player, GetScoreEnemyInfo request)
+    {
+        var (contest, rivals) = (Ranking.Of(player), player.World.ServerTables.Rival.Values);
+        var isFirst = contest.Fights == 0 && contest.Opponent == 0;
+        if (!isFirst && Ranking.ChallengesLeft(player) < 1)
+            throw Refusal.DayLimit;
+
+        var near = rivals.OrderBy(rival => isFirst ? Rivals.Score(rival) : Math.Abs(Rivals.Score(rival) - contest.Score)).Take(isFirst ? 1 : Nearest).ToList();
+        if (near.Count > 1)
+            near.RemoveAll(rival => Rivals.Id(rival) == contest.LastOpponent);
+        if (near.Count == 0)
+            throw Refusal.Invalid;
+
+        var chosen = near[player.Random.Next(near.Count)];
+        player.Today.Contests++;
+        contest.Opponent = Rivals.Id(chosen);
+        return new() { RoleInfo = Rivals.Describe(chosen, player.Tables) };
+    }
+
+    /// <summary>Fights against a chosen line of a ranking, which no ranking offers.</summary>
+    public static GetEnemyInfoRet ChallengeLine(Player player, GetEnemyInfo request) => throw Refusal.Invalid;
+
+    public static ScoreFightRankRet Finish(Player player, ScoreFightRank report)
+    {
+        var contest = Ranking.Of(player);
+        if (contest.Opponent == 0)
+            throw Refusal.Invalid;
+
+        var group = Ranking.Group(player, contest.Score);
+        var goods = report.IsWin
+            ? new RewardBundle { Coin = group.GetInt(DataRivalGroup.DataHeader.win_coin), Jingji = group.GetInt(DataRivalGroup.DataHeader.win_jingji) }
+            : new RewardBundle { Coin = group.GetInt(DataRivalGroup.DataHeader.lose_coin), Jingji = group.GetInt(DataRivalGroup.DataHeader.lose_jingji) };
+        contest.Score = Math.Max(0, contest.Score + (report.IsWin
+            ? player.Tables.data_parameter.GetInt(biwu_win) : -player.Tables.data_parameter.GetInt(biwu_lose)));
+        contest.Fights++;
+        contest.LastOpponent = contest.Opponent;
+        contest.Opponent = 0;
+        contest.PrizeDay = player.World.Clock.Day;
+        if (report.IsWin)
+            player.Play.WonContest = player.Now;
+        return new() { Reward = player.Receive(goods), FightCapcityList = new() { RoleInfo = Ranking.Standing(player) } };
+    }
+
+    public static GoldRestoreScoreRet BuyChallenge(Player player, GoldRestoreScore request)
+    {
+        if (request.RestoreType != RestoreType.BuyPvp || request.Count != 1)
+            throw Refusal.Invalid;
+
+        var price = GoldPrices.Next(player.Tables.data_BuyBiwu, DataBuyBiwu.DataHeader.price, player.Today.ContestsBought) ?? throw Refusal.DayLimit;
+        player.PayGold(price);
+        player.Today.ContestsBought++;
+        return new() { ReduceGold = (int)price, RestoreType = request.RestoreType, ChangeCount = 1, TodayBuyCount = player.Today.ContestsBought };
+    }
+
+    /// <summary>Sends the prize of the last day with fights once that day is over.</summary>
+    public static void SendPrize(Player player)
+    {
+        if (player.Play.Contest is not { PrizeDay: > 0 } contest || contest.PrizeDay >= player.World.Clock.Day)
+            return;
+
+        contest.PrizeDay = 0;
+        if (player.Tables.data_itembag.TryGetValue(Ranking.Group(player, contest.Score).GetData(DataRivalGroup.DataHeader.mail), out var bag))
+            Mails.Send(player, Mails.Contest, Parcel.Roll(player, bag));
+    }
+}

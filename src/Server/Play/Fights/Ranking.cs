@@ -1,0 +1,73 @@
+using Mofeng.Rules.Tables;
+using Mofeng.Server.Slots;
+using Msg.Pvpserver;
+
+namespace Mofeng.Server.Play.Fights;
+
+/// <summary>Who stands where in the contests: the rivals and all roles of the same server.</summary>
+internal static class Ranking
+{
+    private const int FirstScore = 1000;
+    private const int Shown = 50;
+
+    public static Contest Of(Player player) => player.Play.Contest ??= new() { Score = FirstScore };
+
+    public static int ChallengesLeft(Player player) =>
+        player.Tables.data_parameter.GetInt(DataParameter.DataHeader.biwu_cnt) + player.Today.ContestsBought - player.Today.Contests;
+
+    public static RoleInfo Standing(Player player)
+    {
+        var line = Line(player.User, Of(player));
+        line.Rank = Place(player);
+        line.GroupName = Group(player, line.Score).GetData(DataRivalGroup.DataHeader.name);
+        line.RestCount = Math.Max(0, ChallengesLeft(player));
+        line.TodayBuyCount = player.Today.ContestsBought;
+        return line;
+    }
+
+    /// <summary>The place of a role; 0 before its first fight.</summary>
+    public static int Place(Player player) =>
+        Of(player).Fights == 0 ? 0 : 1 + Everybody(player).Count(other => other.Score > Of(player).Score);
+
+    public static IEnumerable<RoleInfo> Top(Player player) =>
+        Everybody(player).OrderByDescending(line => line.Score).Take(Shown).Select((line, index) =>
+        {
+            line.Rank = index + 1;
+            line.GroupName = Group(player, line.Score).GetData(DataRivalGroup.DataHeader.name);
+            return line;
+        });
+
+    public static DataRivalGroup Group(Player player, int score)
+    {
+        var groups = player.World.ServerTables.RivalGroup.Values;
+        return groups.LastOrDefault(group => group.GetInt(DataRivalGroup.DataHeader.score) <= score) ?? groups.First();
+    }
+
+    private static IEnumerable<RoleInfo> Everybody(Player player)
+    {
+        var others = player.World.Database.Read(
+            """
+            SELECT play.data, user.data FROM role
+            JOIN record AS play ON play.role = role.id AND play.kind = 'play'
+            JOIN record AS user ON user.role = role.id AND user.kind = 'user'
+            WHERE server = $1 AND id <> $2
+            """,
+            row => (Play: Wire.Read<PlayRecord>(row.GetFieldValue<byte[]>(0)), User: Wire.Read<BpUser>(row.GetFieldValue<byte[]>(1))),
+            player.Session.Server, player.Id);
+
+        return player.World.ServerTables.Rival.Values.Select(Rivals.Line)
+            .Concat(others.Where(other => other.Play.Contest is { Fights: > 0 }).Select(other => Line(other.User, other.Play.Contest)))
+            .Concat(Of(player).Fights > 0 ? [Line(player.User, Of(player))] : []);
+    }
+
+    private static RoleInfo Line(BpUser role, Contest contest) => new()
+    {
+        Uid = role.Id,
+        Name = role.Name,
+        HeadId = $"{role.HeadIcon}",
+        Sex = (RoleInfo.Types.SexType)role.Sex,
+        MenPai = role.Menpai,
+        Score = contest.Score,
+        DivisionLevel = role.DivisionLevel,
+    };
+}

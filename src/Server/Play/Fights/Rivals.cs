@@ -1,0 +1,60 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Msg.Pvpserver;
+using static Mofeng.Rules.Tables.DataRival.DataHeader;
+
+namespace Mofeng.Server.Play.Fights;
+
+/// <summary>The people of the ranked fights, in the form in which the game fights another player's role.</summary>
+internal static class Rivals
+{
+    private const int LoadoutSize = 5;
+
+    private static readonly (BpAttributeName, DataRival.DataHeader)[] Values =
+    [
+        (BpAttributeName.Hp, HP), (BpAttributeName.Chp, HP), (BpAttributeName.Atk, ATK), (BpAttributeName.Def, DEF), (BpAttributeName.Nei, NEI),
+        (BpAttributeName.Dex, DEX), (BpAttributeName.Cri, CRI), (BpAttributeName.Par, PAR), (BpAttributeName.Eva, EVA),
+    ];
+
+    public static int Id(DataRival rival) => rival.GetInt(id);
+
+    public static int Score(DataRival rival) => rival.GetInt(score);
+
+    /// <summary>A line of the ranking.</summary>
+    public static RoleInfo Line(DataRival rival) => new()
+    {
+        Uid = Id(rival),
+        Name = rival.GetData(name),
+        HeadId = rival.GetData(head),
+        Sex = (RoleInfo.Types.SexType)rival.GetInt(sex),
+        MenPai = rival.GetInt(school),
+        Score = Score(rival),
+    };
+
+    /// <summary>All that a fight needs.</summary>
+    public static RoleInfo Describe(DataRival rival, GameTables tables)
+    {
+        var arts = ListCell.Entries(rival.GetData(skills))
+            .Where(art => tables.data_skill.ContainsKey(art[0]))
+            .Select(art => new BpSkill { Serial = art.Int(0), Level = art.Int(1) }).Take(LoadoutSize).ToList();
+        var attributes = Enumerable.Range(0, RoleAttributes.Count).Select(_ => new BpAttribute()).ToList();
+        foreach (var (attribute, column) in Values)
+            attributes[(int)attribute].Value = rival.GetFloat(column);
+
+        var line = Line(rival);
+        line.BaseInfo = new()
+        {
+            Id = Id(rival),
+            Name = line.Name,
+            HeadIcon = rival.GetInt(head),
+            Sex = (Sex)line.Sex,
+            Menpai = line.MenPai,
+            Attributes = { attributes },
+            Taolu = 1,
+            Taolu1 = { arts.Select(art => art.Serial).Concat(new int[LoadoutSize]).Take(LoadoutSize) },
+        };
+        line.Skill.AddRange(arts);
+        return line;
+    }
+}

@@ -1,0 +1,49 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Slots;
+using Msg.Equipment;
+
+namespace Mofeng.Server.Play.Forge;
+
+internal static class Strengthening
+{
+    /// <summary>Strengthening works on the first attributes only; the forge shows no others.</summary>
+    private const int MostAttributes = 2;
+
+    public static StrengthenEquipmentRet Strengthen(Player player, StrengthenEquipment request)
+    {
+        var (piece, isWorn) = Pieces.Find(player, request.OnlyId);
+        var row = player.Tables.data_equipment[$"{piece.Id}"];
+        if (piece.StrengthenCount >= row.GetInt(DataEquipment.DataHeader.growcnt))
+            throw new Refusal("已达到最大强化等级！");
+
+        var paid = player.PayBag(row.GetData(DataEquipment.DataHeader.growcost));
+        var growth = ListCell.Ids(row.GetData(DataEquipment.DataHeader.growval));
+        var gains = Piece.MainAttributes(row).Take(MostAttributes)
+            .Select((main, index) => new BpAttribute { Name = main.Name, Value = ListCell.Single(growth.ElementAtOrDefault(index) ?? "").Float(0) })
+            .ToList();
+
+        piece.StrengthenCount++;
+        foreach (var (index, gain) in gains.Index())
+        {
+            if (piece.StrengthenAttr.Count == index)
+                piece.StrengthenAttr.Add(new BpAttribute { Name = gain.Name });
+            piece.StrengthenAttr[index].Value += gain.Value;
+        }
+
+        var reply = new StrengthenEquipmentRet
+        {
+            Id = piece.Id, OnlyId = piece.Onlyid, StrengthenCount = piece.StrengthenCount, BpAttribute = { piece.StrengthenAttr }, Item = { paid },
+        };
+        if (isWorn)
+        {
+            // A list that is not empty tells the game that the piece is worn.
+            var changes = gains.SelectMany(gain => Growth.Gain(gain.Name, gain.Value, player.Tables)).ToList();
+            player.User.Attributes.Apply(changes);
+            reply.AddAttr.AddRange(changes.Select(change => new BpAttribute { Name = (BpAttributeName)change.Field, Value = change.Value }));
+        }
+        return reply;
+    }
+}

@@ -1,0 +1,56 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Roles;
+using Mofeng.Server.Slots;
+using Msg.Npc;
+
+namespace Mofeng.Server.Play.Gifts;
+
+/// <summary>What people give to a friend, and what a friend becomes in the end.</summary>
+internal static class Friendship
+{
+    private const int BestFriend = 10;
+
+    /// <summary>The game counts the favour itself; the stored people may be some minutes behind it.</summary>
+    public static GetFavorLevelRewardRet Claim(Player player, GetFavorLevelReward request)
+    {
+        if (!player.Tables.data_npc.TryGetValue($"{request.TbId}", out var person)
+            || ListCell.Entries(person.GetData(DataNPC.DataHeader.LIKEREWARD)).FirstOrDefault(gift => gift.Int(0) == request.FavorLevel) is not { Count: >= 2 } gift
+            || !player.Tables.data_itembag.TryGetValue(gift[1], out var bag))
+            throw Refusal.Invalid;
+
+        if (player.Play.Favour.FirstOrDefault(one => one.Person == request.TbId) is not { } favour)
+            player.Play.Favour.Add(favour = new() { Person = request.TbId });
+        var reply = new GetFavorLevelRewardRet { Id = request.TbId };
+        if (request.FavorLevel > favour.Level)
+        {
+            favour.Level = request.FavorLevel;
+            reply.Item.Add(player.Receive(Booking.WithoutPoints(player, Parcel.Roll(player, bag))));
+        }
+
+        // After a new beginning of the story the game offers old gifts again. This takes it on to the next.
+        reply.FavorLevel = favour.Level + 1;
+        return reply;
+    }
+
+    public static NPCComployeeListRet List(Player player, NPCComployeeList request) => new() { NpcId = { player.Play.Recruited } };
+
+    public static NPCComployeeRet Recruit(Player player, NPCComployee request)
+    {
+        if (!player.Tables.data_npc.TryGetValue($"{request.NpcId}", out var person)
+            || !player.Tables.data_gift.TryGetValue(person.GetData(DataNPC.DataHeader.QUEST), out var gifts))
+            throw Refusal.Invalid;
+        if (request.FavorLevel < BestFriend)
+            throw Refusal.Condition;
+        if (player.Play.Recruited.Contains(request.NpcId))
+            throw new Refusal("已招募！");
+
+        player.Play.Recruited.Add(request.NpcId);
+        var gains = ListCell.Entries(gifts.GetData(DataGift.DataHeader.attr_add))
+            .SelectMany(gain => Growth.Gain((BpAttributeName)gain.Int(0), gain.Float(1), player.Tables)).ToList();
+        player.User.Attributes.Apply(gains);
+        return new() { NpcId = request.NpcId, Attr = { gains } };
+    }
+}

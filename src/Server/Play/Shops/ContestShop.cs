@@ -1,0 +1,46 @@
+using Mofeng.Rules.Tables;
+using Mofeng.Server.Play.Fights;
+using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Roles;
+using Mofeng.Server.Slots;
+using Msg.Shop;
+using static Mofeng.Rules.Tables.DataContestShop.DataHeader;
+
+namespace Mofeng.Server.Play.Shops;
+
+/// <summary>Goods for contest points, some of them only for those who stand high enough.</summary>
+internal static class ContestShop
+{
+    public static PVPShopListRet List(Player player, PVPShopList request) => new()
+    {
+        PvpGoods = { player.World.ServerTables.ContestShop.Values.Select(row => Describe(player, row)) },
+        Rank = Ranking.Place(player),
+    };
+
+    public static PVPBuyGoodsRet Buy(Player player, PVPBuyGoods request)
+    {
+        if (request.Num != 1 || !player.World.ServerTables.ContestShop.TryGetValue($"{request.Id}", out var row))
+            throw Refusal.Invalid;
+        var goods = Describe(player, row);
+        if (goods.Buyneed > 0 && (Ranking.Place(player) is var place && (place == 0 || place > goods.Buyneed)))
+            throw Refusal.Condition;
+
+        StockOf(player).Take(player, goods.Id, 1, goods.Sellnum);
+        player.Pay(Money.ContestPoints, goods.Price);
+        var bought = player.Receive(new() { Item = { Parcel.Make(player, goods.GoodsId, goods.Num) } });
+        return new() { Jingji = player.User.Jingji, Numb = goods.Num, Goods = Describe(player, row), Item = { bought.Item } };
+    }
+
+    private static DiamondGoods Describe(Player player, DataContestShop row) => new()
+    {
+        Id = row.GetInt(id),
+        GoodsId = row.GetInt(DataContestShop.DataHeader.goods),
+        Num = row.GetInt(count),
+        Sellnum = StockOf(player).Left(player, row.GetInt(id), row.GetInt(stock)),
+        Price = row.GetInt(price),
+        Discount = -1,
+        Buyneed = row.GetInt(buyneed),
+    };
+
+    private static Stock StockOf(Player player) => new(Purchase.Types.Shop.Contest, 0, player.World.Clock.Day);
+}

@@ -1,0 +1,63 @@
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Roles;
+using Mofeng.Server.Slots;
+using Msg.Npc;
+using static Mofeng.Rules.Tables.DataSell.DataHeader;
+
+namespace Mofeng.Server.Play.Shops;
+
+/// <summary>What people sell, up to six kinds of goods each.</summary>
+internal static class PeopleShops
+{
+    private static readonly (DataSell.DataHeader Goods, DataSell.DataHeader Limit, DataSell.DataHeader Price)[] Places =
+    [
+        (ITEM1, LIMIT1, PRICEL1), (ITEM2, LIMIT2, PRICEL2), (ITEM3, LIMIT3, PRICEL3),
+        (ITEM4, LIMIT4, PRICEL4), (ITEM5, LIMIT5, PRICEL5), (ITEM6, LIMIT6, PRICEL6),
+    ];
+
+    public static NPCShopListRet List(Player player, NPCShopList request) =>
+        new() { NpcId = request.NpcId, ShopList = { Shelf(player, request.NpcId) } };
+
+    public static NPCShopBuyGoodsRet Buy(Player player, NPCShopBuyGoods request)
+    {
+        var goods = Shelf(player, request.NpcId).FirstOrDefault(goods => goods.GoodsId == request.Id);
+        if (goods is null || request.Num != 1)
+            throw Refusal.Invalid;
+        StockOf(player, request.NpcId).Take(player, goods.GoodsId, 1, goods.Sellnum);
+        var left = player.Pay((Money)goods.MoneyType, goods.Price);
+        var bought = player.Receive(new() { Item = { Parcel.Make(player, goods.GoodsId, goods.Num) } });
+        return new()
+        {
+            NpcId = request.NpcId,
+            Item = bought.Item[0],
+            Coin = left,
+            MoneyType = goods.MoneyType,
+            ShopList = { Shelf(player, request.NpcId) },
+        };
+    }
+
+    private static List<DiamondGoods> Shelf(Player player, int person)
+    {
+        if (!player.Tables.data_npc.TryGetValue($"{person}", out var npc)
+            || !player.Tables.data_sell.TryGetValue(npc.GetData(DataNPC.DataHeader.SELL), out var shop))
+            throw Refusal.Invalid;
+
+        var shelf = new List<DiamondGoods>();
+        foreach (var place in Places)
+            if (ListCell.Single(shop.GetData(place.Goods), ':') is { Count: 2 } goods && ListCell.Single(shop.GetData(place.Price), ':') is { Count: 2 } price)
+                shelf.Add(new()
+                {
+                    Id = shelf.Count + 1,
+                    GoodsId = goods.Int(0),
+                    Num = goods.Int(1),
+                    MoneyType = price.Int(0),
+                    Price = price.Int(1),
+                    Sellnum = StockOf(player, person).Left(player, goods.Int(0), shop.GetInt(place.Limit) is > 0 and var limit ? limit : Stock.Unlimited),
+                });
+        return shelf;
+    }
+
+    private static Stock StockOf(Player player, int person) => new(Purchase.Types.Shop.Person, person, player.World.Clock.Day);
+}

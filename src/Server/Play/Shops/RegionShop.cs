@@ -1,0 +1,93 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Roles;
+using Mofeng.Server.Slots;
+using Msg.Popularity;
+using static Mofeng.Rules.Tables.DataShengWangShop.DataHeader;
+using Paid = Msg.Popularity.PopularityBuyGoodsRet.Types.MoneyType;
+
+namespace Mofeng.Server.Play.Shops;
+
+/// <summary>What a region gives to be used well and what it sells to those it knows.</summary>
+internal static class RegionShop
+{
+    public static PopularityDonateRet Donate(Player player, PopularityDonate request)
+    {
+        var region = Region(player, request.MapId);
+        if (request.Item is not { NumBag: > 0 } gift || !player.Tables.data_SWDonate.TryGetValue($"{request.MapId}", out var wishes)
+            || ListCell.Entries(wishes.GetData(DataShengWangDonate.DataHeader.need)).FirstOrDefault(wish => wish.Int(0) == gift.Id) is not { Count: >= 2 } wish)
+            throw Refusal.Invalid;
+
+        player.Take(new() { Id = gift.Id, NumBag = gift.NumBag });
+        Raise(region, (long)wish.Int(1) * gift.NumBag, Levels(player, request.MapId));
+        return new() { Item = new() { Id = gift.Id, NumBag = gift.NumBag }, Popularity = region.Clone() };
+    }
+
+    public static PopularityShopList List(Player player, PopularityShop request) =>
+        new() { PopularityGoods = { player.Tables.data_SWShop.Values.Where(row => row.GetInt(mapid) == request.MapId).Select(row => Describe(player, row)) } };
+
+    public static PopularityBuyGoodsRet Buy(Player player, PopularityBuyGoods request)
+    {
+        if (request.Num != 1 || !player.Tables.data_SWShop.TryGetValue($"{request.Id}", out var row) || row.GetInt(mapid) != request.MapId)
+            throw Refusal.Invalid;
+        var goods = Describe(player, row);
+        if (Region(player, request.MapId).Level < goods.Buyneed)
+            throw Refusal.Condition;
+
+        StockOf(player, request.MapId).Take(player, goods.Id, 1, goods.Sellnum);
+        var money = (Money)goods.MoneyType;
+        var left = player.Pay(money, goods.Price);
+        var bought = player.Receive(new() { Item = { Parcel.Make(player, goods.GoodsId, goods.Num) } });
+        foreach (var item in bought.Item)
+            item.Name = Catalogue.Name(item.Id, player.Tables);
+        return new()
+        {
+            Coin = left, ReduceCoin = goods.Price, MoneyType = money == Money.Gold ? Paid.Gold : Paid.Coin,
+            Numb = goods.Num, Goods = Describe(player, row), Item = { bought.Item },
+        };
+    }
+
+    private static void Raise(PopularityInfo region, long points, List<DataShengWangLevel> levels)
+    {
+        var gathered = region.Exp + points;
+        while (region.Level < levels.Count && gathered >= Need())
+        {
+            gathered -= Need();
+            region.Level++;
+        }
+
+        region.NextExp = Need();
+        region.Exp = (int)Math.Min(gathered, region.NextExp);
+        region.Relation = levels[region.Level - 1].GetData(DataShengWangLevel.DataHeader.name);
+
+        int Need() => levels[region.Level - 1].GetInt(DataShengWangLevel.DataHeader.exp);
+    }
+
+    private static List<DataShengWangLevel> Levels(Player player, int map) =>
+        [.. player.Tables.data_SWLevel.Values.Where(level => level.GetInt(DataShengWangLevel.DataHeader.mapid) == map)];
+
+    private static PopularityInfo Region(Player player, int map) =>
+        player.Record.Prestige.FirstOrDefault(region => region.MapId == map) ?? throw Refusal.Condition;
+
+    private static DiamondGoods Describe(Player player, DataShengWangShop row)
+    {
+        var (goods, cost) = (ListCell.Single(row.GetData(item), ':'), ListCell.Single(row.GetData(price), ':'));
+        return new()
+        {
+            Id = row.GetInt(id),
+            GoodsId = goods.Int(0),
+            Num = goods.Int(1),
+            MoneyType = cost.Int(0),
+            Price = cost.Int(1),
+            Discount = -1,
+            Buyneed = row.GetInt(buyneed),
+
+            // This page reads "without limit" as sold out, so everything in it has a limit.
+            Sellnum = StockOf(player, row.GetInt(mapid)).Left(player, row.GetInt(id), Math.Max(0, row.GetInt(sellnum))),
+        };
+    }
+
+    private static Stock StockOf(Player player, int map) => new(Purchase.Types.Shop.Region, map, player.World.Clock.Day);
+}

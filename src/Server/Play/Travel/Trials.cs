@@ -1,0 +1,76 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Mofeng.Server.Slots;
+using Msg.Instancezone;
+using static Mofeng.Rules.Tables.DataTrial.DataHeader;
+
+namespace Mofeng.Server.Play.Travel;
+
+/// <summary>Trials open on some days of the week. Beating the hardest open difficulty opens the next.</summary>
+internal static class Trials
+{
+    public static InstanceZoneRet List(Player player, InstanceZoneInfo request) => new()
+    {
+        RestCount = EntriesLeft(player),
+        TrialInfo = { player.Tables.data_trial.Values.Select(row => Describe(player, row)) },
+    };
+
+    public static EnterInstanceZoneRet Enter(Player player, EnterInstanceZone request)
+    {
+        var (row, trial) = Find(player, request.Id);
+        var place = Array.IndexOf(ListCell.Ids(row.GetData(MAP)), $"{request.Difficulty}");
+        if (place < 0 || place > trial.Cleared || !IsOpen(player, row))
+            throw Refusal.Condition;
+        if (EntriesLeft(player) < 1)
+            throw Refusal.DayLimit;
+
+        player.Today.Trials++;
+        trial.Running = request.Difficulty;
+        return new() { Id = request.Id, Difficulty = request.Difficulty, RestCount = EntriesLeft(player) };
+    }
+
+    public static FinishInstanceZoneRet Finish(Player player, FinishInstanceZone report)
+    {
+        var (row, trial) = Find(player, report.Id);
+        if (report.Difficulty == 0 || trial.Running != report.Difficulty)
+            throw Refusal.Invalid;
+
+        var difficulties = ListCell.Ids(row.GetData(MAP));
+        if (trial.Cleared < difficulties.Length - 1 && difficulties[trial.Cleared] == $"{report.Difficulty}")
+            trial.Cleared++;
+        return new();
+    }
+
+    private static TrialInfo Describe(Player player, DataTrial row)
+    {
+        var difficulties = ListCell.Ids(row.GetData(MAP));
+        var (_, trial) = Find(player, row.GetInt(SERIAL));
+        return new()
+        {
+            Id = row.GetInt(SERIAL),
+            Name = row.GetData(NAME),
+            Weekday = { Days(row) },
+            Map = row.GetData(MAP),
+            Tip = row.GetData(TIPS),
+            IsActive = IsOpen(player, row),
+            Difficulty = int.Parse(difficulties[Math.Min(trial.Cleared, difficulties.Length - 1)]),
+        };
+    }
+
+    private static (DataTrial Row, Trial Trial) Find(Player player, int id)
+    {
+        if (!player.Tables.data_trial.TryGetValue($"{id}", out var row))
+            throw Refusal.Invalid;
+        if (player.Play.Trial.FirstOrDefault(one => one.Id == id) is not { } trial)
+            player.Play.Trial.Add(trial = new() { Id = id });
+        return (row, trial);
+    }
+
+    private static bool IsOpen(Player player, DataTrial row) => Days(row).Contains(GameDate.Weekday(player.World.Clock.Date));
+
+    private static IEnumerable<int> Days(DataTrial row) => ListCell.Ids(row.GetData(WEEKDAY)).Select(int.Parse);
+
+    private static int EntriesLeft(Player player) =>
+        Math.Max(0, player.Tables.data_parameter.GetInt(DataParameter.DataHeader.trial_free) - player.Today.Trials);
+}

@@ -1,0 +1,170 @@
+using Mofeng.Client.Config;
+using Mofeng.Client.Game;
+using Mofeng.Client.Game.Files;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Tests.Client.Net;
+using Mofeng.Tests.Client.StartUp;
+using Mofeng.Tests.Server;
+using Msg.Login;
+
+namespace Mofeng.Tests.Client.Login;
+
+/// <summary>The login screen before the real server.</summary>
+[Collection(GameCollection.Name)]
+public sealed class LoginTests : IAsyncLifetime
+{
+    private RunningServer _server = null!;
+    private WaitingGame _game = null!;
+
+    private Element Page => _game.Scene("FirstUIforGame");
+
+    public async Task InitializeAsync()
+    {
+        _server = await RunningServer.Start();
+        _game = new WaitingGame($"127.0.0.1:{_server.World.WebPort}", Path.Combine(_server.Data, "channel.key"));
+        bool isRead = false;
+        _game.Game.StartRoutine(StResource.GetInstance().CoReadConfig(usable => isRead = usable));
+        _game.Until(() => isRead);
+        ComeToLogin();
+    }
+
+    public async Task DisposeAsync()
+    {
+        _game.Dispose();
+        await _server.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task A_wrong_password_is_told_and_not_remembered()
+    {
+        using (var client = await _server.Connect()) await client.Register("player1");
+        Press("node/account");
+        LogIn("player1", "secret2");
+        _game.Until(() => _game.ShowsTip("账号或密码错误！"));
+        Assert.True(Page.Find<Button>("Login/Enter").Interactable);
+        Assert.Equal("", _game.Game.accountdata!.accountnumber ?? "");
+
+        LogIn("player1", "secret1");
+        _game.Until(() => _game.Shows("Profile"));
+        Assert.Equal("player1", Stored.accountnumber);
+        Assert.Equal("secret1", Stored.accountPassward);
+
+        ComeToLogin();
+        Press("node/last");
+        _game.Until(() => _game.Shows("Profile"));
+    }
+
+    [Theory]
+    [InlineData("", "", "secret1", "请先输入账号！")]
+    [InlineData("player1", "secret1", "secret2", "两次密码输入不一致！")]
+    [InlineData("play1", "secret1", "secret1", "请输入6-12位的用户名！")]
+    [InlineData("player1234567", "secret1", "secret1", "请输入6-12位的用户名！")]
+    [InlineData("player123456", "12345", "12345", "请输入6-12位的密码！")]
+    public void A_registration_is_looked_through(string name, string password, string again, string objection)
+    {
+        Register(name, password, again);
+        _game.Until(() => _game.ShowsTip(objection));
+        Assert.True(Page.Find<Button>("zhuce/enter").Interactable);
+        Assert.True(Page.Find("zhuce").Active);
+    }
+
+    [Fact]
+    public void Who_registers_is_logged_in()
+    {
+        Register("player1", "secret1", "secret1");
+        _game.Until(() => _game.Shows("Profile"));
+        Assert.Equal("player1", Stored.accountnumber);
+        Assert.Empty(_game.Game.Loginroleinfo);
+        Assert.DoesNotContain("secret1", _game.Lines);
+    }
+
+    [Fact]
+    public void An_account_made_at_one_press_is_shown_before_it_is_used()
+    {
+        Press("node/account");
+        Press("Login/nonamelogin");
+        _game.Until(() => Page.Find("zhucesuccess").Active);
+        Assert.Equal("密码： " + Stored.accountPassward, Page.Find<Text>("zhucesuccess/pasword").Value);
+        Press("zhucesuccess/return");
+        _game.Until(() => _game.Shows("Profile"));
+
+        ComeToLogin();
+        Press("node/account");
+        Press("Login/nonamelogin");
+        _game.Until(() => _game.ShowsTip("当前已有账号登录！"));
+    }
+
+    [Fact]
+    public void The_channel_needs_no_password_and_leaves_none()
+    {
+        Press("node/Button");
+        _game.Until(() => _game.Shows("Profile"));
+        Assert.True(_game.Game.IsGameopen);
+        Assert.Equal("", _game.Game.accountdata!.accountnumber ?? "");
+        Assert.DoesNotContain("sign", _game.Lines);
+    }
+
+    [Fact]
+    public async Task A_server_that_is_gone_gives_the_buttons_back()
+    {
+        await _server.DisposeAsync();
+        Press("node/account");
+        LogIn("player1", "secret1");
+        _game.Until(() => _game.ShowsTip("服务器维护中！"));
+        Assert.True(Page.Find<Button>("Login/Enter").Interactable && Page.Find<Button>("node/Button").Interactable);
+        _server = await RunningServer.Start();
+    }
+
+    [Fact]
+    public void The_queue_repeats_the_login_that_had_to_wait()
+    {
+        using var full = new OtherEnd();
+        _game.Game.port = full.Port;
+        Press("node/account");
+        LogIn("player1", "secret1");
+        full.Accept();
+        Assert.Equal("player1", full.Receive()?.Login.Login_.Account);
+        full.Send(new GS2C { Field = GS2C.WaitEnterFieldNumber, WaitEnter = new WaitEnter { Result = ResultType.Failed, Reason = "前面还有三人" } });
+        _game.Until(() => Page.Find<Text>("lineup/des").Value == "前面还有三人...");
+        full.Send(new GS2C { Field = GS2C.WaitEnterFieldNumber, WaitEnter = new WaitEnter() });
+        _game.Until(() => !Page.Find("lineup").Active);
+        Assert.Equal("player1", full.Receive()?.Login.Login_.Account);
+        full.Hang();
+        _game.Until(() => Page.Find<Button>("Login/Enter").Interactable);
+    }
+
+    private static StGame.Account Stored => ReadJson.GetInstance().ReadJsonForAccount("Account")!;
+
+    private void ComeToLogin()
+    {
+        _game.Game.SetScene(StGame.GameScene.FirstUIforGame);
+        _game.Until(() => _game.Shows("FirstUIforGame") && Page.Find("gonggao").Active && (_game.Game.port.Length > 0 || _game.Game.IsGameopen));
+        Press("gonggao/return");
+    }
+
+    private void Press(string button)
+    {
+        Assert.True(Page.Find(button).ActiveInTree, button);
+        Page.Find<Button>(button).Click();
+    }
+
+    private void LogIn(string name, string password)
+    {
+        Write("Login/num", name);
+        Write("Login/pasword", password);
+        Press("Login/Enter");
+    }
+
+    private void Register(string name, string password, string again)
+    {
+        Press("node/account");
+        Press("Login/zhuce");
+        Write("zhuce/num", name);
+        Write("zhuce/yanzheng", password);
+        Write("zhuce/pasword", again);
+        Press("zhuce/enter");
+    }
+
+    private void Write(string field, string text) => Page.Find<InputField>(field).Value = text;
+}

@@ -1,0 +1,19 @@
+using Mofeng.Client.Net;
+
+namespace Mofeng.Tests.Client.Net;
+
+/// <summary>A screen that takes certain slots, and does something when it hears them.</summary>
+internal sealed class Ear(params int[] slots) : IMessageObserver
+{
+    public List<GS2C> Heard { get; } = [];
+
+    public Action<GS2C>? Then { get; set; }
+
+    public bool Read(GS2C message)
+    {
+        if (!slots.Contains(message.Field)) return false;
+        Heard.Add(message);
+        Then?.Invoke(message);
+        return true;
+    }
+}

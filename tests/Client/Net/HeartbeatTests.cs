@@ -1,0 +1,89 @@
+using Mofeng.Engine.Widgets;
+using Mofeng.Tests.Client.StartUp;
+
+namespace Mofeng.Tests.Client.Net;
+
+[Collection(GameCollection.Name)]
+public sealed class HeartbeatTests : IDisposable
+{
+    private readonly WaitingGame _game = new();
+    private readonly OtherEnd _server = new();
+
+    public HeartbeatTests()
+    {
+        _server.Join(_game);
+        _game.Game.bp_user.Name = "阿青";
+        _game.Game.StartWatch();
+        Assert.NotNull(_server.Receive()?.Time);
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _server.Dispose();
+    }
+
+    [Fact]
+    public void A_server_that_answers_is_left_in_peace()
+    {
+        for (int second = 0; second < 20; second++)
+        {
+            for (int frame = 0; frame < 30; frame++) _game.Tick();
+            if (second % 3 != 2) continue;
+            Assert.NotNull(_server.Receive()?.Ping);
+            _server.Send(new GS2C { Field = 1, Pong = new() });
+            _game.Until(() => _game.Game.hearttime == 1);
+        }
+
+        Assert.Null(_game.Game.InsRelogin);
+    }
+
+    [Fact]
+    public void After_ten_tries_the_player_goes_back_to_the_login_and_stays_there()
+    {
+        _server.Dispose();
+        _game.Until(() => _game.Game.InsRelogin?.Find<Text>("Text").Value == "与服务器断开连接，重连中(9)...");
+        _game.Until(() => _game.Question == "与服务器断开连接，请重新连接游戏！");
+        Assert.Equal("与服务器断开连接，重连中(0)...", _game.Game.InsRelogin!.Find<Text>("Text").Value);
+        _game.AnswerYes();
+        _game.Until(() => _game.Shows("FirstUIforGame"));
+
+        // A new connection must not be taken for the old one's return.
+        using var next = new OtherEnd();
+        next.Join(_game);
+        for (int frame = 0; frame < 600; frame++) _game.Tick();
+        Assert.True(_game.Link.IsConnected);
+        Assert.True(_game.Game.InsRelogin is null or { IsDestroyed: true });
+    }
+
+    [Fact]
+    public void A_ranked_contest_is_not_taken_up_again()
+    {
+        _game.Game.IsNormalFight = true;
+        _game.Until(() => _game.Question is not null);
+        Assert.True(_game.Link.IsConnected);
+    }
+
+    [Fact]
+    public void A_shutdown_asks_once_and_ends_the_watch()
+    {
+        _server.Send(new GS2C { Field = GS2C.BroadcastServerShutdownFieldNumber });
+        _game.Until(() => _game.Question is not null);
+        for (int frame = 0; frame < 600; frame++) _game.Tick();
+        Assert.Null(_game.Game.InsRelogin);
+        _game.AnswerYes();
+        _game.Until(() => _game.Shows("FirstUIforGame"));
+        Assert.Single(_game.Stage.Canvas.Children, child => child.Name == "FirstUIforGame");
+    }
+
+    [Fact]
+    public void The_clock_keeps_pace_and_there_is_one()
+    {
+        _server.Send(new GS2C { Field = GS2C.ServerDateFieldNumber, ServerDate = 5000 }, new GS2C { Field = GS2C.ServerDateFieldNumber, ServerDate = 8000 });
+        _game.Until(() => _game.Game.Gametime >= 8000);
+        long start = _game.Game.Gametime;
+        _game.Stage.Clock.Scale = 0; // a fight stands still, the day does not
+        for (int frame = 0; frame < 30 * 500; frame++) _game.Tick();
+        Assert.InRange(_game.Game.Gametime - start, 499, 501);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using Mofeng.Client;
+using Mofeng.Client.Config;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Archives;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Host;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Client.Net;
+
+/// <summary>A game with all its pages that has not begun to start: the test decides what comes.</summary>
+internal sealed class WaitingGame : IDisposable
+{
+    private static readonly Lazy<byte[]> Pages = new(PackPages);
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-link-").FullName;
+    private readonly Action<string, bool> _sink = Log.Sink;
+    private readonly List<string> _lines = [];
+
+    public WaitingGame(string configurationHost = "127.0.0.1:1", string channelKey = "")
+    {
+        Log.Sink = (line, _) =>
+        {
+            lock (_lines) _lines.Add(line);
+        };
+        File.WriteAllBytes(Path.Combine(_folder, PageLibrary.TemplateArchive), Pages.Value);
+        Stage = new Stage(new SilentHost());
+        GameStart.Begin(Stage, new GameSettings
+        {
+            PackageFolder = _folder, DataFolder = Path.Combine(_folder, "data"), ConfigurationHost = configurationHost,
+            ServerPatience = TimeSpan.Zero, ChannelKeyFile = channelKey, Page = "Backdrop",
+        });
+    }
+
+    public Stage Stage { get; }
+
+    public StGame Game => StGame.GetInstance();
+
+    public StNetworkController Link => StNetworkController.GetInstance();
+
+    public string? Question => Game.notice.IsAsking ? Game.notice.Element.Find<Text>("tips/des").Value : null;
+
+    /// <summary>Everything that was written to the log so far.</summary>
+    public string Lines
+    {
+        get
+        {
+            lock (_lines) return string.Join('\n', _lines);
+        }
+    }
+
+    public void Tick() => Stage.Tick(1 / 30.0);
+
+    /// <summary>Plays on, far faster than real time but slowly enough for a server to answer.</summary>
+    public void Until(Func<bool> reached)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!reached())
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 15, "The game does not get there.\n" + Lines);
+            Tick();
+            Thread.Sleep(1);
+        }
+
+        Assert.Equal(0, Stage.Failures);
+    }
+
+    public bool ShowsTip(string text) => Game.Element.Children.Any(child => child.Name == "Tips" && child.ActiveInTree && child.Find<Text>("Text").Value == text);
+
+    public void AnswerYes() => Game.notice.Element.Find<Button>("tips/btnlist/1").Click();
+
+    public Element Scene(string name) => Stage.Canvas.Find(name);
+
+    public bool Shows(string scene) => Stage.Canvas.TryFind(scene) is not null;
+
+    public void Dispose()
+    {
+        Game.Element.Destroy();
+        Log.Sink = _sink;
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private static byte[] PackPages()
+    {
+        var pages = new ArchiveWriter();
+        string source = Path.Combine(Repository(), "content", "ui");
+        foreach (string file in Directory.EnumerateFiles(source, "*.xml", SearchOption.AllDirectories))
+            pages.AddText(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file));
+        pages.AddText("colours", File.ReadAllText(Path.Combine(source, "colours.txt")));
+        var memory = new MemoryStream();
+        pages.Write(memory);
+        return memory.ToArray();
+    }
+
+    private static string Repository([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "..", "..", "..", ".."));
+}

@@ -1,0 +1,96 @@
+using Msg.Pvpserver;
+
+namespace Mofeng.Tests.Server.Play;
+
+public class ContestTests
+{
+    [Fact]
+    public async Task The_first_rival_is_the_weakest_and_every_fight_is_told_once()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+
+        Assert.Equal((0, 5), await Standing());
+        await hero.IsRefused(Report(won: true), 85);
+        var rival = (await hero.Does(Challenge, 86)).GetScoreFightEnemyInfoRet.RoleInfo;
+        Assert.Equal((1, 60, 5), ((int)rival.Uid, rival.BaseInfo.Attributes.Count, rival.BaseInfo.Taolu1.Count));
+        Assert.NotEmpty(rival.Skill);
+
+        var result = (await hero.Does(Report(won: true), 85)).ScoreFightRankRet;
+        Assert.Equal((1020, 100, 10), (result.FightCapcityList.RoleInfo.Score, hero.User.Coin, hero.User.Jingji));
+        await hero.IsRefused(Report(won: true), 85);
+
+        // The report that follows a won contest names an older opponent, which must not count as beaten again.
+        await hero.Does(new() { FightOver = new() { NpcId = 30001 } }, 31);
+        Assert.Equal(0, hero.User.Yongqi);
+
+        for (var fight = 2; fight <= 5; fight++)
+        {
+            await hero.Does(Challenge, 86);
+            await hero.Does(Report(won: false), 85);
+        }
+        Assert.Equal("今日次数已用完！", await hero.IsRefused(Challenge, 86));
+        await hero.Become(player => player.User.Gold = 10);
+        await hero.Does(new() { GoldRestoreScore = new() { Count = 1, RestoreType = Msg.Shop.RestoreType.BuyPvp } }, 87);
+        await hero.Does(Challenge, 86);
+
+        var mails = hero.Mails;
+        await hero.Wait(TimeSpan.FromDays(1));
+        Assert.Equal(mails + 1, hero.Mails);
+        Assert.StartsWith("论剑台", server.Stored<Mofeng.Server.Store.RoleRecord>("record")[0].Mail[^1].Content);
+
+        async Task<(int, int)> Standing() => (await hero.Does(List, 84)).GetScoreFightRankListRet.RoleInfo is var line ? (line.Rank, line.RestCount) : default;
+    }
+
+    [Fact]
+    public async Task Roles_of_one_server_stand_in_one_ranking()
+    {
+        await using var server = await RunningServer.Start();
+        using var first = await Hero.Enter(server, "阿青");
+        using var second = await Hero.Enter(server, "阿红");
+        await first.Become(player => player.Play.Contest = new() { Score = 9000, Fights = 3 });
+        await second.Become(player => player.Play.Contest = new() { Score = 8000, Fights = 3 });
+
+        var list = (await second.Does(List, 84)).GetScoreFightRankListRet;
+        Assert.Equal(2, list.RoleInfo.Rank);
+        Assert.Equal(["阿青", "阿红"], list.RankList.Take(2).Select(line => line.Name));
+        Assert.All(list.RankList, line => Assert.True(line.BaseInfo is null && line.Rank > 0));
+    }
+
+    [Fact]
+    public async Task The_tower_is_climbed_again_after_a_reset()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        for (var keeper = 30001; keeper <= 30003; keeper++)
+            await hero.Does(new() { FightOver = new() { NpcId = keeper } }, 31);
+
+        Assert.Equal("3/3, 1 left, rewards 1 2 3", await Floors());
+        await hero.Does(new() { GetTowerReward = new() { Score = 2 } }, 15);
+        Assert.Equal("已经领取过了！", await hero.IsRefused(new() { GetTowerReward = new() { Score = 2 } }, 15));
+        Assert.Equal("条件尚未达成！", await hero.IsRefused(new() { GetTowerReward = new() { Score = 4 } }, 15));
+        Assert.Equal("没有可扫荡的层数！", await hero.IsRefused(new() { SweepTower = new() }, 37));
+
+        await hero.Game.Send(new() { ResetClimbTower = new() });
+        Assert.Equal("0/3, 0 left, rewards 1 3", await Floors());
+        await hero.Does(new() { SweepTower = new() }, 37);
+        await hero.Game.Send(new() { ResetClimbTower = new() });
+        Assert.Equal("3/3, 0 left, rewards 1 3", await Floors());
+
+        await hero.Does(new() { BuyResetCount = new() }, 36);
+        Assert.Equal("3/3, 1 left, rewards 1 3", await Floors());
+
+        async Task<string> Floors()
+        {
+            var list = (await hero.Does(new() { GetClimbingTowerList = new() }, 10)).GetClimbingTowerListRet;
+            var role = list.RoleInfo;
+            return $"{role.Score}/{role.MaxScore}, {role.TowerResetCount} left, rewards {string.Join(' ', list.TowerReward.Select(floor => floor.Score))}";
+        }
+    }
+
+    private static C2GS List => new() { GetScoreFightRankList = new() };
+
+    private static C2GS Challenge => new() { GetScoreFightEnemyInfo = new() };
+
+    private static C2GS Report(bool won) => new() { ScoreFightRank = new ScoreFightRank { IsWin = won } };
+}

@@ -1,0 +1,106 @@
+using Msg.Equipment;
+
+namespace Mofeng.Tests.Server.Play;
+
+public class ForgeTests
+{
+    private const int Fists = 10201;
+
+    [Fact]
+    public async Task A_worn_piece_grows_with_its_wearer()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Has((22000, 1));
+        await hero.Become(player => player.User.Coin = 100_000);
+        var piece = hero.Piece(22000).Onlyid;
+
+        await hero.IsRefused(Strengthen(piece), 38);
+        await hero.Has((31031, 50));
+        await hero.Does(Strengthen(piece), 38);
+        await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece } }, 21);
+        for (var level = 2; level <= 5; level++)
+            await hero.Does(Strengthen(piece), 38);
+        Assert.Equal("已达到最大强化等级！", await hero.IsRefused(Strengthen(piece), 38));
+        Assert.Equal([(BpAttributeName.Def, 1.5f), (BpAttributeName.Hp, 12.5f)],
+            hero.User.Item[0].StrengthenAttr.Select(bonus => (bonus.Name, MathF.Round(bonus.Value, 3))));
+
+        await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece, IsTakeOff = true } }, 21);
+    }
+
+    [Fact]
+    public async Task Recasting_takes_back_what_strengthening_gave()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Has((21100, 1), (31031, 50), (31033, 50), (31032, 50), (31002, 50), (31003, 50), (31012, 50));
+        await hero.Become(player => player.User.Coin = 1_000_000);
+        var piece = hero.Piece(21100).Onlyid;
+
+        await hero.Does(Strengthen(piece), 38);
+        await hero.Does(new() { RecastEquipment = new() { OnlyId = piece } }, 39);
+        Assert.Equal((21100, 0, 0), (hero.Bag[piece].Id, hero.Bag[piece].StrengthenCount, hero.Bag[piece].StrengthenAttr.Count));
+        await hero.Does(new() { RecastEquipment = new() { OnlyId = piece, Type = RecastType.RandomRecast } }, 39);
+        Assert.Contains(hero.Bag[piece].Id, (int[])[21100, 21101, 21102, 21103, 21104, 21105, 21110]);
+    }
+
+    [Fact]
+    public async Task New_random_values_are_a_proposal()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Has((21001, 1), (31032, 9));
+        await hero.Become(player =>
+        {
+            player.User.Coin = player.User.Gold = 100_000;
+            player.Bag[0].Randomatt.Clear();
+            var affix = player.Tables.data_affix.Values.First().data;
+            player.Bag[0].Randomatt.Add($"{affix[2]}|1|{affix[1]}");
+        });
+        var piece = hero.Piece(21001).Onlyid;
+        await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece } }, 21);
+
+        await hero.IsRefused(new() { ConfirmRandamAttr = new() { OnlyId = piece } }, 41);
+        await hero.Does(new() { RerandomEquipmentAttr = new() { OnlyId = piece } }, 40);
+        var proposed = (await hero.Does(new() { RerandomEquipmentAttr = new() { OnlyId = piece, RerandomType = ReRandomType.Gold } }, 40)).RerandomEquipmentAttrRet;
+        await hero.Does(new() { ConfirmRandamAttr = new() { OnlyId = piece } }, 41);
+        Assert.Equal(proposed.NewRandomAttr, hero.User.Item[0].Randomatt);
+        await hero.IsRefused(new() { ConfirmRandamAttr = new() { OnlyId = piece } }, 41);
+    }
+
+    [Fact]
+    public async Task A_failed_breakthrough_weakens_and_helps_the_next()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Has((31071, 99), (31072, 99), (31073, 99), (32021, 99));
+        await hero.IsRefused(Try, 32);
+        await hero.Become(player =>
+        {
+            (player.Skills[0].Level, player.User.Gold) = (10, 100_000);
+
+            // An art that would fail for sure.
+            player.User.Attributes[13].Value = -1000;
+        });
+
+        Assert.False((await hero.Does(Try, 32)).SkillTuPoRet.IsSuccess);
+        Assert.Equal("技能恢复中！", await hero.IsRefused(Try, 32));
+        var weak = (await hero.Does(Ask, 56)).SkillTupoWeekRet;
+        Assert.Equal(10, weak.FailedCountRate);
+        Assert.InRange(weak.WeekRestTime, 590, 600);
+        await hero.Does(new() { RestoreSkillTupoWeek = new() }, 57);
+        Assert.Equal(100_000 - 10, hero.User.Gold);
+
+        await hero.Become(player => player.User.Attributes[13].Value = 1000);
+        Assert.True((await hero.Does(new() { SkillTuPo = new() { Id = Fists, Item = new() { Id = 32021, NumBag = 1 } } }, 32)).SkillTuPoRet.IsSuccess);
+        Assert.Equal(98, hero.Held(32021));
+        Assert.Equal(0, (await hero.Does(Ask, 56)).SkillTupoWeekRet.FailedCountRate);
+        await hero.IsRefused(Try, 32);
+    }
+
+    private static C2GS Try => new() { SkillTuPo = new() { Id = Fists } };
+
+    private static C2GS Ask => new() { SkillTupoWeek = new() { SkillId = Fists } };
+
+    private static C2GS Strengthen(long piece) => new() { StrengthenEquipment = new() { OnlyId = piece } };
+}

@@ -1,0 +1,110 @@
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Tests.Server.Play;
+
+public class ShopTests
+{
+    private const int Herbalist = 12101;
+
+    [Fact]
+    public async Task People_sell_as_long_as_they_have_some()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+
+        Assert.Equal("铜币不足！", await hero.IsRefused(Buy(32001), 77));
+        await hero.Become(player => player.User.Coin = 1000);
+        for (var left = 4; left >= 0; left--)
+            Assert.Equal(left, (await hero.Does(Buy(32001), 77)).NpcShopBuyGoodsRet.ShopList[0].Sellnum);
+        Assert.Equal((5, 1000 - 5 * 60), (hero.Held(32001), hero.User.Coin));
+        Assert.Equal("已售完！", await hero.IsRefused(Buy(32001), 77));
+        await hero.IsRefused(Buy(21203), 77);
+
+        await hero.Wait(TimeSpan.FromDays(1));
+        Assert.Equal(5, (await hero.Does(new() { NpcShoplist = new() { NpcId = Herbalist } }, 76)).NpcShoplistRet.ShopList[0].Sellnum);
+
+        static C2GS Buy(int goods) => new() { NpcShopBuyGoods = new() { NpcId = Herbalist, Id = goods, Num = 1 } };
+    }
+
+    [Fact]
+    public async Task Packs_for_gold_have_their_stock_and_discount()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Become(player => player.User.Gold = 1_000_000);
+
+        var shop = (await hero.Does(new() { DiamondShopList = new() }, 8)).ShopList;
+        Assert.InRange(server.Clock.Now - shop.StartTime, 0, 7 * 24 * 3600);
+        Assert.All(shop.DiscountShop, goods => Assert.InRange(goods.Discount, 1, 9));
+
+        var offer = shop.DiscountShop.First(goods => goods.Sellnum > 1);
+        await hero.Does(Buy(offer.Id, 2), 9);
+        Assert.Equal(1_000_000 - 2 * (offer.Price * offer.Discount / 10), hero.User.Gold);
+        Assert.Equal("已售完！", await hero.IsRefused(Buy(offer.Id, offer.Sellnum - 1), 9));
+        await hero.IsRefused(Buy(offer.Id, -1), 9);
+        await hero.IsRefused(Buy(shop.NormalShop[0].Id, 100_000), 9);
+        await hero.Does(Buy(shop.NormalShop[0].Id, 3), 9);
+
+        static C2GS Buy(int id, int count) => new() { DiamondBuyGoods = new() { Id = id, Num = count } };
+    }
+
+    [Fact]
+    public async Task Courage_points_and_prestige_buy_what_they_open()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Become(player => player.User.Yongqi = player.User.Jingji = player.User.Coin = 10_000);
+        await hero.Has((31002, 30));
+
+        await hero.Does(new() { YongQiShopList = new() }, 33);
+        await hero.Does(new() { YongQiBuyGoods = new() { Id = 1, Num = 1 } }, 34);
+        Assert.Equal("条件尚未达成！", await hero.IsRefused(new() { YongQiBuyGoods = new() { Id = 3, Num = 1 } }, 34));
+
+        var contest = (await hero.Does(new() { PvpShopList = new() }, 62)).PvpShopListRet;
+        await hero.Does(new() { PvpBuyGoods = new() { Id = 1, Num = 1 } }, 63);
+        await hero.IsRefused(new() { PvpBuyGoods = new() { Id = contest.PvpGoods.First(goods => goods.Buyneed > 0).Id, Num = 1 } }, 63);
+
+        var map = 20031;
+        C2GS buy = new() { PopularityBuyGoods = new() { Id = 3, Num = 1, MapId = map } };
+        await hero.IsRefused(new() { PopularityDonate = new() { MapId = map, Item = new() { Id = 31002, NumBag = 1 } } }, 71);
+        await hero.Does(new() { ReceiptTask = new() { TaskId = 10292 } }, 60);
+        await hero.Does(new() { UnsealPopularity = new() { Id = map } }, 74);
+        await hero.IsRefused(buy, 73);
+        var given = (await hero.Does(new() { PopularityDonate = new() { MapId = map, Item = new() { Id = 31002, NumBag = 20 } } }, 71)).PopularityDonateRet.Popularity;
+        Assert.Equal((2, 60, 250, "熟客"), (given.Level, given.Exp, given.NextExp, given.Relation));
+        Assert.NotEmpty((await hero.Does(buy, 73)).PopularityBuyGoodsRet.Item[0].Name);
+        await hero.IsRefused(new() { PopularityDonate = new() { MapId = map, Item = new() { Id = 31002, NumBag = 11 } } }, 71);
+    }
+
+    [Fact]
+    public async Task Regard_stops_at_the_highest_level()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Has((31002, 10_000));
+        await hero.Become(player => player.Record.Prestige.Add(new PopularityInfo { MapId = 20031, Level = 1, Unseal = true }));
+        var last = server.World.Tables.data_SWLevel.Values.Last(level => level.GetInt(DataShengWangLevel.DataHeader.mapid) == 20031);
+
+        var given = (await hero.Does(new() { PopularityDonate = new() { MapId = 20031, Item = new() { Id = 31002, NumBag = 10_000 } } }, 71)).PopularityDonateRet.Popularity;
+        Assert.Equal((last.GetInt(DataShengWangLevel.DataHeader.level), given.NextExp), (given.Level, given.Exp));
+    }
+
+    [Fact]
+    public async Task Coins_get_dearer_until_the_day_ends()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Become(player => player.User.Gold = 100_000);
+
+        Assert.Equal((10, 1000), await Next());
+        await hero.Does(new() { GoldCtCoin = new() { Count = 3 } }, 65);
+        Assert.Equal((100_000 - 40, 4200), (hero.User.Gold, hero.User.Coin));
+        Assert.Equal((20, 2200), await Next());
+        Assert.Equal("今日次数已用完！", await hero.IsRefused(new() { GoldCtCoin = new() { Count = server.World.Tables.data_BuyCoin.Count } }, 65));
+        await hero.IsRefused(new() { GoldCtCoin = new() { Count = -1 } }, 65);
+        await hero.Wait(TimeSpan.FromDays(1));
+        Assert.Equal((10, 1000), await Next());
+
+        async Task<(int, int)> Next() => (await hero.Does(new() { GoldCtCoinInfo = new() }, 64)).GoldCtCoinInfoRet.GoldCtCoin is var next ? (next.Gold, next.Coin) : default;
+    }
+}
