@@ -1,3 +1,6 @@
+using Mofeng.Server.Roles;
+using Mofeng.Server.Slots;
+
 namespace Mofeng.Tests.Server;
 
 /// <summary>Whatever one connection sends, the others play on and the store stays sound.</summary>
@@ -42,6 +45,7 @@ public class HostileClientTests
             using var hostile = await server.Connect();
             await hostile.Register($"hostile{life}");
             await hostile.CreateRole($"恶人{life}");
+            server.Change(hostile, MakeRich);
             var requests = new AnyRequest(new Random(seed * 100 + life), server.World.Tables, victim.Id, hostile.Role.User.BpUser.Id);
 
             for (var i = 0; i < 100; i++)
@@ -55,6 +59,16 @@ public class HostileClientTests
         Assert.Equal(victim, (await honest.Enter(victim.Id)).User.BpUser);
         Assert.All(server.Stored<BpUser>("user"), role => Assert.True(role is { Gold: >= 0, Coin: >= 0, Lilianzhi: >= 0, Shengwang: >= 0, Gongxian: >= 0, Yongqi: >= 0, Jingji: >= 0 }));
         Assert.All(server.Stored<BagPart>("bag").SelectMany(bag => bag.BpBagData), entry => Assert.True(entry.NumBag > 0));
+    }
+
+    /// <summary>Who owns nothing is refused too early to do harm.</summary>
+    private static void MakeRich(Player player)
+    {
+        var user = player.User;
+        user.Coin = user.Gold = user.Lilianzhi = user.Shengwang = user.Gongxian = user.Yongqi = user.Jingji = 1_000_000;
+        user.Bagcount = 400;
+        foreach (var item in player.Tables.data_item.Keys.Concat(player.Tables.data_equipment.Keys).SelectMany(id => Parcel.Make(player, int.Parse(id), 1)))
+            player.Bag.Add(new BpBagData { Id = item.Id, NumBag = 1, Onlyid = item.Onlyid, Randomatt = { item.Randomatt }, GridIndex = player.Bag.Count + 1 });
     }
 
     [Fact]

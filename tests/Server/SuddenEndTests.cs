@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Server;
 
@@ -8,59 +9,67 @@ public class SuddenEndTests
     // Several servers are killed at the same time, each again and again, because starting one takes longer than playing.
     [Fact]
     public async Task Killed_at_any_moment_it_keeps_each_answered_request_and_no_half_one() =>
-        await Task.WhenAll(Enumerable.Range(1, 5).Select(seed => Task.Run(() => KillAgainAndAgain(seed, times: 11))));
+        await Task.WhenAll(Enumerable.Range(1, 5).Select(seed => Task.Run(() => KillAgainAndAgain(seed, times: 10))));
 
     private static async Task KillAgainAndAgain(int seed, int times)
     {
         var random = new Random(seed);
         var data = Directory.CreateTempSubdirectory("mofeng-killed-").FullName;
-        GameClient? last = null;
-        var answered = 0;
-        var sent = 0;
+        var hour = new HourOfPlay(random);
 
-        for (var life = 0; life < times; life++)
+        for (var life = 0; life <= times; life++)
         {
             using var server = await ServerProcess.Start(data);
-            var client = await GameClient.Connect(server.Port);
-            if (last is null)
+            await hour.GoOn(server.Port);
+            var playing = hour.Play();
+            await Task.Delay(random.Next(60));
+            server.Kill();
+            await playing;
+        }
+        Directory.Delete(data, recursive: true);
+    }
+
+    /// <summary>Duels that bring coins and uploads that tell of them, without an end.</summary>
+    private sealed class HourOfPlay(Random random)
+    {
+        private static readonly (int Id, int Coin) Loot = FindLoot();
+
+        private GameClient? _client;
+
+        // What the server has confirmed, and what it may have done beyond that.
+        private int _coins, _uploads;
+        private int _mostCoins, _mostUploads;
+
+        public async Task GoOn(int port)
+        {
+            var client = await GameClient.Connect(port);
+            if (_client is null)
             {
                 await client.Register("player1");
                 await client.CreateRole("阿青");
             }
             else
             {
-                await client.Return(last);
-                Assert.InRange(client.Role.User.BpUser.Guide, answered, sent);
+                await client.Return(_client);
+                Assert.InRange(client.Role.User.BpUser.Coin, _coins, _mostCoins);
+                Assert.InRange(client.Role.User.BpUser.Guide, _uploads, _mostUploads);
 
                 // Both parts of an upload are there, or neither.
                 var whole = (await client.Ask(new() { AskForAllData = new() }, 1002)).ClientData;
                 Assert.Equal(whole.User.BpUser.Guide, whole.Task.BpTask.Count == 0 ? 1 : whole.Task.BpTask[0].Reward);
             }
 
-            answered = sent = client.Role.User.BpUser.Guide;
-            var playing = Play(client);
-            await Task.Delay(random.Next(60));
-            server.Kill();
-            await playing;
-            last = client;
+            _client = client;
+            _coins = _mostCoins = client.Role.User.BpUser.Coin;
+            _uploads = _mostUploads = client.Role.User.BpUser.Guide;
         }
-        Directory.Delete(data, recursive: true);
 
-        async Task Play(GameClient client)
+        public async Task Play()
         {
             try
             {
-                while (true)
+                while (await Duel() && await Upload())
                 {
-                    var user = client.Role.User.BpUser.Clone();
-                    user.Guide = ++sent;
-                    BpTask task = new() { Id = 10005, Status = BpTaskStatus.Ing, Reward = sent, Desc = new('墨', random.Next(9000)) };
-                    await client.Send(new() { ClientData = new() { User = new() { BpUser = user }, Task = new() { BpTask = { task } } } });
-                    if (await client.Receive() is not { } reply)
-                        return;
-
-                    Assert.Equal(ResultType.Success, reply.SyncDataResult.Result);
-                    answered = sent;
                 }
             }
             catch (Exception e) when (e is IOException or SocketException)
@@ -69,8 +78,52 @@ public class SuddenEndTests
             }
             finally
             {
-                client.Dispose();
+                _client!.Dispose();
             }
+        }
+
+        private async Task<bool> Duel()
+        {
+            await _client!.Send(new() { SyncAttr = new() });
+            if (await _client.Receive() is null)
+                return false;
+
+            _mostCoins += Loot.Coin;
+
+            // Each drop differs from the last, or it would be taken for the same one asked for again.
+            await _client.Send(new() { GetRewardInfo = new() { ItemBagId = { Loot.Id }, Field = 8, AcqMode = $"{_mostCoins}" } });
+            if (await _client.Receive() is not { } reply)
+                return false;
+
+            Assert.Equal(Loot.Coin, reply.GetRewardInfoRet.Reward.Coin);
+            _coins = _mostCoins;
+            return true;
+        }
+
+        private async Task<bool> Upload()
+        {
+            var user = _client!.Role.User.BpUser.Clone();
+            user.Guide = ++_mostUploads;
+            BpTask task = new() { Id = 10005, Status = BpTaskStatus.Ing, Reward = user.Guide, Desc = new('墨', random.Next(9000)) };
+            await _client.Send(new() { ClientData = new() { User = new() { BpUser = user }, Task = new() { BpTask = { task } } } });
+            if (await _client.Receive() is not { } reply)
+                return false;
+
+            Assert.Equal(ResultType.Success, reply.SyncDataResult.Result);
+            _uploads = _mostUploads;
+            return true;
+        }
+
+        private static (int, int) FindLoot()
+        {
+            var tables = new GameTables();
+            tables.ReadFolder(GameContent.Tables);
+            return tables.data_mapEvemt.Values
+                .Where(person => tables.data_npc.TryGetValue(person.GetData(DataMapEvent.DataHeader.NPCID), out var npc) && npc.GetData(DataNPC.DataHeader.ATTACk) != "0")
+                .Select(person => person.GetInt(DataMapEvent.DataHeader.DROP))
+                .Where(id => tables.data_itembag.ContainsKey($"{id}"))
+                .Select(id => (id, tables.data_itembag[$"{id}"].GetInt(DataItemBag.DataHeader.COIN)))
+                .First(bag => bag.Item2 > 0);
         }
     }
 }

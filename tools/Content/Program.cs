@@ -1,7 +1,7 @@
 using System.Diagnostics;
+using Mofeng.Content;
 using Mofeng.Content.Build;
 using Mofeng.Content.Check;
-using Mofeng.Content.Paint;
 
 return args switch
 {

@@ -11,7 +11,7 @@ internal sealed class ResourceFolder(StResource resources)
 {
     private const int AtOnce = 4;
 
-    private readonly VerifiedFiles _verified = new(resources.GetPersistentDataPath("verified.json"));
+    private readonly VerifiedFiles _verified = new(resources);
 
     /// <param name="Failed">What is still missing or wrong.</param>
     /// <param name="CouldNotWrite">The disk is full, or the folder is closed to us.</param>
@@ -40,6 +40,9 @@ internal sealed class ResourceFolder(StResource resources)
     /// <inheritdoc cref="Copy"/>
     public Task<Outcome> Download(IReadOnlyList<ConfigFile> files, Action ended) =>
         Place(files, ended, (file, target) => Web.Download(resources.GetDownPath(file.url), target));
+
+    /// <summary>True when a glance tells that nothing has changed since the last start.</summary>
+    public bool IsKnownToBe(OrderedDictionary<string, ConfigFile> wanted) => wanted.Values.All(file => _verified.Knows(PathOf(file), file.md5));
 
     /// <summary>Compares with the wanted files, and takes away those that only a download can renew.</summary>
     public Task<Differences> Compare(OrderedDictionary<string, ConfigFile> wanted, OrderedDictionary<string, ConfigFile>? packaged) => Task.Run(() =>

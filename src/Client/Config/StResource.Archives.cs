@@ -27,6 +27,8 @@ public sealed partial class StResource
 
     private readonly Dictionary<string, (Archive Archive, string Name)> _texts = new(StringComparer.OrdinalIgnoreCase);
 
+    private readonly Dictionary<string, Archive> assetBundleDic = [];
+
     /// <summary>Where two archives of a kind have the same name in them, the earlier one counts.</summary>
     public Dictionary<ResoureType, List<Archive>> list_ab { get; } = Enum.GetValues<ResoureType>()
         .Where(kind => kind is not (ResoureType.bg or ResoureType.Particle))
@@ -49,6 +51,15 @@ public sealed partial class StResource
 
         foreach (var file in files.Values.Where(file => file.tag == type.ToString()))
             if (Archive.Open(GetPersistentDataPath(file.url), _host) is { } archive) list_ab[type].Add(archive);
+    }
+
+    /// <summary>The archive of a single thing, "particle/SK_dao.mossbin" for one. It stays open, and stands alone: none needs another.</summary>
+    public Archive? LoadAssetBundle(string name)
+    {
+        if (assetBundleDic.TryGetValue(name, out var known)) return known;
+        if (Archive.Open(GetPersistentDataPath(name.ToLowerInvariant()), _host) is not { } archive) return null;
+        assetBundleDic.Add(name, archive);
+        return archive;
     }
 
     /// <summary>Reads every table anew. Rows taken before stay as they were.</summary>

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Text.Json;
-using Mofeng.Engine.Archives;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Config;
@@ -12,21 +11,26 @@ namespace Mofeng.Client.Config;
 internal sealed class VerifiedFiles
 {
     private readonly ConcurrentDictionary<string, Mark> _marks;
+    private readonly StResource _resources;
     private readonly string _file;
     private bool _changed;
 
-    public VerifiedFiles(string file)
+    public VerifiedFiles(StResource resources)
     {
-        _file = file;
-        _marks = Load(file);
+        _resources = resources;
+        _file = resources.GetPersistentDataPath("verified.json");
+        _marks = Load(_file);
     }
 
+    /// <summary>Whether a file is as it was when it was found right.</summary>
+    public bool Knows(string path, string digest) =>
+        _marks.TryGetValue(path, out var known) && new FileInfo(path) is { Exists: true } file && known == Mark.Of(file, digest);
+
+    /// <summary>Reads through what it does not know.</summary>
     public bool Matches(string path, string digest)
     {
-        var info = new FileInfo(path);
-        if (!info.Exists) return false;
-        if (_marks.TryGetValue(path, out var known) && known == Mark.Of(info, digest)) return true;
-        if (!Digest.Matches(path, digest)) return false;
+        if (Knows(path, digest)) return true;
+        if (!_resources.CheckMD5(path, digest)) return false;
         Remember(path, digest);
         return true;
     }

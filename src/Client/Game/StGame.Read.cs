@@ -71,7 +71,11 @@ public sealed partial class StGame : IMessageObserver
         }
     }
 
-    protected override void Enabled() => Link.AddObserverReceive(this);
+    protected override void Enabled()
+    {
+        Link.AddObserverReceive(this);
+        AndroidSDK.GetSinagle().OnAdAward += FocussetMusic;
+    }
 
     private void YesQuitGame()
     {

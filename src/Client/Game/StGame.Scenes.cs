@@ -79,9 +79,10 @@ public sealed partial class StGame
         TimeAction growing = null!;
         growing = TickManage.DeaultTick.InvokeLoop(_ =>
         {
-            notice.ShowSlider(filled);
+            // Whoever hid the bar has no more use for it.
+            if (notice.Element.Active) notice.ShowSlider(filled);
             filled += 0.01f;
-            if (filled >= 1) TickManage.DeaultTick.ClearInvoke(growing);
+            if (filled >= 1 || !notice.Element.Active) TickManage.DeaultTick.ClearInvoke(growing);
         }, 0, LoadingPeriod, null);
     }
 

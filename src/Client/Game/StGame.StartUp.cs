@@ -17,6 +17,10 @@ public sealed partial class StGame
     public string active_mathine = "";
 
     private ResourceFolder _folder = null!;
+    private Routine? _startUp;
+
+    /// <summary>Files or answers are on their way.</summary>
+    public bool IsStartingUp => _startUp is { Ended: false };
 
     private static StResource Resources => StResource.GetInstance();
 
@@ -63,11 +67,13 @@ public sealed partial class StGame
     public static string Megabytes(int kilobytes) =>
         Math.Round(kilobytes / 1000m, 1, MidpointRounding.ToEven).ToString("0.#", CultureInfo.InvariantCulture);
 
-    private void OnClickConfirm(IReadOnlyList<ConfigFile> outdated) => StartRoutine(CoUpdateResource(outdated));
+    private void BeginStartUp() => _startUp = StartRoutine(CopyOrUpdate());
+
+    private void OnClickConfirm(IReadOnlyList<ConfigFile> outdated) => _startUp = StartRoutine(CoUpdateResource(outdated));
 
     private void OnClickCancel() => Stage.Host.Quit();
 
-    private void YesReconnect() => StartRoutine(CopyOrUpdate());
+    private void YesReconnect() => BeginStartUp();
 
     private void NoReconnect() => Stage.Host.Quit();
 
@@ -83,7 +89,8 @@ public sealed partial class StGame
     /// <summary>Finds what must be downloaded; damaged copies are mended from the package without a question.</summary>
     private IEnumerator GetUpdateResource(Action<IReadOnlyList<ConfigFile>> done)
     {
-        if (Resources.configfile_update is not { } wanted) yield break;
+        // Mostly nothing has changed. Then the login stands before a loading page could be drawn.
+        if (Resources.configfile_update is not { } wanted || _folder.IsKnownToBe(wanted)) yield break;
         var comparison = _folder.Compare(wanted, Resources.configfile_copy);
         while (!comparison.IsCompleted) yield return null;
         var (outdated, damaged) = comparison.GetAwaiter().GetResult();

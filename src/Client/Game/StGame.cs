@@ -53,7 +53,7 @@ public sealed partial class StGame : Component
         if (Resources.Settings.Page is not null) return;
         _scene = Resources.Pages.Open("Backdrop", Element.Parent!);
         Element.ToFront();
-        StartRoutine(CopyOrUpdate());
+        BeginStartUp();
     }
 
     protected override void Paused(bool paused) => KeepProgress();

@@ -78,7 +78,7 @@ public sealed partial class Gameopen
 
     private void ChangeAccount(string json) => StartRoutine(CahngeAcc());
 
-    private static IEnumerator CahngeAcc()
+    private IEnumerator CahngeAcc()
     {
         yield return Wait.FixedStep;
         Channel.initSDK();

@@ -24,11 +24,11 @@ public sealed partial class Gameopen : Component, IMessageObserver
     [Part("node/last")] private readonly Button _last = null!;
     [Part("node/last/name")] private readonly Text _lastName = null!;
 
+    // Held, because at the program's end they may go before this page.
+    private StNetworkController Link = null!;
+    private AndroidSDK Channel = null!;
+
     private static StGame Game => StGame.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
-
-    private static AndroidSDK Channel => AndroidSDK.GetSinagle();
 
     private static StGame.Account Account =>
         Game.accountdata ??= new StGame.Account { IsNewDevice = true, BgMusic = true, SoundEffect = true, FishIsShow = [], WatchBoardAD = [] };
@@ -43,6 +43,12 @@ public sealed partial class Gameopen : Component, IMessageObserver
             case GS2C.AddressRetFieldNumber: TakeAddress(message.AddressRet); return true;
             default: return false;
         }
+    }
+
+    protected override void Wake()
+    {
+        Link = StNetworkController.GetInstance();
+        Channel = AndroidSDK.GetSinagle();
     }
 
     protected override void FirstFrame()
@@ -117,7 +123,7 @@ public sealed partial class Gameopen : Component, IMessageObserver
     }
 
     /// <summary>Ends the connection with all that belongs to the login before.</summary>
-    private static void Forget()
+    private void Forget()
     {
         Link.CloseNetwork();
         Link.ClearBufferSend();
@@ -126,15 +132,21 @@ public sealed partial class Gameopen : Component, IMessageObserver
 
     private void Show(Element window)
     {
-        _mask.Active = true;
-        _mainPage.Active = false;
         window.Active = true;
+        Cover();
     }
 
     private void Hide(Element window)
     {
         window.Active = false;
-        _mainPage.Active = true;
-        _mask.Active = false;
+        Cover();
+    }
+
+    /// <summary>The announcement may come while another window is open, and goes without it.</summary>
+    private void Cover()
+    {
+        bool isCovered = _serverPage.Active || _announcement.Active || _loginPage.Active || _registration.Active || _registered.Active;
+        _mask.Active = isCovered;
+        _mainPage.Active = !isCovered;
     }
 }

@@ -8,6 +8,8 @@ namespace Mofeng.Client.Login;
 /// <summary>Covers the game until the server has given the role back after a lost link.</summary>
 public sealed class ReloginScr : Component, IMessageObserver
 {
+    private StNetworkController _link = null!;
+
     private static StGame Game => StGame.GetInstance();
 
     public bool Read(GS2C message)
@@ -25,14 +27,18 @@ public sealed class ReloginScr : Component, IMessageObserver
         }
     }
 
-    protected override void Wake() => StNetworkController.GetInstance().AddObserverReceive(this);
+    protected override void Wake()
+    {
+        _link = StNetworkController.GetInstance();
+        _link.AddObserverReceive(this);
+    }
 
-    protected override void Destroyed() => StNetworkController.GetInstance().RemoveObserverReceive(this);
+    protected override void Destroyed() => _link.RemoveObserverReceive(this);
 
     private void Return(ClientData role)
     {
         Game.TakeBack(role);
-        StNetworkController.GetInstance().SendAgain();
+        _link.SendAgain();
         Game.GetGameTime(); // the machine may have slept
         StartRoutine(TakeDown());
     }

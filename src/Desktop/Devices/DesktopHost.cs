@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Mofeng.Desktop.Drawing;
 using Mofeng.Engine.Draw;
@@ -15,7 +14,6 @@ internal sealed class DesktopHost : IHost, IDisposable
     private readonly QuadDrawer _drawer;
     private readonly GlyphShelf _glyphs;
     private readonly Action _quit;
-    private readonly Color[] _onePixel = new Color[1];
     private DrawList? _latest;
     private bool _takesText;
     private (int Width, int Height) _glyphsFor;
@@ -42,6 +40,9 @@ internal sealed class DesktopHost : IHost, IDisposable
         set => Sdl.Clipboard = value;
     }
 
+    /// <summary>Drawing calls of the latest picture.</summary>
+    public int DrawingCalls => _drawer.Calls;
+
     public int CreateTexture(int width, int height, ReadOnlySpan<byte> rgba) => _textures.Create(width, height, rgba);
 
     public void ReleaseTexture(int texture) => _textures.Release(texture);
@@ -61,7 +62,7 @@ internal sealed class DesktopHost : IHost, IDisposable
     }
 
     /// <summary>Waits until the card has drawn everything that it was told to.</summary>
-    public void Finish() => _device.GetBackBufferData(new Rectangle(0, 0, 1, 1), _onePixel, 0, 1);
+    public void Finish() => Sdl.FinishDrawing();
 
     public void SavePicture(DrawList list, string file)
     {

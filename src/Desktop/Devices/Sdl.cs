@@ -24,6 +24,8 @@ internal static unsafe class Sdl
     private static readonly delegate* unmanaged[Cdecl]<byte*, byte*, int> SetHintCall = (delegate* unmanaged[Cdecl]<byte*, byte*, int>)Find("SDL_SetHint");
     private static readonly delegate* unmanaged[Cdecl]<nint, void*, void> AddEventWatchCall = (delegate* unmanaged[Cdecl]<nint, void*, void>)Find("SDL_AddEventWatch");
 
+    private static readonly delegate* unmanaged[Cdecl]<byte*, nint> GetDrawingCall = (delegate* unmanaged[Cdecl]<byte*, nint>)Find("SDL_GL_GetProcAddress");
+
     public static string Clipboard
     {
         get
@@ -53,6 +55,9 @@ internal static unsafe class Sdl
         SetHint("SDL_IME_INTERNAL_EDITING", "1");
         SetHint("SDL_IME_SHOW_UI", "1");
     }
+
+    /// <summary>Waits until all that was told to the graphics card has been drawn.</summary>
+    public static void FinishDrawing() => WithText("glFinish", static name => ((delegate* unmanaged[Cdecl]<void>)GetDrawingCall(name))());
 
     /// <summary>The watcher sees each event when it arrives, before the framework does.</summary>
     public static void Watch(delegate* unmanaged[Cdecl]<void*, byte*, int> watcher) => AddEventWatchCall((nint)watcher, null);

@@ -4,7 +4,7 @@ using Mofeng.Engine.Draw;
 
 namespace Mofeng.Desktop.Drawing;
 
-/// <summary>Sends a draw list to the graphics card: one buffer of corners a frame, one call for each run of quads.</summary>
+/// <summary>Sends a draw list to the graphics card: one buffer of corners a frame, one call for each batch of quads.</summary>
 internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) : IDisposable
 {
     private static readonly VertexDeclaration Corner = new(20,
@@ -15,26 +15,31 @@ internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) :
     private static readonly RasterizerState Clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
     private readonly SpriteEffect _effect = new(device);
+    private readonly BatchPlan _plan = new();
     private DynamicVertexBuffer? _corners;
     private IndexBuffer? _indices;
+
+    /// <summary>Drawing calls of the latest picture.</summary>
+    public int Calls => _plan.Batches.Length;
 
     public void Draw(DrawList list)
     {
         device.Clear(Color.Black);
         if (list.QuadCount == 0) return;
-        Upload(list);
+        _plan.Make(list);
+        Upload(list.QuadCount);
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = Clipped;
         device.SamplerStates[0] = SamplerState.LinearClamp;
         _effect.CurrentTechnique.Passes[0].Apply();
-        foreach (ref readonly var command in list.Commands)
+        foreach (ref readonly var batch in _plan.Batches)
         {
-            if (textures[command.Texture] is not { } texture) continue;
-            var clip = command.Clip;
+            if (textures[batch.Texture] is not { } texture) continue;
+            var clip = batch.Clip;
             device.Textures[0] = texture;
             device.ScissorRectangle = new Rectangle(clip.X, clip.Y, clip.Width, clip.Height);
-            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, command.FirstQuad * 6, command.QuadCount * 2);
+            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstQuad * 6, batch.QuadCount * 2);
         }
     }
 
@@ -45,19 +50,19 @@ internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) :
         _effect.Dispose();
     }
 
-    private void Upload(DrawList list)
+    private void Upload(int quads)
     {
-        if (_corners is null || _corners.VertexCount < list.QuadCount * 4)
+        if (_corners is null || _corners.VertexCount < quads * 4)
         {
             _corners?.Dispose();
             _indices?.Dispose();
-            int room = (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Max(1024, list.QuadCount));
+            int room = (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Max(1024, quads));
             _corners = new DynamicVertexBuffer(device, Corner, room * 4, BufferUsage.WriteOnly);
             _indices = new IndexBuffer(device, IndexElementSize.ThirtyTwoBits, room * 6, BufferUsage.WriteOnly);
             _indices.SetData(TwoTrianglesEach(room));
         }
 
-        _corners.SetData(list.VertexArray, 0, list.QuadCount * 4, SetDataOptions.Discard);
+        _corners.SetData(_plan.Corners, 0, quads * 4, SetDataOptions.Discard);
         device.SetVertexBuffer(_corners);
         device.Indices = _indices;
     }

@@ -31,9 +31,8 @@ internal static class FrameTimes
             bytes[i] = used;
         }
 
-        var picture = stage.Compose();
         return string.Create(CultureInfo.InvariantCulture,
-            $"frame {At(whole, 0.5):0.0} ms (95 %: {At(whole, 0.95):0.0}), update {At(update, 0.5):0.0}, draw {At(draw, 0.5):0.0} of {picture.QuadCount} quads in {picture.Commands.Length} runs, " +
+            $"frame {At(whole, 0.5):0.0} ms (95 %: {At(whole, 0.95):0.0}), update {At(update, 0.5):0.0}, draw {At(draw, 0.5):0.0} of {stage.Compose().QuadCount} quads in {host.DrawingCalls} calls, " +
             $"{At(bytes, 0.5):0} bytes a frame, {Environment.WorkingSet >> 20} MB, first page after {firstPage:0.0} s");
     }
 

@@ -124,11 +124,13 @@ public sealed class LoginTests : IAsyncLifetime
         Press("node/account");
         LogIn("player1", "secret1");
         full.Accept();
+        _game.Until(() => full.HasNews);
         Assert.Equal("player1", full.Receive()?.Login.Login_.Account);
         full.Send(new GS2C { Field = GS2C.WaitEnterFieldNumber, WaitEnter = new WaitEnter { Result = ResultType.Failed, Reason = "前面还有三人" } });
         _game.Until(() => Page.Find<Text>("lineup/des").Value == "前面还有三人...");
         full.Send(new GS2C { Field = GS2C.WaitEnterFieldNumber, WaitEnter = new WaitEnter() });
         _game.Until(() => !Page.Find("lineup").Active);
+        _game.Until(() => full.HasNews);
         Assert.Equal("player1", full.Receive()?.Login.Login_.Account);
         full.Hang();
         _game.Until(() => Page.Find<Button>("Login/Enter").Interactable);

@@ -46,7 +46,7 @@ public sealed class HeartbeatTests : IDisposable
         _game.Until(() => _game.Question == "与服务器断开连接，请重新连接游戏！");
         Assert.Equal("与服务器断开连接，重连中(0)...", _game.Game.InsRelogin!.Find<Text>("Text").Value);
         _game.AnswerYes();
-        _game.Until(() => _game.Shows("FirstUIforGame"));
+        _game.Until(() => _game.ShowsTip("均衡负载错误！")); // the login looks for the server, too
 
         // A new connection must not be taken for the old one's return.
         using var next = new OtherEnd();

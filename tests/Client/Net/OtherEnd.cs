@@ -16,6 +16,9 @@ internal sealed class OtherEnd : IDisposable
 
     public string Port => ((IPEndPoint)_listener.LocalEndpoint).Port.ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>Something has arrived that <see cref="Receive"/> can take without waiting.</summary>
+    public bool HasNews => _socket!.Available > 0;
+
     public static byte[] Frame(GS2C message)
     {
         byte[] body = message.ToByteArray(), frame = new byte[body.Length + 2];

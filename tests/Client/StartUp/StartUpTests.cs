@@ -1,6 +1,8 @@
 using Mofeng.Client.Config;
 using Mofeng.Client.Game;
 using Mofeng.Client.Game.Files;
+using Mofeng.Client.Game.Sound;
+using Mofeng.Engine.Host;
 using Mofeng.Engine.Input;
 
 namespace Mofeng.Tests.Client.StartUp;
@@ -163,6 +165,18 @@ public sealed class StartUpTests : IDisposable
             _game.Stage.Keyboard.Press(Key.Escape);
             _game.Stage.Tick(1 / 30.0);
         }
+    }
+
+    [Fact]
+    public void Music_comes_back_with_the_window()
+    {
+        ReachLogin();
+        var song = new AudioClip("song", 8000, 1, new short[80000]);
+        AudioHelper.Instance.Play(AudioType.BGM, System.Numerics.Vector2.Zero, song, isLoop: true);
+        _game.Stage.TellFocus(false);
+        Assert.Null(AudioHelper.Instance.PlayingMusic);
+        _game.Stage.TellFocus(true);
+        Assert.Same(song, AudioHelper.Instance.PlayingMusic);
     }
 
     [Theory]

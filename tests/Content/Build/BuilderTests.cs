@@ -2,6 +2,7 @@ using Mofeng.Client.Config;
 using Mofeng.Content.Build;
 using Mofeng.Engine.Archives;
 using Mofeng.Engine.Host;
+using Mofeng.Paint;
 using SkiaSharp;
 
 namespace Mofeng.Tests.Content.Build;

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Runtime.CompilerServices;
 using Mofeng.Content.Check;
 using Mofeng.Content.Generate;
-using Mofeng.Content.Paint.Maps;
+using Mofeng.Paint.Maps;
 
 namespace Mofeng.Tests.Content.Generate;
 

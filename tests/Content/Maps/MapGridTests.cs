@@ -1,4 +1,4 @@
-using Mofeng.Content.Paint.Maps;
+using Mofeng.Paint.Maps;
 
 namespace Mofeng.Tests.Content.Maps;
 

@@ -1,7 +1,7 @@
-using Mofeng.Content.Paint.Icons;
-using Mofeng.Content.Paint.Ink;
-using Mofeng.Content.Paint.Interface;
-using Mofeng.Content.Paint.Landscape;
+using Mofeng.Paint.Icons;
+using Mofeng.Paint.Ink;
+using Mofeng.Paint.Interface;
+using Mofeng.Paint.Landscape;
 using SkiaSharp;
 
 namespace Mofeng.Tests.Content.Paint;

@@ -1,4 +1,4 @@
-using Mofeng.Content.Paint.People;
+using Mofeng.Paint.People;
 
 namespace Mofeng.Tests.Content.People;
 

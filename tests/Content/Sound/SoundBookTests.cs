@@ -1,5 +1,5 @@
 using System.Runtime.CompilerServices;
-using Mofeng.Content.Sound;
+using Mofeng.Sound;
 
 namespace Mofeng.Tests.Content.Sound;
 

@@ -1,4 +1,4 @@
-using Mofeng.Content.Sound;
+using Mofeng.Sound;
 
 namespace Mofeng.Tests.Content.Sound;
 

@@ -1,7 +1,8 @@
+using Mofeng.Paint;
 using System.Security.Cryptography;
 using Mofeng.Content.Build;
-using Mofeng.Content.Paint.Ink;
-using Mofeng.Content.Paint.World;
+using Mofeng.Paint.Ink;
+using Mofeng.Paint.World;
 
 namespace Mofeng.Tests.Content.World;
 

@@ -126,7 +126,10 @@ public class ArtsTests
         using var hero = await Hero.Enter(server);
         await hero.Become(player => player.Skills.Add(new BpSkill { Serial = 10501, Level = 1 }));
 
-        await hero.Does(new() { ChangeTaoLu = new() { TaoLu = 7, TaoLu1 = { Fists, Fists, 10501, 10212, 0 }, TaoLu2 = { 0, 0, 0, 0, Fists }, TaoLu3 = { 0, 0, 0, 0, 0 } } }, 30);
+        await hero.Does(new()
+        {
+            ChangeTaoLu = new() { TaoLu = 7, TaoLu1 = { Fists, Fists, 10501, 10212, 0 }, TaoLu2 = { 0, 0, 0, 0, Fists }, TaoLu3 = { 0, 0, 0, 0, 0 } },
+        }, 30);
         await hero.Load();
         Assert.Equal((3, "[ 10201, 0, 0, 0, 0 ]", "[ 0, 0, 0, 0, 10201 ]"), (hero.User.Taolu, $"{hero.User.Taolu1}", $"{hero.User.Taolu2}"));
         await hero.IsRefused(new() { ChangeTaoLu = new() { TaoLu = 1, TaoLu1 = { Fists } } }, 30);

@@ -39,7 +39,11 @@ public class ContestTests
         Assert.Equal(mails + 1, hero.Mails);
         Assert.StartsWith("论剑台", server.Stored<Mofeng.Server.Store.RoleRecord>("record")[0].Mail[^1].Content);
 
-        async Task<(int, int)> Standing() => (await hero.Does(List, 84)).GetScoreFightRankListRet.RoleInfo is var line ? (line.Rank, line.RestCount) : default;
+        async Task<(int, int)> Standing()
+        {
+            var line = (await hero.Does(List, 84)).GetScoreFightRankListRet.RoleInfo;
+            return (line.Rank, line.RestCount);
+        }
     }
 
     [Fact]

@@ -49,7 +49,8 @@ public class FirstHourTests
             await story.Do(task);
 
         await story.Take(10291);
-        await hero.Does(new() { ConsumeItem = new() { Field = (int)PaidFor.Craft, Item = { new RewardBundle { Item = { Some(3001, 2), Some(3002, 2), Some(3003, 1) } } } } }, 20);
+        var herbs = new RewardBundle { Item = { Some(3001, 2), Some(3002, 2), Some(3003, 1) } };
+        await hero.Does(new() { ConsumeItem = new() { Field = (int)PaidFor.Craft, Item = { herbs } } }, 20);
         await hero.Does(new() { GetItemInfo = new() { Field = (int)GrantedFor.Craft, Item = { Some(3050, 1) } } }, 19);
         await story.HandIn(10291);
 
@@ -127,7 +128,8 @@ public class FirstHourTests
             {
                 if (kind != 100)
                     await hero.Does(new() { Gather = new() { Id = place, WorkSkillId = kind } }, 69);
-                await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Gathering, TaskId = place, ItemBagId = { spot.GetInt(DataMapEvent.DataHeader.DROP) } } }, 17);
+                var drop = spot.GetInt(DataMapEvent.DataHeader.DROP);
+                await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Gathering, TaskId = place, ItemBagId = { drop } } }, 17);
                 await hero.Wait(TimeSpan.FromSeconds(3));
             }
         }

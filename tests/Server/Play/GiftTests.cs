@@ -179,7 +179,11 @@ public class GiftTests
         await hero.Does(Enter(1, 208121), 54);
         Assert.Equal("今日次数已用完！", await hero.IsRefused(Enter(1, 208121), 54));
 
-        async Task<(int, int)> First() => (await hero.Does(new() { InstanceZoneInfo = new() }, 53)).InstanceZoneRet is var list ? (list.TrialInfo[0].Difficulty, list.RestCount) : default;
+        async Task<(int, int)> First()
+        {
+            var list = (await hero.Does(new() { InstanceZoneInfo = new() }, 53)).InstanceZoneRet;
+            return (list.TrialInfo[0].Difficulty, list.RestCount);
+        }
         static C2GS Enter(int trial, int difficulty) => new() { EnterInstanceZone = new() { Id = trial, Difficulty = difficulty } };
         static C2GS Finish(int difficulty) => new() { FinishInstanceZone = new() { Id = 1, Difficulty = difficulty } };
     }

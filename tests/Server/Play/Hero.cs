@@ -12,6 +12,9 @@ namespace Mofeng.Tests.Server.Play;
 /// </summary>
 internal sealed partial class Hero : IDisposable
 {
+    /// <summary>What a player reads after an error of the server, which no request may cause.</summary>
+    private const string Failure = "服务器繁忙，请稍后再试！";
+
     private readonly RunningServer _server;
     private readonly GameTables _tables;
     private GameClient _game;
@@ -101,7 +104,7 @@ internal sealed partial class Hero : IDisposable
     {
         var reply = await _game.Ask(request, replySlot);
         var (result, reason) = ReasonOf(reply);
-        Assert.NotEqual("服务器繁忙，请稍后再试！", reason);
+        Assert.NotEqual(Failure, reason);
         if (result == ResultType.Success)
             Apply(reply);
         foreach (var push in await _game.Drain())
@@ -115,6 +118,7 @@ internal sealed partial class Hero : IDisposable
     {
         var (result, reason) = ReasonOf(await _game.Ask(request, replySlot));
         Assert.Equal(ResultType.Failed, result);
+        Assert.NotEqual(Failure, reason);
         Assert.Empty(await _game.Drain());
         await Agrees();
         return reason;

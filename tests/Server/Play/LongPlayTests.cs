@@ -5,7 +5,11 @@ namespace Mofeng.Tests.Server.Play;
 
 public class LongPlayTests
 {
-    private static readonly int[] Things = [3001, 3051, 3052, 31002, 31012, 31031, 31032, 31033, 31071, 31072, 32001, 32011, 32021, 33005, 33006, 34001, 36001, 36002, 36003, 31081];
+    private static readonly int[] Things =
+    [
+        3001, 3051, 3052, 31002, 31012, 31031, 31032, 31033, 31071, 31072,
+        32001, 32011, 32021, 33005, 33006, 34001, 36001, 36002, 36003, 31081,
+    ];
     private static readonly int[] Pieces = [21000, 21001, 21100, 21101, 22000, 22001, 24000, 26000];
 
     /// <summary>Hundreds of things done in any order: the game and the server still agree on every number.</summary>

@@ -105,6 +105,10 @@ public class ShopTests
         await hero.Wait(TimeSpan.FromDays(1));
         Assert.Equal((10, 1000), await Next());
 
-        async Task<(int, int)> Next() => (await hero.Does(new() { GoldCtCoinInfo = new() }, 64)).GoldCtCoinInfoRet.GoldCtCoin is var next ? (next.Gold, next.Coin) : default;
+        async Task<(int, int)> Next()
+        {
+            var next = (await hero.Does(new() { GoldCtCoinInfo = new() }, 64)).GoldCtCoinInfoRet.GoldCtCoin;
+            return (next.Gold, next.Coin);
+        }
     }
 }

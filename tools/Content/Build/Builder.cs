@@ -9,8 +9,8 @@ public sealed class Builder(string output)
 {
     private const string StateFile = "built.json";
 
-    /// <summary>Every painter and writer is in this assembly, so its build stamp tells when old archives may look different.</summary>
-    private static readonly string Stamp = typeof(Builder).Module.ModuleVersionId.ToString("N");
+    /// <summary>To be raised when archives are packed in another way.</summary>
+    private const string Packing = "1 ";
 
     private readonly Dictionary<string, Built> _built = Load(Path.Combine(output, StateFile));
 
@@ -35,7 +35,7 @@ public sealed class Builder(string output)
         File.WriteAllText(Path.Combine(output, StateFile), JsonSerializer.Serialize(_built));
     }
 
-    private static string Recipe(Product product) => Stamp + product.Recipe;
+    private static string Recipe(Product product) => Packing + product.Recipe;
 
     private bool IsStale(Product product) =>
         !_built.TryGetValue(product.Url, out var built) || built.Recipe != Recipe(product) || !File.Exists(Path.Combine(output, product.Url));

@@ -1,15 +1,16 @@
 using System.Globalization;
 using Mofeng.Client.Config;
 using Mofeng.Content.Generate;
-using Mofeng.Content.Paint.Effects;
-using Mofeng.Content.Paint.Icons;
-using Mofeng.Content.Paint.Ink;
-using Mofeng.Content.Paint.Interface;
-using Mofeng.Content.Paint.Landscape;
-using Mofeng.Content.Paint.Maps;
-using Mofeng.Content.Paint.People;
-using Mofeng.Content.Paint.World;
-using Mofeng.Content.Sound;
+using Mofeng.Paint;
+using Mofeng.Paint.Effects;
+using Mofeng.Paint.Icons;
+using Mofeng.Paint.Ink;
+using Mofeng.Paint.Interface;
+using Mofeng.Paint.Landscape;
+using Mofeng.Paint.Maps;
+using Mofeng.Paint.People;
+using Mofeng.Paint.World;
+using Mofeng.Sound;
 using SkiaSharp;
 
 namespace Mofeng.Content.Build;
@@ -125,7 +126,7 @@ public sealed class ContentSources(string folder)
     private static IEnumerable<Picture> LandscapesOf(string file)
     {
         string text = File.ReadAllText(file);
-        return Paint.Landscape.Scene.Read(file).Select(scene => new Picture(scene.Name, text, () => LandscapePainter.Paint(scene), Opaque: !scene.Clear));
+        return Mofeng.Paint.Landscape.Scene.Read(file).Select(scene => new Picture(scene.Name, text, () => LandscapePainter.Paint(scene), Opaque: !scene.Clear));
     }
 
     /// <summary>Lines of asset, outline and colour.</summary>

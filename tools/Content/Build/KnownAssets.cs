@@ -1,5 +1,5 @@
-using Mofeng.Content.Paint.Effects;
-using Mofeng.Content.Paint.Ink;
+using Mofeng.Paint.Effects;
+using Mofeng.Paint.Ink;
 using SkiaSharp;
 
 namespace Mofeng.Content.Build;

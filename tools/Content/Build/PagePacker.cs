@@ -1,4 +1,5 @@
 using Mofeng.Engine.Archives;
+using Mofeng.Paint;
 using SkiaSharp;
 
 namespace Mofeng.Content.Build;

@@ -16,7 +16,12 @@ internal static class TowerPages
     public static GetClimbingTowerListRet List(Player player, GetClimbingTowerList request) => new()
     {
         RoleInfo = TowerClimb.Standing(player),
-        TowerReward = { Floors(player, 1, TowerClimb.Of(player).Best).Where(floor => IsWaiting(player, floor)).Select(floor => new TowerReward { Score = floor.GetInt(SERIAL) }) },
+        TowerReward =
+        {
+            Floors(player, 1, TowerClimb.Of(player).Best)
+                .Where(floor => IsWaiting(player, floor))
+                .Select(floor => new TowerReward { Score = floor.GetInt(SERIAL) }),
+        },
     };
 
     public static GetTowerRewardRet Claim(Player player, GetTowerReward request)

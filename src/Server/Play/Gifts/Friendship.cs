@@ -17,7 +17,7 @@ internal static class Friendship
     public static GetFavorLevelRewardRet Claim(Player player, GetFavorLevelReward request)
     {
         if (!player.Tables.data_npc.TryGetValue($"{request.TbId}", out var person)
-            || ListCell.Entries(person.GetData(DataNPC.DataHeader.LIKEREWARD)).FirstOrDefault(gift => gift.Int(0) == request.FavorLevel) is not { Count: >= 2 } gift
+            || ListCell.Entries(person.GetData(DataNPC.DataHeader.LIKEREWARD)).Where(gift => gift.Int(0) == request.FavorLevel).ToList() is not [var gift, ..]
             || !player.Tables.data_itembag.TryGetValue(gift[1], out var bag))
             throw Refusal.Invalid;
 

@@ -61,7 +61,10 @@ internal static class SigningIn
         {
             progress.Reached.Add(goal.Id);
             goal.DetailStatus = DetailStatus.Completed;
-            player.Push(new SyncActivity { Activity = { new ActivityRecord { ActivityId = activity.GetInt(DataActivity.DataHeader.id), ActivityDetail = { goal } } } });
+            player.Push(new SyncActivity
+            {
+                Activity = { new ActivityRecord { ActivityId = activity.GetInt(DataActivity.DataHeader.id), ActivityDetail = { goal } } },
+            });
         }
     }
 

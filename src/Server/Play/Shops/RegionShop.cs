@@ -17,7 +17,7 @@ internal static class RegionShop
     {
         var region = Region(player, request.MapId);
         if (request.Item is not { NumBag: > 0 } gift || !player.Tables.data_SWDonate.TryGetValue($"{request.MapId}", out var wishes)
-            || ListCell.Entries(wishes.GetData(DataShengWangDonate.DataHeader.need)).FirstOrDefault(wish => wish.Int(0) == gift.Id) is not { Count: >= 2 } wish)
+            || ListCell.Entries(wishes.GetData(DataShengWangDonate.DataHeader.need)).Where(wish => wish.Int(0) == gift.Id).ToList() is not [var wish, ..])
             throw Refusal.Invalid;
 
         player.Take(new() { Id = gift.Id, NumBag = gift.NumBag });

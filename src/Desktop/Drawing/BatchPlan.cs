@@ -1,0 +1,114 @@
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Host;
+
+namespace Mofeng.Desktop.Drawing;
+
+/// <summary>Quads that one drawing call can show.</summary>
+internal readonly record struct Batch(int Texture, PixelRect Clip, int FirstQuad, int QuadCount);
+
+/// <summary>
+/// Puts a draw list into fewer batches. A page alternates between pictures and texts, and each change of the texture costs as much
+/// as dozens of quads. So a run joins an earlier batch of its texture if nothing that it would slip under lies in its place.
+/// </summary>
+internal sealed class BatchPlan
+{
+    private const int None = -1;
+
+    private Run[] _runs = new Run[256];
+    private Open[] _open = new Open[64];
+    private Batch[] _batches = new Batch[64];
+    private Vertex[] _corners = new Vertex[4096];
+    private int _openCount;
+
+    public ReadOnlySpan<Batch> Batches => _batches.AsSpan(0, _openCount);
+
+    /// <summary>Corners in the order of the batches. Longer than what is in use.</summary>
+    public Vertex[] Corners => _corners;
+
+    public void Make(DrawList list)
+    {
+        _openCount = 0;
+        var commands = list.Commands;
+        if (_runs.Length < commands.Length) _runs = new Run[commands.Length * 2];
+        for (int i = 0; i < commands.Length; i++)
+        {
+            _runs[i] = new Run(commands[i], list.Vertices);
+            Place(i, commands[i]);
+        }
+
+        Gather(list.Vertices);
+    }
+
+    private void Place(int run, in DrawCommand command)
+    {
+        for (int i = _openCount - 1; i >= 0; i--)
+        {
+            ref var batch = ref _open[i];
+            if (batch.Texture == command.Texture && batch.Clip == command.Clip)
+            {
+                _runs[batch.Last].Next = run;
+                batch.Last = run;
+                return;
+            }
+
+            if (Overlaps(batch.First, _runs[run])) break;
+        }
+
+        if (_openCount == _open.Length) Array.Resize(ref _open, _openCount * 2);
+        _open[_openCount++] = new Open { Texture = command.Texture, Clip = command.Clip, First = run, Last = run };
+    }
+
+    private bool Overlaps(int first, in Run run)
+    {
+        for (int i = first; i != None; i = _runs[i].Next)
+        {
+            ref readonly var other = ref _runs[i];
+            if (other.Left < run.Right && run.Left < other.Right && other.Top < run.Bottom && run.Top < other.Bottom) return true;
+        }
+
+        return false;
+    }
+
+    private void Gather(ReadOnlySpan<Vertex> corners)
+    {
+        if (_corners.Length < corners.Length) _corners = new Vertex[corners.Length * 2];
+        if (_batches.Length < _open.Length) _batches = new Batch[_open.Length];
+        int quad = 0;
+        for (int i = 0; i < _openCount; i++)
+        {
+            int first = quad;
+            for (int run = _open[i].First; run != None; run = _runs[run].Next)
+            {
+                ref readonly var from = ref _runs[run];
+                corners.Slice(from.FirstQuad * 4, from.QuadCount * 4).CopyTo(_corners.AsSpan(quad * 4));
+                quad += from.QuadCount;
+            }
+
+            _batches[i] = new Batch(_open[i].Texture, _open[i].Clip, first, quad - first);
+        }
+    }
+
+    private struct Open
+    {
+        public int Texture, First, Last;
+        public PixelRect Clip;
+    }
+
+    /// <summary>A command with the place it covers.</summary>
+    private struct Run
+    {
+        public readonly float Left = float.MaxValue, Top = float.MaxValue, Right = float.MinValue, Bottom = float.MinValue;
+        public readonly int FirstQuad, QuadCount;
+        public int Next = None;
+
+        public Run(in DrawCommand command, ReadOnlySpan<Vertex> corners)
+        {
+            (FirstQuad, QuadCount) = (command.FirstQuad, command.QuadCount);
+            foreach (ref readonly var corner in corners.Slice(FirstQuad * 4, QuadCount * 4))
+            {
+                (Left, Right) = (Math.Min(Left, corner.X), Math.Max(Right, corner.X));
+                (Top, Bottom) = (Math.Min(Top, corner.Y), Math.Max(Bottom, corner.Y));
+            }
+        }
+    }
+}

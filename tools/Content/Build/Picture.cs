@@ -1,9 +1,0 @@
-using Mofeng.Engine.Draw;
-using SkiaSharp;
-
-namespace Mofeng.Content.Build;
-
-/// <summary>A picture that can be painted when its archive needs it.</summary>
-/// <param name="Recipe">Differs whenever the picture would.</param>
-/// <param name="Opaque">Large and without transparency: worth a smaller coding.</param>
-public sealed record Picture(string Name, string Recipe, Func<SKBitmap> Paint, Border Border = default, bool Opaque = false);

@@ -1,0 +1,29 @@
+using Mofeng.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Icons;
+
+/// <summary>Paints an outline as a silhouette of ink that sits in the paper, not on it.</summary>
+public static class IconPainter
+{
+    /// <summary>A share of the side that stays empty around the silhouette.</summary>
+    private const float Margin = .04f;
+
+    public static SKBitmap Paint(string outline, int size, SKColor colour) =>
+        Sheet.Paint(size, size, canvas => Paint(canvas, outline, new(0, 0, size, size), colour));
+
+    public static void Paint(SKCanvas canvas, string outline, SKRect box, SKColor colour)
+    {
+        using var shape = IconOutlines.Get(outline);
+        var scale = box.Width * (1 - 2 * Margin) / IconOutlines.Side;
+        shape.Transform(SKMatrix.CreateScaleTranslation(scale, scale, box.Left + box.Width * Margin, box.Top + box.Height * Margin));
+        // The brush swells thin lines a little, which also keeps them clear at small sizes.
+        using var grain = Grain.Thick(colour);
+        using var ink = new SKPaint
+        {
+            IsAntialias = true, Shader = grain, Style = SKPaintStyle.StrokeAndFill,
+            StrokeWidth = MathF.Max(.5f, box.Width / 110), StrokeJoin = SKStrokeJoin.Round,
+        };
+        canvas.DrawPath(shape, ink);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Mofeng.Paint.Ink;
+
+/// <summary>
+/// Random numbers that are the same on every machine and in every release of .NET,
+/// so that a picture painted twice is the same picture.
+/// </summary>
+public sealed class Dice(uint seed)
+{
+    private uint state = seed;
+
+    /// <summary>Dice that belong to a name: a person, a place, a picture.</summary>
+    public static Dice For(string name)
+    {
+        var hash = 2166136261u;
+        foreach (var letter in name)
+            hash = (hash ^ letter) * 16777619u;
+        return new(hash);
+    }
+
+    public uint Roll()
+    {
+        state += 0x9E3779B9u;
+        var mixed = state;
+        mixed = (mixed ^ (mixed >> 16)) * 0x21F0AAADu;
+        mixed = (mixed ^ (mixed >> 15)) * 0x735A2D97u;
+        return mixed ^ (mixed >> 15);
+    }
+
+    /// <summary>0 up to, but never, 1.</summary>
+    public float Next() => (Roll() >> 8) * (1f / (1 << 24));
+
+    public float Between(float low, float high) => low + (high - low) * Next();
+
+    /// <summary>Around <paramref name="middle"/>, mostly near it, never further away than <paramref name="spread"/>.</summary>
+    public float Near(float middle, float spread) => middle + (Next() + Next() + Next() - 1.5f) / 1.5f * spread;
+
+    public int Below(int count) => (int)(Next() * count);
+
+    public bool Chance(float share) => Next() < share;
+
+    public T Pick<T>(IReadOnlyList<T> things) => things[Below(things.Count)];
+
+    /// <summary>Own dice for a part of the picture, so that a change there leaves the rest as it is.</summary>
+    public Dice Split() => new(Roll());
+}

@@ -1,0 +1,37 @@
+using SkiaSharp;
+
+namespace Mofeng.Paint.Ink;
+
+/// <summary>Every colour the game is painted with. Pictures, people and maps all draw from this box.</summary>
+public static class Palette
+{
+    public static readonly SKColor Paper = new(0xEF, 0xE6, 0xD2);
+    public static readonly SKColor Panel = new(0xF6, 0xEF, 0xDF);
+    public static readonly SKColor Ink = new(0x2B, 0x26, 0x22);
+    public static readonly SKColor Wash = new(0x6B, 0x5A, 0x45);
+    public static readonly SKColor Pale = new(0x8A, 0x7A, 0x63);
+    public static readonly SKColor Cinnabar = new(0xA6, 0x3A, 0x2B);
+    public static readonly SKColor Jade = new(0x4F, 0x7A, 0x6A);
+    public static readonly SKColor Gold = new(0xC9, 0xA4, 0x5C);
+    public static readonly SKColor Indigo = new(0x3F, 0x6F, 0x86);
+
+    /// <summary>Bluish ink of far mountains, which keeps them apart from the warm paper.</summary>
+    public static readonly SKColor Mountain = new(0x2C, 0x34, 0x38);
+
+    private static readonly SKColor[] Qualities =
+    [
+        new(0x9A, 0x8F, 0x7C), new(0x4F, 0x7A, 0x6A), new(0x3F, 0x6F, 0x86), new(0x7A, 0x4F, 0x86), new(0xC0, 0x7A, 0x1F),
+    ];
+
+    /// <summary>The colour of an item's quality, 1 to 5.</summary>
+    public static SKColor Quality(int quality) => Qualities[quality - 1];
+
+    public static SKColor Fade(this SKColor colour, float alpha) =>
+        colour.WithAlpha((byte)Math.Clamp(colour.Alpha * alpha, 0, 255));
+
+    public static SKColor Mix(this SKColor from, SKColor to, float share)
+    {
+        byte Between(byte a, byte b) => (byte)Math.Clamp(a + (b - a) * share + .5f, 0, 255);
+        return new(Between(from.Red, to.Red), Between(from.Green, to.Green), Between(from.Blue, to.Blue), Between(from.Alpha, to.Alpha));
+    }
+}

@@ -1,0 +1,66 @@
+using Mofeng.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Interface;
+
+/// <summary>Everything that fills up or slides.</summary>
+internal static class Bars
+{
+    private static readonly Border Slant = (24, 8);
+
+    public static IEnumerable<Piece> All() =>
+    [
+        Piece.Of("slider_track", 96, 16, (10, 7), (canvas, _) =>
+        {
+            Draw.Fill(canvas, new(0, 3, 96, 13), Palette.Wash.Fade(.35f), 5);
+            Draw.Frame(canvas, new(0, 3, 96, 13), 1, Palette.Wash.Fade(.8f), 5);
+        }),
+        Piece.Of("slider_fill", 96, 16, (10, 7), (canvas, _) => Draw.Fill(canvas, new(0, 3, 96, 13), Palette.Cinnabar, 5)),
+        Piece.Of("slider_knob", 44, 44, Border.None, (canvas, dice) =>
+        {
+            Wash.Cloud(canvas, 22, 24, 22, 20, Palette.Ink.Fade(.5f));
+            using var bead = Shape.Blob(dice, 22, 21, 17, 17, .02f);
+            Draw.Solid(canvas, bead, Palette.Ink);
+            Draw.Ring(canvas, 22, 21, 15, 1.5f, Palette.Gold);
+        }),
+        Piece.Of("bar_frame", 64, 28, 8, (canvas, _) =>
+        {
+            Draw.Fill(canvas, new(0, 0, 64, 28), Palette.Ink.Fade(.28f), 3);
+            Draw.Frame(canvas, new(0, 0, 64, 28), 2, Palette.Ink, 3);
+        }),
+        Fill("bar_fill", Palette.Cinnabar), Fill("bar_fill_indigo", Palette.Indigo),
+        Fill("bar_fill_jade", Palette.Jade), Fill("bar_fill_gold", Palette.Gold),
+        Piece.Of("bar_slant_frame", 160, 40, Slant, (canvas, _) =>
+        {
+            using var bar = Leaning(1.5f);
+            using var ground = new SKPaint { IsAntialias = true, Color = Palette.Panel.Mix(Palette.Pale, .35f).Fade(.85f) };
+            canvas.DrawPath(bar, ground);
+            Draw.Trace(canvas, bar, 3, Palette.Ink);
+        }),
+        Leaning("bar_slant_fill", Palette.Cinnabar), Leaning("bar_slant_fill_indigo", Palette.Indigo),
+        Piece.Of("scroll_track", 12, 64, (5, 10), (canvas, _) => Draw.Fill(canvas, new(4, 0, 8, 64), Palette.Wash.Fade(.25f), 2)),
+        Piece.Of("scroll_thumb", 12, 64, (5, 10), (canvas, _) => Draw.Fill(canvas, new(2, 0, 10, 64), Palette.Wash.Fade(.85f), 4)),
+    ];
+
+    private static Piece Fill(string name, SKColor colour) => Piece.Of(name, 64, 20, 6, (canvas, _) =>
+    {
+        Gradient(canvas, colour, 20, paint => canvas.DrawRoundRect(new(0, 0, 64, 20), 2, 2, paint));
+    });
+
+    private static Piece Leaning(string name, SKColor colour) => Piece.Of(name, 160, 40, Slant, (canvas, _) =>
+    {
+        using var bar = Leaning(3);
+        Gradient(canvas, colour, 40, paint => canvas.DrawPath(bar, paint));
+    });
+
+    private static void Gradient(SKCanvas canvas, SKColor colour, int height, Action<SKPaint> draw)
+    {
+        using var depth = SKShader.CreateLinearGradient(new(0, 0), new(0, height),
+            [colour.Mix(SKColors.White, .13f), colour, colour.Mix(Palette.Ink, .22f)], [0, .45f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = depth };
+        draw(paint);
+    }
+
+    private static SKPath Leaning(float inset) =>
+        Shape.Outline([new(12 + inset * .6f, inset), new(160 - inset * 1.2f, inset), new(148 - inset * .6f, 40 - inset), new(inset * 1.2f, 40 - inset)]);
+}

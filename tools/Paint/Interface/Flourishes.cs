@@ -1,0 +1,72 @@
+using Mofeng.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Interface;
+
+/// <summary>Brushwork for its own sake: behind titles, for blows, while one waits.</summary>
+internal static class Flourishes
+{
+    public static IEnumerable<Piece> All() =>
+    [
+        Piece.Of("banner", 960, 200, Border.None, (canvas, dice) => Banner(canvas, dice, Palette.Ink)),
+        Piece.Of("banner_red", 960, 200, Border.None, (canvas, dice) => Banner(canvas, dice, Palette.Cinnabar)),
+        Piece.Of("flourish1", 360, 48, Border.None, (canvas, dice) =>
+            Brush.Stroke(canvas, dice, [new(8, 26), new(120, 18), new(250, 28), new(352, 20)], 15, Palette.Ink.Fade(.85f), .6f)),
+        Piece.Of("flourish2", 360, 48, Border.None, (canvas, dice) =>
+            Brush.Stroke(canvas, dice, [new(8, 30), new(180, 16), new(352, 26)], 22, Palette.Cinnabar, .75f)),
+        Piece.Of("flourish3", 360, 48, Border.None, (canvas, _) =>
+        {
+            Brush.Line(canvas, [new(6, 24), new(80, 22), new(150, 24)], 5, Palette.Wash, way => way);
+            Brush.Line(canvas, [new(354, 24), new(280, 22), new(210, 24)], 5, Palette.Wash, way => way);
+            using var jewel = Shape.Outline([new(180, 12), new(192, 24), new(180, 36), new(168, 24)]);
+            Draw.Solid(canvas, jewel, Palette.Cinnabar);
+        }),
+        Piece.Of("logo", 512, 512, Border.None, Logo),
+        Piece.Of("splash", 256, 256, Border.None, Splash),
+        Slash("slash1", [new(18, 210), new(200, 96), new(494, 40)], 58),
+        Slash("slash2", [new(20, 60), new(270, 70), new(490, 214)], 74),
+        Slash("slash3", [new(24, 176), new(120, 60), new(330, 50), new(488, 190)], 50),
+    ];
+
+    private static void Banner(SKCanvas canvas, Dice dice, SKColor colour)
+    {
+        Brush.Stroke(canvas, dice, [new(46, 104), new(380, 92), new(700, 104), new(930, 92)], 150, colour, .34f,
+            way => MathF.Min(1, .72f + way * 3) * (1 - way * .22f));
+        Brush.Stroke(canvas, dice, [new(30, 74), new(400, 58), new(820, 60)], 60, colour, .8f);
+        Brush.Stroke(canvas, dice, [new(90, 142), new(460, 150), new(900, 134)], 56, colour, .7f);
+    }
+
+    private static Piece Slash(string name, SKPoint[] way, float width) => Piece.Of(name, 512, 256, Border.None, (canvas, dice) =>
+        Brush.Stroke(canvas, dice, way, width, SKColors.White, .55f, Brush.Leaf));
+
+    private static void Splash(SKCanvas canvas, Dice dice)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        using var pool = Shape.Blob(dice, 128, 128, 52, 46, .3f);
+        canvas.DrawPath(pool, paint);
+        for (var i = 0; i < 46; i++)
+        {
+            var turn = dice.Between(0, MathF.Tau);
+            var reach = dice.Between(44, 118);
+            var size = dice.Between(1.2f, 9) * (1 - reach / 150);
+            float x = 128 + MathF.Cos(turn) * reach, y = 128 + MathF.Sin(turn) * reach;
+            canvas.DrawCircle(x, y, size, paint);
+            if (dice.Chance(.5f))
+                Brush.Line(canvas, [new(128 + MathF.Cos(turn) * 36, 128 + MathF.Sin(turn) * 36), new(x, y)], size * 1.5f, SKColors.White, way => 1 - way * .6f);
+        }
+    }
+
+    private static void Logo(SKCanvas canvas, Dice dice)
+    {
+        var ring = new SKPoint[13];
+        for (var i = 0; i < ring.Length; i++)
+        {
+            var turn = -2.2f + i * 5.75f / (ring.Length - 1);
+            var reach = 186 + i * 1.6f;
+            ring[i] = new(256 + MathF.Cos(turn) * reach, 256 + MathF.Sin(turn) * reach);
+        }
+        Brush.Stroke(canvas, dice, ring, 66, Palette.Ink, .5f, way => MathF.Min(1, .5f + way * 4) * (1 - way * .55f));
+        Seals.Write(canvas, "墨", 256, 186, 150, Palette.Ink);
+        Seals.Write(canvas, "锋", 256, 332, 150, Palette.Ink);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Mofeng.Paint.Interface;
+
+/// <summary>Every picture the page templates are built from.</summary>
+public static class InterfacePictures
+{
+    public static IReadOnlyList<Piece> All { get; } =
+    [
+        .. Grounds.All(), .. Frames.All(), .. Buttons.All(), .. Tabs.All(), .. Cells.All(), .. Bars.All(),
+        .. Controls.All(), .. Marks.All(), .. Plates.All(), .. Cards.All(), .. Seals.All(), .. Flourishes.All(), .. Tints.All(),
+    ];
+}

@@ -1,0 +1,125 @@
+using Mofeng.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Maps;
+
+/// <summary>What belongs to the river.</summary>
+public static class Afloat
+{
+    public static void Boat(Spot spot)
+    {
+        var turn = spot.Dice.Between(-14, 14);
+        var bow = spot.Dice.Chance(.5f) ? 1 : -1;
+        spot.Lie(canvas =>
+        {
+            canvas.RotateDegrees(turn);
+            canvas.Scale(bow * 1.25f, 1.25f);
+            Ripples(canvas, spot.Dice, 108);
+            Wash.Cloud(canvas, 4, 12, 104, 26, new SKColor(0x28, 0x38, 0x3C).Fade(.5f));
+            using var hull = Shape.Smooth([new(-92, -22), new(-58, 8), new(0, 16), new(58, 10), new(104, -26), new(56, -16), new(0, -14), new(-56, -14)]);
+            Pen.Fill(canvas, hull, Pen.Wood.Mix(Palette.Ink, .28f), 3);
+            using var inside = Shape.Smooth([new(-76, -17), new(-50, -4), new(0, 1), new(52, -3), new(84, -19), new(50, -13), new(0, -11), new(-50, -11)]);
+            Pen.Fill(canvas, inside, Pen.Wood.Mix(Palette.Paper, .3f), 2);
+            using var cover = Shape.Smooth([new(-34, 0), new(-32, -28), new(-14, -43), new(14, -43), new(32, -28), new(35, 0), new(0, 4)]);
+            Pen.Fill(canvas, cover, Pen.Straw.Mix(Pen.Wood, .35f), 2.8f);
+            for (var i = -2; i <= 2; i++)
+                Brush.Line(canvas, [new(i * 13, 2), new(i * 12, -24), new(i * 8, -42)], 2.4f, Palette.Ink.Fade(.5f));
+            Pen.Line(canvas, new(66, -18), new(120, -64), 4, Pen.Straw.Mix(Palette.Ink, .3f));
+        });
+    }
+
+    /// <summary>A junk with ribbed sails.</summary>
+    public static void Ship(Spot spot) => spot.Lie(canvas =>
+    {
+        Ripples(canvas, spot.Dice, 190);
+        Wash.Cloud(canvas, 0, 20, 190, 34, new SKColor(0x28, 0x38, 0x3C).Fade(.5f));
+        using var hull = Shape.Smooth([new(-170, -48), new(-130, 12), new(-40, 26), new(60, 24), new(140, 6), new(182, -54), new(120, -22), new(-110, -20)]);
+        Pen.Fill(canvas, hull, Pen.Wood.Mix(Palette.Ink, .3f), 3.4f);
+        Pen.Line(canvas, new(-144, -10), new(150, -8), 5, Palette.Cinnabar);
+        Pen.Block(canvas, new(70, -56, 130, -36), 24, Pen.Wood);
+        foreach (var (x, high, wide) in new[] { (-70f, 150f, 62f), (24, 186, 78) })
+        {
+            Pen.Line(canvas, new(x, -16), new(x, -high - 20), 8, Pen.DarkWood);
+            using var sail = Shape.Outline([new(x - wide * .5f, -42), new(x - wide * .62f, -high * .6f), new(x - wide * .3f, -high), new(x + wide * .5f, -high + 12), new(x + wide * .66f, -high * .5f), new(x + wide * .56f, -36)]);
+            Pen.Fill(canvas, sail, new SKColor(0xC9, 0xA7, 0x7C).Mix(Palette.Cinnabar, .18f), 3);
+            for (var i = 1; i < 6; i++)
+                Pen.Line(canvas, new(x - wide * .58f, -40 - (high - 46) * i / 6), new(x + wide * .6f, -34 - (high - 54) * i / 6), 2.6f, Pen.DarkWood);
+        }
+    });
+
+    private static void Ripples(SKCanvas canvas, Dice dice, float wide)
+    {
+        for (var i = 0; i < 7; i++)
+        {
+            float x = dice.Near(0, wide), y = dice.Between(10, 34);
+            Brush.Line(canvas, [new(x - 26, y), new(x, y + 3), new(x + 26, y)], 2.2f, Palette.Panel.Fade(.6f), Brush.Leaf);
+        }
+    }
+
+    /// <summary>Nets that dry on poles.</summary>
+    public static void Net(Spot spot) => spot.Stand(74, canvas =>
+    {
+        Pen.Line(canvas, new(-58, 2), new(-54, -88), 6, Pen.DarkWood);
+        Pen.Line(canvas, new(58, 2), new(54, -88), 6, Pen.DarkWood);
+        Pen.Line(canvas, new(-62, -82), new(62, -82), 5, Pen.Wood);
+        for (var i = 0; i <= 11; i++)
+        {
+            var x = -52 + i * 9.4f;
+            Brush.Line(canvas, [new(x, -81), new(x + 7, -46), new(x + 2, -12 - MathF.Sin(i * .7f) * 9)], 1.6f, Palette.Wash.Fade(.8f));
+            Brush.Line(canvas, [new(x, -81), new(x - 7, -46), new(x - 2, -12 - MathF.Sin(i * .7f) * 9)], 1.6f, Palette.Wash.Fade(.8f));
+        }
+        for (var i = 0; i < 6; i++)
+            Pen.Oval(canvas, -46 + i * 18, -14 - MathF.Sin(i * 1.3f) * 8, 4, 4, Pen.Straw, 1.4f);
+    });
+
+    public static void Crane(Spot spot) => spot.Stand(60, canvas =>
+    {
+        Pen.Line(canvas, new(-32, 4), new(0, -150), 9, Pen.DarkWood);
+        Pen.Line(canvas, new(32, 4), new(0, -150), 9, Pen.DarkWood);
+        Pen.Line(canvas, new(-18, -54), new(18, -54), 7, Pen.Wood);
+        Pen.Line(canvas, new(-56, -108), new(98, -176), 9, Pen.Wood);
+        Pen.Line(canvas, new(92, -174), new(92, -70), 2.4f, Pen.Straw.Mix(Palette.Ink, .3f));
+        Pen.Block(canvas, new(74, -70, 110, -56), 26, Pen.Wood);
+        using var stone = Shape.Blob(spot.Dice, -56, -92, 17, 15, .15f);
+        Pen.Fill(canvas, stone, Pen.Granite, 2.6f);
+    });
+
+    /// <summary>Paper lamps that somebody has set on the water.</summary>
+    public static void Lamps(Spot spot)
+    {
+        for (var i = 0; i < 9; i++)
+        {
+            float x = spot.X + spot.Dice.Near(0, 120), y = spot.Y + spot.Dice.Near(0, 44);
+            if (i % 3 == 0)
+                spot.Scene.Glow(x, y - 12, 84);
+            spot.Scene.Lie(canvas =>
+            {
+                Wash.Cloud(canvas, x, y + 7, 26, 10, new SKColor(0xFF, 0xC8, 0x6A).Fade(.6f));
+                Pen.Fill(canvas, new(0xD9, 0x6A, 0x4A), new(x - 15, y - 3), new(x + 15, y - 3), new(x + 10, y + 5), new(x - 10, y + 5));
+                using var paper = Shape.Smooth([new(x - 9, y - 3), new(x - 11, y - 15), new(x, y - 22), new(x + 11, y - 15), new(x + 9, y - 3)]);
+                Pen.Fill(canvas, paper, new(0xF8, 0xDF, 0xA2), 1.8f);
+            });
+        }
+    }
+
+    public static void Waterfall(Spot spot) => spot.Stand(10, canvas =>
+    {
+        using var fall = Shape.Outline([new(-46, -190), new(44, -196), new(52, -60), new(60, 26), new(-62, 30), new(-50, -70)]);
+        Pen.Fill(canvas, fall, new(0xD9, 0xE4, 0xE0));
+        for (var i = 0; i < 70; i++)
+        {
+            float x = spot.Dice.Between(-46, 46), y = spot.Dice.Between(-190, -20);
+            Brush.Line(canvas, [new(x, y), new(x * 1.06f, y + 34), new(x * 1.14f, y + spot.Dice.Between(50, 90))], spot.Dice.Between(1.4f, 4.4f),
+                (spot.Dice.Chance(.55f) ? Palette.Indigo : SKColors.White).Fade(spot.Dice.Between(.2f, .7f)), Brush.Leaf);
+        }
+        for (var i = 0; i < 9; i++)
+            Wash.Cloud(canvas, spot.Dice.Between(-70, 70), spot.Dice.Between(8, 36), 44, 24, SKColors.White.Fade(.5f));
+    });
+
+    public static void Puddle(Spot spot) => spot.Lie(canvas =>
+    {
+        using var pool = Shape.Blob(spot.Dice, 0, -18, 74, 30, .3f);
+        Wash.Fill(canvas, pool, new SKColor(0x8F, 0xA3, 0xA3).Fade(.7f), 1.4f, .5f);
+        Brush.Line(canvas, [new(-38, -24), new(-8, -28), new(24, -24)], 4, SKColors.White.Fade(.6f), Brush.Leaf);
+    });
+}

@@ -1,0 +1,82 @@
+using Mofeng.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Maps;
+
+/// <summary>Walls, fences and palisades. Each cell joins those beside it, so that a line of signs becomes a line of wall.</summary>
+public static class Barriers
+{
+    private const float Up = 62, Thick = 17;
+
+    /// <param name="middle">The middle of the cell on the ground.</param>
+    /// <param name="above">Which sides go on.</param>
+    public static void Wall(SKCanvas canvas, Dice dice, SKPoint middle, bool left, bool right, bool above)
+    {
+        const float reach = MapView.Cell / 2f;
+        var tile = new SKColor(0x5A, 0x62, 0x65);
+        if (above)
+        {
+            // Seen from the south, a wall that runs away from us shows nothing but its coping.
+            SKRect strip = new(middle.X - Thick - 3, middle.Y - MapView.Cell - Up, middle.X + Thick + 3, middle.Y - Up + 8);
+            Pen.Rect(canvas, strip, tile, 2.4f);
+            for (var y = strip.Top + 6; y < strip.Bottom; y += 11)
+                Pen.Line(canvas, new(strip.Left + 3, y), new(strip.Right - 3, y), 2.4f, Palette.Ink.Fade(.4f));
+            Pen.Line(canvas, new(middle.X, strip.Top), new(middle.X, strip.Bottom), 7, tile.Mix(Palette.Ink, .5f));
+        }
+        var from = left ? middle.X - reach : middle.X - Thick;
+        var to = right ? middle.X + reach : middle.X + Thick;
+        SKRect face = new(from, middle.Y - Up + 8, to, middle.Y + 14);
+        Pen.Rect(canvas, face, Pen.Plaster.Mix(Palette.Pale, .08f), 0);
+        for (var i = 0; i < 3; i++)
+            Wash.Cloud(canvas, dice.Between(from, to), face.Bottom - dice.Between(0, 20), 26, 14, Palette.Pale.Fade(.3f));
+        Pen.Rect(canvas, new(from, face.Bottom - 9, to, face.Bottom), Pen.Granite.Mix(Palette.Pale, .4f), 0);
+        Pen.Line(canvas, new(from, face.Bottom), new(to, face.Bottom), 2.4f, Palette.Ink.Fade(.8f));
+        if (!left)
+            Pen.Line(canvas, new(from, face.Top), new(from, face.Bottom), 2.4f, Palette.Ink.Fade(.8f));
+        if (!right)
+            Pen.Line(canvas, new(to, face.Top), new(to, face.Bottom), 2.4f, Palette.Ink.Fade(.8f));
+        SKRect coping = new(from - (left ? 0 : 5), middle.Y - Up - 14, to + (right ? 0 : 5), middle.Y - Up + 12);
+        Pen.Rect(canvas, coping, tile, 0);
+        for (var x = coping.Left + 5; x < coping.Right; x += 12)
+            Pen.Line(canvas, new(x, coping.Top + 5), new(x, coping.Bottom - 1), 2.4f, Palette.Ink.Fade(.4f));
+        Pen.Line(canvas, new(coping.Left, coping.Bottom), new(coping.Right, coping.Bottom), 3, Palette.Ink.Fade(.85f));
+        Pen.Line(canvas, new(coping.Left, coping.Top + 3), new(coping.Right, coping.Top + 3), 7, tile.Mix(Palette.Ink, .5f));
+    }
+
+    public static void Fence(SKCanvas canvas, Dice dice, SKPoint middle, bool left, bool right, bool above)
+    {
+        const float reach = MapView.Cell / 2f;
+        if (above)
+            for (var i = 0; i < 4; i++)
+                Post(canvas, dice, middle.X, middle.Y - MapView.Cell + i * 30 + 15, 42);
+        var from = left ? -reach : -4;
+        var to = right ? reach : 4;
+        Pen.Line(canvas, new(middle.X + from, middle.Y - 12), new(middle.X + to, middle.Y - 13), 5, Pen.Wood);
+        Pen.Line(canvas, new(middle.X + from, middle.Y - 30), new(middle.X + to, middle.Y - 29), 5, Pen.Wood.Mix(Palette.Ink, .2f));
+        for (var x = from; x <= to; x += 20)
+            Post(canvas, dice, middle.X + x, middle.Y + 6, 48);
+    }
+
+    /// <summary>Sharpened trunks, rammed in side by side.</summary>
+    public static void Stakes(SKCanvas canvas, Dice dice, SKPoint middle)
+    {
+        for (var i = 0; i < 6; i++)
+        {
+            var x = middle.X - 50 + i * 20 + dice.Between(-2, 2);
+            var top = middle.Y - dice.Between(78, 96);
+            var bark = Pen.Wood.Mix(Palette.Ink, dice.Between(.05f, .35f));
+            using var trunk = Shape.Outline([new(x - 11, middle.Y + 30), new(x - 10, top + 16), new(x, top - 6), new(x + 10, top + 16), new(x + 11, middle.Y + 30)]);
+            Pen.Fill(canvas, trunk, bark, 2.4f);
+            Pen.Line(canvas, new(x - 5, top + 14), new(x - 6, middle.Y + 24), 2.4f, Palette.Panel.Fade(.22f));
+            Pen.Line(canvas, new(x + 4, top + 24), new(x + 4, middle.Y + 20), 1.6f, Palette.Ink.Fade(.4f));
+        }
+        Pen.Line(canvas, new(middle.X - 60, middle.Y - 34), new(middle.X + 60, middle.Y - 34), 6, Pen.Straw.Mix(Palette.Ink, .35f));
+    }
+
+    private static void Post(SKCanvas canvas, Dice dice, float x, float foot, float high)
+    {
+        var top = foot - high - dice.Between(0, 8);
+        Pen.Line(canvas, new(x, foot), new(x + dice.Between(-2, 2), top), 8, Palette.Ink.Fade(.8f));
+        Pen.Line(canvas, new(x, foot), new(x, top), 5, Pen.Wood.Mix(Palette.Paper, dice.Between(0, .25f)));
+    }
+}

@@ -1,0 +1,176 @@
+using Mofeng.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Maps;
+
+/// <summary>
+/// What lies flat: washes of grass and earth, roads, flagstones, water and the sea of clouds.
+/// Worked out pixel by pixel at a part of the size, since washes have no fine lines; those are drawn on top.
+/// </summary>
+public sealed class Ground
+{
+    private enum Kind : byte { Land, Shade, Road, Paving, Water, Cloud }
+
+    private readonly MapView view;
+    private readonly Soil soil;
+    private readonly Noise noise;
+    private readonly Kind[] cells;
+    private readonly bool planked, town;
+    private readonly SKColor shallow, deep, shore;
+
+    public Ground(MapView view, Soil soil, Dice dice)
+    {
+        this.view = view;
+        this.soil = soil;
+        noise = new(dice);
+        planked = view.Map.Ground == "planks";
+        var ink = view.Map.Pool == "ink";
+        shallow = ink ? new(0x8C, 0x8E, 0x88) : new(0xBC, 0xCB, 0xC0);
+        deep = ink ? new(0x30, 0x32, 0x34) : new(0x84, 0xA3, 0x9F);
+        shore = soil.First.Mix(Palette.Wash, ink ? .1f : .3f);
+        cells = new Kind[(view.Across + 2) * (view.Down + 2)];
+        for (var row = -1; row <= view.Down; row++)
+            for (var column = -1; column <= view.Across; column++)
+                cells[(row + 1) * (view.Across + 2) + column + 1] = Sort(column, row);
+        town = cells.Count(kind => kind == Kind.Paving) > cells.Count(kind => kind == Kind.Land);
+    }
+
+    /// <param name="grain">How many pixels of the picture share one that is worked out.</param>
+    public void Paint(SKCanvas canvas, int grain)
+    {
+        var scale = (float)grain / MapView.Cell;
+        using var washes = Sheet.Compute(view.Width / grain, view.Height / grain, (x, y) => Shade(x * scale, y * scale));
+        using var image = SKImage.FromBitmap(washes);
+        canvas.DrawImage(image, new SKRect(0, 0, view.Width, view.Height), new SKSamplingOptions(SKCubicResampler.Mitchell));
+    }
+
+    private Kind Sort(int column, int row)
+    {
+        var sign = view.At(column, row);
+        return sign switch
+        {
+            Terrain.Water or Terrain.Reeds => Kind.Water,
+            Terrain.Cloud => Kind.Cloud,
+            Terrain.Road => Kind.Road,
+            Terrain.Paving => Kind.Paving,
+            Terrain.Planks => planked || !NearWater(column, row) ? Kind.Land : Kind.Water,
+            Terrain.Stakes when NearWater(column, row) => Kind.Water,
+            Terrain.Wall or Terrain.Stall or Terrain.Hall or Terrain.TiledHouse or Terrain.BrownHouse => NearPaving(column, row) ? Kind.Paving : Kind.Land,
+            Terrain.Grass or Terrain.Herbs or Terrain.Fence or Terrain.Cottage or Terrain.SunkenRoof or Terrain.Goods => Kind.Land,
+            _ => Kind.Shade,
+        };
+    }
+
+    private bool NearWater(int column, int row) => Near(column, row, Terrain.Water);
+
+    private bool NearPaving(int column, int row) => Near(column, row, Terrain.Paving);
+
+    private bool Near(int column, int row, char sign)
+    {
+        for (var dy = -1; dy <= 1; dy++)
+            for (var dx = -1; dx <= 1; dx++)
+                if (view.At(column + dx, row + dy) == sign)
+                    return true;
+        return false;
+    }
+
+    private SKColor Shade(float x, float y)
+    {
+        var slow = noise.Fractal(x * .42f, y * .55f, 3);
+        var bent = noise.Fractal(x * 1.3f + 9, y * 1.3f, 3);
+        var fine = noise.At(x * 7, y * 7);
+        Span<float> share = stackalloc float[6];
+        // Masons lay straighter lines than feet and water do.
+        var stray = town ? .05f : .2f;
+        Blend(x + bent * stray, y + noise.At(x * 1.4f, y * 1.4f + 31) * stray, share);
+
+        var colour = Land(x, y, share, slow, bent, fine);
+        if (share[(int)Kind.Water] > .2f)
+            colour = Water(colour, share[(int)Kind.Water] + fine * .012f, slow);
+        if (share[(int)Kind.Cloud] > .2f)
+            colour = Cloud(colour, share[(int)Kind.Cloud], slow, bent);
+        // Thin colour pools while it dries.
+        return Lighten(colour, (bent * .5f + fine * .22f) * 9);
+    }
+
+    private SKColor Land(float x, float y, Span<float> share, float slow, float bent, float fine)
+    {
+        var colour = soil.First.Mix(soil.Second, Smooth(.1f, .9f, .5f + slow * 1.1f));
+        colour = colour.Mix(soil.Shaded, Smooth(.15f, .95f, share[(int)Kind.Shade] + bent * .12f) * .85f);
+        if (planked)
+            return colour.Mix(Palette.Ink, Joint(y * 6, .08f) * .45f);
+        var paved = share[(int)Kind.Paving] + (town ? share[(int)Kind.Road] : 0);
+        if (paved > .4f)
+            colour = colour.Mix(Slabs(x, y, slow), Smooth(.44f, .52f, paved + fine * .02f));
+        if (town && share[(int)Kind.Road] > .3f)
+        {
+            // In a town the road is only a smoother, lighter lane between kerbs.
+            var lane = share[(int)Kind.Road];
+            return colour.Mix(Palette.Panel, Smooth(.46f, .54f, lane) * .42f).Mix(Palette.Wash, Bump(lane, .5f, .035f) * .34f);
+        }
+        var road = share[(int)Kind.Road] + fine * .03f + bent * .05f;
+        if (road > .3f)
+        {
+            colour = colour.Mix(Palette.Wash, Bump(road, .47f, .07f) * .2f);
+            colour = colour.Mix(soil.Road.Mix(soil.First, Smooth(.1f, .5f, MathF.Abs(slow)) * .25f), Smooth(.42f, .56f, road) * .93f);
+        }
+        return colour;
+    }
+
+    private SKColor Slabs(float x, float y, float slow)
+    {
+        var row = MathF.Floor(y * 3);
+        var shift = row * .37f;
+        var stone = MathF.Floor(x * 2 + shift);
+        var tone = noise.At(stone * 3.3f + .5f, row * 5.7f + .5f);
+        var joint = MathF.Max(Joint(y * 3 + noise.At(x * 2, y) * .05f, .035f), Joint(x * 2 + shift + noise.At(x, y * 3) * .04f, .024f));
+        return soil.Paving.Mix(tone > 0 ? Palette.Panel : Palette.Pale, MathF.Abs(tone) * .3f).Mix(Palette.Wash, joint * Math.Clamp(.34f + slow * .3f, .08f, .5f));
+    }
+
+    private SKColor Water(SKColor land, float share, float slow)
+    {
+        var colour = land.Mix(shore, Smooth(.2f, .46f, share) * .75f);
+        colour = colour.Mix(shallow.Mix(deep, Smooth(.52f, 1.02f, share + slow * .25f)), Smooth(.475f, .505f, share));
+        colour = colour.Mix(Palette.Panel, Bump(share, .56f, .03f) * .5f);
+        return colour.Mix(Palette.Mountain, Bump(share, .487f, .016f) * (.5f + slow * .5f));
+    }
+
+    private static SKColor Cloud(SKColor land, float share, float slow, float bent)
+    {
+        var colour = land.Mix(new(0x7B, 0x86, 0x80), Smooth(.3f, .5f, share) * .85f);
+        var mist = new SKColor(0xF1, 0xEC, 0xDF).Mix(new(0xC3, 0xCD, 0xCB), Smooth(.05f, .75f, .4f + bent * .9f + slow * .5f) * .75f);
+        return colour.Mix(mist, Smooth(.5f, .82f, share + bent * .18f));
+    }
+
+    /// <summary>How much of each kind lies around a spot: a soft brush about a cell and a half wide.</summary>
+    private void Blend(float x, float y, Span<float> share)
+    {
+        x = Math.Clamp(x, 0, view.Across - .001f);
+        y = Math.Clamp(y, 0, view.Down - .001f);
+        int column = (int)x, row = (int)y;
+        float dx = x - column - .5f, dy = y - row - .5f;
+        Span<float> across = [.5f * (.5f - dx) * (.5f - dx), .75f - dx * dx, .5f * (.5f + dx) * (.5f + dx)];
+        Span<float> down = [.5f * (.5f - dy) * (.5f - dy), .75f - dy * dy, .5f * (.5f + dy) * (.5f + dy)];
+        for (var j = 0; j < 3; j++)
+            for (var i = 0; i < 3; i++)
+                share[(int)cells[(row + j) * (view.Across + 2) + column + i]] += across[i] * down[j];
+    }
+
+    private static float Smooth(float from, float to, float value)
+    {
+        var t = Math.Clamp((value - from) / (to - from), 0, 1);
+        return t * t * (3 - 2 * t);
+    }
+
+    private static float Bump(float value, float middle, float wide) =>
+        MathF.Max(0, 1 - MathF.Abs(value - middle) / wide);
+
+    private static float Joint(float value, float wide)
+    {
+        var part = value - MathF.Floor(value);
+        return MathF.Max(0, 1 - MathF.Min(part, 1 - part) / wide);
+    }
+
+    private static SKColor Lighten(SKColor colour, float by) => new(
+        (byte)Math.Clamp(colour.Red + by, 0, 255), (byte)Math.Clamp(colour.Green + by, 0, 255), (byte)Math.Clamp(colour.Blue + by, 0, 255));
+}

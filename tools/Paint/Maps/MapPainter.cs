@@ -1,0 +1,53 @@
+using Mofeng.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Maps;
+
+/// <summary>Everything that comes from the drawing of one map.</summary>
+/// <param name="Grid">The text of "Map_ID.csv".</param>
+/// <param name="Tiles">Named ID_column_row; row 1 is the lowest.</param>
+public sealed record MapArt(MapSource Source, string Grid, IReadOnlyList<Picture> Tiles, Picture Minimap);
+
+public static class MapPainter
+{
+    private const int TileLimit = 1024, MinimapWidth = 400;
+
+    /// <param name="folder">content/maps.</param>
+    public static IReadOnlyList<MapArt> All(string folder) =>
+        [.. Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal).Select(file => Of(MapSource.Read(file)))];
+
+    public static MapArt Of(MapSource map) => new(map, MapGrid.Csv(map), Tiles(map), Minimap(map));
+
+    private static List<Picture> Tiles(MapSource map)
+    {
+        var view = new MapView(map);
+        int across = Parts(view.Width), down = Parts(view.Height);
+        int width = view.Width / across, height = view.Height / down;
+        var whole = new SharedPicture(() => MapPicture.Paint(map), across * down);
+        var tiles = new List<Picture>();
+        for (var row = 1; row <= down; row++)
+            for (var column = 1; column <= across; column++)
+            {
+                var part = SKRectI.Create((column - 1) * width, (down - row) * height, width, height);
+                tiles.Add(new($"{map.Id}_{column}_{row}", map.Recipe, () => whole.Cut(part), Opaque: true));
+            }
+        return tiles;
+    }
+
+    /// <summary>Shows exactly the cells that can be walked on, because marks are laid over it by cell.</summary>
+    private static Picture Minimap(MapSource map) => new(map.Id, map.Recipe, () =>
+    {
+        var cell = MinimapWidth / map.Columns;
+        using var whole = MapPicture.Paint(map, (float)cell / MapView.Cell);
+        return Sheet.Paint(map.Columns * cell, map.Rows * cell, canvas => canvas.DrawBitmap(whole, -cell, -cell));
+    });
+
+    /// <summary>The fewest equal parts that fit a texture.</summary>
+    private static int Parts(int length)
+    {
+        var parts = (length + TileLimit - 1) / TileLimit;
+        while (length % parts != 0)
+            parts++;
+        return parts;
+    }
+}

@@ -1,0 +1,155 @@
+namespace Mofeng.Paint.Maps;
+
+/// <summary>
+/// One map as its writer draws it. The drawing shows the cells one can stand on and what lies between them;
+/// the grid that the game walks on has a margin around it, which the border of the screen needs.
+/// </summary>
+public sealed class MapSource
+{
+    public const int MarginX = 8, MarginY = 4;
+
+    private readonly List<MapThing> things = [];
+    private readonly List<MapFault> faults = [];
+    private readonly List<(int Y, string Signs, int Row)> rows = [];
+    private char fill = Terrain.Tree;
+    private char outside = Terrain.Tree;
+
+    private MapSource(string id, string file) => (Id, File, Seed) = (id, file, id);
+
+    public string Id { get; }
+    public string File { get; }
+    public string Name { get; private set; } = "";
+    public string Light { get; private set; } = "morning";
+    public string Ground { get; private set; } = "grass";
+    public string Pool { get; private set; } = "river";
+    public IReadOnlyList<MapThing> Things => things;
+
+    /// <summary>What is wrong with the text itself. A map with faults can still be drawn.</summary>
+    public IReadOnlyList<MapFault> Faults => faults;
+
+    /// <summary>Cells that can be walked on, across and up.</summary>
+    public int Columns { get; private set; }
+    public int Rows => rows.Count;
+
+    /// <summary>The whole grid with its margins.</summary>
+    public int Width => Columns + 2 * MarginX;
+    public int Height => Rows + 2 * MarginY;
+
+    /// <summary>What the roll of the dice hangs on. Maps that say "like" another share its trees.</summary>
+    public string Seed { get; private set; }
+
+    /// <summary>Everything this map is made from, so that a builder sees whether it must be painted again.</summary>
+    public string Recipe { get; private set; } = "";
+
+    public static MapSource Read(string path)
+    {
+        var source = new MapSource(Path.GetFileNameWithoutExtension(path), Path.GetFileName(path));
+        source.Take(System.IO.File.ReadAllLines(path), Path.GetDirectoryName(path)!);
+        return source.Finish();
+    }
+
+    public static MapSource Parse(string id, string text)
+    {
+        var source = new MapSource(id, id + ".txt");
+        source.Take(text.Split('\n'), "");
+        return source.Finish();
+    }
+
+    /// <summary>The sign at a cell of the grid. Nature goes on beyond the drawing, so that the picture has no seam there.</summary>
+    public char At(int x, int y)
+    {
+        var column = Math.Clamp(x - MarginX - 1, 0, Columns - 1);
+        var row = Math.Clamp(Height - MarginY - y, 0, Rows - 1);
+        var sign = rows[row].Signs[column];
+        return !Contains(x, y) && Terrain.IsBuilt(sign) ? outside : sign;
+    }
+
+    public bool Contains(int x, int y) =>
+        x > MarginX && x <= Width - MarginX && y > MarginY && y <= Height - MarginY;
+
+    public bool IsOpen(int x, int y) => Contains(x, y) && Terrain.IsOpen(At(x, y));
+
+    /// <summary>Where a cell stands in the source file.</summary>
+    public MapFault Fault(int x, int y, string text)
+    {
+        var (_, signs, row) = rows[Math.Clamp(Height - MarginY - y, 0, Rows - 1)];
+        return new(File, row, Math.Clamp(x - MarginX, 1, signs.Length) + 3, text);
+    }
+
+    private void Take(string[] lines, string folder)
+    {
+        Recipe += string.Join('\n', lines);
+        for (var i = 0; i < lines.Length; i++)
+        {
+            var line = lines[i].Trim();
+            if (line.Length == 0 || line == "map" || line.StartsWith("//"))
+                continue;
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (int.TryParse(words[0], out var y))
+                rows.Add((y, words.Length > 1 ? words[1] : "", i + 1));
+            else if (words[0] == "like" && words.Length > 1)
+            {
+                Seed = words[1];
+                Take(System.IO.File.ReadAllLines(Path.Combine(folder, Seed + ".txt")), folder);
+            }
+            else
+                Describe(words, i + 1);
+        }
+    }
+
+    private void Describe(string[] words, int row)
+    {
+        var value = words.Length > 1 ? words[1] : "";
+        switch (words[0])
+        {
+            case "name": Name = value; break;
+            case "light": Light = value; break;
+            case "ground": Ground = value; break;
+            case "water": Pool = value; break;
+            case "fill" when value.Length == 1: fill = value[0]; break;
+            case "outside" when value.Length == 1: outside = value[0]; break;
+            default:
+                if (MapThing.Parse(words[0], words[1..], row) is { } thing)
+                    things.Add(thing);
+                else
+                    faults.Add(new(File, row, 1, $"Nobody understands '{string.Join(' ', words)}'."));
+                break;
+        }
+    }
+
+    private MapSource Finish()
+    {
+        if (rows.Count == 0)
+        {
+            faults.Add(new(File, 1, 1, "The drawing is missing."));
+            rows.Add((MarginY + 1, Terrain.Fill.ToString(), 1));
+        }
+        Columns = rows.Max(row => row.Signs.Length);
+        for (var i = 0; i < rows.Count; i++)
+        {
+            var (y, signs, row) = rows[i];
+            if (y != Height - MarginY - i)
+                faults.Add(new(File, row, 1, $"This row is number {Height - MarginY - i}, not {y}."));
+            if (signs.Length != Columns)
+                faults.Add(new(File, row, signs.Length + 4, $"{signs.Length} cells, where the widest row has {Columns}."));
+            rows[i] = (y, Clean(signs, row), row);
+        }
+        return this;
+    }
+
+    private string Clean(string signs, int row)
+    {
+        var cells = signs.PadRight(Columns, Terrain.Fill).ToCharArray();
+        for (var i = 0; i < cells.Length; i++)
+        {
+            if (cells[i] != Terrain.Fill && !Terrain.IsKnown(cells[i]))
+            {
+                faults.Add(new(File, row, i + 4, $"'{cells[i]}' is no sign of a map."));
+                cells[i] = Terrain.Fill;
+            }
+            if (cells[i] == Terrain.Fill)
+                cells[i] = fill;
+        }
+        return new(cells);
+    }
+}

@@ -1,0 +1,171 @@
+using Mofeng.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Maps;
+
+/// <summary>Turns the signs of the drawing into woods, mountains, houses and walls.</summary>
+public sealed class Planting(Scene scene, Soil soil, Light light)
+{
+    private const int Cell = MapView.Cell, Kinds = 6, Beyond = 2;
+
+    /// <summary>How high something may stand in front of a path: it may touch the path, never hide it.</summary>
+    private const float Overhang = Cell * 1.12f;
+
+    private readonly MapView view = scene.View;
+    private readonly Dice dice = scene.Dice.Split();
+    private readonly Dictionary<char, Stamp[]> stamps = [];
+    private readonly HashSet<(int Column, int Row)> built = [];
+
+    public void Run()
+    {
+        // Begins outside the picture, whose frame then cuts through woods and houses as through any others.
+        for (var row = -Beyond; row < view.Down + Beyond; row++)
+            for (var column = -Beyond; column < view.Across + Beyond; column++)
+                if (!built.Contains((column, row)))
+                    Set(column, row);
+    }
+
+    private void Set(int column, int row)
+    {
+        var sign = view.At(column, row);
+        var middle = new SKPoint((column + .5f) * Cell, (row + .5f) * Cell);
+        switch (sign)
+        {
+            case Terrain.Hall or Terrain.TiledHouse or Terrain.BrownHouse or Terrain.Cottage or Terrain.SunkenRoof or Terrain.Stall:
+                Build(sign, Lot(sign, column, row));
+                break;
+            case Terrain.Wall or Terrain.Fence:
+                var above = view.At(column, row - 1) == sign;
+                var upright = above || view.At(column, row + 1) == sign;
+                bool left = Joins(column - 1, row, sign, upright), right = Joins(column + 1, row, sign, upright);
+                var own = dice.Split();
+                scene.Stand(middle.Y + 14, canvas =>
+                {
+                    if (sign == Terrain.Wall)
+                        Barriers.Wall(canvas, own, middle, left, right, above);
+                    else
+                        Barriers.Fence(canvas, own, middle, left, right, above);
+                });
+                break;
+            case Terrain.Stakes:
+                var cut = dice.Split();
+                scene.Stand(middle.Y + 30, canvas => Barriers.Stakes(canvas, cut, middle));
+                break;
+            case Terrain.Planks when view.Map.Ground != "planks":
+                scene.Lie(canvas => Jetty(canvas, column, row));
+                break;
+            case Terrain.Goods:
+                Things.Place(scene, dice.Chance(.5f) ? "sacks" : "jars", new(middle.X, middle.Y - 20));
+                Things.Place(scene, dice.Chance(.5f) ? "sacks" : "logs", new(middle.X, middle.Y + 38));
+                break;
+            case Terrain.Cloud when view.At(column, row - 1) != Terrain.Cloud:
+                var face = dice.Split();
+                scene.Lie(canvas => Details.Brink(canvas, face, column, row));
+                break;
+            case Terrain.Cliff:
+                Grow(sign, column, row, 1, 30, .8f, 1.02f);
+                break;
+            case Terrain.Rock:
+                Grow(sign, column, row, 1, 22, .86f, 1.02f);
+                break;
+            case Terrain.Reeds:
+                Grow(sign, column, row, 2, 34, .7f, .92f);
+                break;
+            case Terrain.Bush:
+                Grow(' ', column, row, 4, 34, .8f, 1.15f);
+                break;
+            case Terrain.Tree or Terrain.Pine or Terrain.Bamboo or Terrain.Blossom or Terrain.Ginkgo or Terrain.Dead:
+                Grow(sign, column, row, view.IsOpen(column, row - 1) ? 1 : 2, 26, .82f, 1.06f);
+                if (sign != Terrain.Dead)
+                    Grow(' ', column, row, 2, 46, .7f, 1.05f);
+                break;
+        }
+    }
+
+    /// <summary>A wall ends at a house, unless it only passes by.</summary>
+    private bool Joins(int column, int row, char sign, bool upright)
+    {
+        var beside = view.At(column, row);
+        return beside == sign || !upright && beside is Terrain.Hall or Terrain.TiledHouse or Terrain.BrownHouse;
+    }
+
+    /// <summary>The largest plot of one sign that begins here: at most five cells wide, so that a row of signs becomes a row of houses.</summary>
+    private SKRect Lot(char sign, int column, int row)
+    {
+        bool Free(int x, int y) => x < view.Across + Beyond && y < view.Down + Beyond && view.At(x, y) == sign && !built.Contains((x, y));
+        var widest = sign == Terrain.Hall ? 12 : sign == Terrain.SunkenRoof ? 3 : 5;
+        var run = 1;
+        while (Free(column + run, row))
+            run++;
+        var houses = (run + widest - 1) / widest;
+        var wide = (run + houses - 1) / houses;
+        var high = 1;
+        while (high < 3 && Enumerable.Range(column, wide).All(x => Free(x, row + high)))
+            high++;
+        for (var y = row; y < row + high; y++)
+            for (var x = column; x < column + wide; x++)
+                built.Add((x, y));
+        return new(column * Cell, row * Cell, (column + wide) * Cell, (row + high) * Cell);
+    }
+
+    private void Build(char sign, SKRect lot)
+    {
+        var own = dice.Split();
+        if (sign != Terrain.SunkenRoof)
+            scene.Lie(canvas => Pen.Shadow(canvas, lot.MidX + 16, lot.Bottom - 26, lot.Width * .54f, 52, .5f));
+        if (sign == Terrain.Stall)
+            scene.Stand(lot.Bottom, canvas => Market.Stall(canvas, own, lot));
+        else
+            scene.Stand(lot.Bottom, canvas => Houses.Paint(canvas, own, sign, lot, light.Lamps > .5f));
+        if (sign != Terrain.SunkenRoof && light.Lamps > .5f)
+            scene.Glow(lot.MidX, lot.Bottom - 24, MathF.Min(230, lot.Width * .6f));
+    }
+
+    private void Grow(char sign, int column, int row, int count, float spread, float small, float large)
+    {
+        if (!stamps.TryGetValue(sign, out var choice))
+            stamps[sign] = choice = Enumerable.Range(0, Kinds).Select(_ => Paint(sign)).ToArray();
+        var open = view.IsOpen(column, row - 1);
+        for (var i = 0; i < count; i++)
+        {
+            var stamp = dice.Pick(choice);
+            var size = dice.Between(small, large);
+            if (open)
+                size = MathF.Min(size, Overhang / stamp.Height);
+            var x = (column + .5f + (i - (count - 1) * .5f) / count) * Cell + dice.Between(-spread, spread) * .8f;
+            var y = (row + .86f) * Cell + dice.Between(-spread, spread * .3f);
+            if (sign is not (' ' or Terrain.Reeds or Terrain.Bush))
+                scene.Lie(canvas => Pen.Shadow(canvas, x, y, 62, 22, .4f));
+            var turned = dice.Chance(.5f) ? size : -size;
+            scene.Stand(y, canvas => stamp.Set(canvas, x, y, turned));
+        }
+    }
+
+    private Stamp Paint(char sign)
+    {
+        var own = dice.Split();
+        var granite = view.Map.Ground == "snow" ? new SKColor(0xC9, 0xCE, 0xD0) : new SKColor(0xA6, 0x9F, 0x8E);
+        return sign switch
+        {
+            ' ' => Flora.Bush(own, soil.Second.Mix(Palette.Panel, .15f), soil.Blade.Mix(Palette.Mountain, .4f)),
+            Terrain.Cliff => Stone.Crag(own, granite),
+            Terrain.Rock => Stone.Boulder(own, granite),
+            _ => Flora.Paint(sign, own),
+        };
+    }
+
+    private void Jetty(SKCanvas canvas, int column, int row)
+    {
+        float left = column * Cell, top = row * Cell;
+        var from = view.At(column - 1, row) == Terrain.Planks || view.IsOpen(column - 1, row) ? -10f : 8f;
+        var to = view.At(column + 1, row) == Terrain.Planks || view.IsOpen(column + 1, row) ? Cell + 10f : Cell - 8f;
+        Pen.Rect(canvas, new(left + from, top + 10, left + to, top + Cell + 8), new SKColor(0x25, 0x30, 0x32).Fade(.4f), 0);
+        for (var i = 0; i < 8; i++)
+        {
+            var y = top - 4 + i * 15;
+            Pen.Rect(canvas, new(left + from + dice.Between(-3, 3), y, left + to + dice.Between(-3, 3), y + 14), Pen.Wood.Mix(Palette.Paper, dice.Between(.1f, .42f)), 2);
+        }
+        foreach (var x in new[] { left + from + 6, left + to - 6 })
+            Pen.Line(canvas, new(x, top), new(x, top + Cell), 4, Pen.DarkWood.Fade(.7f));
+    }
+}

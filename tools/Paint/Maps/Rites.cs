@@ -1,0 +1,198 @@
+using Mofeng.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Maps;
+
+/// <summary>Lights, banners and what people bow to.</summary>
+public static class Rites
+{
+    public static void Lantern(Spot spot)
+    {
+        spot.Glow(86, 230);
+        spot.Stand(24, canvas =>
+        {
+            Pen.Line(canvas, new(0, 0), new(0, -128), 7, Pen.DarkWood);
+            Pen.Line(canvas, new(0, -122), new(26, -126), 5, Pen.DarkWood);
+            Pen.Line(canvas, new(24, -124), new(24, -112), 2, Palette.Ink);
+            Pen.Oval(canvas, 24, -92, 18, 21, new(0xCB, 0x4A, 0x33));
+            Pen.Oval(canvas, 24, -92, 9, 20, new SKColor(0xF6, 0xA5, 0x55).Fade(.75f), 1);
+            Pen.Rect(canvas, new(15, -115, 33, -110), Palette.Gold, 1.4f);
+            Pen.Rect(canvas, new(15, -74, 33, -69), Palette.Gold, 1.4f);
+            Pen.Line(canvas, new(24, -68), new(24, -54), 3, Palette.Cinnabar);
+        });
+    }
+
+    public static void Fire(Spot spot)
+    {
+        spot.Glow(34, 260);
+        spot.Stand(50, canvas =>
+        {
+            Pen.Line(canvas, new(-30, 4), new(26, -12), 9, Pen.DarkWood);
+            Pen.Line(canvas, new(30, 4), new(-26, -12), 9, Pen.DarkWood);
+            foreach (var (size, colour) in new[] { (1f, new SKColor(0xC8, 0x4A, 0x24)), (.7f, new(0xEE, 0x8A, 0x30)), (.4f, new(0xFF, 0xDC, 0x88)) })
+            {
+                using var flame = Shape.Smooth([new(-26 * size, -4), new(-24 * size, -30 * size), new(-9 * size, -48 * size), new(-2 * size, -86 * size), new(12 * size, -50 * size), new(25 * size, -34 * size), new(24 * size, -4)]);
+                Pen.Fill(canvas, flame, colour);
+            }
+            for (var i = 0; i < 5; i++)
+                Wash.Cloud(canvas, i * 8 - 8, -100 - i * 26, 16 + i * 6, 20, Palette.Pale.Fade(.24f));
+        });
+    }
+
+    public static void Banner(Spot spot) => spot.Stand(28, canvas =>
+    {
+        Pen.Line(canvas, new(0, 2), new(0, -206), 7, Pen.DarkWood);
+        Pen.Line(canvas, new(-6, -196), new(56, -200), 5, Pen.DarkWood);
+        using var cloth = Shape.Outline([new(4, -194), new(54, -197), new(57, -150), new(52, -104), new(40, -82), new(29, -98), new(16, -80), new(5, -100), new(7, -148)]);
+        Pen.Fill(canvas, cloth, spot.Colour, 2.6f);
+        Brush.Line(canvas, [new(19, -192), new(22, -146), new(17, -98)], 5, Palette.Ink.Fade(.22f), Brush.Leaf);
+        var writing = spot.Colour.Red > 190 && spot.Colour.Blue > 190 ? Palette.Ink : Palette.Panel;
+        foreach (var y in new[] { -176f, -142 })
+        {
+            Brush.Line(canvas, [new(19, y), new(30, y - 2), new(42, y - 1)], 4, writing);
+            Brush.Line(canvas, [new(31, y - 7), new(30, y + 6), new(22, y + 18)], 4, writing, Brush.Tail);
+            Brush.Line(canvas, [new(31, y + 3), new(36, y + 11), new(43, y + 17)], 5, writing, Brush.Leaf);
+            Brush.Line(canvas, [new(22, y + 8), new(26, y + 11)], 3.4f, writing);
+        }
+    });
+
+    public static void Flag(Spot spot) => spot.Stand(22, canvas =>
+    {
+        Pen.Line(canvas, new(0, 2), new(4, -150), 6, Pen.DarkWood);
+        using var cloth = Shape.Smooth([new(4, -148), new(34, -142), new(62, -152), new(92, -138), new(66, -124), new(36, -112), new(5, -108)]);
+        Pen.Fill(canvas, cloth, spot.Colour.Mix(Palette.Pale, .25f), 2.6f);
+    });
+
+    public static void Incense(Spot spot)
+    {
+        spot.Glow(50, 90);
+        spot.Stand(52, canvas =>
+        {
+            Pen.Line(canvas, new(-24, 4), new(-20, -16), 9, new(0x5A, 0x58, 0x48));
+            Pen.Line(canvas, new(24, 4), new(20, -16), 9, new(0x5A, 0x58, 0x48));
+            using var pot = Shape.Smooth([new(-34, -42), new(-38, -24), new(-18, -6), new(18, -6), new(38, -24), new(34, -42)]);
+            Pen.Fill(canvas, pot, new(0x74, 0x72, 0x5C), 2.8f);
+            Pen.Oval(canvas, 0, -43, 34, 10, new(0x9A, 0x94, 0x78));
+            Pen.Oval(canvas, 0, -43, 26, 6, new(0x50, 0x48, 0x3C), 1);
+            foreach (var x in new[] { -12, 0, 12 })
+            {
+                Pen.Line(canvas, new(x, -44), new(x, -78), 2.6f, new(0x9C, 0x4A, 0x36));
+                Pen.Oval(canvas, x, -80, 2.6f, 2.6f, new(0xF2, 0x8A, 0x42), 0);
+                Brush.Line(canvas, [new(x, -84), new(x + 12, -112), new(x - 6, -138), new(x + 8, -168)], 5, Palette.Panel.Fade(.6f), Brush.Leaf);
+            }
+        });
+    }
+
+    public static void Bell(Spot spot) => spot.Stand(64, canvas =>
+    {
+        Pen.Line(canvas, new(-50, 4), new(-46, -118), 10, new(0x8C, 0x3A, 0x2E));
+        Pen.Line(canvas, new(50, 4), new(46, -118), 10, new(0x8C, 0x3A, 0x2E));
+        Pen.Line(canvas, new(-50, -108), new(50, -108), 9, Pen.DarkWood);
+        using var bell = Shape.Smooth([new(-26, -26), new(-21, -62), new(-14, -92), new(0, -100), new(14, -92), new(21, -62), new(26, -26), new(0, -20)]);
+        Pen.Fill(canvas, bell, new(0x7C, 0x82, 0x68), 3);
+        Pen.Line(canvas, new(-21, -54), new(21, -54), 2.4f, Palette.Ink.Fade(.6f));
+        Pen.Line(canvas, new(-23, -40), new(23, -40), 2.4f, Palette.Ink.Fade(.6f));
+        new Roof(-72, 72, -158, -116).Tiled(canvas, spot.Dice, new(0x68, 0x72, 0x76));
+    });
+
+    public static void Drum(Spot spot) => spot.Stand(56, canvas =>
+    {
+        Pen.Line(canvas, new(-34, 4), new(20, -34), 8, Pen.DarkWood);
+        Pen.Line(canvas, new(34, 4), new(-20, -34), 8, Pen.DarkWood);
+        Pen.Oval(canvas, 5, -58, 44, 44, new(0x7E, 0x30, 0x26), 3);
+        Pen.Oval(canvas, -3, -58, 40, 41, new(0xE6, 0xD6, 0xB4), 3);
+        Pen.Oval(canvas, -3, -58, 15, 16, Palette.Cinnabar.Fade(.75f), 1.4f);
+        for (var i = 0; i < 14; i++)
+            Pen.Oval(canvas, -3 + MathF.Cos(i * .449f) * 37, -58 + MathF.Sin(i * .449f) * 38, 2, 2, Palette.Ink, 0);
+    });
+
+    public static void Lion(Spot spot) => spot.Stand(46, canvas =>
+    {
+        Pen.Block(canvas, new(-32, -28, 32, -10), 18, Pen.Granite);
+        using var body = Shape.Smooth([new(-22, -18), new(-24, -46), new(-26, -74), new(-6, -92), new(16, -86), new(24, -64), new(20, -40), new(26, -18)]);
+        Pen.Fill(canvas, body, Pen.Granite.Mix(Palette.Paper, .3f), 3);
+        for (var i = 0; i < 9; i++)
+            Pen.Oval(canvas, -2 + MathF.Cos(i * .7f) * 22, -70 + MathF.Sin(i * .7f) * 19, 7, 7, Pen.Granite.Mix(Palette.Paper, .15f), 1.8f);
+        Pen.Oval(canvas, -3, -68, 17, 16, Pen.Granite.Mix(Palette.Paper, .4f), 2);
+        Pen.Oval(canvas, -10, -72, 2.6f, 3, Palette.Ink, 0);
+        Pen.Oval(canvas, 4, -72, 2.6f, 3, Palette.Ink, 0);
+        Pen.Line(canvas, new(-9, -60), new(4, -60), 3, Palette.Ink);
+        Pen.Line(canvas, new(-8, -20), new(-8, -42), 3, Palette.Ink.Fade(.6f));
+    });
+
+    /// <summary>Stones with names on them.</summary>
+    public static void Tablets(Spot spot) => spot.Stand(76, canvas =>
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            float x = -54 + i * 36, y = i % 2 * 10 - 8, high = spot.Dice.Between(62, 90);
+            using var stone = Shape.Smooth([new(x - 14, y), new(x - 14, y - high * .5f), new(x - 13, y - high), new(x, y - high - 10), new(x + 13, y - high), new(x + 14, y - high * .5f), new(x + 14, y)]);
+            Pen.Fill(canvas, stone, Pen.Granite.Mix(Palette.Ink, spot.Dice.Between(0, .25f)), 2.8f);
+            for (var row = 0; row < 6; row++)
+                for (var column = -1; column <= 1; column++)
+                    Pen.Line(canvas, new(x + column * 7 - 2, y - 14 - row * 9), new(x + column * 7 + 2, y - 13 - row * 9), 2.2f, Palette.Ink.Fade(.5f));
+        }
+    });
+
+    /// <summary>The post on the dyke, with a child's height marks and a nail for a lamp.</summary>
+    public static void Post(Spot spot) => spot.Stand(26, canvas =>
+    {
+        Pen.Fill(canvas, Palette.Ink, new(-12, 3), new(-11, -87), new(-4, -97), new(3, -87), new(11, -93), new(13, 3));
+        Pen.Fill(canvas, Pen.Wood.Mix(Palette.Pale, .4f), new(-9, 0), new(-8, -84), new(-4, -91), new(3, -82), new(8, -87), new(10, 0));
+        for (var i = 0; i < 6; i++)
+            Pen.Line(canvas, new(-8, -18 - i * 9), new(-1, -18 - i * 9), 2.2f, Palette.Cinnabar);
+        Pen.Line(canvas, new(8, -56), new(20, -60), 3, Palette.Ink);
+    });
+
+    /// <summary>A stage of stone for fencers, so low that one walks onto it.</summary>
+    public static void Platform(Spot spot) => spot.Lie(canvas =>
+    {
+        float wide = spot.Wide * MapView.Cell / 2 - 8, high = spot.High * MapView.Cell / 2 - 8;
+        SKRect lid = new(-wide, -22 - high, wide, -22 + high);
+        Pen.Block(canvas, lid, 15, Pen.Granite.Mix(Palette.Paper, .42f), 3);
+        Pen.Rect(canvas, new(lid.Left + 12, lid.Top + 12, lid.Right - 12, lid.Bottom - 12), SKColors.Transparent, 2);
+        var reach = MathF.Min(wide, high) * .62f;
+        using var circle = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, Color = Palette.Cinnabar.Fade(.55f) };
+        canvas.DrawOval(0, -22, reach * 1.25f, reach, circle);
+        canvas.DrawOval(0, -22, reach * .5f, reach * .4f, circle);
+        for (var i = 0; i < spot.Wide * spot.High; i++)
+            Wash.Cloud(canvas, spot.Dice.Between(lid.Left, lid.Right), spot.Dice.Between(lid.Top + 20, lid.Bottom - 20), 50, 22, Palette.Pale.Fade(.16f));
+    });
+
+    /// <summary>Steps of stone that climb towards the hall behind them.</summary>
+    public static void Altar(Spot spot) => spot.Lie(canvas =>
+    {
+        float wide = spot.Wide * MapView.Cell / 2, high = spot.High * MapView.Cell;
+        const int steps = 9;
+        for (var i = 0; i < steps; i++)
+        {
+            var half = wide - 16 - i * 9;
+            var top = high * .5f - 26 - (i + 1) * high / steps;
+            Pen.Block(canvas, new(-half, top, half, top + high / steps - 15), 14, Pen.Granite.Mix(Palette.Panel, .2f + i * .05f), 2.2f);
+        }
+        using var carpet = Shape.Outline([new(-46, high * .5f - 26), new(46, high * .5f - 26), new(34, -high * .5f - 24), new(-34, -high * .5f - 24)]);
+        Pen.Fill(canvas, carpet, Palette.Cinnabar.Fade(.5f));
+    });
+
+    public static void Lighthouse(Spot spot)
+    {
+        spot.Glow(190, 620);
+        spot.Glow(190, 200);
+        spot.Scene.Stand(spot.Y + 40, canvas =>
+        {
+            canvas.Save();
+            canvas.Translate(spot.X, spot.Y);
+            for (var floor = 0; floor < 3; floor++)
+            {
+                float half = 92 - floor * 16, foot = 20 - floor * 82;
+                Pen.Rect(canvas, new(-half, foot - 84, half, foot), floor == 2 ? new(0xF8, 0xD0, 0x7C) : Pen.Plaster.Mix(Palette.Pale, .2f), 3);
+                for (var i = -1; i <= 1; i++)
+                    Pen.Rect(canvas, new(i * half * .55f - 9, foot - 50, i * half * .55f + 9, foot - 18), new(0xF4, 0xB9, 0x5C));
+                new Roof(-half - 32, half + 32, foot - 112, foot - 66).Tiled(canvas, spot.Dice, new(0x5E, 0x70, 0x72));
+            }
+            Pen.Line(canvas, new(0, -256), new(0, -300), 6, Palette.Gold);
+            Pen.Oval(canvas, 0, -280, 10, 10, Palette.Gold);
+            canvas.Restore();
+        });
+    }
+}

@@ -1,0 +1,116 @@
+using Mofeng.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Maps;
+
+/// <summary>One thing at its place, with what it needs to be painted.</summary>
+/// <param name="X">The middle of the thing on the ground, in pixels.</param>
+/// <param name="Wide">The cells it covers.</param>
+public readonly record struct Spot(Scene Scene, Dice Dice, float X, float Y, float Wide, float High, SKColor Colour)
+{
+    /// <summary>Stands here, with a shadow that is so many pixels wide.</summary>
+    public void Stand(float shadow, Action<SKCanvas> paint)
+    {
+        var (x, y) = (X, Y);
+        Scene.Lie(canvas => Pen.Shadow(canvas, x, y, shadow, shadow * .34f));
+        Scene.Stand(y, canvas =>
+        {
+            canvas.Save();
+            canvas.Translate(x, y);
+            paint(canvas);
+            canvas.Restore();
+        });
+    }
+
+    /// <summary>Lies flat on the ground or on the water.</summary>
+    public void Lie(Action<SKCanvas> paint)
+    {
+        var (x, y) = (X, Y);
+        Scene.Lie(canvas =>
+        {
+            canvas.Save();
+            canvas.Translate(x, y);
+            paint(canvas);
+            canvas.Restore();
+        });
+    }
+
+    public void Glow(float up, float reach) => Scene.Glow(X, Y - up, reach);
+}
+
+/// <summary>All single things that a map's text can name.</summary>
+public static class Things
+{
+    private static readonly Dictionary<string, Action<Spot>> Painters = new()
+    {
+        [MapThing.Way] = _ => { },
+        [MapThing.Landing] = Yard.Landing,
+        ["well"] = Yard.Well,
+        ["jars"] = Yard.Jars,
+        ["sacks"] = Yard.Sacks,
+        ["haystack"] = Yard.Haystack,
+        ["herbs"] = Yard.Herbs,
+        ["cart"] = Yard.Cart,
+        ["logs"] = Yard.Logs,
+        ["stumps"] = Yard.Stumps,
+        ["table"] = Yard.Table,
+        ["signpost"] = Yard.Signpost,
+        ["smithy"] = Yard.Smithy,
+        ["racks"] = Yard.Racks,
+        ["stall"] = Yard.NoodleStall,
+        ["boat"] = Afloat.Boat,
+        ["ship"] = Afloat.Ship,
+        ["net"] = Afloat.Net,
+        ["crane"] = Afloat.Crane,
+        ["lamps"] = Afloat.Lamps,
+        ["waterfall"] = Afloat.Waterfall,
+        ["puddle"] = Afloat.Puddle,
+        ["lantern"] = Rites.Lantern,
+        ["fire"] = Rites.Fire,
+        ["banner"] = Rites.Banner,
+        ["flag"] = Rites.Flag,
+        ["incense"] = Rites.Incense,
+        ["bell"] = Rites.Bell,
+        ["drum"] = Rites.Drum,
+        ["statue"] = Rites.Lion,
+        ["tablets"] = Rites.Tablets,
+        ["post"] = Rites.Post,
+        ["platform"] = Rites.Platform,
+        ["altar"] = Rites.Altar,
+        ["lighthouse"] = Rites.Lighthouse,
+    };
+
+    private static readonly Dictionary<string, SKColor> Colours = new()
+    {
+        ["red"] = Palette.Cinnabar,
+        ["jade"] = Palette.Jade,
+        ["indigo"] = Palette.Indigo,
+        ["gold"] = Palette.Gold,
+        ["plum"] = Palette.Quality(4),
+        ["ochre"] = Palette.Quality(5),
+        ["ice"] = new(0xA9, 0xC3, 0xCE),
+        ["paper"] = Palette.Panel,
+        ["ink"] = Palette.Ink,
+    };
+
+    /// <summary>Small enough to step around, or flat, or out on the water.</summary>
+    private static readonly HashSet<string> Passable =
+    [
+        MapThing.Way, MapThing.Landing, "boat", "ship", "lamps", "puddle", "lantern", "banner", "flag", "platform", "altar", "waterfall", "lighthouse", "signpost", "post",
+    ];
+
+    /// <summary>Whether nobody can stand where it stands.</summary>
+    public static bool Blocks(string kind) => !Passable.Contains(kind);
+
+    public static bool IsKnown(MapThing thing) =>
+        Painters.ContainsKey(thing.Kind) && (thing.Colour.Length == 0 || Colours.ContainsKey(thing.Colour));
+
+    public static void Place(Scene scene, MapThing thing)
+    {
+        var middle = scene.View.Middle(thing.X, thing.Y);
+        Painters[thing.Kind](new(scene, scene.Dice.Split(), middle.X, middle.Y + 22, thing.Wide, thing.High, Colours.GetValueOrDefault(thing.Colour, Palette.Cinnabar)));
+    }
+
+    public static void Place(Scene scene, string kind, SKPoint foot) =>
+        Painters[kind](new(scene, scene.Dice.Split(), foot.X, foot.Y, 1, 1, Palette.Cinnabar));
+}

@@ -1,0 +1,110 @@
+using Mofeng.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Paint.People;
+
+/// <summary>All pictures of one person.</summary>
+/// <param name="Portrait">"img_npc_ID": a medallion for round and square frames.</param>
+/// <param name="Body">"Body_ID": down to the hips, for talks.</param>
+/// <param name="Figures">"map_ID"; heroes also walk: "map_ID_walk1", "_walk2", and the same after "_back".</param>
+/// <param name="Fight">"battle_ID" and "battle_ID_strike", "_hurt", "_fallen", looking to the right.</param>
+public sealed record PersonArt(string Id, Picture Portrait, Picture Body, IReadOnlyList<Picture> Figures, IReadOnlyList<Picture> Fight);
+
+public static class PeoplePainter
+{
+    private const int PortraitSize = 256, BodyWidth = 700, BodyHeight = 900;
+
+    /// <param name="file">content/people.csv.</param>
+    /// <param name="ids">Whose pictures the game asks for, besides those whom the file names.</param>
+    public static IReadOnlyList<PersonArt> All(string file, IEnumerable<string>? ids = null)
+    {
+        var table = PeopleTable.Read(file);
+        return [.. table.Ids.Union(ids ?? []).Select(id => Of(table.Find(id), table.Recipe(id)))];
+    }
+
+    public static PersonArt Of(Person person, string recipe)
+    {
+        Picture New(string name, Func<SKBitmap> paint) => new(name, recipe, paint);
+        var id = person.Id;
+        var figures = new List<Picture> { New($"map_{id}", () => Figure(person, 0, false)) };
+        if (person.Has("walks"))
+        {
+            figures.Add(New($"map_{id}_walk1", () => Figure(person, 1, false)));
+            figures.Add(New($"map_{id}_walk2", () => Figure(person, -1, false)));
+            figures.Add(New($"map_{id}_back", () => Figure(person, 0, true)));
+            figures.Add(New($"map_{id}_back_walk1", () => Figure(person, 1, true)));
+            figures.Add(New($"map_{id}_back_walk2", () => Figure(person, -1, true)));
+        }
+        return new(id,
+            New($"img_npc_{id}", () => Portrait(person)),
+            New($"Body_{id}", () => Body(person)),
+            figures,
+            [.. Pose.All.Select(pose => New(pose == Pose.Stand ? $"battle_{id}" : $"battle_{id}_{pose.Name}", () => Fight(person, pose)))]);
+    }
+
+    private static SKBitmap Portrait(Person person) => Sheet.Paint(PortraitSize, PortraitSize, canvas =>
+    {
+        const float middle = PortraitSize / 2f, reach = middle - 5;
+        using var disc = new SKPath();
+        disc.AddCircle(middle, middle, reach);
+        var ground = Palette.Panel.Mix(person.Colour, .26f);
+        Wash.Fill(canvas, disc, ground, 0, .5f);
+        canvas.Save();
+        canvas.ClipPath(disc, SKClipOperation.Intersect, true);
+        Wash.Cloud(canvas, middle * .8f, middle * .7f, 110, 90, Palette.Panel.Fade(.8f));
+        if (person.Creature == Creature.Human)
+        {
+            canvas.Translate(middle, middle + (person.Hat is Hat.Straw or Hat.Scholar ? 22 : 14));
+            canvas.Scale(person.Hat is Hat.Straw or Hat.Officer or Hat.Scholar ? .58f : .66f);
+            new Bust(canvas, person).Paint();
+        }
+        else
+        {
+            var (face, size) = Beast.Face(person.Creature);
+            canvas.Translate(middle, middle);
+            canvas.Scale(reach / size);
+            canvas.Translate(-face.X, -face.Y);
+            new Beast(canvas, person).Paint(Pose.Stand);
+        }
+        canvas.Restore();
+        using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Palette.Ink.Fade(.7f) };
+        canvas.DrawCircle(middle, middle, reach, rim);
+    });
+
+    private static SKBitmap Body(Person person) => Sheet.Paint(BodyWidth, BodyHeight, canvas =>
+    {
+        if (person.Creature != Creature.Human)
+        {
+            canvas.Translate(30, 190);
+            new Beast(canvas, person).Paint(Pose.Stand);
+            return;
+        }
+        canvas.Translate(BodyWidth / 2f, person.Child ? 420 : 300);
+        canvas.Scale(person.Child ? .94f : 1);
+        new Bust(canvas, person).Paint();
+    });
+
+    private static SKBitmap Figure(Person person, int step, bool away) => Sheet.Paint(Walker.Width, Walker.Height, canvas =>
+    {
+        if (person.Creature == Creature.Human)
+        {
+            new Walker(canvas, person, step, away).Paint();
+            return;
+        }
+        canvas.Translate(0, Walker.Height - 8);
+        canvas.Scale(person.Creature == Creature.Dummy ? .2f : .165f);
+        canvas.Translate(person.Creature == Creature.Dummy ? -60 : 0, -688);
+        new Beast(canvas, person, 2).Paint(Pose.Stand);
+    });
+
+    private static SKBitmap Fight(Person person, Pose pose) => Sheet.Paint(Fighter.Width, Fighter.Height, canvas =>
+    {
+        if (person.Creature == Creature.Human)
+        {
+            new Fighter(canvas, person, pose).Paint();
+            return;
+        }
+        canvas.Translate(70, 0);
+        new Beast(canvas, person).Paint(pose);
+    });
+}

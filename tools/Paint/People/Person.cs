@@ -1,0 +1,62 @@
+using Mofeng.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Paint.People;
+
+public enum Frame { Thin, Slender, Normal, Strong, Stout, Huge }
+
+public enum Mood { Calm, Merry, Stern, Tired, Sly, Shy, Sad, Fierce, Proud, Dreamy }
+
+public enum Hair { Knot, Tail, Loose, Bald, Thin, Short, Bun, HighBun, TwoBuns, Braid, BoyKnots, Wild }
+
+public enum Hat { None, Straw, Scarf, Scholar, Officer, Soldier, Crown, Nun, Cloth, Band, Rag, Pins, Hood }
+
+public enum Beard { None, Stubble, Moustache, Mouse, Goatee, Broom, Full, Long, Burnt }
+
+public enum Robe { Robe, Short, Vest, Coat, Cape, Armour, Monk, Rags, Gown, Apron, Night }
+
+public enum Arm
+{
+    None, Sabre, Sword, ShortSword, Spear, Staff, Club, Hook, Hammer, Fan, Whip, Darts, Brush, Pole, Rod, Ladle, Flute, Chopper, Abacus, Gong, Lamp, Broom, Cup, Scales, Needle,
+}
+
+/// <summary>What animals and things among the people are, when they are no people.</summary>
+public enum Creature { Human, Dummy, Donkey, Ape, Boar, Fox }
+
+/// <summary>
+/// How somebody looks. Every picture of a person is painted from this one recipe,
+/// so that he is known again on the map, in a talk and in a fight.
+/// </summary>
+/// <param name="Marks">Small things by which people remember a face: "patch", "pocks", "soot" …</param>
+public sealed record Person(
+    string Id, Creature Creature, bool Woman, int Age, Frame Frame, Mood Mood, SKColor Skin,
+    Hair Hair, SKColor HairColour, Hat Hat, SKColor HatColour, Beard Beard,
+    Robe Robe, SKColor Colour, SKColor Trim, SKColor Sash, Arm Arm, IReadOnlySet<string> Marks)
+{
+    public bool Child => Age < 13;
+
+    /// <summary>Those who write have ink on their fingers; who rubs it for them has black hands.</summary>
+    public SKColor Hands => Skin.Mix(Palette.Ink, Has("blackhands") ? .92f : Has("inky") ? .38f : 0);
+
+    public bool Has(string mark) => Marks.Contains(mark);
+
+    /// <summary>1 for a grown man; children are small, giants large.</summary>
+    public float Size => Age switch
+    {
+        < 11 => .66f,
+        < 14 => .76f,
+        < 17 => .9f,
+        > 68 => .93f,
+        _ => (Woman ? .95f : 1) * (Frame == Frame.Huge ? 1.1f : 1),
+    };
+
+    public float Breadth => Frame switch
+    {
+        Frame.Thin => .82f,
+        Frame.Slender => .91f,
+        Frame.Strong => 1.13f,
+        Frame.Stout => 1.25f,
+        Frame.Huge => 1.34f,
+        _ => 1,
+    } * (Woman ? .9f : 1);
+}

@@ -1,0 +1,39 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Mofeng.Sound;
+
+/// <param name="Name">The clip's name as the game asks for it.</param>
+/// <param name="Source">Changes with the text the clip is made from.</param>
+/// <param name="Render">Makes the clip; takes up to a few seconds, and may run beside others.</param>
+public sealed record Recording(string Name, string Source, Func<Clip> Render);
+
+/// <summary>All music and sounds of the game.</summary>
+public static class SoundBook
+{
+    /// <summary>Reads every text at once, so that a fault in one shows before anything is rendered.</summary>
+    /// <exception cref="SourceException">A text has a fault; the message names file, line and column.</exception>
+    public static IReadOnlyList<Recording> All(string contentFolder)
+    {
+        var book = new List<Recording>();
+        foreach (var (file, text) in Texts(contentFolder, "music"))
+        {
+            book.Add(Entry(text, ScoreReader.Read(file, text)));
+        }
+        foreach (var (file, text) in Texts(contentFolder, "sounds"))
+        {
+            book.AddRange(EffectReader.Split(text).Select(sound => Entry(sound.Text, EffectReader.Read(file, sound.Text, sound.Line))));
+        }
+        return book;
+    }
+
+    private static Recording Entry(string text, Score score) => new(score.Name, KeyOf(text), () => Studio.Record(score));
+
+    private static string KeyOf(string text) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.ReplaceLineEndings("\n"))));
+
+    private static IEnumerable<(string File, string Text)> Texts(string contentFolder, string kind) =>
+        Directory.GetFiles(Path.Combine(contentFolder, kind), "*.txt")
+            .Order(StringComparer.Ordinal)
+            .Select(file => (file, File.ReadAllText(file)));
+}
