@@ -11,6 +11,8 @@ public static class GameStart
     {
         var resources = new StResource(settings, stage.Host);
         if (settings.Page is null) resources.AskService();
+        stage.Animations.Pictures = resources.Pages.Picture;
+        stage.Animations.Add(resources.Pages.Animations);
         resources.Pages.Open("StGame", stage.Canvas);
         if (settings.Page is { } page) resources.Pages.Open(page, stage.Canvas).Index = 0;
     }

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Mofeng.Content;
 using Mofeng.Content.Build;
 using Mofeng.Content.Check;
+using Mofeng.Engine.Motion;
 
 return args switch
 {
@@ -15,10 +16,16 @@ static int Build(string output, string source)
     var watch = Stopwatch.StartNew();
     var content = new ContentSources(source);
     var templateFaults = TemplateCheck.Run(content.Templates, content.Colours, content.PagePictures.Concat(content.Landscapes).Select(picture => picture.Name));
+    int movementFaults = 0;
+    new AnimationSet().Add(content.Animations, "ui/animations.txt", fault =>
+    {
+        Console.Error.WriteLine(fault);
+        movementFaults++;
+    });
     foreach (var fault in templateFaults) Console.Error.WriteLine($"ui/{fault.File}.xml:{fault.Line}: {fault.Message}");
     var tableFaults = ContentCheck.Run(content.AllTexts, new KnownAssets(content).Exists);
     foreach (var fault in tableFaults) Console.Error.WriteLine(fault);
-    if (templateFaults.Count > 0 || tableFaults.Any(fault => fault.Stops)) return 1;
+    if (movementFaults + templateFaults.Count > 0 || tableFaults.Any(fault => fault.Stops)) return 1;
 
     Fonts.Copy(source, output);
     ServerTables.Write(content.Tables, output);

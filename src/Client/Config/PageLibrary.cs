@@ -29,7 +29,8 @@ public sealed class PageLibrary : IAssets
         if (Archive.Open(Path.Combine(packageFolder, TemplateArchive), host) is not { } templates) return;
         NameColours(templates.Text("colours") ?? "");
         foreach (string name in templates.TextNames)
-            if (name != "colours") _templates.Add(name, templates.Text(name)!);
+            if (name is not ("colours" or "animations")) _templates.Add(name, templates.Text(name)!);
+        Animations = templates.Text("animations") ?? "";
     }
 
     /// <summary>Reads lines of the form "ink #2B2622".</summary>
@@ -39,6 +40,9 @@ public sealed class PageLibrary : IAssets
             if (line.Split(' ', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) is [var name, var value] && Rgba.TryParse(value, out var colour))
                 Palette.Add(name, colour);
     }
+
+    /// <summary>Named movements, for the stage's set of them.</summary>
+    public string Animations { get; } = "";
 
     public IEnumerable<string> Names => _templates.Names;
 

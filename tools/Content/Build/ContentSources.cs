@@ -38,6 +38,8 @@ public sealed class ContentSources(string folder)
 
     public string Colours { get; } = File.ReadAllText(Path.Combine(folder, "ui", "colours.txt"));
 
+    public string Animations { get; } = File.ReadAllText(Path.Combine(folder, "ui", "animations.txt"));
+
     /// <summary>Pictures that page templates may name.</summary>
     public IReadOnlyList<Picture> PagePictures => field ??=
     [
@@ -83,7 +85,7 @@ public sealed class ContentSources(string folder)
 
     public IReadOnlyList<Product> Products() =>
     [
-        Product.OfTexts(PageLibrary.TemplateArchive, null, [.. Templates, ("colours", Colours)]),
+        Product.OfTexts(PageLibrary.TemplateArchive, null, [.. Templates, ("colours", Colours), ("animations", Animations)]),
         Product.OfTexts("reels.mossbin", null, Reels),
         Product.OfPictures("interface.mossbin", null, PagePictures),
         Product.OfPictures("landscape.mossbin", null, [.. Landscapes.Where(picture => !IsBattlefield(picture))]),
