@@ -6,8 +6,7 @@ namespace Mofeng.Tests.Server;
 /// <summary>The game's tables as files, made once for all tests.</summary>
 internal static class GameContent
 {
-    // While the sources are being worked on, finished tables of another folder can stand in for them.
-    private static readonly Lazy<string> Folder = new(() => Environment.GetEnvironmentVariable("MOFENG_TABLES") ?? Make());
+    private static readonly Lazy<string> Folder = new(Make);
 
     public static string Tables => Folder.Value;
 

@@ -24,6 +24,9 @@ internal sealed partial class ServerProcess : IDisposable
             },
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
+
+            // Makes no difference but to how long a start takes.
+            Environment = { ["DOTNET_EnableWriteXorExecute"] = "0" },
         };
         var process = Process.Start(start)!;
         var ready = Ready().Match(await process.StandardOutput.ReadLineAsync() ?? "");

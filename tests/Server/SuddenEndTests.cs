@@ -21,10 +21,7 @@ public class SuddenEndTests
         {
             using var server = await ServerProcess.Start(data);
             await hour.GoOn(server.Port);
-            var playing = hour.Play();
-            await Task.Delay(random.Next(60));
-            server.Kill();
-            await playing;
+            await hour.Play(random.Next(40), server.Kill);
         }
         Directory.Delete(data, recursive: true);
     }
@@ -64,13 +61,15 @@ public class SuddenEndTests
             _uploads = _mostUploads = client.Role.User.BpUser.Guide;
         }
 
-        public async Task Play()
+        /// <summary>Plays on until the server is gone, whose end begins after some steps and comes in the middle of one.</summary>
+        public async Task Play(int steps, Action end)
         {
+            var ending = Task.CompletedTask;
             try
             {
-                while (await Duel() && await Upload())
-                {
-                }
+                for (var step = 0; await Duel() && await Upload(); step++)
+                    if (step == steps)
+                        ending = Task.Run(end);
             }
             catch (Exception e) when (e is IOException or SocketException)
             {
@@ -80,6 +79,7 @@ public class SuddenEndTests
             {
                 _client!.Dispose();
             }
+            await ending;
         }
 
         private async Task<bool> Duel()

@@ -1,9 +1,7 @@
 using System.Collections;
-using System.Numerics;
 using Mofeng.Client.Config;
 using Mofeng.Client.Game.Sound;
 using Mofeng.Engine.Core;
-using Mofeng.Engine.Host;
 using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 
@@ -23,7 +21,7 @@ public sealed partial class StGame : Component
     /// <summary>Channel of this build; the statistics service counts by it.</summary>
     public int Channel = 1;
 
-    private AudioClip? _interruptedMusic;
+    private AudioSource? _interruptedMusic;
 
     public static StGame GetInstance() => _instance.Alive() ?? throw new InvalidOperationException("The game has not been started");
 
@@ -63,7 +61,7 @@ public sealed partial class StGame : Component
         if (focused)
         {
             // What was playing may have been a fight's music or a film's, not the map's.
-            if (_interruptedMusic is not null) AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, _interruptedMusic, isLoop: true);
+            if (AudioHelper.Instance.PlayingMusic is null) _interruptedMusic?.Play();
             _interruptedMusic = null;
             return;
         }

@@ -56,7 +56,7 @@ public sealed partial class Gameopen : Component, IMessageObserver
         Game.StopWatch();
         Forget();
         Channel.OnChangeAccount += ChangeAccount;
-        _version.Value = "v" + StGame.version;
+        _version.Value = StGame.version;
         BindMainPage();
         BindLoginPage();
         BindRegistration();

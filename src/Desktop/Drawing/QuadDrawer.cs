@@ -31,7 +31,7 @@ internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) :
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = Clipped;
-        device.SamplerStates[0] = SamplerState.LinearClamp;
+        device.SamplerStates[0] = SamplerState.PointClamp;
         _effect.CurrentTechnique.Passes[0].Apply();
         foreach (ref readonly var batch in _plan.Batches)
         {

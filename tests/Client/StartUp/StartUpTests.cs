@@ -176,7 +176,7 @@ public sealed class StartUpTests : IDisposable
         _game.Stage.TellFocus(false);
         Assert.Null(AudioHelper.Instance.PlayingMusic);
         _game.Stage.TellFocus(true);
-        Assert.Same(song, AudioHelper.Instance.PlayingMusic);
+        Assert.Same(song, AudioHelper.Instance.PlayingMusic?.clip);
     }
 
     [Theory]

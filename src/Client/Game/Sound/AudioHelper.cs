@@ -21,7 +21,7 @@ public sealed class AudioHelper : Singleton<AudioHelper>
     private readonly Dictionary<AudioType, (Stage Stage, List<AudioSource> Sources)> _players = [];
 
     /// <summary>The music that can be heard now.</summary>
-    public AudioClip? PlayingMusic => Player(AudioType.BGM).Find(source => source.isPlaying)?.clip;
+    public AudioSource? PlayingMusic => Player(AudioType.BGM).Find(source => source.isPlaying);
 
     public AudioSource Play(AudioType type, Vector2 pos, AudioClip? clip, bool isLoop) => Play(type, Player(type), clip, isLoop);
 
