@@ -116,7 +116,8 @@ internal sealed class GameProgram : Game, IRobotProgram
 
     private void Begin(string? page)
     {
-        GameStart.Begin(_stage, new GameSettings { PackageFolder = _options.Content, DataFolder = _options.Data, Page = page });
+        var settings = new GameSettings { PackageFolder = _options.Content, DataFolder = _options.Data, Page = page };
+        GameStart.Begin(_stage, _options.Server is { } server ? settings with { ConfigurationHost = server } : settings);
         if (_options.Fast && _firstPageAfter == 0) _firstPageAfter = SecondsSinceStart();
     }
 

@@ -1,0 +1,41 @@
+namespace Mofeng.Desktop;
+
+/// <summary>
+/// Holds a player's folder for one running copy of the program. A second copy gets a folder of its own,
+/// so that neither writes over the other's roles.
+/// </summary>
+internal sealed class DataFolder : IDisposable
+{
+    private const int MostCopies = 16;
+
+    private readonly FileStream _lock;
+
+    private DataFolder(string path, FileStream held)
+    {
+        Path = path;
+        _lock = held;
+    }
+
+    public string Path { get; }
+
+    public static DataFolder Claim(string wanted)
+    {
+        for (int copy = 1; copy <= MostCopies; copy++)
+        {
+            string path = System.IO.Path.GetFullPath(copy == 1 ? wanted : $"{wanted}-{copy}");
+            Directory.CreateDirectory(path);
+            try
+            {
+                return new DataFolder(path, new FileStream(System.IO.Path.Combine(path, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            }
+            catch (IOException)
+            {
+                // Another copy plays here.
+            }
+        }
+
+        throw new IOException($"{wanted} is in use by too many copies of the game");
+    }
+
+    public void Dispose() => _lock.Dispose();
+}
