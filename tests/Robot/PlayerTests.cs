@@ -114,6 +114,26 @@ public class PlayerTests
         Assert.Equal("cell 3 4 is covered by Canvas/Page", _ground.FaultOf("cell 3 4"));
     }
 
+    [Fact]
+    public void EveryLinkIsCutAndMended()
+    {
+        Assert.Equal("there is no link to a server", _ground.FaultOf("net off"));
+        var links = new[] { _ground.Stage.Canvas.Add(new Cable()), new Element("Game", _ground.Stage.Canvas).Add(new Cable()) };
+        _ground.Do("net off");
+        Assert.All(links, link => Assert.False(link.IsWhole));
+        _ground.Do("net on");
+        Assert.All(links, link => Assert.True(link.IsWhole));
+    }
+
+    private sealed class Cable : Component, IRobotLink
+    {
+        public bool IsWhole { get; private set; } = true;
+
+        public bool IsWaiting => false;
+
+        public void Connect(bool connected) => IsWhole = connected;
+    }
+
     private sealed class Opener : Component
     {
         public Element What { get; init; } = null!;

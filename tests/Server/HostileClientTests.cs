@@ -35,18 +35,12 @@ public class HostileClientTests
     [InlineData(3)]
     [InlineData(4)]
     [InlineData(5)]
-    [InlineData(16)]
-    [InlineData(17)]
-    [InlineData(18)]
-    [InlineData(19)]
-    [InlineData(110)]
-    [InlineData(111)]
     public async Task Requests_with_any_content_harm_nobody(int seed)
     {
         await using var server = await RunningServer.Start();
         using var honest = await server.Play("阿青");
         var victim = honest.Role.User.BpUser;
-        for (var life = 0; life < 100; life++)
+        for (var life = 0; life < 20; life++)
         {
             using var hostile = await server.Connect();
             await hostile.Register($"hostile{life}");

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 
 namespace Mofeng.Drive;
@@ -17,11 +18,21 @@ internal sealed class VirtualDisplay : IDisposable
     public static VirtualDisplay Start(string size)
     {
         // The server itself chooses a free number and writes it down when it is ready.
-        var server = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", $"{size}x24", "-nolisten", "tcp"])
+        var start = new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", $"{size}x24", "-nolisten", "tcp"])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-        })!;
+        };
+        Process server;
+        try
+        {
+            server = Process.Start(start)!;
+        }
+        catch (Win32Exception)
+        {
+            throw new IOException("There is no screen here, and no Xvfb to stand in for one");
+        }
+
         server.ErrorDataReceived += static (_, _) => { };
         server.BeginErrorReadLine();
         string? number = server.StandardOutput.ReadLine();

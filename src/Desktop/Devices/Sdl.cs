@@ -17,7 +17,8 @@ internal static unsafe class Sdl
 
     private static readonly delegate* unmanaged[Cdecl]<void> StartTextInputCall = (delegate* unmanaged[Cdecl]<void>)Find("SDL_StartTextInput");
     private static readonly delegate* unmanaged[Cdecl]<void> StopTextInputCall = (delegate* unmanaged[Cdecl]<void>)Find("SDL_StopTextInput");
-    private static readonly delegate* unmanaged[Cdecl]<Rect*, void> SetTextInputRectCall = (delegate* unmanaged[Cdecl]<Rect*, void>)Find("SDL_SetTextInputRect");
+    private static readonly delegate* unmanaged[Cdecl]<Rect*, void> SetTextInputRectCall =
+        (delegate* unmanaged[Cdecl]<Rect*, void>)Find("SDL_SetTextInputRect");
     private static readonly delegate* unmanaged[Cdecl]<byte*> GetClipboardCall = (delegate* unmanaged[Cdecl]<byte*>)Find("SDL_GetClipboardText");
     private static readonly delegate* unmanaged[Cdecl]<byte*, int> SetClipboardCall = (delegate* unmanaged[Cdecl]<byte*, int>)Find("SDL_SetClipboardText");
     private static readonly delegate* unmanaged[Cdecl]<void*, void> FreeCall = (delegate* unmanaged[Cdecl]<void*, void>)Find("SDL_free");
@@ -64,7 +65,8 @@ internal static unsafe class Sdl
 
     private static nint Find(string name) => NativeLibrary.GetExport(Library, name);
 
-    private static void SetHint(string name, string value) => WithText(name, nameText => WithText(value, valueText => SetHintCall(nameText, valueText)));
+    private static void SetHint(string name, string value) =>
+        WithText(name, nameText => WithText(value, valueText => SetHintCall(nameText, valueText)));
 
     private static void WithText(string text, TextCall call)
     {

@@ -19,6 +19,7 @@ internal sealed unsafe class WindowInput
 
     private readonly Stage _stage;
     private int _exposedFrames = FramesAfterExposure;
+    private bool _isMinimised;
 
     public WindowInput(Stage stage, GameWindow window)
     {
@@ -83,9 +84,11 @@ internal sealed unsafe class WindowInput
                 _exposedFrames = FramesAfterExposure;
                 break;
             case Minimised:
+                _isMinimised = true;
                 _stage.TellPaused(true);
                 break;
-            case Restored:
+            case Restored when _isMinimised: // and not only made smaller again
+                _isMinimised = false;
                 _stage.TellPaused(false);
                 break;
         }

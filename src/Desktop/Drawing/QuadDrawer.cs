@@ -39,7 +39,7 @@ internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) :
             var clip = batch.Clip;
             device.Textures[0] = texture;
             device.ScissorRectangle = new Rectangle(clip.X, clip.Y, clip.Width, clip.Height);
-            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstQuad * 6, 2);
+            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstQuad * 6, batch.QuadCount * 2);
         }
     }
 
@@ -62,7 +62,7 @@ internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) :
             _indices.SetData(TwoTrianglesEach(room));
         }
 
-        quads = 1;_corners.SetData(_plan.Corners, 0, quads * 4, SetDataOptions.Discard);
+        _corners.SetData(_plan.Corners, 0, quads * 4, SetDataOptions.Discard);
         device.SetVertexBuffer(_corners);
         device.Indices = _indices;
     }

@@ -32,8 +32,9 @@ internal static class FrameTimes
         }
 
         return string.Create(CultureInfo.InvariantCulture,
-            $"frame {At(whole, 0.5):0.0} ms (95 %: {At(whole, 0.95):0.0}), update {At(update, 0.5):0.0}, draw {At(draw, 0.5):0.0} of {stage.Compose().QuadCount} quads in {host.DrawingCalls} calls, " +
-            $"{At(bytes, 0.5):0} bytes a frame, {Environment.WorkingSet >> 20} MB, first page after {firstPage:0.0} s");
+            $"frame {At(whole, 0.5):0.0} ms (95 %: {At(whole, 0.95):0.0}), update {At(update, 0.5):0.0}, draw {At(draw, 0.5):0.0} " +
+            $"of {stage.Compose().QuadCount} quads in {host.DrawingCalls} calls, {At(bytes, 0.5):0} bytes a frame, " +
+            $"{Environment.WorkingSet >> 20} MB, first page after {firstPage:0.0} s");
     }
 
     private static double At(double[] values, double share)

@@ -13,6 +13,8 @@ public sealed partial class RobotPlayer
 
     private const double LongestWalk = 60;
 
+    private Vector2 _place;
+
     private IEnumerator Steps(RobotCommand command) => command.Name switch
     {
         "tap" => Press(command.What!, 0),
@@ -31,16 +33,21 @@ public sealed partial class RobotPlayer
         "shot" => Do(() => program.SavePicture(command.Text)),
         "page" => Do(() => program.ShowPage(command.Text)),
         "close" => Do(program.Close),
-        "net" => Do(() => Link().Connect(command.Text == "on")),
+        "net" => Do(() => Connect(command.Text == "on")),
         _ => throw new RobotFault($"{command.Name} is nothing that the game itself can do"),
     };
 
+    /// <summary>Waits until a press would arrive, and leaves its place in <see cref="_place"/>.</summary>
+    private IEnumerator Reach(Target what)
+    {
+        string? obstacle = null;
+        return Until(() => (obstacle = Hand.Reach(stage, what, out _place)) is null, null, () => obstacle!);
+    }
+
     private IEnumerator Press(Target what, double seconds)
     {
-        var place = Vector2.Zero;
-        string? obstacle = null;
-        yield return Until(() => (obstacle = Hand.Reach(stage, what, out place)) is null, null, () => obstacle!);
-        yield return PressAt(place, seconds);
+        yield return Reach(what);
+        yield return PressAt(_place, seconds);
     }
 
     private IEnumerator PressAt(Vector2 place, double seconds)
@@ -57,9 +64,8 @@ public sealed partial class RobotPlayer
     private IEnumerator Drag(Target what, Vector2 way)
     {
         const int Moves = 8;
-        var place = Vector2.Zero;
-        string? obstacle = null;
-        yield return Until(() => (obstacle = Hand.Reach(stage, what, out place)) is null, null, () => obstacle!);
+        yield return Reach(what);
+        var place = _place;
         stage.Pointer.Move(place);
         stage.Pointer.Press(place);
         yield return null;
@@ -75,10 +81,8 @@ public sealed partial class RobotPlayer
 
     private IEnumerator Scroll(Target what, float notches)
     {
-        var place = Vector2.Zero;
-        string? obstacle = null;
-        yield return Until(() => (obstacle = Hand.Reach(stage, what, out place)) is null, null, () => obstacle!);
-        stage.Pointer.Move(place);
+        yield return Reach(what);
+        stage.Pointer.Move(_place);
         yield return null;
         stage.Pointer.Turn(notches);
         yield return null;
@@ -176,7 +180,12 @@ public sealed partial class RobotPlayer
             : Sight.Describe(all.Where(seen => roots.Any(root => seen.Element.IsBelow(root.Element))));
     }
 
-    private IRobotWorld World() => FindOnStage<IRobotWorld>() ?? throw new RobotFault("there is no map on the stage");
+    private IRobotWorld World() => FindOnStage<IRobotWorld>() is [var world, ..] ? world : throw new RobotFault("there is no map on the stage");
 
-    private IRobotLink Link() => FindOnStage<IRobotLink>() ?? throw new RobotFault("there is no link to a server");
+    private void Connect(bool connected)
+    {
+        var links = FindOnStage<IRobotLink>();
+        if (links.Count == 0) throw new RobotFault("there is no link to a server");
+        foreach (var link in links) link.Connect(connected);
+    }
 }

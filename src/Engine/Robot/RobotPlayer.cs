@@ -16,7 +16,7 @@ public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
     public bool IsBusy => _steps.Count > 0;
 
     /// <summary>Time must not run faster than the server can answer.</summary>
-    public bool WaitsForServer => FindOnStage<IRobotLink>() is { IsWaiting: true };
+    public bool WaitsForServer => FindOnStage<IRobotLink>().Exists(static link => link.IsWaiting);
 
     public void Begin(RobotCommand command)
     {
@@ -24,7 +24,10 @@ public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
         _steps.Push(Start(command));
     }
 
-    /// <summary>To be called while busy. Answers null while the command goes on, then what it has to say. Throws a <see cref="RobotFault"/> when it did not hold.</summary>
+    /// <summary>
+    /// To be called while busy. Answers null while the command goes on, then what it has to say.
+    /// Throws a <see cref="RobotFault"/> when it did not hold.
+    /// </summary>
     public string? Continue()
     {
         try
@@ -53,13 +56,17 @@ public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
         yield return Steps(command);
     }
 
-    private T? FindOnStage<T>() where T : class => FindBelow<T>(stage.Canvas) ?? FindBelow<T>(stage.Map);
-
-    private static T? FindBelow<T>(Element element) where T : class
+    private List<T> FindOnStage<T>() where T : class
     {
-        if (element.GetOrNull<T>() is { } here) return here;
-        foreach (var child in element.Children)
-            if (FindBelow<T>(child) is { } found) return found;
-        return null;
+        var found = new List<T>();
+        Collect(stage.Canvas, found);
+        Collect(stage.Map, found);
+        return found;
+    }
+
+    private static void Collect<T>(Element element, List<T> found) where T : class
+    {
+        if (element.GetOrNull<T>() is { } here) found.Add(here);
+        foreach (var child in element.Children) Collect(child, found);
     }
 }

@@ -33,7 +33,7 @@ public static class Sight
     {
         var all = Of(stage);
         var found = target.IsText
-            ? [.. all.Where(seen => seen.Text == target.Words), .. all.Where(seen => seen.Text != target.Words && seen.Text.Contains(target.Words, StringComparison.Ordinal))]
+            ? [.. all.Where(seen => seen.Text.Contains(target.Words, StringComparison.Ordinal)).OrderByDescending(seen => seen.Text == target.Words)]
             : all.FindAll(seen => target.Matches(seen.Element));
         if (target.Number == 0) return found;
         return target.Number <= found.Count ? [found[target.Number - 1]] : [];
@@ -45,7 +45,8 @@ public static class Sight
         foreach (var one in seen)
         {
             var size = one.Max - one.Min;
-            lines.Append(' ', one.Depth * 2).Append(CultureInfo.InvariantCulture, $"{one.Element.Name}  {one.Middle.X:0} {one.Middle.Y:0}  {size.X:0}x{size.Y:0}");
+            lines.Append(' ', one.Depth * 2).Append(CultureInfo.InvariantCulture,
+                $"{one.Element.Name}  {one.Middle.X:0} {one.Middle.Y:0}  {size.X:0}x{size.Y:0}");
             if (one.Text.Length > 0) lines.Append($"  \"{one.Text}\"");
             if (one.Element.GetOrNull<Control>() is { Interactable: false }) lines.Append("  off");
             lines.Append('\n');

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Mofeng.Desktop.Drawing;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Host;
+
+namespace Mofeng.Tests.Desktop;
+
+public class BatchPlanTests
+{
+    private const int Picture = 1, Writing = 2;
+
+    private readonly DrawList _list = new();
+    private readonly BatchPlan _plan = new();
+
+    public BatchPlanTests() => _list.Reset(new PixelRect(0, 0, 1000, 1000));
+
+    [Fact]
+    public void ManyButtonsWithCaptionsTakeTwoCalls()
+    {
+        for (int i = 0; i < 100; i++)
+        {
+            Square(Picture, i % 10 * 50, i / 10 * 50, 40);
+            Square(Writing, (i % 10 * 50) + 10, (i / 10 * 50) + 10, 20);
+        }
+
+        _plan.Make(_list);
+        Assert.Equal([(Picture, 100), (Writing, 100)], _plan.Batches.ToArray().Select(batch => (batch.Texture, batch.QuadCount)));
+    }
+
+    [Fact]
+    public void OneClippingAreaDoesNotLeakIntoAnother()
+    {
+        Square(Picture, 0, 0, 10);
+        _list.Clip = new PixelRect(0, 0, 50, 50);
+        Square(Picture, 20, 20, 10);
+        _plan.Make(_list);
+        Assert.Equal(2, _plan.Batches.Length);
+    }
+
+    /// <summary>Whatever joins whatever: wherever two quads overlap, the later one must stay on top.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void NothingSlipsUnderWhatItCovered(int seed)
+    {
+        var random = new Random(seed);
+        for (uint i = 0; i < 400; i++) Square(random.Next(1, 5), random.Next(900), random.Next(900), random.Next(5, 90), colour: i);
+        _plan.Make(_list);
+
+        var drawn = _plan.Corners.Take(400 * 4).Chunk(4).ToArray();
+        Assert.Equal(400, drawn.Select(quad => quad[0].Colour).Distinct().Count());
+        Assert.True(_plan.Batches.Length < _list.Commands.Length);
+        for (int under = 0; under < drawn.Length; under++)
+            for (int over = under + 1; over < drawn.Length; over++)
+                Assert.False(drawn[over][0].Colour < drawn[under][0].Colour && Overlap(drawn[over], drawn[under]));
+    }
+
+    private static bool Overlap(Vertex[] a, Vertex[] b) => a[0].X < b[2].X && b[0].X < a[2].X && a[0].Y < b[2].Y && b[0].Y < a[2].Y;
+
+    private void Square(int texture, float x, float y, float size, uint colour = 0) => _list.Quad(texture,
+        new Vector2(x, y), new Vector2(x + size, y), new Vector2(x + size, y + size), new Vector2(x, y + size), 0, 0, 1, 1, colour);
+}
