@@ -28,9 +28,6 @@ public sealed class DrawList
 
     public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, QuadCount * 4);
 
-    /// <summary>The backing array, for hosts whose drawing calls take no spans.</summary>
-    public Vertex[] VertexArray => _vertices;
-
     public ReadOnlySpan<DrawCommand> Commands => _commands.AsSpan(0, _commandCount);
 
     /// <summary>Quads added from now on show only inside this area.</summary>

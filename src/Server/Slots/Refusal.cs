@@ -18,5 +18,4 @@ public sealed class Refusal(string reason) : Exception(reason)
 
     internal const string LogIn = "请先登录！";
     internal const string Busy = "服务器繁忙，请稍后再试！";
-    internal const string NotYet = "此功能尚未开放！";
 }

@@ -12,7 +12,7 @@ public sealed class Slot
 {
     private readonly FieldDescriptor _field;
     private readonly Type? _reply;
-    private readonly Handler? _handler;
+    private readonly Handler _handler;
     private readonly Handler? _again;
 
     private delegate IMessage? Handler(Caller caller, IMessage request);
@@ -33,11 +33,6 @@ public sealed class Slot
         _again = again is null ? null : Wrap(again);
     }
 
-    private Slot(int number, Type reply) => (_field, _reply, Asker) = (Field(number), reply, typeof(Caller));
-
-    /// <summary>A request that the game can already send and the server does not know yet.</summary>
-    public static Slot Later<TReply>(int number) where TReply : IMessage => new(number, typeof(TReply));
-
     public int Number => _field.FieldNumber;
 
     internal Type Asker { get; }
@@ -50,8 +45,7 @@ public sealed class Slot
     /// <summary>The request, when the envelope carries one of this kind; it may be empty.</summary>
     internal IMessage? In(C2GS envelope) => (IMessage?)_field.Accessor.GetValue(envelope);
 
-    internal IMessage? Answer(Caller caller, IMessage request) =>
-        _handler is null ? throw new Refusal(Refusal.NotYet) : _handler(caller, request);
+    internal IMessage? Answer(Caller caller, IMessage request) => _handler(caller, request);
 
     internal IMessage? AnswerAgain(Caller caller, IMessage request) => _again!(caller, request);
 

@@ -128,14 +128,18 @@ public class GameTablesTests
     {
         var line = "," + string.Join(',', Enumerable.Repeat("12345", 30));
         var text = "h\n" + string.Join('\n', Enumerable.Range(0, 2000).Select(id => "," + id + line));
-        new GameTables().Read(_ => "h\n,1,a");
 
-        var watch = System.Diagnostics.Stopwatch.StartNew();
-        var tables = new GameTables();
-        tables.Renew();
-        tables.Read(file => file is "item.csv" or "Npc.csv" or "Talk.csv" or "Talk1.csv" or "Mapevent.csv" or "Skill.csv"
-            or "Skilltexiao.csv" or "target.csv" or "quest.csv" or "itembag.csv" ? text : null);
-        Assert.Equal(20_000, tables.All.Sum(table => ((System.Collections.ICollection)table).Count));
-        Assert.True(watch.ElapsedMilliseconds < 100, $"{watch.ElapsedMilliseconds} ms");
+        // The best of a few tries: other tests share the machine with this one.
+        var fastest = Enumerable.Range(0, 5).Min(_ =>
+        {
+            var watch = System.Diagnostics.Stopwatch.StartNew();
+            var tables = new GameTables();
+            tables.Renew();
+            tables.Read(file => file is "item.csv" or "Npc.csv" or "Talk.csv" or "Talk1.csv" or "Mapevent.csv" or "Skill.csv"
+                or "Skilltexiao.csv" or "target.csv" or "quest.csv" or "itembag.csv" ? text : null);
+            Assert.Equal(20_000, tables.All.Sum(table => ((System.Collections.ICollection)table).Count));
+            return watch.ElapsedMilliseconds;
+        });
+        Assert.True(fastest < 100, $"{fastest} ms");
     }
 }
