@@ -9,8 +9,11 @@ public static class GameStart
     /// <summary>Starts the game, or shows a single page when the settings name one.</summary>
     public static void Begin(Stage stage, GameSettings settings)
     {
+        // A single page has no start-up behind it that copies files: it takes everything from the package.
+        if (settings.Page is not null) settings = settings with { DataFolder = settings.PackageFolder };
         var resources = new StResource(settings, stage.Host);
         if (settings.Page is null) resources.AskService();
+        else resources.LoadPackage();
         stage.Animations.Pictures = resources.Pages.Picture;
         stage.Animations.Add(resources.Pages.Animations);
         resources.Pages.Open("StGame", stage.Canvas);

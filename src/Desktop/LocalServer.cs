@@ -2,65 +2,89 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
+using Mofeng.Engine.Core;
 
 namespace Mofeng.Desktop;
 
 /// <summary>
 /// The game server behind a player who named no other: a process of its own, on free ports of this machine only.
-/// It ends when this program does, however that happens, because its input ends with it.
+/// It ends when this program does, however that happens, because its input ends with it. Should it end by itself,
+/// another one takes its place, and the game comes back to it as after a lost link.
 /// </summary>
 internal sealed class LocalServer : IDisposable
 {
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(3);
 
-    private readonly Process _process;
+    /// <summary>A server that ends sooner would only do so again.</summary>
+    private static readonly TimeSpan ShortestLife = TimeSpan.FromSeconds(5);
 
-    private LocalServer(Process process, int port)
-    {
-        _process = process;
-        WebAddress = $"127.0.0.1:{port}";
-    }
-
-    public string WebAddress { get; }
+    private readonly Lock _gate = new();
+    private readonly ProcessStartInfo _program;
+    private Process _process = null!;
+    private bool _isOver;
 
     /// <summary>Does not wait until the server is ready: the window opens meanwhile.</summary>
-    public static LocalServer Start(string content, string data)
+    public LocalServer(string content, string data)
     {
-        int port = FreePort();
-        var start = new ProcessStartInfo("dotnet")
+        var (games, web) = FreePorts();
+        WebAddress = $"127.0.0.1:{web}";
+        _program = new ProcessStartInfo("dotnet")
         {
             ArgumentList =
             {
                 Path.Combine(AppContext.BaseDirectory, "server", "Mofeng.Server.dll"),
                 "--data", Path.Combine(data, "server"), "--package", content,
-                "--tcp", "0", "--http", port.ToString(CultureInfo.InvariantCulture), "--with-parent",
+                "--tcp", games, "--http", web, "--with-parent",
             },
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         };
-        var process = Process.Start(start)!;
-        process.OutputDataReceived += (_, _) => { };
-        process.ErrorDataReceived += (_, line) =>
-        {
-            if (!string.IsNullOrEmpty(line.Data)) Engine.Core.Log.Error("Server: " + line.Data);
-        };
-        process.BeginOutputReadLine();
-        process.BeginErrorReadLine();
-        return new LocalServer(process, port);
+        Run();
     }
+
+    public string WebAddress { get; }
 
     public void Dispose()
     {
+        lock (_gate) _isOver = true;
         _process.StandardInput.Close();
         if (!_process.WaitForExit(Farewell)) _process.Kill();
         _process.Dispose();
     }
 
-    private static int FreePort()
+    private void Run()
     {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        lock (_gate)
+        {
+            if (_isOver) return;
+            var life = Stopwatch.StartNew();
+            _process = Process.Start(_program)!;
+            _process.OutputDataReceived += (_, _) => { };
+            _process.ErrorDataReceived += (_, line) =>
+            {
+                if (!string.IsNullOrEmpty(line.Data)) Log.Error("Server: " + line.Data);
+            };
+            _process.BeginOutputReadLine();
+            _process.BeginErrorReadLine();
+            _process.Exited += (_, _) =>
+            {
+                if (life.Elapsed > ShortestLife) Run();
+            };
+            _process.EnableRaisingEvents = true;
+        }
+    }
+
+    // Both are held while they are looked for, so that they differ.
+    private static (string Games, string Web) FreePorts()
+    {
+        using TcpListener games = new(IPAddress.Loopback, 0), web = new(IPAddress.Loopback, 0);
+        return (PortOf(games), PortOf(web));
+    }
+
+    private static string PortOf(TcpListener listener)
+    {
         listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
+        return ((IPEndPoint)listener.LocalEndpoint).Port.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -9,8 +9,7 @@ internal sealed record Options
     public string Content { get; init; } = Path.Combine("build", "content");
 
     /// <summary>Settings, role files and the local server's database.</summary>
-    public string Data { get; init; } = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "mofeng");
+    public string Data { get => field ?? Path.Combine(HomeFolder, "mofeng"); init; } = null!;
 
     /// <summary>A server elsewhere; without one the program starts its own.</summary>
     public string? Server { get; init; }
@@ -25,6 +24,12 @@ internal sealed record Options
 
     /// <summary>Time runs as fast as the machine allows, and only while the robot has something to do.</summary>
     public bool Fast { get; init; }
+
+    private const string Usage =
+        "There are --data DIR, --size WIDTHxHEIGHT, --server HOST:PORT, --page NAME, --content DIR, --robot and --fast.";
+
+    private static string HomeFolder =>
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
 
     public static Options Parse(string[] args)
     {
@@ -41,7 +46,7 @@ internal sealed record Options
                 "--server" => options with { Server = Value() },
                 "--page" => options with { Page = Value() },
                 "--size" => options with { Size = ParseSize(Value()) },
-                _ => throw new ArgumentException($"Unknown option {name}"),
+                _ => throw new ArgumentException($"Unknown option {name}. {Usage}"),
             };
 
             string Value() => ++i < args.Length ? args[i] : throw new ArgumentException($"{name} needs a value");

@@ -1,19 +1,21 @@
 using Mofeng.Desktop;
 
 Options options;
+DataFolder folder;
 try
 {
     options = Options.Parse(args);
+    folder = DataFolder.Claim(options.Data);
 }
-catch (ArgumentException fault)
+catch (Exception fault) when (fault is ArgumentException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(fault.Message);
     return 2;
 }
 
-using var folder = DataFolder.Claim(options.Data);
+using var claim = folder;
 options = options with { Data = folder.Path };
-using var server = options.Server is null && options.Page is null ? LocalServer.Start(options.Content, options.Data) : null;
+using var server = options.Server is null && options.Page is null ? new LocalServer(options.Content, options.Data) : null;
 
 Mofeng.Desktop.Devices.Sdl.LetInputMethodShowItsText();
 using var program = new GameProgram(options with { Server = server?.WebAddress ?? options.Server });

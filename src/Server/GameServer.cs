@@ -18,7 +18,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <exception cref="IOException">The data folder cannot be used, or another server uses it.</exception>
     public GameServer(ServerOptions options, GameClock? clock = null, Random? random = null)
     {
-        Directory.CreateDirectory(options.Data);
+        // The database holds what passwords were turned into; other users of the machine have no business with it.
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(options.Data);
+        else Directory.CreateDirectory(options.Data, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         _claim = new FileStream(Path.Combine(options.Data, "server.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
 
         var builder = WebApplication.CreateEmptyBuilder(new());

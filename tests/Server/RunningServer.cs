@@ -42,13 +42,17 @@ internal sealed class RunningServer : IAsyncDisposable
     /// <summary>Changes a stored role directly, to bring it to where a test begins.</summary>
     public void Change(GameClient client, Action<Player> change)
     {
-        var connection = World.Connections.All.Single(one => one.Role == client.Role.User.BpUser.Id);
-        var exchange = new Exchange(World, connection);
-        exchange.Transact(() =>
+        // A reply may arrive before the connection knows its new role; both happen behind the gate.
+        lock (World.Database.Gate)
         {
-            change(new Member(new Caller(exchange), connection.Session!).Open(connection.Role!.Value));
-            return 0;
-        });
+            var connection = World.Connections.All.Single(one => one.Role == client.Role.User.BpUser.Id);
+            var exchange = new Exchange(World, connection);
+            exchange.Transact(() =>
+            {
+                change(new Member(new Caller(exchange), connection.Session!).Open(connection.Role!.Value));
+                return 0;
+            });
+        }
     }
 
     /// <summary>A record of every role there is.</summary>

@@ -10,6 +10,7 @@ internal sealed class Session : IDisposable
     private readonly DriveOptions _options;
     private readonly string _data;
     private readonly string _log;
+    private readonly SpoiledFiles _spoiled;
     private readonly VirtualDisplay? _display;
     private GameProcess? _game;
     private bool _wasStarted;
@@ -19,6 +20,7 @@ internal sealed class Session : IDisposable
         _options = options;
         _data = Path.GetFullPath(options.Data ?? Directory.CreateTempSubdirectory("mofeng-").FullName);
         Directory.CreateDirectory(_data);
+        _spoiled = new SpoiledFiles(_data);
         Directory.CreateDirectory(options.Shots);
         _log = Path.GetFullPath(Path.Combine(options.Shots, Path.GetFileNameWithoutExtension(options.Script) + ".log"));
         File.Delete(_log);
@@ -54,6 +56,10 @@ internal sealed class Session : IDisposable
 
     private RobotReply Play(RobotCommand command, string text)
     {
+        // These are done to the files, whether or not the game runs.
+        if (command.Name == "spoil") return Reply(_spoiled.Spoil(command.Text));
+        if (command.Name == "mended") return Reply(_spoiled.CheckMended(command.Text));
+
         if (_game is null && (command.Name == "start" || !_wasStarted))
         {
             bool isPage = command.Name == "page";
@@ -81,6 +87,8 @@ internal sealed class Session : IDisposable
                 return _game.Ask(text);
         }
     }
+
+    private static RobotReply Reply(string? trouble) => new(trouble is null, trouble ?? "");
 
     private void Start(string[] page)
     {

@@ -10,9 +10,12 @@ namespace Mofeng.Client.Config;
 /// <param name="KB">Only told to the player before a download.</param>
 public sealed record ConfigFile(string name, string tag, string md5, string url, int KB)
 {
-    /// <summary>A plain path below its root. A manifest from outside must not reach other files of the player.</summary>
+    /// <summary>
+    /// An archive at a plain path below its root. A manifest from outside must reach neither other files of the player
+    /// nor his roles, which lie in the same data folder.
+    /// </summary>
     [JsonIgnore]
-    public bool StaysInside => !string.IsNullOrEmpty(url) &&
+    public bool IsHarmless => url is not null && url.EndsWith(".mossbin", StringComparison.Ordinal) &&
         url.Split('/').All(part => part is not ("" or "." or "..") && part.AsSpan().IndexOfAny('\\', ':', '\0') < 0);
 }
 
@@ -29,12 +32,12 @@ public static class Manifest
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    /// <exception cref="JsonException">The text is no manifest, or one of its files would lie outside the resource folders.</exception>
+    /// <exception cref="JsonException">The text is no manifest, or one of its files is none of the game's archives.</exception>
     public static OrderedDictionary<string, ConfigFile> Read(string text)
     {
         var files = JsonSerializer.Deserialize<OrderedDictionary<string, ConfigFile>>(text, Form) ?? throw new JsonException("The manifest is empty");
         foreach (var (key, file) in files)
-            if (file is not { StaysInside: true }) throw new JsonException($"The manifest has a wrong path under \"{key}\"");
+            if (file is not { IsHarmless: true }) throw new JsonException($"The manifest has a wrong path under \"{key}\"");
         return files;
     }
 

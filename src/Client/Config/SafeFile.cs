@@ -12,7 +12,7 @@ public static class SafeFile
     public static void Write(string path, ReadOnlySpan<byte> content, bool secret = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        string aside = path + ".new";
+        string aside = Aside(path);
         File.Delete(aside); // left by a crash, it would keep its old rights
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
         // On Windows the folder itself belongs to the user alone.
@@ -25,4 +25,21 @@ public static class SafeFile
 
         File.Move(aside, path, overwrite: true);
     }
+
+    /// <summary>
+    /// Writes files that belong together: none takes its place before all are written. This happens often during play, so
+    /// nobody waits for the disk. After a power cut one may be damaged; whoever reads it has to notice.
+    /// </summary>
+    public static void Write(IReadOnlyDictionary<string, byte[]> files)
+    {
+        foreach (var (path, content) in files)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllBytes(Aside(path), content);
+        }
+
+        foreach (string path in files.Keys) File.Move(Aside(path), path, overwrite: true);
+    }
+
+    private static string Aside(string path) => path + ".new";
 }

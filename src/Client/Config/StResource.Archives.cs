@@ -53,6 +53,14 @@ public sealed partial class StResource
             if (Archive.Open(GetPersistentDataPath(file.url), _host) is { } archive) list_ab[type].Add(archive);
     }
 
+    /// <summary>All kinds and tables at once, for a page that is shown without the game around it.</summary>
+    public void LoadPackage()
+    {
+        configfile_update = Manifest.Read(File.ReadAllText(Path.Combine(Settings.PackageFolder, Manifest.FileName)));
+        foreach (var kind in list_ab.Keys) LoadAssetBundle(kind);
+        LoadData();
+    }
+
     /// <summary>The archive of a single thing, "particle/SK_dao.mossbin" for one. It stays open, and stands alone: none needs another.</summary>
     public Archive? LoadAssetBundle(string name)
     {

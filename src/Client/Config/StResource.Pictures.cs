@@ -8,7 +8,8 @@ namespace Mofeng.Client.Config;
 /// <summary>Pictures by the ids that stand in the tables. A missing one is null, and the page shows nothing there.</summary>
 public sealed partial class StResource
 {
-    private const int MostBackgrounds = 4;
+    /// <summary>The largest map has twelve tiles.</summary>
+    private const int MostBackgrounds = 16;
 
     private readonly List<(string Id, Archive Archive)> _backgrounds = [];
 
@@ -21,6 +22,9 @@ public sealed partial class StResource
     }
 
     public Sprite? GetNPCIcon(string id) => Find(ResoureType.head, "img_npc_" + id, missed: "Can't no Get Resource img_npc_" + id);
+
+    /// <summary>Somebody as he stands on a map. Things have none, and nobody misses it.</summary>
+    public Sprite? GetMapFigure(string id) => list_ab[ResoureType.head].Select(archive => archive.Sprite("map_" + id)).FirstOrDefault(picture => picture is not null);
 
     public Sprite? GetNPCSubScript(string id) => Find(ResoureType.npcsubscript, "im_" + id, missed: "Can't no Get Resource npcsubscript" + id);
 
@@ -39,7 +43,13 @@ public sealed partial class StResource
     /// <summary>The picture of a map, or of a layer behind a fight.</summary>
     public Sprite? GetBackgound(string mapid)
     {
-        if (_backgrounds.Find(archive => archive.Id == mapid).Archive is { } known) return known.Sprite(mapid);
+        if (_backgrounds.Find(archive => archive.Id == mapid) is { Archive: { } known } used)
+        {
+            _backgrounds.Remove(used);
+            _backgrounds.Add(used); // the one not asked for the longest goes first
+            return known.Sprite(mapid);
+        }
+
         string file = GetPersistentDataPath("background/" + mapid.ToLowerInvariant() + ".mossbin");
         if (!File.Exists(file)) return Pages.Picture(mapid);
         if (Archive.Open(file, _host) is not { } opened) return null;

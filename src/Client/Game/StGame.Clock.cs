@@ -33,12 +33,6 @@ public sealed partial class StGame
         }
     }
 
-    /// <summary>Uploads the role.</summary>
-    partial void SendAllcliendData(bool flag);
-
-    /// <summary>Sets up what a new day brings.</summary>
-    partial void InitMission();
-
     private void SetClock(long date)
     {
         Gametime = date;

@@ -46,12 +46,16 @@ public sealed partial class StGame : IMessageObserver
                 StopWatch();
                 AskToLogIn("你的账号已在其他地方登录", GoToAccount); // alone, he would play on for nothing
                 return true;
+            case GS2C.ChargeVerifyRetFieldNumber: // two pages sell for money, and both may be open
+                Apply(message.ChargeVerifyRet);
+                return true;
             case GS2C.ServerDateFieldNumber:
                 SetClock(message.ServerDate);
                 return true;
             case GS2C.OnDayChangeFieldNumber:
                 Log.Error("0点刷新");
                 InitMission();
+                ADCount = new PlayerDataDailyChange();
                 return true;
             case GS2C.BroadcastServerShutdownFieldNumber or GS2C.GmtoolUpdateDataFieldNumber:
                 StopWatch();

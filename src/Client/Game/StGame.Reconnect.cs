@@ -88,14 +88,11 @@ public sealed partial class StGame
     {
         KeepProgress();
         StopWatch();
+        ClearClientData();
         bp_user = new BpUser();
-        ListUnlockData.Clear();
-        listPopularity = new Popularity();
         ActivityData.Clear();
         dailyTimeData.Clear();
-        lastGameScene = GameScene.StoryUIPanel;
         IsNormalFight = false;
-        ForgetRole();
     }
 
     /// <summary>Goes on with the role as the server holds it.</summary>
@@ -104,12 +101,6 @@ public sealed partial class StGame
         tempClientData = role.Clone();
         ReloginDAta();
     }
-
-    /// <summary>Lays <see cref="tempClientData"/> over the role in play.</summary>
-    partial void ReloginDAta();
-
-    /// <summary>Clears what else belongs to a role.</summary>
-    partial void ForgetRole();
 
     private void AskToLogIn(string text, Action leave) => Ask(text, "确认", null, leave);
 }

@@ -1,8 +1,53 @@
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
 namespace Mofeng.Client.Game;
 
+/// <summary>What finished tasks open: functions of the game, and the regions' prestige.</summary>
 public sealed partial class StGame
 {
     public readonly List<UnlockTool> ListUnlockData = [];
 
+    public List<UnlockTool> GetUnlockdata() => ListUnlockData;
+
     public bool GetfunctionIsOpen(int id) => ListUnlockData.Find(function => function.Id == id)?.IsUnlock ?? false;
+
+    /// <summary>Opens a function for good. Screens look again at their buttons even if it was open.</summary>
+    public void setFunconUnlock(int id)
+    {
+        foreach (var function in ListUnlockData.Where(function => function.Id == id))
+        {
+            bool isNew = !function.IsUnlock;
+            function.IsUnlock = true;
+            SetFunctionUnlock?.Invoke();
+            if (isNew) ShowTips(Resources.GetDataUnlock(KeyOf(id))?.GetData(DataUnlock.DataHeader.name) + "功能已解锁！");
+        }
+    }
+
+    /// <summary>Opens every function whose time has come.</summary>
+    public void JudgeFunctionIsOpen()
+    {
+        foreach (var function in Resources.data_Unlock.Values)
+            if (Condition.Holds(function.GetData(DataUnlock.DataHeader.need), this))
+                setFunconUnlock(function.GetInt(DataUnlock.DataHeader.ID));
+    }
+
+    /// <summary>Lets the server unseal the prestige of the regions that this task opens.</summary>
+    public void setSwFun(int taskid)
+    {
+        foreach (var region in Resources.data_SWUnlock.Values)
+        {
+            int map = region.GetInt(DataShengWangUnlock.DataHeader.mapid), task = ListCell.Single(region.GetData(DataShengWangUnlock.DataHeader.need), ':').Int(1);
+            // A request that was lost with the link is made up for when the next task is done.
+            if (task == taskid || (GetTask(KeyOf(task)) is { Status: BpTaskStatus.Done } && !GetShengWangUnlock(map))) SetShengWangUnlock(map);
+        }
+    }
+
+    public void SetShengWangUnlock(int mapid)
+    {
+        foreach (var _ in listPopularity.PopularityInfo.Where(region => region.MapId == mapid))
+            Link.Send(new C2GS { UnsealPopularity = new() { Id = mapid } });
+    }
+
+    public bool GetShengWangUnlock(int mapid) => listPopularity.PopularityInfo.FirstOrDefault(region => region.MapId == mapid)?.Unseal ?? false;
 }

@@ -75,9 +75,6 @@ public sealed partial class StGame : Component
 
     protected override void Destroyed() => Stage.Keyboard.Pressed -= AskToQuit;
 
-    /// <summary>Writes the files of the role in play.</summary>
-    partial void Save();
-
     /// <summary>Nobody can tell whether the program comes back from here.</summary>
     private void KeepProgress()
     {

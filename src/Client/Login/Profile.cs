@@ -5,47 +5,94 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>The roles of the account that has logged in.</summary>
-public sealed class Profile : Component
+/// <summary>
+/// The roles of the account that has logged in. This file shows them and lets one be chosen; how one enters the world is in
+/// <c>Profile.Entering.cs</c>, how one goes in <c>Profile.Deletion.cs</c>.
+/// </summary>
+public sealed partial class Profile : Component, IMessageObserver
 {
-    private const string NotYet = "此功能暂未开放！";
+    private const int None = -1;
 
     [Part("content")] private readonly Element transform_content = null!;
-    [Part("CreateList")] private readonly Element _create = null!;
-    [Part("Jinru")] private readonly Button btn_jinru = null!;
-    [Part("Delete")] private readonly Button btn_delete = null!;
+    [Part("CreateList/Create_1")] private readonly Button btn_create_1 = null!;
+    [Part("CreateList/Create_2")] private readonly Button btn_create_2 = null!;
+    [Part("CreateList/Create_3")] private readonly Button btn_create_3 = null!;
     [Part("resertlist")] private readonly Element _rebirth = null!;
     [Part("return")] private readonly Button _back = null!;
     [Part("server")] private readonly Text _server = null!;
 
+    private UserItem[] list_rofile = [];
+    private Button[] _create = [];
+    private int currentIndex = None;
+
+    // Held, because at the program's end it may go before this page.
+    private StNetworkController _link = null!;
+
     private static StGame Game => StGame.GetInstance();
+
+    public bool Read(GS2C message)
+    {
+        switch (message.Field)
+        {
+            case GS2C.LoginRoleRetFieldNumber: TakeRefusal(message.LoginRoleRet); return true;
+            case GS2C.DelRoleRetFieldNumber: TakeDeletion(message.DelRoleRet); return true;
+            case GS2C.ClientDataFieldNumber: return TakeRole(message.ClientData);
+            default: return false;
+        }
+    }
+
+    protected override void Wake()
+    {
+        _link = StNetworkController.GetInstance();
+        _link.AddObserverReceive(this);
+        list_rofile = [.. transform_content.Children.Select(place => place.Get<UserItem>())];
+        _create = [btn_create_1, btn_create_2, btn_create_3];
+        for (int i = 0; i < list_rofile.Length; i++)
+        {
+            int index = i;
+            list_rofile[i].Chosen += () => Select(index);
+            list_rofile[i].Unwanted += () => OnClickDeleteUser(index);
+            _create[i].SetClick(OnClickCreate);
+            _rebirth.Child(i).Get<Button>().SetClick(AskForRebirth);
+        }
+
+        BindEntering();
+        btn_delete.SetClick(OnClickDelete);
+        _back.SetClick(Leave);
+    }
+
+    protected override void Enabled() => Game.notice.HideSlider();
 
     protected override void FirstFrame()
     {
         _server.Value = Game.playerdata.serverName;
-        _back.SetClick(Leave);
-        btn_jinru.SetClick(SayNotYet);
-        btn_delete.SetClick(SayNotYet);
-        foreach (var button in _create.Children.Concat(_rebirth.Children)) button.Get<Button>().SetClick(SayNotYet);
         Init();
     }
+
+    protected override void Destroyed() => _link.RemoveObserverReceive(this);
 
     private void Init()
     {
         var roles = Game.Loginroleinfo;
-        for (int i = 0; i < transform_content.Children.Count; i++)
+        if (roles.Count > list_rofile.Length) Log.Error("ERROR");
+        for (int i = 0; i < list_rofile.Length; i++)
         {
-            int index = i;
-            var place = transform_content.Child(i).Get<UserItem>();
-            place.Chosen += () => SetResertBtnShow(index);
-            place.Element.Active = false;
-            _create.Child(i).Active = i >= roles.Count;
-            _rebirth.Child(i).Active = false;
-            if (i < roles.Count) place.Show(roles[i]);
+            bool isTaken = i < roles.Count;
+            _create[i].Element.Active = !isTaken;
+            list_rofile[i].Element.Active = false;
+            if (isTaken) list_rofile[i].Show(roles[i]);
         }
 
-        btn_jinru.Interactable = btn_delete.Element.Active = roles.Count > 0;
-        if (roles.Count > 0) transform_content.Child(0).Get<UserItem>().Choose();
+        btn_delete.Element.Active = roles.Count > 0;
+        SetDeleting(false);
+        Select(None);
+        if (roles.Count > 0) list_rofile[0].Choose();
+    }
+
+    private void Select(int index)
+    {
+        currentIndex = index;
+        SetResertBtnShow(index);
     }
 
     private void SetResertBtnShow(int index)
@@ -53,11 +100,11 @@ public sealed class Profile : Component
         for (int i = 0; i < _rebirth.Children.Count; i++) _rebirth.Child(i).Active = i == index;
     }
 
-    private static void SayNotYet() => Game.ShowTips(NotYet);
+    private static void OnClickCreate() => Game.SetScene(StGame.GameScene.Entergame);
 
-    private static void Leave()
+    private void Leave()
     {
-        StNetworkController.GetInstance().CloseNetwork();
+        _link.CloseNetwork();
         Game.SetScene(StGame.GameScene.FirstUIforGame);
     }
 }

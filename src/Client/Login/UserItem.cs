@@ -3,7 +3,6 @@ using Mofeng.Client.Config;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
-using Msg.Role;
 
 namespace Mofeng.Client.Login;
 
@@ -11,18 +10,28 @@ namespace Mofeng.Client.Login;
 public sealed class UserItem : Component
 {
     [Part("Image_icon")] private readonly Image image_icon = null!;
+    [Part("Image_delete")] private readonly Button btn_delete = null!;
     [Part("Text_name")] private readonly Text text_name = null!;
     [Part("Text_school")] private readonly Text text_school = null!;
     [Part("Toggle")] private readonly Toggle toggle = null!;
 
-    /// <summary>Hears when the player chooses this role.</summary>
-    public event Action? Chosen;
+    /// <summary>The player wants this role, or wants it gone.</summary>
+    public event Action? Chosen, Unwanted;
 
-    public void Choose() => toggle.On = true;
+    public bool MayBeDeleted
+    {
+        set => btn_delete.Element.Active = value;
+    }
+
+    /// <summary>Says so in any case, even if it was chosen before.</summary>
+    public void Choose()
+    {
+        if (toggle.On) Chosen?.Invoke();
+        else toggle.On = true;
+    }
 
     public void Show(LoginRoleInfo role)
     {
-        Element.Active = true;
         var resources = StResource.GetInstance();
         text_name.Value = role.Name;
         var school = resources.GetDataSchool(role.SchoolId.ToString(CultureInfo.InvariantCulture));
@@ -30,10 +39,15 @@ public sealed class UserItem : Component
         text_school.Value = school?.GetData(DataSchool.DataHeader.NAME) ?? "";
         image_icon.Picture = resources.GetNPCIcon(role.HeadId);
         image_icon.Element.Active = image_icon.Picture is not null;
+        Element.Active = true;
     }
 
-    protected override void Wake() => toggle.Changed += on =>
+    protected override void Wake()
     {
-        if (on) Chosen?.Invoke();
-    };
+        btn_delete.SetClick(() => Unwanted?.Invoke());
+        toggle.Changed += on =>
+        {
+            if (on) Chosen?.Invoke();
+        };
+    }
 }

@@ -35,7 +35,8 @@ internal sealed record Request(int Slot, byte[] Frame)
     public bool IsQuiet => Slot is
         < 9 or C2GS.DelRoleFieldNumber or C2GS.RoleLogoutFieldNumber or C2GS.DailyCompleteDataFieldNumber or
         C2GS.UpdateActivityFieldNumber or C2GS.AskForAllDataFieldNumber or C2GS.SyncAttrFieldNumber or
-        C2GS.TimeFieldNumber or C2GS.AddressFieldNumber;
+        C2GS.TimeFieldNumber or C2GS.AddressFieldNumber or
+        C2GS.ReceiptTaskFieldNumber or C2GS.FinishTaskFieldNumber or C2GS.UnsealPopularityFieldNumber;
 
     public static Request Of(byte[] frame)
     {

@@ -13,6 +13,9 @@ namespace Mofeng.Client.Net;
 /// </summary>
 internal sealed class ServerConnection
 {
+    /// <summary>Bytes of a request: its length is told by two of them.</summary>
+    public const int Longest = ushort.MaxValue;
+
     private const int Head = 2;
 
     /// <summary>Milliseconds after which a server that takes nothing more counts as gone.</summary>
@@ -55,7 +58,7 @@ internal sealed class ServerConnection
     public static byte[]? Frame(IMessage request)
     {
         int length = request.CalculateSize();
-        if (length > ushort.MaxValue) return null;
+        if (length > Longest) return null;
         byte[] frame = new byte[Head + length];
         BinaryPrimitives.WriteUInt16BigEndian(frame, (ushort)length);
         request.WriteTo(frame.AsSpan(Head));

@@ -8,7 +8,7 @@ namespace Mofeng.Desktop.Robot;
 internal sealed class RobotSeat(Stage stage, IRobotProgram program)
 {
     private readonly CommandLine _line = new();
-    private readonly RobotPlayer _player = new(stage, program);
+    private readonly RobotPlayer _player = new(stage, program) { IsPatient = true };
     private readonly Stopwatch _sinceTick = Stopwatch.StartNew();
 
     /// <summary>To be called after each tick.</summary>
@@ -26,7 +26,7 @@ internal sealed class RobotSeat(Stage stage, IRobotProgram program)
         if (!_player.IsBusy) Begin(patience: Slice / 2);
         while (_player.IsBusy && Environment.TickCount64 < end)
         {
-            bool slow = _player.WaitsForServer;
+            bool slow = _player.NeedsRealTime;
             if (slow) Thread.Sleep(1);
             double elapsed = _sinceTick.Elapsed.TotalSeconds;
             _sinceTick.Restart();

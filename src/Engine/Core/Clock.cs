@@ -22,7 +22,8 @@ public sealed class Clock
 
     public long Frame { get; private set; }
 
-    internal double FixedDebt { get; set; }
+    /// <summary>Time since the last fixed step. What moves in fixed steps is drawn that far on its way.</summary>
+    public double FixedDebt { get; internal set; }
 
     internal void Advance(double seconds)
     {

@@ -14,6 +14,7 @@ public sealed record RobotCommand(string Name)
         ["shot"] = "F", ["tree"] = "w", ["stats"] = "",
         ["page"] = "F", ["include"] = "T",
         ["close"] = "", ["kill"] = "", ["start"] = "", ["net"] = "F",
+        ["spoil"] = "F", ["mended"] = "F",
     };
 
     public Target? What { get; init; }

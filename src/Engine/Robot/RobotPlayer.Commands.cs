@@ -115,12 +115,13 @@ public sealed partial class RobotPlayer
 
     private IEnumerator TapCell(int x, int y)
     {
-        var world = World();
-        var place = stage.Camera.ToCanvas(world.PlaceOf(x, y));
         var half = Stage.CanvasSize / 2;
-        if (Math.Abs(place.X) >= half.X || Math.Abs(place.Y) >= half.Y) throw new RobotFault($"cell {x} {y} is outside the view");
-        if (stage.Pointer.Pick(place) is { } hit && hit.IsBelow(stage.Canvas)) throw new RobotFault($"cell {x} {y} is covered by {hit.Path}");
-        return PressAt(place, 0);
+        Vector2 Place() => stage.Camera.ToCanvas(World().PlaceOf(x, y));
+
+        // The camera may still be on its way to the hero.
+        yield return Until(() => Math.Abs(Place().X) < half.X && Math.Abs(Place().Y) < half.Y, null, () => $"cell {x} {y} is outside the view");
+        if (stage.Pointer.Pick(Place()) is { } hit && hit.IsBelow(stage.Canvas)) throw new RobotFault($"cell {x} {y} is covered by {hit.Path}");
+        yield return PressAt(Place(), 0);
     }
 
     private IEnumerator Walk(int x, int y)
@@ -150,12 +151,22 @@ public sealed partial class RobotPlayer
 
     private IEnumerator Until(Func<bool> holds, double? seconds, Func<string> otherwise)
     {
-        double until = stage.Clock.RealTime + (seconds ?? Patience);
+        double patience = seconds ?? Patience;
+        double until = stage.Clock.RealTime + patience;
+        long since = Environment.TickCount64;
         while (!holds())
         {
-            if (stage.Clock.RealTime >= until) throw new RobotFault(otherwise());
+            _isOverdue = stage.Clock.RealTime >= until;
+            if (_isOverdue && (!IsPatient || Environment.TickCount64 - since >= patience * 1000))
+            {
+                _isOverdue = false;
+                throw new RobotFault(otherwise());
+            }
+
             yield return null;
         }
+
+        _isOverdue = false;
     }
 
     private static IEnumerator Do(Action action)

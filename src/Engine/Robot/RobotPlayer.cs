@@ -12,11 +12,18 @@ public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
     private readonly Stack<IEnumerator> _steps = new();
     private string _answer = "";
     private int _knownFailures;
+    private bool _isOverdue;
 
     public bool IsBusy => _steps.Count > 0;
 
-    /// <summary>Time must not run faster than the server can answer.</summary>
-    public bool WaitsForServer => FindOnStage<IRobotLink>().Exists(static link => link.IsWaiting);
+    /// <summary>
+    /// Gives up on something only when the time for it has passed on the wall too. The game may wait for things that no fast
+    /// clock hurries: a file being copied, a program that starts.
+    /// </summary>
+    public bool IsPatient { get; init; }
+
+    /// <summary>Time must not run faster than what the game waits for.</summary>
+    public bool NeedsRealTime => _isOverdue || FindOnStage<IRobotLink>().Exists(static link => link.IsWaiting);
 
     public void Begin(RobotCommand command)
     {

@@ -223,16 +223,33 @@ public sealed partial class TemplateSet
                 foreach (var part in Parts.Of(component.GetType()))
                 {
                     if (part.Optional) continue;
-                    var found = element.TryFind(part.Path);
-                    if (found is null) Complain(node, $"{component.GetType().Name} needs an element \"{part.Path}\" here");
+                    if (element.TryFind(part.Path) is not { } found) ComplainAboutPath(component, element, part.Path);
                     else if (part.Type != typeof(Element) && found.GetOrNull(part.Type) is null)
-                        Complain(node, $"{component.GetType().Name} needs a {part.Type.Name} on \"{part.Path}\"");
+                        Complain(NodeOf(found) ?? node, $"{found.Name} is no {part.Type.Name}, which {component.GetType().Name} needs");
                 }
             }
         }
 
         _made.Clear();
     }
+
+    /// <summary>Names the last element of the path that is there, since that is where the missing one belongs.</summary>
+    private void ComplainAboutPath(Component component, Element element, string path)
+    {
+        string[] names = path.Split('/');
+        int known = 0;
+        while (element.TryFind(names[known]) is { } next)
+        {
+            element = next;
+            known++;
+        }
+
+        string has = element.Children.Count == 0 ? "" : $"; it has {string.Join(", ", element.Children.Select(child => child.Name).Distinct())}";
+        Complain(NodeOf(element)!, $"{element.Name} has no \"{names[known]}\", which {component.GetType().Name} needs{has}");
+    }
+
+    /// <summary>Where the element is written; for a shared piece, where it is used.</summary>
+    private XElement? NodeOf(Element element) => _made.FindLast(made => made.Element == element).Node;
 
     private void Complain(XObject place, string message, XElement? node = null)
     {

@@ -43,7 +43,16 @@ public sealed class Image : Graphic, IMeasured
     }
 
     [Setting]
-    public ImageFill Fill { get; set; }
+    public ImageFill Fill
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Redraw();
+        }
+    }
 
     /// <summary>The visible part, 0 to 1, of an image that fills from a side. Values outside are cut.</summary>
     [Setting]
@@ -60,7 +69,16 @@ public sealed class Image : Graphic, IMeasured
     }
 
     [Setting]
-    public bool Mirrored { get; set; }
+    public bool Mirrored
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Redraw();
+        }
+    }
 
     public Vector2 PreferredSize => _picture?.Size ?? Vector2.Zero;
 

@@ -27,6 +27,10 @@ public static class RoleFields
         Replace(role.Jingmaici, server.Jingmaici);
         role.Liangong2Seat = server.Liangong2Seat;
         role.Liangong3Seat = server.Liangong3Seat;
+        (role.LiangongNAME1, role.LiangongNAME2, role.LiangongNAME3) = (server.LiangongNAME1, server.LiangongNAME2, server.LiangongNAME3);
+        (role.Liangongstarttime1, role.Liangongstarttime2, role.Liangongstarttime3) = (server.Liangongstarttime1, server.Liangongstarttime2, server.Liangongstarttime3);
+        (role.LiangongShouyi1, role.LiangongShouyi2, role.LiangongShouyi3) = (server.LiangongShouyi1, server.LiangongShouyi2, server.LiangongShouyi3);
+        (role.Liangongtime1, role.Liangongtime2, role.Liangongtime3) = (server.Liangongtime1, server.Liangongtime2, server.Liangongtime3);
         role.ZhenQiZhiDatetime = server.ZhenQiZhiDatetime;
         role.Vitality = server.Vitality;
         role.VitalityTime = server.VitalityTime;

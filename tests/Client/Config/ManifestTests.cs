@@ -7,15 +7,16 @@ public sealed class ManifestTests
 {
     [Theory]
     [InlineData("data/data.mossbin", true)]
-    [InlineData("a..b/c.d", true)]
-    [InlineData("../x", false)]
-    [InlineData("audio/../../x", false)]
-    [InlineData("/etc/x", false)]
-    [InlineData("audio//x", false)]
-    [InlineData("C:/x", false)]
-    [InlineData("audio\\..\\x", false)]
+    [InlineData("a..b/c.mossbin", true)]
+    [InlineData("../x.mossbin", false)]
+    [InlineData("audio/../../x.mossbin", false)]
+    [InlineData("/etc/x.mossbin", false)]
+    [InlineData("audio//x.mossbin", false)]
+    [InlineData("C:/x.mossbin", false)]
+    [InlineData("audio\\..\\x.mossbin", false)]
+    [InlineData("server/mofeng.db", false)]
     [InlineData("", false)]
-    public void Only_plain_paths_below_the_folder_are_taken(string url, bool taken)
+    public void Only_archives_below_the_folder_are_taken(string url, bool taken)
     {
         string text = Manifest.Write(new() { ["file"] = new ConfigFile("file", "audio", "1", url, 1) });
         if (taken) Assert.Equal(url, Manifest.Read(text)["file"].url);

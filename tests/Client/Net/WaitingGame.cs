@@ -27,6 +27,7 @@ internal sealed class WaitingGame : IDisposable
             lock (_lines) _lines.Add(line);
         };
         File.WriteAllBytes(Path.Combine(_folder, PageLibrary.TemplateArchive), Pages.Value);
+        File.WriteAllText(Path.Combine(_folder, Manifest.FileName), "{}");
         Stage = new Stage(new SilentHost());
         GameStart.Begin(Stage, new GameSettings
         {

@@ -141,7 +141,7 @@ public sealed class StartUpTests : IDisposable
     [Fact]
     public void A_manifest_that_reaches_outside_the_folder_is_refused()
     {
-        _game.Renew("audio/../../stolen", [7], kilobytes: 1);
+        _game.Renew("audio/../../stolen.mossbin", [7], kilobytes: 1);
         _game.StartAndSettle();
         Assert.True(_game.ShowsFilm);
         Assert.Contains(_game.Lines, line => line.StartsWith("Read Config Exception: ", StringComparison.Ordinal));

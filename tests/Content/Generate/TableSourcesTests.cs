@@ -43,6 +43,25 @@ public class TableSourcesTests
         Assert.Equal(["1071", "4"], [first[1], first[7]]);
     }
 
+    [Fact]
+    public void Whatever_is_missing_is_told_in_words()
+    {
+        var sources = Path.Combine(Content, "tables");
+        Assert.All(Directory.GetFiles(sources, "*.csv"), missing =>
+        {
+            var copy = Directory.CreateTempSubdirectory("mofeng-tables-").FullName;
+            foreach (var file in Directory.GetFiles(sources, "*", SearchOption.AllDirectories).Where(file => file != missing))
+            {
+                var target = Path.Combine(copy, Path.GetRelativePath(sources, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+                File.Copy(file, target);
+            }
+            // Either the rest holds without it, or the fault names who needs it.
+            if (Record.Exception(() => TableSources.Build(copy)) is { } fault) Assert.IsType<InvalidDataException>(fault);
+            Directory.Delete(copy, recursive: true);
+        });
+    }
+
     private static IEnumerable<string[]> Rows(string table) => Tables.Value[table].Split('\n').Skip(1).Select(line => line.Split(','));
 
     private static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;

@@ -55,8 +55,8 @@ public sealed class TemplateSetTests : IAssets
     [InlineData("<Text wrap=\"maybe\"/>", "\"maybe\" is no true or false")]
     [InlineData("<Image at=\"left\"/>", "at=\"left\" makes no sense")]
     [InlineData("<Txt/>", "there is neither a component nor a shared template called \"Txt\"")]
-    [InlineData("<Wanting/>", "Wanting needs an element \"inner/Text\" here")]
-    [InlineData("<Wanting><Box name=\"inner\"><Box name=\"Text\"/></Box></Wanting>", "Wanting needs a Text on \"inner/Text\"")]
+    [InlineData("<Wanting/>", "Wanting has no \"inner\", which Wanting needs")]
+    [InlineData("<Wanting><Box name=\"inner\"><Box name=\"Text\"/></Box></Wanting>", "Text is no Text, which Wanting needs")]
     [InlineData("<Box><Box name=\"a\"/><Box name=\"a\"/></Box>", "Box has two children called \"a\"")]
     [InlineData("<Knob><In path=\"Txt\" value=\"x\"/></Knob>", "Knob has no element \"Txt\"")]
     public void FaultIsNamedWithFileAndLine(string element, string message)

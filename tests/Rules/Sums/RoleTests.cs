@@ -36,8 +36,10 @@ public class RoleTests
         RoleFields.TakeFromClient(fromClient, filled);
 
         Assert.Equal(
-            "id name gold coin taolu taolu1 taolu2 taolu3 item shengwang _attributes gongxian jingmai jingmaici lilianzhi liangong2seat "
-            + "liangong3seat bagcount expandid zhen_qi_zhi_datetime yongqi jingji vitality vitality_time division_level", Taken(fromServer));
+            "id name gold coin taolu taolu1 taolu2 taolu3 item shengwang _attributes gongxian jingmai jingmaici lilianzhi "
+            + "liangongNAME1 liangongNAME2 liangongNAME3 liangongstarttime1 liangongstarttime2 liangongstarttime3 "
+            + "liangongShouyi1 liangongShouyi2 liangongShouyi3 liangongtime1 liangongtime2 liangongtime3 liangong2seat liangong3seat "
+            + "bagcount expandid zhen_qi_zhi_datetime yongqi jingji vitality vitality_time division_level", Taken(fromServer));
         Assert.Equal(
             "currentNode currentMapName currentContentX currentContentY duijuduishou currentTask task guide menpai guanka qingandayTime "
             + "chushimenpai isAutoFight currentTask_1 currentTask_2 last_guanqia master_task currentTask_0 mingwangceng title_name", Taken(fromClient));

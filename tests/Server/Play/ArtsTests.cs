@@ -68,7 +68,7 @@ public class ArtsTests
         await hero.Does(Practise(8), 78);
         await hero.Wait(TimeSpan.FromHours(3));
 
-        await hero.Become(player => player.User.Gold = 29);
+        await hero.Become(player => player.User.Gold = 28);
         Assert.Equal("元宝不足！", await hero.IsRefused(new() { FastLearnSkill = new() { SkillId = Fists } }, 82));
         await hero.Become(player => player.User.Gold = 40);
         await hero.Does(new() { FastLearnSkill = new() { SkillId = Fists } }, 82);

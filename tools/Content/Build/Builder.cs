@@ -16,10 +16,12 @@ public sealed class Builder(string output)
 
     public int Written { get; private set; }
 
-    public void Build(IReadOnlyList<Product> products)
+    /// <param name="begin">Hears how many archives are going to be written, when there are any.</param>
+    public void Build(IReadOnlyList<Product> products, Action<int>? begin = null)
     {
         Directory.CreateDirectory(output);
         var stale = products.Where(IsStale).ToList();
+        if (stale.Count > 0) begin?.Invoke(stale.Count);
         Parallel.ForEach(stale, Write);
         Written = stale.Count;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mofeng.Client.Config;
 using Mofeng.Content.Generate;
 using Mofeng.Paint;
@@ -22,12 +21,12 @@ public sealed class ContentSources(string folder)
 
     public IReadOnlyList<(string Name, string Text)> Tables { get; } = TableSources.Build(Path.Combine(folder, "tables"));
 
-    public IReadOnlyList<(string Name, string Text)> Templates { get; } =
-    [
-        .. Directory.EnumerateFiles(Path.Combine(folder, "ui"), "*.xml", SearchOption.AllDirectories)
-            .Order(StringComparer.Ordinal)
-            .Select(file => (Path.GetFileNameWithoutExtension(file), File.ReadAllText(file))),
-    ];
+    /// <summary>Files of page templates; a template is called like its file.</summary>
+    public IReadOnlyList<string> TemplateFiles { get; } =
+        [.. Directory.EnumerateFiles(Path.Combine(folder, "ui"), "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
+
+    public IReadOnlyList<(string Name, string Text)> Templates => field ??=
+        [.. TemplateFiles.Select(file => (Path.GetFileNameWithoutExtension(file), File.ReadAllText(file)))];
 
     /// <summary>Films: which picture, how long, which words.</summary>
     public IReadOnlyList<(string Name, string Text)> Reels { get; } =
@@ -134,26 +133,29 @@ public sealed class ContentSources(string folder)
     /// <summary>Lines of asset, outline and colour.</summary>
     private static IEnumerable<Picture> Icons(string file)
     {
-        foreach (string line in File.ReadLines(file).Skip(1))
+        int number = 0;
+        foreach (string line in File.ReadLines(file))
         {
-            string[] cells = line.Split(',');
-            if (line.StartsWith('#') || cells.Length < 2) continue;
+            string[] cells = line.Split(',', StringSplitOptions.TrimEntries);
+            if (++number == 1 || line.StartsWith('#') || line.Length == 0) continue;
+            if (cells.Length is < 2 or > 3) throw new FormatException($"{file}:{number}: an icon is a name, an outline and a colour");
             string outline = cells[1], colour = cells.Length > 2 ? cells[2] : "";
-            yield return new Picture(cells[0], $"{outline} {colour}", () => IconPainter.Paint(outline, IconSize, Colour(colour)));
+            if (!IconOutlines.Has(outline)) throw new FormatException($"{file}:{number}: the icon set has no outline \"{outline}\"");
+            var ink = Colour(colour) ??
+                throw new FormatException($"{file}:{number}: no colour is called \"{colour}\" ({string.Join(", ", IconColours.Keys)} or #RRGGBB)");
+            yield return new Picture(cells[0], $"{outline} {colour}", () => IconPainter.Paint(outline, IconSize, ink));
         }
     }
 
-    private static SKColor Colour(string name) => name switch
+    private static readonly Dictionary<string, SKColor> IconColours = new()
     {
-        "" or "ink" => Palette.Ink,
-        "paper" => Palette.Paper,
-        "gold" => Palette.Gold,
-        "cinnabar" => Palette.Cinnabar,
-        "jade" => Palette.Jade,
-        "indigo" => Palette.Indigo,
-        "wash" => Palette.Wash,
-        "pale" => Palette.Pale,
-        _ when name.StartsWith("quality", StringComparison.Ordinal) => Palette.Quality(int.Parse(name[7..], CultureInfo.InvariantCulture)),
-        _ => SKColor.Parse(name),
+        ["ink"] = Palette.Ink, ["paper"] = Palette.Paper, ["gold"] = Palette.Gold, ["cinnabar"] = Palette.Cinnabar,
+        ["jade"] = Palette.Jade, ["indigo"] = Palette.Indigo, ["wash"] = Palette.Wash, ["pale"] = Palette.Pale,
+        ["quality1"] = Palette.Quality(1), ["quality2"] = Palette.Quality(2), ["quality3"] = Palette.Quality(3),
+        ["quality4"] = Palette.Quality(4), ["quality5"] = Palette.Quality(5),
     };
+
+    private static SKColor? Colour(string name) =>
+        name.Length == 0 ? Palette.Ink :
+        IconColours.TryGetValue(name, out var colour) || SKColor.TryParse(name, out colour) ? colour : null;
 }

@@ -56,12 +56,7 @@ internal static class BuffRules
             report.Stop(buff, Buff.DOT_END, "is empty: a watching buff has to answer with something.");
         if (buff.GetInt(Buff.DOT_TYPE2) < 3 && (buff.GetInt(Buff.DOT_VALUE) < 1 || buff.GetInt(Buff.DOT_VALUE2) < 1))
             report.Stop(buff, Buff.DOT_VALUE2, "The buff never ends: DOT_VALUE and DOT_VALUE2 are at least 1.");
-        if (buff.GetInt(Buff.EXTRA_VALUE) != 0 && !Placing(content.KeyOf(buff), content.Tables).Any(effect => effect.GetInt(Effect.COND_TYPE) is 4 or 5 or 6 or 8))
-            report.Warn(buff, Buff.EXTRA_VALUE, "is multiplied with the cost of the art, because no condition counts anything else.");
     }
-
-    private static IEnumerable<DataSkillEffect> Placing(string buff, GameTables tables) =>
-        tables.date_skillEffect.Values.Where(effect => effect.GetInt(Effect.EFFECTTYPE) == 2 && effect.GetData(Effect.EFFECT_VALUE) == buff);
 
     private static DataSkillBuff? Placed(DataSkillEffect effect, GameTables tables) =>
         effect.GetInt(Effect.EFFECTTYPE) == 2 ? tables.date_skillBuff.GetValueOrDefault(effect.GetData(Effect.EFFECT_VALUE)) : null;

@@ -61,8 +61,8 @@ public static class Events
     /// <summary>A fight shows the place where it began; the grades of a trial share one.</summary>
     private static void Ground(Book book, Row row)
     {
-        var place = book["Map"].Find(row["MAPID"])?["MAPGROUP"] ?? throw row.Fault($"there is no map {row["MAPID"]}");
-        var ground = book["cfg_node"].Find(place)!["MIAN"] == Trial ? place : row["MAPID"];
+        var place = Places.NodeOf(book, row);
+        var ground = place["MIAN"] == Trial ? place["SERIAL"] : row["MAPID"];
         (row["BATTLEFIELD"], row["BATTLEFIELD2"]) = ($"bf-{ground}-1", $"bf-{ground}-2");
     }
 }

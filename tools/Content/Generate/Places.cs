@@ -7,7 +7,14 @@ internal static class Places
 
     public static string PersonOf(Row place) => place.Has("NPCID") ? place["NPCID"] : place["SERIAL"];
 
-    public static Row NodeOf(Book book, Row place) => book["cfg_node"].Find(book["Map"].Find(place["MAPID"])!["MAPGROUP"])!;
+    public static string NameOf(Book book, Row place) =>
+        book["Npc"].Find(PersonOf(place))?["NAME"] ?? throw place.Fault($"there is no person {PersonOf(place)}");
+
+    public static Row NodeOf(Book book, Row place)
+    {
+        var map = book["Map"].Find(place["MAPID"]) ?? throw place.Fault($"there is no map {place["MAPID"]}");
+        return book["cfg_node"].Find(map["MAPGROUP"]) ?? throw map.Fault($"there is no place {map["MAPGROUP"]}");
+    }
 
     public static string Speaker(Book book, Quest task, string name, Row where)
     {

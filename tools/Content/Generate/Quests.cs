@@ -53,7 +53,7 @@ public static class Quests
         {
             var to = Places.Event(book, task, ender);
             (quest["ENDNPC"], quest["ENDMAP"], quest["EDNGROUP"]) = (ender, to["MAPID"], Places.NodeOf(book, to)["SERIAL"]);
-            quest["TARGETEND"] = "回去找" + book["Npc"].Find(Places.PersonOf(to))!["NAME"];
+            quest["TARGETEND"] = "回去找" + Places.NameOf(book, to);
             quest["COMPLETE"] = Say(book, task, "end", to, 31);
         }
         quest["START"] = Say(book, task, "offer", from, 1);

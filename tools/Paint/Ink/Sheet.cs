@@ -18,6 +18,16 @@ public static class Sheet
         return sheet;
     }
 
+    /// <summary>The picture without the empty rows above what is painted.</summary>
+    public static SKBitmap WithoutTop(SKBitmap sheet)
+    {
+        var first = sheet.GetPixelSpan().IndexOfAnyExcept((byte)0) / sheet.RowBytes;
+        if (first <= 0)
+            return sheet;
+        using (sheet)
+            return Paint(sheet.Width, sheet.Height - first, canvas => canvas.DrawBitmap(sheet, 0, -first));
+    }
+
     /// <summary>A picture whose every pixel is worked out by itself.</summary>
     public static SKBitmap Compute(int width, int height, Func<int, int, SKColor> pixel)
     {

@@ -6,7 +6,7 @@ namespace Mofeng.Paint.People;
 /// <summary>All pictures of one person.</summary>
 /// <param name="Portrait">"img_npc_ID": a medallion for round and square frames.</param>
 /// <param name="Body">"Body_ID": down to the hips, for talks.</param>
-/// <param name="Figures">"map_ID"; heroes also walk: "map_ID_walk1", "_walk2", and the same after "_back".</param>
+/// <param name="Figures">"map_ID", as high as the person is; heroes also walk, all in one size: "map_ID_walk1", "_walk2", and the same after "_back".</param>
 /// <param name="Fight">"battle_ID" and "battle_ID_strike", "_hurt", "_fallen", looking to the right.</param>
 public sealed record PersonArt(string Id, Picture Portrait, Picture Body, IReadOnlyList<Picture> Figures, IReadOnlyList<Picture> Fight);
 
@@ -26,9 +26,14 @@ public static class PeoplePainter
     {
         Picture New(string name, Func<SKBitmap> paint) => new(name, recipe, paint);
         var id = person.Id;
-        var figures = new List<Picture> { New($"map_{id}", () => Figure(person, 0, false)) };
-        if (person.Has("walks"))
+        var figures = new List<Picture>();
+        if (!person.Has("walks"))
         {
+            figures.Add(New($"map_{id}", () => Sheet.WithoutTop(Figure(person, 0, false))));
+        }
+        else
+        {
+            figures.Add(New($"map_{id}", () => Figure(person, 0, false)));
             figures.Add(New($"map_{id}_walk1", () => Figure(person, 1, false)));
             figures.Add(New($"map_{id}_walk2", () => Figure(person, -1, false)));
             figures.Add(New($"map_{id}_back", () => Figure(person, 0, true)));

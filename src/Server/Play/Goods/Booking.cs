@@ -74,12 +74,7 @@ internal static class Booking
 
     private static void Earn(BpUser role, RewardBundle goods)
     {
-        role.Coin = Figures.Balance(role.Coin, goods.Coin);
-        role.Gold = Figures.Balance(role.Gold, goods.Gold);
-        role.Lilianzhi = Figures.Balance(role.Lilianzhi, goods.Lilianzhi);
-        role.Shengwang = Figures.Balance(role.Shengwang, goods.Shengwang);
-        role.Gongxian = Figures.Balance(role.Gongxian, goods.Gongxian);
-        role.Yongqi = Figures.Balance(role.Yongqi, goods.Yongqi);
+        Purse.Earn(role, goods);
         role.Jingji = Figures.Balance(role.Jingji, goods.Jingji);
     }
 }

@@ -1,0 +1,66 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.Game.Goods;
+
+/// <summary>Fills the records of owned things with what the tables say of their kind.</summary>
+internal static class Describing
+{
+    /// <summary>Effects of items from this number on are no attributes but manuals and packs.</summary>
+    public const int Manual = 50;
+
+    /// <summary>False when there is no such thing; the record then stays as it was.</summary>
+    public static bool Describe(this BpBagData entry, GameTables tables)
+    {
+        string id = $"{entry.Id}";
+        if (tables.data_item.TryGetValue(id, out var item)) Describe(entry, item);
+        else if (tables.data_equipment.TryGetValue(id, out var piece)) Describe(entry, piece, tables);
+        else return false;
+        return true;
+    }
+
+    /// <summary>Pieces are compared by it. To be called when one has changed.</summary>
+    public static void Rate(this BpBagData piece, GameTables tables) => piece.EquipScore = Piece.Score(piece, tables);
+
+    private static void Describe(BpBagData entry, DataItem row)
+    {
+        entry.Type = BpItemType.Item;
+        entry.Icon = row.GetData(DataItem.DataHeader.ICON);
+        entry.Name = row.GetData(DataItem.DataHeader.NAME);
+        entry.Desc = row.GetData(DataItem.DataHeader.DESC);
+        entry.Price = row.GetInt(DataItem.DataHeader.PRICE);
+        entry.Quality = (BpQuality)row.GetInt(DataItem.DataHeader.QUALITY);
+        entry.Quantity = row.GetInt(DataItem.DataHeader.QUANTITY);
+        entry.ReqLv = row.GetInt(DataItem.DataHeader.REQLV);
+        entry.Effect.Clear();
+        entry.Effect.AddRange(Pairs(row.GetData(DataItem.DataHeader.EFFECT)));
+        entry.Attribute.Clear();
+        entry.Attribute.AddRange(entry.Effect
+            .Take(ListCell.Ids(row.GetData(DataItem.DataHeader.REQATTR)).Length)
+            .Where(effect => (int)effect.Name != Manual));
+    }
+
+    private static void Describe(BpBagData entry, DataEquipment row, GameTables tables)
+    {
+        entry.Type = BpItemType.Equipment;
+        entry.Icon = row.GetData(DataEquipment.DataHeader.ICON);
+        entry.Name = row.GetData(DataEquipment.DataHeader.NAME);
+        entry.Desc = row.GetData(DataEquipment.DataHeader.DESC);
+        entry.Price = row.GetInt(DataEquipment.DataHeader.SELLPRIC);
+        entry.Quality = (BpQuality)row.GetInt(DataEquipment.DataHeader.QUALITY);
+        entry.Position = (BpPosition)row.GetInt(DataEquipment.DataHeader.POSITION);
+        entry.Passive = row.GetInt(DataEquipment.DataHeader.PASSIVE) == 1;
+        entry.ReqLv = row.GetInt(DataEquipment.DataHeader.REQLV);
+        entry.Effect.Clear();
+        entry.Effect.AddRange(Pairs(row.GetData(DataEquipment.DataHeader.EFFECT)));
+        entry.Attribute.Clear();
+        entry.Attribute.AddRange(Piece.MainAttributes(row));
+        entry.Rate(tables);
+    }
+
+    private static IEnumerable<BpAttribute> Pairs(string cell) =>
+        ListCell.Entries(cell)
+            .Where(pair => pair.Count >= 2)
+            .Select(pair => new BpAttribute { Name = (BpAttributeName)pair.Int(0), Value = pair.Float(1) });
+}

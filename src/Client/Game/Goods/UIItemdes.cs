@@ -1,0 +1,126 @@
+using System.Globalization;
+using Mofeng.Client.Config;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Motion;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Game.Goods;
+
+/// <summary>
+/// Tells about an item or a piece of equipment. The next tap closes it, unless that tap is for a button: then the player
+/// can look from one thing to the next.
+/// </summary>
+public sealed class UIItemdes : Component
+{
+    private const int PlainValue = 1;
+
+    [Part("panel/head/icon")] private readonly Image _icon = null!;
+    [Part("panel/head/quality")] private readonly Image _quality = null!;
+    [Part("panel/head/name")] private readonly Text _name = null!;
+    [Part("panel/head/num")] private readonly Text _num = null!;
+    [Part("panel/head/rank")] private readonly Text _rank = null!;
+    [Part("panel/head/pos")] private readonly Text _pos = null!;
+    [Part("panel/att1")] private readonly Text _att1 = null!;
+    [Part("panel/att2")] private readonly Text _att2 = null!;
+    [Part("panel/random")] private readonly Text _random = null!;
+    [Part("panel/randomatt")] private readonly Element _randomatt = null!;
+    [Part("panel/des")] private readonly Text _des = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Resources => StResource.GetInstance();
+
+    /// <summary>Something that stacks, and how many the hero has.</summary>
+    public void ShowItem(BpBagData kind, DataItem row, int owned)
+    {
+        ShowHead(kind);
+        Write(_num, string.Create(CultureInfo.InvariantCulture, $"已拥有：{owned}"));
+        Write(_att1, row.GetData(DataItem.DataHeader.use));
+        Write(_des, kind.Desc);
+    }
+
+    /// <summary>A kind of equipment, of which no two pieces need to be equal.</summary>
+    public void ShowKind(BpBagData kind, DataEquipment row)
+    {
+        ShowPiece(kind, row);
+        ShowAttributes(kind.Attribute.Select(main => Line((int)main.Name, IsPercentage((int)main.Name) ? Decimals(main.Value, 1) : Figures.Text(main.Value))));
+        string most = row.GetData(DataEquipment.DataHeader.Affix_rc);
+        if (row.GetInt(DataEquipment.DataHeader.Affix_rc) != 0) Write(_random, $"可随机出0-{most}条属性！");
+    }
+
+    /// <summary>A piece of the hero's own, as it has become.</summary>
+    public void ShowOwn(BpBagData piece, DataEquipment row)
+    {
+        ShowPiece(piece, row);
+        int decimals = piece.Attribute.Count == 1 ? 2 : 1;
+        ShowAttributes(piece.Attribute.Select((main, place) =>
+            Line((int)main.Name, Decimals(main.Value + (piece.StrengthenAttr.ElementAtOrDefault(place)?.Value ?? 0), decimals))));
+
+        _randomatt.Active = piece.Randomatt.Count > 0;
+        for (int i = 0; i < _randomatt.Children.Count; i++)
+            Write(_randomatt.Child(i).Get<Text>(), i < piece.Randomatt.Count ? RandomLine(piece.Randomatt[i], row) : "");
+    }
+
+    protected override void Wake()
+    {
+        foreach (var line in new[] { _num, _rank, _pos, _att1, _att2, _random, _des }) Write(line, "");
+        _randomatt.Active = false;
+        Element.Alpha = 0;
+        Element.FadeTo(1, 0.15f);
+    }
+
+    protected override void EachFrame()
+    {
+        if (Stage.Pointer.JustPressed && Stage.Pointer.LastPressed?.GetInParents<Control>() is null) Element.Destroy();
+    }
+
+    private void ShowPiece(BpBagData piece, DataEquipment row)
+    {
+        ShowHead(piece);
+        Write(_pos, Game.Getpart(row.GetInt(DataEquipment.DataHeader.POSITION)));
+        Write(_rank, Game.Getequiprank(row.GetInt(DataEquipment.DataHeader.RANK)));
+        Write(_des, row.GetData(DataEquipment.DataHeader.EXTRADESC));
+    }
+
+    private void ShowHead(BpBagData thing)
+    {
+        _icon.Picture = Resources.GetItemIcon(thing.Icon);
+        _quality.Picture = Game.GetItemqualitysprite((int)thing.Quality);
+        _name.Value = thing.Name;
+        // The plainest colour is made for frames and too pale to be read.
+        if (thing.Quality > BpQuality.White && Palette.Read($"quality{(int)thing.Quality}") is { } colour) _name.Colour = colour;
+    }
+
+    private void ShowAttributes(IEnumerable<string> lines)
+    {
+        string[] shown = [.. lines.Take(2)];
+        Write(_att1, shown.ElementAtOrDefault(0) ?? "");
+        Write(_att2, shown.ElementAtOrDefault(1) ?? "");
+    }
+
+    private static string RandomLine(string text, DataEquipment row)
+    {
+        if (RandomAttribute.Read(text) is not { } random) return "";
+        string line = Line(random.Attribute, Figures.Text(random.Value));
+        return Affixes.IsFull(random, row, Resources) ? line + "<color=green> (满)</color>" : line;
+    }
+
+    private static string Line(int attribute, string value) =>
+        $"{Resources.GetDataAttribute(Id(attribute))?.GetData(DataAttribute.DataHeader.NAME)} +{value}{(IsPercentage(attribute) ? "%" : "")}";
+
+    private static bool IsPercentage(int attribute) =>
+        Resources.GetDataAttribute(Id(attribute))?.GetInt(DataAttribute.DataHeader.valuetype) != PlainValue;
+
+    private static string Decimals(float value, int count) => value.ToString("F" + count, CultureInfo.InvariantCulture);
+
+    private static string Id(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static void Write(Text line, string text)
+    {
+        line.Value = text;
+        line.Element.Active = text.Length > 0;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Mofeng.Client.Game;
+
+/// <summary>The sides by which a cell can be left.</summary>
+public readonly record struct GridCross(bool top, bool botton, bool left, bool right);
+
+/// <summary>One cell of a map's file.</summary>
+public sealed class MyGrid(int x, int y, string crossing)
+{
+    /// <summary>The letters of a cell: top, bottom, left, right. With fewer of them it is closed.</summary>
+    public const int Sides = 4;
+
+    private const char Open = '1';
+
+    public readonly int x = x, y = y;
+
+    public readonly GridCross cross = crossing.Length < Sides ? default : new(crossing[0] == Open, crossing[1] == Open, crossing[2] == Open, crossing[3] == Open);
+}

@@ -1,0 +1,108 @@
+using Mofeng.Rules.Sums;
+using Msg.Bag;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// What is given up. Asking only tells the server; bag and purse change when it has answered.
+/// </summary>
+public sealed partial class StGame
+{
+    /// <summary>Why something leaves the bag.</summary>
+    public enum RemoveItemType
+    {
+        use = 1,
+        hecheng = 2,
+        task = 3,
+        zengsong = 4,
+        enrol = 5,
+        skill = 6,
+        zhizuo = 7,
+        expend = 8,
+        liangong = 9,
+        npc = 10,
+        jingmai = 11,
+        liangongjiefeng = 12,
+        other = 13,
+        buy = 14,
+        diuqi = 15,
+    }
+
+    /// <summary>How many of a kind lie in the bag.</summary>
+    public int GetBagSomeItemnum(string id) => CountInBag(Number(id));
+
+    /// <inheritdoc cref="GetBagSomeItemnum"/>
+    public int ReturnNumFromBag(string id) => GetBagSomeItemnum(id);
+
+    /// <summary>The number of one piece of a kind; 0 when there is none.</summary>
+    public long GetBagequipOnlyid(string id) => listBagData.Values.FirstOrDefault(entry => entry.Id == Number(id))?.Onlyid ?? 0;
+
+    /// <summary>Whether the hero has all that the bag with this id asks.</summary>
+    public bool JudgeItembagxiaohao(string id) => Price.CanPay(Price.Of(id, Resources), bp_user, CountInBag);
+
+    /// <summary>Pays the bag with this id and returns what it asks; null, and nothing is paid, when the hero does not have it.</summary>
+    public BpItemBag? xiaohaocailiao(string id, int type)
+    {
+        if (!JudgeItembagxiaohao(id)) return null;
+        var price = Price.Of(id, Resources);
+        var asked = new RewardBundle
+        {
+            Coin = price.Coin,
+            Gold = price.Gold,
+            Lilianzhi = price.Lilian,
+            Shengwang = price.Shengwang,
+            Gongxian = price.Gongxian,
+            Item =
+            {
+                price.Item.Select(item => new RewardItem
+                {
+                    Id = item.Id, NumBag = item.NumBag, Onlyid = Catalogue.IsEquipment(item.Id, Resources) ? GetBagequipOnlyid(KeyOf(item.Id)) : 0,
+                }),
+            },
+        };
+        Link.Send(new C2GS { ConsumeItem = new ConsumeItem { Field = type, Item = { asked } } });
+        return price;
+    }
+
+    /// <summary>Gives up some of one entry of the bag.</summary>
+    public void XiaoHaoOneCailiao(BpBagData data, int num, int type, int taskid = 0) => XiaoHaolistCailiao([data], [num], type, taskid);
+
+    /// <summary>Gives up some of several entries, as many of each as the other list says at its place.</summary>
+    public void XiaoHaolistCailiao(List<BpBagData> data, List<int> num, int type, int taskid = 0) => Link.Send(new C2GS
+    {
+        ConsumeItem = new ConsumeItem
+        {
+            UseMode = ClientRemoveItemType(type), Field = type, TaskId = taskid, Item = { new RewardBundle { Item = { data.Zip(num, Some) } } },
+        },
+    });
+
+    /// <summary>Uses some of an entry. The server answers with what that brings.</summary>
+    public void xiaohaocailiaoField75(BpBagData data, int num, int type) =>
+        Link.Send(new C2GS { ConsumeAndGetItem = new ConsumeAndGetItem { Field = type, Item = Some(data, num) } });
+
+    /// <summary>Takes some of the entry under this key away, with the whole entry when nothing is left.</summary>
+    public void RemoveBagItem(string id, int num)
+    {
+        if (!listBagData.TryGetValue(id, out var entry)) return;
+        if (num < entry.NumBag) entry.NumBag -= num;
+        else listBagData.Remove(id);
+        Action_RefreshTaskTarget?.Invoke();
+    }
+
+    /// <summary>Takes some of a kind away, whether it stacks or not.</summary>
+    public void RemoveBagSomeItem(string id, int num)
+    {
+        if (!Catalogue.IsEquipment(Number(id), Resources))
+        {
+            RemoveBagItem(id, num);
+            return;
+        }
+
+        foreach (var piece in listBagData.Values.Where(entry => entry.Id == Number(id)).Take(num).ToList()) RemoveBagItem(KeyOf(piece.Onlyid), 1);
+    }
+
+    private static RewardItem Some(BpBagData entry, int count) =>
+        new() { Id = entry.Id, NumBag = count, Onlyid = entry.Type == BpItemType.Equipment ? entry.Onlyid : 0 };
+
+    private int CountInBag(int id) => listBagData.Values.Where(entry => entry.Id == id).Sum(entry => entry.NumBag);
+}

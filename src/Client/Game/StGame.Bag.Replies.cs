@@ -1,0 +1,196 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Msg.Attr;
+using Msg.Bag;
+using Msg.Reward;
+using Msg.Shop;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// What the server's replies change in bag and purse. The screen that owns the reason of a reply hands it over here, once;
+/// others only draw anew. Each call shows what there is to tell and returns whether the server has agreed.
+/// </summary>
+public sealed partial class StGame
+{
+    private const int Pack = 51, MonthCard = 1, MonthCardDays = 30;
+
+    public bool Apply(GetItemBagInfoRet grant)
+    {
+        if (!IsGranted(grant.Result, grant.Reason)) return false;
+        switch ((AddItemType)grant.Field)
+        {
+            case AddItemType.bag:
+                GetRewardItem(grant.Reward);
+                break;
+            case AddItemType.battle: // shown on the result page
+                Purse.Earn(bp_user, grant.Reward);
+                bp_user.Jingji = Figures.Balance(bp_user.Jingji, grant.Reward.Jingji);
+                Receive(grant.Reward.Item, isTold: false);
+                break;
+            default:
+                GiveRewardsByreward(grant.Reward);
+                break;
+        }
+
+        RefreshMoney();
+        return true;
+    }
+
+    public bool Apply(GetEquipmentInfoRet grant) => IsGranted(grant.Result, grant.Reason) && Receive(grant.Item);
+
+    public bool Apply(GetItemInfoRet grant) => IsGranted(grant.Result, grant.Reason) && Receive(grant.Item);
+
+    public bool Apply(GetRewardCenterRewardRet mails)
+    {
+        if (!IsGranted(mails.Result, mails.Reason)) return false;
+        foreach (var reward in mails.Reward)
+        {
+            Purse.Earn(bp_user, reward);
+            Receive(reward.Item, isTold: true);
+        }
+
+        RefreshMoney();
+        return true;
+    }
+
+    public bool Apply(ConsumeItemRet payment)
+    {
+        if (!IsGranted(payment.Result, payment.Reason)) return false;
+        Pay(payment.Item);
+        return true;
+    }
+
+    public bool Apply(ConsumeAndGetItemRet use)
+    {
+        if (!IsGranted(use.Result, use.Reason)) return false;
+        if (use.ItemEffectType < Goods.Describing.Manual) Gain(use.Attr);
+        else if (use.ItemEffectType == Goods.Describing.Manual && use.LearnSkill is { IsSuccess: true } lesson) Learn(lesson);
+        else if (use.ItemEffectType == Pack) GetRewardItem(use.GetItem);
+
+        RemoveBagItem(KeyOf(use.ConsumeItem.Id), use.ConsumeItem.NumBag);
+        RoleBagRefresh?.Invoke();
+        RefreshTitlename();
+        return true;
+    }
+
+    /// <summary>A pill whose gain is left to the game to reckon.</summary>
+    public bool Apply(UseItemChangeAttrRet use)
+    {
+        if (!IsGranted(use.Result, use.Reason)) return false;
+        string key = KeyOf(use.ItemId);
+        if (listBagData.TryGetValue(key, out var pill)) ItemEffect(pill, use.Num);
+        RemoveBagItem(key, use.Num);
+        return true;
+    }
+
+    public bool Apply(sellItemRet sale)
+    {
+        if (!IsGranted(sale.Result, sale.Reason)) return false;
+        Give(sale.Item);
+        bp_user.Coin = sale.RestCoin;
+        ShowTips($"获得铜币X{sale.GetCoin}");
+        RefreshMoney();
+        return true;
+    }
+
+    public bool Apply(DecomposeEquipmentRet yield)
+    {
+        if (!IsGranted(yield.Result, yield.Reason)) return false;
+        Purse.Earn(bp_user, yield.Reward);
+        foreach (long piece in yield.OnlyId) RemoveBagItem(KeyOf(piece), 1);
+        Receive(yield.Reward.Item, isTold: true);
+        RefreshMoney();
+        return true;
+    }
+
+    public bool Apply(ArrangeBagRet order)
+    {
+        if (!IsGranted(order.Result, order.Reason)) return false;
+        foreach (var (id, place) in order.Ids.Zip(order.GridIndex))
+            if (listBagData.TryGetValue(KeyOf(id), out var entry)) entry.GridIndex = place;
+        DictonarySort();
+        return true;
+    }
+
+    public bool Apply(AddBagVolumeRet expansion)
+    {
+        if (!IsGranted(expansion.Result, expansion.Reason)) return false;
+        bp_user.Gold = expansion.RestGold;
+        bp_user.Bagcount = expansion.BagCount;
+        bp_user.Expandid = expansion.Expandid;
+        ShowTips("背包扩展成功！");
+        RefreshMoney();
+        return true;
+    }
+
+    /// <summary>Gold that was bought, and with the month card its days.</summary>
+    public bool Apply(ChargeVerifyRet purchase)
+    {
+        if (!IsGranted(purchase.Result, purchase.Reason)) return false;
+        ShowTips("充值成功");
+        if (purchase.Id == MonthCard)
+        {
+            ChargeCardInfo.ContinueDays += MonthCardDays;
+            ShowTips("购买成功！请前往<color=red>活动</color>领取奖励！");
+        }
+
+        ShowTips($"获得元宝X{purchase.Gold - bp_user.Gold}!");
+        bp_user.Gold = purchase.Gold;
+        RefreshMoney();
+        return true;
+    }
+
+    /// <summary>A reason may come with success as well: what found no room has gone to the reward centre.</summary>
+    private bool IsGranted(ResultType result, string reason)
+    {
+        if (reason.Length > 0) ShowTips(reason);
+        return result == ResultType.Success;
+    }
+
+    private bool Receive(IEnumerable<RewardItem> items)
+    {
+        Receive(items, isTold: true);
+        return true;
+    }
+
+    /// <summary>Takes away what the server has taken as a price.</summary>
+    private void Pay(IEnumerable<RewardBundle> prices)
+    {
+        foreach (var price in prices)
+        {
+            Purse.Pay(bp_user, price);
+            Give(price.Item);
+        }
+
+        RefreshMoney();
+    }
+
+    private void Give(IEnumerable<RewardItem> items)
+    {
+        foreach (var item in items)
+            if (item.Onlyid != 0) RemoveBagItem(KeyOf(item.Onlyid), 1);
+            else RemoveBagItem(KeyOf(item.Id), item.NumBag);
+    }
+
+    private void Gain(IEnumerable<AttrChange> gains)
+    {
+        foreach (var gain in gains)
+        {
+            bp_user.Attributes.Apply([gain]);
+            TellGain(gain.Field, gain.Value);
+        }
+    }
+
+    private void Learn(LearnSkill lesson)
+    {
+        if (listSkill.TryGetValue(KeyOf(lesson.Id), out var skill) && skill.Level == 0)
+        {
+            skill.Level = lesson.NowLevel;
+            skill.Exp = 0;
+            ShowTips($"<color=#00ff00ff>习得技能：{Resources.GetDataSkill(KeyOf(lesson.Id))?.GetData(DataSkill.DataHeader.NAME)} </color>");
+        }
+
+        Gain(lesson.Attr);
+    }
+}

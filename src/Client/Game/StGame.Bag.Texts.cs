@@ -1,0 +1,27 @@
+using Mofeng.Engine.Draw;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>How goods are spoken of and framed.</summary>
+public sealed partial class StGame
+{
+    private const string Nothing = "暂无";
+
+    private static readonly string[] Qualities = ["普通", "优秀", "精良", "史诗", "传说"];
+    private static readonly string[] Kinds = ["武功", "材料", "其他"];
+    private static readonly string[] Ranks = ["一阶", "二阶", "三阶", "四阶"];
+    private static readonly string[] Parts = ["武器", "衣服", "裤子", "鞋子", "戒指", "饰品"];
+
+    public string GetQuality(int index) => Word(Qualities, index, Nothing);
+
+    public string Getitemtype(int index) => Word(Kinds, index, Nothing);
+
+    public string Getequiprank(int rank) => Word(Ranks, rank, Ranks[0]);
+
+    public string Getpart(int index) => Word(Parts, index, Nothing);
+
+    /// <summary>The frame in the colour of a quality.</summary>
+    public Sprite? GetItemqualitysprite(int qua) => Resources.Pages.Picture($"cell_q{(qua is >= 1 and <= 5 ? qua : 1)}");
+
+    private static string Word(string[] words, int number, string other) => number >= 1 && number <= words.Length ? words[number - 1] : other;
+}

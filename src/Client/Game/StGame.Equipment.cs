@@ -1,0 +1,84 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>Worn equipment, what pills do, and the score that both count for.</summary>
+public sealed partial class StGame
+{
+    private const int ForgeFunction = 5, NoPiece = 999;
+
+    /// <summary>Gives the hero what a piece that is put on adds, or what so many of an item do.</summary>
+    public void ItemEffect(BpBagData item, int num)
+    {
+        if (item.Type == BpItemType.Equipment)
+        {
+            bp_user.Attributes.Apply(Piece.Changes(item, 1, Resources));
+            foreach (var (name, value) in BonusesOf(item)) TellGain(name, value);
+        }
+        else if (Resources.GetDataItem(KeyOf(item.Id)) is { } row && ListCell.Single(row.GetData(DataItem.DataHeader.EFFECT)) is { Count: >= 2 } effect
+            && effect.Int(0) is >= 1 and < Goods.Describing.Manual)
+        {
+            var gains = ItemGain.Of((BpAttributeName)effect.Int(0), effect.Float(1), num, bp_user.Attributes, Resources);
+            bp_user.Attributes.Apply(gains);
+            if (gains.Count > 0) TellGain(gains[0].Field, gains[0].Value);
+        }
+
+        RefreshTitlename();
+    }
+
+    /// <summary>Takes what a worn piece adds from the hero. The piece itself stays where it is.</summary>
+    public void TakeOffEquip(BpBagData equip)
+    {
+        bp_user.Attributes.Apply(Piece.Changes(equip, -1, Resources));
+        foreach (var (name, value) in BonusesOf(equip)) ShowTips($"<color=red>{AttributeName(name)} -{Figures.Text(value)}</color>");
+        RefreshTitlename();
+    }
+
+    /// <summary>The place of a piece among the worn ones; 999 when it is not worn.</summary>
+    public int GetBpuserItemindex(long onlyid) =>
+        bp_user.Item.Index().Where(worn => worn.Item.Onlyid == onlyid).Select(worn => worn.Index).FirstOrDefault(NoPiece);
+
+    public void ClearBpuseritem(long onlyid)
+    {
+        if (GetBpuserItemindex(onlyid) is var index and not NoPiece) bp_user.Item.RemoveAt(index);
+    }
+
+    /// <summary>Whether a random attribute is as good as a piece of this kind can have it.</summary>
+    public bool JudgeAttIsFull(string equipid, string affixid, float value) =>
+        Resources.GetDataEquipment(equipid) is { } row && Affixes.IsFull(new RandomAttribute(0, value, Number(affixid)), row, Resources);
+
+    /// <summary>Whether the forge could strengthen something now.</summary>
+    public bool JudgeEquipCanStrenth() =>
+        GetfunctionIsOpen(ForgeFunction) && bp_user.Item.Concat(PiecesInBag).Any(piece =>
+            Resources.GetDataEquipment(KeyOf(piece.Id)) is { } row
+            && piece.StrengthenCount < row.GetInt(DataEquipment.DataHeader.growcnt)
+            && JudgeItembagxiaohao(row.GetData(DataEquipment.DataHeader.growcost)));
+
+    /// <summary>Whether the bag holds something for a free part of the body, or better than what is worn there.</summary>
+    public bool CompareBagEquipToUser() => PiecesInBag.Any(piece =>
+        bp_user.Item.Where(worn => worn.Position == piece.Position).ToList() is var worn
+        && (worn.Count == 0 || worn.Exists(rival => rival.EquipScore < piece.EquipScore)));
+
+    public int GetPlayerScore() => Scores.Role(bp_user.Attributes, Resources);
+
+    /// <summary>To be called after every change of the hero's attributes.</summary>
+    public void RefreshTitlename()
+    {
+        bp_user.TitleName = GetPlayerScore();
+        RefreshTitle?.Invoke();
+    }
+
+    private IEnumerable<BpBagData> PiecesInBag => listBagData.Values.Where(entry => entry.Type == BpItemType.Equipment);
+
+    /// <summary>What a piece adds, as the player is told: strengthening is part of the attribute that it strengthens.</summary>
+    private static IEnumerable<(int Name, float Value)> BonusesOf(BpBagData piece) =>
+        piece.Attribute
+            .Select(main => ((int)main.Name, main.Value + piece.StrengthenAttr.Where(bonus => bonus.Name == main.Name).Sum(bonus => bonus.Value)))
+            .Concat(RandomAttribute.ReadAll(piece.Randomatt).Select(random => (random.Attribute, random.Value)));
+
+    private string AttributeName(int attribute) => Resources.GetDataAttribute(KeyOf(attribute))?.GetData(DataAttribute.DataHeader.NAME) ?? "";
+
+    private void TellGain(int attribute, float value) => ShowTips($"<color=#00ff00ff>{AttributeName(attribute)} +{Figures.Cut(value)}</color>");
+}

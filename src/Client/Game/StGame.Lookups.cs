@@ -1,0 +1,54 @@
+using System.Globalization;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>Where the screens look things up in the role. They get the records themselves, and change them in place.</summary>
+public sealed partial class StGame
+{
+    public OrderedDictionary<string, BpItem> GetItem() => listItem;
+
+    public BpItem? GetItem(string id) => Logged(listItem, id, " item miss id = ");
+
+    public OrderedDictionary<string, BpBagData> GetBagData() => listBagData;
+
+    /// <param name="id">The item id of a stack, the own number of a piece.</param>
+    public BpBagData? GetBagData(string id) => Logged(listBagData, id, " item miss id = ");
+
+    public OrderedDictionary<string, BpNode> GetNode() => listnode;
+
+    public BpNode? GetNode(string id) => Logged(listnode, id, " node miss id = ");
+
+    public Dictionary<string, Dictionary<(int x, int y), MyGrid>> GetMap() => listMyMap;
+
+    public Dictionary<(int x, int y), MyGrid>? GetMap(string id) => Logged(listMyMap, id, " Map miss id = ");
+
+    public OrderedDictionary<string, BpSkill> GetSkill() => listSkill;
+
+    public BpSkill? GetSkill(string id) => Logged(listSkill, id, " skill miss id = ");
+
+    public OrderedDictionary<string, BpSchool> GetSchool() => listSchool;
+
+    public BpSchool? GetSchool(string id) => Logged(listSchool, id, " School miss id = ");
+
+    public OrderedDictionary<string, BpNPC> GetNPC() => listNPC;
+
+    public BpNPC? GetNPC(string id) => listNPC.GetValueOrDefault(id);
+
+    /// <summary>The first of possibly several records of one person.</summary>
+    public BpNPC? GetNPCForTableid(string id) =>
+        int.TryParse(id, CultureInfo.InvariantCulture, out int person) ? listNPC.Values.FirstOrDefault(npc => npc.CfgId == person) : null;
+
+    public Popularity GetPopularity() => listPopularity;
+
+    public PopularityInfo? GetPopularity(int mapid) => listPopularity.PopularityInfo.FirstOrDefault(region => region.MapId == mapid);
+
+    public WorkSkill? GetWorkSkillByID(string id) => listWorkSkill.GetValueOrDefault(id);
+
+    private static T? Logged<T>(IReadOnlyDictionary<string, T> records, string id, string missed) where T : class
+    {
+        if (records.TryGetValue(id, out var record)) return record;
+        Log.Info(missed + id);
+        return null;
+    }
+}

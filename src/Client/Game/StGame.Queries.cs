@@ -1,0 +1,43 @@
+using System.Globalization;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>Questions that several pages have about attributes, meridians and martial arts.</summary>
+public sealed partial class StGame
+{
+    private const int AttributePages = 4;
+
+    /// <summary>The attributes by the page ("1" to "4") that shows them, in the order of the page.</summary>
+    public Dictionary<string, List<DataAttribute>> GetAttributeData() => Enumerable.Range(1, AttributePages).ToDictionary(
+        page => page.ToString(CultureInfo.InvariantCulture),
+        page => Resources.data_attribute.Values
+            .Where(row => row.GetInt(DataAttribute.DataHeader.TYPE) == page)
+            .OrderBy(row => row.GetInt(DataAttribute.DataHeader.seq))
+            .ToList());
+
+    /// <summary>The acupoints by their meridian.</summary>
+    public Dictionary<string, List<DataJingmai>> GetJingmaiData() => Resources.data_jingmaiType.Values.ToDictionary(
+        meridian => meridian.GetData(DataJingmaiType.DataHeader.SERIAL),
+        meridian => Resources.data_jingmai.Values
+            .Where(point => point.GetInt(DataJingmai.DataHeader.TYPE) == meridian.GetInt(DataJingmaiType.DataHeader.SERIAL))
+            .ToList());
+
+    /// <summary>The highest level that a martial art reaches within a stage.</summary>
+    public int LevelToMaxLevel(int tupo) => Breakthrough.LevelCap(tupo, Resources);
+
+    /// <summary>The bag that the next breakthrough costs; "0" when it costs nothing.</summary>
+    public string GetTupoCostid(BpSkill skill) =>
+        Resources.GetDataSkill(KeyOf(skill.Serial)) is { } row ? Breakthrough.CostBag(row, skill.Tupo, Resources) : "0";
+
+    public bool JudgeIsHaveSkillCanTupo() => listSkill.Values.Any(skill =>
+        skill.Level >= 2 && skill.Level == LevelToMaxLevel(skill.Tupo)
+        && Resources.GetDataSkill(KeyOf(skill.Serial)) is { } row && skill.Tupo != row.GetInt(DataSkill.DataHeader.MAXTUPO)
+        && JudgeItembagxiaohao(GetTupoCostid(skill)));
+
+    /// <summary>Whether there is a manual in the bag that can be read.</summary>
+    public bool JudgeIsHaveSkillBook() => listBagData.Values.Any(entry =>
+        entry.Type == BpItemType.Item && Resources.GetDataItem(KeyOf(entry.Id)) is { } row
+        && row.GetData(DataItem.DataHeader.TYPE) == "1" && row.GetData(DataItem.DataHeader.kind) == "1");
+}

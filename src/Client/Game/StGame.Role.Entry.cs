@@ -1,0 +1,68 @@
+namespace Mofeng.Client.Game;
+
+/// <summary>Sets up a role that has no story yet: one that the server has just made, or one that begins anew.</summary>
+public sealed partial class StGame
+{
+    private const int NewRole = 1, LoadoutSize = 5;
+
+    /// <summary>Begins with <see cref="bptempuser"/>, whom the server has just made, and <see cref="bptempskill"/>.</summary>
+    public void CreatRole()
+    {
+        ADCount = new PlayerDataDailyChange();
+        zairujianghu();
+        ReportRole(NewRole);
+    }
+
+    /// <summary>Lets <see cref="bptempuser"/> begin his story anew.</summary>
+    public void zairujianghu()
+    {
+        ClearClientData();
+        LoadTaskData();
+        LoadItemData();
+        LoadNodeData();
+        LoadSkillData();
+        LoadWorkSkill();
+        LoadSchoolData();
+        LoadGridData();
+        LoadUnlockdata();
+        bp_user = bptempuser.Clone();
+        foreach (var loadout in new[] { bp_user.Taolu1, bp_user.Taolu2, bp_user.Taolu3 })
+            if (loadout.Count > LoadoutSize) loadout.RemoveAt(0);
+        loadShengwangDonate();
+        bp_user.Guide = 1;
+        bp_user.Mingwangceng.AddRange(Resources.data_BiwuNpc.Select(_ => 0));
+        bp_user.TitleName = 1;
+        TakeSkills(bptempskill);
+        bptempskill.Clear(); // the next new role brings its own
+        Thegameopen = false;
+        StartWatch();
+        SendMessageGetDailyDoData();
+    }
+
+    /// <summary>Empties the role in memory. Only its own record and what the server tells by itself stay.</summary>
+    public void ClearClientData()
+    {
+        ClearGoods();
+        bptask.Clear();
+        listnode.Clear();
+        listSchool.Clear();
+        listNPC.Clear();
+        ListUnlockData.Clear();
+    }
+
+    /// <summary>Empties what the server tells anew each time a role is entered.</summary>
+    private void ClearGoods()
+    {
+        Thegameopen = true;
+        listItem.Clear();
+        listBagData.Clear();
+        listSkill.Clear();
+        listWorkSkill.Clear();
+        listMyMap.Clear();
+        listPopularity = new Popularity();
+        RewardCount = 0;
+        lastGameScene = GameScene.StoryUIPanel;
+        first_map = true;
+        win = showButtonList = zhaungbei = wuxue = jingmai = false;
+    }
+}

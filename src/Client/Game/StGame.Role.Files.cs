@@ -1,0 +1,90 @@
+using Mofeng.Client.Game.Files;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>What this machine decides over a role lies in six files, named by the role's id.</summary>
+public sealed partial class StGame
+{
+    private const string Tasks = "task", Places = "node", Schools = "school", People = "npc", Unlocks = "unlock";
+
+    /// <summary>Writes the files of the role in play.</summary>
+    /// <returns>False when the disk has not taken them. The player has been told.</returns>
+    public bool Save()
+    {
+        if (!IsInPlay) return true;
+        Log.Info("OnApplicationPause");
+        string id = KeyOf(bp_user.Id);
+        try
+        {
+            WriteJson.GetInstance().WriteRole(
+            [
+                (id, new ClientData { User = new() { BpUser = bp_user } }),
+                (id + Tasks, new ClientData { Task = new() { BpTask = { bptask.Values } } }),
+                (id + People, new ClientData { Npc = new() { BpNpc = { listNPC.Values } } }),
+                (id + Places, new ClientData { Node = new() { BpNode = { listnode.Values } } }),
+                (id + Unlocks, new ClientData { UnlockTool = { ListUnlockData } }),
+                (id + Schools, new ClientData { School = new() { BpSchool = { listSchool.Values } } }),
+            ]);
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The role was not saved: {failure.Message}");
+            ShowTips("存档无法写入，请检查磁盘空间！");
+            return false;
+        }
+    }
+
+    /// <summary>Loads a role from its files.</summary>
+    /// <returns>False when one is missing or damaged. Then no role is in memory.</returns>
+    public bool JudgeRoleFile(string id)
+    {
+        ClearClientData();
+        (string Name, Action<ClientData> Take)[] files =
+            [(id, TakeUser), (id + Tasks, TakeTasks), (id + Places, TakePlaces), (id + Schools, TakeSchools), (id + People, TakePeople), (id + Unlocks, TakeUnlocks)];
+        for (int i = 0; i < files.Length; i++)
+        {
+            if (Read(files[i].Name, files[i].Take, i + 1)) continue;
+            bp_user = new BpUser();
+            return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>Deletes the files of a role and empties the one in memory.</summary>
+    public void delRolefile(string id)
+    {
+        try
+        {
+            foreach (string part in new[] { "", Tasks, Places, Schools, People, Unlocks }) ReadJson.GetInstance().DelateRoleJson(id + part);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(failure.Message);
+        }
+
+        ClearClientData();
+        bp_user = new BpUser();
+    }
+
+    private static bool Read(string name, Action<ClientData> take, int step)
+    {
+        try
+        {
+            if (ReadJson.GetInstance().ReadRolePart(name) is not { } part) return false;
+            take(part);
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException)
+        {
+            Log.Error(KeyOf(step));
+            Log.Info(failure.Message);
+            return false;
+        }
+    }
+
+    private void TakeUser(ClientData role) =>
+        SetBpuserData(role.User?.BpUser ?? throw new InvalidDataException("There is no role in the file"));
+}

@@ -1,0 +1,33 @@
+using Mofeng.Rules.Tables;
+using static Msg.Act.DailyCompeleteDataInfo.Types;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>What can be done only some times a day. The server counts; between its words the game counts on.</summary>
+public sealed partial class StGame
+{
+    private const string TrialToDo = "1", ContestToDo = "2";
+
+    public void SendMessageGetDailyDoData() => Link.Send(new C2GS { DailyCompleteData = new() });
+
+    public int GetDailyDoTimes(dailyItemType type) => dailyTimeData.Find(count => count.ItemType == type)?.ResetCount ?? 0;
+
+    public void AddDailyDoTimes(dailyItemType type)
+    {
+        if (!dailyTimeData.Exists(count => count.ItemType == type)) dailyTimeData.Add(new() { ItemType = type });
+        foreach (var count in dailyTimeData.Where(count => count.ItemType == type)) count.ResetCount++;
+        OnPraticeIRefesh?.Invoke();
+        if (type == dailyItemType.Trial) ShilianRedpoint?.Invoke();
+        if (type == dailyItemType.Pvp) RankRedpoint?.Invoke();
+    }
+
+    /// <summary>Nothing of what today offers is left.</summary>
+    public bool JusdgeDailyDOIsOver() =>
+        dailyTimeData.Count >= Resources.data_DailyDo.Count &&
+        !IsLeft(TrialToDo, dailyItemType.Trial, DataParameter.DataHeader.trial_free) &&
+        !IsLeft(ContestToDo, dailyItemType.Pvp, DataParameter.DataHeader.biwu_cnt);
+
+    private bool IsLeft(string toDo, dailyItemType type, DataParameter.DataHeader times) =>
+        GetDailyDoTimes(type) < Resources.GetDataParameter().GetInt(times) &&
+        GetfunctionIsOpen(Resources.getDailydoData(toDo).GetInt(Dailydo.DataHeader.unlockid));
+}

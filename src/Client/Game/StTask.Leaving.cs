@@ -1,0 +1,71 @@
+using System.Globalization;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using static Mofeng.Rules.Tables.DataQuest.DataHeader;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>Handing a task in, and giving it up.</summary>
+public sealed partial class StTask
+{
+    /// <summary>
+    /// Takes a task off the list: one that is <see cref="BpTaskStatus.Done"/> is paid for, any other was given up. What status
+    /// it has afterwards is the caller's affair.
+    /// </summary>
+    public void RemoveFromTask(BpTask task)
+    {
+        if (!Game.GetUser().Task.Remove(task.Id))
+        {
+            Log.Info("移除任务没有成功 id = " + Key(task.Id));
+            Game.GetUser().CurrentTask = 0;
+            return;
+        }
+
+        Untrack(task.Id);
+        if (Tables.GetDataQuest(Key(task.Id)) is { } quest)
+        {
+            if (task.Status is BpTaskStatus.Ing or BpTaskStatus.Tendtarge) Take(quest, GETITEM);
+            if (task.Status == BpTaskStatus.Done) Settle(task, quest);
+        }
+
+        if (IsReported(task)) Link.Send(new C2GS { FinishTask = new() { TaskId = task.Id } });
+    }
+
+    // The server takes the costs before it pays, so that the reward finds the room they leave.
+    private static void Settle(BpTask task, DataQuest quest)
+    {
+        Game.JudgeFunctionIsOpen();
+        Game.setSwFun(task.Id);
+        Take(quest, COST);
+        if (Tables.GetDataItemBag(quest.GetData(REWARD)) is not { } reward) return;
+        Game.GiveRewardsinSchool(reward);
+        Game.SendItembagToService([quest.GetInt(REWARD)], true, (int)StGame.AddItemType.Taskover, task.Id);
+    }
+
+    /// <summary>What is no longer in the bag in full number is let go.</summary>
+    private static void Take(DataQuest quest, DataQuest.DataHeader goods)
+    {
+        foreach (var (item, count) in Goods(quest, goods))
+        {
+            string id = Key(item.Id);
+            int held = Game.GetBagSomeItemnum(id);
+            if (held < count)
+            {
+                Log.Error("ERROR,num_bag" + Key(held));
+                continue;
+            }
+
+            string place = item.Type == BpItemType.Equipment ? Game.GetBagequipOnlyid(id).ToString(CultureInfo.InvariantCulture) : id;
+            if (Game.GetBagData(place) is { } entry)
+                Game.XiaoHaoOneCailiao(entry, count, (int)StGame.RemoveItemType.task, quest.GetInt(SERIAL));
+        }
+    }
+
+    private static IEnumerable<(BpItem Item, int Count)> Goods(DataQuest quest, DataQuest.DataHeader cell) =>
+        from entry in ListCell.Entries(quest.GetData(cell), ':')
+        where entry.Count == 2
+        let item = Game.GetItem(entry[0])
+        where item is not null
+        select (item, entry.Int(1));
+}

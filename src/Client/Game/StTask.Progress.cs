@@ -1,0 +1,127 @@
+using System.Globalization;
+using Mofeng.Client.World;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using static Mofeng.Rules.Tables.DataQuest.DataHeader;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>Taking a task and following it until it can be handed in.</summary>
+public sealed partial class StTask
+{
+    /// <summary>
+    /// Takes a task that can be taken, looks at the targets of one that was, and finishes one that has been handed in.
+    /// </summary>
+    /// <param name="trigger">The travel that taking it has set off; the hero is already on his way.</param>
+    /// <param name="StatusChanged">People on the map may have something new to say.</param>
+    public BpTask UpdateTaskStatus(BpTask task, out string trigger, out bool StatusChanged)
+    {
+        trigger = "";
+        StatusChanged = false;
+        if (Tables.GetDataQuest(Key(task.Id)) is not { } quest) return task;
+        if (task.Status == BpTaskStatus.Non)
+        {
+            Accept(task, quest);
+            if (task.Type == BpTaskType.Zhuxian) Chronicle(task, quest);
+            trigger = quest.GetData(GETTTP);
+            LessonOf(task.Id)?.Invoke();
+            StatusChanged = true;
+        }
+
+        StatusChanged |= Proceed(task);
+        Travel(trigger);
+        return task;
+    }
+
+    /// <summary>The same for tasks that lead nowhere and teach nothing, as those of the bounty boards.</summary>
+    public BpTask UpdateTaskStatus(BpTask task)
+    {
+        if (task.Status == BpTaskStatus.Non && Tables.GetDataQuest(Key(task.Id)) is { } quest) Accept(task, quest);
+        Proceed(task);
+        return task;
+    }
+
+    /// <summary>Whether all is done that the task asks for. Then it can be handed in.</summary>
+    public bool CheckTarget(BpTask task)
+    {
+        if (task.Status == BpTaskStatus.Tendtarge)
+        {
+            Log.Info("校验任务的target是否全部完成的过程中发现任务状态不是进行中");
+            return true;
+        }
+
+        if (task.Status != BpTaskStatus.Ing || task.Targrt.Any(target => target.Status != BpTargetStatus.Done)) return false;
+        task.Status = BpTaskStatus.Tendtarge;
+        return true;
+    }
+
+    private void Accept(BpTask task, DataQuest quest)
+    {
+        AddTaskTobomb(task);
+        task.Status = BpTaskStatus.Ing;
+        task.Targrt.Clear();
+        foreach (string id in ListCell.Ids(quest.GetData(TARGET), ':'))
+            if (Tables.GetDataTARGET(id) is { } target)
+                task.Targrt.Add(new BpTarget
+                {
+                    Id = target.GetInt(DataTARGET.DataHeader.SERIAL), TargetId = target.GetData(DataTARGET.DataHeader.TARGETID),
+                    TotalProgress = target.GetInt(DataTARGET.DataHeader.COUNT), Status = BpTargetStatus.Ing,
+                });
+        foreach (var (item, count) in Goods(quest, GETITEM)) AskFor(item, count);
+    }
+
+    /// <returns>Whether the task can be handed in from now on.</returns>
+    private bool Proceed(BpTask task)
+    {
+        if (task.Status == BpTaskStatus.Done) RemoveFromTask(task);
+        if (task.Status != BpTaskStatus.Ing) return false;
+        foreach (var target in task.Targrt.Where(target => target.Status != BpTargetStatus.Done)) CountHeld(target);
+        return CheckTarget(task);
+    }
+
+    /// <summary>Things to be held are counted here. All else is reported by the screens where it happens.</summary>
+    private static void CountHeld(BpTarget target)
+    {
+        if (Tables.GetDataTARGET(Key(target.Id)) is not { } row || row.GetInt(DataTARGET.DataHeader.TYPE) != (int)BpTargetType.Huode) return;
+        int wanted = row.GetInt(DataTARGET.DataHeader.COUNT);
+        target.Progress = Math.Min(Game.GetBagSomeItemnum(target.TargetId), wanted);
+        if (target.Progress < wanted) return;
+        target.Status = BpTargetStatus.Done;
+        Log.Info("完成了" + row.GetData(DataTARGET.DataHeader.DESC));
+    }
+
+    private static void AskFor(BpItem item, int count)
+    {
+        if (item.Type == BpItemType.Equipment) Game.SendEquipToService([item], [count], false, (int)StGame.AddItemType.getitem);
+        else Game.SenditemToService([item], [count], (int)StGame.AddItemType.getitem);
+    }
+
+    /// <summary>The task log tells the story by the places where it was taken up.</summary>
+    private static void Chronicle(BpTask task, DataQuest quest)
+    {
+        Game.GetUser().MasterTask = task.Id;
+        if (Game.listnode.TryGetValue(quest.GetData(node), out var place)) place.Desc += ":" + Key(task.Id);
+    }
+
+    /// <summary>The tasks with which the new-player guide begins a lesson.</summary>
+    private static Action? LessonOf(int task) => task switch
+    {
+        10003 => Game.yindaoEnrol,
+        10004 => Game.yindaoliangong,
+        10014 => Game.yindaoworld,
+        10068 => Game.yindaoRank,
+        10291 => Game.YindaoLiandan,
+        10292 => Game.yindaoJinglian,
+        _ => null,
+    };
+
+    /// <summary>Some tasks begin somewhere else.</summary>
+    private static void Travel(string way)
+    {
+        if (int.TryParse(way, CultureInfo.InvariantCulture, out int id) && id != 0 &&
+            Game.Stage.Canvas.TryFind(nameof(StGame.GameScene.MAIN)) is { } scene)
+            scene.Get<MainController>().JinRuByTP(id);
+    }
+}

@@ -1,0 +1,106 @@
+using System.Globalization;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+
+namespace Mofeng.Client.Login;
+
+/// <summary>Asks the server for the new hero and begins his story.</summary>
+public sealed partial class EnterGame : IMessageObserver
+{
+    private const int Player = 1;
+
+    [Part("EntergameBtn")] private readonly Button _create = null!;
+    [Part("mask")] private readonly Element _mask = null!;
+
+    private Reply _reply = null!;
+
+    // Held, because at the program's end it may go before this page.
+    private StNetworkController _link = null!;
+
+    public bool Read(GS2C message)
+    {
+        switch (message.Field)
+        {
+            case GS2C.ClientDataFieldNumber when message.ClientData.Field == SyncDataField.BpUser:
+                BeginStory(message.ClientData);
+                return true;
+            case GS2C.LoginRoleRetFieldNumber:
+                if (message.LoginRoleRet.Result == ResultType.Success) return true;
+                _reply.Came();
+                Game.ShowTips(message.LoginRoleRet.Reason);
+                GiveBack();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    protected override void Destroyed() => _link.RemoveObserverReceive(this);
+
+    private void BindCreation()
+    {
+        _reply = new Reply(this, missed: GiveBack);
+        _create.SetClick(JoinGame);
+        _link = StNetworkController.GetInstance();
+        _link.AddObserverReceive(this);
+    }
+
+    private void JoinGame()
+    {
+        if (point != 0) Game.ShowTips("请分配先天属性");
+        else if (RoleName.Refusal(Playername.Value, nameku) is { } objection) Game.ShowTips(objection);
+        else Create();
+    }
+
+    private void Create()
+    {
+        Game.ShowLoagingPage();
+        SwitchForm(false);
+        _link.ClearBufferReceive(); // what came for the hero before would be booked to this one
+        _reply.Ask(new C2GS
+        {
+            LoginRoleInfo = new LoginRoleInfo
+            {
+                UniqueMathineCode = Installation.Id,
+                Sta = _tizhi.Value, Mus = _jingu.Value, Com = _wuxing.Value, Luc = _fuyuan.Value,
+                Name = Playername.Value, Sex = (LoginRoleInfo.Types.SexType)sex, PlayerType = Player, HeadId = $"{Head}",
+            },
+        });
+    }
+
+    private void GiveBack()
+    {
+        SwitchForm(true);
+        Game.notice.HideSlider();
+    }
+
+    private void SwitchForm(bool on)
+    {
+        _create.Interactable = on;
+        _mask.Active = !on;
+    }
+
+    private void BeginStory(ClientData role)
+    {
+        Game.bptempuser = role.User.BpUser.Clone();
+        Game.ActivityData.Clear();
+        Game.ActivityData.AddRange(role.Activity);
+        if (role.Skill is { } skills) Game.bptempskill.AddRange(skills.BpSkill);
+        RememberFishing(Game.bptempuser.Id);
+        Game.CreatRole();
+        Game.SendAllcliendData(true);
+        _reply.Came();
+        SwitchForm(true);
+        Element.Active = false;
+        Game.PlayVideo();
+    }
+
+    /// <summary>The help on fishing has not been shown to this hero.</summary>
+    private static void RememberFishing(int role)
+    {
+        if (Game.accountdata is not { } account) return;
+        if ((account.FishIsShow ??= []).TryAdd(role.ToString(CultureInfo.InvariantCulture), false)) Game.KeepAccount();
+    }
+}

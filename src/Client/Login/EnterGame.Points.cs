@@ -1,0 +1,96 @@
+using System.Globalization;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Login;
+
+/// <summary>
+/// Twenty points for four gifts. Setting a slider tells its change within the setting call, so everything here is written
+/// to run again inside itself and to end the same.
+/// </summary>
+public sealed partial class EnterGame
+{
+    private const int FreePoints = 20, Gifts = 4, MostAtOnce = TalentRow.Most - TalentRow.Least;
+
+    [Part("att/tizhi")] private readonly TalentRow _tizhi = null!;
+    [Part("att/jingu")] private readonly TalentRow _jingu = null!;
+    [Part("att/wuxing")] private readonly TalentRow _wuxing = null!;
+    [Part("att/fuyuan")] private readonly TalentRow _fuyuan = null!;
+    [Part("att/point/num")] private readonly Text _pointsLeft = null!;
+    [Part("att/resert")] private readonly Button _reset = null!;
+    [Part("att/random")] private readonly Button _chance = null!;
+
+    /// <summary>The last values that all the points sufficed for.</summary>
+    private readonly int[] lastslidernum = new int[Gifts];
+
+    private TalentRow[] attnum = [];
+    private int point = FreePoints;
+
+    private void BindPoints()
+    {
+        attnum = [_tizhi, _jingu, _wuxing, _fuyuan];
+        foreach (var row in attnum) row.Changed += () => Valuechange(row);
+        _reset.SetClick(ResertOnclick);
+        _chance.SetClick(RandomAttClick);
+        ResertOnclick();
+    }
+
+    private void Valuechange(TalentRow row)
+    {
+        row.ShowValue();
+        jisuanNum();
+        if (point < 0)
+        {
+            Resertslidervalue();
+            SwitchPlus(false);
+            return;
+        }
+
+        GetValue();
+        SwitchPlus(point > 0);
+    }
+
+    private void jisuanNum()
+    {
+        point = FreePoints - attnum.Sum(row => row.Value - TalentRow.Least);
+        _pointsLeft.Value = point.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private void GetValue()
+    {
+        for (int i = 0; i < Gifts; i++) lastslidernum[i] = attnum[i].Value;
+    }
+
+    private void Resertslidervalue()
+    {
+        for (int i = 0; i < Gifts; i++) attnum[i].Value = lastslidernum[i];
+    }
+
+    private void SwitchPlus(bool on)
+    {
+        foreach (var row in attnum) row.MayGrow = on;
+    }
+
+    private void ResertOnclick()
+    {
+        foreach (var row in attnum) row.Value = TalentRow.Least;
+        foreach (var row in attnum) Valuechange(row); // those that stood there already have told nothing
+    }
+
+    /// <summary>Spends all points. What the first three leave over goes to luck.</summary>
+    private void RandomAttClick()
+    {
+        int[] gains = new int[Gifts];
+        do
+        {
+            gains[0] = ro.Next(MostAtOnce);
+            gains[1] = ro.Next(MostAtOnce);
+            gains[2] = ro.Next(Math.Min(FreePoints - gains[0] - gains[1], MostAtOnce));
+            gains[3] = FreePoints - gains[0] - gains[1] - gains[2];
+        }
+        while (gains[3] > MostAtOnce);
+
+        ResertOnclick();
+        for (int i = 0; i < Gifts; i++) attnum[i].Value += gains[i];
+    }
+}

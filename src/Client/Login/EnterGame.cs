@@ -1,0 +1,90 @@
+using Mofeng.Client.Config;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Login;
+
+/// <summary>
+/// Makes a new hero: sex and name here, the points in <c>EnterGame.Points.cs</c>, what the server answers in
+/// <c>EnterGame.Creation.cs</c>.
+/// </summary>
+public sealed partial class EnterGame : Component
+{
+    private const int Man = 100, Woman = 101;
+
+    [Part("headimg/ima_2")] private readonly Image _man = null!;
+    [Part("headimg/ima_1")] private readonly Image _woman = null!;
+    [Part("headimg/rolebtn_1")] private readonly Button _toMan = null!;
+    [Part("headimg/rolebtn_2")] private readonly Button _toWoman = null!;
+    [Part("InputField")] private readonly InputField Playername = null!;
+    [Part("InputField/random")] private readonly Button NameBtn = null!;
+    [Part("signature/name")] private readonly Text _signature = null!;
+    [Part("info")] private readonly Button infobutton = null!;
+    [Part("infoatt")] private readonly Element infoatt = null!;
+    [Part("infoatt/Text")] private readonly Element _explanations = null!;
+    [Part("fh/fhbtn")] private readonly Button _back = null!;
+
+    private readonly Random ro = new();
+    private Sex sex;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private int Head => sex == Sex.Man ? Man : Woman;
+
+    protected override void Wake()
+    {
+        ShowFaces();
+        fillAttInfo();
+        BindPoints();
+        BindCreation();
+        Playername.Changed += name => _signature.Value = name;
+        NameBtn.SetClick(NameBtnCilck);
+        _toMan.SetClick(BtnmanClick);
+        _toWoman.SetClick(BtnWomenClick);
+        infobutton.SetClick(() => infoatt.Active = true);
+        _back.SetClick(ReturnProfile);
+        BtnmanClick();
+    }
+
+    protected override void EachFrame()
+    {
+        if (infoatt.Active && Stage.Pointer.JustPressed && !infoatt.Contains(Stage.Pointer.Position)) infoatt.Active = false;
+    }
+
+    private static void ReturnProfile() => Game.SetScene(StGame.GameScene.Profile);
+
+    private void BtnmanClick() => Choose(Sex.Man);
+
+    private void BtnWomenClick() => Choose(Sex.Woman);
+
+    private void Choose(Sex chosen)
+    {
+        sex = chosen;
+        _man.Element.Active = _toWoman.Interactable = sex == Sex.Man;
+        _woman.Element.Active = _toMan.Interactable = sex == Sex.Woman;
+        NameBtnCilck();
+    }
+
+    private void NameBtnCilck() => Playername.Value = RandomName();
+
+    private void ShowFaces()
+    {
+        var resources = StResource.GetInstance();
+        _man.Picture = resources.GetNPCBody($"{Man}");
+        _woman.Picture = resources.GetNPCBody($"{Woman}");
+        _toMan.Element.Get<Image>().Picture = resources.GetNPCIcon(Man);
+        _toWoman.Element.Get<Image>().Picture = resources.GetNPCIcon(Woman);
+    }
+
+    private void fillAttInfo()
+    {
+        for (int i = 0; i < Gifts; i++)
+        {
+            var gift = StResource.GetInstance().GetDataAttribute($"{(int)BpAttributeName.Sta + i}");
+            _explanations.Find<Text>($"{i + 1}").Value = gift?.GetData(DataAttribute.DataHeader.DESC) ?? "";
+        }
+    }
+}

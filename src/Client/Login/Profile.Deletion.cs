@@ -1,0 +1,53 @@
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Msg.Login;
+
+namespace Mofeng.Client.Login;
+
+/// <summary>A role goes in three steps: its cross must be brought out, pressed and confirmed.</summary>
+public sealed partial class Profile
+{
+    [Part("Delete")] private readonly Button btn_delete = null!;
+    [Part("Delete/on")] private readonly Element _deleteMark = null!;
+
+    private bool delete;
+    private long deluid;
+
+    private void OnClickDelete() => SetDeleting(!delete);
+
+    private void SetDeleting(bool on)
+    {
+        delete = on;
+        _deleteMark.Active = on;
+        foreach (var place in list_rofile) place.MayBeDeleted = on;
+        SwitchEntering();
+    }
+
+    private void OnClickDeleteUser(int index)
+    {
+        var role = Game.Loginroleinfo[index];
+        Game.Ask("是否删除当前角色？", "确认", "取消", () => delRoledata(role.Uid));
+    }
+
+    private void delRoledata(long role)
+    {
+        deluid = role;
+        _reply.Ask(new C2GS { DelRole = new DelRole { Uid = role } });
+    }
+
+    private void TakeDeletion(DelRoleRet reply)
+    {
+        _reply.Came();
+        if (reply.Result != ResultType.Success)
+        {
+            Game.ShowTips(reply.Reason);
+            return;
+        }
+
+        Game.ShowTips("删除角色成功！");
+        Game.Loginroleinfo = [.. reply.LoginRoleInfo];
+        if (deluid > 0) Game.delRolefile($"{deluid}");
+        deluid = 0;
+        Init();
+    }
+}

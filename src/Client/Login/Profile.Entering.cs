@@ -1,0 +1,118 @@
+using System.Globalization;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Msg.Role;
+
+namespace Mofeng.Client.Login;
+
+/// <summary>
+/// The server sends its part of the role; the other part lies in this machine's files. Where they are missing, the whole
+/// role can come from the server's copy.
+/// </summary>
+public sealed partial class Profile
+{
+    private const int FirstPlace = 2001;
+
+    [Part("Jinru")] private readonly Button btn_jinru = null!;
+
+    private Reply _reply = null!;
+    private bool _isEntering;
+
+    private void BindEntering()
+    {
+        _reply = new Reply(this, missed: StopEntering);
+        btn_jinru.SetClick(OnClickJinru);
+    }
+
+    private void OnClickJinru()
+    {
+        if (currentIndex != None) Enter(reborn: false);
+    }
+
+    private void AskForRebirth() => Game.Ask("转生后将重置所有任务状态！", "确认", "取消", YesReborn);
+
+    private void YesReborn() => Enter(reborn: true);
+
+    private void Enter(bool reborn)
+    {
+        var role = Game.Loginroleinfo[currentIndex].Clone();
+        role.UniqueMathineCode = Installation.Id;
+        role.Reborn = reborn;
+        _link.ClearBufferReceive(); // what came for the role before would be booked to this one
+        Request(new C2GS { LoginRoleInfo = role });
+    }
+
+    private void YesGetAlldata() => Request(new C2GS { AskForAllData = new AskForAllData() });
+
+    private void Request(C2GS request)
+    {
+        _isEntering = true;
+        SwitchEntering();
+        _reply.Ask(request);
+    }
+
+    private void StopEntering()
+    {
+        _isEntering = false;
+        SwitchEntering();
+    }
+
+    private void SwitchEntering() => btn_jinru.Interactable = Game.Loginroleinfo.Count > 0 && !_isEntering && !delete;
+
+    private void TakeRefusal(LoginRoleRet reply)
+    {
+        if (reply.Result == ResultType.Success) return;
+        _reply.Came();
+        StopEntering();
+        Game.ShowTips(reply.Reason);
+        Game.notice.HideSlider();
+    }
+
+    private bool TakeRole(ClientData role)
+    {
+        switch (role.Field)
+        {
+            case SyncDataField.Part: Join(role); break;
+            case SyncDataField.All: EnterWorld(role, isWhole: true); break;
+            case SyncDataField.ResetTask: BeginAnew(role); break;
+            default: return false;
+        }
+
+        _reply.Came();
+        return true;
+    }
+
+    private void Join(ClientData role)
+    {
+        if (Game.JudgeRoleFile(role.User.BpUser.Id.ToString(CultureInfo.InvariantCulture)))
+        {
+            EnterWorld(role, isWhole: false, isJoined: true);
+        }
+        else
+        {
+            Game.Ask("未读到本地档案，是否从服务器读取？", "确认", "取消", YesGetAlldata, StopEntering);
+        }
+    }
+
+    private void BeginAnew(ClientData role)
+    {
+        role = role.Clone();
+        var user = role.User.BpUser;
+        user.CurrentNode = user.CurrentContentX = user.CurrentContentY = user.CurrentTask = 0;
+        user.Guanka = FirstPlace;
+        Game.bptempuser = user.Clone();
+        Game.zairujianghu();
+        EnterWorld(role, isWhole: false);
+    }
+
+    /// <param name="isJoined">It is made of the server's part and this machine's, and the server has not seen the latter.</param>
+    private static void EnterWorld(ClientData role, bool isWhole, bool isJoined = false)
+    {
+        Game.tempClientData = role.Clone();
+        if (!Game.SetUserData(isWhole)) return; // no hero in it: the player is on his way back to the login
+        if (isJoined) Game.SendAllcliendData(false);
+        Game.SetScene(StGame.GameScene.MAIN);
+    }
+}

@@ -1,0 +1,35 @@
+using System.Collections;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Login;
+
+/// <summary>
+/// The wait for the server's answer to one request of a page. A lost link or a long silence ends it too: otherwise the page
+/// would stay switched off for ever.
+/// </summary>
+internal sealed class Reply(Component page, Action missed)
+{
+    private const double Patience = 10;
+
+    private Routine? _wait;
+
+    public void Ask(C2GS request)
+    {
+        Came();
+        StNetworkController.GetInstance().Send(request);
+        _wait = page.StartRoutine(Await());
+    }
+
+    public void Came() => _wait?.Stop();
+
+    private IEnumerator Await()
+    {
+        var clock = page.Stage.Clock;
+        double end = clock.RealTime + Patience;
+        while (StNetworkController.GetInstance().IsConnected && clock.RealTime < end) yield return null;
+        StGame.GetInstance().ShowTips("与服务器断开连接，请重新连接游戏！");
+        missed();
+    }
+}

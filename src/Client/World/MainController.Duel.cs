@@ -1,0 +1,30 @@
+using Mofeng.Client.Game;
+
+namespace Mofeng.Client.World;
+
+/// <summary>Out of the main scene into a fight.</summary>
+public sealed partial class MainController
+{
+    /// <summary>Fights somebody of the map; who has put no martial art into his loadout is asked first.</summary>
+    public void Duel(BpNPC npc)
+    {
+        var loadout = User.Taolu switch { 1 => User.Taolu1, 2 => User.Taolu2, 3 => User.Taolu3, _ => [] };
+        if (loadout.Any(skill => Game.listSkill.ContainsKey(Key(skill)))) Fight(npc);
+        else Game.Ask("当前套路没有武功，是否前往设置", "确认", "取消", OnClickConfirm, OnClickCancel);
+    }
+
+    private void OnClickConfirm() => _menu.SkillBtnOnClick(1, "");
+
+    private void OnClickCancel()
+    {
+        if (currentElement?.CurrentNpc is { } npc) Fight(npc);
+    }
+
+    private void Fight(BpNPC npc)
+    {
+        User.Duijuduishou = npc.Id;
+        astar.Stop();
+        Game.rank = Game.Tower = Game.IsNormalFight = false;
+        Game.SetScene(StGame.GameScene.Battle);
+    }
+}

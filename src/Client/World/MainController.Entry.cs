@@ -1,0 +1,130 @@
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.World;
+
+/// <summary>Going into a place, and what shows once the hero is there.</summary>
+public sealed partial class MainController
+{
+    private const int HomePlace = 2001;
+
+    [Part("CityMap/Mask")] private readonly Element transform_cityMap_mask = null!;
+    [Part("CityMap/fubenmubiao")] private readonly Element transform_cityMap_fubenmubiao = null!;
+    [Part("CityMap/btn_canel")] private readonly Button btn_canel = null!;
+    [Part("CityMap/Buttons/Btns/btn_world")] private readonly Button btn_btns_world = null!;
+
+    /// <summary>Goes to the place that the panel describes.</summary>
+    public void OnClickJinru()
+    {
+        HideConfirm();
+        currentNode = tempNode ?? currentNode;
+        tempNode = null;
+        if (currentNode is null) return;
+        User.Guanka = currentNode.node.Id;
+        JinruMap(currentNode.node);
+    }
+
+    /// <summary>Back into the city: to where the hero stood, and out of an instance to where he had come from.</summary>
+    public void OnClickKaijieJinru()
+    {
+        var here = CurrentPlace();
+        if (IsInstance(here))
+        {
+            Game.first_map = true;
+            JinruMap(WayOut());
+        }
+        else if (KindOf(here) == (int)NodeType.Branch && Game.first_map) JinruMap(here);
+        else KuaijieJinruMap(here);
+    }
+
+    /// <summary>Goes to a place's first map, to where visitors arrive.</summary>
+    public void JinruMap(BpNode node)
+    {
+        if (User.CurrentTask1 != 0)
+        {
+            if (Game.minitask) ShowAndRightBomb();
+            else LeftBomb();
+        }
+
+        astar.Init(node);
+        Arrive();
+    }
+
+    /// <summary>Goes to a cell of one of a place's maps.</summary>
+    public void JinruMap(BpNode node, BpMap map, (int x, int y) cell)
+    {
+        astar.Init(node, map, cell);
+        Arrive();
+    }
+
+    /// <summary>Goes on where the hero stood.</summary>
+    public void KuaijieJinruMap(BpNode node)
+    {
+        if (User.CurrentTask1 != 0 && Game.minitask) ShowAndRightBomb();
+        astar.Init(node, User.CurrentContentX, User.CurrentContentY, true);
+        Arrive();
+    }
+
+    public void ShowCityMap()
+    {
+        worldMap = false;
+        transform_worldMap.Active = false;
+        transform_confirm.Active = false;
+        TakeHeadOffMap();
+        transform_cityMap.Active = true;
+        _menu.Element.Active = transform_cityMap_mask.Active = transform_cityMap_user.Active = true;
+        transform_cityMap_dialogAndTaskBox.Active = false;
+        transform_cityMap_MobileJoystick.Active = astar.b_Joystick;
+
+        bool isInstance = IsInstance(CurrentPlace());
+        if (isInstance) ShowFubenMubiao();
+        else HideFubenMubiao();
+        SetBtnWorld(!isInstance);
+        btn_canel.Element.Active = isInstance;
+        HideMiniMap();
+    }
+
+    /// <summary>Puts the hero back to the entrance when he can neither move nor leave.</summary>
+    public void tuolikasi()
+    {
+        string place = Tables.GetDataMap(User.CurrentMapName)?.GetData(DataMap.DataHeader.MAPGROUP) ?? "";
+        var node = Game.listnode.GetValueOrDefault(place) ?? CurrentPlace();
+        if (IsInstance(node))
+        {
+            Game.ShowTips("当前不能使用此功能！");
+            return;
+        }
+
+        User.Guanka = node.Id;
+        JinruMap(node);
+    }
+
+    /// <summary>Heard when a map has been built, before the call that asked for it returns.</summary>
+    private void MapLoad()
+    {
+        enableHit = true;
+        UpdateBombUI();
+        UpdateUser();
+    }
+
+    private void Arrive()
+    {
+        ShowCityMap();
+        HideCityMapNPCS();
+        Game.Save();
+    }
+
+    private static BpNode CurrentPlace() => Game.listnode.GetValueOrDefault(Key(User.Guanka)) ?? Home;
+
+    /// <summary>A way from instance to instance has forgotten where it began.</summary>
+    private static BpNode WayOut() =>
+        Game.listnode.GetValueOrDefault(Key(User.LastGuanqia)) is { } place && !IsInstance(place) ? place : Home;
+
+    private static BpNode Home => Game.listnode[Key(HomePlace)];
+
+    /// <summary>Instances and trials: they are not on the world map and have a door of their own.</summary>
+    private static bool IsInstance(BpNode node) => KindOf(node) is (int)NodeType.Instance or (int)NodeType.ShiLian;
+
+    private static int KindOf(BpNode node) => Tables.GetDataNode(Key(node.Id))?.GetInt(DataNode.DataHeader.MIAN) ?? 0;
+}

@@ -1,0 +1,121 @@
+using System.Collections;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.World;
+
+/// <summary>Picking, digging and felling: what it takes, how long it lasts, what it brings.</summary>
+public sealed partial class MainController
+{
+    private const string NoSkill = "100";
+    private const float ShortWork = 1.5f, LongWork = 5;
+
+    /// <summary>The point goes with what it gives.</summary>
+    private bool caijiflag;
+
+    /// <summary>A request without whose answer the map takes no taps.</summary>
+    private bool _isWaiting;
+
+    public bool JudgeSkillIsEnough(string id, string caiji)
+    {
+        if (id == NoSkill) return true;
+        int needed = ListCell.Single(caiji).Int(0);
+        if (Game.GetWorkSkillByID(id)?.Level >= needed) return true;
+        Game.ShowTips($"{Tables.GetDataWorkSkill(id)?.GetData(DataWorkSkill.DataHeader.name)}需达到{needed}级！");
+        return false;
+    }
+
+    /// <summary>Asks the server for the strength to work at a point. Its answer begins the work.</summary>
+    public void WorkSkillXiaohao(int skillid, int mapid)
+    {
+        enableHit = false;
+        _isWaiting = true;
+        Link.Send(new C2GS { Gather = new() { Id = mapid, WorkSkillId = skillid } });
+    }
+
+    /// <param name="flag">1 for a point that goes with what it gives.</param>
+    public void JinduFun(Map.Element element, int flag)
+    {
+        if (EventAt(element) is not { } point)
+        {
+            enableHit = true;
+            return;
+        }
+
+        enableHit = false;
+        bool hasDrop = Tables.data_itembag.ContainsKey(point.GetData(DataMapEvent.DataHeader.DROP));
+        switch (point.GetData(DataMapEvent.DataHeader.JINDUTIAO))
+        {
+            case "" or "0":
+                if (hasDrop)
+                {
+                    Getjinduitem(element);
+                    Xiaohaojinduitem(element, flag);
+                }
+                else element.CurrentNpc!.Interacted = true;
+
+                enableHit = true;
+                break;
+            case "1": StartRoutine(jinduTime(element, 1, hasDrop, flag == 1)); break;
+            case "2": StartRoutine(jinduTime(element, 2, hasDrop, flag == 1)); break;
+            default: enableHit = true; break;
+        }
+    }
+
+    /// <summary>Tells what was found.</summary>
+    public void ReceiveDrop(RewardBundle reward)
+    {
+        foreach (var item in reward.Item)
+        {
+            if (Catalogue.Name(item.Id, Tables) is { Length: > 0 } name) Game.ShowTips($"获得了{name}×{item.NumBag}");
+            else Log.Info("ERROR");
+        }
+
+        UpdateTarget();
+        UpdateUser();
+    }
+
+    private IEnumerator jinduTime(Map.Element element, int type, bool flag, bool isdestory)
+    {
+        _busy.Active = true;
+        bool isShort = type == 1;
+        astar.StartRoutine(astar.CreateXioahuiJinDuTiao(element, "jindutiao", isShort ? "jindutiao_short" : "jindutiao_long"));
+        yield return Wait.Seconds(isShort ? ShortWork : LongWork);
+        if (flag) Getjinduitem(element);
+        else if (element.CurrentNpc is { } point) point.Interacted = true;
+        astar.DestroyJindutiao(element);
+        _busy.Active = false;
+        Xiaohaojinduitem(element, isdestory ? 1 : 0);
+        enableHit = true;
+    }
+
+    private static void Getjinduitem(Map.Element element)
+    {
+        if (EventAt(element) is not { } point) return;
+        Game.SendItembagToService([point.GetInt(DataMapEvent.DataHeader.DROP)], true, (int)StGame.AddItemType.drop, point.GetInt(DataMapEvent.DataHeader.SERIAL));
+        element.CurrentNpc!.Interacted = true;
+    }
+
+    private void Xiaohaojinduitem(Map.Element element, int flag)
+    {
+        if (EventAt(element) is not { } point || element.CurrentNpc is not { } npc) return;
+        string cost = point.GetData(DataMapEvent.DataHeader.XIAOHAO);
+        if (Tables.data_itembag.ContainsKey(cost)) Game.xiaohaocailiao(cost, (int)StGame.RemoveItemType.npc);
+        UpdateTarget_200(npc);
+        if (flag == 1 && Tables.GetDataNPC(Key(npc.CfgId)) is { } row) astar.DestroyGrid(element, row);
+    }
+
+    /// <summary>An answer that went with a lost link never comes.</summary>
+    private void StopWaitingWithoutLink()
+    {
+        if (!_isWaiting || !Game.ReloginFlag) return;
+        _isWaiting = false;
+        enableHit = true;
+    }
+
+    private static DataMapEvent? EventAt(Map.Element element) =>
+        element.CurrentNpc is { } npc ? Tables.GetDataMapEvemt(npc.MapEventID) : null;
+}

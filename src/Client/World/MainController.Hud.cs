@@ -1,0 +1,86 @@
+using System.Numerics;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Typesetting;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.World;
+
+/// <summary>The frame around the city map: who the hero is, what he owns, where he stands.</summary>
+public sealed partial class MainController
+{
+    private const int ShopFunction = 10;
+
+    [Part("CityMap/User")] private readonly Element transform_cityMap_user = null!;
+    [Part("CityMap/User/Image_account")] private readonly Button _account = null!;
+    [Part("CityMap/User/Image_account/Head")] private readonly Image _head = null!;
+    [Part("CityMap/User/Text_EXP")] private readonly Text text_user_shengwang = null!;
+    [Part("CityMap/User/Image_coin/Text")] private readonly Text text_user_coin = null!;
+    [Part("CityMap/User/Image_coin/Image")] private readonly Button _coinIcon = null!;
+    [Part("CityMap/User/Image_gold/Text")] private readonly Text text_user_gold = null!;
+    [Part("CityMap/User/Image_gold/Image")] private readonly Button _goldIcon = null!;
+    [Part("CityMap/User/TextNodeName")] private readonly Text text_user_nodeName = null!;
+    [Part("CityMap/User/TextNodeName")] private readonly Button _mapName = null!;
+    [Part("CityMap/User/Image_shezhi")] private readonly Button btn_user_shezhi = null!;
+    [Part("CityMap/User/SmallMap")] private readonly Button _smallMap = null!;
+    [Part("CityMap/User/SmallMap/Map")] private readonly Image _smallMapPicture = null!;
+    [Part("CityMap/User/SmallMap/Map/Hero")] private readonly Element _smallMapHero = null!;
+
+    /// <summary>Shows all that the frame tells. Before a map stands it names no place.</summary>
+    public void UpdateUser()
+    {
+        text_user_nodeName.Value = astar.currentMap?.GetData(DataMap.DataHeader.NAME) ?? "";
+        ShowName(static (needed, score) => needed <= score);
+        text_user_coin.Value = Game.Gethuobistr(User.Coin);
+        text_user_gold.Value = Game.Gethuobistr(User.Gold);
+        _head.Picture = Tables.GetNPCIcon(User.HeadIcon);
+        ShowSmallMap();
+    }
+
+    /// <summary>A title that has just been reached is shown with the next map or purse; this only follows a score that went past it.</summary>
+    public void RefreshTitle() => ShowName(static (needed, score) => needed < score);
+
+    public void RefreshRewardBtn() => _menu.RefreshRewardBtn();
+
+    /// <summary>Asks the server to let the player go. The scene changes with its answer.</summary>
+    public void GotoStartGame(string text) => Link.Send(new C2GS { RoleLogout = new() { SwitchRole = false } });
+
+    public void ShowNotice(string text) => Game.ShowTips(text);
+
+    private void BindHud()
+    {
+        _account.SetClick(AndroidSDK.GetSinagle().ShowSDkMain);
+        btn_user_shezhi.SetClick(OnClickSetting);
+        _mapName.SetClick(OnClickMapName);
+        _smallMap.SetClick(OnClickMapName);
+        _coinIcon.SetClick(static () => Game.OpenBuyCoinPage?.Invoke());
+        _goldIcon.SetClick(static () =>
+        {
+            if (Game.GetfunctionIsOpen(ShopFunction)) Game.OpenShop?.Invoke();
+            else Game.ShowTips(PageOpener.NotYet);
+        });
+    }
+
+    /// <summary>The last title whose score the test lets pass; below all of them the first.</summary>
+    private void ShowName(Func<int, int, bool> reaches)
+    {
+        var titles = Tables.data_fame.Values;
+        var title = titles.LastOrDefault(row => reaches(row.GetInt(DataFame.DataHeader.EXP), User.TitleName)) ?? titles.FirstOrDefault();
+        text_user_shengwang.Value =
+            $"【{RichText.Escape(User.Name)}】 <color=#F3D930FF>{title?.GetData(DataFame.DataHeader.NAME)}</color>";
+    }
+
+    private void ShowSmallMap()
+    {
+        _smallMapPicture.Picture = MinimapOf(astar.currentMap);
+        _smallMap.Element.Active = _smallMapPicture.Picture is not null;
+    }
+
+    private void ShowHeroOnSmallMap()
+    {
+        if (worldMap || !_smallMap.Element.Active) return;
+        var size = _smallMapPicture.Element.ActualSize;
+        _smallMapHero.Position = CellOnPicture(size) * new Vector2(User.CurrentContentX - LeftMargin - 0.5f, User.CurrentContentY - LowerMargin - 0.5f);
+    }
+}

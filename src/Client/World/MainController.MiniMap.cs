@@ -1,0 +1,113 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Motion;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.World;
+
+/// <summary>The small map with a mark for everybody on it, and the panels that only come and go.</summary>
+public sealed partial class MainController
+{
+    /// <summary>Cells at the edges of every grid that nobody can stand on and that no picture shows.</summary>
+    private const int LeftMargin = 8, LowerMargin = 4;
+
+    private const float SlideDown = 100, SlideDownTime = 0.6f;
+
+    [Part("CityMap/MiniMap")] private readonly Element transform_cityMap_miniMap = null!;
+    [Part("CityMap/MiniMap/Image")] private readonly Button _miniMapGround = null!;
+    [Part("CityMap/MiniMap/Map")] private readonly Image _miniMap = null!;
+    [Part("CityMap/TalkAndTask")] private readonly Element transform_cityMap_dialogAndTaskBox = null!;
+    [Part("CityMap/TalkAndTask")] private readonly Button _dialogAndTaskBox = null!;
+    [Part("CityMap/TalkAndTask/Talk")] private readonly Element transform_dialogAndTaskBox_dialogBox = null!;
+    [Part("CityMap/TalkAndTask/Task")] private readonly Element transform_dialogAndTaskBox_taskBox = null!;
+    [Part("CityMap/NPCs")] private readonly Element npcs = null!;
+
+    public void OnClickMapName()
+    {
+        if (MinimapOf(astar.currentMap) is null) return;
+        MiniMap();
+        ShowMiniMap();
+    }
+
+    public void MiniMap()
+    {
+        if (MinimapOf(astar.currentMap) is not { } picture) return;
+        _miniMapGround.SetClick(OnClickMiniMapBG);
+        _miniMap.Picture = picture;
+        _miniMap.TakeNaturalSize();
+        var template = _miniMap.Element.Child(0);
+        template.Active = false;
+        _miniMap.Element.DestroyChildren(keep: 2); // and the frame
+        var cell = CellOnPicture(_miniMap.Element.ActualSize);
+        foreach (var mark in astar.InitMiniMap())
+        {
+            var icon = template.Copy(active: false);
+            var image = icon.Get<Image>();
+            image.Picture = Tables.GetNPCSubScript(Key((int)mark.subScriptType));
+            icon.Position = cell * (new Vector2(mark.V2.x - LeftMargin, mark.V2.y - LowerMargin) + Beside(mark.subScriptType));
+            icon.Active = true;
+        }
+
+        var place = _miniMap.Element;
+        place.KillTweens();
+        place.Position = new Vector2(0, SlideDown);
+        place.MoveTo(Vector2.Zero, SlideDownTime);
+    }
+
+    public void ShowMiniMap() => transform_cityMap_miniMap.Active = true;
+
+    public void HideMiniMap() => transform_cityMap_miniMap.Active = false;
+
+    public void OnClickMiniMapBG() => HideMiniMap();
+
+    public void ShowFubenMubiao() => transform_cityMap_fubenmubiao.Active = true;
+
+    public void HideFubenMubiao() => transform_cityMap_fubenmubiao.Active = false;
+
+    public void HideDialogBox()
+    {
+        transform_cityMap_dialogAndTaskBox.Active = true;
+        transform_dialogAndTaskBox_dialogBox.Active = false;
+    }
+
+    public void HideTaskBox()
+    {
+        transform_cityMap_dialogAndTaskBox.Active = true;
+        transform_dialogAndTaskBox_taskBox.Active = false;
+    }
+
+    /// <summary>Closes whatever is being said, and lets the hero walk again.</summary>
+    public void HideDialogAndTaskBox()
+    {
+        _dialogAndTaskBox.SetClick(null);
+        transform_cityMap_dialogAndTaskBox.Active = false;
+        transform_dialogAndTaskBox_dialogBox.Active = transform_dialogAndTaskBox_taskBox.Active = false;
+        enableHit = true;
+    }
+
+    public void ShowCityMapNPCS() => npcs.Active = true;
+
+    public void HideCityMapNPCS() => npcs.Active = false;
+
+    private static Sprite? MinimapOf(DataMap? map) =>
+        map is not null && map.GetInt(DataMap.DataHeader.MINIMAP) >= 1 ? Tables.GetMiniMap(map.GetData(DataMap.DataHeader.MINIMAP)) : null;
+
+    private Vector2 CellOnPicture(Vector2 size) => size / new Vector2(astar.width - (2 * LeftMargin), astar.heigth - (2 * LowerMargin));
+
+    /// <summary>What somebody is and what he has to offer stand to his left and right, so that neither hides the other.</summary>
+    private static Vector2 Beside(SubScriptType mark)
+    {
+        switch (mark)
+        {
+            case SubScriptType.Wuqi or SubScriptType.Yifu or SubScriptType.Shoushi or SubScriptType.Shiwu or SubScriptType.Danyao or
+                SubScriptType.Skill or SubScriptType.DiaoYu or SubScriptType.ShangRen:
+                return new Vector2(-0.4f, 0.4f);
+            case SubScriptType.Zhixianwanc or SubScriptType.Zhixian or SubScriptType.Zhuxianwanc or SubScriptType.Zhuxian or SubScriptType.Nonwanc:
+                return new Vector2(0.4f, 0.4f);
+            default:
+                return Vector2.Zero;
+        }
+    }
+}

@@ -1,0 +1,84 @@
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.World;
+
+/// <summary>What a destination has to offer, and what it asks of the hero before he may go there.</summary>
+public sealed partial class MainController
+{
+    private const string Need = "条件", Cost = "消耗", NotEnough = "物品数量不足";
+
+    [Part("Confirm/diaoluo/list")] private readonly Element _loot = null!;
+    [Part("Confirm/xiaohao/xiaohao")] private readonly Text _requirement = null!;
+    [Part("Confirm/xiaohao/tips")] private readonly Element _requirementHint = null!;
+    [Part("Confirm/xiaohao/Image")] private readonly Element _requirementMark = null!;
+    [Part("Confirm/xiaohao/1")] private readonly Element _costSlot = null!;
+
+    private void ShowLoot(DataNode row)
+    {
+        var entries = Tables.GetDataItemBag(row.GetData(DataNode.DataHeader.DROPLIST)) is { } bag ? Goods(bag) : [];
+        var things = entries.Select(entry => Game.GetItem(entry[0])).OfType<BpItem>().Take(_loot.Children.Count).ToArray();
+        transform_comfrim_diaoluo.Active = things.Length > 0;
+        for (int i = 0; i < _loot.Children.Count; i++)
+        {
+            var slot = _loot.Child(i);
+            slot.Active = i < things.Length;
+            if (i < things.Length) ShowThing(slot, things[i]);
+        }
+    }
+
+    private void AskForExperience(Node node)
+    {
+        string needed = node.dataNode.GetData(DataNode.DataHeader.LIMIT_LILIAN);
+        bool isMet = node.lianlianCost;
+        transform_comfrim_xiaohao.Active = _requirementMark.Active = _requirement.Element.Active = _requirementHint.Active = !isMet;
+        _costSlot.Active = false;
+        if (isMet)
+        {
+            btn_confirm_tanshuo.SetClick(OnClickJinru);
+            return;
+        }
+
+        _requirement.Value = $"需要历练值达到<color=red>{needed}</color>方可进入(当前历练值:{User.Lilianzhi})";
+        btn_confirm_tanshuo.SetClick(() => Game.ShowTips($"需要历练值达到{needed}方可进入"));
+    }
+
+    /// <summary>A way without a price that can be paid is free.</summary>
+    private void AskForGoods(DataMapEvent mapEvent, Func<int> destination)
+    {
+        var cost = Tables.GetDataItemBag(mapEvent.GetData(DataMapEvent.DataHeader.XIAOHAO)) is { } bag ? Goods(bag).FirstOrDefault() : default;
+        var thing = cost.Count > 0 ? Game.GetItem(cost[0]) : null;
+        transform_comfrim_xiaohao.Active = _costSlot.Active = thing is not null;
+        _requirement.Element.Active = _requirementHint.Active = _requirementMark.Active = false;
+        if (thing is null)
+        {
+            btn_confirm_tanshuo.SetClick(() => JinRuByTP(destination()));
+            return;
+        }
+
+        int have = Game.GetBagSomeItemnum(cost[0]), need = cost.Int(1);
+        ShowThing(_costSlot, thing);
+        _costSlot.Child(1).Get<Text>().Value = $"<color={(have < need ? "red" : "white")}>{have}/{need}</color>";
+        _costLabel.Value = have < need ? Need : Cost;
+        btn_confirm_tanshuo.SetClick(() =>
+        {
+            if (have < need) Game.ShowTips(NotEnough);
+            else SendXiaohaoCailiao([cost[0], cost[1]], destination());
+        });
+    }
+
+    private static void ShowThing(Element slot, BpItem thing)
+    {
+        slot.Get<Image>().Picture = Game.GetItemqualitysprite((int)thing.Quality);
+        var icon = slot.Child(0);
+        icon.Get<Image>().Picture = Tables.GetItemIcon(thing.Icon);
+        icon.Get<Button>().SetClick(() => Game.ShowItemdes(thing.Id));
+    }
+
+    private static Entry[] Goods(DataItemBag bag) =>
+        Tables.GetDataDropGroup(bag.GetData(DataItemBag.DataHeader.DROPITEM)) is { } group
+            ? ListCell.Entries(group.GetData(DataDropGroup.DataHeader.ITEM))
+            : [];
+}

@@ -1,0 +1,119 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Msg.Bag;
+using Msg.Gather;
+using Msg.Instancezone;
+using Msg.Login;
+using Msg.Reward;
+using static Mofeng.Client.Game.StGame;
+
+namespace Mofeng.Client.World;
+
+/// <summary>
+/// Takes the server's answers that nobody else takes. What they change in the role is the game's to do; here it shows.
+/// </summary>
+public sealed partial class MainController : IMessageObserver
+{
+    public bool Read(GS2C message) => message.Field switch
+    {
+        GS2C.GetRewardInfoRetFieldNumber => TakeReward(message.GetRewardInfoRet),
+        GS2C.GetEquipmentInfoRetFieldNumber => message.GetEquipmentInfoRet.Field == (int)AddItemType.getitem && Finish(Game.Apply(message.GetEquipmentInfoRet)),
+        GS2C.GetItemInfoRetFieldNumber => message.GetItemInfoRet.Field == (int)AddItemType.getitem && Finish(Game.Apply(message.GetItemInfoRet)),
+        GS2C.ConsumeItemRetFieldNumber => TakePayment(message.ConsumeItemRet),
+        GS2C.NewRewardFieldNumber => TakeMail((int)message.NewReward),
+        GS2C.FightOverRetFieldNumber => Done(Game.Apply(message.FightOverRet)),
+        GS2C.EnterInstanceZoneRetFieldNumber => TakeEntry(message.EnterInstanceZoneRet),
+        GS2C.FinishInstanceZoneRetFieldNumber => Done(Told(message.FinishInstanceZoneRet.Result, message.FinishInstanceZoneRet.Reason)),
+        GS2C.GatherRetFieldNumber => TakeGathering(message.GatherRet),
+        GS2C.ConsumeAndGetItemRetFieldNumber => Done(Game.Apply(message.ConsumeAndGetItemRet)),
+        GS2C.RoleLogoutRetFieldNumber => TakeFarewell(message.RoleLogoutRet),
+        GS2C.LoginretFieldNumber => TakeRoles(message.Loginret),
+        _ => false,
+    };
+
+    private bool TakeReward(GetItemBagInfoRet grant)
+    {
+        var reason = (AddItemType)grant.Field;
+        if (reason is not (AddItemType.Taskover or AddItemType.drop or AddItemType.qingan or AddItemType.battle)) return false;
+        if (Game.Apply(grant))
+        {
+            if (reason == AddItemType.drop) ReceiveDrop(grant.Reward);
+            if (reason == AddItemType.Taskover)
+            {
+                GiveRewardsUI(grant.Reward);
+                ShowChapterOf(grant.TaskId);
+            }
+        }
+
+        return Finish(true);
+    }
+
+    private bool TakePayment(ConsumeItemRet payment)
+    {
+        var reason = (RemoveItemType)payment.Field;
+        if (reason is not (RemoveItemType.task or RemoveItemType.npc)) return false;
+        bool isPaid = Game.Apply(payment);
+        if (reason == RemoveItemType.npc && isPaid && payment.TaskId != 0) JinRuByTP(payment.TaskId);
+        else if (reason == RemoveItemType.npc && payment.TaskId != 0) enableHit = true;
+        return true;
+    }
+
+    private static bool TakeMail(int count)
+    {
+        Game.RewardCount += count;
+        Game.Action_RefreshRewardBtn?.Invoke();
+        return true;
+    }
+
+    private static bool TakeEntry(EnterInstanceZoneRet entry)
+    {
+        if (Told(entry.Result, entry.Reason)) Game.AddDailyDoTimes(Msg.Act.DailyCompeleteDataInfo.Types.dailyItemType.Trial);
+        return true;
+    }
+
+    private bool TakeGathering(GatherRet work)
+    {
+        _isWaiting = false;
+        if (!Game.Apply(work) || currentElement is not { CurrentNpc: { } point } element)
+        {
+            enableHit = true;
+            return true;
+        }
+
+        if (Tables.GetDataNPC(Key(point.CfgId)) is { } row && ListCell.Single(row.GetData(DataNPC.DataHeader.caiji)) is { Count: > 2 } cost)
+            Game.ShowTips("活力-" + cost[2]);
+        JinduFun(element, caijiflag ? 1 : 0);
+        return true;
+    }
+
+    /// <summary>Shows what a task has brought. Money has been told already.</summary>
+    private void GiveRewardsUI(RewardBundle reward)
+    {
+        UpdateUser();
+        foreach (var item in reward.Item) Game.ShowTips($"获得{Catalogue.Name(item.Id, Tables)}X{item.NumBag}");
+    }
+
+    private static void ShowChapterOf(int task)
+    {
+        if (ListCell.Single(Tables.GetDataQuest(Key(task))?.GetData(DataQuest.DataHeader.chapter) ?? "") is not { Count: > 1 } chapter) return;
+        Game.ShowChapter($"第{Game.ReturnStr(chapter[0], chapter.Int(0))}章", chapter[1]);
+    }
+
+    /// <summary>People on the map may see the hero in another light now.</summary>
+    private bool Finish(bool _)
+    {
+        astar.IUpdateNPCListUI();
+        return true;
+    }
+
+    private static bool Done(bool _) => true;
+
+    private static bool Told(ResultType result, string reason)
+    {
+        if (result == ResultType.Failed) Game.ShowTips(reason);
+        return result == ResultType.Success;
+    }
+}

@@ -1,0 +1,76 @@
+using System.Collections;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.World;
+
+/// <summary>Where the hero stands when the scene opens: where he left the map, or where a battle has brought him back to.</summary>
+public sealed partial class MainController
+{
+    private const int FirstLesson = 1;
+
+    /// <summary>Replies are heard last, when there is something that they can change.</summary>
+    private IEnumerator IStart()
+    {
+        ListenToGame(true);
+        HideMap();
+        ShowWorldPicture();
+        if (Game.lastGameScene == StGame.GameScene.Battle) ComeBackFromBattle();
+        else EnterWorld();
+        Link.AddObserverReceive(this);
+        yield return null;
+    }
+
+    private void ListenToGame(bool listens)
+    {
+        if (listens)
+        {
+            Game.Action_RefreshMoney += UpdateUser;
+            Game.RefreshTitle += RefreshTitle;
+            Game.Action_RefreshTaskTarget += UpdateTarget;
+            Game.Action_RefreshRewardBtn += RefreshRewardBtn;
+        }
+        else
+        {
+            Game.Action_RefreshMoney -= UpdateUser;
+            Game.RefreshTitle -= RefreshTitle;
+            Game.Action_RefreshTaskTarget -= UpdateTarget;
+            Game.Action_RefreshRewardBtn -= RefreshRewardBtn;
+        }
+    }
+
+    private void ShowWorldPicture()
+    {
+        var picture = transform_worldMap_content.Get<Image>();
+        picture.Picture = Tables.GetBackgound("bg");
+        picture.TakeNaturalSize();
+    }
+
+    private void ComeBackFromBattle()
+    {
+        if (Game.Tower && Game.rank) Log.Error("error");
+        else if (Game.Tower || Game.rank) OnClickRank();
+        else if (Game.zhaungbei) OnClickZhaungbei();
+        else if (Game.wuxue) OnClickLiangong();
+        else if (Game.jingmai) OnClickJingmai();
+        else
+        {
+            UpdateTarget_zhandou();
+            UpdateTarget();
+        }
+
+        KuaijieJinruMap(CurrentPlace());
+    }
+
+    private void EnterWorld()
+    {
+        Log.Info("关卡数" + Tables.data_node.Count);
+        InitWorldMap();
+        ShowWorldMap();
+        ShowReturn();
+        if (currentNode is not null) UpdateContentPosition(currentNode);
+        if (User.Guide == FirstLesson && currentNode?.node.Isfirst == true) OnClickJinru();
+        else OnClickKaijieJinru();
+    }
+}

@@ -1,0 +1,111 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.World;
+
+/// <summary>Ways from map to map, those that cost something included, and the way out of instances and trials.</summary>
+public sealed partial class MainController
+{
+    private const string LeaveInstance = "是否结束本次探索", LeaveTrial = "是否结束本次挑战";
+
+    /// <summary>Takes the way that the hero has reached.</summary>
+    public void SendOther(DataMapEvent mapEvent)
+    {
+        int kind = KindOf(CurrentPlace());
+        if (kind is (int)NodeType.Instance or (int)NodeType.ShiLian)
+        {
+            AskToLeave(kind, () =>
+            {
+                EndTrial();
+                JinRuByMap(mapEvent.GetInt(DataMapEvent.DataHeader.SERIAL));
+            });
+            return;
+        }
+
+        int[] ways = Tables.GetDataNPC(mapEvent.GetData(DataMapEvent.DataHeader.NPCID)) is { } person ? WaysOf(person) : [];
+        if (ways.Length > 1)
+        {
+            enableHit = false;
+            InitConfirm(mapEvent);
+        }
+        else if (kind is (int)NodeType.Master or (int)NodeType.Branch or (int)NodeType.School) JinRuByMap(mapEvent.GetInt(DataMapEvent.DataHeader.SERIAL));
+        else Log.Error("ERROR");
+    }
+
+    /// <summary>Takes the hero where a way's only end is.</summary>
+    public void JinRuByMap(int mapEventid)
+    {
+        string person = Tables.GetDataMapEvemt(Key(mapEventid))?.GetData(DataMapEvent.DataHeader.NPCID) ?? "";
+        JinRuByTP(Tables.GetDataNPC(person) is { } way ? WaysOf(way).FirstOrDefault() : 0);
+    }
+
+    /// <summary>Takes the hero to the end of a way.</summary>
+    public void JinRuByTP(int tpid)
+    {
+        enableHit = true;
+        if (EndOf(tpid) is not { } end) return;
+        JinruMap(end.Place, end.Map, end.Cell);
+        transform_confirm.Active = false;
+    }
+
+    /// <summary>Pays for a way. The hero is taken there by the server's answer.</summary>
+    public void SendXiaohaoCailiao(string[] s, int tpid)
+    {
+        // What has been paid for must lead somewhere.
+        if (Game.GetItem(s[0]) is not { } thing || EndOf(tpid) is null) return;
+        int count = ListCell.Single(s[1]).Int(0);
+        string place = thing.Type == BpItemType.Equipment ? Game.GetBagequipOnlyid(s[0]).ToString(System.Globalization.CultureInfo.InvariantCulture) : s[0];
+        if (Game.GetBagSomeItemnum(s[0]) < count || Game.GetBagData(place) is not { } entry)
+        {
+            Game.ShowTips(NotEnough);
+            enableHit = true;
+            return;
+        }
+
+        Game.XiaoHaoOneCailiao(entry, count, (int)StGame.RemoveItemType.npc, tpid);
+        enableHit = false;
+    }
+
+    /// <summary>Takes the hero to another spot of the place he is in.</summary>
+    public void Trigger(string s)
+    {
+        if (Tables.GetDataTP(s) is not null && EndOf(ListCell.Single(s).Int(0), CurrentPlace()) is { } end) JinruMap(end.Place, end.Map, end.Cell);
+    }
+
+    /// <summary>The door of an instance or a trial.</summary>
+    public void OnClickCanelCity() => AskToLeave(KindOf(CurrentPlace()), () =>
+    {
+        astar.Stop();
+        EndTrial();
+        if (Tables.GetDataMap(User.CurrentMapName)?.GetData(DataMap.DataHeader.LEAVE) is { } way and not ("" or "0")) JinRuByTP(ListCell.Single(way).Int(0));
+        else OnClickKaijieJinru();
+    });
+
+    private static void AskToLeave(int kind, Action leave)
+    {
+        if (kind == (int)NodeType.Instance) Game.Ask(LeaveInstance, "确认", "取消", leave);
+        if (kind == (int)NodeType.ShiLian) Game.Ask(LeaveTrial, "确认", "取消", leave);
+    }
+
+    /// <summary>A duel outside must not count for the trial that was left.</summary>
+    private static void EndTrial()
+    {
+        Game.currentTrialInfo = null;
+        Game.currentDifficulty = "";
+    }
+
+    private static int[] WaysOf(DataNPC person) =>
+        [.. ListCell.Ids(person.GetData(DataNPC.DataHeader.Tp)).Select(way => ListCell.Single(way).Int(0)).Where(way => way != 0)];
+
+    private static (BpNode Place, BpMap Map, (int x, int y) Cell)? EndOf(int way, BpNode? within = null)
+    {
+        if (Tables.GetDataTP(Key(way)) is not { } row) return null;
+        int id = row.GetInt(DataTP.DataHeader.MAP);
+        foreach (var place in within is null ? Game.listnode.Values : (IEnumerable<BpNode>)[within])
+            if (place.Maps.FirstOrDefault(map => map.Id == id) is { } map)
+                return (place, map, (row.GetInt(DataTP.DataHeader.X), row.GetInt(DataTP.DataHeader.Y)));
+        return null;
+    }
+}

@@ -1,0 +1,107 @@
+using System.Collections;
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.World;
+
+/// <summary>
+/// The world map. Opened from the menu bar it can only be looked at; opened from a landing it is the way to other places.
+/// </summary>
+public sealed partial class MainController
+{
+    [Part("WorldMap/ScrollRect")] private readonly ScrollList _scroll = null!;
+    [Part("WorldMap/ScrollRect/Content")] private readonly Element transform_worldMap_content = null!;
+    [Part("WorldMap/ScrollRect/Content/Node")] private readonly Element obj_node = null!;
+    [Part("WorldMap/Player")] private readonly Element transform_worldMap_player = null!;
+    [Part("WorldMap/Text")] private readonly Element transform_worldMap_Text = null!;
+
+    private readonly List<Node> listNode = [];
+
+    private Node? currentNode;
+
+    /// <summary>The map was opened from a landing: open places can be gone to.</summary>
+    public bool world_chuansong_jianghu { get; private set; }
+
+    /// <summary>Places the buttons of all places that are on the map, as they are for the hero now.</summary>
+    public void InitWorldMap()
+    {
+        TakeHeadOffMap();
+        DestroyWorldMap();
+        int here = User.LastGuanqia != 0 ? User.LastGuanqia : User.Guanka;
+        foreach (var (id, row) in Tables.data_node)
+        {
+            if (row.GetData(DataNode.DataHeader.OPEN) is "" or "0" || row.GetInt(DataNode.DataHeader.MIAN) is 4 or 5 || !Game.listnode.ContainsKey(id)) continue;
+            var node = obj_node.Copy().Get<Node>();
+            node.mainController = this;
+            node.Init(row);
+            listNode.Add(node);
+            if (node.node.Id == here) currentNode = node;
+        }
+
+        currentNode ??= listNode.Find(node => node.node.Id == HomePlace);
+    }
+
+    public void ShowWorldMap()
+    {
+        worldMap = true;
+        transform_worldMap.Active = transform_confirm.Active = transform_worldMap_player.Active = true;
+        transform_cityMap.Active = false;
+        transform_worldMap_Text.Active = world_chuansong_jianghu;
+    }
+
+    public void HideMap()
+    {
+        transform_worldMap.Active = false;
+        transform_cityMap.Active = false;
+    }
+
+    public void DestroyWorldMap()
+    {
+        listNode.Clear();
+        currentNode = tempNode = null;
+        transform_worldMap_content.DestroyChildren(keep: 1);
+    }
+
+    /// <summary>Puts the hero's head on a place and brings it into view.</summary>
+    public void UpdateContentPosition(Node node)
+    {
+        node.Element.Add(transform_worldMap_player);
+        transform_worldMap_player.Position = Vector2.Zero;
+        transform_worldMap_player.Scale = Vector2.One;
+        transform_worldMap_player.Find<Image>("Head").Picture = Tables.GetNPCIcon(User.HeadIcon);
+        float x = node.dataNode.GetInt(DataNode.DataHeader.X), y = node.dataNode.GetInt(DataNode.DataHeader.Y);
+        _scroll.Position = (_scroll.Room / 2) + new Vector2(x, -y);
+    }
+
+    public void SetBtnWorld(bool enabled) => btn_btns_world.Interactable = enabled;
+
+    /// <summary>The menu bar's way to the world map.</summary>
+    public void OnClickworld() => OpenWorldMap(toTravel: false);
+
+    private void OpenWorldMap(bool toTravel)
+    {
+        astar.Stop();
+        world_chuansong_jianghu = toTravel;
+        StartRoutine(IreturnWorld());
+    }
+
+    private IEnumerator IreturnWorld()
+    {
+        yield return Wait.Seconds(0.5);
+        Log.Info("关卡数" + Tables.data_node.Count);
+        InitWorldMap();
+        ShowWorldMap();
+        ShowReturn();
+        if (currentNode is not null) UpdateContentPosition(currentNode);
+    }
+
+    /// <summary>The head hangs on a place's button, which is made anew with each opening of the map.</summary>
+    private void TakeHeadOffMap()
+    {
+        transform_worldMap.Add(transform_worldMap_player);
+        transform_worldMap_player.Index = 2;
+    }
+}

@@ -1,0 +1,89 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Game.Sound;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.World;
+
+/// <summary>
+/// The scene in which the hero lives: either the world map or the city map with all that surrounds it. It is made anew
+/// after every login and every battle. This file brings it up and takes it down; each of its duties has a file of its own.
+/// </summary>
+public sealed partial class MainController : Component, Map.IMapScene
+{
+    /// <summary>The map takes taps and steps. Whatever covers the map switches it off and on again.</summary>
+    public static bool enableHit;
+
+    /// <summary>The last press began on a page element, so the map has nothing to do with it.</summary>
+    public static bool clickUI;
+
+    [Part("WorldMap")] private readonly Element transform_worldMap = null!;
+    [Part("CityMap")] private readonly Element transform_cityMap = null!;
+    [Part("CityMap/Image")] private readonly Element transform_cityMap_MobileJoystick = null!;
+
+    /// <summary>Lies over all of the scene while nothing in it may be pressed.</summary>
+    [Part("Busy")] private readonly Element _busy = null!;
+
+    private Map.MyAStar astar = null!;
+
+    /// <summary>The world map is the view that shows.</summary>
+    public bool worldMap { get; private set; }
+
+    /// <summary>The cell of whoever the hero is dealing with.</summary>
+    public Map.Element? currentElement { get; set; }
+
+    bool Map.IMapScene.AcceptsWalking => enableHit;
+
+    bool Map.IMapScene.PressedPage => clickUI;
+
+    bool Map.IMapScene.ShowsWorldMap => worldMap;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static BpUser User => Game.GetUser();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    private static Config.StResource Tables => Config.StResource.GetInstance();
+
+    protected override void Wake()
+    {
+        astar = Game.transform_City.Get<Map.MyAStar>();
+        astar.mainController = this;
+        astar.MapLoad += MapLoad;
+        BindHud();
+        BindConfirm();
+        BindTracker();
+    }
+
+    protected override void FirstFrame()
+    {
+        enableHit = true;
+        var channel = AndroidSDK.GetSinagle();
+        channel.OnChangeAccount += GotoStartGame;
+        channel.OnChangeServer += GotoStartGame;
+        StartRoutine(IStart());
+    }
+
+    protected override void EachFrame()
+    {
+        if (Stage.Pointer.JustPressed) clickUI = Stage.Pointer.IsOverCanvas;
+        transform_cityMap_MobileJoystick.Active = astar.b_Joystick;
+        ShowHeroOnSmallMap();
+        StopWaitingWithoutLink();
+    }
+
+    protected override void Destroyed()
+    {
+        ListenToGame(false);
+        AudioHelper.Instance.StopBGM();
+        astar.MapLoad -= MapLoad;
+        var channel = AndroidSDK.GetSinagle();
+        channel.OnChangeAccount -= GotoStartGame;
+        channel.OnChangeServer -= GotoStartGame;
+        Link.RemoveObserverReceive(this);
+    }
+
+    private static string Key(int id) => id.ToString(System.Globalization.CultureInfo.InvariantCulture);
+}

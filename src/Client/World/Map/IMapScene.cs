@@ -1,0 +1,55 @@
+using System.Collections;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.World.Map;
+
+/// <summary>What the walker asks of the scene around the map: whether the hero may walk, and what comes of the people he meets.</summary>
+public interface IMapScene
+{
+    /// <summary>No page or talk stands in the way of walking.</summary>
+    bool AcceptsWalking { get; }
+
+    /// <summary>The last press began on a page, so the map must not take it.</summary>
+    bool PressedPage { get; }
+
+    bool ShowsWorldMap { get; }
+
+    /// <summary>The cell of the person that is being dealt with.</summary>
+    Element? currentElement { get; set; }
+
+    void ShowWorldMap();
+
+    /// <summary>The hero has walked up to somebody.</summary>
+    void MoveToNPC(Element element)
+    {
+    }
+
+    /// <summary>The hero stands again beside the one he has just fought.</summary>
+    void ReturnToNPC(Element element)
+    {
+    }
+
+    void Talking(Element element)
+    {
+    }
+
+    /// <summary>Shows a line and ends when it has been read.</summary>
+    IEnumerator Talk6(DataTalk talk)
+    {
+        yield break;
+    }
+
+    void Duel(BpNPC npc)
+    {
+    }
+
+    /// <summary>Takes a finished task back.</summary>
+    void ITalk2(BpTask task)
+    {
+    }
+
+    /// <summary>Offers a task.</summary>
+    void ITalk3(BpTask task)
+    {
+    }
+}

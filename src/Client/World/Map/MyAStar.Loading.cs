@@ -1,0 +1,173 @@
+using System.Collections;
+using System.Numerics;
+using Mofeng.Client.Game;
+using Mofeng.Client.Game.Sound;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using static Mofeng.Rules.Tables.DataMap.DataHeader;
+
+namespace Mofeng.Client.World.Map;
+
+/// <summary>Ways onto a map. When the call returns, the map is complete; only the cover over it is taken down later.</summary>
+public sealed partial class MyAStar
+{
+    /// <summary>Cells at the edges that nobody can stand on: columns at each side, rows above and below.</summary>
+    private const int SideColumns = 8, OuterRows = 4;
+
+    private const float CoverSeconds = 1;
+
+    [Part("Ground")] private readonly MapGround _ground = null!;
+
+    private Routine? _arrival;
+
+    /// <summary>To the first map of a place, where everybody arrives.</summary>
+    public void Init(BpNode node)
+    {
+        User.LastGuanqia = 0;
+        Enter(node, node.Maps.FirstOrDefault(), EntryOf(node));
+    }
+
+    /// <summary>Back to the saved cell of the map that was shown last.</summary>
+    /// <param name="isReturn">Part of the call; the map is the same either way.</param>
+    public void Init(BpNode node, int x, int y, bool isReturn)
+    {
+        RememberWayBack(node);
+        Enter(node, node.Maps.FirstOrDefault(map => KeyOf(map.Id) == User.CurrentMapName), (x, y));
+    }
+
+    /// <summary>To a cell of one of the place's maps.</summary>
+    public void Init(BpNode node, BpMap map, (int x, int y) cell)
+    {
+        RememberWayBack(node);
+        Enter(node, node.Maps.FirstOrDefault(one => one.Id == map.Id), cell);
+    }
+
+    private static (int x, int y) EntryOf(BpNode node)
+    {
+        if (Tables.GetDataNode(KeyOf(node.Id)) is not { } row) return default;
+        return node.Isfirst
+            ? (row.GetInt(DataNode.DataHeader.FIRST_X), row.GetInt(DataNode.DataHeader.FIRST_Y))
+            : (row.GetInt(DataNode.DataHeader.PLAYER_X), row.GetInt(DataNode.DataHeader.PLAYER_Y));
+    }
+
+    /// <summary>Whoever enters a hidden place or a trial needs a way out of it again.</summary>
+    private static void RememberWayBack(BpNode node)
+    {
+        if (!IsInstance(node.Id)) User.LastGuanqia = 0;
+        // From one such place to the next, the way back still leads to where the first was entered.
+        else if (User.Guanka != node.Id && !IsInstance(User.Guanka)) User.LastGuanqia = User.Guanka;
+    }
+
+    private static bool IsInstance(int node) =>
+        (NodeType)(Tables.GetDataNode(KeyOf(node))?.GetInt(DataNode.DataHeader.MIAN) ?? 0) is NodeType.Instance or NodeType.ShiLian;
+
+    private void Enter(BpNode node, BpMap? map, (int x, int y) cell)
+    {
+        InitGrid();
+        User.Guanka = node.Id;
+        if (map is null)
+        {
+            // The map of an old save may be gone.
+            map = node.Maps.FirstOrDefault();
+            cell = EntryOf(node);
+        }
+
+        if (map is null || Tables.GetDataMap(KeyOf(map.Id)) is not { } row || Game.listMyMap.GetValueOrDefault(KeyOf(map.Id)) is not { Count: > 0 } grid)
+        {
+            Log.Error($"There is no map to show in {node.Id}");
+            HideCover();
+            Scene?.ShowWorldMap();
+            return;
+        }
+
+        bool isNew = row != currentMap || User.CurrentMapName != row.GetData(SERIAL) || Game.first_map;
+        ShowCover(row.GetData(NAME));
+        currentMap = row;
+        if (isNew) Build(map, grid);
+        PlaceHero(Nearest(cell));
+        _hero.Dress(KeyOf(User.HeadIcon));
+        if (isNew) MeetPeopleAnew();
+        else MeetPeopleAgain();
+        _arrival?.Stop();
+        _arrival = StartRoutine(UpdatePosition());
+    }
+
+    private void Build(BpMap map, Dictionary<(int x, int y), MyGrid> grid)
+    {
+        PlayMusic();
+        User.CurrentMapName = currentMap!.GetData(SERIAL);
+        (width, heigth) = (map.Width, map.Height);
+        dic_DataMapEvemt.Clear();
+        foreach (var (id, place) in Tables.data_mapEvemt)
+            if (place.GetData(DataMapEvent.DataHeader.MAPID) == User.CurrentMapName) dic_DataMapEvemt.Add(id, place);
+        RemovePeople();
+        elements = new Element?[width + 1, heigth + 1];
+        foreach (var cell in grid.Values)
+            if (cell.x > SideColumns && cell.x <= width - SideColumns && cell.y > OuterRows && cell.y <= heigth - OuterRows)
+                elements[cell.x, cell.y] = new Element(cell);
+
+        var size = new Vector2(width, heigth) * CellSize;
+        var tile = new Vector2(currentMap.GetInt(X), currentMap.GetInt(Y)) / Camera.PixelsPerUnit;
+        _ground.Lay(FileName(currentMap.GetData(MAPINDESS)), tile, ListCell.Entries(currentMap.GetData(CUT), '_').Select(part => (part.Int(0), part.Int(1))), size);
+        _floor.Lay(size, point => CellAt((int)MathF.Floor(point.X / CellSize) + 1, (int)MathF.Floor(point.Y / CellSize) + 1));
+    }
+
+    private void MeetPeopleAnew()
+    {
+        if (Game.listnode.GetValueOrDefault(KeyOf(User.Guanka)) is { Isfirst: true } node)
+        {
+            node.Isfirst = false;
+            Game.IsFirstToMap(node.Maps[0].Id);
+        }
+
+        // Who comes back into a hidden place finds its people where he left them.
+        bool keep = Game.first_map && IsInstance(User.Guanka);
+        DataMapEventListToNPC_dingdian();
+        DataMapEventListToNPC_shuiji(keep);
+        UpdateNPCShow(refresh: keep);
+        Game.first_map = false;
+    }
+
+    private void MeetPeopleAgain()
+    {
+        DataMapEventListToNPC_dingdian();
+        DataMapEventListToNPC_shuiji(keep: true);
+        UpdateNPCShow(refresh: true);
+        if (Game.lastGameScene == StGame.GameScene.Battle) PlayMusic();
+    }
+
+    private void PlayMusic()
+    {
+        if (Game.accountdata is not { BgMusic: true }) return;
+        string clip = FileName(currentMap!.GetData(MUSIC));
+        AudioHelper.Instance.StopBGM();
+        AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, Tables.GetAudioClip(clip.Length == 0 ? "Bg01" : clip), isLoop: true);
+    }
+
+    /// <summary>The cell itself, or the nearest on which one can stand: maps change, saved places do not.</summary>
+    private Element Nearest((int x, int y) wanted)
+    {
+        if (CellAt(wanted.x, wanted.y) is { IsOpen: true } cell) return cell;
+        Log.Error($"Nobody can stand at {wanted.x} {wanted.y} of {User.CurrentMapName}");
+        return elements.Cast<Element?>().OfType<Element>().OrderBy(one => !one.IsOpen).ThenBy(one => Math.Abs(one.x - wanted.x) + Math.Abs(one.y - wanted.y)).First();
+    }
+
+    private IEnumerator UpdatePosition()
+    {
+        MapLoad?.Invoke();
+        Game.SetCampos?.Invoke();
+        yield return Wait.Seconds(CoverSeconds);
+        HideCover();
+        if (User.Guide == 1)
+        {
+            User.Task.Clear();
+            User.CurrentTask = User.CurrentTask0 = User.CurrentTask1 = User.CurrentTask2 = 0;
+            StartTalk();
+        }
+        else if (!(Game.Tower || Game.jingmai || Game.wuxue || Game.zhaungbei || Game.rank))
+        {
+            StartTalk_Task();
+        }
+    }
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
+
+namespace Mofeng.Client.World.Map;
+
+/// <summary>The hero's steps, from one cell to the next, along a way or as the direction pad says.</summary>
+public sealed partial class MyAStar
+{
+    /// <summary>Map units in a fixed step: ten in a second.</summary>
+    private const float Pace = 10 * (float)Clock.FixedStep;
+
+    /// <summary>Six paces make a cell, whatever their rounded sum says.</summary>
+    private const float Rounding = 0.001f;
+
+    private const int DirectionPeriod = 10;
+
+    /// <summary>The direction pad and its keys move the hero, beside the taps.</summary>
+    public bool b_Joystick;
+
+    /// <summary>Where the step under way ends.</summary>
+    private Vector2 myValue;
+
+    /// <summary>Where the hero is, and where he was one fixed step ago.</summary>
+    private Vector2 _place, _placeBefore;
+
+    /// <summary>The hero stands in the middle of his cell, and whoever stands beside it has been looked at.</summary>
+    private bool MoveDone;
+
+    private int int_temp;
+
+    protected override void FixedStep()
+    {
+        _placeBefore = _place;
+        if (Scene is not { ShowsWorldMap: false } scene || currentMap is null) return;
+        if (int_temp++ == DirectionPeriod)
+        {
+            UpdateDirection(Game.GetTask(KeyOf(User.CurrentTask)));
+            int_temp = 0;
+        }
+
+        if (b_Joystick && scene.AcceptsWalking) FollowPad();
+        if (b_mouseclick && Joystick.dicrection == Dicrection.NON && GenerateResultDone && scene.AcceptsWalking) FollowWay();
+    }
+
+    /// <summary>Steps and frames do not come in the same rhythm. Drawn between the last two places, the hero moves evenly in any.</summary>
+    protected override void EachFrame()
+    {
+        float share = (float)(Stage.Clock.FixedDebt / Clock.FixedStep);
+        _hero.MoveTo(Vector2.Lerp(_placeBefore, _place, Math.Clamp(share, 0, 1)), Stage.Clock.Delta);
+        _marks.Show(_hero.Element.Position, b_mouseclick ? _way : null, MoveDone ? null : myValue);
+    }
+
+    private void FollowPad()
+    {
+        if (MoveDone && NextByPad() is { npc: false } next) StepTo(next);
+        if (Joystick.dicrection != Dicrection.NON) LeaveWay();
+        if (b_mouseclick) return;
+        Move();
+        if (_way.Count == 0) GenerateResultDone = false;
+    }
+
+    private Element? NextByPad()
+    {
+        if (HeroCell is not { } here) return null;
+        var keyboard = Stage.Keyboard;
+        return Towards(2, Dicrection.LEFT, Key.A) ?? Towards(3, Dicrection.RIGHT, Key.D) ??
+               Towards(0, Dicrection.TOP, Key.W) ?? Towards(1, Dicrection.BOTTOM, Key.S);
+
+        Element? Towards(int side, Dicrection direction, Key key)
+        {
+            if (Joystick.dicrection != direction && (keyboard.Focus is not null || !keyboard.IsHeld(key))) return null;
+            var next = PathSearch.Beyond(elements, here, side);
+            if (next is not null) LeaveWay();
+            return next;
+        }
+    }
+
+    private void LeaveWay()
+    {
+        b_mouseclick = false;
+        _goal.Hide();
+    }
+
+    private void FollowWay()
+    {
+        if (MoveDone)
+        {
+            if (!_way.TryPop(out var next))
+            {
+                EndWay();
+                return;
+            }
+
+            StepTo(next);
+        }
+
+        Move();
+    }
+
+    private void EndWay()
+    {
+        _goal.Hide();
+        GenerateResultDone = b_mouseclick = false;
+        var met = tempElement;
+        tempElement = null; // a walk without a new goal must not end in the same meeting
+        if (met is { npc: true }) Scene?.MoveToNPC(met);
+    }
+
+    private void StepTo(Element next)
+    {
+        myValue = Centre(next.x, next.y);
+        (currentX, currentY) = (next.x, next.y);
+        RememberPlace();
+        MoveDone = false;
+    }
+
+    private void Move()
+    {
+        var left = myValue - _place;
+        float distance = left.Length();
+        if (distance > Pace + Rounding)
+        {
+            _place += left * (Pace / distance);
+            MoveDone = false;
+            return;
+        }
+
+        _place = myValue;
+        if (MoveDone) return;
+        MoveDone = true;
+        if (HeroCell is { } here) CheckTaskReceived(here);
+    }
+
+    private void PlaceHero(Element cell)
+    {
+        (currentX, currentY) = (cell.x, cell.y);
+        RememberPlace();
+        _place = _placeBefore = myValue = Centre(cell.x, cell.y);
+        _hero.Place(_place);
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Mofeng.Client.Config;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.World;
+
+/// <summary>A place on the world map.</summary>
+public sealed class Node : Component
+{
+    [Part("name")] private readonly Button btn_name = null!;
+    [Part("name")] private readonly Image _plate = null!;
+    [Part("new")] private readonly Element im_xin = null!;
+
+    /// <summary>What the hero knows of the place.</summary>
+    public BpNode node { get; private set; } = null!;
+
+    public DataNode dataNode { get; private set; } = null!;
+
+    /// <summary>The hero may go there.</summary>
+    public bool interactable { get; private set; }
+
+    /// <summary>He has seen enough of the world for it.</summary>
+    public bool lianlianCost { get; private set; }
+
+    public MainController mainController { get; set; } = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    public void Init(DataNode row)
+    {
+        dataNode = row;
+        node = Game.listnode[row.GetData(DataNode.DataHeader.SERIAL)];
+        interactable = IsOpen(row);
+        lianlianCost = Game.GetUser().Lilianzhi >= row.GetInt(DataNode.DataHeader.LIMIT_LILIAN);
+        if (node.NodeStatus is -1 or 1) interactable = lianlianCost = node.NodeStatus == 1;
+        Element.Position = new Vector2(row.GetInt(DataNode.DataHeader.X), row.GetInt(DataNode.DataHeader.Y));
+        Show(Element.Get<Image>(), row.GetData(DataNode.DataHeader.ICON));
+        Show(_plate, row.GetData(DataNode.DataHeader.TEXT));
+        if (row.GetInt(DataNode.DataHeader.MIAN) is >= 1 and <= 3) Element.Get<Image>().Colour = Rgba.White.WithAlpha(interactable ? 1 : 0);
+        im_xin.Active = interactable && lianlianCost && node.Isfirst;
+    }
+
+    protected override void Wake()
+    {
+        Element.Get<Button>().SetClick(OnClickButton);
+        btn_name.SetClick(OnClickButton);
+    }
+
+    private void OnClickButton()
+    {
+        if (!interactable) Game.ShowTips(dataNode.GetData(DataNode.DataHeader.SHUOMING));
+        else if (mainController.world_chuansong_jianghu) mainController.InitConfirm(this);
+    }
+
+    private static bool IsOpen(DataNode row)
+    {
+        string tasks = row.GetData(DataNode.DataHeader.LIMIT_TASK);
+        bool isReached = tasks.Length == 0 || ListCell.Ids(tasks).Any(id => Game.GetTask(id) is null or { Status: BpTaskStatus.Done });
+        var school = StResource.GetInstance().GetDataSchool(row.GetData(DataNode.DataHeader.LIMIT_SCHOOL));
+        return isReached && (school is null || school.GetInt(DataSchool.DataHeader.SERIAL) == Game.GetUser().Menpai);
+    }
+
+    private static void Show(Image image, string picture)
+    {
+        image.Picture = StResource.GetInstance().GetVillageIcon(picture);
+        image.TakeNaturalSize();
+    }
+}

@@ -1,0 +1,90 @@
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+using static Msg.Act.DailyCompeleteDataInfo.Types;
+
+namespace Mofeng.Client.World;
+
+/// <summary>Red points say where something waits.</summary>
+public sealed partial class mainbuttonlist
+{
+    public void RefreshRewardBtn() => rewardbtn.Element.Active = Game.RewardCount > 0;
+
+    public void SetPracticeRedPiont() => btnPractice.Element.Child(0).Active = !Game.JusdgeDailyDOIsOver();
+
+    private void Listen(bool listens)
+    {
+        if (listens)
+        {
+            Game.ShowRedpoint += ShowRolePoint;
+            Game.HideRedpoint += HideRolePoint;
+            Game.ShowSkillredpoint += ShowSkillPoint;
+            Game.HideSkillredpoint += HideSkillPoint;
+            Game.DuanzaoRedPoint += ShowForgePoint;
+            Game.HideDuanzaoRedPoint += HideForgePoint;
+            Game.RankRedpoint += LookAtContests;
+            Game.ShilianRedpoint += LookAtTrials;
+            Game.OnPraticeIRefesh += SetPracticeRedPiont;
+            Game.OnActiveRefesh += LookAtActivities;
+            Game.SetFunctionUnlock += Unlock;
+            Game.Openduanzaopage += DuanzaoOnclick;
+            Game.OpenShop += ShopOnClick;
+            Game.OpenBuyCoinPage += BuyCoinOnclick;
+        }
+        else
+        {
+            Game.ShowRedpoint -= ShowRolePoint;
+            Game.HideRedpoint -= HideRolePoint;
+            Game.ShowSkillredpoint -= ShowSkillPoint;
+            Game.HideSkillredpoint -= HideSkillPoint;
+            Game.DuanzaoRedPoint -= ShowForgePoint;
+            Game.HideDuanzaoRedPoint -= HideForgePoint;
+            Game.RankRedpoint -= LookAtContests;
+            Game.ShilianRedpoint -= LookAtTrials;
+            Game.OnPraticeIRefesh -= SetPracticeRedPiont;
+            Game.OnActiveRefesh -= LookAtActivities;
+            Game.SetFunctionUnlock -= Unlock;
+            Game.Openduanzaopage -= DuanzaoOnclick;
+            Game.OpenShop -= ShopOnClick;
+            Game.OpenBuyCoinPage -= BuyCoinOnclick;
+        }
+    }
+
+    private void ShowWhatWaits()
+    {
+        if (Game.RoleRedpoint) ShowRolePoint();
+        Game.SetSkillRedpoint(false);
+        LookAtActivities(true);
+        if (Game.JudgeEquipCanStrenth()) ShowForgePoint();
+    }
+
+    private void ShowRolePoint() => Point(rolebtn, true);
+
+    private void HideRolePoint() => Point(rolebtn, false);
+
+    private void ShowSkillPoint() => Point(skillbtn, true);
+
+    private void HideSkillPoint() => Point(skillbtn, false);
+
+    private void ShowForgePoint() => Point(duanzaobtn, true);
+
+    private void HideForgePoint() => Point(duanzaobtn, false);
+
+    private void LookAtContests() => LookAtPractice(RankBtn, Contests, dailyItemType.Pvp, DataParameter.DataHeader.biwu_cnt);
+
+    private void LookAtTrials() => LookAtPractice(shilianbtn, Trials, dailyItemType.Trial, DataParameter.DataHeader.trial_free);
+
+    private void LookAtActivities(bool _) => btnActivity.Element.Find("Image").Active = Game.ActivityData.Exists(HasReward);
+
+    /// <summary>The practice menu's own point stands for those of its buttons.</summary>
+    private void LookAtPractice(Button button, int function, dailyItemType kind, DataParameter.DataHeader times)
+    {
+        int daily = Config.StResource.GetInstance().GetDataParameter().GetInt(times);
+        Point(button, Game.GetfunctionIsOpen(function) && Game.GetDailyDoTimes(kind) < daily);
+        Point(xiuxingBtn, RankBtn.Element.Find("redpoint").Active || shilianbtn.Element.Find("redpoint").Active);
+    }
+
+    private static bool HasReward(ActivityRecord activity) =>
+        activity.ActivityDetail.Any(static detail => detail.DetailStatus == DetailStatus.Completed);
+
+    private static void Point(Button button, bool isShown) => button.Element.Find("redpoint").Active = isShown;
+}

@@ -1,0 +1,52 @@
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.World;
+
+/// <summary>Most functions open with the story. Until then their button carries a lock and says so.</summary>
+public sealed partial class mainbuttonlist
+{
+    private const string Locked = "完成主线任务，解锁此功能！";
+    private const int Contests = 6, Trials = 9;
+
+    /// <summary>By the number of the function.</summary>
+    private Dictionary<int, (Button Button, Action Open)> Functions => field ??= new()
+    {
+        [2] = (worldbtn, _scene.OnClickworld),
+        [3] = (btnPartner, PartnerOnClick),
+        [4] = (jingmaibtn, jingmaiBtnOnClick),
+        [5] = (duanzaobtn, DuanzaoOnclick),
+        [Contests] = (RankBtn, OpenContests),
+        [Trials] = (shilianbtn, ShilianBtnOnClick),
+        [10] = (shopbtn, ShopOnClick),
+    };
+
+    private void LockAll()
+    {
+        foreach (var (button, _) in Functions.Values.Append((xiuxingBtn, XiuxingBtnOnclick))) button.SetClick(static () => Game.ShowTips(Locked));
+    }
+
+    private void Unlock()
+    {
+        foreach (var (id, (button, open)) in Functions)
+        {
+            if (!Game.GetfunctionIsOpen(id)) continue;
+            Unlock(button, open);
+            if (id is Contests or Trials) Unlock(xiuxingBtn, XiuxingBtnOnclick);
+        }
+
+        LookAtContests();
+        LookAtTrials();
+    }
+
+    private static void Unlock(Button button, Action open)
+    {
+        button.Element.Find("Image").Active = false;
+        button.SetClick(open);
+    }
+
+    private void OpenContests()
+    {
+        _scene.OnClickRank();
+        ObjXiuxing.Active = false;
+    }
+}

@@ -1,0 +1,152 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Motion;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.World;
+
+/// <summary>
+/// The menu bar: a button for every function of the game. This file unfolds it and opens its pages; what is still locked
+/// and where something waits stand in files of their own.
+/// </summary>
+public sealed partial class mainbuttonlist : Component
+{
+    private const float TurnTime = 0.5f, FoldedTurn = 45;
+
+    /// <summary>Unfolds the buttons.</summary>
+    [Part("ReturnCamp")] public readonly Toggle toggle = null!;
+
+    [Part("Btns/horizontalBtns/btn_note")] public readonly Button btn_note = null!;
+
+    [Part("Btns")] private readonly Element transform_btns = null!;
+    [Part("Btns/btn_world")] private readonly Button worldbtn = null!;
+    [Part("Btns/horizontalBtns/btn_char")] private readonly Button rolebtn = null!;
+    [Part("Btns/horizontalBtns/btn_skill")] private readonly Button skillbtn = null!;
+    [Part("Btns/horizontalBtns/btn_jingmai")] private readonly Button jingmaibtn = null!;
+    [Part("Btns/horizontalBtns/btn_duanzao")] private readonly Button duanzaobtn = null!;
+    [Part("Btns/horizontalBtns/btn_partner")] private readonly Button btnPartner = null!;
+    [Part("Btns/horizontalBtns/btn_xiuxing")] private readonly Button xiuxingBtn = null!;
+    [Part("Btns/horizontalBtns/btn_life")] private readonly Button LifeBtn = null!;
+    [Part("Btns/horizontalBtns/btn_shop")] private readonly Button shopbtn = null!;
+    [Part("btn_active")] private readonly Button btnActivity = null!;
+    [Part("btn_practice")] private readonly Button btnPractice = null!;
+    [Part("btn_reward")] private readonly Button rewardbtn = null!;
+
+    private MainController _scene = null!;
+    private Element ObjXiuxing = null!;
+    private Button RankBtn = null!, shilianbtn = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    /// <summary>Pages lie over the city map, beside the bar.</summary>
+    private Element Layer => Element.Parent!;
+
+    /// <param name="page">1 the loadouts, 2 the practice of a martial art, 3 the handbook.</param>
+    /// <param name="id">The martial art to practise.</param>
+    public void SkillBtnOnClick(int page, string id) => PageOpener.Open("SkillScr", Layer);
+
+    public void RoleBtnOnClick() => PageOpener.Open("RoleBagandInfoScr", Layer);
+
+    public void jingmaiBtnOnClick() => PageOpener.Open("jingmaiscr", Layer);
+
+    public void DuanzaoOnclick() => PageOpener.Open("ComposePage", Layer);
+
+    public void PartnerOnClick() => PageOpener.Open("PartnerPanel", Layer);
+
+    public void ShopOnClick() => PageOpener.Open("ShopScr", Layer);
+
+    public void BuyCoinOnclick() => PageOpener.Open("BuyCoinscr", Layer);
+
+    public void RewardBtnOnClick() => PageOpener.Open("RewardCenterSrc", Layer);
+
+    public void ActivityOnClick() => PageOpener.Open("ActivePanel", Layer);
+
+    public void LifeBtnOnClick() => PageOpener.Open("Workskillpagescr", Layer);
+
+    public void PracticeOnClick() => PageOpener.Open("PracticePanel", Layer);
+
+    public void CreatPrestigePanel() => PageOpener.Open("PrestigePanel", Layer);
+
+    public void RankOnclick() => _scene.OnClickRank();
+
+    public void TowerOnclick() => _scene.OnClickTower();
+
+    public void ShilianBtnOnClick()
+    {
+        ObjXiuxing.Active = false;
+        switch (KindOfPlace())
+        {
+            case NodeType.ShiLian: Game.ShowTips("正在试炼中！"); break;
+            case NodeType.Instance: Game.ShowTips("副本中，无法参与试炼！"); break;
+            default: PageOpener.Open("Shilian", Layer); break;
+        }
+    }
+
+    /// <summary>Opens the menu of contests, trials and the tower.</summary>
+    public void XiuxingBtnOnclick()
+    {
+        if (KindOfPlace() == NodeType.Instance)
+        {
+            Game.ShowTips("副本中，无法进行修行！");
+            return;
+        }
+
+        ObjXiuxing.Active = true;
+        ObjXiuxing.ToFront();
+        var title = ObjXiuxing.Find<PageTitle>("Title");
+        title.SetBackAction(() => ObjXiuxing.Active = false);
+        title.RefeshOtherHuobi(0, 0, 0, 0);
+    }
+
+    protected override void Wake()
+    {
+        _scene = Element.GetInParents<MainController>()!;
+        ObjXiuxing = Layer.Find("objxiuxing");
+        RankBtn = ObjXiuxing.Find<Button>("btn_rank");
+        shilianbtn = ObjXiuxing.Find<Button>("btn_shilian");
+        ObjXiuxing.Find<Button>("btn_tower").SetClick(TowerOnclick);
+        rolebtn.SetClick(RoleBtnOnClick);
+        skillbtn.SetClick(() => SkillBtnOnClick(1, ""));
+        rewardbtn.SetClick(RewardBtnOnClick);
+        btnActivity.SetClick(ActivityOnClick);
+        btnPractice.SetClick(PracticeOnClick);
+        LifeBtn.SetClick(LifeBtnOnClick);
+        toggle.Changed += Fold;
+        LockAll();
+        SetPracticeRedPiont();
+    }
+
+    protected override void Enabled()
+    {
+        ObjXiuxing.Active = false;
+        RefreshRewardBtn();
+        toggle.On = Game.showButtonList;
+        Unlock();
+        ShowFolded();
+    }
+
+    protected override void FirstFrame()
+    {
+        Listen(true);
+        ShowWhatWaits();
+    }
+
+    protected override void Destroyed() => Listen(false);
+
+    private void Fold(bool isOpen)
+    {
+        Game.showButtonList = isOpen;
+        if (isOpen) Game.SetLiangongRedpoint();
+        ShowFolded();
+    }
+
+    private void ShowFolded()
+    {
+        transform_btns.Active = Game.showButtonList;
+        toggle.Element.TurnTo(Game.showButtonList ? 0 : FoldedTurn, TurnTime);
+    }
+
+    private static NodeType KindOfPlace() =>
+        (NodeType)(Config.StResource.GetInstance().GetDataNode($"{Game.GetUser().Guanka}")?.GetInt(DataNode.DataHeader.MIAN) ?? 0);
+}

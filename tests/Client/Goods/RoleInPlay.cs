@@ -1,0 +1,79 @@
+using System.Globalization;
+using Mofeng.Client.Config;
+using Mofeng.Client.Game;
+using Mofeng.Server.Slots;
+using Mofeng.Tests.Client.Net;
+using Mofeng.Tests.Server;
+using Request = Msg.Login.Login;
+
+namespace Mofeng.Tests.Client.Goods;
+
+/// <summary>A game in which a role is being played, on a real server.</summary>
+internal sealed class RoleInPlay : IAsyncDisposable
+{
+    private readonly WaitingGame _game = new();
+    private readonly RunningServer _server;
+
+    private RoleInPlay(RunningServer server) => _server = server;
+
+    public StGame Game => _game.Game;
+
+    /// <param name="prepare">Brings the stored role to where the test begins.</param>
+    public static async Task<RoleInPlay> Enter(Action<Player> prepare)
+    {
+        var server = await RunningServer.Start();
+        using var creator = await server.Play();
+        server.Change(creator, prepare);
+        var role = new RoleInPlay(server);
+        StResource.GetInstance().ReadFolder(GameContent.Tables);
+        role.LogIn(creator.Session.Account);
+        return role;
+    }
+
+    /// <summary>Lets the game ask for something and waits for the reply, which no screen takes.</summary>
+    public GS2C Ask(Action request, int replySlot)
+    {
+        var reply = new Ear(replySlot);
+        _game.Link.AddObserverReceive(reply);
+        request();
+        _game.Until(() => reply.Heard.Count > 0);
+        _game.Link.RemoveObserverReceive(reply);
+        return reply.Heard[0];
+    }
+
+    /// <summary>What the game believes has to be what the server has stored, or strength and purse would change with the next login.</summary>
+    public void Agrees()
+    {
+        var stored = Ask(() => _game.Link.Send(new C2GS { AskForAllData = new() }), GS2C.ClientDataFieldNumber).ClientData;
+        var (theirs, ours) = (stored.User.BpUser, Game.bp_user);
+        Assert.Equal(Purse(theirs), Purse(ours));
+        Assert.Equal(theirs.Attributes.Select(one => one.Value), ours.Attributes.Select(one => one.Value));
+        Assert.Equal(theirs.Item.Select(Entry), ours.Item.Select(Entry));
+        Assert.Equal(stored.Bag.BpBagData.Select(Entry).Order(), Game.listBagData.Values.Select(Entry).Order());
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        _game.Dispose();
+        await _server.DisposeAsync();
+    }
+
+    private static string Purse(BpUser user) =>
+        $"{user.Coin} 铜 {user.Gold} 元 {user.Lilianzhi} 历 {user.Shengwang} 声 {user.Gongxian} 贡 {user.Yongqi} 勇 {user.Bagcount} 格";
+
+    private static string Entry(BpBagData entry) => string.Create(CultureInfo.InvariantCulture,
+        $"{entry.Id}#{(entry.Onlyid == entry.Id ? 0 : entry.Onlyid)} ×{entry.NumBag} +{entry.StrengthenCount} {string.Join(",", entry.Randomatt)} {entry.StrengthenAttr}");
+
+    private void LogIn(string account)
+    {
+        _game.Link.SetAddress("127.0.0.1", _server.World.GamePort.ToString(CultureInfo.InvariantCulture));
+        Assert.True(_game.Link.Connect());
+        var login = Ask(() => _game.Link.Send(new C2GS { Login = new Request { Login_ = new() { Account = account, Password = "secret1", ServerId = "1" } } }), GS2C.LoginretFieldNumber);
+        Game.KeepLogin(login.Loginret, "1", "本机");
+        var slot = Game.Loginroleinfo[0].Clone();
+        slot.UniqueMathineCode = "pc";
+        Ask(() => _game.Link.Send(new C2GS { LoginRoleInfo = slot }), GS2C.ClientDataFieldNumber);
+        Game.tempClientData = Ask(() => _game.Link.Send(new C2GS { AskForAllData = new() }), GS2C.ClientDataFieldNumber).ClientData;
+        Assert.True(Game.SetUserData(true));
+    }
+}

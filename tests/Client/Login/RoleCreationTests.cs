@@ -1,0 +1,185 @@
+using Mofeng.Client.Config;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Tests.Client.Net;
+using Mofeng.Tests.Client.Role;
+using Mofeng.Tests.Client.StartUp;
+using Mofeng.Tests.Server;
+
+namespace Mofeng.Tests.Client.Login;
+
+/// <summary>The form for a new hero, before the real server.</summary>
+[Collection(GameCollection.Name)]
+public sealed class RoleCreationTests : IAsyncLifetime
+{
+    private static readonly string[] Gifts = ["tizhi", "jingu", "wuxing", "fuyuan"];
+
+    private RunningServer _server = null!;
+    private RoleGame _game = null!;
+
+    private Element Page => _game.Game.Stage.Canvas.Find("Entergame");
+
+    private int[] Values => [.. Gifts.Select(gift => (int)Gift(gift).Value)];
+
+    private string PointsLeft => Page.Find<Text>("att/point/num").Value;
+
+    public async Task InitializeAsync()
+    {
+        _server = await RunningServer.Start();
+        _game = new RoleGame();
+        _game.LogIn(_server.World.GamePort);
+        _game.Game.SetScene(StGame.GameScene.Entergame);
+        _game.Until(() => _game.Game.Stage.Canvas.TryFind("Entergame") is not null);
+    }
+
+    public async Task DisposeAsync()
+    {
+        _game.Dispose();
+        await _server.DisposeAsync();
+    }
+
+    [Fact]
+    public void Nobody_gets_more_than_twenty_points()
+    {
+        Assert.Equal("20", PointsLeft);
+        Assert.Equal([true, true, true, true], Open("btn_add"));
+        Assert.Equal([false, false, false, false], Open("btn_sub"));
+
+        Gift("tizhi").Value = 15;
+        Gift("jingu").Value = 14;
+        Assert.Equal("1", PointsLeft);
+        Assert.Equal([false, true, true, true], Open("btn_add"));
+
+        // One drag too far takes back only itself.
+        Gift("fuyuan").Value = 9;
+        Assert.Equal([15, 14, 5, 5], Values);
+        Assert.Equal("1", PointsLeft);
+        Assert.Equal("5", Page.Find<Text>("att/fuyuan/Slider/Handle Slide Area/Handle/num").Value);
+        Assert.Equal([false, false, false, false], Open("btn_add"));
+
+        Press("att/tizhi/btn_sub");
+        Assert.Equal([true, true, true, true], Open("btn_add"));
+        Press("att/wuxing/btn_add");
+        Press("att/wuxing/btn_add");
+        Assert.Equal([14, 14, 7, 5], Values);
+        Assert.Equal("0", PointsLeft);
+        Assert.Equal([false, false, false, false], Open("btn_add"));
+
+        Press("att/resert");
+        Assert.Equal([5, 5, 5, 5], Values);
+        Assert.Equal([true, true, true, true], Open("btn_add"));
+    }
+
+    [Fact]
+    public void Chance_spends_every_point()
+    {
+        for (int i = 0; i < 200; i++)
+        {
+            Press("att/random");
+            Assert.Equal(40, Values.Sum());
+            Assert.All(Values, value => Assert.InRange(value, 5, 15));
+            Assert.Equal("0", PointsLeft);
+        }
+    }
+
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("青", false)]
+    [InlineData("老官方人", false)]
+    [InlineData("GM柳三", false)]
+    [InlineData("柳三变", true)]
+    [InlineData("官人方生", true)]
+    [InlineData("东方不知去向", true)]
+    public async Task The_form_and_the_server_think_alike_of_a_name(string name, bool isGood)
+    {
+        using var other = await _server.Connect();
+        await other.Register("player2");
+        var reply = (await other.Ask(new C2GS { LoginRoleInfo = new() { Name = name, Sta = 10, Mus = 10, Com = 10, Luc = 10 } }, GS2C.LoginRoleRetFieldNumber)).LoginRoleRet;
+        Assert.Equal(isGood ? ResultType.Success : ResultType.Failed, reply.Result);
+
+        Press("att/random");
+        Write(name);
+        Press("EntergameBtn");
+        Assert.Equal(isGood, Page.Find("mask").Active); // a bad name is not even sent
+        _game.Until(() => _game.ShowsTip(isGood ? "名字已被使用！" : reply.Reason));
+    }
+
+    [Fact]
+    public async Task A_refused_hero_can_be_named_anew()
+    {
+        using var other = await _server.Play("阿青");
+        Press("EntergameBtn");
+        _game.Until(() => _game.ShowsTip("请分配先天属性"));
+
+        Press("headimg/rolebtn_2");
+        Press("att/random");
+        Write("阿青");
+        Press("EntergameBtn");
+        Assert.True(Page.Find("mask").Active && _game.Game.notice.Element.Active);
+        _game.Until(() => _game.ShowsTip("名字已被使用！"));
+        Assert.False(Page.Find("mask").Active || _game.Game.notice.Element.Active);
+
+        int[] values = Values;
+        Write("阿红");
+        Press("EntergameBtn");
+        _game.Until(() => _game.Game.Stage.Canvas.TryFind("MAIN") is not null);
+        var hero = _game.Game.bp_user;
+        Assert.Equal(("阿红", Sex.Woman, 101), (hero.Name, hero.Sex, hero.HeadIcon));
+        Assert.Equal(values, hero.Attributes.Skip((int)BpAttributeName.Sta).Take(4).Select(gift => (int)gift.Value));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Without_an_answer_the_form_comes_back(bool isCut)
+    {
+        using var silent = new OtherEnd();
+        var link = StNetworkController.GetInstance();
+        link.SetAddress("127.0.0.1", silent.Port);
+        Assert.True(link.Connect());
+        silent.Accept();
+        if (isCut) silent.Hang();
+
+        Press("att/random");
+        Press("EntergameBtn");
+        _game.Until(() => _game.ShowsTip("与服务器断开连接，请重新连接游戏！"));
+        Assert.True(Page.Find<Button>("EntergameBtn").Interactable);
+        Assert.False(Page.Find("mask").Active || _game.Game.notice.Element.Active);
+    }
+
+    [Fact]
+    public void Every_sex_has_names_of_its_own()
+    {
+        Write("柳三变");
+        Press("headimg/rolebtn_2");
+        Assert.NotEqual("柳三变", Page.Find<InputField>("InputField").Value);
+
+        // The forbidden words must not take names away from those who leave theirs to chance.
+        string banned = StResource.GetInstance().GetText("banned.txt")!;
+        int refused = 0;
+        for (int i = 0; i < 500; i++)
+        {
+            Press("InputField/random");
+            string name = Page.Find<InputField>("InputField").Value;
+            Assert.InRange(name.Length, 2, 4);
+            if (RoleName.Refusal(name, banned) is not null) refused++;
+        }
+
+        Assert.InRange(refused, 0, 5);
+    }
+
+    private Slider Gift(string name) => Page.Find<Slider>($"att/{name}/Slider");
+
+    private bool[] Open(string button) => [.. Gifts.Select(gift => Page.Find<Button>($"att/{gift}/{button}").Interactable)];
+
+    private void Press(string button)
+    {
+        Assert.True(Page.Find<Button>(button).Interactable, button);
+        Page.Find<Button>(button).Click();
+    }
+
+    private void Write(string name) => Page.Find<InputField>("InputField").Value = name;
+}

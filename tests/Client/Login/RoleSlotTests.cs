@@ -1,0 +1,141 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Tests.Client.Role;
+using Mofeng.Tests.Client.StartUp;
+using Mofeng.Tests.Server;
+
+namespace Mofeng.Tests.Client.Login;
+
+/// <summary>The three places for roles, before the real server. 阿青 and 阿红 live there.</summary>
+[Collection(GameCollection.Name)]
+public sealed class RoleSlotTests : IAsyncLifetime
+{
+    private RunningServer _server = null!;
+    private RoleGame _game = null!;
+
+    private StGame Game => _game.Game;
+
+    private Element Page => Game.Stage.Canvas.Find("Profile");
+
+    private string? Question => Game.notice.IsAsking ? Game.notice.Element.Find<Text>("tips/des").Value : null;
+
+    private string[] Names => [.. Page.Find("content").Children.Where(place => place.Active).Select(place => place.Find<Text>("Text_name").Value)];
+
+    public async Task InitializeAsync()
+    {
+        _server = await RunningServer.Start();
+        _game = new RoleGame();
+        _game.LogIn(_server.World.GamePort);
+        _game.Create("阿青");
+        _game.Create("阿红");
+        _game.Settle();
+        Game.ClearRoleDAta();
+        _game.LogIn(_server.World.GamePort);
+        Game.SetScene(StGame.GameScene.Profile);
+        ComesBack();
+    }
+
+    public async Task DisposeAsync()
+    {
+        _game.Dispose();
+        await _server.DisposeAsync();
+    }
+
+    [Fact]
+    public void A_role_goes_only_after_the_question()
+    {
+        long role = Game.Loginroleinfo[0].Uid;
+        Assert.Equal([false, false, true], Page.Find("CreateList").Children.Select(button => button.Active));
+        Press("Delete");
+        Assert.False(Page.Find<Button>("Jinru").Interactable);
+        Press("content/role_1/Image_delete");
+        Assert.Equal("是否删除当前角色？", Question);
+        Answer(yes: false);
+        _game.LogIn(_server.World.GamePort);
+        Assert.Equal(2, Game.Loginroleinfo.Count);
+
+        Press("content/role_1/Image_delete");
+        Answer(yes: true);
+        _game.Until(() => _game.ShowsTip("删除角色成功！"));
+        Assert.Equal(["阿红"], Names);
+        Assert.True(Page.Find<Button>("Jinru").Interactable && Page.Find("resertlist").Child(0).Active);
+        Assert.False(Page.Find("content/role_1/Image_delete").Active);
+        Assert.Empty(Directory.EnumerateFiles(_game.Folder, $"{role}*"));
+    }
+
+    [Fact]
+    public void A_role_comes_from_the_files_or_by_consent_from_the_server()
+    {
+        // They were made on another machine, whose story is the server's copy.
+        Enter("阿红", place: 2);
+        LeaveWorld();
+        Enter("阿红", place: 2);
+        LeaveWorld();
+
+        foreach (string file in Directory.EnumerateFiles(_game.Folder, $"{Game.Loginroleinfo[1].Uid}*")) File.Delete(file);
+        Choose(2);
+        Press("Jinru");
+        _game.Until(() => Question == "未读到本地档案，是否从服务器读取？");
+        Assert.False(Page.Find<Button>("Jinru").Interactable);
+        Answer(yes: false);
+
+        Press("Jinru");
+        _game.Until(() => Question is not null);
+        Answer(yes: true);
+        Arrives("阿红");
+    }
+
+    [Fact]
+    public void A_reborn_role_begins_its_story_again()
+    {
+        _game.LogIn(_server.World.GamePort);
+        Press("resertlist/1");
+        Assert.Equal("转生后将重置所有任务状态！", Question);
+        Answer(yes: true);
+        Arrives("阿青");
+        Assert.Equal((2001, 0, 0), (Game.bp_user.Guanka, Game.bp_user.CurrentContentX, Game.bp_user.CurrentTask));
+    }
+
+    [Fact]
+    public void A_lost_link_gives_the_button_back()
+    {
+        _game.CutLine();
+        Press("Jinru");
+        _game.Until(() => _game.ShowsTip("与服务器断开连接，请重新连接游戏！"));
+        Assert.True(Page.Find<Button>("Jinru").Interactable);
+    }
+
+    /// <summary>From the world to the account's roles, as the settings do it.</summary>
+    private void LeaveWorld()
+    {
+        StNetworkController.GetInstance().Send(new C2GS { RoleLogout = new() { SwitchRole = true } });
+        ComesBack();
+    }
+
+    private void ComesBack() => _game.Until(() => Game.Stage.Canvas.TryFind("Profile/content/role_1") is { Active: true });
+
+    private void Choose(int place) => Page.Find<Toggle>($"content/role_{place}/Toggle").On = true;
+
+    private void Enter(string name, int place)
+    {
+        Choose(place);
+        Press("Jinru");
+        Arrives(name);
+    }
+
+    private void Arrives(string name)
+    {
+        _game.Until(() => Game.Stage.Canvas.TryFind("MAIN") is not null);
+        Assert.Equal(name, Game.bp_user.Name);
+    }
+
+    private void Answer(bool yes) => Game.notice.Element.Find<Button>(yes ? "tips/btnlist/1" : "tips/btnlist/2").Click();
+
+    private void Press(string button)
+    {
+        Assert.True(Page.Find(button).ActiveInTree && Page.Find<Button>(button).Interactable, button);
+        Page.Find<Button>(button).Click();
+    }
+}

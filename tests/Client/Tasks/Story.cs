@@ -1,0 +1,162 @@
+using System.Globalization;
+using Mofeng.Client.Config;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Robot;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Slots;
+using Mofeng.Tests.Client.Net;
+using Mofeng.Tests.Server;
+
+namespace Mofeng.Tests.Client.Tasks;
+
+/// <summary>A new hero before his first task, with all tables, on the real server. What screens would do is done here in one line each.</summary>
+internal sealed class Story : IAsyncDisposable
+{
+    private readonly WaitingGame _game = new();
+    private readonly StTask _tasks = new();
+    private readonly RunningServer _server;
+    private readonly Ear _booking = new(
+        GS2C.GetRewardInfoRetFieldNumber, GS2C.GetEquipmentInfoRetFieldNumber, GS2C.GetItemInfoRetFieldNumber, GS2C.ConsumeItemRetFieldNumber);
+
+    private Story(RunningServer server)
+    {
+        _server = server;
+        Line = new Line(server.World.GamePort);
+        Tables.ReadFolder(GameContent.Tables);
+        _booking.Then = Book;
+        _game.Link.AddObserverReceive(_booking);
+    }
+
+    public static StResource Tables => StResource.GetInstance();
+
+    public StGame Game => _game.Game;
+
+    public Line Line { get; }
+
+    public RunningServer Server => _server;
+
+    /// <summary>Replies that gave or took something, in their order.</summary>
+    public List<GS2C> Booked => _booking.Heard;
+
+    public BpTask this[int task] => Game.GetTask(Text(task))!;
+
+    public static async Task<Story> Begin()
+    {
+        var story = new Story(await RunningServer.Start());
+        story.Register();
+        return story;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        _game.Dispose();
+        Line.Dispose();
+        await _server.DisposeAsync();
+    }
+
+    public void Until(Func<bool> reached) => _game.Until(reached);
+
+    public bool IsConnected => _game.Link.IsConnected;
+
+    public bool ShowsTip(string text) => _game.ShowsTip(text);
+
+    /// <summary>Lets every request be answered.</summary>
+    public void Settle() => Until(() => !((IRobotLink)_game.Link).IsWaiting);
+
+    public void Accept(int task)
+    {
+        _tasks.UpdateTaskStatus(this[task], out _, out bool hasChanged);
+        Assert.True(hasChanged);
+    }
+
+    /// <summary>Does what a task asks for, as far as it is not to be held in the bag; that is found on the way.</summary>
+    public void Do(int task)
+    {
+        foreach (var target in this[task].Targrt)
+        {
+            if (Tables.GetDataTARGET(Text(target.Id))!.GetInt(DataTARGET.DataHeader.TYPE) != (int)BpTargetType.Huode) target.Status = BpTargetStatus.Done;
+            else Find(int.Parse(target.TargetId, CultureInfo.InvariantCulture), target.TotalProgress - Held(target.TargetId));
+        }
+
+        _tasks.UpdateTaskStatus(this[task], out _, out _);
+    }
+
+    public void HandIn(int task)
+    {
+        this[task].Status = BpTaskStatus.Done;
+        _tasks.UpdateTaskStatus(this[task], out _, out _);
+    }
+
+    public void GiveUp(int task)
+    {
+        _tasks.RemoveFromTask(this[task]);
+        this[task].Status = BpTaskStatus.Non;
+    }
+
+    public int Held(string item) => Game.GetBagSomeItemnum(item);
+
+    /// <summary>Puts something into the bag here and there.</summary>
+    public void Find(int item, int count)
+    {
+        if (count <= 0) return;
+        ChangeStored(player => player.Put(new RewardItem { Id = item, NumBag = count }));
+        Game.AddItemtoBag(Text(item), "0", count, [], true, 0, [], 0);
+    }
+
+    public void ChangeStored(Action<Player> change)
+    {
+        var connection = _server.World.Connections.All.Single();
+        var exchange = new Exchange(_server.World, connection);
+        exchange.Transact(() =>
+        {
+            change(new Member(new Caller(exchange), connection.Session!).Open(connection.Role!.Value));
+            return 0;
+        });
+    }
+
+    /// <summary>Somebody of the map whose errands include this task.</summary>
+    public static BpNPC Giver(int task) => new()
+    {
+        MapEventID = Tables.data_mapEvemt.First(place =>
+            Tables.data_questList.TryGetValue(place.Value.GetData(DataMapEvent.DataHeader.TASK), out var list) &&
+            ListCell.Ids(list.GetData(DataQuestList.DataHeader.QUEST1), ':').Contains(Text(task))).Key,
+    };
+
+    public static BpNPC Taker(int task) => new() { MapEventID = Tables.GetDataQuest(Text(task))!.GetData(DataQuest.DataHeader.ENDNPC) };
+
+    public static string Text(int id) => id.ToString(CultureInfo.InvariantCulture);
+
+    private void Book(GS2C reply)
+    {
+        bool isDone = reply.Field switch
+        {
+            GS2C.GetRewardInfoRetFieldNumber => Game.Apply(reply.GetRewardInfoRet),
+            GS2C.GetEquipmentInfoRetFieldNumber => Game.Apply(reply.GetEquipmentInfoRet),
+            GS2C.GetItemInfoRetFieldNumber => Game.Apply(reply.GetItemInfoRet),
+            _ => Game.Apply(reply.ConsumeItemRet),
+        };
+        Assert.True(isDone, reply.ToString());
+    }
+
+    private void Register()
+    {
+        var replies = new Ear(GS2C.RegistretFieldNumber, GS2C.LoginretFieldNumber, GS2C.LoginRoleRetFieldNumber, GS2C.ClientDataFieldNumber);
+        _game.Link.AddObserverReceive(replies);
+        _game.Link.SetAddress("127.0.0.1", Text(Line.Port));
+        Assert.True(_game.Link.Connect());
+        _game.Link.Send(new C2GS { Regist = new() { Account = "player1", Password = "secret1", ServerId = "1" } });
+        _game.Link.Send(new C2GS { Login = new() { Login_ = new() { Account = "player1", Password = "secret1", ServerId = "1" } } });
+        Until(() => replies.Heard.Count == 2);
+        Game.KeepLogin(replies.Heard[1].Loginret, "1", "本机");
+        _game.Link.Send(new C2GS { LoginRoleInfo = new() { Name = "阿青", Sta = 10, Mus = 10, Com = 10, Luc = 10, UniqueMathineCode = "pc" } });
+        Until(() => replies.Heard.Count == 4);
+        _game.Link.RemoveObserverReceive(replies);
+        var role = replies.Heard[3].ClientData;
+        Game.bptempuser = role.User.BpUser.Clone();
+        Game.bptempskill.AddRange(role.Skill?.BpSkill ?? []);
+        Game.CreatRole();
+        Settle();
+    }
+}

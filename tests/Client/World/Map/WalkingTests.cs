@@ -1,0 +1,146 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.World.Map;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
+using Mofeng.Tests.Client.StartUp;
+
+namespace Mofeng.Tests.Client.World.Map;
+
+[Collection(GameCollection.Name)]
+public sealed class WalkingTests
+{
+    [Fact]
+    public void Every_cell_takes_six_steps_however_far_from_the_origin()
+    {
+        using var game = new MapGame(new DrawnMap(new string('.', 60), new string('.', 60)));
+        game.Enter(9, 5);
+        game.Tap(68, 6);
+        int steps = 0;
+        for (; MapGame.Hero != (68, 6); steps++) game.Play(Clock.FixedStep);
+        Assert.Equal(6 * 59, steps - 2); // the first step looks around where he stands, and the last cell counts from its beginning
+    }
+
+    [Fact]
+    public void The_way_to_somebody_ends_beside_him_and_the_two_meet_once()
+    {
+        using var game = new MapGame();
+        game.Enter(13, 8);
+        game.Tap(17, 10);
+        game.Play(3);
+        Assert.Equal(1, Math.Abs(MapGame.Hero.Item1 - 17) + Math.Abs(MapGame.Hero.Item2 - 10));
+        Assert.Equal(["meet 10100"], game.Asked);
+        Assert.Equal(MapGame.Hero, (MapGame.User.CurrentContentX, MapGame.User.CurrentContentY));
+    }
+
+    [Fact]
+    public void A_new_goal_takes_over_at_the_next_cell()
+    {
+        using var game = new MapGame(new DrawnMap(".........", "........."));
+        game.Enter(9, 5);
+        game.Tap(17, 5);
+        game.Play(0.3);
+        var (x, _) = MapGame.Hero;
+        game.Tap(9, 6);
+        game.Play(Clock.FixedStep);
+        Assert.Equal((x, 5), MapGame.Hero);
+        game.Play(2);
+        Assert.Equal((9, 6), MapGame.Hero);
+    }
+
+    [Fact]
+    public void A_place_that_cannot_be_reached_is_told()
+    {
+        using var game = new MapGame(new DrawnMap("..#."));
+        game.Enter(9, 5);
+        game.Tap(12, 5);
+        game.Play(1);
+        Assert.True(game.ShowsTip("不能到达这里"));
+        Assert.Equal((9, 5), MapGame.Hero);
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void What_lies_over_the_map_keeps_taps_from_it(bool accepts, bool pressedPage)
+    {
+        using var game = new MapGame(new DrawnMap("...")) { AcceptsWalking = accepts, PressedPage = pressedPage };
+        game.Enter(9, 5);
+        game.Tap(11, 5);
+        game.Play(1);
+        Assert.Equal((9, 5), MapGame.Hero);
+    }
+
+    [Theory]
+    [InlineData(Key.A, 9, 6)]
+    [InlineData(Key.D, 12, 6)]
+    [InlineData(Key.W, 10, 7)]
+    [InlineData(Key.S, 10, 6)]
+    public void Keys_walk_as_far_as_the_ground_is_open(Key key, int x, int y)
+    {
+        using var game = new MapGame(new DrawnMap("....#", "....#", "#####"));
+        game.Enter(10, 6);
+        MapGame.Walker.b_Joystick = true;
+        game.Tap(10, 6); // his own cell: he must not stand there for ever, waiting for a way
+        MapGame.Game.Stage.Keyboard.Press(key);
+        game.Play(1);
+        Assert.Equal((x, y), MapGame.Hero);
+        var seen = MapGame.Game.transform_City.Find("People/Player").Position;
+        Assert.Equal(MyAStar.Centre(x, y), seen);
+    }
+
+    [Fact]
+    public void Steps_of_uneven_frames_look_even()
+    {
+        using var game = new MapGame(new DrawnMap(new string('.', 40)));
+        game.Enter(9, 5);
+        game.Tap(48, 5);
+        var stage = MapGame.Game.Stage;
+        var hero = MapGame.Game.transform_City.Find("People/Player");
+        for (int i = 0; i < 10; i++) stage.Tick(1 / 30.0);
+        for (int i = 0; i < 30; i++)
+        {
+            float before = hero.Position.X;
+            stage.Tick(1 / 30.0);
+            Assert.Equal(10 / 30f, hero.Position.X - before, 0.01f);
+        }
+    }
+
+    [Fact]
+    public void The_camera_rests_while_the_hero_is_near_the_middle_and_never_loses_him()
+    {
+        using var game = new MapGame(new DrawnMap([.. Enumerable.Repeat(new string('.', 40), 40)]));
+        game.Enter(28, 24);
+        var camera = MapGame.Game.Stage.Camera;
+        var start = camera.Position;
+        game.Tap(30, 24);
+        game.Play(1);
+        Assert.Equal(start, camera.Position);
+
+        game.Tap(30, 44);
+        for (int i = 0; i < 150; i++)
+        {
+            game.Play(Clock.FixedStep);
+            Assert.InRange(MapGame.Game.transform_City.Find("People/Player").Position.Y - camera.Position.Y, -3.5f, 3.5f);
+        }
+
+        var rest = camera.Position;
+        game.Play(0.5);
+        Assert.Equal(rest, camera.Position);
+        Assert.NotEqual(start.Y, rest.Y);
+    }
+
+    [Fact]
+    public void The_robot_walks_from_the_arrival_to_the_ferry()
+    {
+        using var game = new MapGame();
+        MapGame.SetTask(10005, BpTaskStatus.Done);
+        MapGame.Walker.Init(MapGame.Place);
+        game.Play(1.2);
+        Assert.Equal((13, 8), MapGame.Hero);
+        game.Do("walk 16 10");
+        game.Do("walk 14 11");
+        game.Do("walk 9 12");
+        game.Play(0.5);
+        Assert.Equal(["meet 28001"], game.Asked);
+    }
+}

@@ -1,0 +1,23 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Host;
+
+namespace Mofeng.Tests.Engine.Core;
+
+public sealed class CanvasViewTests
+{
+    [Theory]
+    [InlineData(1920, 1080, 0, 0, 1920, 1080)]
+    [InlineData(960, 540, 0, 0, 960, 540)]
+    [InlineData(2560, 1080, 320, 0, 1920, 1080)]
+    [InlineData(1280, 1024, 0, 152, 1280, 720)]
+    public void TheCanvasLiesInTheMiddleAndTheRestStaysDark(int width, int height, int x, int y, int shownWidth, int shownHeight)
+    {
+        var view = CanvasView.For((width, height));
+        Assert.Equal(new PixelRect(x, y, shownWidth, shownHeight), view.Area);
+
+        // The mouse finds what the eye sees.
+        Assert.Equal(new Vector2(-960, 540), view.ToCanvas(new Vector2(x, y)));
+        Assert.Equal(new Vector2(x + shownWidth, y), Vector2.Transform(new Vector2(960, 540), view.ToWindow));
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Engine.Widgets;
+
+/// <summary>Which part of a picture lands where. The window has the size of the canvas, so a unit is a pixel.</summary>
+public sealed class ImageTests
+{
+    private static readonly Sprite Square = new("square", new TexturePage(40, 40, () => 7), 0, 0, 40, 40);
+    private static readonly Sprite Framed = new("framed", new TexturePage(40, 40, () => 7), 0, 0, 40, 40, new Border(10, 10, 10, 10));
+
+    private readonly Playground _play = new();
+
+    [Theory]
+    [InlineData(ImageFill.Stretched, 0, 0, 100, 80, 0, 0, 1, 1)]
+    [InlineData(ImageFill.Whole, 10, 0, 80, 80, 0, 0, 1, 1)]
+    [InlineData(ImageFill.FromLeft, 0, 0, 25, 80, 0, 0, 0.25, 1)]
+    [InlineData(ImageFill.FromRight, 75, 0, 25, 80, 0.75, 0, 1, 1)]
+    [InlineData(ImageFill.FromBottom, 0, 60, 100, 20, 0, 0.75, 1, 1)]
+    public void EachFillShowsItsPart(ImageFill fill, float x, float y, float width, float height, float u0, float v0, float u1, float v1)
+    {
+        var part = Assert.Single(Show(new Image { Picture = Square, Fill = fill, Amount = 0.25f }, 100, 80));
+        Assert.Equal(new Part(x, y, width, height, u0, v0, u1, v1), part);
+    }
+
+    [Fact]
+    public void TilesRepeatAndTheLastOneIsCut()
+    {
+        var tiles = Show(new Image { Picture = Square, Fill = ImageFill.Tiled }, 100, 40);
+        Assert.Equal([(0, 40, 1), (40, 40, 1), (80, 20, 0.5f)], tiles.Select(tile => (tile.X, tile.Width, tile.U1)));
+    }
+
+    [Fact]
+    public void AFrameKeepsItsWidthWhateverTheSize()
+    {
+        var parts = Show(new Image { Picture = Framed }, 200, 100);
+        Assert.Equal(9, parts.Count);
+        Assert.Contains(new Part(0, 0, 10, 10, 0, 0, 0.25f, 0.25f), parts);
+        Assert.Contains(new Part(10, 10, 180, 80, 0.25f, 0.25f, 0.75f, 0.75f), parts);
+        Assert.Contains(new Part(190, 90, 10, 10, 0.75f, 0.75f, 1, 1), parts);
+    }
+
+    [Fact]
+    public void AChangeFromCodeIsSeen()
+    {
+        var image = new Image { Picture = Square };
+        Show(image, 100, 100);
+        _play.Stage.Draw();
+        image.Mirrored = true;
+        Assert.True(_play.Stage.Draw());
+    }
+
+    /// <summary>What is drawn, counted from the upper left corner of the element.</summary>
+    private List<Part> Show(Image image, float width, float height)
+    {
+        Playground.Box("Image", _play.Canvas, 0, 0, width, height).Add(image);
+        float left = (1920 - width) / 2, top = (1080 - height) / 2;
+        return [.. _play.Stage.Compose().Vertices.ToArray().Chunk(4).Select(corners =>
+        {
+            var (first, last) = (corners[0], corners[2]);
+            return new Part(first.X - left, first.Y - top, last.X - first.X, last.Y - first.Y, first.U, first.V, last.U, last.V);
+        })];
+    }
+
+    private readonly record struct Part(float X, float Y, float Width, float Height, float U0, float V0, float U1, float V1);
+}
