@@ -3,7 +3,7 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client;
 
-/// <summary>The way into the game for whoever owns a stage.</summary>
+/// <summary>The way into the game and out of it, for whoever owns a stage.</summary>
 public static class GameStart
 {
     /// <summary>Starts the game, or shows a single page when the settings name one.</summary>
@@ -18,5 +18,12 @@ public static class GameStart
         stage.Animations.Add(resources.Pages.Animations);
         resources.Pages.Open("StGame", stage.Canvas);
         if (settings.Page is { } page) resources.Pages.Open(page, stage.Canvas).Index = 0;
+    }
+
+    /// <summary>Leaves the stage empty. The screens take leave of the game when they go, so it goes last, as it lies in front.</summary>
+    public static void End(Stage stage)
+    {
+        stage.Map.DestroyChildren();
+        foreach (var page in stage.Canvas.Children.ToArray()) page.Destroy();
     }
 }

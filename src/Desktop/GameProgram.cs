@@ -105,8 +105,7 @@ internal sealed class GameProgram : Game, IRobotProgram
 
     void IRobotProgram.ShowPage(string name)
     {
-        _stage.Canvas.DestroyChildren();
-        _stage.Map.DestroyChildren();
+        GameStart.End(_stage);
         Begin(name);
     }
 

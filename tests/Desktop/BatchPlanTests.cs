@@ -7,10 +7,11 @@ namespace Mofeng.Tests.Desktop;
 
 public class BatchPlanTests
 {
-    private const int Picture = 1, Writing = 2;
+    private const int Picture = 1, Writing = 2, Landscape = 9;
+    private const uint White = 0xffffffff;
 
     private readonly DrawList _list = new();
-    private readonly BatchPlan _plan = new();
+    private readonly BatchPlan _plan = new(texture => texture == Landscape);
 
     public BatchPlanTests() => _list.Reset(new PixelRect(0, 0, 1000, 1000));
 
@@ -33,6 +34,29 @@ public class BatchPlanTests
         Square(Picture, 0, 0, 10);
         _list.Clip = new PixelRect(0, 0, 50, 50);
         Square(Picture, 20, 20, 10);
+        _plan.Make(_list);
+        Assert.Equal(2, _plan.Batches.Length);
+    }
+
+    [Fact]
+    public void WhatALandscapeHidesIsNotDrawn()
+    {
+        Square(Picture, 0, 0, 1000);
+        Square(Landscape, 100, 0, 1000, White);
+        Square(Landscape, 0, 0, 1000, White);
+        Square(Writing, 10, 10, 20);
+        _plan.Make(_list);
+        Assert.Equal([(Landscape, 1, true), (Writing, 1, false)], _plan.Batches.ToArray().Select(batch => (batch.Texture, batch.QuadCount, batch.IsOpaque)));
+    }
+
+    [Theory]
+    [InlineData(Landscape, 0, 999, White)] // a gap at the edge
+    [InlineData(Landscape, 0, 1000, 0xfeffffff)] // just fading in
+    [InlineData(Picture, 0, 1000, White)]
+    public void WhatCanBeSeenBehindSomethingIsDrawn(int texture, int left, int size, uint colour)
+    {
+        Square(Writing, 990, 990, 10);
+        Square(texture, left, 0, size, colour);
         _plan.Make(_list);
         Assert.Equal(2, _plan.Batches.Length);
     }

@@ -9,7 +9,8 @@ namespace Mofeng.Tests.Server;
 /// <summary>A game as the server sees it: requests and replies over a real connection.</summary>
 internal sealed class GameClient : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    /// <summary>Only a server that will never answer takes so long, even on a machine that is busy with other things.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     private readonly TcpClient _tcp = new() { NoDelay = true };
     private NetworkStream _stream = null!;

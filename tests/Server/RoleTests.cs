@@ -118,13 +118,14 @@ public class RoleTests
         using var client = await server.Play();
         server.Change(client, player => player.Today.Contests = 3);
 
+        var now = server.Clock.Now;
         server.Clock.Move(TimeSpan.FromDays(1));
         var date = await client.Expect(1004);
         await client.Expect(1005);
         var counts = (await client.Expect(67)).DailyCompleteDataRet.DailyCompleteData;
         var activities = (await client.Expect(1020)).SyncActivity;
 
-        Assert.InRange(date.ServerDate - DateTimeOffset.UtcNow.ToUnixTimeSeconds(), 86_390, 86_410);
+        Assert.InRange(date.ServerDate, now + 86_400, server.Clock.Now);
         Assert.Equal([0, 0, 0], counts.Select(count => count.ResetCount));
         Assert.True(activities.IsAll);
 

@@ -40,12 +40,15 @@ internal sealed class RunningServer : IAsyncDisposable
     }
 
     /// <summary>Changes a stored role directly, to bring it to where a test begins.</summary>
-    public void Change(GameClient client, Action<Player> change)
+    public void Change(GameClient client, Action<Player> change) => Change(client.Role.User.BpUser.Id, change);
+
+    /// <inheritdoc cref="Change(GameClient, Action{Player})"/>
+    public void Change(int role, Action<Player> change)
     {
         // A reply may arrive before the connection knows its new role; both happen behind the gate.
         lock (World.Database.Gate)
         {
-            var connection = World.Connections.All.Single(one => one.Role == client.Role.User.BpUser.Id);
+            var connection = World.Connections.All.Single(one => one.Role == role);
             var exchange = new Exchange(World, connection);
             exchange.Transact(() =>
             {

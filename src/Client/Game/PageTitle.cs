@@ -6,8 +6,6 @@ namespace Mofeng.Client.Game;
 /// <summary>The bar on top of every full-screen page: title, way back, and the player's money.</summary>
 public sealed class PageTitle : Component
 {
-    private const int ShopFunction = 10;
-
     [Part("tipsname")] private readonly Text _title = null!;
     [Part("return")] private readonly Button _back = null!;
     [Part("Image_coin/Text")] private readonly Text _coin = null!;
@@ -17,10 +15,14 @@ public sealed class PageTitle : Component
     [Part("bg (2)")] private readonly Element _secondRow = null!;
     [Part("bg (3)")] private readonly Element _contributionRow = null!;
 
+    private Action? _leave;
+
     private static StGame Game => StGame.GetInstance();
 
+    /// <summary>Says how the page closes: by the back button, and on the way to the shop.</summary>
     public void SetBackAction(Action? action)
     {
+        _leave = action;
         _back.SetClick(action);
         RefeshMoney();
     }
@@ -50,7 +52,7 @@ public sealed class PageTitle : Component
 
     public void SetBtnClick()
     {
-        _coinIcon.SetClick(() => Game.OpenBuyCoinPage?.Invoke());
+        _coinIcon.SetClick(Game.OpenBuyPage);
         _goldIcon.SetClick(GoToShop);
     }
 
@@ -71,14 +73,8 @@ public sealed class PageTitle : Component
 
     private void GoToShop()
     {
-        if (!Game.GetfunctionIsOpen(ShopFunction))
-        {
-            Game.ShowTips("此功能暂未开放！");
-            return;
-        }
-
-        if (Game.OpenShop is not { } open) return;
-        open();
-        Element.Parent?.Destroy();
+        if (!Game.GoToShop()) return;
+        if (_leave is not null) _leave();
+        else Element.Parent?.Destroy();
     }
 }

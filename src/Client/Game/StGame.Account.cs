@@ -8,6 +8,12 @@ public sealed partial class StGame
     /// <summary>Written as JSON in this order and under these names.</summary>
     public sealed class Account
     {
+        /// <summary>For somebody who plays here for the first time.</summary>
+        internal static Account New() => new()
+        {
+            Gonggaotime = "", accountnumber = "", serverid = "", IsNewDevice = true, BgMusic = true, SoundEffect = true, FishIsShow = [], WatchBoardAD = [],
+        };
+
         public string? accountnumber { get; set; }
 
         public string? accountPassward { get; set; }

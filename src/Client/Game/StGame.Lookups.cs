@@ -15,6 +15,11 @@ public sealed partial class StGame
     /// <param name="id">The item id of a stack, the own number of a piece.</param>
     public BpBagData? GetBagData(string id) => Logged(listBagData, id, " item miss id = ");
 
+    /// <summary>A record for every task there is, taken or not.</summary>
+    public OrderedDictionary<string, BpTask> GetTask() => bptask;
+
+    public BpTask? GetTask(string id) => bptask.GetValueOrDefault(id);
+
     public OrderedDictionary<string, BpNode> GetNode() => listnode;
 
     public BpNode? GetNode(string id) => Logged(listnode, id, " node miss id = ");

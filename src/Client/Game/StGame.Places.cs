@@ -2,8 +2,18 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
+/// <summary>Places of the world, and the way to the shop.</summary>
 public sealed partial class StGame
 {
+    public const string NotYet = "此功能暂未开放！";
+
+    private const int ShopFunction = 10;
+
+    public NodeType KindOfPlace(int place) => (NodeType)(Resources.GetDataNode(KeyOf(place))?.GetInt(DataNode.DataHeader.MIAN) ?? 0);
+
+    /// <summary>Instances and trials: they are not on the world map and have a door of their own.</summary>
+    public bool IsInstance(int place) => KindOfPlace(place) is NodeType.Instance or NodeType.ShiLian;
+
     /// <summary>Tells the server of a visit that an activity still waits for.</summary>
     public void IsFirstToMap(int mapid)
     {
@@ -24,4 +34,17 @@ public sealed partial class StGame
     }
 
     public void OpenBuyPage() => OpenBuyCoinPage?.Invoke();
+
+    /// <returns>Whether somebody has opened it.</returns>
+    public bool GoToShop()
+    {
+        if (!GetfunctionIsOpen(ShopFunction))
+        {
+            ShowTips(NotYet);
+            return false;
+        }
+
+        OpenShop?.Invoke();
+        return OpenShop is not null;
+    }
 }

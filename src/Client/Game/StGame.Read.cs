@@ -44,7 +44,7 @@ public sealed partial class StGame : IMessageObserver
             case GS2C.DuplicateEnterFieldNumber:
                 ShowTips("账号异地登录！");
                 StopWatch();
-                AskToLogIn("你的账号已在其他地方登录", GoToAccount); // alone, he would play on for nothing
+                AskToLogIn(LoggedInElsewhere); // alone, he would play on for nothing
                 return true;
             case GS2C.ChargeVerifyRetFieldNumber: // two pages sell for money, and both may be open
                 Apply(message.ChargeVerifyRet);
@@ -59,7 +59,7 @@ public sealed partial class StGame : IMessageObserver
                 return true;
             case GS2C.BroadcastServerShutdownFieldNumber or GS2C.GmtoolUpdateDataFieldNumber:
                 StopWatch();
-                AskToLogIn(Disconnected, YesQuitGame);
+                Ask(Disconnected, "确认", null, YesQuitGame);
                 return true;
             case GS2C.SyncActivityFieldNumber:
                 Sync(message.SyncActivity);

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Request = Msg.Login.Login;
@@ -10,7 +9,9 @@ namespace Mofeng.Client.Game;
 /// <summary>The ways back after a lost link: into the same role, or to the login.</summary>
 public sealed partial class StGame
 {
-    private const string Disconnected = "与服务器断开连接，请重新连接游戏！";
+    public const string Disconnected = "与服务器断开连接，请重新连接游戏！";
+    public const string LoggedInElsewhere = "你的账号已在其他地方登录";
+
     private const int Tries = 10;
 
     /// <summary>A reconnect is under way.</summary>
@@ -39,7 +40,7 @@ public sealed partial class StGame
 
         if (IsNormalFight)
         {
-            AskToLogIn(Disconnected, GoToAccount);
+            AskToLogIn(Disconnected);
             return;
         }
 
@@ -62,7 +63,7 @@ public sealed partial class StGame
             yield break;
         }
 
-        AskToLogIn(Disconnected, GoToAccount);
+        AskToLogIn(Disconnected);
     }
 
     public void ReLogin()
@@ -102,5 +103,6 @@ public sealed partial class StGame
         ReloginDAta();
     }
 
-    private void AskToLogIn(string text, Action leave) => Ask(text, "确认", null, leave);
+    /// <summary>Leaves the player no other way than to the login.</summary>
+    public void AskToLogIn(string text) => Ask(text, "确认", null, GoToAccount);
 }

@@ -63,6 +63,8 @@ public sealed partial class StGame
         RewardCount = 0;
         lastGameScene = GameScene.StoryUIPanel;
         first_map = true;
-        win = showButtonList = zhaungbei = wuxue = jingmai = false;
+        win = showButtonList = zhaungbei = wuxue = jingmai = Tower = rank = false;
+        currentTrialInfo = null;
+        currentDifficulty = null;
     }
 }

@@ -97,6 +97,7 @@ public sealed partial class StGame
         DictonarySort();
         Thegameopen = false;
         Action_RefreshMoney?.Invoke();
+        Action_RefreshTaskTarget?.Invoke();
     }
 
     private void ReportRole(int occasion) => AndroidSDK.GetSinagle().Role(

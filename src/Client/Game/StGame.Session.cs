@@ -47,7 +47,4 @@ public sealed partial class StGame
         };
         Loginroleinfo = [.. login.LoginRoleInfo];
     }
-
-    /// <summary>Writes the account file.</summary>
-    public void KeepAccount() => SaveAccount();
 }

@@ -15,10 +15,7 @@ public sealed partial class StGame
         if (accountdata is { IsNewDevice: true }) return;
         active_mathine = Resources.jsonData["active_mathine"]?.ToString() ?? "";
         _ = HttpManager.GetInstance().SendLogin();
-        accountdata = new Account
-        {
-            Gonggaotime = "", accountnumber = "", serverid = "", IsNewDevice = true, BgMusic = true, SoundEffect = true, FishIsShow = [], WatchBoardAD = [],
-        };
+        accountdata = Account.New();
         SaveAccount();
     }
 
@@ -49,8 +46,8 @@ public sealed partial class StGame
         }
     }
 
-    /// <summary>A failure is only logged: the game goes on with what is in memory.</summary>
-    private void SaveAccount()
+    /// <summary>Writes the account file. A failure is only logged: the game goes on with what is in memory.</summary>
+    public void SaveAccount()
     {
         if (accountdata is null) return;
         try

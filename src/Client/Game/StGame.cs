@@ -1,5 +1,4 @@
 using System.Collections;
-using Mofeng.Client.Config;
 using Mofeng.Client.Game.Sound;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;

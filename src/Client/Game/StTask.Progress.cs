@@ -1,7 +1,6 @@
 using System.Globalization;
 using Mofeng.Client.World;
 using Mofeng.Engine.Core;
-using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using static Mofeng.Rules.Tables.DataQuest.DataHeader;

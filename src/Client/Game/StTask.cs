@@ -69,8 +69,8 @@ public sealed partial class StTask
     ];
 
     private IEnumerable<BpTask> Offers(BpNPC? npc, DataQuestList.DataHeader list) =>
-        npc is null || Tables.GetDataMapEvemt(npc.MapEventID) is not { } place ||
-        Tables.GetDataQuestList(place.GetData(DataMapEvent.DataHeader.TASK)) is not { } offered
+        npc is null || Tables.GetDataMapEvemt(npc.MapEventID)?.GetData(DataMapEvent.DataHeader.TASK) is not { } errands ||
+        errands is "" or "0" || Tables.GetDataQuestList(errands) is not { } offered
             ? []
             : from id in ListCell.Ids(offered.GetData(list), ':')
               let task = Game.GetTask(id)

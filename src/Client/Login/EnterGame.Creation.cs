@@ -16,8 +16,7 @@ public sealed partial class EnterGame : IMessageObserver
 
     private Reply _reply = null!;
 
-    // Held, because at the program's end it may go before this page.
-    private StNetworkController _link = null!;
+    private static StNetworkController Link => StNetworkController.GetInstance();
 
     public bool Read(GS2C message)
     {
@@ -37,14 +36,13 @@ public sealed partial class EnterGame : IMessageObserver
         }
     }
 
-    protected override void Destroyed() => _link.RemoveObserverReceive(this);
+    protected override void Destroyed() => Link.RemoveObserverReceive(this);
 
     private void BindCreation()
     {
         _reply = new Reply(this, missed: GiveBack);
         _create.SetClick(JoinGame);
-        _link = StNetworkController.GetInstance();
-        _link.AddObserverReceive(this);
+        Link.AddObserverReceive(this);
     }
 
     private void JoinGame()
@@ -58,7 +56,7 @@ public sealed partial class EnterGame : IMessageObserver
     {
         Game.ShowLoagingPage();
         SwitchForm(false);
-        _link.ClearBufferReceive(); // what came for the hero before would be booked to this one
+        Link.ClearBufferReceive(); // what came for the hero before would be booked to this one
         _reply.Ask(new C2GS
         {
             LoginRoleInfo = new LoginRoleInfo
@@ -101,6 +99,6 @@ public sealed partial class EnterGame : IMessageObserver
     private static void RememberFishing(int role)
     {
         if (Game.accountdata is not { } account) return;
-        if ((account.FishIsShow ??= []).TryAdd(role.ToString(CultureInfo.InvariantCulture), false)) Game.KeepAccount();
+        if ((account.FishIsShow ??= []).TryAdd(role.ToString(CultureInfo.InvariantCulture), false)) Game.SaveAccount();
     }
 }

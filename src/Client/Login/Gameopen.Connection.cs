@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Net.NetworkInformation;
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
@@ -72,7 +73,7 @@ public sealed partial class Gameopen
         while (Link.IsConnected && (IsQueuing || Stage.Clock.RealTime < end)) yield return null;
         HideQueue();
         SwitchButtons(true);
-        Game.ShowTips("与服务器断开连接，请重新连接游戏！");
+        Game.ShowTips(StGame.Disconnected);
     }
 
     private void EndAttempt()

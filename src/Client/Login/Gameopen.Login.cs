@@ -136,7 +136,7 @@ public sealed partial class Gameopen
     {
         Account.accountnumber = account;
         Account.accountPassward = password;
-        Game.KeepAccount();
+        Game.SaveAccount();
     }
 
     private sealed record ChannelLogin(int channel_id, ChannelUser data);

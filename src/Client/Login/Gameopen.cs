@@ -24,14 +24,13 @@ public sealed partial class Gameopen : Component, IMessageObserver
     [Part("node/last")] private readonly Button _last = null!;
     [Part("node/last/name")] private readonly Text _lastName = null!;
 
-    // Held, because at the program's end they may go before this page.
-    private StNetworkController Link = null!;
-    private AndroidSDK Channel = null!;
-
     private static StGame Game => StGame.GetInstance();
 
-    private static StGame.Account Account =>
-        Game.accountdata ??= new StGame.Account { IsNewDevice = true, BgMusic = true, SoundEffect = true, FishIsShow = [], WatchBoardAD = [] };
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    private static AndroidSDK Channel => AndroidSDK.GetSinagle();
+
+    private static StGame.Account Account => Game.accountdata ??= StGame.Account.New();
 
     public bool Read(GS2C message)
     {
@@ -43,12 +42,6 @@ public sealed partial class Gameopen : Component, IMessageObserver
             case GS2C.AddressRetFieldNumber: TakeAddress(message.AddressRet); return true;
             default: return false;
         }
-    }
-
-    protected override void Wake()
-    {
-        Link = StNetworkController.GetInstance();
-        Channel = AndroidSDK.GetSinagle();
     }
 
     protected override void FirstFrame()
@@ -88,7 +81,7 @@ public sealed partial class Gameopen : Component, IMessageObserver
         _announcementButton.SetClick(() => StartRoutine(OpenGongGao()));
         _announcementBack.SetClick(() =>
         {
-            Game.KeepAccount();
+            Game.SaveAccount();
             Hide(_announcement);
         });
         _server.SetClick(() => Show(_serverPage));

@@ -40,7 +40,7 @@ public sealed partial class Profile
         var role = Game.Loginroleinfo[currentIndex].Clone();
         role.UniqueMathineCode = Installation.Id;
         role.Reborn = reborn;
-        _link.ClearBufferReceive(); // what came for the role before would be booked to this one
+        Link.ClearBufferReceive(); // what came for the role before would be booked to this one
         Request(new C2GS { LoginRoleInfo = role });
     }
 
@@ -59,7 +59,12 @@ public sealed partial class Profile
         SwitchEntering();
     }
 
-    private void SwitchEntering() => btn_jinru.Interactable = Game.Loginroleinfo.Count > 0 && !_isEntering && !delete;
+    /// <summary>The world may come at any moment then: a question begun before it would be answered in it.</summary>
+    private void SwitchEntering()
+    {
+        btn_jinru.Interactable = Game.Loginroleinfo.Count > 0 && !_isEntering && !delete;
+        foreach (var button in _create.Concat(_rebirth.Children.Select(child => child.Get<Button>())).Append(btn_delete)) button.Interactable = !_isEntering;
+    }
 
     private void TakeRefusal(LoginRoleRet reply)
     {

@@ -25,10 +25,9 @@ public sealed partial class Profile : Component, IMessageObserver
     private Button[] _create = [];
     private int currentIndex = None;
 
-    // Held, because at the program's end it may go before this page.
-    private StNetworkController _link = null!;
-
     private static StGame Game => StGame.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
 
     public bool Read(GS2C message)
     {
@@ -43,8 +42,7 @@ public sealed partial class Profile : Component, IMessageObserver
 
     protected override void Wake()
     {
-        _link = StNetworkController.GetInstance();
-        _link.AddObserverReceive(this);
+        Link.AddObserverReceive(this);
         list_rofile = [.. transform_content.Children.Select(place => place.Get<UserItem>())];
         _create = [btn_create_1, btn_create_2, btn_create_3];
         for (int i = 0; i < list_rofile.Length; i++)
@@ -69,7 +67,7 @@ public sealed partial class Profile : Component, IMessageObserver
         Init();
     }
 
-    protected override void Destroyed() => _link.RemoveObserverReceive(this);
+    protected override void Destroyed() => Link.RemoveObserverReceive(this);
 
     private void Init()
     {
@@ -104,7 +102,7 @@ public sealed partial class Profile : Component, IMessageObserver
 
     private void Leave()
     {
-        _link.CloseNetwork();
+        Link.CloseNetwork();
         Game.SetScene(StGame.GameScene.FirstUIforGame);
     }
 }

@@ -8,6 +8,7 @@ namespace Mofeng.Client.Login;
 /// <summary>Covers the game until the server has given the role back after a lost link.</summary>
 public sealed class ReloginScr : Component, IMessageObserver
 {
+    // Held, because both lie on the game, and at its end the link may go first.
     private StNetworkController _link = null!;
 
     private static StGame Game => StGame.GetInstance();
@@ -46,7 +47,7 @@ public sealed class ReloginScr : Component, IMessageObserver
     private void Refuse(string reason)
     {
         Game.StopWatch();
-        Game.Ask(reason == "已在其他地方登录" ? "你的账号已在其他地方登录" : "与服务器断开连接，请重新连接游戏！", "确认", null, Game.GoToAccount);
+        Game.AskToLogIn(reason == "已在其他地方登录" ? StGame.LoggedInElsewhere : StGame.Disconnected);
     }
 
     private IEnumerator TakeDown()

@@ -1,4 +1,3 @@
-using System.Net;
 using System.Text.Json;
 using Mofeng.Client.Config;
 using Mofeng.Client.Game;

@@ -3,8 +3,6 @@ namespace Mofeng.Client.Net;
 /// <summary>One scheduled action of a <see cref="Tick"/>.</summary>
 public sealed class TimeAction(Action<object?> action, object? value, int sleepTime, int invokeTime, bool isLoop)
 {
-    public int SleepTime => sleepTime;
-
     public int InvokeTime => invokeTime;
 
     public bool IsLoop => isLoop;

@@ -33,7 +33,12 @@ public sealed partial class MainController
     /// <summary>Describes a place of the world map.</summary>
     public void InitConfirm(Node node)
     {
-        if (node == currentNode) return;
+        if (node == currentNode)
+        {
+            Game.ShowTips("你就在这里。");
+            return;
+        }
+
         var row = node.dataNode;
         tempNode = node;
         AskForExperience(node);

@@ -29,12 +29,12 @@ public sealed partial class MainController
     public void OnClickKaijieJinru()
     {
         var here = CurrentPlace();
-        if (IsInstance(here))
+        if (Game.IsInstance(here.Id))
         {
             Game.first_map = true;
             JinruMap(WayOut());
         }
-        else if (KindOf(here) == (int)NodeType.Branch && Game.first_map) JinruMap(here);
+        else if (Game.KindOfPlace(here.Id) == NodeType.Branch && Game.first_map) JinruMap(here);
         else KuaijieJinruMap(here);
     }
 
@@ -77,7 +77,7 @@ public sealed partial class MainController
         transform_cityMap_dialogAndTaskBox.Active = false;
         transform_cityMap_MobileJoystick.Active = astar.b_Joystick;
 
-        bool isInstance = IsInstance(CurrentPlace());
+        bool isInstance = Game.IsInstance(CurrentPlace().Id);
         if (isInstance) ShowFubenMubiao();
         else HideFubenMubiao();
         SetBtnWorld(!isInstance);
@@ -90,7 +90,7 @@ public sealed partial class MainController
     {
         string place = Tables.GetDataMap(User.CurrentMapName)?.GetData(DataMap.DataHeader.MAPGROUP) ?? "";
         var node = Game.listnode.GetValueOrDefault(place) ?? CurrentPlace();
-        if (IsInstance(node))
+        if (Game.IsInstance(node.Id))
         {
             Game.ShowTips("当前不能使用此功能！");
             return;
@@ -119,12 +119,7 @@ public sealed partial class MainController
 
     /// <summary>A way from instance to instance has forgotten where it began.</summary>
     private static BpNode WayOut() =>
-        Game.listnode.GetValueOrDefault(Key(User.LastGuanqia)) is { } place && !IsInstance(place) ? place : Home;
+        Game.listnode.GetValueOrDefault(Key(User.LastGuanqia)) is { } place && !Game.IsInstance(place.Id) ? place : Home;
 
     private static BpNode Home => Game.listnode[Key(HomePlace)];
-
-    /// <summary>Instances and trials: they are not on the world map and have a door of their own.</summary>
-    private static bool IsInstance(BpNode node) => KindOf(node) is (int)NodeType.Instance or (int)NodeType.ShiLian;
-
-    private static int KindOf(BpNode node) => Tables.GetDataNode(Key(node.Id))?.GetInt(DataNode.DataHeader.MIAN) ?? 0;
 }

@@ -73,9 +73,6 @@ public sealed partial class MainController
             if (Catalogue.Name(item.Id, Tables) is { Length: > 0 } name) Game.ShowTips($"获得了{name}×{item.NumBag}");
             else Log.Info("ERROR");
         }
-
-        UpdateTarget();
-        UpdateUser();
     }
 
     private IEnumerator jinduTime(Map.Element element, int type, bool flag, bool isdestory)

@@ -10,8 +10,6 @@ namespace Mofeng.Client.World;
 /// <summary>The frame around the city map: who the hero is, what he owns, where he stands.</summary>
 public sealed partial class MainController
 {
-    private const int ShopFunction = 10;
-
     [Part("CityMap/User")] private readonly Element transform_cityMap_user = null!;
     [Part("CityMap/User/Image_account")] private readonly Button _account = null!;
     [Part("CityMap/User/Image_account/Head")] private readonly Image _head = null!;
@@ -54,12 +52,8 @@ public sealed partial class MainController
         btn_user_shezhi.SetClick(OnClickSetting);
         _mapName.SetClick(OnClickMapName);
         _smallMap.SetClick(OnClickMapName);
-        _coinIcon.SetClick(static () => Game.OpenBuyCoinPage?.Invoke());
-        _goldIcon.SetClick(static () =>
-        {
-            if (Game.GetfunctionIsOpen(ShopFunction)) Game.OpenShop?.Invoke();
-            else Game.ShowTips(PageOpener.NotYet);
-        });
+        _coinIcon.SetClick(Game.OpenBuyPage);
+        _goldIcon.SetClick(static () => Game.GoToShop());
     }
 
     /// <summary>The last title whose score the test lets pass; below all of them the first.</summary>

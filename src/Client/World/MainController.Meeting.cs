@@ -1,3 +1,4 @@
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 
@@ -36,7 +37,7 @@ public sealed partial class MainController
                 else Game.ShowTips("此地图声望暂未开启！");
                 break;
             default:
-                Game.ShowTips(PageOpener.NotYet);
+                Game.ShowTips(StGame.NotYet);
                 break;
         }
 

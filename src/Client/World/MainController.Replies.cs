@@ -1,4 +1,3 @@
-using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
@@ -6,7 +5,6 @@ using Mofeng.Rules.Texts;
 using Msg.Bag;
 using Msg.Gather;
 using Msg.Instancezone;
-using Msg.Login;
 using Msg.Reward;
 using static Mofeng.Client.Game.StGame;
 
@@ -57,7 +55,7 @@ public sealed partial class MainController : IMessageObserver
         if (reason is not (RemoveItemType.task or RemoveItemType.npc)) return false;
         bool isPaid = Game.Apply(payment);
         if (reason == RemoveItemType.npc && isPaid && payment.TaskId != 0) JinRuByTP(payment.TaskId);
-        else if (reason == RemoveItemType.npc && payment.TaskId != 0) enableHit = true;
+        else if (reason == RemoveItemType.npc && payment.TaskId != 0) enableHit = btn_confirm_tanshuo.Interactable = true;
         return true;
     }
 
@@ -90,21 +88,21 @@ public sealed partial class MainController : IMessageObserver
     }
 
     /// <summary>Shows what a task has brought. Money has been told already.</summary>
-    private void GiveRewardsUI(RewardBundle reward)
+    private static void GiveRewardsUI(RewardBundle reward)
     {
-        UpdateUser();
         foreach (var item in reward.Item) Game.ShowTips($"获得{Catalogue.Name(item.Id, Tables)}X{item.NumBag}");
     }
 
     private static void ShowChapterOf(int task)
     {
         if (ListCell.Single(Tables.GetDataQuest(Key(task))?.GetData(DataQuest.DataHeader.chapter) ?? "") is not { Count: > 1 } chapter) return;
-        Game.ShowChapter($"第{Game.ReturnStr(chapter[0], chapter.Int(0))}章", chapter[1]);
+        Game.ShowChapter(TitleOfChapter(chapter.Int(0)), chapter[1]);
     }
 
-    /// <summary>People on the map may see the hero in another light now.</summary>
+    /// <summary>What came may be what another task asks for, and people on the map may see the hero in another light.</summary>
     private bool Finish(bool _)
     {
+        UpdateTarget();
         astar.IUpdateNPCListUI();
         return true;
     }

@@ -13,8 +13,8 @@ public sealed partial class MainController
     /// <summary>Takes the way that the hero has reached.</summary>
     public void SendOther(DataMapEvent mapEvent)
     {
-        int kind = KindOf(CurrentPlace());
-        if (kind is (int)NodeType.Instance or (int)NodeType.ShiLian)
+        var kind = Game.KindOfPlace(CurrentPlace().Id);
+        if (kind is NodeType.Instance or NodeType.ShiLian)
         {
             AskToLeave(kind, () =>
             {
@@ -30,7 +30,7 @@ public sealed partial class MainController
             enableHit = false;
             InitConfirm(mapEvent);
         }
-        else if (kind is (int)NodeType.Master or (int)NodeType.Branch or (int)NodeType.School) JinRuByMap(mapEvent.GetInt(DataMapEvent.DataHeader.SERIAL));
+        else if (kind is NodeType.Master or NodeType.Branch or NodeType.School) JinRuByMap(mapEvent.GetInt(DataMapEvent.DataHeader.SERIAL));
         else Log.Error("ERROR");
     }
 
@@ -65,7 +65,7 @@ public sealed partial class MainController
         }
 
         Game.XiaoHaoOneCailiao(entry, count, (int)StGame.RemoveItemType.npc, tpid);
-        enableHit = false;
+        enableHit = btn_confirm_tanshuo.Interactable = false; // a second press would pay a second time
     }
 
     /// <summary>Takes the hero to another spot of the place he is in.</summary>
@@ -75,7 +75,7 @@ public sealed partial class MainController
     }
 
     /// <summary>The door of an instance or a trial.</summary>
-    public void OnClickCanelCity() => AskToLeave(KindOf(CurrentPlace()), () =>
+    public void OnClickCanelCity() => AskToLeave(Game.KindOfPlace(CurrentPlace().Id), () =>
     {
         astar.Stop();
         EndTrial();
@@ -83,10 +83,10 @@ public sealed partial class MainController
         else OnClickKaijieJinru();
     });
 
-    private static void AskToLeave(int kind, Action leave)
+    private static void AskToLeave(NodeType kind, Action leave)
     {
-        if (kind == (int)NodeType.Instance) Game.Ask(LeaveInstance, "确认", "取消", leave);
-        if (kind == (int)NodeType.ShiLian) Game.Ask(LeaveTrial, "确认", "取消", leave);
+        if (kind == NodeType.Instance) Game.Ask(LeaveInstance, "确认", "取消", leave);
+        if (kind == NodeType.ShiLian) Game.Ask(LeaveTrial, "确认", "取消", leave);
     }
 
     /// <summary>A duel outside must not count for the trial that was left.</summary>

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Mofeng.Engine.Core;
-using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 

@@ -2,7 +2,6 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Game.Sound;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
-using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.World;
 

@@ -55,6 +55,7 @@ public sealed class Node : Component
     {
         if (!interactable) Game.ShowTips(dataNode.GetData(DataNode.DataHeader.SHUOMING));
         else if (mainController.world_chuansong_jianghu) mainController.InitConfirm(this);
+        else Game.ShowTips("想去的话，到水边敲钟，就有船来接。");
     }
 
     private static bool IsOpen(DataNode row)

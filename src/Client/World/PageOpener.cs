@@ -7,14 +7,12 @@ namespace Mofeng.Client.World;
 /// <summary>Opens the pages that lie over the main scene. A page is there as soon as it has a template.</summary>
 internal static class PageOpener
 {
-    public const string NotYet = "此功能暂未开放！";
-
     /// <summary>The page, in front of everything on <paramref name="parent"/>; nothing when the game does not have it yet.</summary>
     public static Element? Open(string name, Element parent)
     {
         var pages = StResource.GetInstance().Pages;
         if (pages.Names.Contains(name)) return pages.Open(name, parent);
-        StGame.GetInstance().ShowTips(NotYet);
+        StGame.GetInstance().ShowTips(StGame.NotYet);
         return null;
     }
 }

@@ -2,7 +2,6 @@ using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
-using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.World;
 
@@ -147,6 +146,5 @@ public sealed partial class mainbuttonlist : Component
         toggle.Element.TurnTo(Game.showButtonList ? 0 : FoldedTurn, TurnTime);
     }
 
-    private static NodeType KindOfPlace() =>
-        (NodeType)(Config.StResource.GetInstance().GetDataNode($"{Game.GetUser().Guanka}")?.GetInt(DataNode.DataHeader.MIAN) ?? 0);
+    private static NodeType KindOfPlace() => Game.KindOfPlace(Game.GetUser().Guanka);
 }

@@ -3,14 +3,15 @@ using Mofeng.Engine.Host;
 
 namespace Mofeng.Desktop.Drawing;
 
-/// <summary>Quads that one drawing call can show.</summary>
-internal readonly record struct Batch(int Texture, PixelRect Clip, int FirstQuad, int QuadCount);
+/// <summary>Quads that one drawing call can show. Opaque ones need not be mixed with what lies under them.</summary>
+internal readonly record struct Batch(int Texture, PixelRect Clip, int FirstQuad, int QuadCount, bool IsOpaque);
 
 /// <summary>
 /// Puts a draw list into fewer batches. A page alternates between pictures and texts, and each change of the texture costs as much
 /// as dozens of quads. So a run joins an earlier batch of its texture if nothing that it would slip under lies in its place.
+/// What a picture hides that fills the whole area is left out: without a graphics card each layer costs milliseconds.
 /// </summary>
-internal sealed class BatchPlan
+internal sealed class BatchPlan(Predicate<int> isOpaque)
 {
     private const int None = -1;
 
@@ -30,14 +31,41 @@ internal sealed class BatchPlan
         _openCount = 0;
         var commands = list.Commands;
         if (_runs.Length < commands.Length) _runs = new Run[commands.Length * 2];
-        for (int i = 0; i < commands.Length; i++)
+        var (first, hidden) = Lowest(list);
+        for (int i = first; i < commands.Length; i++)
         {
-            _runs[i] = new Run(commands[i], list.Vertices);
-            Place(i, commands[i]);
+            var command = commands[i];
+            if (i == first) command = command with { FirstQuad = command.FirstQuad + hidden, QuadCount = command.QuadCount - hidden };
+            _runs[i] = new Run(command, list.Vertices, isOpaque(command.Texture));
+            Place(i, command);
         }
 
         Gather(list.Vertices);
     }
+
+    /// <summary>The last quad that hides all before it: its command, and the number of quads before it in there.</summary>
+    private (int Command, int Quad) Lowest(DrawList list)
+    {
+        for (int i = list.Commands.Length - 1; i >= 0; i--)
+        {
+            ref readonly var command = ref list.Commands[i];
+            if (command.Clip != list.Area || !isOpaque(command.Texture)) continue;
+            for (int quad = command.QuadCount - 1; quad >= 0; quad--)
+                if (Fills(list.Area, list.Vertices.Slice((command.FirstQuad + quad) * 4, 4))) return (i, quad);
+        }
+
+        return (0, 0);
+    }
+
+    private static bool Fills(PixelRect area, ReadOnlySpan<Vertex> corners)
+    {
+        const float Half = 0.49f; // a pixel belongs to whoever covers its middle
+        var (a, b, c, d) = (corners[0], corners[1], corners[2], corners[3]);
+        return IsSolid(a) && IsSolid(b) && IsSolid(c) && IsSolid(d) && a.X == d.X && a.Y == b.Y && b.X == c.X && c.Y == d.Y &&
+               a.X <= area.X + Half && a.Y <= area.Y + Half && c.X >= area.Right - Half && c.Y >= area.Bottom - Half;
+    }
+
+    private static bool IsSolid(in Vertex corner) => corner.Colour >> 24 == byte.MaxValue;
 
     private void Place(int run, in DrawCommand command)
     {
@@ -77,14 +105,16 @@ internal sealed class BatchPlan
         for (int i = 0; i < _openCount; i++)
         {
             int first = quad;
+            bool opaque = true;
             for (int run = _open[i].First; run != None; run = _runs[run].Next)
             {
                 ref readonly var from = ref _runs[run];
                 corners.Slice(from.FirstQuad * 4, from.QuadCount * 4).CopyTo(_corners.AsSpan(quad * 4));
                 quad += from.QuadCount;
+                opaque &= from.IsOpaque;
             }
 
-            _batches[i] = new Batch(_open[i].Texture, _open[i].Clip, first, quad - first);
+            _batches[i] = new Batch(_open[i].Texture, _open[i].Clip, first, quad - first, opaque);
         }
     }
 
@@ -99,15 +129,17 @@ internal sealed class BatchPlan
     {
         public readonly float Left = float.MaxValue, Top = float.MaxValue, Right = float.MinValue, Bottom = float.MinValue;
         public readonly int FirstQuad, QuadCount;
+        public readonly bool IsOpaque;
         public int Next = None;
 
-        public Run(in DrawCommand command, ReadOnlySpan<Vertex> corners)
+        public Run(in DrawCommand command, ReadOnlySpan<Vertex> corners, bool isOpaque)
         {
-            (FirstQuad, QuadCount) = (command.FirstQuad, command.QuadCount);
+            (FirstQuad, QuadCount, IsOpaque) = (command.FirstQuad, command.QuadCount, isOpaque);
             foreach (ref readonly var corner in corners.Slice(FirstQuad * 4, QuadCount * 4))
             {
                 (Left, Right) = (Math.Min(Left, corner.X), Math.Max(Right, corner.X));
                 (Top, Bottom) = (Math.Min(Top, corner.Y), Math.Max(Bottom, corner.Y));
+                IsOpaque &= IsSolid(corner);
             }
         }
     }

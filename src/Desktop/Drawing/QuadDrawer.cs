@@ -15,7 +15,7 @@ internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) :
     private static readonly RasterizerState Clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
     private readonly SpriteEffect _effect = new(device);
-    private readonly BatchPlan _plan = new();
+    private readonly BatchPlan _plan = new(textures.IsOpaque);
     private DynamicVertexBuffer? _corners;
     private IndexBuffer? _indices;
 
@@ -28,7 +28,6 @@ internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) :
         if (list.QuadCount == 0) return;
         _plan.Make(list);
         Upload(list.QuadCount);
-        device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = Clipped;
         device.SamplerStates[0] = SamplerState.LinearClamp;
@@ -37,6 +36,7 @@ internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) :
         {
             if (textures[batch.Texture] is not { } texture) continue;
             var clip = batch.Clip;
+            device.BlendState = batch.IsOpaque ? BlendState.Opaque : BlendState.AlphaBlend;
             device.Textures[0] = texture;
             device.ScissorRectangle = new Rectangle(clip.X, clip.Y, clip.Width, clip.Height);
             device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstQuad * 6, batch.QuadCount * 2);

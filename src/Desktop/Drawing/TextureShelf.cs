@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Mofeng.Desktop.Drawing;
@@ -6,6 +7,7 @@ namespace Mofeng.Desktop.Drawing;
 internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
 {
     private readonly List<Texture2D?> _textures = [null];
+    private readonly HashSet<int> _opaque = [];
     private readonly Stack<int> _free = new();
 
     public Texture2D? this[int number] => _textures[number];
@@ -14,8 +16,13 @@ internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
     {
         var texture = new Texture2D(device, width, height);
         texture.SetData(rgba.ToArray());
-        return Add(texture);
+        int number = Add(texture);
+        if (HidesAll(rgba)) _opaque.Add(number);
+        return number;
     }
+
+    /// <summary>Nothing can be seen through any part of it.</summary>
+    public bool IsOpaque(int number) => _opaque.Contains(number);
 
     public int Add(Texture2D texture)
     {
@@ -33,6 +40,7 @@ internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
     {
         if (_textures[number] is not { } texture) return;
         _textures[number] = null;
+        _opaque.Remove(number);
         _free.Push(number);
         texture.Dispose();
     }
@@ -40,5 +48,12 @@ internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
     public void Dispose()
     {
         foreach (var texture in _textures) texture?.Dispose();
+    }
+
+    private static bool HidesAll(ReadOnlySpan<byte> rgba)
+    {
+        foreach (uint pixel in MemoryMarshal.Cast<byte, uint>(rgba))
+            if (pixel >> 24 != byte.MaxValue) return false;
+        return true;
     }
 }

@@ -24,6 +24,9 @@ public sealed class DrawList
     private int _commandCount;
     private PixelRect _clip;
 
+    /// <summary>Nothing shows outside of it.</summary>
+    public PixelRect Area { get; private set; }
+
     public int QuadCount { get; private set; }
 
     public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, QuadCount * 4);
@@ -37,11 +40,11 @@ public sealed class DrawList
         set => _clip = value;
     }
 
-    public void Reset(PixelRect window)
+    public void Reset(PixelRect area)
     {
         QuadCount = 0;
         _commandCount = 0;
-        _clip = window;
+        Area = _clip = area;
     }
 
     public void Quad(int texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float u0, float v0, float u1, float v1, uint colour)

@@ -45,7 +45,7 @@ internal sealed class Desk(GameWorld world)
 
         void Refuse(string reason)
         {
-            if (slot.Refuse(reason) is { } refused)
+            if (slot.Refuse(request, reason) is { } refused)
                 connection.Send(refused);
         }
     }

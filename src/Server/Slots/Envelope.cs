@@ -23,9 +23,15 @@ public static class Envelope
     }
 
     /// <summary>A reply that says no. Kinds without a place for the reason come back empty.</summary>
-    public static GS2C Refused(Type reply, string reason)
+    public static GS2C Refused(Type reply, IMessage request, string reason)
     {
         var payload = (IMessage)Activator.CreateInstance(reply)!;
+
+        // By these a screen knows the answer to its own request.
+        foreach (var name in new[] { "field", "task_id" })
+            if (payload.Descriptor.FindFieldByName(name) is { FieldType: FieldType.Int32 } told
+                && request.Descriptor.FindFieldByName(name) is { FieldType: FieldType.Int32 } asked)
+                told.Accessor.SetValue(payload, asked.Accessor.GetValue(request));
         payload.Descriptor.FindFieldByName("result")?.Accessor.SetValue(payload, ResultType.Failed);
         payload.Descriptor.FindFieldByName("reason")?.Accessor.SetValue(payload, reason);
 

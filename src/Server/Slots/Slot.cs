@@ -49,7 +49,8 @@ public sealed class Slot
 
     internal IMessage? AnswerAgain(Caller caller, IMessage request) => _again!(caller, request);
 
-    internal GS2C? Refuse(string reason) => _reply is null || _reply == typeof(GS2C) ? null : Envelope.Refused(_reply, reason);
+    internal GS2C? Refuse(IMessage request, string reason) =>
+        _reply is null || _reply == typeof(GS2C) ? null : Envelope.Refused(_reply, request, reason);
 
     private static FieldDescriptor Field(int number) =>
         C2GS.Descriptor.FindFieldByNumber(number) ?? throw new ArgumentException($"There is no slot {number}");

@@ -1,17 +1,17 @@
 using System.Globalization;
-using Mofeng.Client.Config;
 using Mofeng.Client.Game;
+using Mofeng.Client.Net;
 using Mofeng.Server.Slots;
 using Mofeng.Tests.Client.Net;
+using Mofeng.Tests.Client.Role;
 using Mofeng.Tests.Server;
-using Request = Msg.Login.Login;
 
 namespace Mofeng.Tests.Client.Goods;
 
 /// <summary>A game in which a role is being played, on a real server.</summary>
 internal sealed class RoleInPlay : IAsyncDisposable
 {
-    private readonly WaitingGame _game = new();
+    private readonly RoleGame _game = new();
     private readonly RunningServer _server;
 
     private RoleInPlay(RunningServer server) => _server = server;
@@ -25,7 +25,6 @@ internal sealed class RoleInPlay : IAsyncDisposable
         using var creator = await server.Play();
         server.Change(creator, prepare);
         var role = new RoleInPlay(server);
-        StResource.GetInstance().ReadFolder(GameContent.Tables);
         role.LogIn(creator.Session.Account);
         return role;
     }
@@ -34,17 +33,17 @@ internal sealed class RoleInPlay : IAsyncDisposable
     public GS2C Ask(Action request, int replySlot)
     {
         var reply = new Ear(replySlot);
-        _game.Link.AddObserverReceive(reply);
+        StNetworkController.GetInstance().AddObserverReceive(reply);
         request();
         _game.Until(() => reply.Heard.Count > 0);
-        _game.Link.RemoveObserverReceive(reply);
+        StNetworkController.GetInstance().RemoveObserverReceive(reply);
         return reply.Heard[0];
     }
 
     /// <summary>What the game believes has to be what the server has stored, or strength and purse would change with the next login.</summary>
     public void Agrees()
     {
-        var stored = Ask(() => _game.Link.Send(new C2GS { AskForAllData = new() }), GS2C.ClientDataFieldNumber).ClientData;
+        var stored = Stored();
         var (theirs, ours) = (stored.User.BpUser, Game.bp_user);
         Assert.Equal(Purse(theirs), Purse(ours));
         Assert.Equal(theirs.Attributes.Select(one => one.Value), ours.Attributes.Select(one => one.Value));
@@ -66,14 +65,11 @@ internal sealed class RoleInPlay : IAsyncDisposable
 
     private void LogIn(string account)
     {
-        _game.Link.SetAddress("127.0.0.1", _server.World.GamePort.ToString(CultureInfo.InvariantCulture));
-        Assert.True(_game.Link.Connect());
-        var login = Ask(() => _game.Link.Send(new C2GS { Login = new Request { Login_ = new() { Account = account, Password = "secret1", ServerId = "1" } } }), GS2C.LoginretFieldNumber);
-        Game.KeepLogin(login.Loginret, "1", "本机");
-        var slot = Game.Loginroleinfo[0].Clone();
-        slot.UniqueMathineCode = "pc";
-        Ask(() => _game.Link.Send(new C2GS { LoginRoleInfo = slot }), GS2C.ClientDataFieldNumber);
-        Game.tempClientData = Ask(() => _game.Link.Send(new C2GS { AskForAllData = new() }), GS2C.ClientDataFieldNumber).ClientData;
+        _game.LogIn(_server.World.GamePort, account);
+        _game.Enter((int)Game.Loginroleinfo[0].Uid);
+        Game.tempClientData = Stored();
         Assert.True(Game.SetUserData(true));
     }
+
+    private ClientData Stored() => _game.Ask(new C2GS { AskForAllData = new() }).ClientData;
 }

@@ -77,6 +77,7 @@ public sealed class RoleSlotTests : IAsyncLifetime
         foreach (string file in Directory.EnumerateFiles(_game.Folder, $"{Game.Loginroleinfo[1].Uid}*")) File.Delete(file);
         Choose(2);
         Press("Jinru");
+        Assert.DoesNotContain(true, new[] { "Delete", "resertlist/2", "CreateList/Create_3" }.Select(button => Page.Find<Button>(button).Interactable));
         _game.Until(() => Question == "未读到本地档案，是否从服务器读取？");
         Assert.False(Page.Find<Button>("Jinru").Interactable);
         Answer(yes: false);

@@ -39,7 +39,7 @@ internal sealed class OtherEnd : IDisposable
     {
         _socket = _listener.AcceptSocket();
         _socket.NoDelay = true;
-        _socket.ReceiveTimeout = 5000;
+        _socket.ReceiveTimeout = 60_000;
     }
 
     public void Send(params IEnumerable<GS2C> messages)

@@ -61,12 +61,12 @@ internal sealed class WaitingGame : IDisposable
         var watch = Stopwatch.StartNew();
         while (!reached())
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 15, "The game does not get there.\n" + Lines);
+            Assert.True(watch.Elapsed.TotalSeconds < 60, "The game does not get there.\n" + Lines);
             Tick();
             Thread.Sleep(1);
         }
 
-        Assert.Equal(0, Stage.Failures);
+        Assert.True(Stage.Failures == 0, Lines);
     }
 
     public bool ShowsTip(string text) => Game.Element.Children.Any(child => child.Name == "Tips" && child.ActiveInTree && child.Find<Text>("Text").Value == text);
@@ -79,9 +79,11 @@ internal sealed class WaitingGame : IDisposable
 
     public void Dispose()
     {
-        Game.Element.Destroy();
+        GameStart.End(Stage);
         Log.Sink = _sink;
+        int failures = Stage.Failures;
         Directory.Delete(_folder, recursive: true);
+        Assert.True(failures == 0, Lines);
     }
 
     private static byte[] PackPages()

@@ -132,8 +132,11 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         bundle.User.BpUser.Coin = 12;
         bundle.User.BpUser.CurrentContentX = 1;
         bundle.Bag = new() { BpBagData = { new BpBagData { Id = Manual, NumBag = 2 } } };
+        int? seen = null;
+        Game.Action_RefreshTaskTarget += () => seen = Game.GetBagSomeItemnum($"{Manual}");
         Game.TakeBack(bundle);
 
+        Assert.Equal(2, seen);
         Assert.Equal((12, 27), (Game.bp_user.Coin, Game.bp_user.CurrentContentX));
         Assert.Equal(2, Game.GetBagData($"{Manual}")!.NumBag);
         Assert.Equal(BpTaskStatus.Ing, Game.GetTask(Story)!.Status);

@@ -1,12 +1,14 @@
 using System.Globalization;
 using Mofeng.Client.Config;
 using Mofeng.Client.Game;
+using Mofeng.Client.Net;
 using Mofeng.Engine.Robot;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Slots;
 using Mofeng.Tests.Client.Net;
+using Mofeng.Tests.Client.Role;
 using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Tasks;
@@ -14,7 +16,7 @@ namespace Mofeng.Tests.Client.Tasks;
 /// <summary>A new hero before his first task, with all tables, on the real server. What screens would do is done here in one line each.</summary>
 internal sealed class Story : IAsyncDisposable
 {
-    private readonly WaitingGame _game = new();
+    private readonly RoleGame _game = new();
     private readonly StTask _tasks = new();
     private readonly RunningServer _server;
     private readonly Ear _booking = new(
@@ -24,9 +26,8 @@ internal sealed class Story : IAsyncDisposable
     {
         _server = server;
         Line = new Line(server.World.GamePort);
-        Tables.ReadFolder(GameContent.Tables);
         _booking.Then = Book;
-        _game.Link.AddObserverReceive(_booking);
+        Link.AddObserverReceive(_booking);
     }
 
     public static StResource Tables => StResource.GetInstance();
@@ -45,7 +46,9 @@ internal sealed class Story : IAsyncDisposable
     public static async Task<Story> Begin()
     {
         var story = new Story(await RunningServer.Start());
-        story.Register();
+        story._game.LogIn(story.Line.Port);
+        story._game.Create();
+        story.Settle();
         return story;
     }
 
@@ -58,12 +61,12 @@ internal sealed class Story : IAsyncDisposable
 
     public void Until(Func<bool> reached) => _game.Until(reached);
 
-    public bool IsConnected => _game.Link.IsConnected;
+    public bool IsConnected => Link.IsConnected;
 
     public bool ShowsTip(string text) => _game.ShowsTip(text);
 
     /// <summary>Lets every request be answered.</summary>
-    public void Settle() => Until(() => !((IRobotLink)_game.Link).IsWaiting);
+    public void Settle() => Until(() => !((IRobotLink)Link).IsWaiting);
 
     public void Accept(int task)
     {
@@ -105,16 +108,7 @@ internal sealed class Story : IAsyncDisposable
         Game.AddItemtoBag(Text(item), "0", count, [], true, 0, [], 0);
     }
 
-    public void ChangeStored(Action<Player> change)
-    {
-        var connection = _server.World.Connections.All.Single();
-        var exchange = new Exchange(_server.World, connection);
-        exchange.Transact(() =>
-        {
-            change(new Member(new Caller(exchange), connection.Session!).Open(connection.Role!.Value));
-            return 0;
-        });
-    }
+    public void ChangeStored(Action<Player> change) => _server.Change(Game.GetUser().Id, change);
 
     /// <summary>Somebody of the map whose errands include this task.</summary>
     public static BpNPC Giver(int task) => new()
@@ -128,6 +122,8 @@ internal sealed class Story : IAsyncDisposable
 
     public static string Text(int id) => id.ToString(CultureInfo.InvariantCulture);
 
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
     private void Book(GS2C reply)
     {
         bool isDone = reply.Field switch
@@ -138,25 +134,5 @@ internal sealed class Story : IAsyncDisposable
             _ => Game.Apply(reply.ConsumeItemRet),
         };
         Assert.True(isDone, reply.ToString());
-    }
-
-    private void Register()
-    {
-        var replies = new Ear(GS2C.RegistretFieldNumber, GS2C.LoginretFieldNumber, GS2C.LoginRoleRetFieldNumber, GS2C.ClientDataFieldNumber);
-        _game.Link.AddObserverReceive(replies);
-        _game.Link.SetAddress("127.0.0.1", Text(Line.Port));
-        Assert.True(_game.Link.Connect());
-        _game.Link.Send(new C2GS { Regist = new() { Account = "player1", Password = "secret1", ServerId = "1" } });
-        _game.Link.Send(new C2GS { Login = new() { Login_ = new() { Account = "player1", Password = "secret1", ServerId = "1" } } });
-        Until(() => replies.Heard.Count == 2);
-        Game.KeepLogin(replies.Heard[1].Loginret, "1", "本机");
-        _game.Link.Send(new C2GS { LoginRoleInfo = new() { Name = "阿青", Sta = 10, Mus = 10, Com = 10, Luc = 10, UniqueMathineCode = "pc" } });
-        Until(() => replies.Heard.Count == 4);
-        _game.Link.RemoveObserverReceive(replies);
-        var role = replies.Heard[3].ClientData;
-        Game.bptempuser = role.User.BpUser.Clone();
-        Game.bptempskill.AddRange(role.Skill?.BpSkill ?? []);
-        Game.CreatRole();
-        Settle();
     }
 }

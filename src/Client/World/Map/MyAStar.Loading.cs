@@ -54,13 +54,10 @@ public sealed partial class MyAStar
     /// <summary>Whoever enters a hidden place or a trial needs a way out of it again.</summary>
     private static void RememberWayBack(BpNode node)
     {
-        if (!IsInstance(node.Id)) User.LastGuanqia = 0;
+        if (!Game.IsInstance(node.Id)) User.LastGuanqia = 0;
         // From one such place to the next, the way back still leads to where the first was entered.
-        else if (User.Guanka != node.Id && !IsInstance(User.Guanka)) User.LastGuanqia = User.Guanka;
+        else if (User.Guanka != node.Id && !Game.IsInstance(User.Guanka)) User.LastGuanqia = User.Guanka;
     }
-
-    private static bool IsInstance(int node) =>
-        (NodeType)(Tables.GetDataNode(KeyOf(node))?.GetInt(DataNode.DataHeader.MIAN) ?? 0) is NodeType.Instance or NodeType.ShiLian;
 
     private void Enter(BpNode node, BpMap? map, (int x, int y) cell)
     {
@@ -122,7 +119,7 @@ public sealed partial class MyAStar
         }
 
         // Who comes back into a hidden place finds its people where he left them.
-        bool keep = Game.first_map && IsInstance(User.Guanka);
+        bool keep = Game.first_map && Game.IsInstance(User.Guanka);
         DataMapEventListToNPC_dingdian();
         DataMapEventListToNPC_shuiji(keep);
         UpdateNPCShow(refresh: keep);

@@ -1,5 +1,4 @@
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
 namespace Mofeng.Client.World.Map;
@@ -16,7 +15,7 @@ public sealed partial class MyAStar
         {
             var npc = cell.CurrentNpc!;
             if (Tables.GetDataMapEvemt(npc.MapEventID) is not { } place) continue;
-            cell.Person!.Mark = MarkOf(npc, place);
+            cell.Person!.Mark = MarkOf(npc);
             if (KindOf(place) is not (NPCType.InteractedNonDestroyedItem or NPCType.InteractedDestroyedNonrenewedItem or
                 NPCType.InteractedDestroyedRenewedItem or NPCType.SendWorld or NPCType.SendOther)) continue;
             if (stTask.CheckNpc(npc)) CreateShanShuo(cell, place.GetData(FLASH));
@@ -34,13 +33,13 @@ public sealed partial class MyAStar
     }
 
     // The later of these weigh more than the earlier.
-    private SubScriptType MarkOf(BpNPC npc, DataMapEvent place)
+    private SubScriptType MarkOf(BpNPC npc)
     {
         var mark = SubScriptType.Non;
         var ending = TasksEndingAt(npc).ToList();
         if (ending.Exists(task => task.Status == BpTaskStatus.Ing)) mark = SubScriptType.Nonwanc;
-        if (Offers(place, DataQuestList.DataHeader.QUEST2)) mark = SubScriptType.Zhixian;
-        if (Offers(place, DataQuestList.DataHeader.QUEST1)) mark = SubScriptType.Zhuxian;
+        if (stTask.CheckTaskToList_1(npc).Count > 0) mark = SubScriptType.Zhixian;
+        if (stTask.CheckTaskToList(npc) is not null) mark = SubScriptType.Zhuxian;
         foreach (var task in ending.Where(checktalkandendnpc)) mark = DoneMark(task);
         foreach (var task in ending.Where(task => task.Status == BpTaskStatus.Tendtarge)) mark = DoneMark(task);
         return mark;
@@ -58,9 +57,4 @@ public sealed partial class MyAStar
         where task is not null && Tables.GetDataQuest(KeyOf(id))?.GetData(DataQuest.DataHeader.ENDNPC) == npc.MapEventID
         where KindOf(task) is >= BpTaskType.Zhuxian and <= BpTaskType.FantasyTask
         select task;
-
-    private bool Offers(DataMapEvent place, DataQuestList.DataHeader list) =>
-        place.GetData(TASK) is var id and not ("" or "0") && Tables.GetDataQuestList(id) is { } offered &&
-        ListCell.Ids(offered.GetData(list), ':').Any(quest =>
-            Game.GetTask(quest) is { Status: BpTaskStatus.Non } && Tables.GetDataQuest(quest) is { } row && stTask.CheckTask(row));
 }

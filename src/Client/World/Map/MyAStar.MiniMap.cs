@@ -16,8 +16,8 @@ public sealed partial class MyAStar
             if (KindOf(place) is NPCType.SendOther or NPCType.SendWorld) Add(SubScriptType.ChuanSongZhen);
             var ending = TasksEndingAt(npc).ToList();
             foreach (var task in ending.Where(task => task.Status == BpTaskStatus.Ing)) Add(checktalkandendnpc(task) ? DoneMark(task) : SubScriptType.Nonwanc);
-            if (Offers(place, DataQuestList.DataHeader.QUEST2)) Add(SubScriptType.Zhixian);
-            if (Offers(place, DataQuestList.DataHeader.QUEST1)) Add(SubScriptType.Zhuxian);
+            if (stTask.CheckTaskToList_1(npc).Count > 0) Add(SubScriptType.Zhixian);
+            if (stTask.CheckTaskToList(npc) is not null) Add(SubScriptType.Zhuxian);
             foreach (var task in ending.Where(task => task.Status == BpTaskStatus.Tendtarge)) Add(DoneMark(task));
 
             void Add(SubScriptType mark) => marks.Add(new MINIMAPICON((cell.x, cell.y), mark));

@@ -20,6 +20,7 @@ public sealed partial class MyAStar
             if (Tables.GetDataNPC(KeyOf(npc.CfgId))?.GetData(DataNPC.DataHeader.STOP) != "1" || !StopPlayer(npc)) continue;
             InitGrid();
             StopGo(other, npc);
+            if (!Element.ActiveInTree) return; // the fight has begun
         }
     }
 

@@ -61,6 +61,12 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.True(_world.Scene.Find("CityMap/objxiuxing").Active);
         Assert.True(_world.Scene.Find("CityMap/objxiuxing/btn_shilian/redpoint").Active);
         Assert.False(_world.Scene.Find("CityMap/objxiuxing/btn_rank/redpoint").Active);
+
+        _world.Game.setFunconUnlock(10);
+        _world.Press("CityMap/objxiuxing/Title/Image_gold/Image"); // to the shop
+        Assert.False(_world.Scene.Find("CityMap/objxiuxing").Active);
+        _world.Press(Practice);
+        Assert.True(_world.Scene.Find("CityMap/objxiuxing").Active);
     }
 
     [Fact]

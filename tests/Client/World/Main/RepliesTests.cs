@@ -1,5 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.World;
+using Mofeng.Rules.Tables;
 using Mofeng.Tests.Client.StartUp;
 
 namespace Mofeng.Tests.Client.World.Main;
@@ -34,6 +35,27 @@ public sealed class RepliesTests : IAsyncLifetime
     }
 
     [Fact]
+    public void What_one_task_brings_counts_for_another()
+    {
+        var target = WorldGame.Tables.data_target.Values.First(row => row.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Huode);
+        int thing = target.GetInt(DataTARGET.DataHeader.TARGETID), count = target.GetInt(DataTARGET.DataHeader.COUNT);
+        var task = _world.Game.GetTask("10301")!;
+        task.Status = BpTaskStatus.Ing;
+        task.Targrt.Add(new BpTarget { Id = target.GetInt(DataTARGET.DataHeader.SERIAL), Status = BpTargetStatus.Ing });
+        _world.User.Task.Add(task.Id);
+
+        for (int reward = 0; reward <= count; reward++)
+        {
+            Assert.Equal(Math.Min(reward, count), task.Targrt[0].Progress);
+            _world.Main.Read(new GS2C
+            {
+                Field = GS2C.GetRewardInfoRetFieldNumber,
+                GetRewardInfoRet = new() { Field = (int)StGame.AddItemType.Taskover, Reward = new() { Item = { new RewardItem { Id = thing, NumBag = 1 } } } },
+            });
+        }
+    }
+
+    [Fact]
     public void A_link_lost_while_working_leaves_the_hero_free()
     {
         _world.Line.LosesReplies = true;
@@ -50,10 +72,12 @@ public sealed class RepliesTests : IAsyncLifetime
     {
         int id = _world.User.Id;
         (_world.User.CurrentContentX, _world.User.CurrentContentY) = (22, 11);
+        _world.Game.currentTrialInfo = new();
         StNetwork.Send(new C2GS { RoleLogout = new() { SwitchRole = toRoles } });
         _world.Until(() => _world.Shows(scene) && !_world.Shows("MAIN"));
         Assert.Equal(0, _world.User.Id);
         Assert.Empty(_world.Game.listBagData);
+        Assert.Null(_world.Game.currentTrialInfo); // the next hero's duels are not for it
         Assert.Equal(toRoles, StNetwork.IsConnected);
         if (toRoles) Assert.Equal("阿青", _world.Game.Loginroleinfo.Single().Name);
         Assert.True(_world.Game.JudgeRoleFile(WorldGame.Key(id)));

@@ -82,10 +82,24 @@ public sealed class TravelTests : IAsyncLifetime
         _world.Meet(Way);
         _world.Press("Confirm/btns_nandu/Button_1");
         _world.Press("Confirm/Button_tanshuo");
+        _world.Press("Confirm/Button_tanshuo"); // impatiently
         Assert.False(MainController.enableHit);
         _world.Until(() => _world.User.CurrentMapName == "20021");
+        _world.Settle();
         Assert.Equal(2, _world.Game.GetBagSomeItemnum(price[0]));
         Assert.True(MainController.enableHit && !_world.Scene.Find("Confirm").Active);
+    }
+
+    [Fact]
+    public void A_price_that_the_server_refuses_leaves_the_hero_free()
+    {
+        const int Pill = 32001;
+        GoTo(20012);
+        _world.Game.AddItemtoBag(WorldGame.Key(Pill), "0", 3, [], true, 0, [], 0); // the server knows nothing of them
+        _world.Main.SendXiaohaoCailiao([WorldGame.Key(Pill), "3"], 200211);
+        Assert.False(MainController.enableHit);
+        _world.Until(() => MainController.enableHit);
+        Assert.Equal("20012", _world.User.CurrentMapName);
     }
 
     [Theory]

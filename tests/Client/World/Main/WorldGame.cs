@@ -5,7 +5,6 @@ using Mofeng.Client.World;
 using Mofeng.Client.World.Map;
 using Mofeng.Engine.Widgets;
 using Mofeng.Server.Play.Goods;
-using Mofeng.Server.Slots;
 using Mofeng.Tests.Client.Net;
 using Mofeng.Tests.Client.Role;
 using Mofeng.Tests.Server;
@@ -108,25 +107,19 @@ internal sealed class WorldGame : IAsyncDisposable
     /// <summary>Puts something into the bag here and there.</summary>
     public void Find(int item, int count)
     {
-        Ask(player =>
-        {
-            player.Put(new RewardItem { Id = item, NumBag = count });
-            return 0;
-        });
+        _server.Change(User.Id, player => player.Put(new RewardItem { Id = item, NumBag = count }));
         Game.AddItemtoBag(Key(item), "0", count, [], true, 0, [], 0);
     }
 
     /// <summary>The bag as the server has it.</summary>
-    public (int Id, int Count)[] StoredBag() => Ask(player => player.Bag.Select(entry => (entry.Id, entry.NumBag)).Order().ToArray());
+    public (int Id, int Count)[] StoredBag()
+    {
+        (int, int)[] bag = [];
+        _server.Change(User.Id, player => bag = [.. player.Bag.Select(entry => (entry.Id, entry.NumBag)).Order()]);
+        return bag;
+    }
 
     public static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
-
-    private T Ask<T>(Func<Player, T> question)
-    {
-        var connection = _server.World.Connections.All.Single();
-        var exchange = new Exchange(_server.World, connection);
-        return exchange.Transact(() => question(new Member(new Caller(exchange), connection.Session!).Open(connection.Role!.Value)));
-    }
 
     private void ClearFields()
     {

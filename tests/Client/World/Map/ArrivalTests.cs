@@ -33,6 +33,26 @@ public sealed class ArrivalTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_who_challenge_the_hero_at_once_one_fights()
+    {
+        const string Head = "10100";
+        foreach (var (who, y) in new[] { (Child, "9"), (Head, "7") })
+        {
+            foreach (var (column, cell) in new[]
+            {
+                (DataMapEvent.DataHeader.START_X, "13"), (DataMapEvent.DataHeader.START_Y, y),
+                (DataMapEvent.DataHeader.STOPGO, "1"), (DataMapEvent.DataHeader.TALK, ""),
+            }) MapGame.Change(who, column, cell);
+            MapGame.Tables.GetDataNPC(who)!.data[(int)DataNPC.DataHeader.STOP] = "1";
+        }
+
+        _game.Enter(15, 8);
+        _game.Tap(11, 8);
+        _game.Play(2);
+        Assert.Equal(["fight " + Child], _game.Asked);
+    }
+
+    [Fact]
     public void The_newcomer_is_spoken_to()
     {
         MapGame.User.Guide = 1;

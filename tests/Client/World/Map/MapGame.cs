@@ -108,7 +108,11 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
         yield return Wait.Seconds(1);
     }
 
-    public void Duel(BpNPC npc) => Asked.Add("fight " + npc.MapEventID);
+    public void Duel(BpNPC npc)
+    {
+        Asked.Add("fight " + npc.MapEventID);
+        Game.transform_City.Active = false; // as with every scene that is not on the map
+    }
 
     public void ITalk2(BpTask task) => Asked.Add($"finish {task.Id}");
 

@@ -1,9 +1,8 @@
 using System.Collections;
 using Mofeng.Client.Game;
-using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 
-namespace Mofeng.Client.Login;
+namespace Mofeng.Client.Net;
 
 /// <summary>
 /// The wait for the server's answer to one request of a page. A lost link or a long silence ends it too: otherwise the page
@@ -29,7 +28,7 @@ internal sealed class Reply(Component page, Action missed)
         var clock = page.Stage.Clock;
         double end = clock.RealTime + Patience;
         while (StNetworkController.GetInstance().IsConnected && clock.RealTime < end) yield return null;
-        StGame.GetInstance().ShowTips("与服务器断开连接，请重新连接游戏！");
+        StGame.GetInstance().ShowTips(StGame.Disconnected);
         missed();
     }
 }
