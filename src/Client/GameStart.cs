@@ -1,4 +1,5 @@
 using Mofeng.Client.Config;
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Client;
@@ -20,10 +21,10 @@ public static class GameStart
         if (settings.Page is { } page) resources.Pages.Open(page, stage.Canvas).Index = 0;
     }
 
-    /// <summary>Leaves the stage empty. The screens take leave of the game when they go, so it goes last, as it lies in front.</summary>
+    /// <summary>Leaves the stage empty. The screens take leave of the game when they go, so it goes last.</summary>
     public static void End(Stage stage)
     {
         stage.Map.DestroyChildren();
-        foreach (var page in stage.Canvas.Children.ToArray()) page.Destroy();
+        foreach (var page in stage.Canvas.Children.OrderBy(page => page.GetOrNull<StGame>() is not null).ToArray()) page.Destroy();
     }
 }

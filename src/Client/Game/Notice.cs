@@ -102,6 +102,12 @@ public sealed class Notice : Component
         if (!_tips.Active) Element.Active = false;
     }
 
+    /// <summary>Answers like the second button. A notice with one button wants that one pressed.</summary>
+    public void Refuse()
+    {
+        if (_no.Element.Active) _no.Click();
+    }
+
     public void click1() => Close();
 
     public void click2() => Close();

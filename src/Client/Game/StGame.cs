@@ -84,8 +84,13 @@ public sealed partial class StGame : Component
 
     private void AskToQuit(Key key)
     {
-        // An open question wants its own answer, and the guide takes the key for itself.
-        if (key != Key.Escape || notice.IsAsking || Element.Find("Guide").Active) return;
+        if (key != Key.Escape || Element.Find("Guide").Active) return; // the guide takes the key for itself
+        if (notice.IsAsking)
+        {
+            notice.Refuse();
+            return;
+        }
+
         bool wasLoading = notice.Element.Active;
         Ask("是否退出游戏？", "确认", "取消", QuitGame, () =>
         {

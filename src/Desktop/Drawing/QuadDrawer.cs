@@ -12,6 +12,9 @@ internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) :
         new VertexElement(8, VertexElementFormat.Color, VertexElementUsage.Color, 0),
         new VertexElement(12, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0));
 
+    /// <summary>What is seen beside the canvas in windows of another shape: the ink of the header.</summary>
+    private static readonly Color Bars = new(26, 22, 18);
+
     private static readonly RasterizerState Clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
     private readonly SpriteEffect _effect = new(device);
@@ -24,7 +27,7 @@ internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) :
 
     public void Draw(DrawList list)
     {
-        device.Clear(Color.Black);
+        device.Clear(Bars);
         if (list.QuadCount == 0) return;
         _plan.Make(list);
         Upload(list.QuadCount);

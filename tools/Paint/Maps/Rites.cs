@@ -47,13 +47,9 @@ public static class Rites
         Pen.Fill(canvas, cloth, spot.Colour, 2.6f);
         Brush.Line(canvas, [new(19, -192), new(22, -146), new(17, -98)], 5, Palette.Ink.Fade(.22f), Brush.Leaf);
         var writing = spot.Colour.Red > 190 && spot.Colour.Blue > 190 ? Palette.Ink : Palette.Panel;
-        foreach (var y in new[] { -176f, -142 })
-        {
-            Brush.Line(canvas, [new(19, y), new(30, y - 2), new(42, y - 1)], 4, writing);
-            Brush.Line(canvas, [new(31, y - 7), new(30, y + 6), new(22, y + 18)], 4, writing, Brush.Tail);
-            Brush.Line(canvas, [new(31, y + 3), new(36, y + 11), new(43, y + 17)], 5, writing, Brush.Leaf);
-            Brush.Line(canvas, [new(22, y + 8), new(26, y + 11)], 3.4f, writing);
-        }
+        using var brush = new SKFont(Packages.BrushFace, 46);
+        using var ink = new SKPaint { Color = writing, IsAntialias = true };
+        canvas.DrawText("江", 30, -126, SKTextAlign.Center, brush, ink);
     });
 
     public static void Flag(Spot spot) => spot.Stand(22, canvas =>

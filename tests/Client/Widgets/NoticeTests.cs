@@ -1,0 +1,116 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
+using Mofeng.Engine.Widgets;
+using Mofeng.Tests.Client.Net;
+using Mofeng.Tests.Client.StartUp;
+
+namespace Mofeng.Tests.Client.Widgets;
+
+[Collection(GameCollection.Name)]
+public sealed class NoticeTests : IDisposable
+{
+    private readonly WaitingGame _game = new();
+    private readonly List<string> _heard = [];
+
+    private Notice Notice => _game.Game.notice;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void HandlerMayPutUpTheNextQuestion()
+    {
+        Ask("先问", () => Ask("再问", () => _heard.Add("second")));
+
+        Press(1);
+        Assert.True(Notice.IsAsking);
+
+        Press(1);
+        Assert.Equal((false, "second"), (Notice.IsAsking, Assert.Single(_heard)));
+    }
+
+    [Fact]
+    public void HandlerFromBeforeTheDialogWasShownIsDropped()
+    {
+        Notice.yesclick += () => _heard.Add("early");
+        Ask("问", () => _heard.Add("late"));
+
+        Press(1);
+
+        Assert.Equal(["late"], _heard);
+    }
+
+    [Fact]
+    public void CoveredQuestionCountsAsNotAnswered()
+    {
+        Ask("是否删除当前角色？", () => _heard.Add("deleted"));
+        Ask("是否退出游戏？", () => _heard.Add("quit"));
+
+        Press(1);
+
+        Assert.Equal(["quit"], _heard);
+    }
+
+    [Fact]
+    public void HandlerIsTakenOffByAnEqualOne()
+    {
+        Notice.Element.Active = true;
+        Notice.yesclick += Hear;
+        Notice.yesclick -= Hear;
+        Notice.filldes("问");
+        Notice.BtnIsShow(true, false, "确认", "取消");
+
+        Press(1);
+
+        Assert.Empty(_heard);
+    }
+
+    [Fact]
+    public void EscapeRefusesAQuestionAndLeavesANoticeStanding()
+    {
+        _game.Game.Ask("问", "确认", "取消", onNo: () => _heard.Add("no"));
+        PressEscape();
+        Assert.Equal((false, "no"), (Notice.IsAsking, Assert.Single(_heard)));
+
+        _game.Game.Ask("只此一答", "确认", null);
+        PressEscape();
+        Assert.True(Notice.IsAsking);
+    }
+
+    [Theory]
+    [InlineData(0.05f, "05%")]
+    [InlineData(0.5f, "50%")]
+    [InlineData(1f, "100%")]
+    public void BarTellsItsProgress(float value, string text)
+    {
+        Notice.ShowSlider();
+        Notice.ShowSlider(value);
+
+        Assert.Equal(text, Notice.Element.Find<Text>("Slider/Text").Value);
+        Assert.Equal(value, Notice.Element.Find<Image>("Slider/Fill Area/Fill").Amount);
+    }
+
+    [Fact]
+    public void BarNeverCoversAQuestion()
+    {
+        Notice.ShowSlider();
+        Ask("问", () => { });
+        Notice.ShowSlider(0.5f);
+        Notice.HideSlider();
+
+        Assert.True(Notice.IsAsking);
+        Assert.False(Notice.Element.Find("Slider").ActiveInTree);
+    }
+
+    private void Hear() => _heard.Add("heard");
+
+    private void Ask(string text, Action yes) => _game.Game.Ask(text, "确认", "取消", yes);
+
+    private void Press(int button) => Notice.Element.Find<Button>($"tips/btnlist/{button}").Click();
+
+    private void PressEscape()
+    {
+        _game.Stage.Keyboard.Press(Key.Escape);
+        _game.Tick();
+    }
+}

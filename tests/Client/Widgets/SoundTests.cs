@@ -1,0 +1,46 @@
+using System.Numerics;
+using Mofeng.Client.Game.Sound;
+using Mofeng.Engine.Host;
+using Mofeng.Tests.Client.Net;
+using Mofeng.Tests.Client.StartUp;
+
+namespace Mofeng.Tests.Client.Widgets;
+
+[Collection(GameCollection.Name)]
+public sealed class SoundTests : IDisposable
+{
+    private readonly WaitingGame _game = new();
+    private readonly AudioClip _click = new("Clickbtn", 32_000, 1, new short[32_000 * 60]);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void SameEffectFiredAtOnceStartsAnewAndLaterOverlaps()
+    {
+        var first = Play();
+        var again = Play();
+        Wait(0.2);
+        var later = Play();
+
+        Assert.Same(first, again);
+        Assert.NotSame(first, later);
+        Assert.True(first.isPlaying && later.isPlaying);
+    }
+
+    [Fact]
+    public void StoppingMusicLeavesEffectsAlone()
+    {
+        var music = AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, _click, isLoop: true);
+        var effect = Play();
+        AudioHelper.Instance.StopBGM();
+
+        Assert.Equal((false, true), (music.isPlaying, effect.isPlaying));
+    }
+
+    private AudioSource Play() => AudioHelper.Instance.Play(AudioType.AudioEffect, Vector2.Zero, _click, isLoop: false);
+
+    private void Wait(double seconds)
+    {
+        for (double past = 0; past < seconds; past += 1 / 30.0) _game.Tick();
+    }
+}
