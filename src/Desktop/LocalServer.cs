@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using Mofeng.Engine.Core;
@@ -18,6 +17,12 @@ internal sealed class LocalServer : IDisposable
     /// <summary>A server that ends sooner would only do so again.</summary>
     private static readonly TimeSpan ShortestLife = TimeSpan.FromSeconds(5);
 
+    /// <summary>
+    /// Lower than the ports that systems hand out by themselves. Else somebody might be given one of these before the server
+    /// has come to take it.
+    /// </summary>
+    private const int LowestGamePort = 20_000, LowestWebPort = 26_000, Ports = 6_000;
+
     private readonly Lock _gate = new();
     private readonly ProcessStartInfo _program;
     private Process _process = null!;
@@ -26,7 +31,7 @@ internal sealed class LocalServer : IDisposable
     /// <summary>Does not wait until the server is ready: the window opens meanwhile.</summary>
     public LocalServer(string content, string data)
     {
-        var (games, web) = FreePorts();
+        int games = FreePort(LowestGamePort), web = FreePort(LowestWebPort);
         WebAddress = $"127.0.0.1:{web}";
         _program = new ProcessStartInfo("dotnet")
         {
@@ -34,7 +39,7 @@ internal sealed class LocalServer : IDisposable
             {
                 Path.Combine(AppContext.BaseDirectory, "server", "Mofeng.Server.dll"),
                 "--data", Path.Combine(data, "server"), "--package", content,
-                "--tcp", games, "--http", web, "--with-parent",
+                "--tcp", $"{games}", "--http", $"{web}", "--with-parent",
             },
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
@@ -75,16 +80,21 @@ internal sealed class LocalServer : IDisposable
         }
     }
 
-    // Both are held while they are looked for, so that they differ.
-    private static (string Games, string Web) FreePorts()
+    private static int FreePort(int lowest)
     {
-        using TcpListener games = new(IPAddress.Loopback, 0), web = new(IPAddress.Loopback, 0);
-        return (PortOf(games), PortOf(web));
-    }
-
-    private static string PortOf(TcpListener listener)
-    {
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port.ToString(CultureInfo.InvariantCulture);
+        while (true)
+        {
+            int port = Random.Shared.Next(lowest, lowest + Ports);
+            try
+            {
+                using var trial = new TcpListener(IPAddress.Loopback, port);
+                trial.Start();
+                return port;
+            }
+            catch (SocketException taken) when (taken.SocketErrorCode is SocketError.AddressAlreadyInUse or SocketError.AccessDenied)
+            {
+                // By another program, or kept back by the system.
+            }
+        }
     }
 }

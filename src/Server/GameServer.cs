@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
@@ -9,6 +10,12 @@ namespace Mofeng.Server;
 /// <summary>The whole server: one database, a port for games and one for web requests, both for this machine only.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
+    /// <summary>The last server of a game that was ended by force goes a moment after it.</summary>
+    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(10);
+
+    /// <summary>Nobody waits longer than this for a game that does not read.</summary>
+    private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
+
     private readonly FileStream _claim;
     private readonly WebApplication _host;
     private readonly Midnight _midnight;
@@ -21,7 +28,7 @@ public sealed class GameServer : IAsyncDisposable
         // The database holds what passwords were turned into; other users of the machine have no business with it.
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(options.Data);
         else Directory.CreateDirectory(options.Data, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        _claim = new FileStream(Path.Combine(options.Data, "server.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        _claim = Claim(Path.Combine(options.Data, "server.lock"));
 
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Logging.SetMinimumLevel(LogLevel.Warning)
@@ -55,9 +62,28 @@ public sealed class GameServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await _midnight.DisposeAsync();
-        await World.Connections.Stop();
+        World.Connections.Stop();
+        // Disposed without this, the host would cut the connections off before their last answers have left.
+        using (var patience = new CancellationTokenSource(Farewell))
+            await _host.StopAsync(patience.Token);
         await _host.DisposeAsync();
         World.Dispose();
         await _claim.DisposeAsync();
+    }
+
+    private static FileStream Claim(string file)
+    {
+        var waited = Stopwatch.StartNew();
+        while (true)
+        {
+            try
+            {
+                return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException) when (waited.Elapsed < LongestFarewell)
+            {
+                Thread.Sleep(20);
+            }
+        }
     }
 }

@@ -17,6 +17,7 @@ internal sealed class RunningServer : IAsyncDisposable
 
     public static async Task<RunningServer> Start()
     {
+        await NewDay.LetPass();
         var running = new RunningServer();
         await running.Begin();
         return running;

@@ -15,6 +15,7 @@ internal sealed partial class ServerProcess : IDisposable
 
     public static async Task<ServerProcess> Start(string data)
     {
+        await NewDay.LetPass();
         var start = new ProcessStartInfo("dotnet")
         {
             ArgumentList =

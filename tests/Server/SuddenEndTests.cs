@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using Mofeng.Rules.Tables;
+using Mofeng.Server;
 
 namespace Mofeng.Tests.Server;
 
@@ -10,6 +11,23 @@ public class SuddenEndTests
     [Fact]
     public async Task Killed_at_any_moment_it_keeps_each_answered_request_and_no_half_one() =>
         await Task.WhenAll(Enumerable.Range(1, 5).Select(seed => Task.Run(() => KillAgainAndAgain(seed, times: 10))));
+
+    /// <summary>The game was killed and started anew, and its old server is still closing the database.</summary>
+    [Fact]
+    public async Task A_new_server_waits_for_the_last_one()
+    {
+        var data = Directory.CreateTempSubdirectory("mofeng-overlap-").FullName;
+        var options = new ServerOptions { Data = data, Tables = GameContent.Tables, Tcp = 0, Http = 0 };
+        var last = new GameServer(options);
+        await last.Start();
+
+        var coming = Task.Run(() => new GameServer(options));
+        await Task.WhenAny(coming, Task.Delay(200));
+        Assert.False(coming.IsCompleted);
+        await last.DisposeAsync();
+        await (await coming).DisposeAsync();
+        Directory.Delete(data, recursive: true);
+    }
 
     private static async Task KillAgainAndAgain(int seed, int times)
     {

@@ -8,7 +8,7 @@ namespace Mofeng.Server.Link;
 public sealed class Connections(GameWorld world)
 {
     private readonly Desk _desk = new(world);
-    private readonly ConcurrentDictionary<Connection, Task> _all = [];
+    private readonly ConcurrentDictionary<Connection, byte> _all = [];
 
     /// <summary>When a role's last connection last said something, for those that have ended.</summary>
     private readonly ConcurrentDictionary<int, DateTimeOffset> _left = [];
@@ -24,8 +24,7 @@ public sealed class Connections(GameWorld world)
     internal async Task Serve(ConnectionContext socket)
     {
         var connection = new Connection(_desk, world.Log, socket);
-        var finished = new TaskCompletionSource();
-        _all.TryAdd(connection, finished.Task);
+        _all.TryAdd(connection, default);
         try
         {
             await connection.Run();
@@ -35,18 +34,16 @@ public sealed class Connections(GameWorld world)
             if (connection.Role is { } role)
                 _left[role] = connection.Heard;
             _all.TryRemove(connection, out _);
-            finished.SetResult();
         }
     }
 
-    /// <summary>Tells every game that the server stops, and waits until each has been told.</summary>
-    internal async Task Stop()
+    /// <summary>Tells every game that the server stops. Each connection ends when that has been written.</summary>
+    internal void Stop()
     {
         foreach (var connection in All)
         {
             connection.Send(new GS2C { Field = GS2C.BroadcastServerShutdownFieldNumber, BroadcastServerShutdown = true });
             connection.Close();
         }
-        await Task.WhenAny(Task.WhenAll(_all.Values), Task.Delay(TimeSpan.FromSeconds(2)));
     }
 }
