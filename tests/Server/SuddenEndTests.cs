@@ -33,19 +33,19 @@ public class SuddenEndTests
     {
         var random = new Random(seed);
         var data = Directory.CreateTempSubdirectory("mofeng-killed-").FullName;
-        var hour = new HourOfPlay(random);
+        var play = new EndlessPlay(random);
 
         for (var life = 0; life <= times; life++)
         {
             using var server = await ServerProcess.Start(data);
-            await hour.GoOn(server.Port);
-            await hour.Play(random.Next(40), server.Kill);
+            await play.GoOn(server.Port);
+            await play.Play(random.Next(40), server.Kill);
         }
         Directory.Delete(data, recursive: true);
     }
 
     /// <summary>Duels that bring coins and uploads that tell of them, without an end.</summary>
-    private sealed class HourOfPlay(Random random)
+    private sealed class EndlessPlay(Random random)
     {
         private static readonly (int Id, int Coin) Loot = FindLoot();
 
