@@ -28,7 +28,7 @@ internal sealed class DataFolder : IDisposable
             {
                 return new DataFolder(path, new FileStream(System.IO.Path.Combine(path, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
             }
-            catch (IOException)
+            catch (IOException failure) when (IsTaken(failure))
             {
                 // Another copy plays here.
             }
@@ -38,4 +38,12 @@ internal sealed class DataFolder : IDisposable
     }
 
     public void Dispose() => _lock.Dispose();
+
+    /// <summary>On Windows a sharing violation, elsewhere a lock that would have to be waited for.</summary>
+    private static bool IsTaken(IOException failure)
+    {
+        const int SharingViolation = 32, LinuxLocked = 11, MacLocked = 35;
+        int code = failure.HResult & 0xFFFF;
+        return OperatingSystem.IsWindows() ? code == SharingViolation : code is LinuxLocked or MacLocked;
+    }
 }

@@ -15,6 +15,9 @@ internal sealed class GameProgram : Game, IRobotProgram
 {
     private const double FrameSeconds = 1.0 / 30;
 
+    /// <summary>Milliseconds. Nobody looks at fast play, but the card frees no memory without a picture now and then.</summary>
+    private const int RarePicture = 1000;
+
     private readonly Options _options;
     private readonly GraphicsDeviceManager _graphics;
     private readonly Speaker _speaker;
@@ -23,6 +26,7 @@ internal sealed class GameProgram : Game, IRobotProgram
     private WindowInput _input = null!;
     private RobotSeat? _robot;
     private double _firstPageAfter;
+    private long _lastPicture;
 
     public GameProgram(Options options)
     {
@@ -69,7 +73,7 @@ internal sealed class GameProgram : Game, IRobotProgram
         _host.NoticeWindowSize();
         if (_options.Fast && _robot is not null)
         {
-            _robot.PlayFast(_stage.Tick, FrameSeconds);
+            _robot.PlayFast(FrameSeconds);
             return;
         }
 
@@ -83,7 +87,8 @@ internal sealed class GameProgram : Game, IRobotProgram
     {
         if (!base.BeginDraw()) return false;
         bool exposed = _input.TakeExposure();
-        if (_options.Fast && !exposed) return false; // the first pictures are needed: before them the card frees no memory
+        if (_options.Fast && !exposed && Environment.TickCount64 - _lastPicture < RarePicture) return false;
+        _lastPicture = Environment.TickCount64;
         return _stage.Draw() || (exposed && _host.DrawAgain());
     }
 

@@ -14,7 +14,7 @@ internal sealed class LocalServer : IDisposable
 {
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(3);
 
-    /// <summary>A server that ends sooner would only do so again.</summary>
+    /// <summary>A server that ends sooner would only do so again. The next one waits as long: until then the disk may have room.</summary>
     private static readonly TimeSpan ShortestLife = TimeSpan.FromSeconds(5);
 
     /// <summary>
@@ -75,6 +75,7 @@ internal sealed class LocalServer : IDisposable
             _process.Exited += (_, _) =>
             {
                 if (life.Elapsed > ShortestLife) Run();
+                else _ = Task.Delay(ShortestLife).ContinueWith(_ => Run(), TaskScheduler.Default);
             };
             _process.EnableRaisingEvents = true;
         }

@@ -1,4 +1,5 @@
 using Mofeng.Desktop;
+using Mofeng.Desktop.Devices;
 
 Options options;
 DataFolder folder;
@@ -17,7 +18,8 @@ using var claim = folder;
 options = options with { Data = folder.Path };
 using var server = options.Server is null && options.Page is null ? new LocalServer(options.Content, options.Data) : null;
 
-Mofeng.Desktop.Devices.Sdl.LetInputMethodShowItsText();
+SystemMemory.GiveLargeBlocksBack();
+Sdl.LetInputMethodShowItsText();
 using var program = new GameProgram(options with { Server = server?.WebAddress ?? options.Server });
 program.Run();
 return 0;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Motion;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Robot;
 using Mofeng.Engine.Widgets;
@@ -110,8 +111,10 @@ public class PlayerTests
         _ground.Do("walk 3 4");
         Assert.Equal((3, 3), world.HeroCell);
         Assert.Equal("cell 90 4 is outside the view", _ground.FaultOf("cell 90 4"));
-        _ground.Panel("Page", Vector2.Zero, Stage.CanvasSize);
+        var page = _ground.Panel("Page", Vector2.Zero, Stage.CanvasSize);
         Assert.Equal("cell 3 4 is covered by Canvas/Page", _ground.FaultOf("cell 3 4"));
+        page.MoveTo(Stage.CanvasSize, 1);
+        _ground.Do("cell 3 4");
     }
 
     [Fact]

@@ -34,14 +34,17 @@ public class RoleTests
         using var client = await server.Connect();
         await client.Register("player1");
         foreach (var name in (string[])["阿青", "阿红", "阿白"])
+        {
+            server.Clock.Move(TimeSpan.FromSeconds(2));
             await client.CreateRole(name);
+        }
 
         var full = await client.Ask(new() { LoginRoleInfo = new() { Name = "阿黑", Sta = 10, Mus = 10, Com = 10, Luc = 10 } }, 6);
         Assert.Equal("角色已满！", full.LoginRoleRet.Reason);
 
         var deleted = client.Role.User.BpUser.Id;
         var left = (await client.Ask(new() { DelRole = new() { Uid = deleted } }, 16)).DelRoleRet.LoginRoleInfo;
-        Assert.Equal(["阿青", "阿红"], left.Select(role => role.Name));
+        Assert.Equal(["阿红", "阿青"], left.Select(role => role.Name)); // the one played last comes first
 
         await client.CreateRole("阿白");
         Assert.True(client.Role.User.BpUser.Id > deleted);
@@ -100,7 +103,7 @@ public class RoleTests
         before.Guide = 30;
         before.Guanka = 2005;
         before.Menpai = 2;
-        await client.Ask(new() { ClientData = new() { User = new() { BpUser = before }, Task = new() { BpTask = { new BpTask { Id = 10005, Status = BpTaskStatus.Done } } } } }, 5);
+        await client.Ask(new() { ClientData = new() { User = new() { BpUser = before }, Task = new() { BpTask = { new BpTask { Id = 10005, Status = BpTaskStatus.Ing } } } } }, 5);
         server.Change(client, player => player.User.Coin = 500);
 
         var bundle = await client.Enter(before.Id, reborn: true);
@@ -109,6 +112,11 @@ public class RoleTests
         Assert.Equal((1, 2001, 2, 500), (user.Guide, user.Guanka, user.Menpai, user.Coin));
 
         await client.Ask(new() { AskForAllData = new() }, 1002);
+
+        // Had the game been ended before it heard of this, its files would still tell the old story.
+        Assert.Equal(SyncDataField.All, (await client.Enter(before.Id)).Field);
+        await client.Ask(new() { ClientData = new() { User = new() { BpUser = user } } }, 5);
+        Assert.Equal(SyncDataField.Part, (await client.Enter(before.Id)).Field);
     }
 
     [Fact]

@@ -23,9 +23,10 @@ internal sealed class RunningServer : IAsyncDisposable
         return running;
     }
 
-    public async Task Restart()
+    public async Task Restart(Action? meanwhile = null)
     {
         await _server.DisposeAsync();
+        meanwhile?.Invoke();
         await Begin();
     }
 

@@ -29,6 +29,30 @@ public class SuddenEndTests
         Directory.Delete(data, recursive: true);
     }
 
+    /// <summary>The disk has spoiled the file while nobody played: its head, or pages somewhere in it.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public async Task A_damaged_database_gives_way_to_its_spare(int page)
+    {
+        await using var server = await RunningServer.Start();
+        string account;
+        using (var client = await server.Play("阿青"))
+            account = client.Session.Account;
+
+        await server.Restart(() => Spoil(Path.Combine(server.Data, "mofeng.db"), page));
+        using var again = await server.Connect();
+        Assert.Equal(["阿青"], (await again.LogIn(account)).LoginRoleInfo.Select(role => role.Name));
+    }
+
+    private static void Spoil(string file, int page)
+    {
+        const int PageSize = 4096;
+        using var stream = File.OpenWrite(file);
+        stream.Position = page * PageSize;
+        stream.Write(Enumerable.Repeat((byte)0xA5, 2 * PageSize).ToArray());
+    }
+
     private static async Task KillAgainAndAgain(int seed, int times)
     {
         var random = new Random(seed);

@@ -4,6 +4,8 @@ using Mofeng.Paint.Ink;
 using Mofeng.Paint.Interface;
 using Mofeng.Paint.Landscape;
 using SkiaSharp;
+using MapPicture = Mofeng.Paint.Maps.MapPicture;
+using MapSource = Mofeng.Paint.Maps.MapSource;
 
 namespace Mofeng.Content;
 
@@ -19,6 +21,7 @@ public static class Preview
             Interface(folder);
         Landscapes(folder, only);
         World(folder, only);
+        Maps(folder, only);
     }
 
     /// <summary>All pieces on one sheet of paper, each with its name.</summary>
@@ -29,7 +32,7 @@ public static class Preview
         using var font = new SKFont(SKTypeface.Default, 14);
         using var ink = new SKPaint { Color = Palette.Ink, IsAntialias = true };
         float x = 20, y = 30, row = 0;
-        foreach (var piece in InterfacePictures.All.Where(piece => piece.Width < 1000 && piece.Name != "paper_tile"))
+        foreach (var piece in InterfacePictures.All.Where(piece => piece.Width < 1000))
         {
             if (x + piece.Width > 1900)
                 (x, y, row) = (20, y + row + 34, 0);
@@ -64,6 +67,18 @@ public static class Preview
                 continue;
             using var painted = picture.Paint();
             Save(painted, Path.Combine(folder, picture.Name + ".png"));
+        }
+    }
+
+    private static void Maps(string folder, HashSet<string> only)
+    {
+        foreach (var file in Directory.GetFiles(Path.Combine(Packages.Content(), "maps"), "*.txt").Order())
+        {
+            var map = MapSource.Read(file);
+            if (only.Count > 0 && !only.Any(map.Id.StartsWith))
+                continue;
+            using var picture = MapPicture.Paint(map);
+            Save(picture, Path.Combine(folder, map.Id + ".png"));
         }
     }
 

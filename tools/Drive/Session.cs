@@ -11,6 +11,7 @@ internal sealed class Session : IDisposable
     private readonly string _data;
     private readonly string _log;
     private readonly SpoiledFiles _spoiled;
+    private readonly StoredHero _hero;
     private readonly VirtualDisplay? _display;
     private GameProcess? _game;
     private bool _wasStarted;
@@ -21,6 +22,7 @@ internal sealed class Session : IDisposable
         _data = Path.GetFullPath(options.Data ?? Directory.CreateTempSubdirectory("mofeng-").FullName);
         Directory.CreateDirectory(_data);
         _spoiled = new SpoiledFiles(_data);
+        _hero = new StoredHero(_data);
         Directory.CreateDirectory(options.Shots);
         _log = Path.GetFullPath(Path.Combine(options.Shots, Path.GetFileNameWithoutExtension(options.Script) + ".log"));
         File.Delete(_log);
@@ -59,6 +61,9 @@ internal sealed class Session : IDisposable
         // These are done to the files, whether or not the game runs.
         if (command.Name == "spoil") return Reply(_spoiled.Spoil(command.Text));
         if (command.Name == "mended") return Reply(_spoiled.CheckMended(command.Text));
+        if (command.Name is "done" or "open" && _game is not null) return new RobotReply(false, "the game would write over it: close it first");
+        if (command.Name == "done") return Reply(_hero.Finish(command.Numbers.X, command.Numbers.Y));
+        if (command.Name == "open") return Reply(_hero.Open(command.Numbers.X, command.Numbers.Y));
 
         if (_game is null && (command.Name == "start" || !_wasStarted))
         {

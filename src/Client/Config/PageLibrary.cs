@@ -14,18 +14,26 @@ namespace Mofeng.Client.Config;
 public sealed class PageLibrary : IAssets
 {
     /// <summary>Archives of the package that pages take their pictures from, the first hit wins.</summary>
-    public static readonly string[] PictureArchives = ["interface.mossbin", "landscape.mossbin"];
+    public static readonly string[] PictureArchives = ["interface.mossbin", Landscapes];
+
+    private const string Landscapes = "landscape.mossbin";
 
     public const string TemplateArchive = "pages.mossbin";
 
     private readonly List<Archive> _archives = [];
     private readonly TemplateSet _templates;
+    private readonly Archive? _landscapes;
 
     public PageLibrary(string packageFolder, IHost host)
     {
         _templates = new TemplateSet(new ComponentCatalog(Assembly.GetExecutingAssembly()), this);
         foreach (string name in PictureArchives)
-            if (Archive.Open(Path.Combine(packageFolder, name), host) is { } archive) _archives.Add(archive);
+        {
+            if (Archive.Open(Path.Combine(packageFolder, name), host) is not { } archive) continue;
+            _archives.Add(archive);
+            if (name == Landscapes) _landscapes = archive;
+        }
+
         if (Archive.Open(Path.Combine(packageFolder, TemplateArchive), host) is not { } templates) return;
         NameColours(templates.Text("colours") ?? "");
         foreach (string name in templates.TextNames)
@@ -52,6 +60,12 @@ public sealed class PageLibrary : IAssets
             if (archive.Sprite(name) is { } sprite) return sprite;
         return null;
     }
+
+    /// <summary>
+    /// To be called when the story goes on without them: each picture of a film is as large as the screen. One that is still
+    /// shown loads itself again.
+    /// </summary>
+    public void ReleaseLandscapes() => _landscapes?.ReleaseTextures();
 
     /// <summary>Makes a page as the frontmost child of its parent.</summary>
     public Element Open(string name, Element parent, bool active = true) => _templates.Build(name, parent, active);

@@ -28,6 +28,24 @@ internal sealed class ResourceFolder(StResource resources)
         Damaged,
     }
 
+    /// <summary>Whether a small file finds its place.</summary>
+    public bool HasRoom
+    {
+        get
+        {
+            try
+            {
+                using var trial = new FileStream(resources.GetPersistentDataPath("trial.part"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
+                trial.Write(new byte[1 << 16]);
+                return true;
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                return false;
+            }
+        }
+    }
+
     public bool Has(ConfigFile file) => File.Exists(PathOf(file));
 
     /// <param name="ended">Called once for each file, whether it went well or not, from any thread.</param>

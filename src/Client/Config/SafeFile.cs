@@ -2,7 +2,10 @@ using System.Text;
 
 namespace Mofeng.Client.Config;
 
-/// <summary>Writes beside the old file and puts the new one in its place when it is whole: a crash leaves one or the other.</summary>
+/// <summary>
+/// Writes beside the old file and puts the new one in its place when it is whole: a crash leaves one or the other. Several
+/// that belong together are a <see cref="FileSet"/>.
+/// </summary>
 public static class SafeFile
 {
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
@@ -24,21 +27,6 @@ public static class SafeFile
         }
 
         File.Move(aside, path, overwrite: true);
-    }
-
-    /// <summary>
-    /// Writes files that belong together: none takes its place before all are written. This happens often during play, so
-    /// nobody waits for the disk. After a power cut one may be damaged; whoever reads it has to notice.
-    /// </summary>
-    public static void Write(IReadOnlyDictionary<string, byte[]> files)
-    {
-        foreach (var (path, content) in files)
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.WriteAllBytes(Aside(path), content);
-        }
-
-        foreach (string path in files.Keys) File.Move(Aside(path), path, overwrite: true);
     }
 
     private static string Aside(string path) => path + ".new";

@@ -1,10 +1,13 @@
 using System.Collections;
 using System.Numerics;
 using Mofeng.Client.Config;
+using Mofeng.Client.World.Map;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
+using Cell = Mofeng.Client.World.Map.Element;
+using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Client.Game;
 
@@ -24,15 +27,30 @@ public sealed class Guide : Component
 
     private readonly Sprite?[] sprites = new Sprite?[2];
     private HoleMask _mask = null!;
+    private Func<Vector2?> _place = null!;
     private Routine? _finger;
     private float diameter, current, yVelocity;
 
-    /// <summary>Highlights a tile of the map, given by its place there.</summary>
-    public void SetPosition(Vector2 mapPoint, Action mydele) =>
-        Show(Stage.Camera.ToCanvas(mapPoint), new Vector2(MapTile), mydele);
+    public delegate void Delegate_setPosiyion(Cell element);
+
+    /// <summary>Highlights a cell of the map.</summary>
+    public void SetPosition(Cell element, Delegate_setPosiyion mydele) =>
+        Show(() => Stage.Camera.ToCanvas(MyAStar.Centre(element.x, element.y)), new Vector2(MapTile), () => mydele(element));
 
     /// <summary>Highlights a rectangle of a page.</summary>
-    public void SetPosition(Vector2 pos, Action? mydele, float weigth, float heigth) => Show(pos, new Vector2(weigth, heigth), mydele);
+    public void SetPosition(Vector2 pos, Action? mydele, float weigth, float heigth) => Show(() => pos, new Vector2(weigth, heigth), mydele);
+
+    public void SetPosition(Vector2 pos, Action? mydele) => Show(() => pos, target.Size, mydele);
+
+    /// <summary>Highlights a part of a page, wherever it moves. Its list scrolls to it first.</summary>
+    public void SetPosition(Element spot, Action? mydele)
+    {
+        spot.GetInParents<ScrollList>()?.ScrollTo(spot);
+        Show(() => spot is { IsDestroyed: false, ActiveInTree: true } ? MiddleOf(spot) : null, spot.ActualSize, mydele);
+    }
+
+    /// <summary>Canvas and world share their units, so only the depth falls away.</summary>
+    public static Vector2 WordToCanvasPos(Element canvas, Vector3 point) => new(point.X, point.Y);
 
     public void HideFinger()
     {
@@ -47,29 +65,34 @@ public sealed class Guide : Component
         var pages = StResource.GetInstance().Pages;
         sprites[0] = pages.Picture("finger1");
         sprites[1] = pages.Picture("finger2");
-        Stage.Keyboard.Pressed += LeaveOnEscape;
+        Element.Get<Shortcut>().Action = Leave;
     }
-
-    protected override void Destroyed() => Stage.Keyboard.Pressed -= LeaveOnEscape;
 
     protected override void EachFrame()
     {
+        if (_place() is not { } place || !IsOnScreen(place))
+        {
+            Log.Info("The guide points at something that cannot be seen");
+            Leave();
+            return;
+        }
+
+        PointAt(place);
         float next = Easing.Follow(current, diameter, ref yVelocity, SettlingTime, Stage.Clock.Delta);
         if (MathF.Abs(next - current) < 0.01f) return;
         _mask.Radius = current = next;
     }
 
-    private void Show(Vector2 canvas, Vector2 size, Action? action)
+    private void Show(Func<Vector2?> place, Vector2 size, Action? action)
     {
+        _place = place;
         Element.Active = true;
-        target.WorldPosition = canvas;
         diameter = target.ActualSize.Length() / 2;
         target.Size = size;
         Image_ChooseKuang.Size = size;
-        _mask.Centre = target.Position;
         _mask.HalfSize = size / 2;
-        current = Math.Max(current, FurthestCorner(canvas));
-        _mask.Radius = current;
+        if (place() is { } start) PointAt(start);
+        _mask.Radius = current = Math.Max(current, FurthestCorner(target.WorldPosition));
         _press.SetClick(() =>
         {
             // Hidden first: the action may show the next step at once.
@@ -78,6 +101,19 @@ public sealed class Guide : Component
         });
         _finger?.Stop();
         _finger = StartRoutine(PointFinger());
+    }
+
+    private void PointAt(Vector2 place)
+    {
+        target.WorldPosition = place;
+        _mask.Centre = target.Position;
+    }
+
+    /// <summary>Ends the step without its action. A highlight that cannot be pressed, for whatever reason, must not lock the screen.</summary>
+    private void Leave()
+    {
+        Element.Active = false;
+        StGame.GetInstance().HideYindaoText();
     }
 
     private IEnumerator PointFinger()
@@ -96,11 +132,15 @@ public sealed class Guide : Component
         }
     }
 
-    // A highlight that cannot be pressed for whatever reason must not lock the screen.
-    private void LeaveOnEscape(Engine.Input.Key key)
+    private static Vector2 MiddleOf(Element spot)
     {
-        if (key == Engine.Input.Key.Escape) Element.Active = false;
+        Span<Vector2> corners = stackalloc Vector2[4];
+        spot.WorldCorners(corners);
+        return (corners[0] + corners[2]) / 2;
     }
+
+    private static bool IsOnScreen(Vector2 place) =>
+        MathF.Abs(place.X) < Stage.CanvasSize.X / 2 && MathF.Abs(place.Y) < Stage.CanvasSize.Y / 2;
 
     private static float FurthestCorner(Vector2 centre)
     {

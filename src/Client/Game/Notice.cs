@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Mofeng.Client.Config;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
@@ -30,6 +31,7 @@ public sealed class Notice : Component
     [Part("Slider")] private readonly Element _bar = null!;
     [Part("Slider/Text")] private readonly Text text_value = null!;
     [Part("Slider/Fill Area/Fill")] private readonly Image _fill = null!;
+    [Part("Slider/anim/drop")] private readonly Element _drop = null!;
     [Part("Slider/logo/logo")] private readonly Element _logoPicture = null!;
     [Part("Slider/logo/Text")] private readonly Text _loadingTip = null!;
 
@@ -54,6 +56,7 @@ public sealed class Notice : Component
         _text.Value = str;
         _text.Element.Active = true;
         _tips.Active = true;
+        Element.ToFront(); // pages and the guide may have come up since the last question
     }
 
     public void BtnIsShow(bool yesbtn, bool nobtn, string yesbtnstr, string Nobtnstr)
@@ -68,13 +71,13 @@ public sealed class Notice : Component
     /// <summary>Begins a loading phase with a new tip.</summary>
     public void ShowSlider()
     {
-        Element.Active = true;
         if (_tips.Active) return;
+        Element.Active = true;
         _bar.Active = true;
         _logoPicture.KillTweens();
         _logoPicture.Rotation = 0;
         _logoPicture.TurnTo(-360, 6).Ease(Ease.Linear).Repeat();
-        _fill.Amount = 0;
+        Fill(0);
         ChooseTip();
         text_value.Value = "00%";
     }
@@ -83,7 +86,7 @@ public sealed class Notice : Component
     {
         if (_tips.Active) return;
         _bar.Active = true;
-        _fill.Amount = value;
+        Fill(value);
         text_value.Value = Math.Round(value * 100, MidpointRounding.AwayFromZero).ToString("00", CultureInfo.InvariantCulture) + "%";
     }
 
@@ -91,7 +94,7 @@ public sealed class Notice : Component
     {
         if (_tips.Active) return;
         _bar.Active = true;
-        _fill.Amount = 1;
+        Fill(1);
         text_value.Value = value;
     }
 
@@ -100,12 +103,6 @@ public sealed class Notice : Component
         _logoPicture.KillTweens();
         _bar.Active = false;
         if (!_tips.Active) Element.Active = false;
-    }
-
-    /// <summary>Answers like the second button. A notice with one button wants that one pressed.</summary>
-    public void Refuse()
-    {
-        if (_no.Element.Active) _no.Click();
     }
 
     public void click1() => Close();
@@ -127,16 +124,21 @@ public sealed class Notice : Component
         for (int i = _buttons.Children.Count - 1; i >= 0; i--) _buttons.Child(i).Active = false;
     }
 
+    // A question that a screen hides itself is over: it must neither come back nor keep the loading bar away.
+    protected override void Disabled() => _tips.Active = false;
+
     private void ResetHandlers()
     {
         yesclick = click2;
         noclick = click1;
     }
 
-    private void Close()
+    private void Close() => Element.Active = false;
+
+    private void Fill(float share)
     {
-        Element.Active = false;
-        _tips.Active = false;
+        _fill.Amount = share;
+        _drop.Anchor = new Vector2(share, 0.5f); // it rides on the end of the bar
     }
 
     private void ChooseTip()

@@ -13,7 +13,7 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed partial class StGame
 {
-    private const int Pack = 51, MonthCard = 1, MonthCardDays = 30;
+    private const int MonthCard = 1, MonthCardDays = 30;
 
     public bool Apply(GetItemBagInfoRet grant)
     {
@@ -64,9 +64,9 @@ public sealed partial class StGame
     public bool Apply(ConsumeAndGetItemRet use)
     {
         if (!IsGranted(use.Result, use.Reason)) return false;
-        if (use.ItemEffectType < Goods.Describing.Manual) Gain(use.Attr);
-        else if (use.ItemEffectType == Goods.Describing.Manual && use.LearnSkill is { IsSuccess: true } lesson) Learn(lesson);
-        else if (use.ItemEffectType == Pack) GetRewardItem(use.GetItem);
+        if (use.ItemEffectType < ItemEffects.Manual) Gain(use.Attr);
+        else if (use.ItemEffectType == ItemEffects.Manual && use.LearnSkill is { IsSuccess: true } lesson) Learn(lesson);
+        else if (use.ItemEffectType == ItemEffects.Pack) GetRewardItem(use.GetItem);
 
         RemoveBagItem(KeyOf(use.ConsumeItem.Id), use.ConsumeItem.NumBag);
         RoleBagRefresh?.Invoke();

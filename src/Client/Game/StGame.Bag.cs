@@ -68,9 +68,10 @@ public sealed partial class StGame
 
     private static int Number(string id) => int.TryParse(id, CultureInfo.InvariantCulture, out int number) ? number : 0;
 
-    private void AddItemtoBag(BpBagData entry)
+    /// <returns>Whether it is in the bag now.</returns>
+    private bool AddItemtoBag(BpBagData entry)
     {
-        if (entry.NumBag < 1) return;
+        if (entry.NumBag < 1) return false;
         bool isPiece = entry.Onlyid != 0;
         string key = KeyOf(isPiece ? entry.Onlyid : entry.Id);
         if (!isPiece && listBagData.TryGetValue(key, out var stack))
@@ -78,16 +79,16 @@ public sealed partial class StGame
             stack.NumBag = Figures.Balance(stack.NumBag, entry.NumBag);
             stack.Isnew = entry.Isnew;
             SetRolepoint(false, false);
-            return;
+            return true;
         }
 
         // A piece that was made anew keeps its place, however full the bag is.
         bool isKnown = listBagData.ContainsKey(key);
-        if (!isKnown && !JudgeBagCount(1)) return;
+        if (!isKnown && !JudgeBagCount(1)) return false;
         if (!entry.Describe(Resources))
         {
             Log.Error($"There is no item {entry.Id}");
-            return;
+            return false;
         }
 
         if (isPiece) entry.NumBag = 1;
@@ -100,8 +101,9 @@ public sealed partial class StGame
             SetDuanzaoRedPoint();
         }
 
-        if (Thegameopen) return;
+        if (Thegameopen) return true;
         if (!isKnown && FreeCells <= LittleRoom) ShowTips($"<color=red>背包格子剩余{FreeCells}</color>");
         Action_RefreshTaskTarget?.Invoke();
+        return true;
     }
 }

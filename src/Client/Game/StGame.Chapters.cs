@@ -10,6 +10,7 @@ public sealed partial class StGame
     {
         var card = Resources.Pages.Open<chapterscr>("Chapter", Element);
         card.Element.Index = 0;
+        World.Map.MapGate.CloseWhileShown(card.Element);
         card.SetText(title, text);
     }
 }

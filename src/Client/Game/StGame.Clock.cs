@@ -8,6 +8,8 @@ public sealed partial class StGame
 {
     private const long SavePeriod = 600;
 
+    private static readonly TimeSpan Nap = TimeSpan.FromSeconds(10);
+
     /// <summary>Unix seconds.</summary>
     public long Gametime;
 
@@ -22,9 +24,12 @@ public sealed partial class StGame
         // Counted in whole waits, the clock would lose a part of a frame each second and be minutes late by the evening.
         long start = Gametime;
         double began = Stage.Clock.RealTime;
+        var seen = DateTime.UtcNow;
         while (true)
         {
             yield return Wait.RealSeconds(1);
+            if (DateTime.UtcNow - seen > Nap) GetGameTime(); // the machine has slept, and nothing here has noticed
+            seen = DateTime.UtcNow;
             Gametime = start + (long)Math.Round(Stage.Clock.RealTime - began);
             if (Gametime - savetime < SavePeriod) continue;
             savetime = Gametime;

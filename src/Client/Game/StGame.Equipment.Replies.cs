@@ -50,7 +50,7 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>Nothing of the old piece remains but its number and its place.</summary>
+    /// <summary>Nothing of the old piece remains but its number and its place, in the bag or on the hero.</summary>
     public bool Apply(RecastEquipmentRet work)
     {
         if (!IsGranted(work.Result, work.Reason)) return false;
@@ -58,7 +58,8 @@ public sealed partial class StGame
         Pay(work.Item);
         var piece = work.NewItem.Clone();
         piece.Id = work.Id;
-        AddItemtoBag(piece);
+        if (GetBpuserItemindex(piece.Onlyid) is var place and not NoPiece) ChangeWorn(place, piece);
+        else AddItemtoBag(piece);
         return true;
     }
 
@@ -84,6 +85,15 @@ public sealed partial class StGame
 
         RefreshTitlename();
         return true;
+    }
+
+    private void ChangeWorn(int place, BpBagData by)
+    {
+        by.Describe(Resources);
+        bp_user.Attributes.Apply(Piece.Changes(bp_user.Item[place], -1, Resources));
+        bp_user.Item[place] = by;
+        bp_user.Attributes.Apply(Piece.Changes(by, 1, Resources));
+        RefreshTitlename();
     }
 
     /// <summary>A piece in the bag or on the hero.</summary>

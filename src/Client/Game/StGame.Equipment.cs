@@ -18,7 +18,7 @@ public sealed partial class StGame
             foreach (var (name, value) in BonusesOf(item)) TellGain(name, value);
         }
         else if (Resources.GetDataItem(KeyOf(item.Id)) is { } row && ListCell.Single(row.GetData(DataItem.DataHeader.EFFECT)) is { Count: >= 2 } effect
-            && effect.Int(0) is >= 1 and < Goods.Describing.Manual)
+            && ItemEffects.IsAttribute(effect.Int(0)))
         {
             var gains = ItemGain.Of((BpAttributeName)effect.Int(0), effect.Float(1), num, bp_user.Attributes, Resources);
             bp_user.Attributes.Apply(gains);

@@ -4,7 +4,10 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Keeps the link under watch while a role is in play. What happens when it is lost is in <c>StGame.Reconnect.cs</c>.</summary>
+/// <summary>
+/// Keeps the link under watch while a role is in play, by real time: the server does not stand still when a fight does. What
+/// happens when the link is lost is in <c>StGame.Reconnect.cs</c>.
+/// </summary>
 public sealed partial class StGame
 {
     private const double PingPause = 3;
@@ -46,7 +49,7 @@ public sealed partial class StGame
     {
         while (true)
         {
-            yield return Wait.Seconds(PingPause);
+            yield return Wait.RealSeconds(PingPause);
             Link.Send(new C2GS { Ping = new() });
         }
     }
@@ -56,7 +59,7 @@ public sealed partial class StGame
         bool hasCalled = false;
         while (true)
         {
-            yield return Wait.Seconds(1);
+            yield return Wait.RealSeconds(1);
             if (hearttime == 1) hasCalled = false;
             hearttime++;
             if (hearttime < Lost || hasCalled || bp_user.Name.Length == 0) continue;

@@ -6,6 +6,8 @@ namespace Mofeng.Client.Game;
 /// <summary>Where the screens look things up in the role. They get the records themselves, and change them in place.</summary>
 public sealed partial class StGame
 {
+    public BpUser GetUser() => bp_user;
+
     public OrderedDictionary<string, BpItem> GetItem() => listItem;
 
     public BpItem? GetItem(string id) => Logged(listItem, id, " item miss id = ");

@@ -7,6 +7,9 @@ public sealed partial class StGame
 {
     public const string NotYet = "此功能暂未开放！";
 
+    /// <summary>The village where everybody begins, and where nobody is ever lost.</summary>
+    public const int FirstPlace = 2001;
+
     private const int ShopFunction = 10;
 
     public NodeType KindOfPlace(int place) => (NodeType)(Resources.GetDataNode(KeyOf(place))?.GetInt(DataNode.DataHeader.MIAN) ?? 0);

@@ -78,17 +78,17 @@ public sealed partial class StGame
     /// <summary>Back to the login after a lost link.</summary>
     public void GoToAccount()
     {
-        InsRelogin.Alive()?.Destroy();
-        InsRelogin = null;
         ClearRoleDAta();
         SetScene(GameScene.FirstUIforGame);
     }
 
-    /// <summary>Takes the role out of memory, so that nothing of it reaches the next one.</summary>
+    /// <summary>Takes the role out of memory, so that nothing of it reaches the next one. What it has done is saved first.</summary>
     public void ClearRoleDAta()
     {
         KeepProgress();
         StopWatch();
+        InsRelogin.Alive()?.Destroy();
+        InsRelogin = null;
         ClearClientData();
         bp_user = new BpUser();
         ActivityData.Clear();

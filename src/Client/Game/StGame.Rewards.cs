@@ -92,7 +92,7 @@ public sealed partial class StGame
     {
         foreach (var item in items)
         {
-            AddItemtoBag(new BpBagData
+            bool isHere = AddItemtoBag(new BpBagData
             {
                 Id = item.Id,
                 Onlyid = item.Onlyid,
@@ -103,7 +103,7 @@ public sealed partial class StGame
                 StrengthenAttr = { item.StrengthenAttr },
                 GridIndex = item.GridIndex,
             });
-            if (isTold) ShowTips($"获得{Catalogue.Name(item.Id, Resources)}X{item.NumBag}");
+            if (isTold && isHere) ShowTips($"获得{Catalogue.Name(item.Id, Resources)}X{item.NumBag}");
         }
     }
 }

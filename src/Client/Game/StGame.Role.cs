@@ -48,6 +48,8 @@ public sealed partial class StGame
         }
 
         StartWatch();
+        new StTask().DropUnknown();
+        new StTask().AskForMissing();
         ReportRole(EnteredRole);
         if (role.Field != SyncDataField.Part)
         {

@@ -113,6 +113,8 @@ public sealed partial class StGame
         }
 
         _scene?.Destroy();
+        if (scene == GameScene.MAIN) Resources.Pages.ReleaseLandscapes();
+        Stage.Clock.Scale = 1; // a fight that stood still is over
         transform_Battle_world.Active = scene == GameScene.Battle;
         transform_City.Active = scene == GameScene.MAIN;
         _ground.Colour = scene is GameScene.Profile or GameScene.FirstUIforGame or GameScene.Entergame ? Night : Parchment;

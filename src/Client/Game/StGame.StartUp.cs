@@ -46,7 +46,7 @@ public sealed partial class StGame
         yield return Resources.CoReadConfig(usable => answered = usable);
         if (!answered || Resources.configfile_update is null)
         {
-            AskToRetry(NoNetwork);
+            AskToRetry(_folder.HasRoom ? NoNetwork : NoRoom); // a server on this machine needs room, too
             yield break;
         }
 

@@ -12,6 +12,8 @@ public sealed partial class StGame
     /// <summary>A role is just being built up: goods come into the bag without a word.</summary>
     public bool Thegameopen = true;
 
+    public BpUser bp_user = new();
+
     /// <summary>The role that is being created or entered, and the martial arts that came with it.</summary>
     public BpUser bptempuser = new();
 

@@ -53,8 +53,9 @@ public sealed partial class StGame
     {
         var page = StResource.GetInstance().Pages.Open("textshuoming", Element);
         page.Find<Button>("Button").SetClick(page.Destroy);
-        if (StResource.GetInstance().FindHelp(index) is { } help)
-            page.Find<Text>("Viewport/Content/Text").Value = TalkText.Unescape(help.GetData(HelpWord.DataHeader.world));
+        if (StResource.GetInstance().FindHelp(index) is not { } help) return;
+        page.Find<Text>("title").Value = help.GetData(HelpWord.DataHeader.name);
+        page.Find<Text>("Viewport/Content/Text").Value = TalkText.Unescape(help.GetData(HelpWord.DataHeader.world));
     }
 
     private void ShowNextTip(string str, Element line)

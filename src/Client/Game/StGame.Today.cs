@@ -29,5 +29,5 @@ public sealed partial class StGame
 
     private bool IsLeft(string toDo, dailyItemType type, DataParameter.DataHeader times) =>
         GetDailyDoTimes(type) < Resources.GetDataParameter().GetInt(times) &&
-        GetfunctionIsOpen(Resources.getDailydoData(toDo).GetInt(Dailydo.DataHeader.unlockid));
+        Resources.data_DailyDo.TryGetValue(toDo, out var row) && GetfunctionIsOpen(row.GetInt(Dailydo.DataHeader.unlockid));
 }

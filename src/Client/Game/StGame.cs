@@ -24,10 +24,6 @@ public sealed partial class StGame : Component
 
     public static StGame GetInstance() => _instance.Alive() ?? throw new InvalidOperationException("The game has not been started");
 
-    public BpUser bp_user = new();
-
-    public BpUser GetUser() => bp_user;
-
     /// <summary>For buttons that must not be tapped twice: off for half a second.</summary>
     public IEnumerator ButtonOnClick(Button button)
     {
@@ -65,7 +61,7 @@ public sealed partial class StGame : Component
             return;
         }
 
-        _interruptedMusic = AudioHelper.Instance.PlayingMusic;
+        _interruptedMusic = AudioHelper.Instance.PlayingMusic ?? _interruptedMusic;
         AudioHelper.Instance.StopBGM();
         KeepProgress();
     }
@@ -82,15 +78,10 @@ public sealed partial class StGame : Component
         Save();
     }
 
+    /// <summary>The back key comes here only when no window was open that it could close.</summary>
     private void AskToQuit(Key key)
     {
-        if (key != Key.Escape || Element.Find("Guide").Active) return; // the guide takes the key for itself
-        if (notice.IsAsking)
-        {
-            notice.Refuse();
-            return;
-        }
-
+        if (key != Key.Escape || notice.IsAsking) return;
         bool wasLoading = notice.Element.Active;
         Ask("是否退出游戏？", "确认", "取消", QuitGame, () =>
         {

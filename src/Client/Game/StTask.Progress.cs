@@ -1,6 +1,7 @@
 using System.Globalization;
 using Mofeng.Client.World;
 using Mofeng.Engine.Core;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using static Mofeng.Rules.Tables.DataQuest.DataHeader;
@@ -51,9 +52,21 @@ public sealed partial class StTask
             return true;
         }
 
-        if (task.Status != BpTaskStatus.Ing || task.Targrt.Any(target => target.Status != BpTargetStatus.Done)) return false;
+        if (task.Status != BpTaskStatus.Ing || task.Targrt.Any(IsLeft)) return false;
         task.Status = BpTaskStatus.Tendtarge;
         return true;
+    }
+
+    /// <summary>
+    /// Asks once more for what the main story has handed out and the hero does not hold. The first word may have been lost
+    /// together with the game, and a story that cannot be given up would end there. Herbs and whetstones he may have used.
+    /// </summary>
+    public void AskForMissing()
+    {
+        foreach (var task in Game.GetTask().Values)
+            if (task is { Type: BpTaskType.Zhuxian, Status: BpTaskStatus.Ing } && Tables.GetDataQuest(Key(task.Id)) is { } quest)
+                foreach (var (item, count) in Goods(quest, GETITEM))
+                    if (Tables.GetDataItem(Key(item.Id)) is { } row && Catalogue.IsToBeKept(row) && Game.GetBagSomeItemnum(Key(item.Id)) == 0) AskFor(item, count);
     }
 
     private void Accept(BpTask task, DataQuest quest)
@@ -79,6 +92,9 @@ public sealed partial class StTask
         foreach (var target in task.Targrt.Where(target => target.Status != BpTargetStatus.Done)) CountHeld(target);
         return CheckTarget(task);
     }
+
+    /// <summary>A target that a newer table has dropped holds nobody up: the main story cannot be given up and taken again.</summary>
+    private static bool IsLeft(BpTarget target) => target.Status != BpTargetStatus.Done && Tables.GetDataTARGET(Key(target.Id)) is not null;
 
     /// <summary>Things to be held are counted here. All else is reported by the screens where it happens.</summary>
     private static void CountHeld(BpTarget target)

@@ -32,6 +32,16 @@ public sealed partial class StTask
         if (IsReported(task)) Link.Send(new C2GS { ReceiptTask = new() { TaskId = task.Id } });
     }
 
+    /// <summary>Clears the list of a role that comes from a game with other tasks.</summary>
+    public void DropUnknown()
+    {
+        foreach (int id in Game.GetUser().Task.Where(id => Game.GetTask(Key(id)) is null).ToArray())
+        {
+            Log.Info("The tables no longer know task " + Key(id));
+            RemoveFromTask(new BpTask { Id = id });
+        }
+    }
+
     private static void Untrack(int task)
     {
         var user = Game.GetUser();

@@ -49,7 +49,7 @@ public sealed partial class EnterGame : IMessageObserver
     {
         if (point != 0) Game.ShowTips("请分配先天属性");
         else if (RoleName.Refusal(Playername.Value, nameku) is { } objection) Game.ShowTips(objection);
-        else Create();
+        else if (!LostLink.LeadsToLogin()) Create();
     }
 
     private void Create()

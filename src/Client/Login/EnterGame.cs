@@ -44,6 +44,7 @@ public sealed partial class EnterGame : Component
         _toMan.SetClick(BtnmanClick);
         _toWoman.SetClick(BtnWomenClick);
         infobutton.SetClick(() => infoatt.Active = true);
+        infoatt.Get<Shortcut>().Action = () => infoatt.Active = false;
         _back.SetClick(ReturnProfile);
         BtnmanClick();
     }

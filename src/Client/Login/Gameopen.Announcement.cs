@@ -42,6 +42,14 @@ public sealed partial class Gameopen
         if (updataInfo is not null) FillAnnouncement(updataInfo);
     }
 
+    /// <summary>Whoever goes on has read them. The account file then knows that he has been here.</summary>
+    private void PutNewsAway()
+    {
+        if (!_announcement.Active) return;
+        Game.SaveAccount();
+        Hide(_announcement);
+    }
+
     private void FillAnnouncement(string text)
     {
         foreach (var label in labList) label.Destroy();

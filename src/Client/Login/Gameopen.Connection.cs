@@ -48,6 +48,7 @@ public sealed partial class Gameopen
 
     private IEnumerator CoConnect(Action next)
     {
+        PutNewsAway();
         SwitchButtons(false);
         Forget();
         _asksAddress = false;
@@ -69,8 +70,8 @@ public sealed partial class Gameopen
 
     private IEnumerator CoAwaitReply()
     {
-        double end = Stage.Clock.RealTime + Patience;
-        while (Link.IsConnected && (IsQueuing || Stage.Clock.RealTime < end)) yield return null;
+        double end = Stage.Clock.WallTime + Patience;
+        while (Link.IsConnected && (IsQueuing || Stage.Clock.WallTime < end)) yield return null;
         HideQueue();
         SwitchButtons(true);
         Game.ShowTips(StGame.Disconnected);

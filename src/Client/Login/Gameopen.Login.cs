@@ -76,7 +76,11 @@ public sealed partial class Gameopen
         }
     }
 
-    private void ChangeAccount(string json) => StartRoutine(CahngeAcc());
+    private void ChangeAccount(string json)
+    {
+        ShowAccounts();
+        StartRoutine(CahngeAcc());
+    }
 
     private IEnumerator CahngeAcc()
     {
@@ -88,12 +92,13 @@ public sealed partial class Gameopen
     {
         if (_name.Value.Length == 0) _name.Value = Account.accountnumber ?? "";
         Show(_loginPage);
+        (_name.Value.Length == 0 ? _name : _password).Focus();
     }
 
     private void JoinGame()
     {
-        if (string.IsNullOrEmpty(Account.accountnumber)) LoginPage();
-        else Connect(LoginGame);
+        if (HasAccount) Connect(LoginGame);
+        else LoginPage();
     }
 
     private void Entergame()

@@ -42,6 +42,7 @@ public sealed partial class Gameopen
     {
         _loginPage.Active = false;
         Show(_registration);
+        _newName.Focus();
     }
 
     private void ZhuceOnclick() => Connect(() =>
@@ -71,7 +72,7 @@ public sealed partial class Gameopen
 
     private void OnekeyZhuce() => Connect(() =>
     {
-        if (!string.IsNullOrEmpty(Account.accountnumber))
+        if (HasAccount)
         {
             Game.ShowTips("当前已有账号登录！");
             return;
@@ -91,12 +92,13 @@ public sealed partial class Gameopen
         if (reply.Result != ResultType.Success)
         {
             Game.ShowTips(reply.Reason);
+            if (_request?.Regist is not null) FillZhuce(); // what he wrote still stands there
             return;
         }
 
         Account.serverid = reply.Regist.ServerId;
         Remember(reply.Regist.Account, reply.Regist.Password);
-        ShowLastAccount();
+        ShowAccounts();
         if (reply.HotKeyRegist)
         {
             fillZhuceSuccess();

@@ -17,12 +17,6 @@ public sealed partial class Gameopen : Component, IMessageObserver
 {
     [Part("mask")] private readonly Element _mask = null!;
     [Part("num/Text")] private readonly Text _version = null!;
-    [Part("node")] private readonly Element _mainPage = null!;
-    [Part("node/Button")] private readonly Button OpenGameBtn = null!;
-    [Part("node/Button1")] private readonly Button _switchAccount = null!;
-    [Part("node/account")] private readonly Button _account = null!;
-    [Part("node/last")] private readonly Button _last = null!;
-    [Part("node/last/name")] private readonly Text _lastName = null!;
 
     private static StGame Game => StGame.GetInstance();
 
@@ -50,7 +44,8 @@ public sealed partial class Gameopen : Component, IMessageObserver
         Forget();
         Channel.OnChangeAccount += ChangeAccount;
         _version.Value = StGame.version;
-        BindMainPage();
+        BindWays();
+        BindWindows();
         BindLoginPage();
         BindRegistration();
         Link.AddObserverReceive(this);
@@ -72,18 +67,10 @@ public sealed partial class Gameopen : Component, IMessageObserver
         Link.RemoveObserverReceive(this);
     }
 
-    private void BindMainPage()
+    private void BindWindows()
     {
-        OpenGameBtn.SetClick(SDKEnterGame);
-        _switchAccount.SetClick(Channel.ShowAccountManager);
-        _account.SetClick(LoginPage);
-        _last.SetClick(JoinGame);
         _announcementButton.SetClick(() => StartRoutine(OpenGongGao()));
-        _announcementBack.SetClick(() =>
-        {
-            Game.SaveAccount();
-            Hide(_announcement);
-        });
+        _announcementBack.SetClick(PutNewsAway);
         _server.SetClick(() => Show(_serverPage));
         _serverBack.SetClick(() => Hide(_serverPage));
         _leaveQueue.SetClick(LineUpCancel);
@@ -100,12 +87,7 @@ public sealed partial class Gameopen : Component, IMessageObserver
             Log.Error("4");
         }
 
-        ShowLastAccount();
-    }
-
-    private void ShowLastAccount()
-    {
-        _lastName.Value = string.IsNullOrEmpty(Account.accountnumber) ? "还没有登录过" : Account.accountnumber;
+        ShowAccounts();
     }
 
     private static void PlayMusic()
@@ -125,6 +107,7 @@ public sealed partial class Gameopen : Component, IMessageObserver
 
     private void Show(Element window)
     {
+        if (window != _announcement) PutNewsAway();
         window.Active = true;
         Cover();
     }
@@ -135,11 +118,10 @@ public sealed partial class Gameopen : Component, IMessageObserver
         Cover();
     }
 
-    /// <summary>The announcement may come while another window is open, and goes without it.</summary>
+    /// <summary>The announcement lies beside the ways in; every other window takes their place.</summary>
     private void Cover()
     {
-        bool isCovered = _serverPage.Active || _announcement.Active || _loginPage.Active || _registration.Active || _registered.Active;
-        _mask.Active = isCovered;
-        _mainPage.Active = !isCovered;
+        _mainPage.Active = !(_serverPage.Active || _loginPage.Active || _registration.Active || _registered.Active);
+        _mask.Active = _announcement.Active || !_mainPage.Active;
     }
 }

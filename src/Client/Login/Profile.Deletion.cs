@@ -19,7 +19,6 @@ public sealed partial class Profile
     {
         delete = on;
         _deleteMark.Active = on;
-        foreach (var place in list_rofile) place.MayBeDeleted = on;
         SwitchEntering();
     }
 
@@ -31,6 +30,7 @@ public sealed partial class Profile
 
     private void delRoledata(long role)
     {
+        if (LostLink.LeadsToLogin()) return;
         deluid = role;
         _reply.Ask(new C2GS { DelRole = new DelRole { Uid = role } });
     }

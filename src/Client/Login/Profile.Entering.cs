@@ -13,8 +13,6 @@ namespace Mofeng.Client.Login;
 /// </summary>
 public sealed partial class Profile
 {
-    private const int FirstPlace = 2001;
-
     [Part("Jinru")] private readonly Button btn_jinru = null!;
 
     private Reply _reply = null!;
@@ -48,6 +46,7 @@ public sealed partial class Profile
 
     private void Request(C2GS request)
     {
+        if (LostLink.LeadsToLogin()) return;
         _isEntering = true;
         SwitchEntering();
         _reply.Ask(request);
@@ -63,6 +62,7 @@ public sealed partial class Profile
     private void SwitchEntering()
     {
         btn_jinru.Interactable = Game.Loginroleinfo.Count > 0 && !_isEntering && !delete;
+        foreach (var place in list_rofile) place.MayBeDeleted = delete && !_isEntering;
         foreach (var button in _create.Concat(_rebirth.Children.Select(child => child.Get<Button>())).Append(btn_delete)) button.Interactable = !_isEntering;
     }
 
@@ -106,7 +106,7 @@ public sealed partial class Profile
         role = role.Clone();
         var user = role.User.BpUser;
         user.CurrentNode = user.CurrentContentX = user.CurrentContentY = user.CurrentTask = 0;
-        user.Guanka = FirstPlace;
+        user.Guanka = StGame.FirstPlace;
         Game.bptempuser = user.Clone();
         Game.zairujianghu();
         EnterWorld(role, isWhole: false);

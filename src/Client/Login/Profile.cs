@@ -1,6 +1,7 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Login;
@@ -57,6 +58,7 @@ public sealed partial class Profile : Component, IMessageObserver
         BindEntering();
         btn_delete.SetClick(OnClickDelete);
         _back.SetClick(Leave);
+        Element.Add(new Shortcut { Key = Key.Enter, Action = () => (Game.Loginroleinfo.Count > 0 ? btn_jinru : btn_create_1).Click() });
     }
 
     protected override void Enabled() => Game.notice.HideSlider();

@@ -4,7 +4,10 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Net;
 
-/// <summary>Tells this installation from others. The name is made by chance and says nothing about the machine.</summary>
+/// <summary>
+/// Tells this installation from others. The name is made by chance and says nothing about the machine. The accounts without a
+/// password hang on it, with all their roles, so it is written down twice.
+/// </summary>
 public static class Installation
 {
     private const int Length = 32;
@@ -14,15 +17,16 @@ public static class Installation
     {
         get
         {
-            string file = StResource.GetInstance().GetPersistentDataPath("installation");
+            string file = StResource.GetInstance().GetPersistentDataPath("installation"), copy = file + ".copy";
             lock (Gate)
             {
                 try
                 {
-                    if (File.Exists(file) && File.ReadAllText(file) is { Length: Length } known) return known;
-                    string made = RandomNumberGenerator.GetHexString(Length, lowercase: true);
-                    SafeFile.Write(file, made);
-                    return made;
+                    string? first = Read(file), second = Read(copy);
+                    string id = first ?? second ?? RandomNumberGenerator.GetHexString(Length, lowercase: true);
+                    if (first is null) SafeFile.Write(file, id);
+                    if (second is null) SafeFile.Write(copy, id);
+                    return id;
                 }
                 catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
                 {
@@ -32,4 +36,7 @@ public static class Installation
             }
         }
     }
+
+    private static string? Read(string file) =>
+        File.Exists(file) && File.ReadAllText(file) is { Length: Length } text && text.All(char.IsAsciiHexDigitLower) ? text : null;
 }

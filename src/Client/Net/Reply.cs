@@ -26,8 +26,8 @@ internal sealed class Reply(Component page, Action missed)
     private IEnumerator Await()
     {
         var clock = page.Stage.Clock;
-        double end = clock.RealTime + Patience;
-        while (StNetworkController.GetInstance().IsConnected && clock.RealTime < end) yield return null;
+        double end = clock.WallTime + Patience;
+        while (StNetworkController.GetInstance().IsConnected && clock.WallTime < end) yield return null;
         StGame.GetInstance().ShowTips(StGame.Disconnected);
         missed();
     }

@@ -121,9 +121,7 @@ public sealed partial class MainController
     {
         HideDescription();
         btn_confirm_return.Element.Active = worldMap;
-        if (worldMap) return;
-        transform_confirm.Active = false;
-        enableHit = true;
+        if (!worldMap) transform_confirm.Active = false;
     }
 
     private void BindConfirm()

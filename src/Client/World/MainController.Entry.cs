@@ -1,3 +1,4 @@
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -7,8 +8,6 @@ namespace Mofeng.Client.World;
 /// <summary>Going into a place, and what shows once the hero is there.</summary>
 public sealed partial class MainController
 {
-    private const int HomePlace = 2001;
-
     [Part("CityMap/Mask")] private readonly Element transform_cityMap_mask = null!;
     [Part("CityMap/fubenmubiao")] private readonly Element transform_cityMap_fubenmubiao = null!;
     [Part("CityMap/btn_canel")] private readonly Button btn_canel = null!;
@@ -103,7 +102,6 @@ public sealed partial class MainController
     /// <summary>Heard when a map has been built, before the call that asked for it returns.</summary>
     private void MapLoad()
     {
-        enableHit = true;
         UpdateBombUI();
         UpdateUser();
     }
@@ -121,5 +119,5 @@ public sealed partial class MainController
     private static BpNode WayOut() =>
         Game.listnode.GetValueOrDefault(Key(User.LastGuanqia)) is { } place && !Game.IsInstance(place.Id) ? place : Home;
 
-    private static BpNode Home => Game.listnode[Key(HomePlace)];
+    private static BpNode Home => Game.listnode[Key(StGame.FirstPlace)];
 }

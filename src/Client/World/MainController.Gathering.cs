@@ -16,8 +16,8 @@ public sealed partial class MainController
     /// <summary>The point goes with what it gives.</summary>
     private bool caijiflag;
 
-    /// <summary>A request without whose answer the map takes no taps.</summary>
-    private bool _isWaiting;
+    /// <summary>Where the hero asked to work. He may have met somebody else when the answer comes.</summary>
+    private Map.Element? _workplace;
 
     public bool JudgeSkillIsEnough(string id, string caiji)
     {
@@ -31,21 +31,15 @@ public sealed partial class MainController
     /// <summary>Asks the server for the strength to work at a point. Its answer begins the work.</summary>
     public void WorkSkillXiaohao(int skillid, int mapid)
     {
-        enableHit = false;
-        _isWaiting = true;
+        _workplace = currentElement;
+        AwaitAnswer();
         Link.Send(new C2GS { Gather = new() { Id = mapid, WorkSkillId = skillid } });
     }
 
     /// <param name="flag">1 for a point that goes with what it gives.</param>
     public void JinduFun(Map.Element element, int flag)
     {
-        if (EventAt(element) is not { } point)
-        {
-            enableHit = true;
-            return;
-        }
-
-        enableHit = false;
+        if (EventAt(element) is not { } point) return;
         bool hasDrop = Tables.data_itembag.ContainsKey(point.GetData(DataMapEvent.DataHeader.DROP));
         switch (point.GetData(DataMapEvent.DataHeader.JINDUTIAO))
         {
@@ -57,11 +51,9 @@ public sealed partial class MainController
                 }
                 else element.CurrentNpc!.Interacted = true;
 
-                enableHit = true;
                 break;
             case "1": StartRoutine(jinduTime(element, 1, hasDrop, flag == 1)); break;
             case "2": StartRoutine(jinduTime(element, 2, hasDrop, flag == 1)); break;
-            default: enableHit = true; break;
         }
     }
 
@@ -81,12 +73,11 @@ public sealed partial class MainController
         bool isShort = type == 1;
         astar.StartRoutine(astar.CreateXioahuiJinDuTiao(element, "jindutiao", isShort ? "jindutiao_short" : "jindutiao_long"));
         yield return Wait.Seconds(isShort ? ShortWork : LongWork);
+        _busy.Active = false;
+        astar.DestroyJindutiao(element);
         if (flag) Getjinduitem(element);
         else if (element.CurrentNpc is { } point) point.Interacted = true;
-        astar.DestroyJindutiao(element);
-        _busy.Active = false;
         Xiaohaojinduitem(element, isdestory ? 1 : 0);
-        enableHit = true;
     }
 
     private static void Getjinduitem(Map.Element element)
@@ -103,14 +94,6 @@ public sealed partial class MainController
         if (Tables.data_itembag.ContainsKey(cost)) Game.xiaohaocailiao(cost, (int)StGame.RemoveItemType.npc);
         UpdateTarget_200(npc);
         if (flag == 1 && Tables.GetDataNPC(Key(npc.CfgId)) is { } row) astar.DestroyGrid(element, row);
-    }
-
-    /// <summary>An answer that went with a lost link never comes.</summary>
-    private void StopWaitingWithoutLink()
-    {
-        if (!_isWaiting || !Game.ReloginFlag) return;
-        _isWaiting = false;
-        enableHit = true;
     }
 
     private static DataMapEvent? EventAt(Map.Element element) =>

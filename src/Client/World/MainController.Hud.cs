@@ -4,6 +4,7 @@ using Mofeng.Engine.Core;
 using Mofeng.Engine.Typesetting;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
+using static Mofeng.Client.World.Map.MyAStar;
 
 namespace Mofeng.Client.World;
 
@@ -75,6 +76,6 @@ public sealed partial class MainController
     {
         if (worldMap || !_smallMap.Element.Active) return;
         var size = _smallMapPicture.Element.ActualSize;
-        _smallMapHero.Position = CellOnPicture(size) * new Vector2(User.CurrentContentX - LeftMargin - 0.5f, User.CurrentContentY - LowerMargin - 0.5f);
+        _smallMapHero.Position = CellOnPicture(size) * new Vector2(User.CurrentContentX - SideColumns - 0.5f, User.CurrentContentY - OuterRows - 0.5f);
     }
 }

@@ -9,16 +9,23 @@ public sealed partial class MainController
 {
     public void MoveToNPC(Map.Element element)
     {
-        if (element.CurrentNpc is not { } npc || Tables.GetDataMapEvemt(npc.MapEventID) is not { } place || !sttask.CheckNpc(npc)) return;
+        if (element.CurrentNpc is not { } npc || EventAt(element) is not { } place) return;
         currentElement = element;
+        if (!sttask.CheckNpc(npc))
+        {
+            Talking(element);
+            return;
+        }
+
         switch ((NPCType)place.GetInt(DataMapEvent.DataHeader.SORT))
         {
+            // A place of work counts as visited when it has been emptied.
             case NPCType.InteractedNonDestroyedItem:
                 Gather(element, place, isGone: false);
-                break;
+                return;
             case NPCType.InteractedDestroyedNonrenewedItem or NPCType.InteractedDestroyedRenewedItem:
                 Gather(element, place, isGone: true);
-                break;
+                return;
             case NPCType.SendWorld:
                 Log.Info("STOp");
                 OpenWorldMap(toTravel: true);
@@ -37,14 +44,11 @@ public sealed partial class MainController
                 else Game.ShowTips("此地图声望暂未开启！");
                 break;
             default:
-                Game.ShowTips(StGame.NotYet);
+                Talking(element);
                 break;
         }
 
-        // A place of work is marked when it has been emptied.
-        if ((NPCType)place.GetInt(DataMapEvent.DataHeader.SORT) is not
-            (NPCType.InteractedNonDestroyedItem or NPCType.InteractedDestroyedNonrenewedItem or NPCType.InteractedDestroyedRenewedItem))
-            npc.Interacted = true;
+        npc.Interacted = true;
     }
 
     private void Gather(Map.Element element, DataMapEvent place, bool isGone)

@@ -4,25 +4,18 @@ using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
+using static Mofeng.Client.World.Map.MyAStar;
 
 namespace Mofeng.Client.World;
 
-/// <summary>The small map with a mark for everybody on it, and the panels that only come and go.</summary>
+/// <summary>The small map with a mark for everybody on it, and the goals of an instance.</summary>
 public sealed partial class MainController
 {
-    /// <summary>Cells at the edges of every grid that nobody can stand on and that no picture shows.</summary>
-    private const int LeftMargin = 8, LowerMargin = 4;
-
     private const float SlideDown = 100, SlideDownTime = 0.6f;
 
     [Part("CityMap/MiniMap")] private readonly Element transform_cityMap_miniMap = null!;
     [Part("CityMap/MiniMap/Image")] private readonly Button _miniMapGround = null!;
     [Part("CityMap/MiniMap/Map")] private readonly Image _miniMap = null!;
-    [Part("CityMap/TalkAndTask")] private readonly Element transform_cityMap_dialogAndTaskBox = null!;
-    [Part("CityMap/TalkAndTask")] private readonly Button _dialogAndTaskBox = null!;
-    [Part("CityMap/TalkAndTask/Talk")] private readonly Element transform_dialogAndTaskBox_dialogBox = null!;
-    [Part("CityMap/TalkAndTask/Task")] private readonly Element transform_dialogAndTaskBox_taskBox = null!;
-    [Part("CityMap/NPCs")] private readonly Element npcs = null!;
 
     public void OnClickMapName()
     {
@@ -43,10 +36,10 @@ public sealed partial class MainController
         var cell = CellOnPicture(_miniMap.Element.ActualSize);
         foreach (var mark in astar.InitMiniMap())
         {
+            if (mark.subScriptType == SubScriptType.Non) continue; // somebody without a trade
             var icon = template.Copy(active: false);
-            var image = icon.Get<Image>();
-            image.Picture = Tables.GetNPCSubScript(Key((int)mark.subScriptType));
-            icon.Position = cell * (new Vector2(mark.V2.x - LeftMargin, mark.V2.y - LowerMargin) + Beside(mark.subScriptType));
+            icon.Find<Image>("Icon").Picture = Tables.GetNPCSubScript(Key((int)mark.subScriptType));
+            icon.Position = cell * (new Vector2(mark.V2.x - SideColumns, mark.V2.y - OuterRows) + Beside(mark.subScriptType));
             icon.Active = true;
         }
 
@@ -66,35 +59,10 @@ public sealed partial class MainController
 
     public void HideFubenMubiao() => transform_cityMap_fubenmubiao.Active = false;
 
-    public void HideDialogBox()
-    {
-        transform_cityMap_dialogAndTaskBox.Active = true;
-        transform_dialogAndTaskBox_dialogBox.Active = false;
-    }
-
-    public void HideTaskBox()
-    {
-        transform_cityMap_dialogAndTaskBox.Active = true;
-        transform_dialogAndTaskBox_taskBox.Active = false;
-    }
-
-    /// <summary>Closes whatever is being said, and lets the hero walk again.</summary>
-    public void HideDialogAndTaskBox()
-    {
-        _dialogAndTaskBox.SetClick(null);
-        transform_cityMap_dialogAndTaskBox.Active = false;
-        transform_dialogAndTaskBox_dialogBox.Active = transform_dialogAndTaskBox_taskBox.Active = false;
-        enableHit = true;
-    }
-
-    public void ShowCityMapNPCS() => npcs.Active = true;
-
-    public void HideCityMapNPCS() => npcs.Active = false;
-
     private static Sprite? MinimapOf(DataMap? map) =>
         map is not null && map.GetInt(DataMap.DataHeader.MINIMAP) >= 1 ? Tables.GetMiniMap(map.GetData(DataMap.DataHeader.MINIMAP)) : null;
 
-    private Vector2 CellOnPicture(Vector2 size) => size / new Vector2(astar.width - (2 * LeftMargin), astar.heigth - (2 * LowerMargin));
+    private Vector2 CellOnPicture(Vector2 size) => size / new Vector2(astar.width - (2 * SideColumns), astar.heigth - (2 * OuterRows));
 
     /// <summary>What somebody is and what he has to offer stand to his left and right, so that neither hides the other.</summary>
     private static Vector2 Beside(SubScriptType mark)

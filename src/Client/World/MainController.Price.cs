@@ -10,6 +10,9 @@ public sealed partial class MainController
 {
     private const string Need = "条件", Cost = "消耗", NotEnough = "物品数量不足";
 
+    /// <summary>A red that can be read on the count's dark ground.</summary>
+    private const string Missing = "#FF7A66";
+
     [Part("Confirm/diaoluo/list")] private readonly Element _loot = null!;
     [Part("Confirm/xiaohao/xiaohao")] private readonly Text _requirement = null!;
     [Part("Confirm/xiaohao/tips")] private readonly Element _requirementHint = null!;
@@ -60,7 +63,7 @@ public sealed partial class MainController
 
         int have = Game.GetBagSomeItemnum(cost[0]), need = cost.Int(1);
         ShowThing(_costSlot, thing);
-        _costSlot.Child(1).Get<Text>().Value = $"<color={(have < need ? "red" : "white")}>{have}/{need}</color>";
+        _costSlot.Find<Text>("count/Text").Value = $"<color={(have < need ? Missing : "white")}>{have}/{need}</color>";
         _costLabel.Value = have < need ? Need : Cost;
         btn_confirm_tanshuo.SetClick(() =>
         {

@@ -54,8 +54,10 @@ public sealed partial class MainController : IMessageObserver
         var reason = (RemoveItemType)payment.Field;
         if (reason is not (RemoveItemType.task or RemoveItemType.npc)) return false;
         bool isPaid = Game.Apply(payment);
-        if (reason == RemoveItemType.npc && isPaid && payment.TaskId != 0) JinRuByTP(payment.TaskId);
-        else if (reason == RemoveItemType.npc && payment.TaskId != 0) enableHit = btn_confirm_tanshuo.Interactable = true;
+        if (reason != RemoveItemType.npc || payment.TaskId == 0) return true;
+        StopWaiting();
+        btn_confirm_tanshuo.Interactable = true;
+        if (isPaid) JinRuByTP(payment.TaskId);
         return true;
     }
 
@@ -74,13 +76,8 @@ public sealed partial class MainController : IMessageObserver
 
     private bool TakeGathering(GatherRet work)
     {
-        _isWaiting = false;
-        if (!Game.Apply(work) || currentElement is not { CurrentNpc: { } point } element)
-        {
-            enableHit = true;
-            return true;
-        }
-
+        StopWaiting();
+        if (!Game.Apply(work) || _workplace is not { CurrentNpc: { } point } element) return true;
         if (Tables.GetDataNPC(Key(point.CfgId)) is { } row && ListCell.Single(row.GetData(DataNPC.DataHeader.caiji)) is { Count: > 2 } cost)
             Game.ShowTips("活力-" + cost[2]);
         JinduFun(element, caijiflag ? 1 : 0);

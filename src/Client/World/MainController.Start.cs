@@ -24,20 +24,10 @@ public sealed partial class MainController
 
     private void ListenToGame(bool listens)
     {
-        if (listens)
-        {
-            Game.Action_RefreshMoney += UpdateUser;
-            Game.RefreshTitle += RefreshTitle;
-            Game.Action_RefreshTaskTarget += UpdateTarget;
-            Game.Action_RefreshRewardBtn += RefreshRewardBtn;
-        }
-        else
-        {
-            Game.Action_RefreshMoney -= UpdateUser;
-            Game.RefreshTitle -= RefreshTitle;
-            Game.Action_RefreshTaskTarget -= UpdateTarget;
-            Game.Action_RefreshRewardBtn -= RefreshRewardBtn;
-        }
+        Hook.Set(ref Game.Action_RefreshMoney, UpdateUser, listens);
+        Hook.Set(ref Game.RefreshTitle, RefreshTitle, listens);
+        Hook.Set(ref Game.Action_RefreshTaskTarget, UpdateTarget, listens);
+        Hook.Set(ref Game.Action_RefreshRewardBtn, RefreshRewardBtn, listens);
     }
 
     private void ShowWorldPicture()

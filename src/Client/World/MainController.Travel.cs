@@ -25,11 +25,7 @@ public sealed partial class MainController
         }
 
         int[] ways = Tables.GetDataNPC(mapEvent.GetData(DataMapEvent.DataHeader.NPCID)) is { } person ? WaysOf(person) : [];
-        if (ways.Length > 1)
-        {
-            enableHit = false;
-            InitConfirm(mapEvent);
-        }
+        if (ways.Length > 1) InitConfirm(mapEvent);
         else if (kind is NodeType.Master or NodeType.Branch or NodeType.School) JinRuByMap(mapEvent.GetInt(DataMapEvent.DataHeader.SERIAL));
         else Log.Error("ERROR");
     }
@@ -44,10 +40,7 @@ public sealed partial class MainController
     /// <summary>Takes the hero to the end of a way.</summary>
     public void JinRuByTP(int tpid)
     {
-        enableHit = true;
-        if (EndOf(tpid) is not { } end) return;
-        JinruMap(end.Place, end.Map, end.Cell);
-        transform_confirm.Active = false;
+        if (EndOf(tpid) is { } end) JinruMap(end.Place, end.Map, end.Cell);
     }
 
     /// <summary>Pays for a way. The hero is taken there by the server's answer.</summary>
@@ -60,12 +53,12 @@ public sealed partial class MainController
         if (Game.GetBagSomeItemnum(s[0]) < count || Game.GetBagData(place) is not { } entry)
         {
             Game.ShowTips(NotEnough);
-            enableHit = true;
             return;
         }
 
         Game.XiaoHaoOneCailiao(entry, count, (int)StGame.RemoveItemType.npc, tpid);
-        enableHit = btn_confirm_tanshuo.Interactable = false; // a second press would pay a second time
+        AwaitAnswer();
+        btn_confirm_tanshuo.Interactable = false; // a second press would pay a second time
     }
 
     /// <summary>Takes the hero to another spot of the place he is in.</summary>

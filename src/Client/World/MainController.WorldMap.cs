@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -21,6 +22,9 @@ public sealed partial class MainController
 
     private Node? currentNode;
 
+    /// <summary>The world map is about to open.</summary>
+    private bool _isLeavingCity;
+
     /// <summary>The map was opened from a landing: open places can be gone to.</summary>
     public bool world_chuansong_jianghu { get; private set; }
 
@@ -34,13 +38,14 @@ public sealed partial class MainController
         {
             if (row.GetData(DataNode.DataHeader.OPEN) is "" or "0" || row.GetInt(DataNode.DataHeader.MIAN) is 4 or 5 || !Game.listnode.ContainsKey(id)) continue;
             var node = obj_node.Copy().Get<Node>();
+            node.Element.Name = id;
             node.mainController = this;
             node.Init(row);
             listNode.Add(node);
             if (node.node.Id == here) currentNode = node;
         }
 
-        currentNode ??= listNode.Find(node => node.node.Id == HomePlace);
+        currentNode ??= listNode.Find(node => node.node.Id == StGame.FirstPlace);
     }
 
     public void ShowWorldMap()
@@ -82,6 +87,8 @@ public sealed partial class MainController
 
     private void OpenWorldMap(bool toTravel)
     {
+        if (_isLeavingCity) return;
+        _isLeavingCity = true;
         astar.Stop();
         world_chuansong_jianghu = toTravel;
         StartRoutine(IreturnWorld());
@@ -90,6 +97,7 @@ public sealed partial class MainController
     private IEnumerator IreturnWorld()
     {
         yield return Wait.Seconds(0.5);
+        _isLeavingCity = false;
         Log.Info("关卡数" + Tables.data_node.Count);
         InitWorldMap();
         ShowWorldMap();

@@ -11,9 +11,6 @@ namespace Mofeng.Client.World;
 /// </summary>
 public sealed partial class MainController : Component, Map.IMapScene
 {
-    /// <summary>The map takes taps and steps. Whatever covers the map switches it off and on again.</summary>
-    public static bool enableHit;
-
     /// <summary>The last press began on a page element, so the map has nothing to do with it.</summary>
     public static bool clickUI;
 
@@ -54,11 +51,11 @@ public sealed partial class MainController : Component, Map.IMapScene
         BindHud();
         BindConfirm();
         BindTracker();
+        NameObstacles();
     }
 
     protected override void FirstFrame()
     {
-        enableHit = true;
         var channel = AndroidSDK.GetSinagle();
         channel.OnChangeAccount += GotoStartGame;
         channel.OnChangeServer += GotoStartGame;

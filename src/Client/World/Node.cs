@@ -58,7 +58,8 @@ public sealed class Node : Component
         else Game.ShowTips("想去的话，到水边敲钟，就有船来接。");
     }
 
-    private static bool IsOpen(DataNode row)
+    /// <summary>Whether the hero may go there by the world map.</summary>
+    public static bool IsOpen(DataNode row)
     {
         string tasks = row.GetData(DataNode.DataHeader.LIMIT_TASK);
         bool isReached = tasks.Length == 0 || ListCell.Ids(tasks).Any(id => Game.GetTask(id) is null or { Status: BpTaskStatus.Done });

@@ -13,40 +13,20 @@ public sealed partial class mainbuttonlist
 
     private void Listen(bool listens)
     {
-        if (listens)
-        {
-            Game.ShowRedpoint += ShowRolePoint;
-            Game.HideRedpoint += HideRolePoint;
-            Game.ShowSkillredpoint += ShowSkillPoint;
-            Game.HideSkillredpoint += HideSkillPoint;
-            Game.DuanzaoRedPoint += ShowForgePoint;
-            Game.HideDuanzaoRedPoint += HideForgePoint;
-            Game.RankRedpoint += LookAtContests;
-            Game.ShilianRedpoint += LookAtTrials;
-            Game.OnPraticeIRefesh += SetPracticeRedPiont;
-            Game.OnActiveRefesh += LookAtActivities;
-            Game.SetFunctionUnlock += Unlock;
-            Game.Openduanzaopage += DuanzaoOnclick;
-            Game.OpenShop += ShopOnClick;
-            Game.OpenBuyCoinPage += BuyCoinOnclick;
-        }
-        else
-        {
-            Game.ShowRedpoint -= ShowRolePoint;
-            Game.HideRedpoint -= HideRolePoint;
-            Game.ShowSkillredpoint -= ShowSkillPoint;
-            Game.HideSkillredpoint -= HideSkillPoint;
-            Game.DuanzaoRedPoint -= ShowForgePoint;
-            Game.HideDuanzaoRedPoint -= HideForgePoint;
-            Game.RankRedpoint -= LookAtContests;
-            Game.ShilianRedpoint -= LookAtTrials;
-            Game.OnPraticeIRefesh -= SetPracticeRedPiont;
-            Game.OnActiveRefesh -= LookAtActivities;
-            Game.SetFunctionUnlock -= Unlock;
-            Game.Openduanzaopage -= DuanzaoOnclick;
-            Game.OpenShop -= ShopOnClick;
-            Game.OpenBuyCoinPage -= BuyCoinOnclick;
-        }
+        Hook.Set(ref Game.ShowRedpoint, ShowRolePoint, listens);
+        Hook.Set(ref Game.HideRedpoint, HideRolePoint, listens);
+        Hook.Set(ref Game.ShowSkillredpoint, ShowSkillPoint, listens);
+        Hook.Set(ref Game.HideSkillredpoint, HideSkillPoint, listens);
+        Hook.Set(ref Game.DuanzaoRedPoint, ShowForgePoint, listens);
+        Hook.Set(ref Game.HideDuanzaoRedPoint, HideForgePoint, listens);
+        Hook.Set(ref Game.RankRedpoint, LookAtContests, listens);
+        Hook.Set(ref Game.ShilianRedpoint, LookAtTrials, listens);
+        Hook.Set(ref Game.OnPraticeIRefesh, SetPracticeRedPiont, listens);
+        Hook.Set(ref Game.OnActiveRefesh, LookAtActivities, listens);
+        Hook.Set(ref Game.SetFunctionUnlock, Unlock, listens);
+        Hook.Set(ref Game.Openduanzaopage, DuanzaoOnclick, listens);
+        Hook.Set(ref Game.OpenShop, ShopOnClick, listens);
+        Hook.Set(ref Game.OpenBuyCoinPage, BuyCoinOnclick, listens);
     }
 
     private void ShowWhatWaits()

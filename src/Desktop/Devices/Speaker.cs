@@ -9,8 +9,11 @@ namespace Mofeng.Desktop.Devices;
 /// <summary>Plays clips on the sound card, or in silence on a machine without one.</summary>
 internal sealed class Speaker(bool silent) : ISpeaker
 {
+    /// <summary>Seconds. The sound card's copy of a song is as large as the song.</summary>
+    private const float LongestKept = 10;
+
     private readonly ConditionalWeakTable<AudioClip, SoundEffect> _sounds = [];
-    private readonly List<SoundEffectInstance> _playing = [];
+    private readonly List<(SoundEffectInstance Instance, AudioClip Clip)> _playing = [];
     private bool _isSilent = silent;
 
     public IVoice Play(AudioClip clip, bool loop, float volume)
@@ -22,7 +25,7 @@ internal sealed class Speaker(bool silent) : ISpeaker
             instance.IsLooped = loop;
             instance.Volume = Math.Clamp(volume, 0, 1);
             instance.Play();
-            _playing.Add(instance);
+            _playing.Add((instance, clip));
             return new Voice(instance);
         }
         catch (InstancePlayLimitException)
@@ -42,10 +45,19 @@ internal sealed class Speaker(bool silent) : ISpeaker
     {
         for (int i = _playing.Count - 1; i >= 0; i--)
         {
-            if (_playing[i].State != SoundState.Stopped) continue;
-            _playing[i].Dispose();
+            var (instance, clip) = _playing[i];
+            if (instance.State != SoundState.Stopped) continue;
+            instance.Dispose();
             _playing.RemoveAt(i);
+            if (clip.Seconds > LongestKept && !_playing.Exists(other => other.Clip == clip)) Unload(clip);
         }
+    }
+
+    private void Unload(AudioClip clip)
+    {
+        if (!_sounds.TryGetValue(clip, out var sound)) return;
+        _sounds.Remove(clip);
+        sound.Dispose();
     }
 
     private static SoundEffect Load(AudioClip clip) => new(

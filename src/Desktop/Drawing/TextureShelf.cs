@@ -6,18 +6,23 @@ namespace Mofeng.Desktop.Drawing;
 /// <summary>Textures under the numbers that draw commands carry.</summary>
 internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
 {
+    /// <summary>So many bytes of pixels may lie about unused before somebody tidies up.</summary>
+    private const int MostWaste = 32 << 20;
+
     private readonly List<Texture2D?> _textures = [null];
     private readonly HashSet<int> _opaque = [];
     private readonly Stack<int> _free = new();
+    private int _waste;
 
     public Texture2D? this[int number] => _textures[number];
 
-    public int Create(int width, int height, ReadOnlySpan<byte> rgba)
+    public int Create(int width, int height, byte[] rgba)
     {
         var texture = new Texture2D(device, width, height);
-        texture.SetData(rgba.ToArray());
+        texture.SetData(rgba);
         int number = Add(texture);
         if (HidesAll(rgba)) _opaque.Add(number);
+        CountWaste(rgba.Length);
         return number;
     }
 
@@ -48,6 +53,15 @@ internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
     public void Dispose()
     {
         foreach (var texture in _textures) texture?.Dispose();
+    }
+
+    /// <summary>Nobody needs the pixels once the card has them, but arrays of this size would lie in memory for minutes.</summary>
+    private void CountWaste(int bytes)
+    {
+        _waste += bytes;
+        if (_waste < MostWaste) return;
+        _waste = 0;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     private static bool HidesAll(ReadOnlySpan<byte> rgba)

@@ -19,7 +19,7 @@ internal sealed class RobotSeat(Stage stage, IRobotProgram program)
     }
 
     /// <summary>Time stands still between commands, and runs as fast as the machine allows while one goes on.</summary>
-    public void PlayFast(Action<double> tick, double frameSeconds)
+    public void PlayFast(double frameSeconds)
     {
         const int Slice = 20; // milliseconds after which the window wants to be heard
         long end = Environment.TickCount64 + Slice;
@@ -30,7 +30,7 @@ internal sealed class RobotSeat(Stage stage, IRobotProgram program)
             if (slow) Thread.Sleep(1);
             double elapsed = _sinceTick.Elapsed.TotalSeconds;
             _sinceTick.Restart();
-            tick(slow ? Math.Min(elapsed, frameSeconds) : frameSeconds);
+            stage.Tick(slow ? Math.Min(elapsed, frameSeconds) : frameSeconds, elapsed);
             Continue();
         }
     }

@@ -42,7 +42,7 @@ public sealed class Archive : IDisposable
         }
 
         _start = stream.Position;
-        foreach (var page in _pageEntries) _pages.Add(new TexturePage(page.Numbers[0], page.Numbers[1], () => LoadPage(page)));
+        foreach (var page in _pageEntries) _pages.Add(PageOf(page));
     }
 
     /// <summary>A released archive counts as absent wherever it is kept.</summary>
@@ -91,21 +91,35 @@ public sealed class Archive : IDisposable
     public void Release(bool withTextures)
     {
         IsReleased = true;
-        if (!withTextures) return;
+        if (withTextures) ReleaseTextures();
+    }
+
+    /// <summary>Gives the textures back. What is drawn after that loads itself again.</summary>
+    public void ReleaseTextures()
+    {
         foreach (var page in _pages)
             if (page.Forget() is { } texture) _host.ReleaseTexture(texture);
     }
 
     public void Dispose() => Release(withTextures: true);
 
-    private int LoadPage(AssetEntry entry)
+    private TexturePage PageOf(AssetEntry entry)
     {
         int width = entry.Numbers[0], height = entry.Numbers[1];
-        byte[] pixels = (PageCoding)entry.Numbers[2] == PageCoding.Jpeg
-            ? ImageResult.FromMemory(Read(entry), ColorComponents.RedGreenBlueAlpha).Data
-            : Inflate(entry);
-        return _host.CreateTexture(width, height, pixels);
+        Task<byte[]>? unpacking = null;
+        return new TexturePage(width, height, Load, () => unpacking ??= Task.Run(() => Unpack(entry)));
+
+        int Load()
+        {
+            var begun = unpacking;
+            unpacking = null; // a disk error must not stay: the next use tries again
+            return _host.CreateTexture(width, height, begun?.GetAwaiter().GetResult() ?? Unpack(entry));
+        }
     }
+
+    private byte[] Unpack(AssetEntry page) => (PageCoding)page.Numbers[2] == PageCoding.Jpeg
+        ? ImageResult.FromMemory(Read(page), ColorComponents.RedGreenBlueAlpha).Data
+        : Inflate(page);
 
     private byte[] Inflate(AssetEntry entry)
     {

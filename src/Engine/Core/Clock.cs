@@ -16,6 +16,12 @@ public sealed class Clock
 
     public double RealTime { get; private set; }
 
+    /// <summary>
+    /// Time as it passes outside the game. Who waits for somebody there counts by it: a server answers no sooner because a
+    /// robot plays on a fast clock.
+    /// </summary>
+    public double WallTime { get; private set; }
+
     public float Delta { get; private set; }
 
     public float RealDelta { get; private set; }
@@ -25,8 +31,9 @@ public sealed class Clock
     /// <summary>Time since the last fixed step. What moves in fixed steps is drawn that far on its way.</summary>
     public double FixedDebt { get; internal set; }
 
-    internal void Advance(double seconds)
+    internal void Advance(double seconds, double wallSeconds)
     {
+        WallTime += Math.Clamp(wallSeconds, 0, LongestFrame);
         seconds = Math.Clamp(seconds, 0, LongestFrame);
         Frame++;
         RealDelta = (float)seconds;

@@ -68,9 +68,12 @@ public sealed class Stage
     internal Tweens Tweens => field ??= new Tweens(this);
 
     /// <summary>Plays on by so many seconds of real time.</summary>
-    public void Tick(double seconds)
+    public void Tick(double seconds) => Tick(seconds, seconds);
+
+    /// <summary>The same on a clock that runs faster than the world outside, where only so many seconds have passed.</summary>
+    public void Tick(double seconds, double wallSeconds)
     {
-        Clock.Advance(seconds);
+        Clock.Advance(seconds, wallSeconds);
         Layout();
         while (Clock.FixedDebt >= Clock.FixedStep)
         {

@@ -19,6 +19,9 @@ public sealed class Sprite(string name, TexturePage page, int x, int y, int widt
 
     public int Texture => page.Texture;
 
+    /// <summary>Begins to load the texture beside the game, so that the frame that first shows it need not wait.</summary>
+    public void Prepare() => page.Prepare();
+
     public float U0 { get; } = (float)x / page.Width;
 
     public float V0 { get; } = (float)y / page.Height;
@@ -29,7 +32,8 @@ public sealed class Sprite(string name, TexturePage page, int x, int y, int widt
 }
 
 /// <summary>A texture with many pictures, handed to the host when the first of them is drawn.</summary>
-public sealed class TexturePage(int width, int height, Func<int> load)
+/// <param name="prepare">Begins what can be done before that on another thread.</param>
+public sealed class TexturePage(int width, int height, Func<int> load, Action? prepare = null)
 {
     private int? _texture;
 
@@ -40,6 +44,11 @@ public sealed class TexturePage(int width, int height, Func<int> load)
     public int Texture => _texture ??= load();
 
     public bool IsLoaded => _texture.HasValue;
+
+    public void Prepare()
+    {
+        if (!IsLoaded) prepare?.Invoke();
+    }
 
     /// <summary>Gives the texture back; the next use loads it again.</summary>
     public int? Forget()

@@ -1,4 +1,5 @@
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Engine.Input;
 
@@ -19,7 +20,8 @@ public enum Modifiers
 /// <summary>Receives keys and finished text while it has the focus.</summary>
 public interface IKeyTarget
 {
-    void KeyPressed(Key key, Modifiers modifiers);
+    /// <returns>False for a key it has no use for, which then goes to the page.</returns>
+    bool KeyPressed(Key key, Modifiers modifiers);
 
     void Typed(string text);
 
@@ -31,11 +33,11 @@ public interface IKeyTarget
 /// <summary>Keys that are held, and the one component that text goes to.</summary>
 public sealed class Keyboard(Stage stage)
 {
-    private readonly Queue<(Key Key, Modifiers Modifiers, string? Text)> _events = new();
+    private readonly Queue<Event> _events = new();
     private readonly HashSet<Key> _held = [];
     private string _halfCharacter = "";
 
-    /// <summary>A key that no focused component was there for.</summary>
+    /// <summary>A key that neither a focused component nor a <see cref="Shortcut"/> was there for.</summary>
     public event Action<Key>? Pressed;
 
     public IKeyTarget? Focus { get; private set; }
@@ -55,8 +57,8 @@ public sealed class Keyboard(Stage stage)
     /// <summary>Called by the host, also for repeats while the key is held.</summary>
     public void Press(Key key, Modifiers modifiers = Modifiers.None)
     {
-        _held.Add(key);
-        _events.Enqueue((key, modifiers, null));
+        bool isRepeat = !_held.Add(key);
+        _events.Enqueue(new Event(key, modifiers, isRepeat, null));
     }
 
     public void Release(Key key) => _held.Remove(key);
@@ -70,7 +72,7 @@ public sealed class Keyboard(Stage stage)
         bool endsInHalf = text.Length > 0 && char.IsHighSurrogate(text[^1]);
         _halfCharacter = endsInHalf ? text[^1..] : "";
         if (endsInHalf) text = text[..^1];
-        if (text.Length > 0) _events.Enqueue((Key.Unknown, Modifiers.None, text));
+        if (text.Length > 0) _events.Enqueue(new Event(Key.Unknown, Modifiers.None, false, text));
     }
 
     internal void Deliver()
@@ -79,9 +81,9 @@ public sealed class Keyboard(Stage stage)
         {
             try
             {
+                LeaveCoveredField();
                 if (next.Text is not null) Focus?.Typed(next.Text);
-                else if (Focus is not null) Focus.KeyPressed(next.Key, next.Modifiers);
-                else Pressed?.Invoke(next.Key);
+                else if (Focus?.KeyPressed(next.Key, next.Modifiers) != true) GiveToPage(next);
             }
             catch (Exception failure)
             {
@@ -89,4 +91,22 @@ public sealed class Keyboard(Stage stage)
             }
         }
     }
+
+    /// <summary>What is written after a window has come up is not meant for the field behind it.</summary>
+    private void LeaveCoveredField()
+    {
+        if (Focus is Component field && !stage.Pointer.Reaches(field.Element)) SetFocus(null);
+    }
+
+    private void GiveToPage(Event next)
+    {
+        // A key that is held on must not answer the next question too.
+        if (next is { IsRepeat: true, Key: Key.Escape or Key.Enter }) return;
+        if (Shortcut.Press(stage, next.Key)) return;
+        if (next.Key == Key.Tab) InputField.FocusFirst(stage);
+        else if (next.Key == Key.Escape && Focus is not null) SetFocus(null);
+        else if (Focus is null) Pressed?.Invoke(next.Key);
+    }
+
+    private readonly record struct Event(Key Key, Modifiers Modifiers, bool IsRepeat, string? Text);
 }

@@ -11,7 +11,7 @@ public sealed class Pointer(Stage stage)
     private const float DragStart = 12;
 
     private readonly Queue<(Kind Kind, Vector2 Point, float Amount)> _events = new();
-    private Vector2 _pressedAt;
+    private Vector2 _pressedAt, _pressedOnMap;
     private Element? _pressed;
     private IPointerUp? _up;
     private IPointerDrag? _drag;
@@ -50,6 +50,17 @@ public sealed class Pointer(Stage stage)
 
     /// <summary>The frontmost solid element at a point of the canvas, the map last.</summary>
     public Element? Pick(Vector2 canvas) => Pick(stage.Canvas, canvas) ?? Pick(stage.Map, stage.Camera.ToMap(canvas));
+
+    /// <summary>Whether a press can hit the element: its middle or one of its corners lies open.</summary>
+    public bool Reaches(Element element)
+    {
+        Span<Vector2> points = stackalloc Vector2[5];
+        element.WorldCorners(points);
+        var middle = points[4] = (points[0] + points[2]) / 2;
+        foreach (var point in points)
+            if (Pick(Vector2.Lerp(point, middle, 0.05f))?.IsBelow(element) == true) return true;
+        return false;
+    }
 
     internal void Deliver()
     {
@@ -92,7 +103,7 @@ public sealed class Pointer(Stage stage)
                 Hover(Pick(point));
                 break;
             case Kind.Wheel:
-                hit?.GetInParents<IPointerWheel>()?.Wheel(amount);
+                WheelTarget(hit)?.Wheel(amount);
                 break;
         }
     }
@@ -102,6 +113,7 @@ public sealed class Pointer(Stage stage)
         IsDown = JustPressed = true;
         LastPressed = _pressed = hit;
         _pressedAt = point;
+        _pressedOnMap = stage.Camera.ToMap(point);
         _dragging = false;
         if (stage.Keyboard.Focus is Component focused && (hit is null || !hit.IsBelow(focused.Element))) stage.Keyboard.SetFocus(null);
         _up = hit?.GetInParents<IPointerUp>();
@@ -113,6 +125,13 @@ public sealed class Pointer(Stage stage)
     {
         for (var element = hit; element is not null; element = element.Parent)
             if (element.GetOrNull<IPointerDrag>() is { TakesDrag: true } target) return target;
+        return null;
+    }
+
+    private static IPointerWheel? WheelTarget(Element? hit)
+    {
+        for (var element = hit; element is not null; element = element.Parent)
+            if (element.GetOrNull<IPointerWheel>() is { TakesWheel: true } target) return target;
         return null;
     }
 
@@ -147,6 +166,14 @@ public sealed class Pointer(Stage stage)
 
         // Looked up only now, when a sunk button has risen to its place again.
         var target = pressed.GetInParents<IPointerClick>();
+
+        // Under a finger at rest the land may have moved on. What was pressed is meant, not what has come there since.
+        if (pressed.IsBelow(stage.Map) && Vector2.Distance(point, _pressedAt) < DragStart)
+        {
+            if (pressed.ActiveInTree && !IsOverCanvas) target?.PointerClick(new PointerEvent(_pressedOnMap, Vector2.Zero));
+            return;
+        }
+
         if (target is not null && ReferenceEquals(Pick(point)?.GetInParents<IPointerClick>(), target)) target.PointerClick(at);
     }
 

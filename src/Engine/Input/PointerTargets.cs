@@ -45,5 +45,8 @@ public interface IPointerDrag
 
 public interface IPointerWheel
 {
+    /// <summary>Otherwise the wheel turns the next one above.</summary>
+    bool TakesWheel => true;
+
     void Wheel(float notches);
 }

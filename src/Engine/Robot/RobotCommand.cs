@@ -15,6 +15,7 @@ public sealed record RobotCommand(string Name)
         ["page"] = "F", ["include"] = "T",
         ["close"] = "", ["kill"] = "", ["start"] = "", ["net"] = "F",
         ["spoil"] = "F", ["mended"] = "F",
+        ["done"] = "NN", ["open"] = "NN",
     };
 
     public Target? What { get; init; }

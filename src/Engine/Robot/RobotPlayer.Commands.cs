@@ -115,14 +115,20 @@ public sealed partial class RobotPlayer
 
     private IEnumerator TapCell(int x, int y)
     {
-        var half = Stage.CanvasSize / 2;
-        Vector2 Place() => stage.Camera.ToCanvas(World().PlaceOf(x, y));
-
         // The camera may still be on its way to the hero.
-        yield return Until(() => Math.Abs(Place().X) < half.X && Math.Abs(Place().Y) < half.Y, null, () => $"cell {x} {y} is outside the view");
-        if (stage.Pointer.Pick(Place()) is { } hit && hit.IsBelow(stage.Canvas)) throw new RobotFault($"cell {x} {y} is covered by {hit.Path}");
-        yield return PressAt(Place(), 0);
+        string? obstacle = null;
+        yield return Until(() => (obstacle = ObstacleAt(x, y)) is null, null, () => $"cell {x} {y} is {obstacle}");
+        yield return PressAt(PlaceOf(x, y), 0);
     }
+
+    private string? ObstacleAt(int x, int y)
+    {
+        Vector2 place = PlaceOf(x, y), half = Stage.CanvasSize / 2;
+        if (Math.Abs(place.X) >= half.X || Math.Abs(place.Y) >= half.Y) return "outside the view";
+        return stage.Pointer.Pick(place) is { } hit && hit.IsBelow(stage.Canvas) ? $"covered by {hit.Path}" : null;
+    }
+
+    private Vector2 PlaceOf(int x, int y) => stage.Camera.ToCanvas(World().PlaceOf(x, y));
 
     private IEnumerator Walk(int x, int y)
     {

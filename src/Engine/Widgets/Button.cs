@@ -8,12 +8,19 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
     /// <summary>Handlers run in the order in which they were added.</summary>
     public event Action? Clicked;
 
+    /// <summary>Comes before <see cref="Clicked"/> and outlasts a change of its handler: for the sound.</summary>
+    public event Action? Tapped;
+
+    internal bool HasHandler => Clicked is not null;
+
     /// <summary>Puts this handler in place of all others.</summary>
     public void SetClick(Action? handler) => Clicked = handler;
 
     public void Click()
     {
-        if (Interactable) Clicked?.Invoke();
+        if (!Interactable) return;
+        Tapped?.Invoke();
+        Clicked?.Invoke();
     }
 
     public void PointerDown(PointerEvent at) => Sink(true);

@@ -14,6 +14,7 @@ public sealed class DropDown : Control, IPointerDown, IPointerUp, IPointerClick
     private readonly List<string> _options = [];
     private int _value = -1;
     private Element? _shade;
+    private Vector2 _listPlace;
 
     [Part("Label")]
     private Text _label = null!;
@@ -26,6 +27,10 @@ public sealed class DropDown : Control, IPointerDown, IPointerUp, IPointerClick
     public event Action<int>? Changed;
 
     public IReadOnlyList<string> Options => _options;
+
+    /// <summary>A list with more options scrolls, if it holds a <see cref="ScrollList"/>.</summary>
+    [Setting]
+    public float Tallest { get; set; } = 480;
 
     public bool IsOpen => _shade is not null;
 
@@ -78,8 +83,10 @@ public sealed class DropDown : Control, IPointerDown, IPointerUp, IPointerClick
         _shade = new Element("Shade", Stage.Canvas) { Size = Stage.CanvasSize };
         _shade.Add(new Plain { Colour = Rgba.Clear });
         _shade.Add<Button>().Clicked += Close;
+        _shade.Add<Shortcut>();
         MoveList(_shade);
         _list.Active = true;
+        FitList();
     }
 
     public void Close()
@@ -93,6 +100,7 @@ public sealed class DropDown : Control, IPointerDown, IPointerUp, IPointerClick
         {
             _list.Active = false;
             MoveList(Element);
+            _list.Position = _listPlace;
         }
 
         _shade.Destroy();
@@ -103,6 +111,7 @@ public sealed class DropDown : Control, IPointerDown, IPointerUp, IPointerClick
     {
         base.Wake();
         _list.Active = false;
+        _listPlace = _list.Position;
         _row = _list.Search("Item") ?? throw new MissingPartException($"{_list.Path} has no element \"Item\"");
         _row.Active = false;
     }
@@ -124,6 +133,19 @@ public sealed class DropDown : Control, IPointerDown, IPointerUp, IPointerClick
             Close();
             Value = index;
         });
+    }
+
+    /// <summary>A list that scrolls is as tall as its options want it, up to its limit, and stays on the screen.</summary>
+    private void FitList()
+    {
+        if (_list.GetOrNull<ScrollList>() is not { } scroll) return;
+        var content = _row.Parent!;
+        _list.LayoutNow();
+        float frame = _list.ActualSize.Y - content.Parent!.ActualSize.Y;
+        _list.Size = _list.Size with { Y = Math.Min(content.ActualSize.Y + frame, Tallest) };
+        float below = -(Stage.CanvasSize.Y / 2) - _list.ToWorld(_list.LocalMin).Y;
+        if (below > 0) _list.Position += new Vector2(0, below);
+        if (_value >= 0) scroll.ScrollTo(content.Children[_row.Index + 1 + _value]);
     }
 
     private void MoveList(Element parent)

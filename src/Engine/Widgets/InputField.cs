@@ -84,13 +84,13 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
 
     public void Typed(string text) => Change(edit => edit.Insert(text));
 
-    public void KeyPressed(Key key, Modifiers modifiers)
+    public bool KeyPressed(Key key, Modifiers modifiers)
     {
         bool select = (modifiers & Modifiers.Shift) != 0;
         if ((modifiers & Modifiers.Control) != 0)
         {
             Command(key);
-            return;
+            return true;
         }
 
         switch (key)
@@ -101,10 +101,12 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
             case Key.End: MoveCaret(edit => edit.MoveTo(int.MaxValue, select)); break;
             case Key.Backspace: Change(edit => edit.Delete(-1)); break;
             case Key.Delete: Change(edit => edit.Delete(1)); break;
-            case Key.Enter: Submitted?.Invoke(Value); break;
+            case Key.Enter when Submitted is not null: Submitted(Value); break;
             case Key.Tab: FocusNeighbour(select ? -1 : 1); break;
-            case Key.Escape: Stage.Keyboard.SetFocus(null); break;
+            case Key.Enter or Key.Escape: return false; // the window's
         }
+
+        return true;
     }
 
     public void FocusGained()
@@ -204,6 +206,14 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
         Stage.Host.PlaceTextInput(new PixelRect((int)top.X, (int)top.Y, 2, Math.Max(1, (int)(bottom.Y - top.Y))));
     }
 
+    /// <summary>Puts the caret into the first field that the player can reach.</summary>
+    internal static void FocusFirst(Stage stage)
+    {
+        var fields = new List<InputField>();
+        Collect(stage.Canvas, fields);
+        fields.FirstOrDefault()?.Focus();
+    }
+
     private void FocusNeighbour(int direction)
     {
         var fields = new List<InputField>();
@@ -213,13 +223,13 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
             Collect(page, fields);
         }
 
-        fields[(fields.IndexOf(this) + direction + fields.Count) % fields.Count].Focus();
+        if (fields.Count > 0) fields[(fields.IndexOf(this) + direction + fields.Count) % fields.Count].Focus();
     }
 
     private static void Collect(Element element, List<InputField> fields)
     {
         if (!element.Active) return;
-        if (element.GetOrNull<InputField>() is { Interactable: true } field) fields.Add(field);
+        if (element.GetOrNull<InputField>() is { Interactable: true } field && element.Stage.Pointer.Reaches(element)) fields.Add(field);
         foreach (var child in element.Children) Collect(child, fields);
     }
 }

@@ -79,6 +79,8 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
 
     bool IPointerDrag.TakesDrag => Room != Vector2.Zero;
 
+    bool IPointerWheel.TakesWheel => Room != Vector2.Zero;
+
     /// <summary>Scrolls another element of the same viewport, for lists that share one frame.</summary>
     public void SetContent(Element content)
     {
@@ -127,7 +129,7 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
     public void Wheel(float notches)
     {
         float step = -notches * WheelStep;
-        Position = _at + (Vertical ? new Vector2(0, step) : new Vector2(step, 0));
+        Position = _at + (Room.Y > 0 ? new Vector2(0, step) : new Vector2(step, 0));
     }
 
     void ILayoutRule.Arrange() => Place(_isHeld ? _at : Inside(_at));

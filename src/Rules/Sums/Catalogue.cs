@@ -6,6 +6,8 @@ namespace Mofeng.Rules.Sums;
 /// <summary>Items and equipment share their ids. Bags that name anything else give and ask nothing of it.</summary>
 public static class Catalogue
 {
+    private const int ToBeKept = 4;
+
     public static bool IsEquipment(int id, GameTables tables) =>
         !tables.data_item.ContainsKey($"{id}") && tables.data_equipment.ContainsKey($"{id}");
 
@@ -13,6 +15,9 @@ public static class Catalogue
         tables.data_item.TryGetValue($"{id}", out var item) ? item.GetData(DataItem.DataHeader.NAME)
         : tables.data_equipment.TryGetValue($"{id}", out var piece) ? piece.GetData(DataEquipment.DataHeader.NAME)
         : null;
+
+    /// <summary>What the story needs, or what stands for money: nobody buys it, and no work uses it up.</summary>
+    public static bool IsToBeKept(DataItem item) => item.GetInt(DataItem.DataHeader.kind) == ToBeKept;
 
     /// <summary>An entry of a drop group: id, count and a weight that only draws read.</summary>
     internal static BpItem? Item(Entry entry, GameTables tables) =>

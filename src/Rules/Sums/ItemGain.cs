@@ -18,8 +18,12 @@ public static class ItemGain
         if (attribute is BpAttributeName.Atk or BpAttributeName.Nei)
             gain = Figures.Cut(gain);
         else if (attribute == BpAttributeName.Zhenqizhi)
-            gain = Math.Min(gain, attributes.Of(BpAttributeName.Zhengqi) - attributes.Of(BpAttributeName.Zhenqizhi));
+            gain = Math.Min(gain, Room(attributes));
 
         return Growth.Gain(attribute, gain, tables);
     }
+
+    /// <summary>True qi is counted in whole numbers. After a ring is taken off there may be more than one can hold; no pill takes that away.</summary>
+    private static float Room(RepeatedField<BpAttribute> attributes) =>
+        Math.Max(0, Figures.Cut(attributes.Of(BpAttributeName.Zhengqi)) - attributes.Of(BpAttributeName.Zhenqizhi));
 }

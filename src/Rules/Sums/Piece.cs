@@ -8,9 +8,12 @@ namespace Mofeng.Rules.Sums;
 /// <summary>A piece of equipment: what wearing it does, who may wear it, what it is worth.</summary>
 public static class Piece
 {
+    /// <summary>The forge and the detail popup show no more attributes.</summary>
+    private const int MostGrowing = 2;
+
     /// <summary>The attributes printed on the piece. One that asks nothing of its wearer gives none.</summary>
     public static IEnumerable<BpAttribute> MainAttributes(DataEquipment row) =>
-        row.GetData(REQATTR).Length > 0 ? Effects(row) : [];
+        row.GetData(REQATTR).Length > 0 ? RoleAttributes.Read(row.GetData(EFFECT)) : [];
 
     /// <summary>What changes on the role when the piece is put on, or, with a sign of -1, taken off.</summary>
     public static List<AttrChange> Changes(BpBagData piece, int sign, GameTables tables)
@@ -26,6 +29,15 @@ public static class Piece
         return changes;
     }
 
+    /// <summary>What strengthening once adds, for each printed attribute that can grow.</summary>
+    public static List<BpAttribute> Strengthening(DataEquipment row)
+    {
+        var values = ListCell.Ids(row.GetData(growval));
+        return MainAttributes(row).Take(MostGrowing)
+            .Select((main, index) => new BpAttribute { Name = main.Name, Value = ListCell.Single(values.ElementAtOrDefault(index) ?? "").Float(0) })
+            .ToList();
+    }
+
     public static bool CanWear(DataEquipment row, RepeatedField<BpAttribute> attributes) =>
         ListCell.Entries(row.GetData(REQATTR))
             .All(need => need.Count < 2 || attributes.Of((BpAttributeName)need.Int(0)) >= need.Float(1));
@@ -33,13 +45,8 @@ public static class Piece
     /// <summary>The score by which pieces are compared.</summary>
     public static int Score(BpBagData piece, GameTables tables)
     {
-        var printed = tables.GetDataEquipment($"{piece.Id}") is { } row ? Effects(row) : [];
+        var printed = tables.GetDataEquipment($"{piece.Id}") is { } row ? RoleAttributes.Read(row.GetData(EFFECT)) : [];
         return printed.Concat(piece.StrengthenAttr).Sum(bonus => Scores.Of((int)bonus.Name, bonus.Value, tables))
             + RandomAttribute.ReadAll(piece.Randomatt).Sum(random => Scores.Of(random.Attribute, random.Value, tables));
     }
-
-    private static IEnumerable<BpAttribute> Effects(DataEquipment row) =>
-        ListCell.Entries(row.GetData(EFFECT))
-            .Where(entry => entry.Count >= 2)
-            .Select(entry => new BpAttribute { Name = (BpAttributeName)entry.Int(0), Value = entry.Float(1) });
 }

@@ -1,4 +1,5 @@
 using Google.Protobuf.Collections;
+using Mofeng.Rules.Texts;
 
 namespace Mofeng.Rules.Sums;
 
@@ -7,6 +8,12 @@ public static class RoleAttributes
 {
     /// <summary>Numbers 0 to 59.</summary>
     public const int Count = 60;
+
+    /// <summary>The attributes that a cell like "23|15;24|8" gives.</summary>
+    public static IEnumerable<BpAttribute> Read(string cell) =>
+        ListCell.Entries(cell)
+            .Where(pair => pair.Count >= 2)
+            .Select(pair => new BpAttribute { Name = (BpAttributeName)pair.Int(0), Value = pair.Float(1) });
 
     public static float Of(this RepeatedField<BpAttribute> attributes, BpAttributeName name) =>
         (int)name >= 0 && (int)name < attributes.Count ? attributes[(int)name].Value : 0;

@@ -15,6 +15,7 @@ public static class Mails
     public const string Overflow = "overflow";
     public const string Returned = "returned";
     public const string Contest = "contest";
+    public const string Missed = "missed";
 
     /// <summary>Sends the letter with this key and what its own bag holds.</summary>
     public static void Send(Player player, string key)

@@ -27,6 +27,8 @@ internal static class Rebirth
         player.Uploaded.Unlocks.Value.UnlockTool.Clear();
         PlayEvents.Reborn(player);
 
+        // If the game never hears of this, its files still tell the old story, whose rewards are due once more from now on.
+        RoleList.OutdateFiles(player.World.Database, player.Id);
         Entering.Begin(player, device);
         player.Push(Bundles.Reborn(player));
     }

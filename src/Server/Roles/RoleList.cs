@@ -7,6 +7,8 @@ namespace Mofeng.Server.Roles;
 /// <summary>The roles of an account on one server.</summary>
 internal static class RoleList
 {
+    private const string NoDevice = "-";
+
     public const int Most = 3;
 
     public static bool IsOwned(Database database, long role, Session session) => database.Read(
@@ -15,11 +17,11 @@ internal static class RoleList
     public static int Count(Database database, Session session) => database.Read(
         "SELECT count(*) FROM role WHERE account = $1 AND server = $2", row => row.GetInt32(0), session.Account, session.Server)[0];
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>The one played last comes first: the game offers that one.</summary>
     public static IEnumerable<LoginRoleInfo> Of(Database database, Session session) => database.Read(
             """
             SELECT data FROM role JOIN record ON record.role = role.id AND kind = 'user'
-            WHERE account = $1 AND server = $2 ORDER BY created, id LIMIT 3
+            WHERE account = $1 AND server = $2 ORDER BY seen DESC, id LIMIT 3
             """,
             row => Wire.Read<BpUser>(row.GetFieldValue<byte[]>(0)), session.Account, session.Server)
         .Select(Describe);
@@ -47,6 +49,9 @@ internal static class RoleList
 
     public static void KeepDevice(Database database, int role, string device) =>
         database.Execute("UPDATE role SET device = $1 WHERE id = $2 AND device <> $1", device, role);
+
+    /// <summary>The files of every device are out of date now, so that the next one takes the server's copy.</summary>
+    public static void OutdateFiles(Database database, int role) => KeepDevice(database, role, NoDevice);
 
     private static LoginRoleInfo Describe(BpUser role) => new()
     {

@@ -1,5 +1,6 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Server.Activities;
+using Mofeng.Server.Play.Tasks;
 using Mofeng.Server.Slots;
 using Msg.Role;
 
@@ -39,7 +40,10 @@ internal static class Upload
     {
         var stored = player.Uploaded;
         if (upload.Task is { } tasks)
+        {
             stored.Tasks.Value = new() { BpTask = { tasks.BpTask.Where(task => !IsFresh(task)) } };
+            TaskRewards.SendMissed(player, tasks.BpTask);
+        }
         if (upload.Node is { } nodes)
         {
             stored.Nodes.Value = new() { BpNode = { nodes.BpNode.Where(node => !IsFresh(node)) } };

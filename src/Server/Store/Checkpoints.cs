@@ -4,23 +4,29 @@ namespace Mofeng.Server.Store;
 
 /// <summary>
 /// Requests only add to the database's log. What gathers there is moved into the file itself from here, so that no player
-/// waits for the disk.
+/// waits for the disk. The spare copy of the file is made here, too.
 /// </summary>
 internal sealed class Checkpoints : IDisposable
 {
     /// <summary>The length of the log, in pages, at which a request does it after all.</summary>
     public const int LastResort = 10_000;
 
+    /// <summary>The first one makes a spare copy, and then one every five minutes.</summary>
+    private const int SpareEvery = 150;
+
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
 
+    private readonly DatabaseFile _file;
     private readonly SqliteConnection _connection;
     private readonly SqliteCommand _command;
     private readonly Timer _timer;
+    private int _runs;
 
-    public Checkpoints(SqliteConnection connection)
+    public Checkpoints(DatabaseFile file)
     {
-        _connection = connection;
-        _command = connection.CreateCommand();
+        _file = file;
+        _connection = file.Open();
+        _command = _connection.CreateCommand();
         _command.CommandText = "PRAGMA wal_checkpoint(PASSIVE)";
         _timer = new(_ => Run(), null, Pause, Timeout.InfiniteTimeSpan);
     }
@@ -30,6 +36,7 @@ internal sealed class Checkpoints : IDisposable
         lock (_connection)
         {
             _timer.Dispose();
+            _file.RenewSpare(_connection);
             _command.Dispose();
             _connection.Dispose();
         }
@@ -50,6 +57,9 @@ internal sealed class Checkpoints : IDisposable
             {
                 // Nothing is lost while the log is whole; the next time may go better.
             }
+
+            if (_runs++ % SpareEvery == 0)
+                _file.RenewSpare(_connection);
             _timer.Change(Pause, Timeout.InfiniteTimeSpan);
         }
     }

@@ -12,9 +12,10 @@ public sealed class Database : IDisposable
     private readonly Dictionary<string, SqliteCommand> _commands = [];
     private readonly Checkpoints _checkpoints;
 
-    public Database(string file)
+    public Database(string path, ILogger log)
     {
-        _connection = Open(file);
+        var file = new DatabaseFile(path, log);
+        _connection = file.OpenSound();
 
         // What is written stays when the program dies. Only a power cut can take the last moments, never damage the file.
         Execute("PRAGMA journal_mode = WAL");
@@ -22,7 +23,7 @@ public sealed class Database : IDisposable
         Schema.Prepare(this);
 
         Execute($"PRAGMA wal_autocheckpoint = {Checkpoints.LastResort}");
-        _checkpoints = new(Open(file));
+        _checkpoints = new(file);
     }
 
     /// <summary>Held while anything is read or written, and while replies are lined up so that they leave in the same order.</summary>
@@ -83,13 +84,6 @@ public sealed class Database : IDisposable
             _commands.Clear();
             _connection.Dispose();
         }
-    }
-
-    private static SqliteConnection Open(string file)
-    {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        connection.Open();
-        return connection;
     }
 
     // Statements are kept: their texts are fixed, and all that differs goes in as values named $1, $2 and so on.

@@ -51,21 +51,42 @@ public sealed class BagTests : IDisposable
         Assert.Equal(bag, Bag);
     }
 
-    [Fact]
-    public void Room_is_spoken_of_in_play_and_not_while_a_role_is_loaded()
+    [Theory]
+    [InlineData(13, "32001*1", null)]
+    [InlineData(12, "32001*1", "<color=red>背包格子剩余10</color>")]
+    [InlineData(2, "32001*1", "<color=red>背包格子剩余0</color>")]
+    [InlineData(1, "32001*1", "背包空间不足，请先去整理背包！")]
+    [InlineData(1, "3051*1", null)] // a stack takes no room
+    public void Room_is_spoken_of_in_play_and_not_while_a_role_is_loaded(int room, string added, string? tip)
     {
-        Game.bp_user.Bagcount = 11;
-        Add("32001*1");
-        Assert.Equal(0, Game.tipstime);
-
-        Game.Thegameopen = false;
-        Add("32001*1 21000#7");
-        Until("<color=red>背包格子剩余9</color>");
-        Game.bp_user.Bagcount = 2;
+        Game.bp_user.Bagcount = room;
         Add("3051*1");
-        Until("背包空间不足，请先去整理背包！");
-        Assert.True(Game.JudgeBagCount(0));
-        Assert.False(Game.JudgeBagCount(1));
+        Assert.Equal(0, Game.tipstime);
+        Game.Thegameopen = false;
+        Add(added);
+        Assert.Equal(tip is not null, Game.tipstime > 0);
+        if (tip is not null) Until(tip);
+    }
+
+    [Fact]
+    public void Goods_without_room_are_not_told_of_as_gained()
+    {
+        Game.bp_user.Bagcount = 1;
+        Game.Thegameopen = false;
+        Game.GetRewardItem(new() { Item = { new RewardItem { Id = 3051, NumBag = 1 }, new RewardItem { Id = 32001, NumBag = 1 }, new RewardItem { Id = 3051, NumBag = 2 } } });
+        foreach (string tip in new[] { "<color=red>背包格子剩余0</color>", "获得金创药X1", "背包空间不足，请先去整理背包！", "获得金创药X2" }) Until(tip);
+        Assert.Equal(0, Game.tipstime);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    [InlineData(5, true)]
+    [InlineData(6, false)]
+    public void The_bag_can_be_enlarged_until_the_last_step(int step, bool canGrow)
+    {
+        Game.bp_user.Expandid = step;
+        Assert.Equal(canGrow, Game.GetBagExpandData() is not null);
     }
 
     [Theory]

@@ -1,6 +1,9 @@
 using System.Globalization;
+using Google.Protobuf;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
+using Mofeng.Rules.Sums;
+using Mofeng.Server.Roles;
 using Mofeng.Server.Slots;
 using Mofeng.Tests.Client.Net;
 using Mofeng.Tests.Client.Role;
@@ -40,15 +43,42 @@ internal sealed class RoleInPlay : IAsyncDisposable
         return reply.Heard[0];
     }
 
+    /// <summary>Changes the stored role, which the game then takes over as after a lost link.</summary>
+    public void Become(Action<Player> change)
+    {
+        Open(change);
+        Game.tempClientData = Bundle();
+        Game.ReloginDAta();
+    }
+
+    /// <summary>Has a request answered by the server's own handler and storage, but without the link: thousands take a second.</summary>
+    public GS2C Answer(C2GS request)
+    {
+        var slot = SlotTable.All.Single(slot => slot.In(request) is not null);
+        var asked = slot.In(request)!;
+        try
+        {
+            IMessage? reply = null;
+            Open(player => reply = slot.Answer(player, asked));
+            return Envelope.Of(reply!).Clone();
+        }
+        catch (Refusal refusal)
+        {
+            return slot.Refuse(asked, refusal.Message)!;
+        }
+    }
+
     /// <summary>What the game believes has to be what the server has stored, or strength and purse would change with the next login.</summary>
     public void Agrees()
     {
-        var stored = Stored();
+        var stored = Bundle();
         var (theirs, ours) = (stored.User.BpUser, Game.bp_user);
         Assert.Equal(Purse(theirs), Purse(ours));
         Assert.Equal(theirs.Attributes.Select(one => one.Value), ours.Attributes.Select(one => one.Value));
         Assert.Equal(theirs.Item.Select(Entry), ours.Item.Select(Entry));
-        Assert.Equal(stored.Bag.BpBagData.Select(Entry).Order(), Game.listBagData.Values.Select(Entry).Order());
+        Assert.Equal(stored.Bag.BpBagData.Select(Place).Order(), Game.listBagData.Values.Select(Place).Order());
+        Assert.All(Game.listBagData.Values.Concat(ours.Item).Where(entry => entry.Type == BpItemType.Equipment),
+            piece => Assert.Equal(Piece.Score(piece, _server.World.Tables), piece.EquipScore));
     }
 
     public async ValueTask DisposeAsync()
@@ -60,6 +90,8 @@ internal sealed class RoleInPlay : IAsyncDisposable
     private static string Purse(BpUser user) =>
         $"{user.Coin} 铜 {user.Gold} 元 {user.Lilianzhi} 历 {user.Shengwang} 声 {user.Gongxian} 贡 {user.Yongqi} 勇 {user.Bagcount} 格";
 
+    private static string Place(BpBagData entry) => $"{entry.GridIndex}: {Entry(entry)}";
+
     private static string Entry(BpBagData entry) => string.Create(CultureInfo.InvariantCulture,
         $"{entry.Id}#{(entry.Onlyid == entry.Id ? 0 : entry.Onlyid)} ×{entry.NumBag} +{entry.StrengthenCount} {string.Join(",", entry.Randomatt)} {entry.StrengthenAttr}");
 
@@ -67,9 +99,19 @@ internal sealed class RoleInPlay : IAsyncDisposable
     {
         _game.LogIn(_server.World.GamePort, account);
         _game.Enter((int)Game.Loginroleinfo[0].Uid);
-        Game.tempClientData = Stored();
+        Game.tempClientData = _game.Ask(new C2GS { AskForAllData = new() }).ClientData;
         Assert.True(Game.SetUserData(true));
+
+        // Whoever made the role is still on his way out.
+        _game.Until(() => _server.World.Connections.All.Count() == 1);
     }
 
-    private ClientData Stored() => _game.Ask(new C2GS { AskForAllData = new() }).ClientData;
+    private ClientData Bundle()
+    {
+        ClientData? bundle = null;
+        Open(player => bundle = Bundles.Returned(player).Clone());
+        return bundle!;
+    }
+
+    private void Open(Action<Player> use) => _server.Change(Game.bp_user.Id, use);
 }

@@ -50,9 +50,23 @@ public sealed class LoginTests : IAsyncLifetime
         Assert.Equal("player1", Stored.accountnumber);
         Assert.Equal("secret1", Stored.accountPassward);
 
+        // From now on the way in that stands first is his own.
         ComeToLogin();
+        Assert.Equal("踏入武林", Page.Find<Text>("node/last/Text").Value);
+        Assert.True(Page.Find("node/last").Position.X < Page.Find("node/Button").Position.X);
         Press("node/last");
         _game.Until(() => _game.Shows("Profile"));
+    }
+
+    [Fact]
+    public async Task A_taken_name_brings_the_form_back()
+    {
+        using (var client = await _server.Connect()) await client.Register("player1");
+        Register("player1", "secret1", "secret1");
+        _game.Until(() => _game.ShowsTip("账号已存在！"));
+        Assert.True(Page.Find("zhuce").Active && Page.Find<Button>("zhuce/enter").Interactable);
+        Assert.Equal("player1", Page.Find<InputField>("zhuce/num").Value);
+        Assert.Equal("", _game.Game.accountdata!.accountnumber ?? "");
     }
 
     [Theory]
@@ -103,6 +117,17 @@ public sealed class LoginTests : IAsyncLifetime
         Assert.True(_game.Game.IsGameopen);
         Assert.Equal("", _game.Game.accountdata!.accountnumber ?? "");
         Assert.DoesNotContain("sign", _game.Lines);
+    }
+
+    [Fact]
+    public void Whoever_goes_on_has_read_the_news()
+    {
+        _game.Game.accountdata!.SoundEffect = false;
+        Press("node/gonggao");
+        Press("node/Button");
+        Assert.False(Page.Find("gonggao").Active);
+        Assert.False(Stored.SoundEffect); // the file is written as when they are put away
+        _game.Until(() => _game.Shows("Profile"));
     }
 
     [Fact]

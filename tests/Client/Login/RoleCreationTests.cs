@@ -141,10 +141,19 @@ public sealed class RoleCreationTests : IAsyncLifetime
         link.SetAddress("127.0.0.1", silent.Port);
         Assert.True(link.Connect());
         silent.Accept();
-        if (isCut) silent.Hang();
-
         Press("att/random");
         Press("EntergameBtn");
+        if (isCut)
+        {
+            silent.Hang();
+        }
+        else
+        {
+            for (int frame = 0; frame < 600; frame++) _game.Game.Stage.Tick(1 / 30.0, wallSeconds: 0);
+            Assert.True(Page.Find("mask").Active); // a fast clock hurries no server
+            _game.Pass(seconds: 10);
+        }
+
         _game.Until(() => _game.ShowsTip("与服务器断开连接，请重新连接游戏！"));
         Assert.True(Page.Find<Button>("EntergameBtn").Interactable);
         Assert.False(Page.Find("mask").Active || _game.Game.notice.Element.Active);

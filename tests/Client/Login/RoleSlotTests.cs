@@ -69,15 +69,15 @@ public sealed class RoleSlotTests : IAsyncLifetime
     public void A_role_comes_from_the_files_or_by_consent_from_the_server()
     {
         // They were made on another machine, whose story is the server's copy.
-        Enter("阿红", place: 2);
+        Enter("阿红");
         LeaveWorld();
-        Enter("阿红", place: 2);
+        Enter("阿红");
         LeaveWorld();
 
-        foreach (string file in Directory.EnumerateFiles(_game.Folder, $"{Game.Loginroleinfo[1].Uid}*")) File.Delete(file);
-        Choose(2);
+        foreach (string file in Directory.EnumerateFiles(_game.Folder, $"{Game.Loginroleinfo[PlaceOf("阿红")].Uid}*")) File.Delete(file);
+        Choose("阿红");
         Press("Jinru");
-        Assert.DoesNotContain(true, new[] { "Delete", "resertlist/2", "CreateList/Create_3" }.Select(button => Page.Find<Button>(button).Interactable));
+        Assert.DoesNotContain(true, new[] { "Delete", $"resertlist/{PlaceOf("阿红") + 1}", "CreateList/Create_3" }.Select(button => Page.Find<Button>(button).Interactable));
         _game.Until(() => Question == "未读到本地档案，是否从服务器读取？");
         Assert.False(Page.Find<Button>("Jinru").Interactable);
         Answer(yes: false);
@@ -92,20 +92,23 @@ public sealed class RoleSlotTests : IAsyncLifetime
     public void A_reborn_role_begins_its_story_again()
     {
         _game.LogIn(_server.World.GamePort);
+        Press("Delete");
         Press("resertlist/1");
         Assert.Equal("转生后将重置所有任务状态！", Question);
         Answer(yes: true);
+        Assert.False(Page.Find("content/role_1/Image_delete").Active); // the question would be answered in the world
         Arrives("阿青");
         Assert.Equal((2001, 0, 0), (Game.bp_user.Guanka, Game.bp_user.CurrentContentX, Game.bp_user.CurrentTask));
     }
 
     [Fact]
-    public void A_lost_link_gives_the_button_back()
+    public void A_lost_link_leads_to_the_login()
     {
         _game.CutLine();
         Press("Jinru");
-        _game.Until(() => _game.ShowsTip("与服务器断开连接，请重新连接游戏！"));
-        Assert.True(Page.Find<Button>("Jinru").Interactable);
+        Assert.Equal("与服务器断开连接，请重新连接游戏！", Question);
+        Answer(yes: true);
+        _game.Until(() => Game.Stage.Canvas.TryFind("FirstUIforGame") is not null);
     }
 
     /// <summary>From the world to the account's roles, as the settings do it.</summary>
@@ -117,11 +120,13 @@ public sealed class RoleSlotTests : IAsyncLifetime
 
     private void ComesBack() => _game.Until(() => Game.Stage.Canvas.TryFind("Profile/content/role_1") is { Active: true });
 
-    private void Choose(int place) => Page.Find<Toggle>($"content/role_{place}/Toggle").On = true;
+    private int PlaceOf(string name) => Game.Loginroleinfo.FindIndex(role => role.Name == name);
 
-    private void Enter(string name, int place)
+    private void Choose(string name) => Page.Find<Toggle>($"content/role_{PlaceOf(name) + 1}/Toggle").On = true;
+
+    private void Enter(string name)
     {
-        Choose(place);
+        Choose(name);
         Press("Jinru");
         Arrives(name);
     }

@@ -63,6 +63,18 @@ public sealed class ChannelTests : IDisposable
         Assert.Null(_game.Game.Element.TryFind("Advert"));
     }
 
+    /// <summary>The roles of the accounts without a password hang on this name.</summary>
+    [Theory]
+    [InlineData("installation")]
+    [InlineData("installation.copy")]
+    public void The_name_of_the_installation_outlives_a_damaged_file(string file)
+    {
+        string name = Installation.Id;
+        File.WriteAllText(StResource.GetInstance().GetPersistentDataPath(file), new string('?', name.Length));
+        Assert.Equal(name, Installation.Id);
+        Assert.Equal(name, File.ReadAllText(StResource.GetInstance().GetPersistentDataPath(file)));
+    }
+
     [Fact]
     public void Statistics_name_the_installation_and_nothing_else()
     {

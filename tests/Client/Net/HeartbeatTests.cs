@@ -1,3 +1,5 @@
+using Mofeng.Engine.Host;
+using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 using Mofeng.Tests.Client.StartUp;
 
@@ -42,11 +44,13 @@ public sealed class HeartbeatTests : IDisposable
     public void After_ten_tries_the_player_goes_back_to_the_login_and_stays_there()
     {
         _server.Dispose();
+        _game.Stage.Clock.Scale = 0; // in the middle of a fight that stands still
         _game.Until(() => _game.Game.InsRelogin?.Find<Text>("Text").Value == "与服务器断开连接，重连中(9)...");
         _game.Until(() => _game.Question == "与服务器断开连接，请重新连接游戏！");
         Assert.Equal("与服务器断开连接，重连中(0)...", _game.Game.InsRelogin!.Find<Text>("Text").Value);
         _game.AnswerYes();
         _game.Until(() => _game.ShowsTip("均衡负载错误！")); // the login looks for the server, too
+        Assert.Equal(1, _game.Stage.Clock.Scale);
 
         // A new connection must not be taken for the old one's return.
         using var next = new OtherEnd();
@@ -74,6 +78,19 @@ public sealed class HeartbeatTests : IDisposable
         _game.AnswerYes();
         _game.Until(() => _game.Shows("FirstUIforGame"));
         Assert.Single(_game.Stage.Canvas.Children, child => child.Name == "FirstUIforGame");
+    }
+
+    [Fact]
+    public void Who_was_asked_whether_to_quit_answers_only_the_later_question()
+    {
+        _game.Stage.Keyboard.Press(Key.Escape);
+        _game.Until(() => _game.Question == "是否退出游戏？");
+        _server.Send(new GS2C { Field = GS2C.BroadcastServerShutdownFieldNumber });
+        _game.Until(() => _game.Question == "与服务器断开连接，请重新连接游戏！");
+        _game.AnswerYes();
+        for (int frame = 0; frame < 30; frame++) _game.Tick();
+        Assert.True(_game.Shows("FirstUIforGame"));
+        Assert.False(((SilentHost)_game.Stage.Host).HasQuit);
     }
 
     [Fact]

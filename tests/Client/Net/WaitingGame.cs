@@ -7,6 +7,7 @@ using Mofeng.Client.Net;
 using Mofeng.Engine.Archives;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;
+using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client.Net;
@@ -19,6 +20,7 @@ internal sealed class WaitingGame : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-link-").FullName;
     private readonly Action<string, bool> _sink = Log.Sink;
     private readonly List<string> _lines = [];
+    private readonly GameSettings _settings;
 
     public WaitingGame(string configurationHost = "127.0.0.1:1", string channelKey = "")
     {
@@ -28,15 +30,15 @@ internal sealed class WaitingGame : IDisposable
         };
         File.WriteAllBytes(Path.Combine(_folder, PageLibrary.TemplateArchive), Pages.Value);
         File.WriteAllText(Path.Combine(_folder, Manifest.FileName), "{}");
-        Stage = new Stage(new SilentHost());
-        GameStart.Begin(Stage, new GameSettings
+        _settings = new GameSettings
         {
             PackageFolder = _folder, DataFolder = Path.Combine(_folder, "data"), ConfigurationHost = configurationHost,
             ServerPatience = TimeSpan.Zero, ChannelKeyFile = channelKey, Page = "Backdrop",
-        });
+        };
+        Stage = Start();
     }
 
-    public Stage Stage { get; }
+    public Stage Stage { get; private set; }
 
     public StGame Game => StGame.GetInstance();
 
@@ -53,16 +55,35 @@ internal sealed class WaitingGame : IDisposable
         }
     }
 
+    /// <summary>The player closes the program and starts it again.</summary>
+    public void Restart()
+    {
+        Stage.TellClosing();
+        GameStart.End(Stage);
+        Assert.True(Stage.Failures == 0, Lines);
+        Stage = Start();
+    }
+
     public void Tick() => Stage.Tick(1 / 30.0);
+
+    public void Press(Key key)
+    {
+        Stage.Keyboard.Press(key);
+        Stage.Keyboard.Release(key);
+        Tick();
+    }
 
     /// <summary>Plays on, far faster than real time but slowly enough for a server to answer.</summary>
     public void Until(Func<bool> reached)
     {
         var watch = Stopwatch.StartNew();
+        double past = 0;
         while (!reached())
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 60, "The game does not get there.\n" + Lines);
-            Tick();
+            double now = watch.Elapsed.TotalSeconds;
+            Assert.True(now < 60, "The game does not get there.\n" + Lines);
+            Stage.Tick(1 / 30.0, now - past);
+            past = now;
             Thread.Sleep(1);
         }
 
@@ -84,6 +105,13 @@ internal sealed class WaitingGame : IDisposable
         int failures = Stage.Failures;
         Directory.Delete(_folder, recursive: true);
         Assert.True(failures == 0, Lines);
+    }
+
+    private Stage Start()
+    {
+        var stage = new Stage(new SilentHost());
+        GameStart.Begin(stage, _settings);
+        return stage;
     }
 
     private static byte[] PackPages()

@@ -1,6 +1,7 @@
 using Mofeng.Client.Config;
 using Mofeng.Client.Game;
 using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
 using Mofeng.Tests.Client.StartUp;
 
 namespace Mofeng.Tests.Client.Role;
@@ -21,11 +22,19 @@ public sealed class NewDayTests : IDisposable
 
     private StGame Game => _game.Game;
 
-    [Fact]
-    public void A_board_offers_five_bounties()
+    [Theory]
+    [InlineData("1:2:3", "4:5:6:7:8", 2, 3)]
+    [InlineData("1", "4:5:6", 0, 3)]
+    [InlineData("1:2:3", "4:5", 0, 0)]
+    [InlineData("1:2", "4:5:6:99", 2, 3)] // an unknown one may be drawn, and is missing then
+    public void A_board_offers_two_better_and_three_common_bounties(string better, string common, int betterOffers, int commonOffers)
     {
+        var board = StResource.GetInstance().data_questList["9"];
+        board.data[(int)DataQuestList.DataHeader.QUEST1] = better;
+        board.data[(int)DataQuestList.DataHeader.QUEST2] = common;
         Game.LoadTaskData();
-        Assert.Equal((2, 3), (Offered(1, 3), Offered(4, 8)));
+        Assert.Equal(betterOffers, Offered(1, 3));
+        Assert.InRange(Offered(4, 8), commonOffers - (common.Contains("99") ? 1 : 0), commonOffers);
         Assert.Equal(BpTaskStatus.Non, Game.GetTask("20")!.Status);
     }
 

@@ -1,6 +1,7 @@
 using Google.Protobuf;
 using Mofeng.Client.Game;
 using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
 using Mofeng.Tests.Client.StartUp;
 using Mofeng.Tests.Server;
 
@@ -78,6 +79,20 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         Assert.Equal(":10001", Game.GetNode("2001")!.Desc);
         Assert.Equal(3, Game.GetBagData($"{Manual}")!.NumBag);
         AssertSameAsServer();
+    }
+
+    [Fact]
+    public async Task After_a_restart_every_field_is_as_it_was()
+    {
+        int id = Leave();
+        await Meanwhile(id, GiveSomeOfAll);
+        Join(id);
+        PlayEverything(new Random(5));
+        var left = RoleRecords.Of(Game);
+        _game.Restart();
+        Assert.Empty(Game.GetTask());
+        Join(id);
+        Assert.Equal(left, RoleRecords.Of(Game));
     }
 
     [Fact]
@@ -204,6 +219,42 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         Game.GetNode("2001")!.Desc = ":10001";
         Game.GetNPC().Add($"{Guest}", new BpNPC { Id = Guest, CfgId = Guest, Haogan = 12 });
         Game.GetUnlockdata()[2].IsUnlock = true;
+    }
+
+    /// <summary>Changes each field that this machine decides, and none that the server does.</summary>
+    private void PlayEverything(Random chance)
+    {
+        var role = Game.bp_user.Clone();
+        RoleRecords.Fill(role, chance);
+        for (int i = 0; i < role.Task.Count; i++) role.Task[i] = 10001 + i; // unknown ones are dropped
+        RoleFields.TakeFromServer(role, Game.bp_user);
+        Game.bp_user = role;
+        foreach (var task in Game.GetTask().Values) RoleRecords.Fill(task, chance, "id");
+        foreach (var place in Game.GetNode().Values) RoleRecords.Fill(place, chance, "id", "maps");
+        foreach (var school in Game.GetSchool().Values) RoleRecords.Fill(school, chance, "id");
+        foreach (var function in Game.GetUnlockdata()) RoleRecords.Fill(function, chance, "id");
+        for (int id = 1; id <= 50; id++) RoleRecords.Fill(Game.GetNPC()[$"{id}"] = new BpNPC { Id = id }, chance, "id");
+    }
+
+    private static void GiveSomeOfAll(Mofeng.Server.Slots.Player player)
+    {
+        player.Bag.Add(new BpBagData { Id = Manual, NumBag = 3, GridIndex = 4 });
+        foreach (int id in Tables.data_equipment.Keys.Take(4).Select(int.Parse))
+        {
+            var piece = new BpBagData { Id = id, Onlyid = 500 + id, NumBag = 1, GridIndex = 9, StrengthenCount = 2, Randomatt = { "23|7.5|1" }, StrengthenAttr = { new BpAttribute { Name = BpAttributeName.Atk, Value = 2 } } };
+            (id % 2 == 0 ? player.Bag : player.User.Item).Add(piece);
+        }
+
+        player.Skills.Add(new BpSkill { Serial = Tables.data_skill.Keys.Select(int.Parse).Last(), Level = 7, Exp = 40, Tupo = 1 });
+        player.Record.LifeSkill.Add(new WorkSkill { Id = Tables.data_workSkill.Keys.Select(int.Parse).First(), Level = 3, Exp = 5, NextExp = 90 });
+        player.Record.Prestige.Add(new PopularityInfo { MapId = Tables.data_SWDonate.Values.First().GetInt(DataShengWangDonate.DataHeader.mapid), Level = 2, Exp = 8 });
+    }
+
+    private void Join(int id)
+    {
+        _game.LogIn(Port);
+        Assert.Equal(SyncDataField.Part, _game.Enter(id));
+        Assert.True(Game.JudgeRoleFile($"{id}") && Game.SetUserData(false));
     }
 
     /// <summary>Saves, uploads and goes back to the role slots.</summary>

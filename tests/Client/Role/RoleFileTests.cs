@@ -37,6 +37,7 @@ public sealed class RoleFileTests : IDisposable
         byte[] old = File.ReadAllBytes(Path.Combine(_game.Folder, "7"));
         Directory.CreateDirectory(Path.Combine(_game.Folder, "7school.new", "in the way"));
         Game.bp_user.Coin = 5;
+        Game.listSchool.Add("1", new BpSchool { Id = 1 });
         Assert.False(Game.Save());
         Assert.Equal(old, File.ReadAllBytes(Path.Combine(_game.Folder, "7")));
     }

@@ -3,27 +3,23 @@ using Mofeng.Client.Config;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Archives;
 using Mofeng.Tests.Client.Net;
-using Mofeng.Tests.Server;
+using Mofeng.Tests.Client.World.Map;
 using Request = Msg.Login.Login;
 
 namespace Mofeng.Tests.Client.Role;
 
-/// <summary>A game with the real tables, and what the pages before the first map do with a role, done without them.</summary>
+/// <summary>A game with the real tables and maps, and what the pages before the first map do with a role, done without them.</summary>
 internal sealed class RoleGame : IDisposable
 {
     public const string Device = "pc";
-
-    private static readonly Lazy<byte[]> Tables = new(PackTables);
 
     private readonly WaitingGame _game = new();
     private readonly Ear _replies = new(GS2C.LoginretFieldNumber, GS2C.RegistretFieldNumber, GS2C.LoginRoleRetFieldNumber, GS2C.ClientDataFieldNumber);
 
     public RoleGame(params (string Name, string Text)[] more)
     {
-        string file = Path.Combine(StResource.GetInstance().Settings.PackageFolder, "data.mossbin");
-        File.WriteAllBytes(file, more.Length == 0 ? Tables.Value : Pack(more));
-        StResource.GetInstance().list_ab[StResource.ResoureType.data].Add(Archive.Open(file, _game.Stage.Host)!);
-        StResource.GetInstance().LoadData();
+        File.WriteAllBytes(TableFile, more.Length == 0 ? MapContent.Packed.Value : Pack(more));
+        LoadTables();
     }
 
     public StGame Game => _game.Game;
@@ -32,9 +28,21 @@ internal sealed class RoleGame : IDisposable
 
     public void Until(Func<bool> reached) => _game.Until(reached);
 
+    /// <summary>Nobody answers for so long.</summary>
+    public void Pass(double seconds)
+    {
+        for (double past = 0; past < seconds; past += 1 / 30.0) _game.Tick();
+    }
+
     public bool ShowsTip(string text) => _game.ShowsTip(text);
 
     public void CutLine() => _game.Link.CloseNetwork();
+
+    public void Restart()
+    {
+        _game.Restart();
+        LoadTables();
+    }
 
     /// <summary>Logs into an account, which is made when there is none yet.</summary>
     public void LogIn(int port, string account = "player1")
@@ -104,8 +112,13 @@ internal sealed class RoleGame : IDisposable
         return _replies.Heard[1].ClientData;
     }
 
-    private static byte[] PackTables() =>
-        Pack(Directory.EnumerateFiles(GameContent.Tables).Select(file => (Path.GetFileName(file), File.ReadAllText(file))));
+    private static string TableFile => Path.Combine(StResource.GetInstance().Settings.PackageFolder, "data.mossbin");
+
+    private void LoadTables()
+    {
+        StResource.GetInstance().list_ab[StResource.ResoureType.data].Add(Archive.Open(TableFile, _game.Stage.Host)!);
+        StResource.GetInstance().LoadData();
+    }
 
     private static byte[] Pack(IEnumerable<(string Name, string Text)> texts)
     {

@@ -124,6 +124,14 @@ public sealed class StartUpTests : IDisposable
         _game.StartAndSettle();
         Assert.Equal("无法连接到网络！", _game.Question);
 
+        // On a full disk the server of this machine cannot start.
+        string trial = Path.Combine(_game.Data, "trial.part");
+        Directory.CreateDirectory(trial);
+        _game.Answer(yes: true);
+        _game.Settle();
+        Assert.Equal("资源文件无法写入，请检查磁盘空间！", _game.Question);
+        Directory.Delete(trial);
+
         _game.Service.Open();
         _game.Answer(yes: true);
         _game.Settle();
@@ -163,6 +171,7 @@ public sealed class StartUpTests : IDisposable
         void PressEscape()
         {
             _game.Stage.Keyboard.Press(Key.Escape);
+            _game.Stage.Keyboard.Release(Key.Escape);
             _game.Stage.Tick(1 / 30.0);
         }
     }

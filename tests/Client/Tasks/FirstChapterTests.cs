@@ -43,16 +43,8 @@ public sealed class FirstChapterTests
         }
 
         Assert.Equal(new Dictionary<int, int> { [2] = Last }, opened);
-        AssertServerAgrees(story);
+        story.AssertServerAgrees();
     }
 
     private static Entry[] Entries(DataQuest quest, DataQuest.DataHeader cell) => ListCell.Entries(quest.GetData(cell), ':');
-
-    private static void AssertServerAgrees(Story story) => story.ChangeStored(player =>
-    {
-        Assert.Equal(player.User.Coin, story.Game.GetUser().Coin);
-        Assert.Equal(
-            player.Bag.Select(entry => (entry.Id, entry.Onlyid, entry.NumBag)).Order(),
-            story.Game.GetBagData().Values.Select(entry => (entry.Id, entry.Type == BpItemType.Equipment ? entry.Onlyid : 0, entry.NumBag)).Order());
-    });
 }

@@ -110,6 +110,15 @@ internal sealed class Story : IAsyncDisposable
 
     public void ChangeStored(Action<Player> change) => _server.Change(Game.GetUser().Id, change);
 
+    /// <summary>Purse and bag are the same here and there.</summary>
+    public void AssertServerAgrees() => ChangeStored(player =>
+    {
+        Assert.Equal(player.User.Coin, Game.GetUser().Coin);
+        Assert.Equal(
+            player.Bag.Select(entry => (entry.Id, entry.Onlyid, entry.NumBag)).Order(),
+            Game.GetBagData().Values.Select(entry => (entry.Id, entry.Type == BpItemType.Equipment ? entry.Onlyid : 0, entry.NumBag)).Order());
+    });
+
     /// <summary>Somebody of the map whose errands include this task.</summary>
     public static BpNPC Giver(int task) => new()
     {

@@ -10,6 +10,7 @@ public sealed class TaskListTests : IAsyncLifetime
 {
     // 10314 hands out two letters, the others nothing.
     private const int Main = 10001, Letters = 10314, Side = 10301, Other = 10302, Bounty = 10401;
+    private const int Herbs = 10008, Herb = 3001;
     private const string FirstLetter = "35051", SecondLetter = "35052";
 
     private Story _story = null!;
@@ -57,6 +58,38 @@ public sealed class TaskListTests : IAsyncLifetime
         _story.Accept(Letters);
         _story.Settle();
         Assert.Equal((1, 1), (_story.Held(FirstLetter), _story.Held(SecondLetter)));
+    }
+
+    [Fact]
+    public void Who_holds_already_what_is_asked_for_can_hand_it_in_at_once()
+    {
+        _story.Find(Herb, 5);
+        _story.Accept(Herbs);
+        Assert.Equal((BpTaskStatus.Tendtarge, 3), (_story[Herbs].Status, _story[Herbs].Targrt[0].Progress));
+    }
+
+    [Theory]
+    [InlineData(10011, "35001", 1)]
+    [InlineData(10291, "3001", 0)] // herbs for the furnace, which he has burnt
+    public void What_a_main_task_handed_out_comes_again_only_if_the_story_needs_it(int task, string item, int held)
+    {
+        _story.Accept(task);
+        _story.Settle();
+        _story.Game.RemoveBagItem(item, _story.Held(item));
+        new StTask().AskForMissing();
+        _story.Settle();
+        Assert.Equal(held, _story.Held(item));
+    }
+
+    [Fact]
+    public void A_task_that_is_taken_twice_stands_in_the_list_once()
+    {
+        _story.Accept(Side);
+        _story.Accept(Other);
+        _story[Side].Status = BpTaskStatus.Non;
+        _story.Accept(Side);
+        Assert.Equal([Side, Other], User.Task);
+        Assert.Equal(Side, User.CurrentTask1);
     }
 
     [Fact]

@@ -1,10 +1,13 @@
 using System.Numerics;
 using Mofeng.Client.Game;
+using Mofeng.Client.World.Map;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 using Mofeng.Tests.Client.Net;
 using Mofeng.Tests.Client.StartUp;
+using Cell = Mofeng.Client.World.Map.Element;
+using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Tests.Client.Widgets;
 
@@ -54,14 +57,52 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void EscapeNeverLeavesThePlayerLocked()
+    public void EscapeEndsTheStepAndTakesItsHintAlong()
+    {
+        Guide.SetPosition(Vector2.Zero, () => _pressed++, 100, 100);
+        _game.Game.ShowYindaoText("点击背包", default);
+        _game.Press(Key.Escape);
+
+        Assert.Equal((0, false), (_pressed, Guide.Element.Active));
+        Assert.Empty(_game.Game.nowyindaotext);
+        Assert.False(_game.Game.notice.IsAsking);
+    }
+
+    [Fact]
+    public void CellOfTheMapIsFoundWhereTheCameraShowsIt()
+    {
+        var cell = new Cell(new MyGrid(7, 4, "1111"));
+        _game.Stage.Camera.Position = MyAStar.Centre(7, 4) - new Vector2(2, 1);
+        Cell? reached = null;
+        Guide.SetPosition(cell, at => reached = at);
+        Tap(new Vector2(200, 100) + new Vector2(60));
+
+        Assert.Same(cell, reached);
+    }
+
+    [Fact]
+    public void StepEndsWhenItsSpotLiesBeyondTheScreen()
     {
         Guide.SetPosition(new Vector2(5000, 0), () => _pressed++, 100, 100);
-        _game.Stage.Keyboard.Press(Key.Escape);
+        _game.Game.ShowYindaoText("点击背包", default);
         _game.Tick();
 
         Assert.False(Guide.Element.Active);
-        Assert.False(_game.Game.notice.IsAsking);
+        Assert.Empty(_game.Game.nowyindaotext);
+    }
+
+    [Fact]
+    public void HighlightFollowsItsButtonAndGoesWithIt()
+    {
+        var button = new Element("Button", _game.Stage.Canvas) { Size = new Vector2(200, 60) };
+        Guide.SetPosition(button, () => _pressed++);
+        button.Position = new Vector2(-300, 100);
+        _game.Tick();
+        Assert.Equal((new Vector2(-300, 100), new Vector2(100, 30)), (Guide.Element.Get<HoleMask>().Centre, Guide.Element.Get<HoleMask>().HalfSize));
+
+        button.Destroy();
+        _game.Tick();
+        Assert.False(Guide.Element.Active);
     }
 
     private void Tap(Vector2 canvas)

@@ -69,12 +69,45 @@ public sealed class NoticeTests : IDisposable
     public void EscapeRefusesAQuestionAndLeavesANoticeStanding()
     {
         _game.Game.Ask("问", "确认", "取消", onNo: () => _heard.Add("no"));
-        PressEscape();
+        _game.Press(Key.Escape);
         Assert.Equal((false, "no"), (Notice.IsAsking, Assert.Single(_heard)));
 
         _game.Game.Ask("只此一答", "确认", null);
-        PressEscape();
+        _game.Press(Key.Escape);
         Assert.True(Notice.IsAsking);
+    }
+
+    [Fact]
+    public void EnterPressesTheMainButton()
+    {
+        Ask("问", () => _heard.Add("yes"));
+        _game.Press(Key.Enter);
+
+        Assert.Equal((false, "yes"), (Notice.IsAsking, Assert.Single(_heard)));
+    }
+
+    [Fact]
+    public void QuestionStandsInFrontOfWhatCameUpBeforeIt()
+    {
+        _game.Game.ShowShuoming(1, isConfig: false);
+        Ask("问", () => _heard.Add("yes"));
+        _game.Press(Key.Enter);
+        Assert.Equal(["yes"], _heard);
+
+        _game.Press(Key.Escape); // now the help page's turn
+        Assert.Null(_game.Game.Element.TryFind("textshuoming"));
+        Assert.False(Notice.IsAsking);
+    }
+
+    [Fact]
+    public void QuestionThatAScreenPutsAwayDoesNotKeepTheBarAway()
+    {
+        Ask("问", () => { });
+        Notice.Element.Active = false;
+        Notice.ShowSlider();
+
+        Assert.True(Notice.Element.Find("Slider").ActiveInTree);
+        Assert.False(Notice.IsAsking);
     }
 
     [Theory]
@@ -107,10 +140,4 @@ public sealed class NoticeTests : IDisposable
     private void Ask(string text, Action yes) => _game.Game.Ask(text, "确认", "取消", yes);
 
     private void Press(int button) => Notice.Element.Find<Button>($"tips/btnlist/{button}").Click();
-
-    private void PressEscape()
-    {
-        _game.Stage.Keyboard.Press(Key.Escape);
-        _game.Tick();
-    }
 }

@@ -1,6 +1,7 @@
 using Mofeng.Client.Config;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 using Mofeng.Tests.Client.Net;
 using Mofeng.Tests.Client.StartUp;
@@ -57,6 +58,18 @@ public sealed class PageTitleTests : IDisposable
         _game.Game.ListUnlockData.Add(new UnlockTool { Id = 10, IsUnlock = true });
         gold.Click();
         Assert.Equal((1, true), (opened, _page.IsDestroyed));
+    }
+
+    [Fact]
+    public void BackKeyLeavesThePageBeforeItAsksToQuit()
+    {
+        _title.SetBackAction(_page.Destroy);
+
+        _game.Press(Key.Escape);
+        Assert.Equal((true, false), (_page.IsDestroyed, _game.Game.notice.IsAsking));
+
+        _game.Press(Key.Escape);
+        Assert.True(_game.Game.notice.IsAsking);
     }
 
     private bool Shows(string part) => _title.Element.Find(part).Active;

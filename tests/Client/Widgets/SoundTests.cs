@@ -37,6 +37,23 @@ public sealed class SoundTests : IDisposable
         Assert.Equal((false, true), (music.isPlaying, effect.isPlaying));
     }
 
+    [Fact]
+    public void MusicFadesOverAndTheSamePieceGoesOn()
+    {
+        var source = _game.Game.as_bgm;
+        var song = new AudioClip("Bg01", 8000, 1, new short[80_000]);
+        _game.Game.SetBGM(song);
+        Wait(0.5);
+        Assert.True(source.volume < 1 && source.clip is null);
+
+        Wait(2);
+        Assert.Equal((song, 1f, true), (source.clip, source.volume, source.isPlaying));
+
+        _game.Game.SetBGM(song with { SampleRate = 16_000 });
+        Wait(0.1);
+        Assert.Equal((song, 1f), (source.clip, source.volume));
+    }
+
     private AudioSource Play() => AudioHelper.Instance.Play(AudioType.AudioEffect, Vector2.Zero, _click, isLoop: false);
 
     private void Wait(double seconds)

@@ -68,6 +68,6 @@ public class MapGridTests
         var art = MapPainter.Of(MapSource.Parse("5", Room + "\n"));
         var tile = Assert.Single(art.Tiles);
         using var picture = tile.Paint();
-        Assert.Equal(("5_1_1", 720, 600), (tile.Name, picture.Width, picture.Height));
+        Assert.Equal(("5_1_1", 720, 840), (tile.Name, picture.Width, picture.Height));
     }
 }

@@ -66,6 +66,20 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void ATapOnTheMapMeansWhatWasPressedThoughTheLandMovesOn()
+    {
+        var pressed = Playground.Panel("Pressed", _play.Stage.Map, 0, 0, 1, 1).Add<Tapped>();
+        var come = Playground.Panel("Come", _play.Stage.Map, 1, 0, 1, 1).Add<Tapped>();
+
+        _play.Press(20, 0);
+        _play.Stage.Camera.Position = new Vector2(1, 0);
+        _play.Release(20, 0);
+
+        Assert.Equal((1, 0), (pressed.Taps, come.Taps));
+        Assert.Equal(new Vector2(0.2f, 0), pressed.LastPoint);
+    }
+
+    [Fact]
     public void AClickNeedsPressAndReleaseOnTheSameThing()
     {
         var left = Button("Left", -100, 0);

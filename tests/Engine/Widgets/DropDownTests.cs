@@ -1,3 +1,5 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
 using Mofeng.Engine.Layout;
 using Mofeng.Engine.Widgets;
 
@@ -45,6 +47,37 @@ public sealed class DropDownTests
 
         Assert.False(_choice.IsOpen);
         Assert.Equal((-1, "请选择"), (_choice.Value, _choice.Caption));
+    }
+
+    [Fact]
+    public void ALongListScrollsByTheWheelAndStaysOnTheScreen()
+    {
+        var box = Playground.Panel("Item", _play.Canvas, 0, -450, 200, 40);
+        Playground.Box("Label", box, 0, 0, 200, 40).Add<Text>();
+        var list = Playground.Panel("List", box, 0, -150, 220, 100);
+        var content = Playground.Box("Content", Playground.Box("Viewport", list, 0, 0, 200, 100), 0, 0, 200, 40);
+        content.Parent!.Stretch = Stretch.Height;
+        content.Parent.Size = new Vector2(200, 0);
+        content.Add<Column>();
+        content.Add<FitContent>();
+        Playground.Panel("Item", content, 0, 0, 200, 40).Add<Text>();
+        list.Add<ScrollList>();
+        var choice = box.Add(new DropDown { Tallest = 200 });
+        choice.SetOptions(Enumerable.Range(1, 20).Select(number => $"{number}"));
+
+        for (int round = 0; round < 2; round++)
+        {
+            choice.Open();
+            _play.Tick();
+            _play.Stage.Pointer.Move(new Vector2(0, -440));
+            _play.Tick();
+            _play.Stage.Pointer.Turn(-100);
+            _play.Tick();
+            _play.Tap(0, -540 + 20); // the last row, above the edge of the screen
+
+            Assert.Equal((19, new Vector2(0, -150)), (choice.Value, list.Position));
+            choice.Value = -1;
+        }
     }
 
     [Fact]

@@ -43,6 +43,17 @@ public class GrowthTests
         Assert.Equal(changes, Text(ItemGain.Of(attribute, amount, count, Hero().Attributes, Grow(percent))));
 
     [Theory]
+    [InlineData(950, 1000.6, "15:50")]
+    [InlineData(1000, 1000.6, "15:0")]
+    [InlineData(1000, 900, "15:0")]
+    public void True_qi_fills_up_to_a_whole_number(float held, float most, string change)
+    {
+        var hero = new BpUser();
+        hero.Attributes.Apply([new() { Field = 15, Value = held }, new() { Field = 22, Value = most }]);
+        Assert.Equal(change, Text(ItemGain.Of(BpAttributeName.Zhenqizhi, 100, 1, hero.Attributes, Grow(10))));
+    }
+
+    [Theory]
     [InlineData("23|10", 15, "23:20")]
     [InlineData("23|10", 3, "23:8")]
     [InlineData("24|7", 6, "24:7")]

@@ -8,9 +8,9 @@ namespace Mofeng.Tests.Rules.Sums;
 
 public class PieceTests
 {
-    private static GameTables Tables(string effect = "30|10", string needs = "12|8") => new SmallTables()
+    private static GameTables Tables(string effect = "30|10", string needs = "12|8", int rank = 2) => new SmallTables()
         .Add("Parameter.csv", (Parameter.zhenqi_per_nei, 2), (Parameter.affix_odds, 60))
-        .Add("Equipment.csv", (Equipment.SERIAL, 21000), (Equipment.EFFECT, effect), (Equipment.REQATTR, needs), (Equipment.RANK, 2),
+        .Add("Equipment.csv", (Equipment.SERIAL, 21000), (Equipment.EFFECT, effect), (Equipment.REQATTR, needs), (Equipment.RANK, rank), (Equipment.growval, "0.7;;9"),
             (Equipment.AFFIX, 7), (Equipment.Affix_rc, 9))
         .Add("Attribute.csv", (Attribute.SERIAL, 23), (Attribute.pingfen, 1.5))
         .Add("Attribute.csv", (Attribute.SERIAL, 24), (Attribute.pingfen, 1))
@@ -41,6 +41,13 @@ public class PieceTests
 
         Assert.Empty(Piece.Changes(piece, 1, tables));
         Assert.Equal(22 + 8, Piece.Score(piece, tables));
+    }
+
+    [Fact]
+    public void Strengthening_grows_the_first_two_attributes()
+    {
+        var row = Tables("23|15;24|8;25|3").data_equipment["21000"];
+        Assert.Equal([(BpAttributeName.Atk, 0.7f), (BpAttributeName.Def, 0)], Piece.Strengthening(row).Select(gain => (gain.Name, gain.Value)));
     }
 
     [Fact]
@@ -92,13 +99,15 @@ public class PieceTests
     }
 
     [Theory]
-    [InlineData("23|8|4001", true)]
-    [InlineData("23|7.9|4001", false)]
-    [InlineData("23|99|4009", false)]
-    [InlineData("23|99", false)]
-    public void An_affix_is_full_at_the_top_of_its_rank(string text, bool full)
+    [InlineData("23|8|4001", 2, true)]
+    [InlineData("23|7.9|4001", 2, false)]
+    [InlineData("23|99|4001", 3, false)]
+    [InlineData("23|99|4001", 0, false)]
+    [InlineData("23|99|4009", 2, false)]
+    [InlineData("23|99", 2, false)]
+    public void An_affix_is_full_at_the_top_of_its_rank(string text, int rank, bool full)
     {
-        var tables = Tables();
+        var tables = Tables(rank: rank);
         Assert.Equal(full, Affixes.IsFull(RandomAttribute.Read(text)!.Value, tables.data_equipment["21000"], tables));
     }
 }

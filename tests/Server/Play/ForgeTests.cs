@@ -45,6 +45,25 @@ public class ForgeTests
     }
 
     [Fact]
+    public async Task A_worn_piece_only_becomes_what_its_wearer_can_use()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Has((21101, 1), (31031, 99), (31032, 99), (31033, 99), (31002, 99), (31003, 99), (31012, 99));
+        await hero.Become(player => player.User.Coin = 1_000_000);
+        var piece = hero.Piece(21101).Onlyid;
+        await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece } }, 21);
+        await hero.Does(Strengthen(piece), 38);
+
+        // The other weapons of the group ask for a mastery that a new hero lacks.
+        for (var times = 0; times < 20; times++)
+        {
+            await hero.Does(new() { RecastEquipment = new() { OnlyId = piece, Type = RecastType.RandomRecast } }, 39);
+            Assert.Equal((21101, 0), (hero.User.Item[0].Id, hero.User.Item[0].StrengthenCount));
+        }
+    }
+
+    [Fact]
     public async Task New_random_values_are_a_proposal()
     {
         await using var server = await RunningServer.Start();

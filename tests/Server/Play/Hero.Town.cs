@@ -28,15 +28,7 @@ internal sealed partial class Hero
             case 36: User.Gold = message.BuyResetCountRet.Gold; break;
             case 37: Earn(message.SweepTowerRet.Reward); break;
             case 38: Strengthen(message.StrengthenEquipmentRet); break;
-            case 39:
-                var recast = message.RecastEquipmentRet;
-                Pay(recast.Item);
-                Bag[recast.NewItem.Onlyid] = new()
-                {
-                    Id = recast.Id, Onlyid = recast.NewItem.Onlyid, NumBag = recast.NewItem.NumBag, Randomatt = { recast.NewItem.Randomatt },
-                    StrengthenCount = recast.NewItem.StrengthenCount, StrengthenAttr = { recast.NewItem.StrengthenAttr }, GridIndex = recast.NewItem.GridIndex,
-                };
-                break;
+            case 39: Recast(message.RecastEquipmentRet); break;
             case 40: Pay(message.RerandomEquipmentAttrRet.Item); break;
             case 41:
                 var accepted = message.ConfirmRandamAttrRet;
@@ -102,6 +94,22 @@ internal sealed partial class Hero
         var courage = User.Yongqi;
         Earn(goods);
         User.Yongqi = courage;
+    }
+
+    private void Recast(Msg.Equipment.RecastEquipmentRet recast)
+    {
+        Pay(recast.Item);
+        var piece = recast.NewItem.Clone();
+        piece.Id = recast.Id;
+        var worn = User.Item.ToList().FindIndex(one => one.Onlyid == piece.Onlyid);
+        if (worn < 0)
+        {
+            Bag[piece.Onlyid] = piece;
+            return;
+        }
+        User.Attributes.Apply(Rules.Sums.Piece.Changes(User.Item[worn], -1, _tables));
+        User.Item[worn] = piece;
+        User.Attributes.Apply(Rules.Sums.Piece.Changes(piece, 1, _tables));
     }
 
     private void Strengthen(Msg.Equipment.StrengthenEquipmentRet strengthened)

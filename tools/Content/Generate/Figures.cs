@@ -27,9 +27,9 @@ public static class Figures
         {
             var (height, columns, rows) = map.Take("size") switch
             {
-                "middle" => (900, 3, 2),
-                "large" => (720, 4, 3),
-                _ => (540, 2, 2),
+                "middle" => (1020, 3, 2),
+                "large" => (800, 4, 3),
+                _ => (660, 2, 2),
             };
             map["MAPINDESS"] = map["SERIAL"];
             map["X"] = "960";

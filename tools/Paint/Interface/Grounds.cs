@@ -9,7 +9,6 @@ internal static class Grounds
     public static IEnumerable<Piece> All() =>
     [
         new("paper", 1920, 1080, Border.None, Background),
-        new("paper_tile", 512, 512, Border.None, () => Paper.Ground(512, 512)),
         Piece.Of("header", 1920, 96, Border.None, Header),
         Piece.Of("veil", 8, 8, Border.None, (canvas, _) => canvas.Clear(Palette.Ink.Fade(.7f))),
         Piece.Of("shadow", 160, 160, 64, Shadow),

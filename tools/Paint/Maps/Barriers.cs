@@ -8,9 +8,13 @@ public static class Barriers
 {
     private const float Up = 62, Thick = 17;
 
+    /// <summary>So far a wall runs on behind a house, whose roof is narrower than its plot.</summary>
+    private const float Behind = 76;
+
     /// <param name="middle">The middle of the cell on the ground.</param>
     /// <param name="above">Which sides go on.</param>
-    public static void Wall(SKCanvas canvas, Dice dice, SKPoint middle, bool left, bool right, bool above)
+    /// <param name="houses">Whether a house takes over to the left and to the right.</param>
+    public static void Wall(SKCanvas canvas, Dice dice, SKPoint middle, bool left, bool right, bool above, (bool Left, bool Right) houses)
     {
         const float reach = MapView.Cell / 2f;
         var tile = new SKColor(0x5A, 0x62, 0x65);
@@ -23,8 +27,8 @@ public static class Barriers
                 Pen.Line(canvas, new(strip.Left + 3, y), new(strip.Right - 3, y), 2.4f, Palette.Ink.Fade(.4f));
             Pen.Line(canvas, new(middle.X, strip.Top), new(middle.X, strip.Bottom), 7, tile.Mix(Palette.Ink, .5f));
         }
-        var from = left ? middle.X - reach : middle.X - Thick;
-        var to = right ? middle.X + reach : middle.X + Thick;
+        var from = middle.X - (houses.Left ? reach + Behind : left ? reach : Thick);
+        var to = middle.X + (houses.Right ? reach + Behind : right ? reach : Thick);
         SKRect face = new(from, middle.Y - Up + 8, to, middle.Y + 14);
         Pen.Rect(canvas, face, Pen.Plaster.Mix(Palette.Pale, .08f), 0);
         for (var i = 0; i < 3; i++)

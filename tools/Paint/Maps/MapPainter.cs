@@ -39,7 +39,7 @@ public static class MapPainter
     {
         var cell = MinimapWidth / map.Columns;
         using var whole = MapPicture.Paint(map, (float)cell / MapView.Cell);
-        return Sheet.Paint(map.Columns * cell, map.Rows * cell, canvas => canvas.DrawBitmap(whole, -cell, -cell));
+        return Sheet.Paint(map.Columns * cell, map.Rows * cell, canvas => canvas.DrawBitmap(whole, -cell * MapView.SideFrame, -cell * MapView.UpperFrame));
     });
 
     /// <summary>The fewest equal parts that fit a texture.</summary>

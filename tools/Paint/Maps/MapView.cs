@@ -3,25 +3,26 @@ using SkiaSharp;
 namespace Mofeng.Paint.Maps;
 
 /// <summary>
-/// Where the cells of a map lie in its picture. The picture shows the cells one can walk on and one more all around.
+/// Where the cells of a map lie in its picture. The picture shows the cells one can walk on, one more at each side and two more
+/// above and below: so far the view goes, and land that only went on as in a mirror would hang upside down there.
 /// </summary>
 public sealed class MapView(MapSource map)
 {
-    public const int Cell = 120;
+    public const int Cell = 120, SideFrame = 1, UpperFrame = 2;
 
     public MapSource Map => map;
-    public int Width => (map.Columns + 2) * Cell;
-    public int Height => (map.Rows + 2) * Cell;
+    public int Width => Across * Cell;
+    public int Height => Down * Cell;
 
     /// <summary>Cells of the picture from the top left, the frame included.</summary>
-    public int Across => map.Columns + 2;
-    public int Down => map.Rows + 2;
+    public int Across => map.Columns + 2 * SideFrame;
+    public int Down => map.Rows + 2 * UpperFrame;
 
-    public char At(int column, int row) => map.At(column + MapSource.MarginX, map.Height - MapSource.MarginY + 1 - row);
+    public char At(int column, int row) => map.At(column + MapSource.MarginX + 1 - SideFrame, map.Height - MapSource.MarginY + UpperFrame - row);
 
     public bool IsOpen(int column, int row) => Terrain.IsOpen(At(column, row));
 
     /// <summary>The middle of a cell of the grid.</summary>
     public SKPoint Middle(float x, float y) =>
-        new((x - MapSource.MarginX + .5f) * Cell, (map.Height - MapSource.MarginY + 1 - y + .5f) * Cell);
+        new((x - MapSource.MarginX - 1 + SideFrame + .5f) * Cell, (map.Height - MapSource.MarginY + UpperFrame - y + .5f) * Cell);
 }

@@ -38,11 +38,12 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
                 var above = view.At(column, row - 1) == sign;
                 var upright = above || view.At(column, row + 1) == sign;
                 bool left = Joins(column - 1, row, sign, upright), right = Joins(column + 1, row, sign, upright);
+                var houses = (left && view.At(column - 1, row) != sign, right && view.At(column + 1, row) != sign);
                 var own = dice.Split();
                 scene.Stand(middle.Y + 14, canvas =>
                 {
                     if (sign == Terrain.Wall)
-                        Barriers.Wall(canvas, own, middle, left, right, above);
+                        Barriers.Wall(canvas, own, middle, left, right, above, houses);
                     else
                         Barriers.Fence(canvas, own, middle, left, right, above);
                 });

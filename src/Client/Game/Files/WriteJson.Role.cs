@@ -5,6 +5,6 @@ namespace Mofeng.Client.Game.Files;
 public sealed partial class WriteJson
 {
     /// <summary>Writes the files of a role, each in the form in which it would go to the server.</summary>
-    public void WriteRole(IEnumerable<(string Name, ClientData Part)> files) =>
-        SafeFile.Write(files.ToDictionary(file => PathOf(file.Name), file => Wire.Write(new C2GS { ClientData = file.Part })));
+    public void WriteRole(FileSet role, IEnumerable<(string Name, ClientData Part)> files) =>
+        role.Write(files.ToDictionary(file => PathOf(file.Name), file => Wire.Write(new C2GS { ClientData = file.Part })));
 }

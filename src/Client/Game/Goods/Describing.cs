@@ -7,9 +7,6 @@ namespace Mofeng.Client.Game.Goods;
 /// <summary>Fills the records of owned things with what the tables say of their kind.</summary>
 internal static class Describing
 {
-    /// <summary>Effects of items from this number on are no attributes but manuals and packs.</summary>
-    public const int Manual = 50;
-
     /// <summary>False when there is no such thing; the record then stays as it was.</summary>
     public static bool Describe(this BpBagData entry, GameTables tables)
     {
@@ -34,11 +31,11 @@ internal static class Describing
         entry.Quantity = row.GetInt(DataItem.DataHeader.QUANTITY);
         entry.ReqLv = row.GetInt(DataItem.DataHeader.REQLV);
         entry.Effect.Clear();
-        entry.Effect.AddRange(Pairs(row.GetData(DataItem.DataHeader.EFFECT)));
+        entry.Effect.AddRange(RoleAttributes.Read(row.GetData(DataItem.DataHeader.EFFECT)));
         entry.Attribute.Clear();
         entry.Attribute.AddRange(entry.Effect
             .Take(ListCell.Ids(row.GetData(DataItem.DataHeader.REQATTR)).Length)
-            .Where(effect => (int)effect.Name != Manual));
+            .Where(effect => (int)effect.Name != ItemEffects.Manual));
     }
 
     private static void Describe(BpBagData entry, DataEquipment row, GameTables tables)
@@ -53,14 +50,9 @@ internal static class Describing
         entry.Passive = row.GetInt(DataEquipment.DataHeader.PASSIVE) == 1;
         entry.ReqLv = row.GetInt(DataEquipment.DataHeader.REQLV);
         entry.Effect.Clear();
-        entry.Effect.AddRange(Pairs(row.GetData(DataEquipment.DataHeader.EFFECT)));
+        entry.Effect.AddRange(RoleAttributes.Read(row.GetData(DataEquipment.DataHeader.EFFECT)));
         entry.Attribute.Clear();
         entry.Attribute.AddRange(Piece.MainAttributes(row));
         entry.Rate(tables);
     }
-
-    private static IEnumerable<BpAttribute> Pairs(string cell) =>
-        ListCell.Entries(cell)
-            .Where(pair => pair.Count >= 2)
-            .Select(pair => new BpAttribute { Name = (BpAttributeName)pair.Int(0), Value = pair.Float(1) });
 }

@@ -23,8 +23,10 @@ public sealed class UIItemdes : Component
     [Part("panel/head/num")] private readonly Text _num = null!;
     [Part("panel/head/rank")] private readonly Text _rank = null!;
     [Part("panel/head/pos")] private readonly Text _pos = null!;
+    [Part("panel/basics")] private readonly Element _basics = null!;
     [Part("panel/att1")] private readonly Text _att1 = null!;
     [Part("panel/att2")] private readonly Text _att2 = null!;
+    [Part("panel/rolled")] private readonly Element _rolled = null!;
     [Part("panel/random")] private readonly Text _random = null!;
     [Part("panel/randomatt")] private readonly Element _randomatt = null!;
     [Part("panel/des")] private readonly Text _des = null!;
@@ -48,7 +50,8 @@ public sealed class UIItemdes : Component
         ShowPiece(kind, row);
         ShowAttributes(kind.Attribute.Select(main => Line((int)main.Name, IsPercentage((int)main.Name) ? Decimals(main.Value, 1) : Figures.Text(main.Value))));
         string most = row.GetData(DataEquipment.DataHeader.Affix_rc);
-        if (row.GetInt(DataEquipment.DataHeader.Affix_rc) != 0) Write(_random, $"可随机出0-{most}条属性！");
+        _rolled.Active = row.GetInt(DataEquipment.DataHeader.Affix_rc) != 0;
+        if (_rolled.Active) Write(_random, $"可随机出0-{most}条属性！");
     }
 
     /// <summary>A piece of the hero's own, as it has become.</summary>
@@ -59,7 +62,7 @@ public sealed class UIItemdes : Component
         ShowAttributes(piece.Attribute.Select((main, place) =>
             Line((int)main.Name, Decimals(main.Value + (piece.StrengthenAttr.ElementAtOrDefault(place)?.Value ?? 0), decimals))));
 
-        _randomatt.Active = piece.Randomatt.Count > 0;
+        _rolled.Active = _randomatt.Active = piece.Randomatt.Count > 0;
         for (int i = 0; i < _randomatt.Children.Count; i++)
             Write(_randomatt.Child(i).Get<Text>(), i < piece.Randomatt.Count ? RandomLine(piece.Randomatt[i], row) : "");
     }
@@ -67,7 +70,8 @@ public sealed class UIItemdes : Component
     protected override void Wake()
     {
         foreach (var line in new[] { _num, _rank, _pos, _att1, _att2, _random, _des }) Write(line, "");
-        _randomatt.Active = false;
+        _basics.Active = _rolled.Active = _randomatt.Active = false;
+        Element.Get<Shortcut>().Action = Element.Destroy;
         Element.Alpha = 0;
         Element.FadeTo(1, 0.15f);
     }
@@ -97,6 +101,7 @@ public sealed class UIItemdes : Component
     private void ShowAttributes(IEnumerable<string> lines)
     {
         string[] shown = [.. lines.Take(2)];
+        _basics.Active = shown.Length > 0;
         Write(_att1, shown.ElementAtOrDefault(0) ?? "");
         Write(_att2, shown.ElementAtOrDefault(1) ?? "");
     }

@@ -36,7 +36,7 @@ public sealed class music : Component
     protected override void FirstFrame()
     {
         if (!Isbtn) return;
-        if (Element.GetOrNull<Button>() is { } button) button.Clicked += Play;
+        if (Element.GetOrNull<Button>() is { } button) button.Tapped += Play;
         else if (Element.GetOrNull<Toggle>() is { } toggle) toggle.Changed += _ => Play();
     }
 

@@ -15,7 +15,7 @@ public sealed class Element(MyGrid grid)
     /// <summary>Somebody stands here: no way leads through.</summary>
     public bool npc => Person is not null;
 
-    internal MapPerson? Person { get; set; }
+    public MapPerson? Person { get; set; }
 
     /// <summary>It can be left by some side.</summary>
     internal bool IsOpen => grid.cross != default;

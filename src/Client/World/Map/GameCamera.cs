@@ -11,14 +11,14 @@ public sealed class GameCamera : Component
     private const float Laziness = 2;
 
     /// <summary>So fast the picture takes up a movement and gives it up again.</summary>
-    private const float SettlingTime = 0.15f;
+    private const float SettlingTime = 0.12f;
 
     private const float Unseen = 0.002f;
 
     private static readonly Vector2 DeadZone = new(3, 1);
 
-    /// <summary>A long walk must not carry the hero out of sight.</summary>
-    private static readonly Vector2 Furthest = new(3.8f, 1.8f);
+    /// <summary>A long walk must not carry the hero away from the middle: one wants to see where he goes.</summary>
+    private static readonly Vector2 Furthest = new(3.1f, 1.3f);
 
     [Part("Ground")] private readonly MapGround _ground = null!;
     [Part("People/Player")] private readonly Engine.Core.Element m_Player = null!;

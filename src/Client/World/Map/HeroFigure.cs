@@ -60,12 +60,18 @@ public sealed class HeroFigure : Component
         Element.Position = place;
         _rested = 0;
         _walked += way.Length();
-        if (MathF.Abs(way.X) > MathF.Abs(way.Y)) (_view, _body.Mirrored) = ("", way.X < 0);
-        else _view = way.Y > 0 ? "_back" : "";
+        Turn(way);
         float phase = _walked / Stride % 1 * Gait.Length;
         Show(_view + Gait[(int)phase]);
         _body.Element.Shift = new Vector2(0, Bounce * MathF.Abs(MathF.Sin(phase * MathF.PI / 2)));
         if (way.Y != 0) TakeRank();
+    }
+
+    /// <summary>Turns to somebody, standing.</summary>
+    public void Face(Vector2 place)
+    {
+        Turn(place - Element.Position);
+        Stand();
     }
 
     /// <summary>Nearer ones stand in front of those further up the map.</summary>
@@ -78,6 +84,12 @@ public sealed class HeroFigure : Component
     }
 
     private void TakeRank() => TakeRank(Element);
+
+    private void Turn(Vector2 way)
+    {
+        if (MathF.Abs(way.X) > MathF.Abs(way.Y)) (_view, _body.Mirrored) = ("", way.X < 0);
+        else _view = way.Y > 0 ? "_back" : "";
+    }
 
     private void Stand()
     {

@@ -20,36 +20,22 @@ public interface IMapScene
     void ShowWorldMap();
 
     /// <summary>The hero has walked up to somebody.</summary>
-    void MoveToNPC(Element element)
-    {
-    }
+    void MoveToNPC(Element element);
 
     /// <summary>The hero stands again beside the one he has just fought.</summary>
-    void ReturnToNPC(Element element)
-    {
-    }
+    void ReturnToNPC(Element element);
 
-    void Talking(Element element)
-    {
-    }
+    /// <summary>Somebody speaks to the hero.</summary>
+    void Talking(Element element);
 
-    /// <summary>Shows a line and ends when it has been read.</summary>
-    IEnumerator Talk6(DataTalk talk)
-    {
-        yield break;
-    }
+    /// <summary>Lets the current person say a line, and ends when it has been read.</summary>
+    IEnumerator Talk6(DataTalk talk);
 
-    void Duel(BpNPC npc)
-    {
-    }
+    void Duel(BpNPC npc);
 
-    /// <summary>Takes a finished task back.</summary>
-    void ITalk2(BpTask task)
-    {
-    }
+    /// <summary>The current person takes a finished task back.</summary>
+    void ITalk2(BpTask task);
 
-    /// <summary>Offers a task.</summary>
-    void ITalk3(BpTask task)
-    {
-    }
+    /// <summary>The current person offers a task.</summary>
+    void ITalk3(BpTask task);
 }

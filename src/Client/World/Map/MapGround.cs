@@ -6,42 +6,34 @@ using Mofeng.Engine.Draw;
 namespace Mofeng.Client.World.Map;
 
 /// <summary>
-/// The painted ground, cut into tiles that are loaded when they come near the view, and the bare paper around it,
-/// into which the picture fades.
+/// The painted ground, cut into tiles that are fetched when they come near the view. Beyond its edges the picture goes on as in
+/// a mirror, so that the land seems to have no end.
 /// </summary>
 public sealed class MapGround : Graphic
 {
-    /// <summary>Cells that the paper covers: 7 at the left and right, 3 above and below.</summary>
-    private static readonly Vector2 Margin = new Vector2(7, 3) * MyAStar.CellSize;
+    /// <summary>Cells around the picture that nobody ever sees: 7 at the left and right, 2 above and below.</summary>
+    private static readonly Vector2 Margin = new Vector2(7, 2) * MyAStar.CellSize;
 
     private readonly List<Tile> _tiles = [];
+
+    /// <summary>The picture's upper right corner; the lower left one is the margin.</summary>
     private Vector2 _corner;
 
-    [Setting]
-    public Sprite? Paper { get; set; }
-
-    /// <summary>Width of the edge in which picture and paper mix, and the number of its shades.</summary>
-    [Setting]
-    public float Edge { get; set; } = 1.2f;
-
-    [Setting]
-    public int Shades { get; set; } = 48;
-
     /// <summary>
-    /// As much of the paper may be seen beside the picture: enough to bring the outermost cells out from under the
-    /// buttons at the edges of the screen.
+    /// So far the view may go beyond the picture: enough to bring the outermost cells out from under the buttons at the edges
+    /// of the screen. Up and down the picture itself is large enough: a mirror would turn trees and roofs upside down.
     /// </summary>
     [Setting]
-    public Vector2 Outlook { get; set; } = new(2.4f, 1.2f);
+    public Vector2 Outlook { get; set; } = new(2.4f, 0);
 
-    /// <summary>A tile is fetched when the view has come so near.</summary>
+    /// <summary>A tile is unpacked when the view has come so near: no step may falter because a picture is not there yet.</summary>
     [Setting]
-    public float Foresight { get; set; } = 2;
+    public float Foresight { get; set; } = 4;
 
-    /// <summary>The place nearest to the wished one from which the view does not leave the picture.</summary>
+    /// <summary>The place nearest to the wished one from which the view does not go too far.</summary>
     internal Vector2 KeepInView(Vector2 place, Vector2 view)
     {
-        Vector2 low = Margin - Outlook + (view / 2), high = _corner - Margin + Outlook - (view / 2);
+        Vector2 low = Margin - Outlook + (view / 2), high = _corner + Outlook - (view / 2);
         return new Vector2(Within(place.X, low.X, high.X), Within(place.Y, low.Y, high.Y));
 
         static float Within(float value, float low, float high) => low > high ? (low + high) / 2 : Math.Clamp(value, low, high);
@@ -49,7 +41,7 @@ public sealed class MapGround : Graphic
 
     internal void Lay(string picture, Vector2 tile, IEnumerable<(int Column, int Row)> cut, Vector2 map)
     {
-        _corner = map;
+        _corner = map - Margin;
         _tiles.Clear();
         foreach (var (column, row) in cut)
         {
@@ -64,83 +56,43 @@ public sealed class MapGround : Graphic
     {
         var half = Stage.CanvasSize / (2 * Camera.PixelsPerUnit * Stage.Camera.Zoom);
         Vector2 low = Stage.Camera.Position - half, high = Stage.Camera.Position + half;
-        bool hasFetched = false;
+        var near = new Vector2(Foresight);
         foreach (var tile in _tiles)
-        {
-            if (tile.Touches(low, high))
-            {
-                if (tile.Picture is { } seen) painter.Quad(seen.Texture, tile.Low, tile.High, seen.U0, seen.V0, seen.U1, seen.V1, Rgba.White);
-            }
-            else if (!hasFetched && !tile.IsFetched && tile.Touches(low - new Vector2(Foresight), high + new Vector2(Foresight)))
-            {
-                // One at a time, so that no frame has to wait for several.
-                _ = tile.Picture?.Texture;
-                hasFetched = true;
-            }
-        }
-
-        if (Paper is null) return;
-        PaintEdge(painter);
-        PaintPaper(painter, Vector2.Zero, new Vector2(_corner.X, Margin.Y), 1);
-        PaintPaper(painter, new Vector2(0, _corner.Y - Margin.Y), _corner, 1);
-        PaintPaper(painter, new Vector2(0, Margin.Y), new Vector2(Margin.X, _corner.Y - Margin.Y), 1);
-        PaintPaper(painter, new Vector2(_corner.X - Margin.X, Margin.Y), new Vector2(_corner.X, _corner.Y - Margin.Y), 1);
+            if (Touch(tile.Low, tile.High, low - near, high + near)) tile.Picture?.Prepare();
+        foreach (var tile in _tiles)
+            for (int across = -1; across <= 1; across++)
+                for (int up = -1; up <= 1; up++)
+                    PaintTile(painter, tile, across, up, low, high);
     }
 
-    private void PaintEdge(Painter painter)
+    /// <summary>Paints the tile in its place (0, 0), or as the mirror at one of the picture's edges shows it.</summary>
+    private void PaintTile(Painter painter, Tile tile, int across, int up, Vector2 viewLow, Vector2 viewHigh)
     {
-        float width = Edge / Shades;
-        for (int i = 0; i < Shades; i++)
-        {
-            float alpha = 1 - ((i + 0.5f) / Shades);
-            alpha *= alpha * (3 - (2 * alpha));
-            Vector2 low = Margin + new Vector2(i * width), high = _corner - Margin - new Vector2(i * width);
-            PaintPaper(painter, low, new Vector2(high.X, low.Y + width), alpha);
-            PaintPaper(painter, new Vector2(low.X, high.Y - width), high, alpha);
-            PaintPaper(painter, new Vector2(low.X, low.Y + width), new Vector2(low.X + width, high.Y - width), alpha);
-            PaintPaper(painter, new Vector2(high.X - width, low.Y + width), new Vector2(high.X, high.Y - width), alpha);
-        }
+        var (left, right) = Mirror(tile.Low.X, tile.High.X, across, Margin.X, _corner.X);
+        var (bottom, top) = Mirror(tile.Low.Y, tile.High.Y, up, Margin.Y, _corner.Y);
+        Vector2 low = new(left, bottom), high = new(right, top);
+        if (!Touch(low, high, viewLow, viewHigh) || tile.Picture is not { } picture) return;
+        var (u0, u1) = across == 0 ? (picture.U0, picture.U1) : (picture.U1, picture.U0);
+        var (v0, v1) = up == 0 ? (picture.V0, picture.V1) : (picture.V1, picture.V0);
+        painter.Quad(picture.Texture, low, high, u0, v0, u1, v1, Rgba.White);
     }
 
-    /// <summary>The paper's grain lies still under all of its pieces.</summary>
-    private void PaintPaper(Painter painter, Vector2 low, Vector2 high, float alpha)
+    private static (float, float) Mirror(float low, float high, int side, float first, float last)
     {
-        var sheet = Paper!.Size / Camera.PixelsPerUnit;
-        for (float y = MathF.Floor(low.Y / sheet.Y) * sheet.Y; y < high.Y; y += sheet.Y)
-        {
-            for (float x = MathF.Floor(low.X / sheet.X) * sheet.X; x < high.X; x += sheet.X)
-            {
-                var corner = new Vector2(x, y);
-                Vector2 from = Vector2.Max(low, corner), to = Vector2.Min(high, corner + sheet);
-                if (to.X - from.X < 0.0001f || to.Y - from.Y < 0.0001f) continue;
-                Vector2 start = (from - corner) / sheet, end = (to - corner) / sheet;
-                float U(float share) => Paper.U0 + (share * (Paper.U1 - Paper.U0));
-                float V(float share) => Paper.V1 - (share * (Paper.V1 - Paper.V0));
-                painter.Quad(Paper.Texture, from, to, U(start.X), V(end.Y), U(end.X), V(start.Y), Colour.WithAlpha(alpha));
-            }
-        }
+        float edge = side < 0 ? first : last;
+        return side == 0 ? (low, high) : ((2 * edge) - high, (2 * edge) - low);
     }
+
+    private static bool Touch(Vector2 low, Vector2 high, Vector2 min, Vector2 max) => low.X < max.X && low.Y < max.Y && high.X > min.X && high.Y > min.Y;
 
     private sealed class Tile(string name, Vector2 low, Vector2 high)
     {
-        private Sprite? _picture;
+        private readonly Lazy<Sprite?> _picture = new(() => StResource.GetInstance().GetBackgound(name), LazyThreadSafetyMode.None);
 
         public Vector2 Low => low;
 
         public Vector2 High => high;
 
-        public bool IsFetched { get; private set; }
-
-        public Sprite? Picture
-        {
-            get
-            {
-                if (!IsFetched) _picture = StResource.GetInstance().GetBackgound(name);
-                IsFetched = true;
-                return _picture;
-            }
-        }
-
-        public bool Touches(Vector2 min, Vector2 max) => low.X < max.X && low.Y < max.Y && high.X > min.X && high.Y > min.Y;
+        public Sprite? Picture => _picture.Value;
     }
 }

@@ -11,6 +11,9 @@ public sealed partial class MyAStar
 {
     [Part("People/Player/Direction")] private readonly StageElement transform_player_direction = null!;
 
+    private int _followed, _marked;
+    private string _followedKey = "0";
+
     public void ShowDirection() => transform_player_direction.Active = true;
 
     public void HideeDirection() => transform_player_direction.Active = false;
@@ -30,7 +33,7 @@ public sealed partial class MyAStar
                 _ = task.Targrt.Any(target => target.Status != BpTargetStatus.Done && Lead(target, quest));
                 break;
             case BpTaskStatus.Tendtarge:
-                LeadToEnd(quest);
+                LeadToEnd(quest, byLastWay: true);
                 break;
             default:
                 HideeDirection();
@@ -74,6 +77,29 @@ public sealed partial class MyAStar
         ShowDirection();
     }
 
+    /// <summary>Worked out anew only when something has changed on which the mark hangs: a map on which nothing happens costs nothing.</summary>
+    private void KeepDirection()
+    {
+        if (_followed != User.CurrentTask) (_followed, _followedKey) = (User.CurrentTask, KeyOf(User.CurrentTask));
+        var task = Game.GetTask(_followedKey);
+        int state = StateOf(task);
+        if (_marked == state) return;
+        _marked = state;
+        UpdateDirection(task);
+    }
+
+    private int StateOf(BpTask? task)
+    {
+        var state = new HashCode();
+        state.Add(currentMap);
+        state.Add((User.CurrentContentX, User.CurrentContentY, User.Guanka));
+        state.Add((task?.Id, task?.Status));
+        for (int i = 0; i < task?.Targrt.Count; i++) state.Add((task.Targrt[i].Status, task.Targrt[i].Progress));
+        foreach (var cell in elements)
+            if (cell?.CurrentNpc is { } npc) state.Add((cell.x, cell.y, npc.Id, npc.Interacted, npc.Pk));
+        return state.ToHashCode();
+    }
+
     private bool Lead(BpTarget target, DataQuest quest)
     {
         if (Tables.GetDataTARGET(KeyOf(target.Id)) is not { } row || target.Progress >= row.GetInt(DataTARGET.DataHeader.COUNT)) return false;
@@ -94,11 +120,12 @@ public sealed partial class MyAStar
         }
     }
 
-    private bool LeadToEnd(DataQuest quest) => LeadTo(
-        quest.GetInt(DataQuest.DataHeader.EDNGROUP), quest.GetData(DataQuest.DataHeader.ENDMAP), [quest.GetData(DataQuest.DataHeader.ENDNPC)]);
+    private bool LeadToEnd(DataQuest quest, bool byLastWay = false) => LeadTo(
+        quest.GetInt(DataQuest.DataHeader.EDNGROUP), quest.GetData(DataQuest.DataHeader.ENDMAP), [quest.GetData(DataQuest.DataHeader.ENDNPC)], byLastWay);
 
     /// <summary>Points at one of the people, or at the way to the map or the place where they are.</summary>
-    private bool LeadTo(int node, string map, string[] people)
+    /// <param name="byLastWay">Of several ways to the map, the last in the table instead of the first.</param>
+    private bool LeadTo(int node, string map, string[] people, bool byLastWay = false)
     {
         if (node == 0)
         {
@@ -108,9 +135,9 @@ public sealed partial class MyAStar
 
         var places = dic_DataMapEvemt.Values;
         if (node != User.Guanka) return places.FirstOrDefault(place => place.GetInt(SORT) == (int)NPCType.SendWorld) is { } exit && UpdateDirection(exit);
-        return map == currentMap?.GetData(DataMap.DataHeader.SERIAL)
-            ? people.Any(id => dic_DataMapEvemt.TryGetValue(id, out var place) && UpdateDirection(place))
-            : places.Any(place => LeadsTo(place, map) && UpdateDirection(place));
+        if (map == currentMap?.GetData(DataMap.DataHeader.SERIAL)) return people.Any(id => dic_DataMapEvemt.TryGetValue(id, out var place) && UpdateDirection(place));
+        var ways = places.Where(place => LeadsTo(place, map));
+        return (byLastWay ? ways.Reverse() : ways).Any(UpdateDirection);
     }
 
     private static bool LeadsTo(DataMapEvent place, string map) =>

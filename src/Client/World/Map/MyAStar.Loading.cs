@@ -13,13 +13,13 @@ namespace Mofeng.Client.World.Map;
 public sealed partial class MyAStar
 {
     /// <summary>Cells at the edges that nobody can stand on: columns at each side, rows above and below.</summary>
-    private const int SideColumns = 8, OuterRows = 4;
+    public const int SideColumns = 8, OuterRows = 4;
 
     private const float CoverSeconds = 1;
 
     [Part("Ground")] private readonly MapGround _ground = null!;
 
-    private Routine? _arrival;
+    private Routine? _arrival, _music;
 
     /// <summary>To the first map of a place, where everybody arrives.</summary>
     public void Init(BpNode node)
@@ -62,26 +62,24 @@ public sealed partial class MyAStar
     private void Enter(BpNode node, BpMap? map, (int x, int y) cell)
     {
         InitGrid();
-        User.Guanka = node.Id;
+
+        // The map of an old save may be gone, and its place with it. Nobody is left without ground under his feet.
+        if (!IsSound(map)) (map, cell) = (node.Maps.FirstOrDefault(IsSound), EntryOf(node));
+        if (map is null && Game.listnode.TryGetValue(KeyOf(StGame.FirstPlace), out var home)) (node, map, cell) = (home, home.Maps.FirstOrDefault(IsSound), EntryOf(home));
         if (map is null)
         {
-            // The map of an old save may be gone.
-            map = node.Maps.FirstOrDefault();
-            cell = EntryOf(node);
-        }
-
-        if (map is null || Tables.GetDataMap(KeyOf(map.Id)) is not { } row || Game.listMyMap.GetValueOrDefault(KeyOf(map.Id)) is not { Count: > 0 } grid)
-        {
-            Log.Error($"There is no map to show in {node.Id}");
+            Log.Error("There is no map to show");
             HideCover();
             Scene?.ShowWorldMap();
             return;
         }
 
+        User.Guanka = node.Id;
+        var row = Tables.GetDataMap(KeyOf(map.Id))!;
         bool isNew = row != currentMap || User.CurrentMapName != row.GetData(SERIAL) || Game.first_map;
         ShowCover(row.GetData(NAME));
         currentMap = row;
-        if (isNew) Build(map, grid);
+        if (isNew) Build(map, Game.listMyMap[KeyOf(map.Id)]);
         PlaceHero(Nearest(cell));
         _hero.Dress(KeyOf(User.HeadIcon));
         if (isNew) MeetPeopleAnew();
@@ -89,6 +87,9 @@ public sealed partial class MyAStar
         _arrival?.Stop();
         _arrival = StartRoutine(UpdatePosition());
     }
+
+    private static bool IsSound(BpMap? map) =>
+        map is not null && Tables.GetDataMap(KeyOf(map.Id)) is not null && Game.listMyMap.GetValueOrDefault(KeyOf(map.Id)) is { Count: > 0 };
 
     private void Build(BpMap map, Dictionary<(int x, int y), MyGrid> grid)
     {
@@ -103,6 +104,7 @@ public sealed partial class MyAStar
         foreach (var cell in grid.Values)
             if (cell.x > SideColumns && cell.x <= width - SideColumns && cell.y > OuterRows && cell.y <= heigth - OuterRows)
                 elements[cell.x, cell.y] = new Element(cell);
+        _search = new PathSearch(elements);
 
         var size = new Vector2(width, heigth) * CellSize;
         var tile = new Vector2(currentMap.GetInt(X), currentMap.GetInt(Y)) / Camera.PixelsPerUnit;
@@ -139,7 +141,19 @@ public sealed partial class MyAStar
         if (Game.accountdata is not { BgMusic: true }) return;
         string clip = FileName(currentMap!.GetData(MUSIC));
         AudioHelper.Instance.StopBGM();
-        AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, Tables.GetAudioClip(clip.Length == 0 ? "Bg01" : clip), isLoop: true);
+        _music?.Stop();
+        _music = StartRoutine(Play(clip.Length == 0 ? "Bg01" : clip));
+    }
+
+    private static IEnumerator Play(string clip)
+    {
+        // Unpacking a song takes longer than all the rest of the arrival.
+        var song = Task.Run(() => Tables.GetAudioClip(clip));
+        yield return Wait.Until(() => song.IsCompleted);
+
+        // Meanwhile a fight may have begun with its own, or the player may have switched it off.
+        if (Game.accountdata is not { BgMusic: true } || AudioHelper.Instance.PlayingMusic is not null) yield break;
+        AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, song.Result, isLoop: true);
     }
 
     /// <summary>The cell itself, or the nearest on which one can stand: maps change, saved places do not.</summary>
@@ -162,9 +176,9 @@ public sealed partial class MyAStar
             User.CurrentTask = User.CurrentTask0 = User.CurrentTask1 = User.CurrentTask2 = 0;
             StartTalk();
         }
-        else if (!(Game.Tower || Game.jingmai || Game.wuxue || Game.zhaungbei || Game.rank))
+        else if (!(Game.Tower || Game.rank) && Scene is { AcceptsWalking: true })
         {
-            StartTalk_Task();
+            StartTalk_Task(); // not over a page that the player wished to see after the fight
         }
     }
 }

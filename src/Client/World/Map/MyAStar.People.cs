@@ -34,7 +34,8 @@ public sealed partial class MyAStar
         if (IsFixed(kind))
         {
             if (!Game.listNPC.TryGetValue(place.GetData(NPCID), out var npc)) return;
-            if (CellAt(npc.X, npc.Y) is { } old && old.CurrentNpc?.Id == npc.Id && (npc.X, npc.Y) != (place.GetInt(START_X), place.GetInt(START_Y))) Remove(old);
+            // The story has another row for him now, maybe on the same cell.
+            if (npc.MapEventID != place.GetData(SERIAL) && CellAt(npc.X, npc.Y) is { } old && old.CurrentNpc?.Id == npc.Id) Remove(old);
             (npc.X, npc.Y) = (place.GetInt(START_X), place.GetInt(START_Y));
             Show(npc, place);
             return;
@@ -81,6 +82,7 @@ public sealed partial class MyAStar
         npc.Interacted = npc.Pk = false;
         bool isPerson = Tables.GetMapFigure(row.GetData(DataNPC.DataHeader.ICON)) is not null;
         var person = Tables.Pages.Open<MapPerson>(isPerson ? "MapPerson" : "MapThing", _people);
+        person.Element.Name = npc.MapEventID; // scripts of the robot ask for people by it
         person.Element.Position = Centre(cell.x, cell.y);
         person.Show(npc, row, () => MouseDown(cell, penetrate: false, npc: true));
         cell.Person = person;

@@ -45,9 +45,11 @@ public sealed partial class MyAStar
     /// <param name="keep">Those who are there already keep their cells.</param>
     public void DataMapEventListToNPC_shuiji(bool keep)
     {
-        foreach (var place in dic_DataMapEvemt.Values.TakeWhile(HasPlace).Where(place => IsRoaming(KindOf(place))))
+        var roaming = dic_DataMapEvemt.Values.TakeWhile(HasPlace).Where(place => IsRoaming(KindOf(place))).ToList();
+        var taken = TakenCells(keep ? roaming : []);
+        foreach (var place in roaming)
         {
-            var free = FreeCells(place);
+            var free = FreeCells(place, taken);
             int first = FirstCopy(place), count = place.GetInt(SHULIANG);
             for (int copy = first; copy < first + count; copy++)
             {
@@ -71,6 +73,7 @@ public sealed partial class MyAStar
 
                 int chosen = rand.Next(free.Count);
                 (npc!.X, npc.Y) = (free[chosen].x, free[chosen].y);
+                taken.Add((npc.X, npc.Y));
                 free.RemoveAt(chosen);
             }
         }
@@ -93,14 +96,21 @@ public sealed partial class MyAStar
         Game.listNPC[KeyOf(npc.Id)] = npc;
     }
 
-    private List<Element> FreeCells(DataMapEvent place)
+    /// <summary>Of two on one cell only one would be seen. So nobody roams to where another has his place, even if he is not there yet.</summary>
+    private HashSet<(int X, int Y)> TakenCells(List<DataMapEvent> keeping) =>
+    [
+        .. dic_DataMapEvemt.Values.Where(place => IsFixed(KindOf(place))).Select(place => (place.GetInt(START_X), place.GetInt(START_Y))),
+        .. keeping.SelectMany(Copies).Select(npc => (npc.X, npc.Y)),
+    ];
+
+    private List<Element> FreeCells(DataMapEvent place, HashSet<(int X, int Y)> taken)
     {
         var cells = new List<Element>();
         var (left, right) = Ordered(place.GetInt(START_X), place.GetInt(END_X));
         var (low, high) = Ordered(place.GetInt(START_Y), place.GetInt(END_Y));
         for (int x = left; x <= right; x++)
             for (int y = low; y <= high; y++)
-                if (CellAt(x, y) is { IsOpen: true } cell && cell != HeroCell) cells.Add(cell);
+                if (CellAt(x, y) is { IsOpen: true } cell && cell != HeroCell && !taken.Contains((x, y))) cells.Add(cell);
         return cells;
     }
 

@@ -57,9 +57,13 @@ public sealed partial class MyAStar
     /// <summary>The first person that a newcomer meets speaks first.</summary>
     private void StartTalk()
     {
-        if (FirstNeighbour() is { } cell) Scene?.Talking(cell);
+        if (FirstNeighbour() is { } cell && IsPerson(cell)) Scene?.Talking(cell);
         else Log.Info("ERROR");
     }
+
+    /// <summary>A landing place or a board has nothing to say to a newcomer, and would hide him with it.</summary>
+    private static bool IsPerson(Element cell) =>
+        Tables.GetDataMapEvemt(cell.CurrentNpc!.MapEventID) is { } place && (KindOf(place) == NPCType.InteractedNonDestroyed || IsRoamingPerson(KindOf(place)));
 
     /// <summary>After a duel the talk goes on where it was.</summary>
     private void StartTalk_Task()
@@ -70,7 +74,7 @@ public sealed partial class MyAStar
     private Element? FirstNeighbour()
     {
         if (HeroCell is not { } here) return null;
-        for (int side = 0; side < 4; side++)
+        for (var side = Dicrection.TOP; side <= Dicrection.RIGHT; side++)
             if (PathSearch.Beyond(elements, here, side) is { npc: true } cell) return cell;
         return null;
     }

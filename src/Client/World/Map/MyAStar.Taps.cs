@@ -14,7 +14,10 @@ public sealed partial class MyAStar
     /// <summary>The hero follows the way to a tapped cell.</summary>
     public bool b_mouseclick;
 
-    private Stack<Element> _way = new();
+    /// <summary>The cells that still lie before the hero, the next one on top.</summary>
+    private readonly Stack<Element> _way = new();
+
+    private PathSearch? _search;
 
     /// <summary>A way has been found and not yet been walked to its end.</summary>
     private bool GenerateResultDone;
@@ -29,16 +32,15 @@ public sealed partial class MyAStar
         if (Scene is not { AcceptsWalking: true } scene || (!penetrate && scene.PressedPage)) return;
         InitGrid();
         b_mouseclick = true;
-        if (HeroCell is not { } start || PathSearch.Find(elements, start, element) is not { } way)
+        if (HeroCell is not { } start || !FindWay(start, element))
         {
             Refuse(element);
             return;
         }
 
-        _way = way;
         GenerateResultDone = true;
-        if (element == start) return; // nothing to show; the next step finds the way used up
         if (element.npc) tempElement = element;
+        if (element == start) return; // nothing to show; the next step finds the way used up
         _goal.ShowFound(Centre(element.x, element.y));
     }
 
@@ -48,6 +50,23 @@ public sealed partial class MyAStar
         _way.Clear();
         tempElement = null;
         _goal.Hide();
+    }
+
+    /// <summary>
+    /// Of equally short ways to somebody it takes one that ends at his side: from below the hero would hide him, from above be hidden.
+    /// </summary>
+    private bool FindWay(Element start, Element target)
+    {
+        var heading = MoveDone ? Dicrection.NON : _heading;
+        if (_search?.Find(start, target, heading, _way) != true) return false;
+        if (!target.npc || _way.Count == 0 || _way.Last().y == target.y) return true;
+
+        int steps = _way.Count;
+        return EndsBeside(target.x - 1, Dicrection.RIGHT) || EndsBeside(target.x + 1, Dicrection.LEFT) || _search.Find(start, target, heading, _way);
+
+        bool EndsBeside(int x, Dicrection side) =>
+            CellAt(x, target.y) is { npc: false } cell && PathSearch.Beyond(elements, cell, side) == target
+            && _search.Find(start, cell, heading, _way) && _way.Count == steps;
     }
 
     private void Refuse(Element element)

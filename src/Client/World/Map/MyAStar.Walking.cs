@@ -29,13 +29,19 @@ public sealed partial class MyAStar
 
     private int int_temp;
 
+    /// <summary>To whom the hero turns as soon as he stands.</summary>
+    private Element? _met;
+
+    /// <summary>The direction of the last step.</summary>
+    private Dicrection _heading;
+
     protected override void FixedStep()
     {
         _placeBefore = _place;
         if (Scene is not { ShowsWorldMap: false } scene || currentMap is null) return;
         if (int_temp++ == DirectionPeriod)
         {
-            UpdateDirection(Game.GetTask(KeyOf(User.CurrentTask)));
+            KeepDirection();
             int_temp = 0;
         }
 
@@ -47,7 +53,14 @@ public sealed partial class MyAStar
     protected override void EachFrame()
     {
         float share = (float)(Stage.Clock.FixedDebt / Clock.FixedStep);
-        _hero.MoveTo(Vector2.Lerp(_placeBefore, _place, Math.Clamp(share, 0, 1)), Stage.Clock.Delta);
+        // Between two equal places a rounded sum would still move him by a hair, and he would never stand.
+        _hero.MoveTo(_placeBefore == _place ? _place : Vector2.Lerp(_placeBefore, _place, Math.Clamp(share, 0, 1)), Stage.Clock.Delta);
+        if (_met is not null && _placeBefore == _place)
+        {
+            _hero.Face(Centre(_met.x, _met.y));
+            _met = null;
+        }
+
         _marks.Show(_hero.Element.Position, b_mouseclick ? _way : null, MoveDone ? null : myValue);
     }
 
@@ -64,12 +77,13 @@ public sealed partial class MyAStar
     {
         if (HeroCell is not { } here) return null;
         var keyboard = Stage.Keyboard;
-        return Towards(2, Dicrection.LEFT, Key.A) ?? Towards(3, Dicrection.RIGHT, Key.D) ??
-               Towards(0, Dicrection.TOP, Key.W) ?? Towards(1, Dicrection.BOTTOM, Key.S);
+        return Towards(Dicrection.LEFT, Key.A, Key.Left) ?? Towards(Dicrection.RIGHT, Key.D, Key.Right) ??
+               Towards(Dicrection.TOP, Key.W, Key.Up) ?? Towards(Dicrection.BOTTOM, Key.S, Key.Down);
 
-        Element? Towards(int side, Dicrection direction, Key key)
+        Element? Towards(Dicrection side, Key letter, Key arrow)
         {
-            if (Joystick.dicrection != direction && (keyboard.Focus is not null || !keyboard.IsHeld(key))) return null;
+            bool isHeld = keyboard.Focus is null && (keyboard.IsHeld(letter) || keyboard.IsHeld(arrow));
+            if (Joystick.dicrection != side && !isHeld) return null;
             var next = PathSearch.Beyond(elements, here, side);
             if (next is not null) LeaveWay();
             return next;
@@ -104,12 +118,18 @@ public sealed partial class MyAStar
         GenerateResultDone = b_mouseclick = false;
         var met = tempElement;
         tempElement = null; // a walk without a new goal must not end in the same meeting
-        if (met is { npc: true }) Scene?.MoveToNPC(met);
+        if (met is not { npc: true }) return;
+        _met = met;
+        Scene?.MoveToNPC(met);
     }
 
     private void StepTo(Element next)
     {
+        _met = null;
         myValue = Centre(next.x, next.y);
+        _heading =
+            next.y > currentY ? Dicrection.TOP : next.y < currentY ? Dicrection.BOTTOM :
+            next.x < currentX ? Dicrection.LEFT : Dicrection.RIGHT;
         (currentX, currentY) = (next.x, next.y);
         RememberPlace();
         MoveDone = false;

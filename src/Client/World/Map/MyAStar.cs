@@ -36,7 +36,9 @@ public sealed partial class MyAStar : Component, IRobotWorld
     [Part("People/Player")] private readonly HeroFigure _hero = null!;
 
     private readonly StTask stTask = new();
-    private readonly Random rand = new();
+
+    /// <summary>Draws the cells of those who roam.</summary>
+    public Random rand = new();
 
     /// <summary>The row of the map that is shown; null before the first one.</summary>
     public DataMap? currentMap { get; private set; }

@@ -13,18 +13,22 @@ internal static class Recasting
     /// <summary>Makes a piece anew: what it was strengthened by is gone, its random attributes are rolled again.</summary>
     public static RecastEquipmentRet Recast(Player player, RecastEquipment request)
     {
-        var piece = player.Piece(request.OnlyId) ?? throw Refusal.NoItem;
+        var (piece, isWorn) = Pieces.Find(player, request.OnlyId);
         var row = player.Tables.data_equipment[$"{piece.Id}"];
         if (row.GetInt(can_remake) == 0)
             throw Refusal.Invalid;
 
         var paid = player.PayBag(row.GetData(remake_cost));
-        if (request.Type == RecastType.RandomRecast)
-            piece.Id = Draw(player, row) ?? piece.Id;
+        var made = request.Type == RecastType.RandomRecast ? Draw(player, row, isWorn) ?? piece.Id : piece.Id;
+        if (isWorn)
+            player.User.Attributes.Apply(Piece.Changes(piece, -1, player.Tables));
+        piece.Id = made;
         piece.StrengthenCount = 0;
         piece.StrengthenAttr.Clear();
         piece.Randomatt.Clear();
-        piece.Randomatt.AddRange(Affixes.Roll(player.Tables.data_equipment[$"{piece.Id}"], player.Tables, player.Random));
+        piece.Randomatt.AddRange(Affixes.Roll(player.Tables.data_equipment[$"{made}"], player.Tables, player.Random));
+        if (isWorn)
+            player.User.Attributes.Apply(Piece.Changes(piece, 1, player.Tables));
         Rerolling.Forget(player, piece.Onlyid);
 
         // As "another piece" the game builds it from this reply alone. Told of the same piece, it would keep the old bonuses.
@@ -38,15 +42,19 @@ internal static class Recasting
         };
     }
 
-    /// <summary>Another piece for the same part of the body, by the weights of the piece's group.</summary>
-    private static int? Draw(Player player, DataEquipment row)
+    /// <summary>
+    /// Another piece for the same part of the body, by the weights of the piece's group. A worn one only becomes what its
+    /// wearer could put on as well.
+    /// </summary>
+    private static int? Draw(Player player, DataEquipment row, bool isWorn)
     {
         if (!player.Tables.data_dropGroup.TryGetValue(row.GetData(remake_group), out var group))
             return null;
 
         return Lots.Draw(
             ListCell.Entries(group.GetData(DataDropGroup.DataHeader.ITEM)).Where(entry =>
-                player.Tables.data_equipment.TryGetValue(entry[0], out var other) && other.GetData(POSITION) == row.GetData(POSITION)),
+                player.Tables.data_equipment.TryGetValue(entry[0], out var other) && other.GetData(POSITION) == row.GetData(POSITION)
+                && (!isWorn || Piece.CanWear(other, player.User.Attributes))),
             weight: 2, player.Random)?.Int(0);
     }
 }

@@ -1,6 +1,5 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Slots;
 using Msg.Equipment;
@@ -9,9 +8,6 @@ namespace Mofeng.Server.Play.Forge;
 
 internal static class Strengthening
 {
-    /// <summary>Strengthening works on the first attributes only; the forge shows no others.</summary>
-    private const int MostAttributes = 2;
-
     public static StrengthenEquipmentRet Strengthen(Player player, StrengthenEquipment request)
     {
         var (piece, isWorn) = Pieces.Find(player, request.OnlyId);
@@ -20,10 +16,7 @@ internal static class Strengthening
             throw new Refusal("已达到最大强化等级！");
 
         var paid = player.PayBag(row.GetData(DataEquipment.DataHeader.growcost));
-        var growth = ListCell.Ids(row.GetData(DataEquipment.DataHeader.growval));
-        var gains = Piece.MainAttributes(row).Take(MostAttributes)
-            .Select((main, index) => new BpAttribute { Name = main.Name, Value = ListCell.Single(growth.ElementAtOrDefault(index) ?? "").Float(0) })
-            .ToList();
+        var gains = Piece.Strengthening(row);
 
         piece.StrengthenCount++;
         foreach (var (index, gain) in gains.Index())

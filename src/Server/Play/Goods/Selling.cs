@@ -7,9 +7,6 @@ namespace Mofeng.Server.Play.Goods;
 
 internal static class Selling
 {
-    /// <summary>Things that the story needs, or that stand for money.</summary>
-    private const int NotForSale = 4;
-
     public static sellItemRet Sell(Player player, sellItem request)
     {
         if (request.Item is not [var named])
@@ -27,8 +24,6 @@ internal static class Selling
             return tables.data_equipment[$"{item.Id}"].GetInt(DataEquipment.DataHeader.SELLPRIC);
 
         var row = tables.data_item[$"{item.Id}"];
-        return row.GetInt(DataItem.DataHeader.kind) == NotForSale
-            ? throw new Refusal("无法出售！")
-            : row.GetInt(DataItem.DataHeader.PRICE);
+        return Catalogue.IsToBeKept(row) ? throw new Refusal("无法出售！") : row.GetInt(DataItem.DataHeader.PRICE);
     }
 }

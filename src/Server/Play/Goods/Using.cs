@@ -13,8 +13,6 @@ namespace Mofeng.Server.Play.Goods;
 /// <summary>Pills, manuals, packs and shards.</summary>
 internal static class Using
 {
-    private const int Manual = 50;
-    private const int Pack = 51;
     private const int Combining = 2;
 
     public static ConsumeAndGetItemRet Use(Player player, ConsumeAndGetItem request)
@@ -29,13 +27,13 @@ internal static class Using
         var reply = new ConsumeAndGetItemRet { ConsumeItem = Named(used), ItemEffectType = effect.Int(0), Field = request.Field };
         switch (effect.Int(0))
         {
-            case Manual when used.NumBag == 1:
+            case ItemEffects.Manual when used.NumBag == 1:
                 reply.LearnSkill = Read(player, effect.Int(1));
                 break;
-            case Pack:
+            case ItemEffects.Pack:
                 reply.GetItem = Open(player, effect[1], row.GetData(usenum).Length > 0 ? 1 : used.NumBag);
                 break;
-            case > 0 and < Manual:
+            case var attribute when ItemEffects.IsAttribute(attribute):
                 reply.Attr.AddRange(Take(player, effect, used.NumBag, mayBeWasted: false));
                 break;
             default:
@@ -60,7 +58,7 @@ internal static class Using
     public static UseItemChangeAttrRet Swallow(Player player, UseItemChangeAttr request)
     {
         if (request.NumBag != 1 || !player.Tables.data_item.TryGetValue($"{request.Id}", out var row)
-            || ListCell.Single(row.GetData(EFFECT)) is not { Count: >= 2 } effect || effect.Int(0) is < 1 or >= Manual)
+            || ListCell.Single(row.GetData(EFFECT)) is not { Count: >= 2 } effect || !ItemEffects.IsAttribute(effect.Int(0)))
             throw Refusal.Invalid;
 
         player.Take(new() { Id = request.Id, NumBag = 1 });

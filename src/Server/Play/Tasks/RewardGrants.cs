@@ -1,8 +1,6 @@
-using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Play.Travel;
-using Mofeng.Server.Roles;
 using Mofeng.Server.Slots;
 using Msg.Reward;
 
@@ -30,9 +28,7 @@ internal static class RewardGrants
         if (!isDue)
             return reply;
 
-        if (player.User.Menpai == 0 && RewardBag.School(bag) is { } school)
-            player.User.Menpai = school.Id;
-        reply.Reward = Parcel.Roll(player, bag);
+        reply.Reward = TaskRewards.Open(player, bag);
         reply.Reason = player.Deliver(reply.Reward);
         return reply;
     }

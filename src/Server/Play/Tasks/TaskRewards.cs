@@ -1,4 +1,6 @@
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
+using Mofeng.Server.Roles;
 using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Play.Tasks;
@@ -12,9 +14,7 @@ internal static class TaskRewards
         if (!player.Tables.data_task.TryGetValue($"{task}", out var quest) || quest.GetInt(DataQuest.DataHeader.REWARD) != bag)
             throw Refusal.Invalid;
 
-        var paid = (BpTaskType)quest.GetInt(DataQuest.DataHeader.TYPE) is BpTaskType.Xuanshang or BpTaskType.DailyTask or BpTaskType.FantasyTask
-            ? player.Today.PaidTask
-            : player.Play.PaidTask;
+        var paid = IsOfOneDay(quest) ? player.Today.PaidTask : player.Play.PaidTask;
         if (paid.Contains(task))
             return false;
 
@@ -22,6 +22,29 @@ internal static class TaskRewards
         Graduate(player, task);
         return true;
     }
+
+    /// <summary>What is in a reward; some also open the door of a school.</summary>
+    public static RewardBundle Open(Player player, DataItemBag bag)
+    {
+        if (player.User.Menpai == 0 && RewardBag.School(bag) is { } school)
+            player.User.Menpai = school.Id;
+        return Parcel.Roll(player, bag);
+    }
+
+    /// <summary>
+    /// The game asks for a reward when it is due. Where that word was lost together with the game, the reward follows by mail.
+    /// </summary>
+    public static void SendMissed(Player player, IEnumerable<BpTask> tasks)
+    {
+        foreach (var task in tasks.Where(task => task.Status == BpTaskStatus.Done))
+            if (player.Tables.data_task.TryGetValue($"{task.Id}", out var quest) && !IsOfOneDay(quest)
+                && player.Tables.data_itembag.TryGetValue(quest.GetData(DataQuest.DataHeader.REWARD), out var bag)
+                && Claim(player, task.Id, quest.GetInt(DataQuest.DataHeader.REWARD)))
+                Mails.Send(player, Mails.Missed, Open(player, bag));
+    }
+
+    private static bool IsOfOneDay(DataQuest quest) =>
+        (BpTaskType)quest.GetInt(DataQuest.DataHeader.TYPE) is BpTaskType.Xuanshang or BpTaskType.DailyTask or BpTaskType.FantasyTask;
 
     /// <summary>The last task of an apprenticeship ends it, and the contribution to the school with it.</summary>
     private static void Graduate(Player player, int task)

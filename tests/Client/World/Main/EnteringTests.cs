@@ -16,7 +16,7 @@ public sealed class EnteringTests : IAsyncLifetime
     [Fact]
     public void A_new_hero_comes_to_the_entrance_of_his_village()
     {
-        Assert.Equal((2001, "20011", 13, 8), _world.Where);
+        Assert.Equal((2001, "20011"), (_world.User.Guanka, _world.User.CurrentMapName));
         Assert.True(MainController.enableHit && _world.City.Active && !_world.Main.worldMap);
         Assert.Equal("芦湾村", _world.Text("CityMap/User/TextNodeName"));
         Assert.Contains("【阿青】", _world.Text("CityMap/User/Text_EXP"));

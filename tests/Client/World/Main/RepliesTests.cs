@@ -20,7 +20,7 @@ public sealed class RepliesTests : IAsyncLifetime
     [Fact]
     public void What_is_gathered_comes_once_and_its_place_is_empty()
     {
-        GoToFerry();
+        _world.GoTo(20012);
         int points = Points();
         var before = Held();
         _world.Meet(Herbs);
@@ -85,12 +85,6 @@ public sealed class RepliesTests : IAsyncLifetime
     }
 
     private static Mofeng.Client.Net.StNetworkController StNetwork => Mofeng.Client.Net.StNetworkController.GetInstance();
-
-    private void GoToFerry()
-    {
-        var place = _world.Game.listnode["2001"];
-        _world.Main.JinruMap(place, place.Maps.First(map => map.Id == 20012), (20, 9));
-    }
 
     private int Points() => _world.Walker.elements.Cast<Mofeng.Client.World.Map.Element?>().Count(cell => cell?.CurrentNpc?.MapEventID == Herbs);
 

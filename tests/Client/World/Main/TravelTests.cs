@@ -20,11 +20,12 @@ public sealed class TravelTests : IAsyncLifetime
     [Fact]
     public void From_a_landing_one_goes_to_places_that_are_open()
     {
+        var home = _world.Where;
         OpenWorldMap();
         NodeOf(2002).Element.Get<Button>().Click();
         _world.WaitForTip("芦湾的事还没办完，走不开。");
         _world.Press("Confirm/Return");
-        Assert.Equal((2001, "20011", 13, 8), _world.Where);
+        Assert.Equal(home, _world.Where);
 
         _world.Game.GetTask("10013")!.Status = BpTaskStatus.Done;
         OpenWorldMap();
@@ -65,7 +66,7 @@ public sealed class TravelTests : IAsyncLifetime
     [Fact]
     public void A_way_with_two_ends_takes_its_price_once_and_leads_to_the_chosen_one()
     {
-        GoTo(20012);
+        _world.GoTo(20012);
         var way = WorldGame.Tables.GetDataMapEvemt(Way)!;
         way.data[(int)DataMapEvent.DataHeader.XIAOHAO] = "410001";
         WorldGame.Tables.GetDataNPC(way.GetData(DataMapEvent.DataHeader.NPCID))!.data[(int)DataNPC.DataHeader.Tp] = "200111;200211";
@@ -87,14 +88,15 @@ public sealed class TravelTests : IAsyncLifetime
         _world.Until(() => _world.User.CurrentMapName == "20021");
         _world.Settle();
         Assert.Equal(2, _world.Game.GetBagSomeItemnum(price[0]));
-        Assert.True(MainController.enableHit && !_world.Scene.Find("Confirm").Active);
+        Assert.False(_world.Scene.Find("Confirm").Active);
+        _world.Until(() => MainController.enableHit);
     }
 
     [Fact]
     public void A_price_that_the_server_refuses_leaves_the_hero_free()
     {
         const int Pill = 32001;
-        GoTo(20012);
+        _world.GoTo(20012);
         _world.Game.AddItemtoBag(WorldGame.Key(Pill), "0", 3, [], true, 0, [], 0); // the server knows nothing of them
         _world.Main.SendXiaohaoCailiao([WorldGame.Key(Pill), "3"], 200211);
         Assert.False(MainController.enableHit);
@@ -107,9 +109,9 @@ public sealed class TravelTests : IAsyncLifetime
     [InlineData(true, 2001)] // the way back is forgotten: home
     public void Out_of_an_instance_one_comes_back_to_where_one_entered(bool isForgotten, int expected)
     {
-        GoTo(20021);
+        _world.GoTo(20021);
         var hidden = WorldGame.Tables.data_node.First(row => row.Value.GetInt(DataNode.DataHeader.MIAN) == (int)NodeType.Instance);
-        GoTo(_world.Game.listnode[hidden.Key].Maps[0].Id);
+        _world.GoTo(_world.Game.listnode[hidden.Key].Maps[0].Id);
         Assert.True(_world.Scene.Find("CityMap/btn_canel").Active);
         Assert.False(_world.Scene.Find<Button>("CityMap/Buttons/Btns/btn_world").Interactable);
         _world.Main.tuolikasi();
@@ -133,12 +135,5 @@ public sealed class TravelTests : IAsyncLifetime
     {
         _world.Meet(Landing);
         _world.Until(() => _world.Main.worldMap);
-    }
-
-    private void GoTo(int map)
-    {
-        var place = _world.Game.listnode.Values.First(place => place.Maps.Any(one => one.Id == map));
-        _world.Main.JinruMap(place, place.Maps.First(one => one.Id == map), (12, 9));
-        Assert.Equal(WorldGame.Key(map), _world.User.CurrentMapName);
     }
 }

@@ -67,7 +67,7 @@ internal sealed class WorldGame : IAsyncDisposable
     {
         bool isOpen = false;
         Game.StartRoutine(Change());
-        Until(() => isOpen);
+        Until(() => isOpen && !Game.Element.Find("Mask").Active);
 
         System.Collections.IEnumerator Change()
         {
@@ -98,6 +98,15 @@ internal sealed class WorldGame : IAsyncDisposable
     {
         Assert.True(Game.notice.IsAsking);
         Game.notice.Element.Find<Button>(yes ? "tips/btnlist/1" : "tips/btnlist/2").Click();
+    }
+
+    /// <summary>Puts the hero on a map and waits until he may walk there.</summary>
+    public void GoTo(int map)
+    {
+        var place = Game.listnode.Values.First(place => place.Maps.Any(one => one.Id == map));
+        Main.JinruMap(place, place.Maps.First(one => one.Id == map), (12, 9));
+        Assert.Equal(Key(map), User.CurrentMapName);
+        Until(() => MainController.enableHit);
     }
 
     /// <summary>Meets whoever stands there by this map event.</summary>

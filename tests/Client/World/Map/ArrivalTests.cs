@@ -70,6 +70,10 @@ public sealed class ArrivalTests : IDisposable
         _game.Enter(13, 8);
         Assert.Empty(_game.Asked);
         MapGame.User.Duijuduishou = 10103;
+        _game.AcceptsWalking = false; // the player has asked for a page first
+        _game.Enter(13, 8);
+        Assert.Empty(_game.Asked);
+        _game.AcceptsWalking = true;
         _game.Enter(13, 8);
         Assert.Equal(["return to " + Child], _game.Asked);
     }
@@ -77,10 +81,11 @@ public sealed class ArrivalTests : IDisposable
     [Fact]
     public void The_first_visit_begins_elsewhere_than_the_next()
     {
+        var row = MapGame.Tables.GetDataNode("2001")!;
         MapGame.Walker.Init(MapGame.Place);
-        Assert.Equal((13, 8), MapGame.Hero);
+        Assert.Equal((row.GetInt(DataNode.DataHeader.FIRST_X), row.GetInt(DataNode.DataHeader.FIRST_Y)), MapGame.Hero);
         MapGame.Walker.Init(MapGame.Place);
-        Assert.Equal((27, 7), MapGame.Hero);
+        Assert.Equal((row.GetInt(DataNode.DataHeader.PLAYER_X), row.GetInt(DataNode.DataHeader.PLAYER_Y)), MapGame.Hero);
     }
 
     [Theory]
@@ -94,11 +99,17 @@ public sealed class ArrivalTests : IDisposable
     }
 
     [Fact]
-    public void A_map_that_is_gone_gives_way_to_the_first_of_its_place()
+    public void A_map_that_is_gone_gives_way_to_the_first_of_its_place_or_to_the_village()
     {
+        var town = MapGame.Game.listnode["2003"];
         MapGame.User.CurrentMapName = "20099";
-        MapGame.Walker.Init(MapGame.Place, 13, 8, isReturn: true);
-        Assert.Equal(MapGame.Village, MapGame.User.CurrentMapName);
+        MapGame.Walker.Init(town, 13, 8, isReturn: true);
+        Assert.Equal(("20031", 2003), (MapGame.User.CurrentMapName, MapGame.User.Guanka));
+
+        town.Maps.Clear();
+        MapGame.Walker.Init(town);
+        Assert.Equal((MapGame.Village, 2001), (MapGame.User.CurrentMapName, MapGame.User.Guanka));
+        Assert.Empty(_game.Asked);
 
         MapGame.Place.Maps.Clear();
         MapGame.Walker.Init(MapGame.Place);

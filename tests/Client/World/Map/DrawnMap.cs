@@ -1,25 +1,18 @@
-using System.Runtime.CompilerServices;
 using Mofeng.Client.Game;
 
 namespace Mofeng.Tests.Client.World.Map;
 
 /// <summary>
-/// A map as it is drawn, the upper row first: the signs of <c>content/maps</c>, and arrows for cells that can be left in one direction only.
+/// A map as it is drawn, the upper row first: open and closed cells, people, and arrows for cells that can be left in one direction only.
 /// The first column is x = 9 and the last row y = 5, as on every map.
 /// </summary>
 internal sealed class DrawnMap(params string[] rows)
 {
-    private const string Open = ".:_=,<>^vAZ", Arrows = "^v<>";
+    private const string Open = ".:_=,<>^vAZpP", Arrows = "^v<>";
 
     public int Width => rows[0].Length + 16;
 
     public int Height => rows.Length + 8;
-
-    public static DrawnMap Of(string id, [CallerFilePath] string here = "")
-    {
-        string file = Path.Combine(here, "..", "..", "..", "..", "..", "content", "maps", id + ".txt");
-        return new DrawnMap([.. File.ReadLines(file).SkipWhile(line => line != "map").Skip(1).Where(line => line.Length > 3).Select(line => line[3..])]);
-    }
 
     public char At(int x, int y)
     {

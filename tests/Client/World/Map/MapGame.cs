@@ -5,7 +5,6 @@ using Mofeng.Engine.Core;
 using Mofeng.Engine.Robot;
 using Mofeng.Rules.Tables;
 using Mofeng.Tests.Client.Net;
-using Mofeng.Tests.Server;
 using Cell = Mofeng.Client.World.Map.Element;
 
 namespace Mofeng.Tests.Client.World.Map;
@@ -18,17 +17,17 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
     private readonly WaitingGame _game = new();
     private readonly RobotPlayer _robot;
 
-    /// <param name="drawing">In place of the village's own.</param>
+    /// <param name="drawing">In place of the village's own ground.</param>
     public MapGame(DrawnMap? drawing = null)
     {
-        Tables.ReadFolder(GameContent.Tables);
+        MapContent.Load(_game.Stage);
         if (drawing is not null) Tables.data_mapEvemt.Clear(); // its people would stand in the walls
         Game.accountdata = new StGame.Account();
         Game.bptempuser = new BpUser { HeadIcon = 100 };
         Game.CreatRole();
         Game.StopWatch();
         User.Guide = 2;
-        Draw(Village, drawing ?? DrawnMap.Of(Village));
+        if (drawing is not null) Draw(Village, drawing);
         Game.Stage.Canvas.Find("Backdrop").Destroy();
         _robot = new RobotPlayer(Game.Stage, this);
         Game.transform_City.Active = true;

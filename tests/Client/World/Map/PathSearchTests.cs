@@ -1,74 +1,105 @@
+using System.Diagnostics;
 using Mofeng.Client.World.Map;
 
 namespace Mofeng.Tests.Client.World.Map;
 
 public sealed class PathSearchTests
 {
-    /// <summary>A is the start, Z the target.</summary>
-    public static TheoryData<string, string, int?> Ways => new()
+    /// <summary>A is the start, Z the target, p somebody on the way, P somebody as the target; * marks the way.</summary>
+    public static TheoryData<string, string, string> Ways => new()
     {
-        { "straight on", "A..Z", 3 },
-        { "he is there", "#A#", 0 },
-        { "around a wall", "A#Z/.#./...", 6 },
-        { "the shorter of two ways round", ".A.../.###./..#Z./#...#", 6 },
-        { "no way", "A#Z/.#./.##", null },
-        { "through a gate in its direction", "A>Z", 2 },
-        { "not against it", "A<Z", null },
-        { "a drop is one way only", "A.#/.v#/##./..Z", null },
-        { "the long way round a gate that opens the other way", "A<Z/.../...", 4 },
+        { "straight on", "A..Z", "A***" },
+        { "he is there", "#A#", "#A#" },
+        { "around a wall", "A#Z/.#./...", "A#*/*#*/***" },
+        { "the shorter of two ways round", ".A.../.###./..#Z./#...#", ".A***/.###*/..#**/#...#" },
+        { "no way", "A#Z/.#./.##", "" },
+        { "a target in the wall", "A.Z#/..##", "A**#/..##" },
+        { "through a gate in its direction", "A>Z", "A**" },
+        { "not against it", "A<Z", "" },
+        { "a drop is one way only", "A.#/.v#/##./..Z", "" },
+        { "the long way round a gate that opens the other way", "A<Z/.../...", "A<*/***/..." },
+        { "as few turns as possible", "A.../..../...Z", "A***/...*/...*" },
+        { "to somebody, up to the cell before him", "A..P", "A**P" },
+        { "to somebody beside him", "AP", "AP" },
+        { "around somebody", "ApZ/...", "Ap*/***" },
+        { "somebody in the only way", "ApZ", "" },
+        { "somebody behind others", "A.pP/..p#", "" },
     };
 
     [Theory]
     [MemberData(nameof(Ways))]
-    public void The_way_is_the_shortest_that_the_cells_allow(string what, string drawing, int? steps)
+    public void The_way_is_the_one_that_a_player_would_draw(string what, string drawing, string expected)
     {
-        var map = new DrawnMap(drawing.Split('/'));
-        var cells = Cells(map);
-        var start = At(cells, map.Find('A'));
-        var target = drawing.Contains('Z') ? At(cells, map.Find('Z')) : start;
-        var way = PathSearch.Find(cells, start, target);
-        Assert.True(way?.Count == steps, $"{what}: {way?.Count} steps");
-        for (var here = start; way?.TryPop(out var next) == true; here = next)
-            Assert.Contains(next, Enumerable.Range(0, 4).Select(side => PathSearch.Beyond(cells, here, side)));
+        var ground = new Ground(drawing.Split('/'));
+        Assert.True(expected == ground.Draw(Dicrection.NON), $"{what}: {ground.Draw(Dicrection.NON)}");
     }
 
-    [Fact]
-    public void Of_equal_ways_the_one_with_the_fewest_turns_is_taken()
-    {
-        var map = new DrawnMap("A.....", "......", "......", "......", ".....Z");
-        var cells = Cells(map);
-        var way = PathSearch.Find(cells, At(cells, map.Find('A')), At(cells, map.Find('Z')))!.ToList();
-        Assert.Equal(9, way.Count);
-        Assert.Equal(1, Enumerable.Range(1, 7).Count(i => (way[i - 1].x == way[i].x) != (way[i].x == way[i + 1].x)));
-    }
+    [Theory]
+    [InlineData(Dicrection.RIGHT, "A**/..*/..*")]
+    [InlineData(Dicrection.BOTTOM, "A../*../***")]
+    public void Who_walks_already_does_not_turn_aside_without_need(Dicrection heading, string expected) =>
+        Assert.Equal(expected, new Ground("A..", "...", "..Z").Draw(heading));
 
     [Fact]
-    public void A_closed_target_on_the_largest_map_is_found_out_at_once()
+    public void A_search_over_the_largest_map_takes_no_time_and_no_memory()
     {
-        var rows = Enumerable.Repeat(new string('.', 60), 50).ToArray();
+        string[] rows = [.. Enumerable.Repeat(new string('.', 30), 16)];
         rows[0] = "A" + rows[0][1..];
-        rows[49] = new string('.', 58) + "#Z";
-        rows[48] = new string('.', 58) + "##";
-        var map = new DrawnMap(rows);
-        var cells = Cells(map);
+        rows[14] = new string('.', 28) + "##";
+        rows[15] = new string('.', 28) + "#Z"; // closed in, so that every cell has to be looked at
+        var ground = new Ground(rows);
+        Assert.False(ground.Search());
 
-        // One quick try is proof enough: other tests share the machine with this one.
-        Assert.Contains(Enumerable.Range(0, 50).Select(_ => Search()), milliseconds => milliseconds < 100);
-
-        long Search()
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        double quickest = double.MaxValue;
+        for (int i = 0; i < 200; i++)
         {
-            var watch = System.Diagnostics.Stopwatch.StartNew();
-            Assert.Null(PathSearch.Find(cells, At(cells, map.Find('A')), At(cells, map.Find('Z'))));
-            return watch.ElapsedMilliseconds;
+            long start = Stopwatch.GetTimestamp();
+            ground.Search();
+            quickest = Math.Min(quickest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.True(quickest < 0.5, $"{quickest} ms"); // others share the machine, so the quickest counts
     }
 
-    private static Element?[,] Cells(DrawnMap map)
+    private sealed class Ground
     {
-        var cells = new Element?[map.Width + 1, map.Height + 1];
-        foreach (var (place, grid) in map.Grid()) cells[place.x, place.y] = new Element(grid);
-        return cells;
-    }
+        private readonly DrawnMap _map;
+        private readonly Element?[,] _cells;
+        private readonly Element _start, _target;
+        private readonly PathSearch _search;
+        private readonly Stack<Element> _way = new(1000);
 
-    private static Element At(Element?[,] cells, (int x, int y) place) => cells[place.x, place.y]!;
+        public Ground(params string[] rows)
+        {
+            _map = new DrawnMap(rows);
+            _cells = new Element?[_map.Width + 1, _map.Height + 1];
+            foreach (var (place, grid) in _map.Grid())
+                _cells[place.x, place.y] = new Element(grid) { Person = char.ToLowerInvariant(_map.At(place.x, place.y)) == 'p' ? new MapPerson() : null };
+            _start = Find("A")!;
+            _target = Find("ZP") ?? _start;
+            _search = new PathSearch(_cells);
+        }
+
+        public bool Search() => _search.Find(_start, _target, Dicrection.NON, _way);
+
+        /// <summary>The map with the way on it; empty when there is none.</summary>
+        public string Draw(Dicrection heading)
+        {
+            if (!_search.Find(_start, _target, heading, _way)) return "";
+            var here = _start;
+            foreach (var next in _way)
+            {
+                Assert.Contains(next, Enumerable.Range(1, 4).Select(side => PathSearch.Beyond(_cells, here, (Dicrection)side)));
+                here = next;
+            }
+
+            return string.Join('/', from y in Enumerable.Range(5, _map.Height - 8).Reverse()
+                                    select string.Concat(from x in Enumerable.Range(9, _map.Width - 16)
+                                                         select _way.Contains(_cells[x, y]!) ? '*' : _map.At(x, y)));
+        }
+
+        private Element? Find(string signs) => _cells.Cast<Element?>().FirstOrDefault(cell => cell is not null && signs.Contains(_map.At(cell.x, cell.y)));
+    }
 }

@@ -8,7 +8,7 @@ namespace Mofeng.Tests.Client.World.Map;
 [Collection(GameCollection.Name)]
 public sealed class PeopleTests : IDisposable
 {
-    private const string Herbs = "26002";
+    private const string Herbs = "26002", Child = "10103";
 
     private readonly MapGame _game = new();
 
@@ -77,16 +77,104 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Theory]
-    [InlineData("", "", true)]
-    [InlineData("1:10001:1", "0", false)]
-    [InlineData("1:10001:1", "1:10002:2", true)]
-    [InlineData("1:10001:1", "1:10002:1", false)]
-    public void Who_leaves_goes_when_all_reasons_hold(string first, string second, bool stays)
+    [InlineData("0", "0", "", "", "0", true)]
+    [InlineData("1:10001:1", "0", "", "", "0", true)]
+    [InlineData("1:10001:1", "1:10002:2", "", "", "0", false)]
+    [InlineData("", "0", "", "", "0", false)] // an unfinished row
+    [InlineData("0", "0", "1:10001:1", "0", "0", false)]
+    [InlineData("0", "0", "1:10001:1", "1:10002:2", "0", true)]
+    [InlineData("0", "0", "1:10001:1", "1:10002:1", "0", false)]
+    [InlineData("0", "0", "", "", "1", false)]
+    [InlineData("0", "0", "", "", "2", true)]
+    [InlineData("0", "0", "", "", "?", true)]
+    public void Somebody_is_there_while_all_reasons_to_come_and_not_all_to_leave_hold(string come, string come2, string leave, string leave2, string sex, bool isThere)
     {
-        MapGame.Change("10103", DataMapEvent.DataHeader.OUT1, first);
-        MapGame.Change("10103", DataMapEvent.DataHeader.OUT2, second);
+        MapGame.User.Sex = BpUser.Types.Sex.Man;
+        MapGame.Change(Child, DataMapEvent.DataHeader.COME, come);
+        MapGame.Change(Child, DataMapEvent.DataHeader.COME2, come2);
+        MapGame.Change(Child, DataMapEvent.DataHeader.OUT1, leave);
+        MapGame.Change(Child, DataMapEvent.DataHeader.OUT2, leave2);
+        MapGame.Tables.GetDataNPC(Child)!.data[(int)DataNPC.DataHeader.APPEAR] = sex;
         _game.Enter(13, 8);
-        Assert.Equal(stays, MapGame.People.Contains("10103"));
+        Assert.Equal(isThere, MapGame.People.Contains(Child));
+    }
+
+    [Theory]
+    [InlineData(NPCType.InteractedDestroyedNonrenewed, 3, 3)]
+    [InlineData(NPCType.InteractedDestroyedRenewed, 3, 4)]
+    [InlineData(NPCType.InteractedDestroyedNonrenewedItem, 3, 3)]
+    [InlineData(NPCType.InteractedDestroyedRenewedItem, 3, 4)]
+    [InlineData(NPCType.SuiJiNpc, 4, 4)]
+    public void Who_was_beaten_or_used_up_comes_back_or_not_by_his_kind(NPCType kind, int now, int nextVisit)
+    {
+        MapGame.Change(Herbs, DataMapEvent.DataHeader.SORT, $"{(int)kind}");
+        _game.Enter(13, 8);
+        var npc = Cells(Herbs)[0].CurrentNpc!;
+        npc.Pk = npc.Interacted = true;
+        MapGame.Walker.UpdateNPCShow(refresh: true);
+        Assert.Equal(now, Cells(Herbs).Count);
+
+        MapGame.Game.first_map = true;
+        _game.Enter(13, 8);
+        Assert.Equal(nextVisit, Cells(Herbs).Count);
+    }
+
+    [Fact]
+    public void Nobody_roams_to_where_another_has_his_place()
+    {
+        // The child may come only later: then, too, its place must be free.
+        MapGame.Change(Child, DataMapEvent.DataHeader.COME, "1:10001:2");
+        MapGame.Change(Child, DataMapEvent.DataHeader.START_X, "24");
+        MapGame.Change(Child, DataMapEvent.DataHeader.START_Y, "14");
+        MapGame.Change(Herbs, DataMapEvent.DataHeader.SHULIANG, "40");
+        _game.Enter(13, 8);
+        Assert.Null(MapGame.At(24, 14).CurrentNpc);
+
+        MapGame.SetTask(10001, BpTaskStatus.Done);
+        MapGame.Walker.UpdateNPCShow(refresh: true);
+        Assert.Equal(Child, MapGame.At(24, 14).CurrentNpc?.MapEventID);
+    }
+
+    [Fact]
+    public void Nobody_stands_in_two_places()
+    {
+        string[] rows = [.. MapGame.Tables.data_mapEvemt.Where(row => row.Value.GetData(DataMapEvent.DataHeader.MAPID) == MapGame.Village).Select(row => row.Key)];
+        string second = rows.Last(row => row != Child && MapGame.Tables.data_mapEvemt[row].GetInt(DataMapEvent.DataHeader.SORT) == 100);
+        MapGame.Change(second, DataMapEvent.DataHeader.NPCID, Child);
+        MapGame.Change(second, DataMapEvent.DataHeader.COME, "0");
+        MapGame.Change(second, DataMapEvent.DataHeader.COME2, "0");
+        _game.Enter(13, 8);
+        Assert.Contains(Child, MapGame.People);
+        Assert.DoesNotContain(second, MapGame.People);
+    }
+
+    [Fact]
+    public void Somebody_who_stays_may_have_a_new_part_in_the_story()
+    {
+        const string Next = "10100"; // stands before the child's row in the table
+        foreach (var (column, cell) in new[]
+        {
+            (DataMapEvent.DataHeader.NPCID, Child), (DataMapEvent.DataHeader.START_X, "13"), (DataMapEvent.DataHeader.START_Y, "9"),
+            (DataMapEvent.DataHeader.COME, "1:10001:2"),
+        }) MapGame.Change(Next, column, cell);
+        _game.Enter(16, 8);
+        Assert.Equal(Child, MapGame.At(13, 9).CurrentNpc?.MapEventID);
+        MapGame.SetTask(10001, BpTaskStatus.Done);
+        MapGame.Walker.UpdateNPCShow(refresh: true);
+        Assert.Equal(Next, MapGame.At(13, 9).CurrentNpc?.MapEventID);
+    }
+
+    [Fact]
+    public void An_unfinished_row_ends_the_list_of_its_map()
+    {
+        _game.Enter(13, 8);
+        var order = MapGame.Walker.dic_DataMapEvemt.Keys.ToList();
+        MapGame.Game.listNPC.Clear();
+        MapGame.Game.first_map = true;
+        MapGame.Change(Child, DataMapEvent.DataHeader.END_X, "0");
+        _game.Enter(13, 8);
+        Assert.NotEmpty(MapGame.People);
+        Assert.All(MapGame.People, who => Assert.True(order.IndexOf(who) < order.IndexOf(Child)));
     }
 
     [Fact]

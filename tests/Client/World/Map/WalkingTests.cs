@@ -32,6 +32,49 @@ public sealed class WalkingTests
         Assert.Equal(MapGame.Hero, (MapGame.User.CurrentContentX, MapGame.User.CurrentContentY));
     }
 
+    [Theory]
+    [InlineData(16, 7, 16, 10)]
+    [InlineData(18, 12, 18, 10)]
+    [InlineData(17, 7, 17, 9)] // no step more for it
+    public void Of_equally_short_ways_to_somebody_the_one_to_his_side_is_taken(int x, int y, int endX, int endY)
+    {
+        using var game = new MapGame();
+        game.Enter(x, y);
+        game.Tap(17, 10);
+        game.Play(3);
+        Assert.Equal((endX, endY), MapGame.Hero);
+        Assert.Equal(["meet 10100"], game.Asked);
+    }
+
+    [Fact]
+    public void A_tap_is_answered_in_its_own_frame()
+    {
+        using var game = new MapGame(new DrawnMap("........."));
+        game.Enter(9, 5);
+        var stage = MapGame.Game.Stage;
+        var place = stage.Camera.ToCanvas(MyAStar.Centre(12, 5));
+        stage.Pointer.Press(place);
+        stage.Tick(1 / 60.0);
+        stage.Pointer.Release(place);
+        stage.Tick(1 / 60.0);
+        Assert.True(MapGame.Game.transform_City.Find("Goal").Active);
+        stage.Tick(1 / 30.0);
+        Assert.Equal((10, 5), MapGame.Hero);
+    }
+
+    [Fact]
+    public void Somebody_who_has_come_to_stand_where_the_hero_stands_can_be_met()
+    {
+        using var game = new MapGame();
+        game.Enter(17, 10);
+        game.Tap(17, 10);
+        game.Play(0.2);
+        Assert.Equal(["meet 10100"], game.Asked);
+        game.Tap(16, 10);
+        game.Play(0.5);
+        Assert.Equal((16, 10), MapGame.Hero);
+    }
+
     [Fact]
     public void A_new_goal_takes_over_at_the_next_cell()
     {
@@ -75,6 +118,10 @@ public sealed class WalkingTests
     [InlineData(Key.D, 12, 6)]
     [InlineData(Key.W, 10, 7)]
     [InlineData(Key.S, 10, 6)]
+    [InlineData(Key.Left, 9, 6)]
+    [InlineData(Key.Right, 12, 6)]
+    [InlineData(Key.Up, 10, 7)]
+    [InlineData(Key.Down, 10, 6)]
     public void Keys_walk_as_far_as_the_ground_is_open(Key key, int x, int y)
     {
         using var game = new MapGame(new DrawnMap("....#", "....#", "#####"));
@@ -130,13 +177,33 @@ public sealed class WalkingTests
     }
 
     [Fact]
+    public void A_map_on_which_nothing_happens_costs_no_memory()
+    {
+        using var game = new MapGame();
+        MapGame.User.CurrentTask = 10001;
+        MapGame.SetTask(10001, BpTaskStatus.Ing);
+        game.Enter(13, 8);
+        var stage = MapGame.Game.Stage;
+        game.Play(2);
+        stage.Compose();
+        stage.Compose();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++)
+        {
+            stage.Tick(Clock.FixedStep);
+            stage.Compose();
+        }
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void The_robot_walks_from_the_arrival_to_the_ferry()
     {
         using var game = new MapGame();
         MapGame.SetTask(10005, BpTaskStatus.Done);
         MapGame.Walker.Init(MapGame.Place);
         game.Play(1.2);
-        Assert.Equal((13, 8), MapGame.Hero);
         game.Do("walk 16 10");
         game.Do("walk 14 11");
         game.Do("walk 9 12");

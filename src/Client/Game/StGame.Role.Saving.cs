@@ -1,3 +1,4 @@
+using Mofeng.Client.Config;
 using Mofeng.Client.Game.Files;
 using Mofeng.Engine.Core;
 
@@ -8,6 +9,11 @@ public sealed partial class StGame
 {
     private const string Tasks = "task", Places = "node", Schools = "school", People = "npc", Unlocks = "unlock";
 
+    private static readonly string[] RoleParts = ["", Tasks, Places, Schools, People, Unlocks];
+
+    /// <summary>What the role's files are written with.</summary>
+    public Disk disk = new();
+
     /// <summary>Writes the files of the role in play.</summary>
     /// <returns>False when the disk has not taken them. The player has been told.</returns>
     public bool Save()
@@ -17,7 +23,7 @@ public sealed partial class StGame
         string id = KeyOf(bp_user.Id);
         try
         {
-            WriteJson.GetInstance().WriteRole(
+            WriteJson.GetInstance().WriteRole(FilesOf(id),
             [
                 (id, new ClientData { User = new() { BpUser = bp_user } }),
                 (id + Tasks, new ClientData { Task = new() { BpTask = { bptask.Values } } }),
@@ -41,16 +47,26 @@ public sealed partial class StGame
     public bool JudgeRoleFile(string id)
     {
         ClearClientData();
-        (string Name, Action<ClientData> Take)[] files =
-            [(id, TakeUser), (id + Tasks, TakeTasks), (id + Places, TakePlaces), (id + Schools, TakeSchools), (id + People, TakePeople), (id + Unlocks, TakeUnlocks)];
-        for (int i = 0; i < files.Length; i++)
+        (string Part, Action<ClientData> Take)[] files =
+            [("", TakeUser), (Tasks, TakeTasks), (Places, TakePlaces), (Schools, TakeSchools), (People, TakePeople), (Unlocks, TakeUnlocks)];
+        int step = 1;
+        try
         {
-            if (Read(files[i].Name, files[i].Take, i + 1)) continue;
-            bp_user = new BpUser();
-            return false;
+            FilesOf(id).Settle();
+            while (ReadJson.GetInstance().ReadRolePart(id + files[step - 1].Part) is { } part)
+            {
+                files[step - 1].Take(part);
+                if (step++ == files.Length) return true;
+            }
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException)
+        {
+            Log.Error(KeyOf(step));
+            Log.Info(failure.Message);
         }
 
-        return true;
+        bp_user = new BpUser();
+        return false;
     }
 
     /// <summary>Deletes the files of a role and empties the one in memory.</summary>
@@ -58,7 +74,8 @@ public sealed partial class StGame
     {
         try
         {
-            foreach (string part in new[] { "", Tasks, Places, Schools, People, Unlocks }) ReadJson.GetInstance().DelateRoleJson(id + part);
+            FilesOf(id).Settle();
+            foreach (string part in RoleParts) ReadJson.GetInstance().DelateRoleJson(id + part);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -69,21 +86,7 @@ public sealed partial class StGame
         bp_user = new BpUser();
     }
 
-    private static bool Read(string name, Action<ClientData> take, int step)
-    {
-        try
-        {
-            if (ReadJson.GetInstance().ReadRolePart(name) is not { } part) return false;
-            take(part);
-            return true;
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException)
-        {
-            Log.Error(KeyOf(step));
-            Log.Info(failure.Message);
-            return false;
-        }
-    }
+    private FileSet FilesOf(string id) => new(disk, [.. RoleParts.Select(part => WriteJson.PathOf(id + part))]);
 
     private void TakeUser(ClientData role) =>
         SetBpuserData(role.User?.BpUser ?? throw new InvalidDataException("There is no role in the file"));

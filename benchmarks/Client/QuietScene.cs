@@ -1,0 +1,33 @@
+using System.Collections;
+using Mofeng.Client.World.Map;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Benchmarks.Client;
+
+/// <summary>Lets the hero walk; nobody on the map has anything to say.</summary>
+internal sealed class QuietScene : IMapScene
+{
+    public bool AcceptsWalking => true;
+
+    public bool PressedPage => false;
+
+    public bool ShowsWorldMap => false;
+
+    public Element? currentElement { get; set; }
+
+    public void ShowWorldMap() { }
+
+    public void MoveToNPC(Element element) { }
+
+    public void ReturnToNPC(Element element) { }
+
+    public void Talking(Element element) { }
+
+    public IEnumerator Talk6(DataTalk talk) => Array.Empty<object>().GetEnumerator();
+
+    public void Duel(BpNPC npc) { }
+
+    public void ITalk2(BpTask task) { }
+
+    public void ITalk3(BpTask task) { }
+}

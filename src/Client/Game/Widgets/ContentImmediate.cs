@@ -1,0 +1,14 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Game.Widgets;
+
+/// <summary>Tells how large an element becomes that fits its content, without waiting for the next layout.</summary>
+public sealed class ContentImmediate : Component
+{
+    public Vector2 GetPreferredSize()
+    {
+        Element.LayoutNow();
+        return Element.ActualSize;
+    }
+}

@@ -1,0 +1,56 @@
+using Mofeng.Client.Net.Channel;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Login;
+
+/// <summary>
+/// The two ways in stand side by side: the channel's account of this machine, and one of the player's own. The red button,
+/// which the enter key presses too, is the second as soon as there is one.
+/// </summary>
+public sealed partial class Gameopen
+{
+    [Part("node")] private readonly Element _mainPage = null!;
+    [Part("node/Button")] private readonly Button OpenGameBtn = null!;
+    [Part("node/Button/Text")] private readonly Text _channelCaption = null!;
+    [Part("node/Button1")] private readonly Button _switchAccount = null!;
+    [Part("node/Button1/name")] private readonly Text _channelName = null!;
+    [Part("node/account")] private readonly Button _account = null!;
+    [Part("node/account/name")] private readonly Text _accountName = null!;
+    [Part("node/account/more/Text")] private readonly Text _accountHint = null!;
+    [Part("node/last")] private readonly Button _last = null!;
+    [Part("node/last/Text")] private readonly Text _lastCaption = null!;
+
+    private Button _usual = null!;
+
+    private static bool HasAccount => !string.IsNullOrEmpty(Account.accountnumber);
+
+    private void BindWays()
+    {
+        _usual = OpenGameBtn;
+        OpenGameBtn.SetClick(SDKEnterGame);
+        _last.SetClick(JoinGame);
+        _account.SetClick(LoginPage);
+        _switchAccount.SetClick(Channel.ShowAccountManager);
+        _mainPage.Get<Shortcut>().Action = () => _usual.Click();
+    }
+
+    private void ShowAccounts()
+    {
+        _channelName.Value = LocalChannel.NameOf(LocalChannel.Account);
+        _accountName.Value = HasAccount ? Account.accountnumber! : "还没有";
+        if (HasAccount && _usual != _last) PutOwnAccountFirst();
+    }
+
+    private void PutOwnAccountFirst()
+    {
+        _usual = _last;
+        _accountHint.Value = "切换";
+        _lastCaption.Value = _channelCaption.Value;
+        _channelCaption.Value = "本机登录";
+        var (own, channel) = (_last.Element, OpenGameBtn.Element);
+        (own.Position, channel.Position) = (channel.Position, own.Position);
+        var (ownStrip, channelStrip) = (own.Get<Image>(), channel.Get<Image>());
+        (ownStrip.Picture, channelStrip.Picture) = (channelStrip.Picture, ownStrip.Picture);
+    }
+}

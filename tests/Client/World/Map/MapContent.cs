@@ -1,0 +1,36 @@
+using System.Runtime.CompilerServices;
+using Mofeng.Client.Config;
+using Mofeng.Engine.Archives;
+using Mofeng.Engine.Core;
+using Mofeng.Paint.Maps;
+using Mofeng.Tests.Server;
+
+namespace Mofeng.Tests.Client.World.Map;
+
+/// <summary>The game's tables and the grids of all its maps, as the game gets them.</summary>
+internal static class MapContent
+{
+    public static readonly Lazy<byte[]> Packed = new(Pack);
+
+    public static void Load(Stage stage)
+    {
+        var tables = StResource.GetInstance();
+        string file = Path.Combine(tables.Settings.PackageFolder, "data.mossbin");
+        File.WriteAllBytes(file, Packed.Value);
+        tables.list_ab[StResource.ResoureType.data].Add(Archive.Open(file, stage.Host)!);
+        tables.LoadData();
+    }
+
+    private static byte[] Pack()
+    {
+        var archive = new ArchiveWriter();
+        foreach (string table in Directory.EnumerateFiles(GameContent.Tables)) archive.AddText(Path.GetFileName(table), File.ReadAllText(table));
+        string drawings = Path.Combine(Here(), "..", "..", "..", "..", "..", "content", "maps");
+        foreach (string map in Directory.EnumerateFiles(drawings, "*.txt")) archive.AddText($"Map_{Path.GetFileNameWithoutExtension(map)}.csv", MapGrid.Csv(MapSource.Read(map)));
+        var memory = new MemoryStream();
+        archive.Write(memory);
+        return memory.ToArray();
+    }
+
+    private static string Here([CallerFilePath] string file = "") => file;
+}

@@ -1,0 +1,156 @@
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Engine.Widgets;
+
+public sealed class ShortcutTests
+{
+    private readonly Playground _play = new();
+    private readonly List<string> _heard = [];
+
+    public ShortcutTests() => _play.Stage.Keyboard.Pressed += key => _heard.Add($"nobody for {key}");
+
+    [Fact]
+    public void TheFrontmostWindowAnswers()
+    {
+        Window("back");
+        var front = Window("front");
+
+        Press(Key.Escape);
+        front.Active = false;
+        Press(Key.Escape);
+        Press(Key.Enter);
+
+        Assert.Equal(["front closed", "back closed", "nobody for Enter"], _heard);
+    }
+
+    [Fact]
+    public void AWindowWithoutTheKeyStillCoversThoseBehindIt()
+    {
+        Window("back");
+        Playground.Panel("film", _play.Canvas, width: 1920, height: 1080);
+
+        Press(Key.Escape);
+
+        Assert.Equal(["nobody for Escape"], _heard);
+    }
+
+    [Fact]
+    public void AButtonThatIsOffKeepsTheKeyToItself()
+    {
+        Window("back");
+        Window("front").Find<Button>("close").Interactable = false;
+
+        Press(Key.Escape);
+
+        Assert.Empty(_heard);
+    }
+
+    [Fact]
+    public void AKeyHeldOnAnswersOnce()
+    {
+        Window("back");
+        Window("front").Find<Button>("close").Clicked += _play.Canvas.Find("front").Destroy;
+
+        for (int repeat = 0; repeat < 3; repeat++) _play.Stage.Keyboard.Press(Key.Escape);
+        _play.Tick();
+
+        Assert.Equal(["front closed"], _heard);
+    }
+
+    [Fact]
+    public void AFieldLeavesTheKeysOfItsWindowToTheWindow()
+    {
+        var window = Window("login");
+        var enter = Playground.Panel("enter", window, y: -200);
+        enter.Add<Button>().Clicked += () => _heard.Add("entered");
+        enter.Add(new Shortcut { Key = Key.Enter });
+        Field("name", window, 100).Focus();
+
+        Press(Key.Enter);
+        Press(Key.Escape);
+
+        Assert.Equal(["entered", "login closed"], _heard);
+    }
+
+    [Fact]
+    public void AFieldBehindANewWindowHearsNothingMore()
+    {
+        var field = Field("password", Window("back"), 0);
+        field.Submitted += _ => _heard.Add("submitted");
+        field.Focus();
+        Window("question").Find<Shortcut>("close").Key = Key.Enter;
+
+        _play.Stage.Keyboard.Type("x");
+        Press(Key.Enter);
+
+        Assert.Equal(("", "question closed"), (field.Value, Assert.Single(_heard)));
+    }
+
+    [Fact]
+    public void EscapeFirstLeavesAFieldThatStandsInNoWindow()
+    {
+        Field("chat", _play.Canvas, 0).Focus();
+
+        Press(Key.Escape);
+        Assert.Null(_play.Stage.Keyboard.Focus);
+        Assert.Empty(_heard);
+    }
+
+    [Fact]
+    public void TabStaysAmongTheFieldsOfTheFrontmostWindow()
+    {
+        Field("hidden", Window("back"), 100);
+        var window = Window("front");
+        InputField first = Field("first", window, 200), second = Field("second", window, 100);
+
+        InputField?[] visited = [.. Enumerable.Range(0, 3).Select(_ =>
+        {
+            Press(Key.Tab);
+            return _play.Stage.Keyboard.Focus as InputField;
+        })];
+
+        Assert.Equal([first, second, first], visited);
+    }
+
+    [Fact]
+    public void EscapeClosesAnOpenChoiceBeforeItsWindow()
+    {
+        var box = Playground.Panel("choice", Window("settings"), y: 200);
+        Playground.Box("Label", box).Add<Text>();
+        Playground.Panel("Item", Playground.Panel("List", box)).Add<Text>();
+        var choice = box.Add<DropDown>();
+        choice.SetOptions(["一", "二"]);
+        choice.Open();
+
+        Press(Key.Escape);
+        Assert.Equal((false, 0), (choice.IsOpen, _heard.Count));
+
+        Press(Key.Escape);
+        Assert.Equal(["settings closed"], _heard);
+    }
+
+    private Element Window(string name)
+    {
+        var window = Playground.Panel(name, _play.Canvas, width: 1000, height: 800);
+        var close = Playground.Panel("close", window, 400, 300);
+        close.Add<Button>().Clicked += () => _heard.Add($"{name} closed");
+        close.Add<Shortcut>();
+        return window;
+    }
+
+    private static InputField Field(string name, Element parent, float y)
+    {
+        var box = Playground.Panel(name, parent, 0, y, 200, 40);
+        Playground.Box("Text", box, 0, 0, 200, 40).Add<Text>();
+        return box.Add<InputField>();
+    }
+
+    private void Press(Key key)
+    {
+        _play.Stage.Keyboard.Press(key);
+        _play.Stage.Keyboard.Release(key);
+        _play.Tick();
+    }
+}

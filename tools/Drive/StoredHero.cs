@@ -1,0 +1,32 @@
+namespace Mofeng.Drive;
+
+/// <summary>
+/// Moves the hero on in the story, as if he had been played for hours: the role's own files in the data folder say what he
+/// has done. They are read when he is entered the next time.
+/// </summary>
+internal sealed class StoredHero(string folder)
+{
+    /// <summary>Marks the tasks of a range of numbers as done. Answers the reason when that is not possible.</summary>
+    public string? Finish(int first, int last) => Change("task", role =>
+    {
+        foreach (var task in role.Task.BpTask.Where(task => task.Id >= first && task.Id <= last)) task.Status = BpTaskStatus.Done;
+    });
+
+    /// <summary>Opens a range of the game's functions.</summary>
+    /// <inheritdoc cref="Finish"/>
+    public string? Open(int first, int last) => Change("unlock", role =>
+    {
+        foreach (var function in role.UnlockTool.Where(function => function.Id >= first && function.Id <= last)) function.IsUnlock = true;
+    });
+
+    private string? Change(string part, Action<ClientData> change)
+    {
+        var roles = new DirectoryInfo(Path.Combine(folder, "Json"));
+        var file = roles.Exists ? roles.EnumerateFiles("*" + part).MaxBy(file => file.LastWriteTimeUtc) : null;
+        if (file is null) return "there is no hero yet";
+        var message = Wire.Read<C2GS>(File.ReadAllBytes(file.FullName));
+        change(message.ClientData);
+        File.WriteAllBytes(file.FullName, Wire.Write(message));
+        return null;
+    }
+}
