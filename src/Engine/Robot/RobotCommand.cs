@@ -11,7 +11,7 @@ public sealed record RobotCommand(string Name)
         ["tap"] = "W", ["hold"] = "WS", ["type"] = "WT", ["key"] = "F", ["drag"] = "WNN", ["scroll"] = "WS",
         ["cell"] = "NN", ["walk"] = "NN",
         ["wait"] = "Ws", ["gone"] = "Ws", ["expect"] = "WT",
-        ["shot"] = "F", ["tree"] = "w", ["stats"] = "",
+        ["shot"] = "F", ["tree"] = "w", ["stats"] = "s",
         ["page"] = "F", ["include"] = "T",
         ["close"] = "", ["kill"] = "", ["start"] = "", ["net"] = "F",
         ["spoil"] = "F", ["mended"] = "F",
@@ -82,8 +82,8 @@ public sealed record RobotCommand(string Name)
         'w' => "[WHAT]",
         'T' => "TEXT",
         'F' => "NAME",
-        'S' => "SECONDS",
-        's' => "[SECONDS]",
+        'S' => "NUMBER",
+        's' => "[NUMBER]",
         _ => "NUMBER",
     }));
 }

@@ -15,6 +15,8 @@ public sealed partial class RobotPlayer
 
     private Vector2 _place;
 
+    private long _megabytes;
+
     private IEnumerator Steps(RobotCommand command) => command.Name switch
     {
         "tap" => Press(command.What!, 0),
@@ -29,7 +31,7 @@ public sealed partial class RobotPlayer
         "gone" => Until(() => Sight.Find(stage, command.What!).Count == 0, command.Seconds, () => $"{command.What} is still there"),
         "expect" => Expect(command.What!, command.Text),
         "tree" => Do(() => _answer = Tree(command.What)),
-        "stats" => Do(() => _answer = program.Measure()),
+        "stats" => Measure(command.Seconds),
         "shot" => Do(() => program.SavePicture(command.Text)),
         "page" => Do(() => program.ShowPage(command.Text)),
         "close" => Do(program.Close),
@@ -173,6 +175,17 @@ public sealed partial class RobotPlayer
         }
 
         _isOverdue = false;
+    }
+
+    /// <param name="growth">So many megabytes the game may have taken since it was measured last.</param>
+    private IEnumerator Measure(double? growth)
+    {
+        _answer = program.Measure();
+        long before = _megabytes;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true); // what is only waiting to be cleared does not count
+        _megabytes = Environment.WorkingSet >> 20;
+        if (_megabytes - before > growth) throw new RobotFault($"the game takes {_megabytes} MB; it was {before} MB");
+        yield break;
     }
 
     private static IEnumerator Do(Action action)
