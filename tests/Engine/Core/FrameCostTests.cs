@@ -38,16 +38,15 @@ public sealed class FrameCostTests
     public void AFrameWithoutAChangeAllocatesNothingAndDrawsNothing()
     {
         long passes = _play.Stage.LayoutPasses;
-        long before = GC.GetAllocatedBytesForCurrentThread();
         bool drew = false;
-
-        for (int i = 0; i < 100; i++)
+        Assert.Equal(0, Allocated.By(() =>
         {
-            _play.Stage.Tick(Playground.Frame);
-            drew |= _play.Stage.Draw();
-        }
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (int i = 0; i < 100; i++)
+            {
+                _play.Stage.Tick(Playground.Frame);
+                drew |= _play.Stage.Draw();
+            }
+        }));
         Assert.Equal(passes, _play.Stage.LayoutPasses);
         Assert.False(drew);
     }
@@ -56,12 +55,8 @@ public sealed class FrameCostTests
     public void DrawingAnUnchangedPageAgainAllocatesNothing()
     {
         _play.Stage.Compose();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-
-        var list = _play.Stage.Compose();
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.True(list.QuadCount > 1500);
+        Assert.Equal(0, Allocated.By(() => _play.Stage.Compose()));
+        Assert.True(_play.Stage.Compose().QuadCount > 1500);
     }
 
     [Fact]

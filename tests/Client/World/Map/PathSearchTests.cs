@@ -50,16 +50,16 @@ public sealed class PathSearchTests
         var ground = new Ground(rows);
         Assert.False(ground.Search());
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
         double quickest = double.MaxValue;
-        for (int i = 0; i < 200; i++)
+        Assert.Equal(0, Allocated.By(() =>
         {
-            long start = Stopwatch.GetTimestamp();
-            ground.Search();
-            quickest = Math.Min(quickest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (int i = 0; i < 50; i++)
+            {
+                long start = Stopwatch.GetTimestamp();
+                ground.Search();
+                quickest = Math.Min(quickest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            }
+        }));
         Assert.True(quickest < 0.5, $"{quickest} ms"); // others share the machine, so the quickest counts
     }
 

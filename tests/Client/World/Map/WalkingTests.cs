@@ -187,14 +187,14 @@ public sealed class WalkingTests
         game.Play(2);
         stage.Compose();
         stage.Compose();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
+        Assert.Equal(0, Allocated.By(() =>
         {
-            stage.Tick(Clock.FixedStep);
-            stage.Compose();
-        }
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (int i = 0; i < 100; i++)
+            {
+                stage.Tick(Clock.FixedStep);
+                stage.Compose();
+            }
+        }));
     }
 
     [Fact]
