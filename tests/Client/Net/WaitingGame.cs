@@ -8,6 +8,7 @@ using Mofeng.Engine.Archives;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;
 using Mofeng.Engine.Input;
+using Mofeng.Engine.Robot;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client.Net;
@@ -73,7 +74,7 @@ internal sealed class WaitingGame : IDisposable
         Tick();
     }
 
-    /// <summary>Plays on, far faster than real time but slowly enough for a server to answer.</summary>
+    /// <summary>Plays on, far faster than real time except while the server is asked: it answers no sooner on a fast clock.</summary>
     public void Until(Func<bool> reached)
     {
         var watch = Stopwatch.StartNew();
@@ -82,7 +83,7 @@ internal sealed class WaitingGame : IDisposable
         {
             double now = watch.Elapsed.TotalSeconds;
             Assert.True(now < 60, "The game does not get there.\n" + Lines);
-            Stage.Tick(1 / 30.0, now - past);
+            Stage.Tick(((IRobotLink)Link).IsWaiting ? now - past : 1 / 30.0, now - past);
             past = now;
             Thread.Sleep(1);
         }

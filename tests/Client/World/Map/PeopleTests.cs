@@ -42,6 +42,21 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
+    public void No_herb_is_closed_in_by_the_others()
+    {
+        for (int visit = 0; visit < 200; visit++)
+        {
+            MapGame.Game.first_map = true;
+            _game.Enter(13, 8);
+            Assert.All(Cells(Herbs), cell =>
+            {
+                _game.Tap(cell.x, cell.y);
+                Assert.True(MapGame.Walker.b_mouseclick, $"{cell.x} {cell.y}");
+            });
+        }
+    }
+
+    [Fact]
     public void A_picked_herb_stays_away_until_the_hero_comes_anew()
     {
         _game.Enter(13, 8);
