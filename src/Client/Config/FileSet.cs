@@ -16,7 +16,7 @@ public sealed class FileSet(Disk disk, params IReadOnlyList<string> paths)
         Directory.CreateDirectory(Path.GetDirectoryName(_mark)!);
         var changed = contents.Where(file => !Holds(file.Key, file.Value)).ToList();
         if (changed.Count == 0) return;
-        foreach (var (path, content) in changed) disk.Write(Aside(path), content);
+        foreach (var (path, content) in changed) disk.Write(SafeFile.Aside(path), content);
         disk.Write(_mark, []);
         TakePlaces();
     }
@@ -25,16 +25,14 @@ public sealed class FileSet(Disk disk, params IReadOnlyList<string> paths)
     public void Settle()
     {
         if (File.Exists(_mark)) TakePlaces();
-        foreach (string left in paths.Select(Aside).Where(File.Exists)) disk.Delete(left);
+        foreach (string left in paths.Select(SafeFile.Aside).Where(File.Exists)) disk.Delete(left);
     }
 
     private void TakePlaces()
     {
-        foreach (string path in paths.Where(path => File.Exists(Aside(path)))) disk.Move(Aside(path), path);
+        foreach (string path in paths.Where(path => File.Exists(SafeFile.Aside(path)))) disk.Move(SafeFile.Aside(path), path);
         disk.Delete(_mark);
     }
 
     private static bool Holds(string path, byte[] content) => File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(content);
-
-    private static string Aside(string path) => path + ".new";
 }

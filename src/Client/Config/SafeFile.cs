@@ -29,5 +29,6 @@ public static class SafeFile
         File.Move(aside, path, overwrite: true);
     }
 
-    private static string Aside(string path) => path + ".new";
+    /// <summary>Where a new file waits until it is whole.</summary>
+    internal static string Aside(string path) => path + ".new";
 }
