@@ -29,7 +29,7 @@ public class MapBenchmark
     public void BeginGame()
     {
         Log.Sink = static (_, _) => { };
-        string content = Environment.GetEnvironmentVariable("MOFENG_CONTENT") ?? Path.Combine(Repository(), "build", "content");
+        var content = Environment.GetEnvironmentVariable("MOFENG_CONTENT") ?? Path.Combine(Repository(), "build", "content");
         GameStart.Begin(_stage, new GameSettings { PackageFolder = content, DataFolder = content, Page = "Backdrop" });
         Game.bptempuser = new BpUser { HeadIcon = 100 };
         Game.CreatRole();
@@ -37,7 +37,8 @@ public class MapBenchmark
         Game.transform_City.Active = true;
         Walker.mainController = new QuietScene();
         EnterMap();
-        for (int i = 0; i < 100; i++) _stage.Tick(1 / 60.0);
+        for (var i = 0; i < 100; i++)
+            _stage.Tick(1 / 60.0);
 
         _search = new PathSearch(Walker.elements);
         _first = FarthestFrom(Walker.CellAt(Walker.currentX, Walker.currentY)!);

@@ -21,7 +21,7 @@ public class PageBenchmark
     [GlobalSetup]
     public void FillPage()
     {
-        for (int i = 0; i < Rows * Columns; i++)
+        for (var i = 0; i < Rows * Columns; i++)
         {
             var at = new Vector2(((i % Columns) - (Columns / 2)) * 180, ((i / Columns) - (Rows / 2)) * 70);
             var cell = new Element("Cell", _stage.Canvas) { Position = at, Size = new Vector2(170, 60) };

@@ -11,20 +11,25 @@ public static class GameStart
     public static void Begin(Stage stage, GameSettings settings)
     {
         // A single page has no start-up behind it that copies files: it takes everything from the package.
-        if (settings.Page is not null) settings = settings with { DataFolder = settings.PackageFolder };
+        if (settings.Page is not null)
+            settings = settings with { DataFolder = settings.PackageFolder };
         var resources = new StResource(settings, stage.Host);
-        if (settings.Page is null) resources.AskService();
-        else resources.LoadPackage();
+        if (settings.Page is null)
+            resources.AskService();
+        else
+            resources.LoadPackage();
         stage.Animations.Pictures = resources.Pages.Picture;
         stage.Animations.Add(resources.Pages.Animations);
         resources.Pages.Open("StGame", stage.Canvas);
-        if (settings.Page is { } page) resources.Pages.Open(page, stage.Canvas).Index = 0;
+        if (settings.Page is { } page)
+            resources.Pages.Open(page, stage.Canvas).Index = 0;
     }
 
     /// <summary>Leaves the stage empty. The screens take leave of the game when they go, so it goes last.</summary>
     public static void End(Stage stage)
     {
         stage.Map.DestroyChildren();
-        foreach (var page in stage.Canvas.Children.OrderBy(page => page.GetOrNull<StGame>() is not null).ToArray()) page.Destroy();
+        foreach (var page in stage.Canvas.Children.OrderBy(page => page.GetOrNull<StGame>() is not null).ToArray())
+            page.Destroy();
     }
 }

@@ -20,9 +20,9 @@ internal sealed class DataFolder : IDisposable
 
     public static DataFolder Claim(string wanted)
     {
-        for (int copy = 1; copy <= MostCopies; copy++)
+        for (var copy = 1; copy <= MostCopies; copy++)
         {
-            string path = System.IO.Path.GetFullPath(copy == 1 ? wanted : $"{wanted}-{copy}");
+            var path = System.IO.Path.GetFullPath(copy == 1 ? wanted : $"{wanted}-{copy}");
             Directory.CreateDirectory(path);
             try
             {
@@ -43,7 +43,7 @@ internal sealed class DataFolder : IDisposable
     private static bool IsTaken(IOException failure)
     {
         const int SharingViolation = 32, LinuxLocked = 11, MacLocked = 35;
-        int code = failure.HResult & 0xFFFF;
+        var code = failure.HResult & 0xFFFF;
         return OperatingSystem.IsWindows() ? code == SharingViolation : code is LinuxLocked or MacLocked;
     }
 }

@@ -56,7 +56,8 @@ internal sealed class GameProgram : Game, IRobotProgram
         _input = new WindowInput(_stage, Window);
         Window.KeyDown += (_, pressed) =>
         {
-            if (pressed.Key == Keys.F11) _graphics.ToggleFullScreen();
+            if (pressed.Key == Keys.F11)
+                _graphics.ToggleFullScreen();
         };
         Activated += (_, _) => _stage.TellFocus(true);
         Deactivated += (_, _) =>
@@ -64,7 +65,8 @@ internal sealed class GameProgram : Game, IRobotProgram
             _stage.Keyboard.ReleaseAll();
             _stage.TellFocus(false);
         };
-        if (_options.Robot) _robot = new RobotSeat(_stage, this);
+        if (_options.Robot)
+            _robot = new RobotSeat(_stage, this);
         Begin(_options.Page);
     }
 
@@ -85,9 +87,11 @@ internal sealed class GameProgram : Game, IRobotProgram
     /// <summary>Draws here and not in <see cref="Game.Draw"/>: only from here a frame without news can be left out.</summary>
     protected override bool BeginDraw()
     {
-        if (!base.BeginDraw()) return false;
-        bool exposed = _input.TakeExposure();
-        if (_options.Fast && !exposed && Environment.TickCount64 - _lastPicture < RarePicture) return false;
+        if (!base.BeginDraw())
+            return false;
+        var exposed = _input.TakeExposure();
+        if (_options.Fast && !exposed && Environment.TickCount64 - _lastPicture < RarePicture)
+            return false;
         _lastPicture = Environment.TickCount64;
         return _stage.Draw() || (exposed && _host.DrawAgain());
     }
@@ -95,7 +99,8 @@ internal sealed class GameProgram : Game, IRobotProgram
     protected override void EndDraw()
     {
         base.EndDraw();
-        if (_firstPageAfter == 0) _firstPageAfter = SecondsSinceStart();
+        if (_firstPageAfter == 0)
+            _firstPageAfter = SecondsSinceStart();
     }
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
@@ -122,7 +127,8 @@ internal sealed class GameProgram : Game, IRobotProgram
     {
         var settings = new GameSettings { PackageFolder = _options.Content, DataFolder = _options.Data, Page = page };
         GameStart.Begin(_stage, _options.Server is { } server ? settings with { ConfigurationHost = server } : settings);
-        if (_options.Fast && _firstPageAfter == 0) _firstPageAfter = SecondsSinceStart();
+        if (_options.Fast && _firstPageAfter == 0)
+            _firstPageAfter = SecondsSinceStart();
     }
 
     private static double SecondsSinceStart()
@@ -135,7 +141,7 @@ internal sealed class GameProgram : Game, IRobotProgram
     private static (int Width, int Height) SizeFor(DisplayMode screen)
     {
         const int Width = 1600, Height = 900;
-        float fits = Math.Min(1, Math.Min(screen.Width * 0.94f / Width, screen.Height * 0.9f / Height));
+        var fits = Math.Min(1, Math.Min(screen.Width * 0.94f / Width, screen.Height * 0.9f / Height));
         return ((int)(Width * fits), (int)(Height * fits));
     }
 }

@@ -52,9 +52,11 @@ internal sealed class LocalServer : IDisposable
 
     public void Dispose()
     {
-        lock (_gate) _isOver = true;
+        lock (_gate)
+            _isOver = true;
         _process.StandardInput.Close();
-        if (!_process.WaitForExit(Farewell)) _process.Kill();
+        if (!_process.WaitForExit(Farewell))
+            _process.Kill();
         _process.Dispose();
     }
 
@@ -62,20 +64,24 @@ internal sealed class LocalServer : IDisposable
     {
         lock (_gate)
         {
-            if (_isOver) return;
+            if (_isOver)
+                return;
             var life = Stopwatch.StartNew();
             _process = Process.Start(_program)!;
             _process.OutputDataReceived += (_, _) => { };
             _process.ErrorDataReceived += (_, line) =>
             {
-                if (!string.IsNullOrEmpty(line.Data)) Log.Error("Server: " + line.Data);
+                if (!string.IsNullOrEmpty(line.Data))
+                    Log.Error("Server: " + line.Data);
             };
             _process.BeginOutputReadLine();
             _process.BeginErrorReadLine();
             _process.Exited += (_, _) =>
             {
-                if (life.Elapsed > ShortestLife) Run();
-                else _ = Task.Delay(ShortestLife).ContinueWith(_ => Run(), TaskScheduler.Default);
+                if (life.Elapsed > ShortestLife)
+                    Run();
+                else
+                    _ = Task.Delay(ShortestLife).ContinueWith(_ => Run(), TaskScheduler.Default);
             };
             _process.EnableRaisingEvents = true;
         }
@@ -85,7 +91,7 @@ internal sealed class LocalServer : IDisposable
     {
         while (true)
         {
-            int port = Random.Shared.Next(lowest, lowest + Ports);
+            var port = Random.Shared.Next(lowest, lowest + Ports);
             try
             {
                 using var trial = new TcpListener(IPAddress.Loopback, port);

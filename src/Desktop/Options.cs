@@ -34,9 +34,9 @@ internal sealed record Options
     public static Options Parse(string[] args)
     {
         var options = new Options();
-        for (int i = 0; i < args.Length; i++)
+        for (var i = 0; i < args.Length; i++)
         {
-            string name = args[i];
+            var name = args[i];
             options = name switch
             {
                 "--robot" => options with { Robot = true },
@@ -59,8 +59,8 @@ internal sealed record Options
     {
         var parts = text.Split('x');
         return parts.Length == 2 &&
-               int.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out int width) &&
-               int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out int height) &&
+               int.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out var width) &&
+               int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out var height) &&
                width is >= 64 and <= 16384 && height is >= 64 and <= 16384
             ? (width, height)
             : throw new ArgumentException($"A size is written like 1600x900, not {text}");

@@ -26,8 +26,10 @@ public sealed class GameServer : IAsyncDisposable
     public GameServer(ServerOptions options, GameClock? clock = null, Random? random = null)
     {
         // The database holds what passwords were turned into; other users of the machine have no business with it.
-        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(options.Data);
-        else Directory.CreateDirectory(options.Data, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(options.Data);
+        else
+            Directory.CreateDirectory(options.Data, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         _claim = Claim(Path.Combine(options.Data, "server.lock"));
 
         var builder = WebApplication.CreateEmptyBuilder(new());

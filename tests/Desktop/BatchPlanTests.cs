@@ -16,9 +16,9 @@ public class BatchPlanTests
     public BatchPlanTests() => _list.Reset(new PixelRect(0, 0, 1000, 1000));
 
     [Fact]
-    public void ManyButtonsWithCaptionsTakeTwoCalls()
+    public void Many_buttons_with_captions_take_two_calls()
     {
-        for (int i = 0; i < 100; i++)
+        for (var i = 0; i < 100; i++)
         {
             Square(Picture, i % 10 * 50, i / 10 * 50, 40);
             Square(Writing, (i % 10 * 50) + 10, (i / 10 * 50) + 10, 20);
@@ -29,7 +29,7 @@ public class BatchPlanTests
     }
 
     [Fact]
-    public void OneClippingAreaDoesNotLeakIntoAnother()
+    public void One_clipping_area_does_not_leak_into_another()
     {
         Square(Picture, 0, 0, 10);
         _list.Clip = new PixelRect(0, 0, 50, 50);
@@ -39,7 +39,7 @@ public class BatchPlanTests
     }
 
     [Fact]
-    public void WhatALandscapeHidesIsNotDrawn()
+    public void What_a_landscape_hides_is_not_drawn()
     {
         Square(Picture, 0, 0, 1000);
         Square(Landscape, 100, 0, 1000, White);
@@ -53,7 +53,7 @@ public class BatchPlanTests
     [InlineData(Landscape, 0, 999, White)] // a gap at the edge
     [InlineData(Landscape, 0, 1000, 0xfeffffff)] // just fading in
     [InlineData(Picture, 0, 1000, White)]
-    public void WhatCanBeSeenBehindSomethingIsDrawn(int texture, int left, int size, uint colour)
+    public void What_can_be_seen_behind_something_is_drawn(int texture, int left, int size, uint colour)
     {
         Square(Writing, 990, 990, 10);
         Square(texture, left, 0, size, colour);
@@ -66,17 +66,18 @@ public class BatchPlanTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void NothingSlipsUnderWhatItCovered(int seed)
+    public void Nothing_slips_under_what_it_covered(int seed)
     {
         var random = new Random(seed);
-        for (uint i = 0; i < 400; i++) Square(random.Next(1, 5), random.Next(900), random.Next(900), random.Next(5, 90), colour: i);
+        for (uint i = 0; i < 400; i++)
+            Square(random.Next(1, 5), random.Next(900), random.Next(900), random.Next(5, 90), colour: i);
         _plan.Make(_list);
 
         var drawn = _plan.Corners.Take(400 * 4).Chunk(4).ToArray();
         Assert.Equal(400, drawn.Select(quad => quad[0].Colour).Distinct().Count());
         Assert.True(_plan.Batches.Length < _list.Commands.Length);
-        for (int under = 0; under < drawn.Length; under++)
-            for (int over = under + 1; over < drawn.Length; over++)
+        for (var under = 0; under < drawn.Length; under++)
+            for (var over = under + 1; over < drawn.Length; over++)
                 Assert.False(drawn[over][0].Colour < drawn[under][0].Colour && Overlap(drawn[over], drawn[under]));
     }
 

@@ -7,9 +7,9 @@ public sealed class DataFolderTests : IDisposable
     private readonly string _home = Directory.CreateTempSubdirectory("mofeng-home-").FullName;
 
     [Fact]
-    public void ASecondCopyOfTheGameHasAFolderOfItsOwnUntilTheFirstHasEnded()
+    public void A_second_copy_of_the_game_has_a_folder_of_its_own_until_the_first_has_ended()
     {
-        string wanted = Path.Combine(_home, "mofeng");
+        var wanted = Path.Combine(_home, "mofeng");
         using (var first = DataFolder.Claim(wanted))
         using (var second = DataFolder.Claim(wanted))
         {

@@ -10,10 +10,10 @@ internal static class Allocated
 
     public static long By(Action action)
     {
-        long least = long.MaxValue;
-        for (int i = 0; i < Tries; i++)
+        var least = long.MaxValue;
+        for (var i = 0; i < Tries; i++)
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
+            var before = GC.GetAllocatedBytesForCurrentThread();
             action();
             least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
         }

@@ -20,7 +20,8 @@ internal sealed class Playground
 
     public void Tick(int times = 1)
     {
-        for (int i = 0; i < times; i++) Stage.Tick(Frame);
+        for (var i = 0; i < times; i++)
+            Stage.Tick(Frame);
     }
 
     /// <summary>Plays for so long in usual frames.</summary>
@@ -57,7 +58,7 @@ internal sealed class Playground
     public void Drag(Vector2 from, Vector2 to, int steps = 5)
     {
         Press(from.X, from.Y);
-        for (int i = 1; i <= steps; i++)
+        for (var i = 1; i <= steps; i++)
         {
             Stage.Pointer.Move(Vector2.Lerp(from, to, (float)i / steps));
             Tick();

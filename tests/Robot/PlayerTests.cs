@@ -1,7 +1,7 @@
 using System.Numerics;
 using Mofeng.Engine.Core;
-using Mofeng.Engine.Motion;
 using Mofeng.Engine.Draw;
+using Mofeng.Engine.Motion;
 using Mofeng.Engine.Robot;
 using Mofeng.Engine.Widgets;
 
@@ -16,9 +16,9 @@ public class PlayerTests
     [InlineData("tap Menu/Start")]
     [InlineData("tap \"开始\"")]
     [InlineData("hold Start 1.5")]
-    public void AVisibleButtonIsPressedByPathOrCaption(string line)
+    public void A_visible_button_is_pressed_by_path_or_caption(string line)
     {
-        int presses = 0;
+        var presses = 0;
         var menu = _ground.Panel("Menu", Vector2.Zero, new Vector2(800, 600));
         _ground.Button("Other", "开始游戏", new Vector2(0, 200), menu);
         _ground.Button("Start", "开始", Vector2.Zero, menu).Clicked += () => presses++;
@@ -27,16 +27,16 @@ public class PlayerTests
     }
 
     [Fact]
-    public void ACoveredButtonIsNotPressedButReportedWithWhatCoversIt()
+    public void A_covered_button_is_not_pressed_but_reported_with_what_covers_it()
     {
         _ground.Button("Start", "开始", Vector2.Zero).Clicked += () => Assert.Fail("pressed through the cover");
         _ground.Panel("Notice", Vector2.Zero, new Vector2(400, 400));
-        foreach (string what in new[] { "Start", "\"开始\"" })
+        foreach (var what in new[] { "Start", "\"开始\"" })
             Assert.EndsWith("is covered by Canvas/Notice", _ground.FaultOf($"tap {what}"));
     }
 
     [Fact]
-    public void AButtonThatIsOffIsReported()
+    public void A_button_that_is_off_is_reported()
     {
         var button = _ground.Button("Start", "开始", Vector2.Zero);
         button.Interactable = false;
@@ -44,7 +44,7 @@ public class PlayerTests
     }
 
     [Fact]
-    public void WhatAListHidesCannotBePressed()
+    public void What_a_list_hides_cannot_be_pressed()
     {
         var list = _ground.Panel("List", Vector2.Zero, new Vector2(300, 100));
         list.Add<Clip>();
@@ -54,9 +54,9 @@ public class PlayerTests
     }
 
     [Fact]
-    public void ThePressWaitsForAButtonThatIsOnItsWay()
+    public void The_press_waits_for_a_button_that_is_on_its_way()
     {
-        int presses = 0;
+        var presses = 0;
         var button = _ground.Button("Late", "来了", Vector2.Zero);
         button.Clicked += () => presses++;
         button.Element.Active = false;
@@ -66,12 +66,12 @@ public class PlayerTests
     }
 
     [Fact]
-    public void OneOfSeveralIsChosenByItsNumber()
+    public void One_of_several_is_chosen_by_its_number()
     {
         var pressed = new List<int>();
-        for (int i = 1; i <= 3; i++)
+        for (var i = 1; i <= 3; i++)
         {
-            int number = i;
+            var number = i;
             _ground.Button("Buy", "购买", new Vector2(0, -100 * i)).Clicked += () => pressed.Add(number);
         }
 
@@ -82,7 +82,7 @@ public class PlayerTests
     }
 
     [Fact]
-    public void TypingReplacesWhatAFieldHolds()
+    public void Typing_replaces_what_a_field_holds()
     {
         var panel = _ground.Panel("Name", Vector2.Zero, new Vector2(300, 50));
         new Element("Text", panel) { Size = new Vector2(300, 50) }.Add(new Text());
@@ -96,7 +96,7 @@ public class PlayerTests
     }
 
     [Fact]
-    public void AFailureInTheGameFailsTheScriptOnce()
+    public void A_failure_in_the_game_fails_the_script_once()
     {
         _ground.Button("Start", "开始", Vector2.Zero).Clicked += () => throw new InvalidOperationException("a broken page");
         Assert.Contains("failure", _ground.FaultOf("tap Start"));
@@ -104,7 +104,7 @@ public class PlayerTests
     }
 
     [Fact]
-    public void WalkingEndsBesideTheCellAndNeedsAMap()
+    public void Walking_ends_beside_the_cell_and_needs_a_map()
     {
         Assert.Equal("there is no map on the stage", _ground.FaultOf("walk 3 4"));
         var world = _ground.Stage.Map.Add(new SmallWorld());
@@ -118,7 +118,7 @@ public class PlayerTests
     }
 
     [Fact]
-    public void EveryLinkIsCutAndMended()
+    public void Every_link_is_cut_and_mended()
     {
         Assert.Equal("there is no link to a server", _ground.FaultOf("net off"));
         var links = new[] { _ground.Stage.Canvas.Add(new Cable()), new Element("Game", _ground.Stage.Canvas).Add(new Cable()) };
@@ -143,7 +143,8 @@ public class PlayerTests
 
         protected override void EachFrame()
         {
-            if (Stage.Clock.Time > 1) What.Active = true;
+            if (Stage.Clock.Time > 1)
+                What.Active = true;
         }
     }
 

@@ -43,7 +43,8 @@ internal sealed class Playground : IRobotProgram
         while (true)
         {
             Stage.Tick(1.0 / 30);
-            if (_player.Continue() is { } answer) return answer;
+            if (_player.Continue() is { } answer)
+                return answer;
         }
     }
 

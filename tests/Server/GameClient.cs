@@ -112,7 +112,10 @@ internal sealed class GameClient : IDisposable
     {
         var reconnect = new Login.Types.Reconnect
         {
-            GateUid = old.Session.LoginUid, Secret = old.Session.Secret, ServerId = "1", Uid = old.Role.User?.BpUser.Id ?? 0,
+            GateUid = old.Session.LoginUid,
+            Secret = old.Session.Secret,
+            ServerId = "1",
+            Uid = old.Role.User?.BpUser.Id ?? 0,
         };
         Session = (await Ask(new() { Login = new() { Reconnect = reconnect } }, 2)).Loginret;
         if (Session.Result == ResultType.Success)

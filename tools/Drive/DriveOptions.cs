@@ -23,9 +23,9 @@ internal sealed record DriveOptions
     public static DriveOptions Parse(string[] args)
     {
         var options = new DriveOptions();
-        for (int i = 0; i < args.Length; i++)
+        for (var i = 0; i < args.Length; i++)
         {
-            string name = args[i];
+            var name = args[i];
             options = name switch
             {
                 "--fast" => options with { Fast = true },

@@ -33,7 +33,8 @@ internal sealed class GameProcess : IDisposable
         _process = Process.Start(start)!;
         _process.ErrorDataReceived += (_, line) =>
         {
-            if (line.Data is not null) File.AppendAllText(log, line.Data + "\n");
+            if (line.Data is not null)
+                File.AppendAllText(log, line.Data + "\n");
         };
         _process.BeginErrorReadLine();
     }
@@ -51,7 +52,8 @@ internal sealed class GameProcess : IDisposable
         }
 
         var answer = _process.StandardOutput.ReadLineAsync();
-        if (!answer.Wait(LongestAnswer)) return new RobotReply(false, "the game does not answer");
+        if (!answer.Wait(LongestAnswer))
+            return new RobotReply(false, "the game does not answer");
         return answer.Result is { } text ? RobotReply.FromLine(text) : Ended();
     }
 
@@ -59,15 +61,18 @@ internal sealed class GameProcess : IDisposable
     public RobotReply Close()
     {
         var reply = Ask("close");
-        if (!reply.Held) return reply;
-        if (!_process.WaitForExit(LongestFarewell)) return new RobotReply(false, "the game does not end after its window was closed");
+        if (!reply.Held)
+            return reply;
+        if (!_process.WaitForExit(LongestFarewell))
+            return new RobotReply(false, "the game does not end after its window was closed");
         return _process.ExitCode == 0 ? reply : Ended();
     }
 
     /// <summary>Ends the game and what it has started, as a power cut does.</summary>
     public void Kill()
     {
-        if (!_process.HasExited) _process.Kill(entireProcessTree: true);
+        if (!_process.HasExited)
+            _process.Kill(entireProcessTree: true);
         _process.WaitForExit();
     }
 

@@ -7,8 +7,9 @@ try
     var script = Script.Read(options.Script);
     var watch = Stopwatch.StartNew();
     using var session = new Session(options);
-    bool held = session.Play(script);
-    if (held) Console.WriteLine($"{Path.GetFileName(options.Script)}: {script.Count} lines held in {watch.Elapsed.TotalSeconds:0.0} s");
+    var held = session.Play(script);
+    if (held)
+        Console.WriteLine($"{Path.GetFileName(options.Script)}: {script.Count} lines held in {watch.Elapsed.TotalSeconds:0.0} s");
     return held ? 0 : 1;
 }
 catch (Exception fault) when (fault is ArgumentException or ScriptException or IOException)

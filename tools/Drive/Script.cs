@@ -20,18 +20,23 @@ public static class Script
 
     private static void Read(string file, List<string> open, List<ScriptLine> lines)
     {
-        if (open.Contains(file)) throw new ScriptException($"{file} includes itself");
-        if (!File.Exists(file)) throw new ScriptException($"{file} does not exist");
+        if (open.Contains(file))
+            throw new ScriptException($"{file} includes itself");
+        if (!File.Exists(file))
+            throw new ScriptException($"{file} does not exist");
         open.Add(file);
-        int number = 0;
-        foreach (string line in File.ReadLines(file))
+        var number = 0;
+        foreach (var line in File.ReadLines(file))
         {
             number++;
             try
             {
-                if (RobotCommand.Parse(line) is not { } command) continue;
-                if (command.Name == "include") Read(Path.GetFullPath(command.Text, Path.GetDirectoryName(file)!), open, lines);
-                else lines.Add(new ScriptLine(file, number, line.Trim(), command));
+                if (RobotCommand.Parse(line) is not { } command)
+                    continue;
+                if (command.Name == "include")
+                    Read(Path.GetFullPath(command.Text, Path.GetDirectoryName(file)!), open, lines);
+                else
+                    lines.Add(new ScriptLine(file, number, line.Trim(), command));
             }
             catch (FormatException fault)
             {

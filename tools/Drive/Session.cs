@@ -26,7 +26,8 @@ internal sealed class Session : IDisposable
         Directory.CreateDirectory(options.Shots);
         _log = Path.GetFullPath(Path.Combine(options.Shots, Path.GetFileNameWithoutExtension(options.Script) + ".log"));
         File.Delete(_log);
-        if (VirtualDisplay.IsNeeded(options.Fast)) _display = VirtualDisplay.Start(options.Size ?? FastSize);
+        if (VirtualDisplay.IsNeeded(options.Fast))
+            _display = VirtualDisplay.Start(options.Size ?? FastSize);
     }
 
     public bool Play(IReadOnlyList<ScriptLine> script)
@@ -36,7 +37,8 @@ internal sealed class Session : IDisposable
             var reply = Play(line.Command, line.Text);
             if (reply.Held)
             {
-                if (reply.Text.Length > 0) Console.WriteLine(reply.Text);
+                if (reply.Text.Length > 0)
+                    Console.WriteLine(reply.Text);
                 continue;
             }
 
@@ -44,7 +46,8 @@ internal sealed class Session : IDisposable
             return false;
         }
 
-        if (_game?.Close() is not { Held: false } farewell) return true;
+        if (_game?.Close() is not { Held: false } farewell)
+            return true;
         Console.Error.WriteLine(farewell.Text);
         return false;
     }
@@ -53,26 +56,34 @@ internal sealed class Session : IDisposable
     {
         _game?.Dispose();
         _display?.Dispose();
-        if (_options.Data is null) Directory.Delete(_data, recursive: true);
+        if (_options.Data is null)
+            Directory.Delete(_data, recursive: true);
     }
 
     private RobotReply Play(RobotCommand command, string text)
     {
         // These are done to the files, whether or not the game runs.
-        if (command.Name == "spoil") return Reply(_spoiled.Spoil(command.Text));
-        if (command.Name == "mended") return Reply(_spoiled.CheckMended(command.Text));
-        if (command.Name is "done" or "open" && _game is not null) return new RobotReply(false, "the game would write over it: close it first");
-        if (command.Name == "done") return Reply(_hero.Finish(command.Numbers.X, command.Numbers.Y));
-        if (command.Name == "open") return Reply(_hero.Open(command.Numbers.X, command.Numbers.Y));
+        if (command.Name == "spoil")
+            return Reply(_spoiled.Spoil(command.Text));
+        if (command.Name == "mended")
+            return Reply(_spoiled.CheckMended(command.Text));
+        if (command.Name is "done" or "open" && _game is not null)
+            return new RobotReply(false, "the game would write over it: close it first");
+        if (command.Name == "done")
+            return Reply(_hero.Finish(command.Numbers.X, command.Numbers.Y));
+        if (command.Name == "open")
+            return Reply(_hero.Open(command.Numbers.X, command.Numbers.Y));
 
         if (_game is null && (command.Name == "start" || !_wasStarted))
         {
-            bool isPage = command.Name == "page";
+            var isPage = command.Name == "page";
             Start(isPage ? ["--page", command.Text] : []);
-            if (isPage || command.Name == "start") return _game!.Ask(""); // which is answered once the game stands
+            if (isPage || command.Name == "start")
+                return _game!.Ask(""); // which is answered once the game stands
         }
 
-        if (_game is null) return new RobotReply(false, "the game is not running");
+        if (_game is null)
+            return new RobotReply(false, "the game is not running");
         switch (command.Name)
         {
             case "start":
@@ -99,9 +110,12 @@ internal sealed class Session : IDisposable
     {
         _wasStarted = true;
         List<string> arguments = ["--data", _data, .. page];
-        if (_options.Content is { } content) arguments.AddRange(["--content", content]);
-        if (_options.Fast) arguments.Add("--fast");
-        if ((_options.Size ?? (_options.Fast ? FastSize : null)) is { } size) arguments.AddRange(["--size", size]);
+        if (_options.Content is { } content)
+            arguments.AddRange(["--content", content]);
+        if (_options.Fast)
+            arguments.Add("--fast");
+        if ((_options.Size ?? (_options.Fast ? FastSize : null)) is { } size)
+            arguments.AddRange(["--size", size]);
         _game = new GameProcess(_options.Program, arguments, _display?.Name, _log);
     }
 
@@ -112,13 +126,16 @@ internal sealed class Session : IDisposable
         {
             var texts = tree.Text.Split('\n').Where(one => one.EndsWith('"') || one.EndsWith("\"  off", StringComparison.Ordinal));
             Console.Error.WriteLine("  Visible instead: " + string.Join(", ", texts.Select(one => one[one.IndexOf('"')..])));
-            string picture = Picture(Path.GetFileNameWithoutExtension(_options.Script) + "-failed");
-            if (_game.Ask($"shot \"{picture}\"").Held) Console.Error.WriteLine($"  Picture: {picture}");
+            var picture = Picture(Path.GetFileNameWithoutExtension(_options.Script) + "-failed");
+            if (_game.Ask($"shot \"{picture}\"").Held)
+                Console.Error.WriteLine($"  Picture: {picture}");
         }
 
-        if (!File.Exists(_log)) return;
+        if (!File.Exists(_log))
+            return;
         Console.Error.WriteLine($"  Log: {_log}");
-        foreach (string last in File.ReadLines(_log).TakeLast(12)) Console.Error.WriteLine("    " + last);
+        foreach (var last in File.ReadLines(_log).TakeLast(12))
+            Console.Error.WriteLine("    " + last);
     }
 
     private string Picture(string name) => Path.GetFullPath(Path.Combine(_options.Shots, name + ".png"));

@@ -10,9 +10,10 @@ internal sealed class SpoiledFiles(string folder)
     /// <summary>Answers the reason when there is nothing to damage.</summary>
     public string? Spoil(string name)
     {
-        string file = Path.Combine(folder, name);
-        if (new FileInfo(file) is not { Exists: true, Length: > 0 }) return $"there is no {name} to damage, or nothing in it";
-        byte[] content = File.ReadAllBytes(file);
+        var file = Path.Combine(folder, name);
+        if (new FileInfo(file) is not { Exists: true, Length: > 0 })
+            return $"there is no {name} to damage, or nothing in it";
+        var content = File.ReadAllBytes(file);
         _digests.TryAdd(name, SHA256.HashData(content));
         // The length stays, so that only a look at the content finds it.
         content[content.Length / 2] ^= 0xFF;
@@ -23,9 +24,11 @@ internal sealed class SpoiledFiles(string folder)
     /// <summary>Answers the reason when the file is not as it was before.</summary>
     public string? CheckMended(string name)
     {
-        if (!_digests.TryGetValue(name, out byte[]? before)) return $"{name} was never damaged";
-        string file = Path.Combine(folder, name);
-        if (!File.Exists(file)) return $"{name} is gone";
+        if (!_digests.TryGetValue(name, out var before))
+            return $"{name} was never damaged";
+        var file = Path.Combine(folder, name);
+        if (!File.Exists(file))
+            return $"{name} is gone";
         return SHA256.HashData(File.ReadAllBytes(file)).AsSpan().SequenceEqual(before) ? null : $"{name} is still damaged";
     }
 }

@@ -9,21 +9,24 @@ internal sealed class StoredHero(string folder)
     /// <summary>Marks the tasks of a range of numbers as done. Answers the reason when that is not possible.</summary>
     public string? Finish(int first, int last) => Change("task", role =>
     {
-        foreach (var task in role.Task.BpTask.Where(task => task.Id >= first && task.Id <= last)) task.Status = BpTaskStatus.Done;
+        foreach (var task in role.Task.BpTask.Where(task => task.Id >= first && task.Id <= last))
+            task.Status = BpTaskStatus.Done;
     });
 
     /// <summary>Opens a range of the game's functions.</summary>
     /// <inheritdoc cref="Finish"/>
     public string? Open(int first, int last) => Change("unlock", role =>
     {
-        foreach (var function in role.UnlockTool.Where(function => function.Id >= first && function.Id <= last)) function.IsUnlock = true;
+        foreach (var function in role.UnlockTool.Where(function => function.Id >= first && function.Id <= last))
+            function.IsUnlock = true;
     });
 
     private string? Change(string part, Action<ClientData> change)
     {
         var roles = new DirectoryInfo(Path.Combine(folder, "Json"));
         var file = roles.Exists ? roles.EnumerateFiles("*" + part).MaxBy(file => file.LastWriteTimeUtc) : null;
-        if (file is null) return "there is no hero yet";
+        if (file is null)
+            return "there is no hero yet";
         var message = Wire.Read<C2GS>(File.ReadAllBytes(file.FullName));
         change(message.ClientData);
         File.WriteAllBytes(file.FullName, Wire.Write(message));

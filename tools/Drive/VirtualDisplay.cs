@@ -35,7 +35,7 @@ internal sealed class VirtualDisplay : IDisposable
 
         server.ErrorDataReceived += static (_, _) => { };
         server.BeginErrorReadLine();
-        string? number = server.StandardOutput.ReadLine();
+        var number = server.StandardOutput.ReadLine();
         return number is null ? throw new IOException("The virtual display did not start") : new VirtualDisplay(server, $":{number}");
     }
 

@@ -36,7 +36,8 @@ public sealed record BambooFlute(double[] Partials, double Air) : IInstrument
 
         public void Blow(Note note, bool tied, bool flows, int from, int to)
         {
-            if (!tied) _pitch = Aim(note, 0);
+            if (!tied)
+                _pitch = Aim(note, 0);
             double swing = 0, narrow = 0, glow = 0, power = _power, rise = 0;
             for (var i = from; i < to; i++)
             {
@@ -65,10 +66,14 @@ public sealed record BambooFlute(double[] Partials, double Air) : IInstrument
         private static double Aim(Note note, double time)
         {
             var pitch = note.Pitch;
-            if (note.Is(Manner.SlideUp) && time < 0.13) pitch -= 2 * (1 - time / 0.13);
-            if (note.Is(Manner.SlideDown) && time < 0.15) pitch += note.Step * (1 - time / 0.15);
-            if (note.Is(Manner.Grace) && time < 0.075) pitch += note.Step;
-            if (note.Is(Manner.Roll) && time % 0.15 > 0.075) pitch += note.Step;
+            if (note.Is(Manner.SlideUp) && time < 0.13)
+                pitch -= 2 * (1 - time / 0.13);
+            if (note.Is(Manner.SlideDown) && time < 0.15)
+                pitch += note.Step * (1 - time / 0.15);
+            if (note.Is(Manner.Grace) && time < 0.075)
+                pitch += note.Step;
+            if (note.Is(Manner.Roll) && time % 0.15 > 0.075)
+                pitch += note.Step;
             return pitch + Sway(note, time) * 0.13;
         }
 
@@ -80,7 +85,8 @@ public sealed record BambooFlute(double[] Partials, double Air) : IInstrument
 
         private static double Force(Note note, bool tied, bool flows, double time)
         {
-            if (!flows && time > note.Length - Math.Min(0.17, 0.2 * note.Length)) return 0;
+            if (!flows && time > note.Length - Math.Min(0.17, 0.2 * note.Length))
+                return 0;
             var along = Math.Clamp(time / note.Length, 0, 1);
             var swell = note.Length < 0.7 ? 0.9 : 0.78 + 0.3 * Math.Sin(Math.PI * Math.Pow(along, 0.8));
             var tongue = tied ? 1 - 0.35 * Math.Exp(-time / 0.025) : 1;

@@ -40,7 +40,8 @@ public static class Hall
                 right[i] += (float)(amount * (now[1] - now[3] + now[5] + now[7]));
             }
             Mix(now);
-            for (var k = 0; k < 8; k++) lines[k][clock % Lengths[k]] = now[k] + 0.5 * (k % 2 == 0 ? inLeft : inRight);
+            for (var k = 0; k < 8; k++)
+                lines[k][clock % Lengths[k]] = now[k] + 0.5 * (k % 2 == 0 ? inLeft : inRight);
         }
     }
 
@@ -58,10 +59,12 @@ public static class Hall
         {
             for (var k = 0; k < 8; k++)
             {
-                if ((k & half) != 0) continue;
+                if ((k & half) != 0)
+                    continue;
                 (v[k], v[k + half]) = (v[k] + v[k + half], v[k] - v[k + half]);
             }
         }
-        for (var k = 0; k < 8; k++) v[k] *= 0.35355339059327373;
+        for (var k = 0; k < 8; k++)
+            v[k] *= 0.35355339059327373;
     }
 }

@@ -22,7 +22,8 @@ public sealed class Noise(ulong seed)
     public static Noise For(int seed, string name)
     {
         var hash = 14695981039346656037;
-        foreach (var letter in name) hash = (hash ^ letter) * 1099511628211;
+        foreach (var letter in name)
+            hash = (hash ^ letter) * 1099511628211;
         return new Noise(hash ^ (ulong)seed);
     }
 }

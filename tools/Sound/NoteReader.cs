@@ -46,7 +46,8 @@ public static class NoteReader
                 default: throw new FormatException($"'{text}' is no note: '{letter}' cannot stand there");
             }
         }
-        if (wantsKey) throw new FormatException($"'{text}' is no note: it names no number from 0 to 7");
+        if (wantsKey)
+            throw new FormatException($"'{text}' is no note: it names no number from 0 to 7");
         return new Sign(kind, beats, keys, manner, force);
     }
 }

@@ -28,14 +28,19 @@ public sealed class Part(double beatsInBar)
         var beat = _systemStart;
         foreach (var (sign, word) in Bars(line))
         {
-            if (sign.Kind != SignKind.Hold) signs.Add((beat, sign));
-            else if (signs.Count > 0 && signs[^1].Beat + signs[^1].Sign.Beats > beat - 1e-6) signs[^1] = Longer(signs[^1], sign.Beats);
-            else throw line.Fault(word, "there is no note to hold on");
+            if (sign.Kind != SignKind.Hold)
+                signs.Add((beat, sign));
+            else if (signs.Count > 0 && signs[^1].Beat + signs[^1].Sign.Beats > beat - 1e-6)
+                signs[^1] = Longer(signs[^1], sign.Beats);
+            else
+                throw line.Fault(word, "there is no note to hold on");
             beat += sign.Beats;
         }
 
-        if (_system.Count == 1) Beats = beat;
-        else if (Math.Abs(beat - Beats) > 1e-6) throw line.Fault(0, "this line has not as many bars as the one above it");
+        if (_system.Count == 1)
+            Beats = beat;
+        else if (Math.Abs(beat - Beats) > 1e-6)
+            throw line.Fault(0, "this line has not as many bars as the one above it");
     }
 
     private static (double, Sign) Longer((double Beat, Sign Sign) last, double beats) =>
@@ -43,7 +48,8 @@ public sealed class Part(double beatsInBar)
 
     private List<(Sign Sign, int Word)> Bars(SourceLine line)
     {
-        if (line[1] != "|") throw line.Fault(1, "bars begin with '|'");
+        if (line[1] != "|")
+            throw line.Fault(1, "bars begin with '|'");
         var all = new List<(Sign Sign, int Word)>();
         var bar = new List<(Sign Sign, int Word)>();
         for (var i = 2; i < line.Count; i++)
@@ -53,16 +59,22 @@ public sealed class Part(double beatsInBar)
             var first = i;
             for (; i < line.Count && line[i] != "|"; i++)
             {
-                if (line[i] != "%") bar.Add((line.Sign(i), i));
-                else if (last.Count > 0) bar.AddRange(last);
-                else throw line.Fault(i, "there is no bar to repeat");
+                if (line[i] != "%")
+                    bar.Add((line.Sign(i), i));
+                else if (last.Count > 0)
+                    bar.AddRange(last);
+                else
+                    throw line.Fault(i, "there is no bar to repeat");
             }
-            if (i == line.Count) throw line.Fault(i, "the last bar has no '|' behind it");
+            if (i == line.Count)
+                throw line.Fault(i, "the last bar has no '|' behind it");
 
             // A lone rest or hold fills its bar, whatever the measure.
-            if (bar is [{ Sign.Kind: not SignKind.Note }]) bar[0] = (bar[0].Sign with { Beats = beatsInBar }, first);
+            if (bar is [{ Sign.Kind: not SignKind.Note }])
+                bar[0] = (bar[0].Sign with { Beats = beatsInBar }, first);
             var beats = bar.Sum(sign => sign.Sign.Beats);
-            if (Math.Abs(beats - beatsInBar) > 1e-6) throw line.Fault(first, FormattableString.Invariant($"this bar has {beats} beats, not {beatsInBar}"));
+            if (Math.Abs(beats - beatsInBar) > 1e-6)
+                throw line.Fault(first, FormattableString.Invariant($"this bar has {beats} beats, not {beatsInBar}"));
             all.AddRange(bar);
         }
         return all;

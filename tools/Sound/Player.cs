@@ -10,7 +10,8 @@ public sealed class Player(int seed, string voice, double key, double beatsInBar
     {
         foreach (var (beat, sign) in part.Of(voice))
         {
-            if (sign.Kind != SignKind.Note) continue;
+            if (sign.Kind != SignKind.Note)
+                continue;
             var late = 0.005 * (1 + _hand.Next());
             var strength = 0.72 * sign.Force * Accent(beat) * (1 + 0.06 * _hand.Next());
             for (var i = 0; i < sign.Keys.Count; i++)
@@ -28,7 +29,8 @@ public sealed class Player(int seed, string voice, double key, double beatsInBar
 
     private double Accent(double beat)
     {
-        if (beat % beatsInBar < 1e-6) return 1.12;
+        if (beat % beatsInBar < 1e-6)
+            return 1.12;
         return Math.Abs(beat - Math.Round(beat)) < 1e-6 ? 1 : 0.9;
     }
 }

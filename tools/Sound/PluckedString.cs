@@ -17,8 +17,10 @@ public sealed record PluckedString(double Ring, double Shine, double Place, doub
     {
         foreach (var note in line)
         {
-            if (note.Is(Manner.Roll)) Roll(note, track, noise);
-            else Pluck(note, track, noise);
+            if (note.Is(Manner.Roll))
+                Roll(note, track, noise);
+            else
+                Pluck(note, track, noise);
         }
         Body.Colour(track);
     }
@@ -44,8 +46,10 @@ public sealed record PluckedString(double Ring, double Shine, double Place, doub
         var pitch = note.Pitch + (note.Is(Manner.Harmonic) ? 12 : 0);
         var frequency = Note.FrequencyOf(pitch);
         var ring = Ring * Math.Pow(Math.Min(1, 220 / frequency), 0.35);
-        if (note.Is(Manner.Damped)) ring = 0.18;
-        if (note.Is(Manner.Harmonic)) ring *= 1.2;
+        if (note.Is(Manner.Damped))
+            ring = 0.18;
+        if (note.Is(Manner.Harmonic))
+            ring *= 1.2;
         var pluck = Excite(note, frequency, noise);
 
         // A string swings in two planes; one of them feeds the body and fades sooner, and they beat slowly.
@@ -83,7 +87,8 @@ public sealed record PluckedString(double Ring, double Shine, double Place, doub
             energy += pluck[i] * pluck[i] / period;
         }
         var gain = 0.25 * note.Strength / Math.Sqrt(energy + 1e-9);
-        for (var i = 0; i < period; i++) pluck[i] *= gain;
+        for (var i = 0; i < period; i++)
+            pluck[i] *= gain;
         return pluck;
     }
 
@@ -104,7 +109,8 @@ public sealed record PluckedString(double Ring, double Shine, double Place, doub
             if (i % 32 == 0)
             {
                 var next = Delay(note, pitch + detune, (i + 32) / (double)Track.Rate) - smear;
-                if (i == 0) delay = Delay(note, pitch + detune, 0) - smear;
+                if (i == 0)
+                    delay = Delay(note, pitch + detune, 0) - smear;
                 change = (next - delay) / 32;
             }
             delay += change;
@@ -112,7 +118,8 @@ public sealed record PluckedString(double Ring, double Shine, double Place, doub
             var heard = Read(line, i - delay);
             var value = keep * ((1 - smear) * heard + smear * before);
             before = heard;
-            if (i < pluck.Length) value += pluck[i];
+            if (i < pluck.Length)
+                value += pluck[i];
             line[i & (Line - 1)] = value;
             track.Add(start + i, level * value * Math.Min(1, (length - i) / (double)fade));
         }
@@ -121,9 +128,12 @@ public sealed record PluckedString(double Ring, double Shine, double Place, doub
     private static double Delay(Note note, double pitch, double time)
     {
         var bend = 0.07 * note.Strength * Math.Exp(-time / 0.06);
-        if (note.Is(Manner.SlideUp)) bend -= 2 * Fall(time, 0.05, 0.17);
-        if (note.Is(Manner.SlideDown)) bend += note.Step * Fall(time, 0.05, 0.19);
-        if (note.Is(Manner.Grace)) bend += note.Step * Fall(time, 0.07, 0.1);
+        if (note.Is(Manner.SlideUp))
+            bend -= 2 * Fall(time, 0.05, 0.17);
+        if (note.Is(Manner.SlideDown))
+            bend += note.Step * Fall(time, 0.05, 0.19);
+        if (note.Is(Manner.Grace))
+            bend += note.Step * Fall(time, 0.07, 0.1);
         if (note.Is(Manner.Vibrato))
             bend += 0.22 * (1 - Fall(time, 0.18, 0.5)) * Math.Exp(-time / 2.5) * (0.5 - 0.5 * Math.Cos(2 * Math.PI * 5.1 * (time - 0.18)));
         return Track.Rate / Note.FrequencyOf(pitch + bend);

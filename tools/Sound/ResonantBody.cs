@@ -18,7 +18,8 @@ public sealed record ResonantBody(double Depth, params double[] Modes)
                 double x = dry[i < 0 ? i + track.Length : i];
                 var y = gain * (x - x2) + a1 * y1 + a2 * y2;
                 (x2, x1, y2, y1) = (x1, x, y1, y);
-                if (i >= 0) track.Samples[i] += (float)y;
+                if (i >= 0)
+                    track.Samples[i] += (float)y;
             }
         }
     }

@@ -16,7 +16,8 @@ public sealed record Rush(double Focus, double Grain) : IInstrument
                 var along = i / (double)length;
                 var way = note.Is(Manner.SlideUp) ? along : note.Is(Manner.SlideDown) ? 1 - along : 0.5;
                 var swing = 2 * Math.Sin(Math.PI * Math.Min(5000, note.Frequency * Math.Pow(4, way - 0.5)) / Track.Rate);
-                if (i % 90 == 0) rough = 1 - Grain * noise.Between(0, 1);
+                if (i % 90 == 0)
+                    rough = 1 - Grain * noise.Between(0, 1);
                 var high = noise.Next() - low - band / Focus;
                 band += swing * high;
                 low += swing * band;

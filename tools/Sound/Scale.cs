@@ -19,7 +19,8 @@ public static class Scale
         var shift = text.StartsWith('#') ? 1 : text.StartsWith('b') ? -1 : 0;
         var name = shift == 0 ? text : text[1..];
         var letter = name.Length == 2 ? "C D EF G A B".IndexOf(name[0]) : -1;
-        if (letter < 0 || name[0] == ' ' || !int.TryParse(name[1..], NumberStyles.None, CultureInfo.InvariantCulture, out var octave)) return false;
+        if (letter < 0 || name[0] == ' ' || !int.TryParse(name[1..], NumberStyles.None, CultureInfo.InvariantCulture, out var octave))
+            return false;
         pitch = 12 * (octave + 1) + letter + shift;
         return true;
     }

@@ -13,8 +13,10 @@ public sealed class ScoreReader
     public static Score Read(string file, string text)
     {
         var reader = new ScoreReader();
-        foreach (var line in SourceLine.Of(file, text)) reader.Take(line);
-        if (reader._order.Count == 0) throw new SourceException(file, 1, 1, "nothing is played: a 'play' line is missing");
+        foreach (var line in SourceLine.Of(file, text))
+            reader.Take(line);
+        if (reader._order.Count == 0)
+            throw new SourceException(file, 1, 1, "nothing is played: a 'play' line is missing");
         return reader.Perform(Path.GetFileNameWithoutExtension(file));
     }
 
@@ -31,10 +33,12 @@ public sealed class ScoreReader
             case "voice": _voices.Add((line[1], line.Instrument(2), line.Number(3, 0, 200) / 100, line.Number(4, -100, 100) / 100)); break;
             case "part": _parts[line[1]] = _open = new Part(_beats); break;
             case "play":
-                for (var i = 1; i < line.Count; i++) _order.Add(_parts.GetValueOrDefault(line[i]) ?? throw line.Fault(i, $"there is no part '{line[i]}'"));
+                for (var i = 1; i < line.Count; i++)
+                    _order.Add(_parts.GetValueOrDefault(line[i]) ?? throw line.Fault(i, $"there is no part '{line[i]}'"));
                 break;
             default:
-                if (_voices.All(voice => voice.Name != line[0])) throw line.Fault(0, $"'{line[0]}' is neither a word of the notation nor a voice");
+                if (_voices.All(voice => voice.Name != line[0]))
+                    throw line.Fault(0, $"'{line[0]}' is neither a word of the notation nor a voice");
                 (_open ?? throw line.Fault(0, "notes belong into a part")).Add(line[0], line);
                 break;
         }

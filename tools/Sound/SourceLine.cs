@@ -13,13 +13,17 @@ public sealed class SourceLine
     {
         (_file, _number) = (file, number);
         var end = text.IndexOf('#');
-        if (end >= 0) text = text[..end];
+        if (end >= 0)
+            text = text[..end];
         for (var i = 0; i < text.Length;)
         {
             var start = i;
-            while (i < text.Length && !char.IsWhiteSpace(text[i])) i++;
-            if (i > start) _words.Add((text[start..i], start + 1));
-            else i++;
+            while (i < text.Length && !char.IsWhiteSpace(text[i]))
+                i++;
+            if (i > start)
+                _words.Add((text[start..i], start + 1));
+            else
+                i++;
         }
     }
 

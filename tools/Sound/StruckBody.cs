@@ -30,7 +30,8 @@ public sealed record StruckBody(double Knock, double KnockFade, double Dull, dou
     private void Strike(Note note, Track track, Noise noise)
     {
         var start = Track.At(note.Start);
-        foreach (var mode in Modes) Swing(note, mode, start, track);
+        foreach (var mode in Modes)
+            Swing(note, mode, start, track);
 
         double held = 0;
         var length = Track.At(KnockFade);
@@ -44,7 +45,8 @@ public sealed record StruckBody(double Knock, double KnockFade, double Dull, dou
     private void Swing(Note note, Mode mode, int start, Track track)
     {
         var frequency = note.Frequency * mode.Ratio;
-        if (frequency > 0.45 * Track.Rate) return;
+        if (frequency > 0.45 * Track.Rate)
+            return;
 
         var fade = note.Is(Manner.Damped) ? Math.Min(mode.Fade, 0.12) : mode.Fade;
         var length = Track.At(fade * 1.15);

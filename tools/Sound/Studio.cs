@@ -53,7 +53,8 @@ public static class Studio
             double x = dry[i < 0 ? i + side.Length : i];
             y = keep * (y + x - last);
             last = x;
-            if (i >= 0) side[i] = (float)y;
+            if (i >= 0)
+                side[i] = (float)y;
         }
     }
 
@@ -73,7 +74,8 @@ public static class Studio
     private static short Round(double value)
     {
         var size = Math.Abs(value);
-        if (size > Knee) size = Knee + (Ceiling - Knee) * Math.Tanh((size - Knee) / (Ceiling - Knee));
+        if (size > Knee)
+            size = Knee + (Ceiling - Knee) * Math.Tanh((size - Knee) / (Ceiling - Knee));
         return (short)Math.Round(Math.CopySign(size, value) * short.MaxValue);
     }
 }

@@ -21,7 +21,8 @@ public sealed class Track(int length, bool loop)
     {
         if ((uint)at >= (uint)length)
         {
-            if (!loop) return;
+            if (!loop)
+                return;
             at %= length;
         }
         Samples[at] += (float)value;

@@ -9,7 +9,8 @@ public sealed record Weather(double Height, double Focus, double SecondsPerWave,
     {
         var breath = noise.Between(0, 1);
         var rush = new float[track.Length];
-        for (var i = 0; i < rush.Length; i++) rush[i] = (float)noise.Next();
+        for (var i = 0; i < rush.Length; i++)
+            rush[i] = (float)noise.Next();
 
         var waves = Math.Max(1, Math.Round(track.Length / (SecondsPerWave * Track.Rate)));
         double low = 0, band = 0, wave = 0, swing = 0, soft = 0;
@@ -25,10 +26,12 @@ public sealed record Weather(double Height, double Focus, double SecondsPerWave,
             var high = soft - low - band / Focus;
             band += swing * high;
             low += swing * band;
-            if (i >= 0) track.Samples[i] += (float)(0.9 * wave * wave * band / Math.Sqrt(Focus));
+            if (i >= 0)
+                track.Samples[i] += (float)(0.9 * wave * wave * band / Math.Sqrt(Focus));
         }
 
-        for (var left = Bubbles * track.Length / Track.Rate; left > 0; left--) Bubble(track, noise);
+        for (var left = Bubbles * track.Length / Track.Rate; left > 0; left--)
+            Bubble(track, noise);
     }
 
     /// <summary>A bubble sings higher as it nears the surface.</summary>

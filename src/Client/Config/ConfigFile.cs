@@ -37,7 +37,8 @@ public static class Manifest
     {
         var files = JsonSerializer.Deserialize<OrderedDictionary<string, ConfigFile>>(text, Form) ?? throw new JsonException("The manifest is empty");
         foreach (var (key, file) in files)
-            if (file is not { IsHarmless: true }) throw new JsonException($"The manifest has a wrong path under \"{key}\"");
+            if (file is not { IsHarmless: true })
+                throw new JsonException($"The manifest has a wrong path under \"{key}\"");
         return files;
     }
 

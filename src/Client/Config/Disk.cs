@@ -9,7 +9,8 @@ public class Disk
         using var stream = File.Create(path);
         stream.Write(content);
         // An empty file is nothing but a name, and names change on the disk in the order in which they do here.
-        if (content.Length > 0) stream.Flush(flushToDisk: true);
+        if (content.Length > 0)
+            stream.Flush(flushToDisk: true);
     }
 
     public virtual void Move(string from, string to) => File.Move(from, to, overwrite: true);

@@ -15,8 +15,10 @@ public sealed class FileSet(Disk disk, params IReadOnlyList<string> paths)
         Settle();
         Directory.CreateDirectory(Path.GetDirectoryName(_mark)!);
         var changed = contents.Where(file => !Holds(file.Key, file.Value)).ToList();
-        if (changed.Count == 0) return;
-        foreach (var (path, content) in changed) disk.Write(SafeFile.Aside(path), content);
+        if (changed.Count == 0)
+            return;
+        foreach (var (path, content) in changed)
+            disk.Write(SafeFile.Aside(path), content);
         disk.Write(_mark, []);
         TakePlaces();
     }
@@ -24,13 +26,16 @@ public sealed class FileSet(Disk disk, params IReadOnlyList<string> paths)
     /// <summary>To be called before the files are read or deleted.</summary>
     public void Settle()
     {
-        if (File.Exists(_mark)) TakePlaces();
-        foreach (string left in paths.Select(SafeFile.Aside).Where(File.Exists)) disk.Delete(left);
+        if (File.Exists(_mark))
+            TakePlaces();
+        foreach (var left in paths.Select(SafeFile.Aside).Where(File.Exists))
+            disk.Delete(left);
     }
 
     private void TakePlaces()
     {
-        foreach (string path in paths.Where(path => File.Exists(SafeFile.Aside(path)))) disk.Move(SafeFile.Aside(path), path);
+        foreach (var path in paths.Where(path => File.Exists(SafeFile.Aside(path))))
+            disk.Move(SafeFile.Aside(path), path);
         disk.Delete(_mark);
     }
 

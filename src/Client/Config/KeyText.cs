@@ -15,8 +15,9 @@ internal sealed class KeyText(GameSettings settings)
     /// <summary>For writing.</summary>
     public string Own()
     {
-        if (Stored() is { } known) return known;
-        string made = RandomNumberGenerator.GetString(Letters, Length);
+        if (Stored() is { } known)
+            return known;
+        var made = RandomNumberGenerator.GetString(Letters, Length);
         SafeFile.Write(_file, JsonSerializer.Serialize(new Content(made)), secret: true);
         return made;
     }
@@ -24,7 +25,8 @@ internal sealed class KeyText(GameSettings settings)
     /// <summary>For reading, the likeliest first.</summary>
     public IEnumerable<string> Known()
     {
-        if (Stored() is { } own) yield return own;
+        if (Stored() is { } own)
+            yield return own;
         yield return settings.OldKeyText;
     }
 

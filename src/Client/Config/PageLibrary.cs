@@ -27,24 +27,28 @@ public sealed class PageLibrary : IAssets
     public PageLibrary(string packageFolder, IHost host)
     {
         _templates = new TemplateSet(new ComponentCatalog(Assembly.GetExecutingAssembly()), this);
-        foreach (string name in PictureArchives)
+        foreach (var name in PictureArchives)
         {
-            if (Archive.Open(Path.Combine(packageFolder, name), host) is not { } archive) continue;
+            if (Archive.Open(Path.Combine(packageFolder, name), host) is not { } archive)
+                continue;
             _archives.Add(archive);
-            if (name == Landscapes) _landscapes = archive;
+            if (name == Landscapes)
+                _landscapes = archive;
         }
 
-        if (Archive.Open(Path.Combine(packageFolder, TemplateArchive), host) is not { } templates) return;
+        if (Archive.Open(Path.Combine(packageFolder, TemplateArchive), host) is not { } templates)
+            return;
         NameColours(templates.Text("colours") ?? "");
-        foreach (string name in templates.TextNames)
-            if (name is not ("colours" or "animations")) _templates.Add(name, templates.Text(name)!);
+        foreach (var name in templates.TextNames)
+            if (name is not ("colours" or "animations"))
+                _templates.Add(name, templates.Text(name)!);
         Animations = templates.Text("animations") ?? "";
     }
 
     /// <summary>Reads lines of the form "ink #2B2622".</summary>
     public static void NameColours(string lines)
     {
-        foreach (string line in lines.Split('\n'))
+        foreach (var line in lines.Split('\n'))
             if (line.Split(' ', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) is [var name, var value] && Rgba.TryParse(value, out var colour))
                 Palette.Add(name, colour);
     }
@@ -57,7 +61,8 @@ public sealed class PageLibrary : IAssets
     public Sprite? Picture(string name)
     {
         foreach (var archive in _archives)
-            if (archive.Sprite(name) is { } sprite) return sprite;
+            if (archive.Sprite(name) is { } sprite)
+                return sprite;
         return null;
     }
 

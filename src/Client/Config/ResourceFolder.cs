@@ -69,7 +69,8 @@ internal sealed class ResourceFolder(StResource resources)
             .Select(entry => (File: entry.Value, State: StateOf(entry.Value, packaged?.GetValueOrDefault(entry.Key))))
             .ToLookup(entry => entry.State, entry => entry.File);
         _verified.Save();
-        foreach (var file in files[State.Outdated]) Delete(PathOf(file));
+        foreach (var file in files[State.Outdated])
+            Delete(PathOf(file));
         return new Differences([.. files[State.Outdated]], [.. files[State.Damaged]]);
     });
 
@@ -94,9 +95,10 @@ internal sealed class ResourceFolder(StResource resources)
 
     private async Task<Outcome> Place(IReadOnlyList<ConfigFile> files, Action ended, Func<ConfigFile, Stream, Task> fill)
     {
-        if (files.Count == 0) return new Outcome([], false);
+        if (files.Count == 0)
+            return new Outcome([], false);
         var failed = new List<ConfigFile>();
-        bool couldNotWrite = false;
+        var couldNotWrite = false;
         await Parallel.ForEachAsync(files, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, async (file, _) =>
         {
             try
@@ -129,7 +131,8 @@ internal sealed class ResourceFolder(StResource resources)
             {
                 await fill(file, target).ConfigureAwait(false);
                 target.Position = 0;
-                if (Digest.Of(target) != file.md5) throw new InvalidDataException("What arrived is not the wanted file");
+                if (Digest.Of(target) != file.md5)
+                    throw new InvalidDataException("What arrived is not the wanted file");
             }
 
             File.Move(aside, path, overwrite: true);

@@ -15,11 +15,12 @@ public static class SafeFile
     public static void Write(string path, ReadOnlySpan<byte> content, bool secret = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        string aside = Aside(path);
+        var aside = Aside(path);
         File.Delete(aside); // left by a crash, it would keep its old rights
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
         // On Windows the folder itself belongs to the user alone.
-        if (secret && !OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
+        if (secret && !OperatingSystem.IsWindows())
+            options.UnixCreateMode = OwnerOnly;
         using (var stream = new FileStream(aside, options))
         {
             stream.Write(content);

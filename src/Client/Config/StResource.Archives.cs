@@ -50,22 +50,26 @@ public sealed partial class StResource
         }
 
         foreach (var file in files.Values.Where(file => file.tag == type.ToString()))
-            if (Archive.Open(GetPersistentDataPath(file.url), _host) is { } archive) list_ab[type].Add(archive);
+            if (Archive.Open(GetPersistentDataPath(file.url), _host) is { } archive)
+                list_ab[type].Add(archive);
     }
 
     /// <summary>All kinds and tables at once, for a page that is shown without the game around it.</summary>
     public void LoadPackage()
     {
         configfile_update = Manifest.Read(File.ReadAllText(Path.Combine(Settings.PackageFolder, Manifest.FileName)));
-        foreach (var kind in list_ab.Keys) LoadAssetBundle(kind);
+        foreach (var kind in list_ab.Keys)
+            LoadAssetBundle(kind);
         LoadData();
     }
 
     /// <summary>The archive of a single thing, "particle/SK_dao.mossbin" for one. It stays open, and stands alone: none needs another.</summary>
     public Archive? LoadAssetBundle(string name)
     {
-        if (assetBundleDic.TryGetValue(name, out var known)) return known;
-        if (Archive.Open(GetPersistentDataPath(name.ToLowerInvariant()), _host) is not { } archive) return null;
+        if (assetBundleDic.TryGetValue(name, out var known))
+            return known;
+        if (Archive.Open(GetPersistentDataPath(name.ToLowerInvariant()), _host) is not { } archive)
+            return null;
         assetBundleDic.Add(name, archive);
         return archive;
     }
@@ -75,7 +79,8 @@ public sealed partial class StResource
     {
         _texts.Clear();
         foreach (var archive in list_ab[ResoureType.data])
-            foreach (string name in archive.TextNames) _texts.TryAdd(name, (archive, name));
+            foreach (var name in archive.TextNames)
+                _texts.TryAdd(name, (archive, name));
         Renew();
         Read(GetText);
     }

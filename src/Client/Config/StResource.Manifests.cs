@@ -40,7 +40,8 @@ public sealed partial class StResource
     {
         AskService();
         var answer = _answer!;
-        while (!answer.IsCompleted) yield return null;
+        while (!answer.IsCompleted)
+            yield return null;
         _answer = null; // a retry asks anew
         if (answer.Result is not { } usable)
         {
@@ -50,7 +51,8 @@ public sealed partial class StResource
 
         jsonData = usable.Document;
         SetDownPath(usable.Download);
-        if (usable.Manifest is { } manifest) configfile_update = manifest;
+        if (usable.Manifest is { } manifest)
+            configfile_update = manifest;
         done(true);
     }
 
@@ -60,7 +62,7 @@ public sealed partial class StResource
         string download;
         try
         {
-            string text = await Web.Get($"http://{Settings.ConfigurationHost}/serverlist/", Settings.ServerPatience).ConfigureAwait(false);
+            var text = await Web.Get($"http://{Settings.ConfigurationHost}/serverlist/", Settings.ServerPatience).ConfigureAwait(false);
             Log.Info(text);
             document = JsonNode.Parse(text) ?? throw new JsonException("An empty document");
             download = document["download"]?.ToString() ?? throw new JsonException("No download address");

@@ -17,7 +17,7 @@ public sealed partial class StResource
 
     public Sprite? GetNPCIcon(int id)
     {
-        string number = id.ToString(CultureInfo.InvariantCulture);
+        var number = id.ToString(CultureInfo.InvariantCulture);
         return Find(ResoureType.head, "img_npc_" + number, missed: "Can't no Get Resourceimg_npc_" + number);
     }
 
@@ -50,9 +50,11 @@ public sealed partial class StResource
             return known.Sprite(mapid);
         }
 
-        string file = GetPersistentDataPath("background/" + mapid.ToLowerInvariant() + ".mossbin");
-        if (!File.Exists(file)) return Pages.Picture(mapid);
-        if (Archive.Open(file, _host) is not { } opened) return null;
+        var file = GetPersistentDataPath("background/" + mapid.ToLowerInvariant() + ".mossbin");
+        if (!File.Exists(file))
+            return Pages.Picture(mapid);
+        if (Archive.Open(file, _host) is not { } opened)
+            return null;
         _backgrounds.Add((mapid, opened));
         if (_backgrounds.Count > MostBackgrounds)
         {
@@ -76,11 +78,14 @@ public sealed partial class StResource
 
         foreach (var archive in list_ab[kind])
         {
-            if (archive.Sprite(name) is { } picture) return picture;
-            if (warning is not null) Log.Info(warning);
+            if (archive.Sprite(name) is { } picture)
+                return picture;
+            if (warning is not null)
+                Log.Info(warning);
         }
 
-        if (missed is not null) Log.Info(missed);
+        if (missed is not null)
+            Log.Info(missed);
         return null;
     }
 }

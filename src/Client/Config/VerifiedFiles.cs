@@ -29,8 +29,10 @@ internal sealed class VerifiedFiles
     /// <summary>Reads through what it does not know.</summary>
     public bool Matches(string path, string digest)
     {
-        if (Knows(path, digest)) return true;
-        if (!_resources.CheckMD5(path, digest)) return false;
+        if (Knows(path, digest))
+            return true;
+        if (!_resources.CheckMD5(path, digest))
+            return false;
         Remember(path, digest);
         return true;
     }
@@ -43,7 +45,8 @@ internal sealed class VerifiedFiles
 
     public void Save()
     {
-        if (!_changed) return;
+        if (!_changed)
+            return;
         _changed = false;
         try
         {
@@ -59,7 +62,8 @@ internal sealed class VerifiedFiles
     {
         try
         {
-            if (File.Exists(file)) return JsonSerializer.Deserialize<ConcurrentDictionary<string, Mark>>(File.ReadAllText(file)) ?? [];
+            if (File.Exists(file))
+                return JsonSerializer.Deserialize<ConcurrentDictionary<string, Mark>>(File.ReadAllText(file)) ?? [];
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or JsonException)
         {

@@ -34,7 +34,7 @@ public static class Web
         using var response = await Client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, silence.Token).ConfigureAwait(false);
         response.EnsureSuccessStatusCode();
         await using var content = await response.Content.ReadAsStreamAsync(silence.Token).ConfigureAwait(false);
-        byte[] buffer = new byte[81920];
+        var buffer = new byte[81920];
         for (int count; (count = await content.ReadAsync(buffer, silence.Token).ConfigureAwait(false)) > 0;)
         {
             silence.CancelAfter(LongestSilence);

@@ -20,16 +20,19 @@ public sealed record Film(string Music, IReadOnlyList<Film.Shot> Shots)
     /// <exception cref="FormatException">A line is neither a picture nor the music.</exception>
     public static Film Parse(string text)
     {
-        string music = "";
+        var music = "";
         var shots = new List<Shot>();
-        foreach (string line in text.Split('\n'))
+        foreach (var line in text.Split('\n'))
         {
-            if (line.Length == 0 || line[0] == '#') continue;
-            string[] cells = line.Split('|', StringSplitOptions.TrimEntries);
-            if (cells is ["music", var clip]) music = clip;
-            else if (cells is [var picture, var seconds, var pan, var words, ..] && float.TryParse(seconds, CultureInfo.InvariantCulture, out float length) && Enum.TryParse(pan, ignoreCase: true, out Pan way))
+            if (line.Length == 0 || line[0] == '#')
+                continue;
+            var cells = line.Split('|', StringSplitOptions.TrimEntries);
+            if (cells is ["music", var clip])
+                music = clip;
+            else if (cells is [var picture, var seconds, var pan, var words, ..] && float.TryParse(seconds, CultureInfo.InvariantCulture, out var length) && Enum.TryParse(pan, ignoreCase: true, out Pan way))
                 shots.Add(new Shot(picture, length, way, words, cells.ElementAtOrDefault(4) ?? ""));
-            else throw new FormatException($"No film can show \"{line}\"");
+            else
+                throw new FormatException($"No film can show \"{line}\"");
         }
 
         return new Film(music, shots);

@@ -78,8 +78,9 @@ public sealed class Guide : Component
         }
 
         PointAt(place);
-        float next = Easing.Follow(current, diameter, ref yVelocity, SettlingTime, Stage.Clock.Delta);
-        if (MathF.Abs(next - current) < 0.01f) return;
+        var next = Easing.Follow(current, diameter, ref yVelocity, SettlingTime, Stage.Clock.Delta);
+        if (MathF.Abs(next - current) < 0.01f)
+            return;
         _mask.Radius = current = next;
     }
 
@@ -91,7 +92,8 @@ public sealed class Guide : Component
         target.Size = size;
         Image_ChooseKuang.Size = size;
         _mask.HalfSize = size / 2;
-        if (place() is { } start) PointAt(start);
+        if (place() is { } start)
+            PointAt(start);
         _mask.Radius = current = Math.Max(current, FurthestCorner(target.WorldPosition));
         _press.SetClick(() =>
         {
@@ -123,7 +125,7 @@ public sealed class Guide : Component
         Image_ChooseKuang.ScaleTo(1.06f, 0.6f).ThereAndBack().Repeat();
         while (true)
         {
-            for (int frame = 0; frame < sprites.Length; frame++)
+            for (var frame = 0; frame < sprites.Length; frame++)
             {
                 image_finger.Picture = sprites[frame];
                 image_finger.Element.Scale = new Vector2(frame == 0 ? 1 : 1.1f);

@@ -52,7 +52,8 @@ public sealed class Notice : Component
     public void filldes(string str)
     {
         // A question put up over another one replaces it: the covered one counts as not answered.
-        if (_tips.Active) ResetHandlers();
+        if (_tips.Active)
+            ResetHandlers();
         _text.Value = str;
         _text.Element.Active = true;
         _tips.Active = true;
@@ -71,7 +72,8 @@ public sealed class Notice : Component
     /// <summary>Begins a loading phase with a new tip.</summary>
     public void ShowSlider()
     {
-        if (_tips.Active) return;
+        if (_tips.Active)
+            return;
         Element.Active = true;
         _bar.Active = true;
         _logoPicture.KillTweens();
@@ -84,7 +86,8 @@ public sealed class Notice : Component
 
     public void ShowSlider(float value)
     {
-        if (_tips.Active) return;
+        if (_tips.Active)
+            return;
         _bar.Active = true;
         Fill(value);
         text_value.Value = Math.Round(value * 100, MidpointRounding.AwayFromZero).ToString("00", CultureInfo.InvariantCulture) + "%";
@@ -92,7 +95,8 @@ public sealed class Notice : Component
 
     public void ShowSlider(string value)
     {
-        if (_tips.Active) return;
+        if (_tips.Active)
+            return;
         _bar.Active = true;
         Fill(1);
         text_value.Value = value;
@@ -102,7 +106,8 @@ public sealed class Notice : Component
     {
         _logoPicture.KillTweens();
         _bar.Active = false;
-        if (!_tips.Active) Element.Active = false;
+        if (!_tips.Active)
+            Element.Active = false;
     }
 
     public void click1() => Close();
@@ -121,7 +126,8 @@ public sealed class Notice : Component
         _bar.Active = false;
         _title.Element.Active = false;
         _text.Element.Active = false;
-        for (int i = _buttons.Children.Count - 1; i >= 0; i--) _buttons.Child(i).Active = false;
+        for (var i = _buttons.Children.Count - 1; i >= 0; i--)
+            _buttons.Child(i).Active = false;
     }
 
     // A question that a screen hides itself is over: it must neither come back nor keep the loading bar away.
@@ -144,9 +150,12 @@ public sealed class Notice : Component
     private void ChooseTip()
     {
         listtext.Clear();
-        if (StResource.GetInstance().GetDataText() is not { } tips) return;
+        if (StResource.GetInstance().GetDataText() is not { } tips)
+            return;
         foreach (var (_, row) in tips)
-            if (row.GetInt(DataText.DataHeader.type) == LoadingTip) listtext.Add(row);
-        if (listtext.Count > 0) _loadingTip.Value = listtext[Random.Shared.Next(listtext.Count)].GetData(DataText.DataHeader.chs);
+            if (row.GetInt(DataText.DataHeader.type) == LoadingTip)
+                listtext.Add(row);
+        if (listtext.Count > 0)
+            _loadingTip.Value = listtext[Random.Shared.Next(listtext.Count)].GetData(DataText.DataHeader.chs);
     }
 }

@@ -68,13 +68,17 @@ public sealed class PageTitle : Component
     {
         var element = Element.Find(slot);
         element.Active = wanted == 1;
-        if (wanted == 1) element.Find<Text>("Text").Value = Game.Gethuobistr(amount);
+        if (wanted == 1)
+            element.Find<Text>("Text").Value = Game.Gethuobistr(amount);
     }
 
     private void GoToShop()
     {
-        if (!Game.GoToShop()) return;
-        if (_leave is not null) _leave();
-        else Element.Parent?.Destroy();
+        if (!Game.GoToShop())
+            return;
+        if (_leave is not null)
+            _leave();
+        else
+            Element.Parent?.Destroy();
     }
 }

@@ -12,7 +12,8 @@ public sealed partial class StGame
     private void LoadAccount()
     {
         accountdata = ReadAccount();
-        if (accountdata is { IsNewDevice: true }) return;
+        if (accountdata is { IsNewDevice: true })
+            return;
         active_mathine = Resources.jsonData["active_mathine"]?.ToString() ?? "";
         _ = HttpManager.GetInstance().SendLogin();
         accountdata = Account.New();
@@ -49,7 +50,8 @@ public sealed partial class StGame
     /// <summary>Writes the account file. A failure is only logged: the game goes on with what is in memory.</summary>
     public void SaveAccount()
     {
-        if (accountdata is null) return;
+        if (accountdata is null)
+            return;
         try
         {
             WriteJson.GetInstance().WriteDicToJson(accountdata, AccountFile);

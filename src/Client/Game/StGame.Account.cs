@@ -11,7 +11,14 @@ public sealed partial class StGame
         /// <summary>For somebody who plays here for the first time.</summary>
         internal static Account New() => new()
         {
-            Gonggaotime = "", accountnumber = "", serverid = "", IsNewDevice = true, BgMusic = true, SoundEffect = true, FishIsShow = [], WatchBoardAD = [],
+            Gonggaotime = "",
+            accountnumber = "",
+            serverid = "",
+            IsNewDevice = true,
+            BgMusic = true,
+            SoundEffect = true,
+            FishIsShow = [],
+            WatchBoardAD = [],
         };
 
         public string? accountnumber { get; set; }

@@ -43,7 +43,8 @@ public sealed partial class StGame
     /// <summary>Pays the bag with this id and returns what it asks; null, and nothing is paid, when the hero does not have it.</summary>
     public BpItemBag? xiaohaocailiao(string id, int type)
     {
-        if (!JudgeItembagxiaohao(id)) return null;
+        if (!JudgeItembagxiaohao(id))
+            return null;
         var price = Price.Of(id, Resources);
         var asked = new RewardBundle
         {
@@ -72,7 +73,10 @@ public sealed partial class StGame
     {
         ConsumeItem = new ConsumeItem
         {
-            UseMode = ClientRemoveItemType(type), Field = type, TaskId = taskid, Item = { new RewardBundle { Item = { data.Zip(num, Some) } } },
+            UseMode = ClientRemoveItemType(type),
+            Field = type,
+            TaskId = taskid,
+            Item = { new RewardBundle { Item = { data.Zip(num, Some) } } },
         },
     });
 
@@ -83,9 +87,12 @@ public sealed partial class StGame
     /// <summary>Takes some of the entry under this key away, with the whole entry when nothing is left.</summary>
     public void RemoveBagItem(string id, int num)
     {
-        if (!listBagData.TryGetValue(id, out var entry)) return;
-        if (num < entry.NumBag) entry.NumBag -= num;
-        else listBagData.Remove(id);
+        if (!listBagData.TryGetValue(id, out var entry))
+            return;
+        if (num < entry.NumBag)
+            entry.NumBag -= num;
+        else
+            listBagData.Remove(id);
         Action_RefreshTaskTarget?.Invoke();
     }
 
@@ -98,7 +105,8 @@ public sealed partial class StGame
             return;
         }
 
-        foreach (var piece in listBagData.Values.Where(entry => entry.Id == Number(id)).Take(num).ToList()) RemoveBagItem(KeyOf(piece.Onlyid), 1);
+        foreach (var piece in listBagData.Values.Where(entry => entry.Id == Number(id)).Take(num).ToList())
+            RemoveBagItem(KeyOf(piece.Onlyid), 1);
     }
 
     private static RewardItem Some(BpBagData entry, int count) =>

@@ -10,20 +10,24 @@ public sealed partial class StGame
     public void ShowItemdes(int id)
     {
         var kind = new BpBagData { Id = id };
-        if (!kind.Describe(Resources)) return;
-        if (kind.Type == BpItemType.Equipment) OpenDetails().ShowKind(kind, Resources.GetDataEquipment(KeyOf(id))!);
-        else OpenDetails().ShowItem(kind, Resources.GetDataItem(KeyOf(id))!, id switch
-        {
-            CoinItem => bp_user.Coin,
-            GoldItem => bp_user.Gold,
-            _ => CountInBag(id),
-        });
+        if (!kind.Describe(Resources))
+            return;
+        if (kind.Type == BpItemType.Equipment)
+            OpenDetails().ShowKind(kind, Resources.GetDataEquipment(KeyOf(id))!);
+        else
+            OpenDetails().ShowItem(kind, Resources.GetDataItem(KeyOf(id))!, id switch
+            {
+                CoinItem => bp_user.Coin,
+                GoldItem => bp_user.Gold,
+                _ => CountInBag(id),
+            });
     }
 
     /// <summary>Tells about a piece that the hero has, by its own number.</summary>
     public void ShowEquipdes(long onlyid)
     {
-        if (FindPiece(onlyid) is { } piece && Resources.GetDataEquipment(KeyOf(piece.Id)) is { } row) OpenDetails().ShowOwn(piece, row);
+        if (FindPiece(onlyid) is { } piece && Resources.GetDataEquipment(KeyOf(piece.Id)) is { } row)
+            OpenDetails().ShowOwn(piece, row);
     }
 
     private UIItemdes OpenDetails()

@@ -17,7 +17,8 @@ public sealed partial class StGame
 
     public bool Apply(GetItemBagInfoRet grant)
     {
-        if (!IsGranted(grant.Result, grant.Reason)) return false;
+        if (!IsGranted(grant.Result, grant.Reason))
+            return false;
         switch ((AddItemType)grant.Field)
         {
             case AddItemType.bag:
@@ -43,7 +44,8 @@ public sealed partial class StGame
 
     public bool Apply(GetRewardCenterRewardRet mails)
     {
-        if (!IsGranted(mails.Result, mails.Reason)) return false;
+        if (!IsGranted(mails.Result, mails.Reason))
+            return false;
         foreach (var reward in mails.Reward)
         {
             Purse.Earn(bp_user, reward);
@@ -56,17 +58,22 @@ public sealed partial class StGame
 
     public bool Apply(ConsumeItemRet payment)
     {
-        if (!IsGranted(payment.Result, payment.Reason)) return false;
+        if (!IsGranted(payment.Result, payment.Reason))
+            return false;
         Pay(payment.Item);
         return true;
     }
 
     public bool Apply(ConsumeAndGetItemRet use)
     {
-        if (!IsGranted(use.Result, use.Reason)) return false;
-        if (use.ItemEffectType < ItemEffects.Manual) Gain(use.Attr);
-        else if (use.ItemEffectType == ItemEffects.Manual && use.LearnSkill is { IsSuccess: true } lesson) Learn(lesson);
-        else if (use.ItemEffectType == ItemEffects.Pack) GetRewardItem(use.GetItem);
+        if (!IsGranted(use.Result, use.Reason))
+            return false;
+        if (use.ItemEffectType < ItemEffects.Manual)
+            Gain(use.Attr);
+        else if (use.ItemEffectType == ItemEffects.Manual && use.LearnSkill is { IsSuccess: true } lesson)
+            Learn(lesson);
+        else if (use.ItemEffectType == ItemEffects.Pack)
+            GetRewardItem(use.GetItem);
 
         RemoveBagItem(KeyOf(use.ConsumeItem.Id), use.ConsumeItem.NumBag);
         RoleBagRefresh?.Invoke();
@@ -77,16 +84,19 @@ public sealed partial class StGame
     /// <summary>A pill whose gain is left to the game to reckon.</summary>
     public bool Apply(UseItemChangeAttrRet use)
     {
-        if (!IsGranted(use.Result, use.Reason)) return false;
-        string key = KeyOf(use.ItemId);
-        if (listBagData.TryGetValue(key, out var pill)) ItemEffect(pill, use.Num);
+        if (!IsGranted(use.Result, use.Reason))
+            return false;
+        var key = KeyOf(use.ItemId);
+        if (listBagData.TryGetValue(key, out var pill))
+            ItemEffect(pill, use.Num);
         RemoveBagItem(key, use.Num);
         return true;
     }
 
     public bool Apply(sellItemRet sale)
     {
-        if (!IsGranted(sale.Result, sale.Reason)) return false;
+        if (!IsGranted(sale.Result, sale.Reason))
+            return false;
         Give(sale.Item);
         bp_user.Coin = sale.RestCoin;
         ShowTips($"获得铜币X{sale.GetCoin}");
@@ -96,9 +106,11 @@ public sealed partial class StGame
 
     public bool Apply(DecomposeEquipmentRet yield)
     {
-        if (!IsGranted(yield.Result, yield.Reason)) return false;
+        if (!IsGranted(yield.Result, yield.Reason))
+            return false;
         Purse.Earn(bp_user, yield.Reward);
-        foreach (long piece in yield.OnlyId) RemoveBagItem(KeyOf(piece), 1);
+        foreach (var piece in yield.OnlyId)
+            RemoveBagItem(KeyOf(piece), 1);
         Receive(yield.Reward.Item, isTold: true);
         RefreshMoney();
         return true;
@@ -106,16 +118,19 @@ public sealed partial class StGame
 
     public bool Apply(ArrangeBagRet order)
     {
-        if (!IsGranted(order.Result, order.Reason)) return false;
+        if (!IsGranted(order.Result, order.Reason))
+            return false;
         foreach (var (id, place) in order.Ids.Zip(order.GridIndex))
-            if (listBagData.TryGetValue(KeyOf(id), out var entry)) entry.GridIndex = place;
+            if (listBagData.TryGetValue(KeyOf(id), out var entry))
+                entry.GridIndex = place;
         DictonarySort();
         return true;
     }
 
     public bool Apply(AddBagVolumeRet expansion)
     {
-        if (!IsGranted(expansion.Result, expansion.Reason)) return false;
+        if (!IsGranted(expansion.Result, expansion.Reason))
+            return false;
         bp_user.Gold = expansion.RestGold;
         bp_user.Bagcount = expansion.BagCount;
         bp_user.Expandid = expansion.Expandid;
@@ -127,7 +142,8 @@ public sealed partial class StGame
     /// <summary>Gold that was bought, and with the month card its days.</summary>
     public bool Apply(ChargeVerifyRet purchase)
     {
-        if (!IsGranted(purchase.Result, purchase.Reason)) return false;
+        if (!IsGranted(purchase.Result, purchase.Reason))
+            return false;
         ShowTips("充值成功");
         if (purchase.Id == MonthCard)
         {
@@ -144,7 +160,8 @@ public sealed partial class StGame
     /// <summary>A reason may come with success as well: what found no room has gone to the reward centre.</summary>
     private bool IsGranted(ResultType result, string reason)
     {
-        if (reason.Length > 0) ShowTips(reason);
+        if (reason.Length > 0)
+            ShowTips(reason);
         return result == ResultType.Success;
     }
 
@@ -169,8 +186,10 @@ public sealed partial class StGame
     private void Give(IEnumerable<RewardItem> items)
     {
         foreach (var item in items)
-            if (item.Onlyid != 0) RemoveBagItem(KeyOf(item.Onlyid), 1);
-            else RemoveBagItem(KeyOf(item.Id), item.NumBag);
+            if (item.Onlyid != 0)
+                RemoveBagItem(KeyOf(item.Onlyid), 1);
+            else
+                RemoveBagItem(KeyOf(item.Id), item.NumBag);
     }
 
     private void Gain(IEnumerable<AttrChange> gains)

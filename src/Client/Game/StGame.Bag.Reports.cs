@@ -12,7 +12,11 @@ public sealed partial class StGame
     {
         GetRewardInfo = new GetItemBagInfo
         {
-            ItemBagId = { itembagid }, RandomFlag = flag, Field = additemtype, TaskId = taskid, AcqMode = ClientAddItemType(additemtype),
+            ItemBagId = { itembagid },
+            RandomFlag = flag,
+            Field = additemtype,
+            TaskId = taskid,
+            AcqMode = ClientAddItemType(additemtype),
         },
     });
 
@@ -24,7 +28,10 @@ public sealed partial class StGame
     {
         GetEquipmentInfo = new GetEquipmentInfo
         {
-            Equipment = { equipid.Zip(num, Wanted) }, RandomFlag = flag, Field = istask, AcqMode = ClientAddItemType(istask),
+            Equipment = { equipid.Zip(num, Wanted) },
+            RandomFlag = flag,
+            Field = istask,
+            AcqMode = ClientAddItemType(istask),
         },
     });
 

@@ -55,8 +55,10 @@ public sealed partial class StGame
     /// <summary>Whether so many more entries fit. Tells the player when they do not.</summary>
     public bool JudgeBagCount(int num)
     {
-        if (num <= FreeCells) return true;
-        if (!Thegameopen) ShowTips(BagIsFull);
+        if (num <= FreeCells)
+            return true;
+        if (!Thegameopen)
+            ShowTips(BagIsFull);
         return false;
     }
 
@@ -66,14 +68,15 @@ public sealed partial class StGame
             ? steps.GetAt(bp_user.Expandid - 1).Value
             : null;
 
-    private static int Number(string id) => int.TryParse(id, CultureInfo.InvariantCulture, out int number) ? number : 0;
+    private static int Number(string id) => int.TryParse(id, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     /// <returns>Whether it is in the bag now.</returns>
     private bool AddItemtoBag(BpBagData entry)
     {
-        if (entry.NumBag < 1) return false;
-        bool isPiece = entry.Onlyid != 0;
-        string key = KeyOf(isPiece ? entry.Onlyid : entry.Id);
+        if (entry.NumBag < 1)
+            return false;
+        var isPiece = entry.Onlyid != 0;
+        var key = KeyOf(isPiece ? entry.Onlyid : entry.Id);
         if (!isPiece && listBagData.TryGetValue(key, out var stack))
         {
             stack.NumBag = Figures.Balance(stack.NumBag, entry.NumBag);
@@ -83,16 +86,19 @@ public sealed partial class StGame
         }
 
         // A piece that was made anew keeps its place, however full the bag is.
-        bool isKnown = listBagData.ContainsKey(key);
-        if (!isKnown && !JudgeBagCount(1)) return false;
+        var isKnown = listBagData.ContainsKey(key);
+        if (!isKnown && !JudgeBagCount(1))
+            return false;
         if (!entry.Describe(Resources))
         {
             Log.Error($"There is no item {entry.Id}");
             return false;
         }
 
-        if (isPiece) entry.NumBag = 1;
-        else entry.Onlyid = entry.Id;
+        if (isPiece)
+            entry.NumBag = 1;
+        else
+            entry.Onlyid = entry.Id;
         listBagData[key] = entry;
         SetRolepoint(isPiece, false);
         if (!isPiece)
@@ -101,8 +107,10 @@ public sealed partial class StGame
             SetDuanzaoRedPoint();
         }
 
-        if (Thegameopen) return true;
-        if (!isKnown && FreeCells <= LittleRoom) ShowTips($"<color=red>背包格子剩余{FreeCells}</color>");
+        if (Thegameopen)
+            return true;
+        if (!isKnown && FreeCells <= LittleRoom)
+            ShowTips($"<color=red>背包格子剩余{FreeCells}</color>");
         Action_RefreshTaskTarget?.Invoke();
         return true;
     }

@@ -11,19 +11,21 @@ public sealed partial class StGame
 {
     public void LoadItemData()
     {
-        foreach (string id in Resources.data_item.Keys.Concat(Resources.data_equipment.Keys))
-            if (!listItem.ContainsKey(id)) listItem.Add(id, KindOf(Number(id)));
+        foreach (var id in Resources.data_item.Keys.Concat(Resources.data_equipment.Keys))
+            if (!listItem.ContainsKey(id))
+                listItem.Add(id, KindOf(Number(id)));
     }
 
     public void LoadSkillData()
     {
-        foreach (string id in Resources.data_skill.Keys)
-            if (!listSkill.ContainsKey(id)) listSkill.Add(id, new BpSkill { Serial = Number(id) });
+        foreach (var id in Resources.data_skill.Keys)
+            if (!listSkill.ContainsKey(id))
+                listSkill.Add(id, new BpSkill { Serial = Number(id) });
     }
 
     public void LoadWorkSkill()
     {
-        int need = Resources.data_workSkillLv.GetValueOrDefault("1")?.GetInt(DataWorkingSkillLv.DataHeader.exp) ?? 0;
+        var need = Resources.data_workSkillLv.GetValueOrDefault("1")?.GetInt(DataWorkingSkillLv.DataHeader.exp) ?? 0;
         foreach (var (id, row) in Resources.data_workSkill)
             if (!listWorkSkill.ContainsKey(id))
                 listWorkSkill.Add(id, new WorkSkill { Id = Number(id), Level = 1, NextExp = need, Name = row.GetData(DataWorkSkill.DataHeader.name) });
@@ -31,16 +33,18 @@ public sealed partial class StGame
 
     public void LoadSchoolData()
     {
-        foreach (string id in Resources.date_school.Keys)
-            if (!listSchool.ContainsKey(id)) listSchool.Add(id, new BpSchool { Id = Number(id), Relation = BpSchool.Types.BpSchoolRelation.Null });
+        foreach (var id in Resources.date_school.Keys)
+            if (!listSchool.ContainsKey(id))
+                listSchool.Add(id, new BpSchool { Id = Number(id), Relation = BpSchool.Types.BpSchoolRelation.Null });
     }
 
     public void LoadNodeData()
     {
         var maps = Resources.data_map.Values.ToLookup(map => map.GetInt(DataMap.DataHeader.MAPGROUP));
-        foreach (string id in Resources.data_node.Keys)
+        foreach (var id in Resources.data_node.Keys)
         {
-            if (!listnode.TryGetValue(id, out var place)) listnode.Add(id, place = new BpNode { Id = Number(id), Isfirst = true });
+            if (!listnode.TryGetValue(id, out var place))
+                listnode.Add(id, place = new BpNode { Id = Number(id), Isfirst = true });
             place.Maps.Clear();
             place.Maps.AddRange(maps[place.Id].Select(MapOf));
         }

@@ -22,16 +22,18 @@ public sealed partial class StGame
     public IEnumerator StartGametime()
     {
         // Counted in whole waits, the clock would lose a part of a frame each second and be minutes late by the evening.
-        long start = Gametime;
-        double began = Stage.Clock.RealTime;
+        var start = Gametime;
+        var began = Stage.Clock.RealTime;
         var seen = DateTime.UtcNow;
         while (true)
         {
             yield return Wait.RealSeconds(1);
-            if (DateTime.UtcNow - seen > Nap) GetGameTime(); // the machine has slept, and nothing here has noticed
+            if (DateTime.UtcNow - seen > Nap)
+                GetGameTime(); // the machine has slept, and nothing here has noticed
             seen = DateTime.UtcNow;
             Gametime = start + (long)Math.Round(Stage.Clock.RealTime - began);
-            if (Gametime - savetime < SavePeriod) continue;
+            if (Gametime - savetime < SavePeriod)
+                continue;
             savetime = Gametime;
             Save();
             SendAllcliendData(true);

@@ -11,14 +11,17 @@ public sealed partial class StGame
 {
     public bool Apply(ChangeEquipmentRet change)
     {
-        if (!IsGranted(change.Result, change.Reason)) return false;
+        if (!IsGranted(change.Result, change.Reason))
+            return false;
 
         // The new piece leaves the bag before the old one comes in: a full bag has no other place for it.
         BpBagData? put = null;
-        if (change.PutOnItem is { } on) listBagData.Remove(KeyOf(on.Onlyid), out put);
+        if (change.PutOnItem is { } on)
+            listBagData.Remove(KeyOf(on.Onlyid), out put);
         if (change.TakeOffItem is { } off)
         {
-            if (GetBpuserItemindex(off.Onlyid) is var index and not NoPiece) TakeOffEquip(bp_user.Item[index]);
+            if (GetBpuserItemindex(off.Onlyid) is var index and not NoPiece)
+                TakeOffEquip(bp_user.Item[index]);
             ClearBpuseritem(off.Onlyid);
             Receive([off], isTold: false);
         }
@@ -35,7 +38,8 @@ public sealed partial class StGame
 
     public bool Apply(StrengthenEquipmentRet work)
     {
-        if (!IsGranted(work.Result, work.Reason)) return false;
+        if (!IsGranted(work.Result, work.Reason))
+            return false;
         ShowTips("强化成功！");
         Pay(work.Item);
         bp_user.Attributes.Apply(work.AddAttr.Select(gain => new AttrChange { Field = (int)gain.Name, Value = gain.Value }));
@@ -53,20 +57,24 @@ public sealed partial class StGame
     /// <summary>Nothing of the old piece remains but its number and its place, in the bag or on the hero.</summary>
     public bool Apply(RecastEquipmentRet work)
     {
-        if (!IsGranted(work.Result, work.Reason)) return false;
+        if (!IsGranted(work.Result, work.Reason))
+            return false;
         ShowTips("重铸成功！");
         Pay(work.Item);
         var piece = work.NewItem.Clone();
         piece.Id = work.Id;
-        if (GetBpuserItemindex(piece.Onlyid) is var place and not NoPiece) ChangeWorn(place, piece);
-        else AddItemtoBag(piece);
+        if (GetBpuserItemindex(piece.Onlyid) is var place and not NoPiece)
+            ChangeWorn(place, piece);
+        else
+            AddItemtoBag(piece);
         return true;
     }
 
     /// <summary>The piece stays as it is until the player takes the proposal.</summary>
     public bool Apply(ReRandomEquipmentAttrRet proposal)
     {
-        if (!IsGranted(proposal.Result, proposal.Reason)) return false;
+        if (!IsGranted(proposal.Result, proposal.Reason))
+            return false;
         ShowTips("洗练成功！");
         Pay(proposal.Item);
         return true;
@@ -74,7 +82,8 @@ public sealed partial class StGame
 
     public bool Apply(ConfirmRandamAttrRet choice)
     {
-        if (!IsGranted(choice.Result, choice.Reason)) return false;
+        if (!IsGranted(choice.Result, choice.Reason))
+            return false;
         ShowTips("保存成功！");
         bp_user.Attributes.Apply(choice.ChangeAttr);
         if (FindPiece(choice.OnlyId) is { } piece)

@@ -15,14 +15,16 @@ public sealed partial class StGame
         if (item.Type == BpItemType.Equipment)
         {
             bp_user.Attributes.Apply(Piece.Changes(item, 1, Resources));
-            foreach (var (name, value) in BonusesOf(item)) TellGain(name, value);
+            foreach (var (name, value) in BonusesOf(item))
+                TellGain(name, value);
         }
         else if (Resources.GetDataItem(KeyOf(item.Id)) is { } row && ListCell.Single(row.GetData(DataItem.DataHeader.EFFECT)) is { Count: >= 2 } effect
             && ItemEffects.IsAttribute(effect.Int(0)))
         {
             var gains = ItemGain.Of((BpAttributeName)effect.Int(0), effect.Float(1), num, bp_user.Attributes, Resources);
             bp_user.Attributes.Apply(gains);
-            if (gains.Count > 0) TellGain(gains[0].Field, gains[0].Value);
+            if (gains.Count > 0)
+                TellGain(gains[0].Field, gains[0].Value);
         }
 
         RefreshTitlename();
@@ -32,7 +34,8 @@ public sealed partial class StGame
     public void TakeOffEquip(BpBagData equip)
     {
         bp_user.Attributes.Apply(Piece.Changes(equip, -1, Resources));
-        foreach (var (name, value) in BonusesOf(equip)) ShowTips($"<color=red>{AttributeName(name)} -{Figures.Text(value)}</color>");
+        foreach (var (name, value) in BonusesOf(equip))
+            ShowTips($"<color=red>{AttributeName(name)} -{Figures.Text(value)}</color>");
         RefreshTitlename();
     }
 
@@ -42,7 +45,8 @@ public sealed partial class StGame
 
     public void ClearBpuseritem(long onlyid)
     {
-        if (GetBpuserItemindex(onlyid) is var index and not NoPiece) bp_user.Item.RemoveAt(index);
+        if (GetBpuserItemindex(onlyid) is var index and not NoPiece)
+            bp_user.Item.RemoveAt(index);
     }
 
     /// <summary>Whether a random attribute is as good as a piece of this kind can have it.</summary>

@@ -37,7 +37,8 @@ public sealed partial class StGame
     /// <summary>Ends the heartbeat, its counter, the clock and a reconnect. The way out of every role.</summary>
     public void StopWatch()
     {
-        foreach (var routine in _watch) routine.Stop();
+        foreach (var routine in _watch)
+            routine.Stop();
         _watch.Clear();
         _clock?.Stop();
         _reconnect?.Stop();
@@ -56,13 +57,15 @@ public sealed partial class StGame
 
     public IEnumerator StartHeartTime()
     {
-        bool hasCalled = false;
+        var hasCalled = false;
         while (true)
         {
             yield return Wait.RealSeconds(1);
-            if (hearttime == 1) hasCalled = false;
+            if (hearttime == 1)
+                hasCalled = false;
             hearttime++;
-            if (hearttime < Lost || hasCalled || bp_user.Name.Length == 0) continue;
+            if (hearttime < Lost || hasCalled || bp_user.Name.Length == 0)
+                continue;
             StartReConnect();
             hasCalled = true;
         }
@@ -72,11 +75,13 @@ public sealed partial class StGame
     internal void LinkIsBack()
     {
         ReloginFlag = false;
-        if (IsWatching) hearttime = 1;
+        if (IsWatching)
+            hearttime = 1;
     }
 
     protected override void EachFrame()
     {
-        if (IsWatching && hearttime >= LongLost && bp_user.Name.Length > 0) StartReConnect();
+        if (IsWatching && hearttime >= LongLost && bp_user.Name.Length > 0)
+            StartReConnect();
     }
 }

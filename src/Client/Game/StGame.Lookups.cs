@@ -44,7 +44,7 @@ public sealed partial class StGame
 
     /// <summary>The first of possibly several records of one person.</summary>
     public BpNPC? GetNPCForTableid(string id) =>
-        int.TryParse(id, CultureInfo.InvariantCulture, out int person) ? listNPC.Values.FirstOrDefault(npc => npc.CfgId == person) : null;
+        int.TryParse(id, CultureInfo.InvariantCulture, out var person) ? listNPC.Values.FirstOrDefault(npc => npc.CfgId == person) : null;
 
     public Popularity GetPopularity() => listPopularity;
 
@@ -54,7 +54,8 @@ public sealed partial class StGame
 
     private static T? Logged<T>(IReadOnlyDictionary<string, T> records, string id, string missed) where T : class
     {
-        if (records.TryGetValue(id, out var record)) return record;
+        if (records.TryGetValue(id, out var record))
+            return record;
         Log.Info(missed + id);
         return null;
     }

@@ -28,7 +28,8 @@ public sealed partial class StGame : IMessageObserver
                 ReloginFlag = false;
                 return true;
             case GS2C.SyncDataResultFieldNumber:
-                if (message.SyncDataResult.Result == ResultType.Failed) ShowTips(" 数据同步失败！");
+                if (message.SyncDataResult.Result == ResultType.Failed)
+                    ShowTips(" 数据同步失败！");
                 return true;
             case GS2C.DailyCompleteDataRetFieldNumber:
                 dailyTimeData.Clear();
@@ -66,7 +67,8 @@ public sealed partial class StGame : IMessageObserver
                 OnActiveRefesh?.Invoke(true);
                 return true;
             case GS2C.BroadcatAnnouncementFieldNumber:
-                foreach (int time in AnnouncementTimes) TickManage.DeaultTick.Invoke(_ => ShowTips(message.BroadcatAnnouncement), time, null);
+                foreach (var time in AnnouncementTimes)
+                    TickManage.DeaultTick.Invoke(_ => ShowTips(message.BroadcatAnnouncement), time, null);
                 return true;
             default:
                 return message.Field is
@@ -98,7 +100,7 @@ public sealed partial class StGame : IMessageObserver
         foreach (var place in listPopularity.PopularityInfo.Where(place => place.MapId == reply.Id))
         {
             place.Unseal = true;
-            string? name = Resources.GetDataMap(reply.Id.ToString(CultureInfo.InvariantCulture))?.GetData(DataMap.DataHeader.NAME);
+            var name = Resources.GetDataMap(reply.Id.ToString(CultureInfo.InvariantCulture))?.GetData(DataMap.DataHeader.NAME);
             ShowTips(name + "地区声望已解锁！");
         }
     }
@@ -113,9 +115,10 @@ public sealed partial class StGame : IMessageObserver
         }
 
         foreach (var changed in news.Activity)
-        foreach (var known in ActivityData.Where(known => known.ActivityId == changed.ActivityId))
-        foreach (var detail in changed.ActivityDetail)
-            for (int i = 0; i < known.ActivityDetail.Count; i++)
-                if (known.ActivityDetail[i].Id == detail.Id) known.ActivityDetail[i] = detail;
+            foreach (var known in ActivityData.Where(known => known.ActivityId == changed.ActivityId))
+                foreach (var detail in changed.ActivityDetail)
+                    for (var i = 0; i < known.ActivityDetail.Count; i++)
+                        if (known.ActivityDetail[i].Id == detail.Id)
+                            known.ActivityDetail[i] = detail;
     }
 }

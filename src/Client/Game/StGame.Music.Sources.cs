@@ -25,7 +25,8 @@ public sealed partial class StGame
     /// <summary>Lets one piece of music go over into another.</summary>
     public void SetBGM(AudioClip? clip)
     {
-        if (clip is not null && as_bgm.clip?.Name == clip.Name) return;
+        if (clip is not null && as_bgm.clip?.Name == clip.Name)
+            return;
         _crossFade?.Stop();
         _crossFade = StartRoutine(CrossFade(clip));
     }
@@ -42,7 +43,7 @@ public sealed partial class StGame
 
     private IEnumerator CrossFade(AudioClip? clip)
     {
-        for (int step = FadeSteps; step > 0; step--)
+        for (var step = FadeSteps; step > 0; step--)
         {
             as_bgm.volume = (float)step / FadeSteps;
             yield return Wait.Seconds(FadeStepTime);
@@ -51,7 +52,7 @@ public sealed partial class StGame
         as_bgm.volume = 0;
         as_bgm.clip = clip;
         as_bgm.Play();
-        for (int step = 0; step < FadeSteps; step++)
+        for (var step = 0; step < FadeSteps; step++)
         {
             as_bgm.volume = (float)step / FadeSteps;
             yield return Wait.Seconds(FadeStepTime);

@@ -11,9 +11,11 @@ public sealed partial class StGame
     public void FocussetMusic(string json)
     {
         AudioHelper.Instance.StopBGM();
-        if (accountdata is not { BgMusic: true }) return;
+        if (accountdata is not { BgMusic: true })
+            return;
         var resources = StResource.GetInstance();
-        if (resources.GetDataMap() is null || bp_user.CurrentMapName.Length == 0) return;
+        if (resources.GetDataMap() is null || bp_user.CurrentMapName.Length == 0)
+            return;
         if (resources.GetDataMap(bp_user.CurrentMapName) is { } map)
             AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, resources.GetAudioClip(map.GetData(DataMap.DataHeader.MUSIC)), isLoop: true);
     }

@@ -25,8 +25,10 @@ public sealed partial class StGame
         notice.filltitle("");
         notice.filldes(text);
         notice.BtnIsShow(true, no is not null, yes, no ?? "");
-        if (onYes is not null) notice.yesclick += () => onYes();
-        if (onNo is not null) notice.noclick += () => onNo();
+        if (onYes is not null)
+            notice.yesclick += () => onYes();
+        if (onNo is not null)
+            notice.noclick += () => onNo();
     }
 
     /// <summary>Notes a trouble without telling the player.</summary>
@@ -39,6 +41,7 @@ public sealed partial class StGame
     /// <summary>After a trouble with files or the link the game goes on in its main scene.</summary>
     public void OnNoticeComfirm(bool isComfirm)
     {
-        if (sg_notice is NoticeType.FILEERROR or NoticeType.NETWORKDISCONNETED or NoticeType.NETWORKERROR) SetScene(GameScene.MAIN);
+        if (sg_notice is NoticeType.FILEERROR or NoticeType.NETWORKDISCONNETED or NoticeType.NETWORKERROR)
+            SetScene(GameScene.MAIN);
     }
 }

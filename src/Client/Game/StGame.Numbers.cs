@@ -18,14 +18,18 @@ public sealed partial class StGame
     /// <summary>1 to 99 as it is read aloud. The text is the same number in digits.</summary>
     public string ReturnStr(string inputNum, int num)
     {
-        if (num == 10) return "十";
-        string spoken = "";
-        for (int i = 0; i < inputNum.Length; i++)
+        if (num == 10)
+            return "十";
+        var spoken = "";
+        for (var i = 0; i < inputNum.Length; i++)
         {
             spoken += Digits[inputNum[i] - '0'];
-            if (i != 0) continue;
-            if (num is >= 11 and <= 19) spoken = "";
-            if (num >= 11 && num % 10 != 0) spoken += "十";
+            if (i != 0)
+                continue;
+            if (num is >= 11 and <= 19)
+                spoken = "";
+            if (num >= 11 && num % 10 != 0)
+                spoken += "十";
         }
 
         return spoken;

@@ -30,7 +30,8 @@ public sealed partial class StGame
 
     public void StartReConnect()
     {
-        if (ReloginFlag) return;
+        if (ReloginFlag)
+            return;
         ReloginFlag = true;
         if (InsRelogin.Alive() is null)
         {
@@ -44,21 +45,23 @@ public sealed partial class StGame
             return;
         }
 
-        if (transform_Battle_world.Active) CloseAIFight?.Invoke();
+        if (transform_Battle_world.Active)
+            CloseAIFight?.Invoke();
         _reconnect?.Stop();
         _reconnect = StartRoutine(Reconnect());
     }
 
     public IEnumerator Reconnect()
     {
-        for (int left = Tries - 1; left >= 0; left--)
+        for (var left = Tries - 1; left >= 0; left--)
         {
             yield return Wait.RealSeconds(1);
             if (InsRelogin.Alive() is { } overlay)
                 overlay.Find<Text>("Text").Value = string.Create(CultureInfo.InvariantCulture, $"与服务器断开连接，重连中({left})...");
-            bool isConnected = false;
+            var isConnected = false;
             yield return Link.CoConnect(connected => isConnected = connected);
-            if (!isConnected) continue;
+            if (!isConnected)
+                continue;
             ReLogin();
             yield break;
         }
@@ -70,7 +73,11 @@ public sealed partial class StGame
     {
         var reconnect = new Request.Types.Reconnect
         {
-            GateUid = playerdata.Loginuid, Secret = playerdata.secret, ServerId = playerdata.serverid, Version = playerdata.version, Uid = bp_user.Id,
+            GateUid = playerdata.Loginuid,
+            Secret = playerdata.secret,
+            ServerId = playerdata.serverid,
+            Version = playerdata.version,
+            Uid = bp_user.Id,
         };
         Link.Send(new C2GS { Login = new Request { Reconnect = reconnect } });
     }

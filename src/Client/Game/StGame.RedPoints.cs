@@ -11,8 +11,9 @@ public sealed partial class StGame
     /// <param name="isAdditem">Not looked at.</param>
     public void SetRolepoint(bool isAddequip, bool isAdditem)
     {
-        bool isShown = CompareBagEquipToUser() || (!isAddequip && JudgeIsHaveSkillBook());
-        if (isAddequip && !isShown) return;
+        var isShown = CompareBagEquipToUser() || (!isAddequip && JudgeIsHaveSkillBook());
+        if (isAddequip && !isShown)
+            return;
         RoleRedpoint = isShown;
         (isShown ? ShowRedpoint : HideRedpoint)?.Invoke();
     }
@@ -21,9 +22,11 @@ public sealed partial class StGame
     /// <returns>Whether this call has shown the point.</returns>
     public bool SetSkillRedpoint(bool isAddItem)
     {
-        if (isAddItem && SkillRedpoint) return false;
-        bool isShown = JudgeIsHaveSkillCanTupo();
-        if (isAddItem && !isShown) return false;
+        if (isAddItem && SkillRedpoint)
+            return false;
+        var isShown = JudgeIsHaveSkillCanTupo();
+        if (isAddItem && !isShown)
+            return false;
         SkillRedpoint = isShown;
         (isShown ? ShowSkillredpoint : HideSkillredpoint)?.Invoke();
         return isShown;
@@ -34,7 +37,7 @@ public sealed partial class StGame
     /// <summary>Shares its point with the martial arts, which lie behind the same button.</summary>
     public bool SetLiangongRedpoint()
     {
-        bool isShown = Enumerable.Range(1, PracticeSlots).Any(slot => JudgeTimeIsOver(PracticeIn(slot).Start, slot));
+        var isShown = Enumerable.Range(1, PracticeSlots).Any(slot => JudgeTimeIsOver(PracticeIn(slot).Start, slot));
         (isShown ? ShowSkillredpoint : HideSkillredpoint)?.Invoke();
         return isShown;
     }

@@ -25,8 +25,10 @@ public sealed partial class StGame
     /// <summary>Some rewards make the hero a member of a school, if he has none.</summary>
     public bool GiveRewardsinSchool(DataItemBag itembag)
     {
-        if (bp_user.Menpai != 0 || RewardBag.School(itembag) is not { } school) return true;
-        if (!bp_user.Chushimenpai.Contains(school.Id)) ShowTips($"恭喜加入{Getmenpai(school.Id)}!");
+        if (bp_user.Menpai != 0 || RewardBag.School(itembag) is not { } school)
+            return true;
+        if (!bp_user.Chushimenpai.Contains(school.Id))
+            ShowTips($"恭喜加入{Getmenpai(school.Id)}!");
         bp_user.Menpai = school.Id;
         return true;
     }
@@ -55,7 +57,8 @@ public sealed partial class StGame
     /// <summary>Reports a won fight, from which the martial arts of the chosen loadout learn.</summary>
     public void BattleWin(IEnumerable<SkillUse> skills)
     {
-        if (bp_user.Taolu < 1) return;
+        if (bp_user.Taolu < 1)
+            return;
         Link.Send(new C2GS { FightOver = new FightOver { SkillUse = { skills }, NpcId = Opponent.ReportId(bp_user.Duijuduishou) } });
     }
 
@@ -68,9 +71,12 @@ public sealed partial class StGame
     public void GetActiveImage(string name, Action<Sprite> show)
     {
         const StResource.ResoureType Kind = StResource.ResoureType.active;
-        if (Resources.list_ab[Kind].Count == 0) Resources.LoadAssetBundle(Kind);
-        if (Resources.list_ab[Kind].Select(archive => archive.Sprite(name)).FirstOrDefault(picture => picture is not null) is { } found) show(found);
-        else Log.Info("Not Find ItemIcon " + name);
+        if (Resources.list_ab[Kind].Count == 0)
+            Resources.LoadAssetBundle(Kind);
+        if (Resources.list_ab[Kind].Select(archive => archive.Sprite(name)).FirstOrDefault(picture => picture is not null) is { } found)
+            show(found);
+        else
+            Log.Info("Not Find ItemIcon " + name);
     }
 
     private void TellMoney(RewardBundle goods)
@@ -84,7 +90,8 @@ public sealed partial class StGame
 
         void Tell(string currency, int amount)
         {
-            if (amount > 0) ShowTips($"获得{currency}X{amount}");
+            if (amount > 0)
+                ShowTips($"获得{currency}X{amount}");
         }
     }
 
@@ -92,7 +99,7 @@ public sealed partial class StGame
     {
         foreach (var item in items)
         {
-            bool isHere = AddItemtoBag(new BpBagData
+            var isHere = AddItemtoBag(new BpBagData
             {
                 Id = item.Id,
                 Onlyid = item.Onlyid,
@@ -103,7 +110,8 @@ public sealed partial class StGame
                 StrengthenAttr = { item.StrengthenAttr },
                 GridIndex = item.GridIndex,
             });
-            if (isTold && isHere) ShowTips($"获得{Catalogue.Name(item.Id, Resources)}X{item.NumBag}");
+            if (isTold && isHere)
+                ShowTips($"获得{Catalogue.Name(item.Id, Resources)}X{item.NumBag}");
         }
     }
 }

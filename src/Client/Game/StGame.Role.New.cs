@@ -27,7 +27,8 @@ public sealed partial class StGame
         LoadUnlockdata();
         bp_user = bptempuser.Clone();
         foreach (var loadout in new[] { bp_user.Taolu1, bp_user.Taolu2, bp_user.Taolu3 })
-            if (loadout.Count > LoadoutSize) loadout.RemoveAt(0);
+            if (loadout.Count > LoadoutSize)
+                loadout.RemoveAt(0);
         loadShengwangDonate();
         bp_user.Guide = 1;
         bp_user.Mingwangceng.AddRange(Resources.data_BiwuNpc.Select(_ => 0));

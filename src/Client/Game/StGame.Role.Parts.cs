@@ -8,19 +8,22 @@ public sealed partial class StGame
 {
     private void TakeToday(ClientData role)
     {
-        if (role.PlayerDataDailyChange is { } today) ADCount = today.Clone();
+        if (role.PlayerDataDailyChange is { } today)
+            ADCount = today.Clone();
     }
 
     /// <summary>What the server only keeps for this machine.</summary>
     private void TakeStory(ClientData role)
     {
-        if (role.User?.BpUser is { } user) bp_user = user.Clone();
+        if (role.User?.BpUser is { } user)
+            bp_user = user.Clone();
         Loaduserbagdata();
         bptask.Clear();
         listnode.Clear();
         listSchool.Clear();
         listNPC.Clear();
-        if (role.Task is null) LoadTaskData();
+        if (role.Task is null)
+            LoadTaskData();
         TakeTasks(role);
         TakePeople(role);
         TakeSchools(role);
@@ -30,19 +33,23 @@ public sealed partial class StGame
 
     private void TakeTasks(ClientData role)
     {
-        if (role.Task is not { } tasks) return;
+        if (role.Task is not { } tasks)
+            return;
         LoadTaskData();
         foreach (var task in tasks.BpTask)
-            if (bptask.ContainsKey(KeyOf(task.Id))) bptask[KeyOf(task.Id)] = task.Clone();
+            if (bptask.ContainsKey(KeyOf(task.Id)))
+                bptask[KeyOf(task.Id)] = task.Clone();
     }
 
     private void TakePlaces(ClientData role)
     {
-        if (role.Node is not { } places) return;
+        if (role.Node is not { } places)
+            return;
         LoadNodeData();
         foreach (var place in places.BpNode)
         {
-            if (!listnode.TryGetValue(KeyOf(place.Id), out var fresh)) continue;
+            if (!listnode.TryGetValue(KeyOf(place.Id), out var fresh))
+                continue;
             var known = place.Clone();
             // An old copy would hide the maps that a newer game has added to the place.
             known.Maps.Clear();
@@ -53,23 +60,26 @@ public sealed partial class StGame
 
     private void TakeSchools(ClientData role)
     {
-        foreach (var school in role.School?.BpSchool ?? []) listSchool[KeyOf(school.Id)] = school.Clone();
+        foreach (var school in role.School?.BpSchool ?? [])
+            listSchool[KeyOf(school.Id)] = school.Clone();
         LoadSchoolData();
     }
 
     private void TakePeople(ClientData role)
     {
-        if (role.Npc is not { } people) return;
+        if (role.Npc is not { } people)
+            return;
         listNPC.Clear();
-        foreach (var npc in people.BpNpc) listNPC.Add(KeyOf(npc.Id), npc.Clone());
+        foreach (var npc in people.BpNpc)
+            listNPC.Add(KeyOf(npc.Id), npc.Clone());
     }
 
     private void TakeUnlocks(ClientData role)
     {
         LoadUnlockdata();
         foreach (var known in role.UnlockTool)
-        foreach (var function in ListUnlockData.Where(function => function.Id == known.Id))
-            function.IsUnlock = known.IsUnlock;
+            foreach (var function in ListUnlockData.Where(function => function.Id == known.Id))
+                function.IsUnlock = known.IsUnlock;
     }
 
     private void TakePrestige(ClientData role)
@@ -77,8 +87,9 @@ public sealed partial class StGame
         loadShengwangDonate();
         var regions = listPopularity.PopularityInfo;
         foreach (var known in role.PlayerDataInfo?.Popularity?.PopularityInfo ?? [])
-            for (int i = 0; i < regions.Count; i++)
-                if (regions[i].MapId == known.MapId) regions[i] = known.Clone();
+            for (var i = 0; i < regions.Count; i++)
+                if (regions[i].MapId == known.MapId)
+                    regions[i] = known.Clone();
     }
 
     private void TakeBag(ClientData role)
@@ -96,13 +107,15 @@ public sealed partial class StGame
     private void TakeSkills(IEnumerable<BpSkill> learned)
     {
         foreach (var known in learned)
-            if (GetSkill(KeyOf(known.Serial)) is { } skill) (skill.Level, skill.Exp, skill.Tupo) = (known.Level, known.Exp, known.Tupo);
+            if (GetSkill(KeyOf(known.Serial)) is { } skill)
+                (skill.Level, skill.Exp, skill.Tupo) = (known.Level, known.Exp, known.Tupo);
     }
 
     private void TakeLifeSkills(ClientData role)
     {
         LoadWorkSkill();
         foreach (var known in role.WorkSkill)
-            if (GetWorkSkillByID(KeyOf(known.Id)) is { } skill) (skill.Level, skill.Exp, skill.NextExp) = (known.Level, known.Exp, known.NextExp);
+            if (GetWorkSkillByID(KeyOf(known.Id)) is { } skill)
+                (skill.Level, skill.Exp, skill.NextExp) = (known.Level, known.Exp, known.NextExp);
     }
 }

@@ -18,9 +18,10 @@ public sealed partial class StGame
     /// <returns>False when the disk has not taken them. The player has been told.</returns>
     public bool Save()
     {
-        if (!IsInPlay) return true;
+        if (!IsInPlay)
+            return true;
         Log.Info("OnApplicationPause");
-        string id = KeyOf(bp_user.Id);
+        var id = KeyOf(bp_user.Id);
         try
         {
             WriteJson.GetInstance().WriteRole(FilesOf(id),
@@ -49,14 +50,15 @@ public sealed partial class StGame
         ClearClientData();
         (string Part, Action<ClientData> Take)[] files =
             [("", TakeUser), (Tasks, TakeTasks), (Places, TakePlaces), (Schools, TakeSchools), (People, TakePeople), (Unlocks, TakeUnlocks)];
-        int step = 1;
+        var step = 1;
         try
         {
             FilesOf(id).Settle();
             while (ReadJson.GetInstance().ReadRolePart(id + files[step - 1].Part) is { } part)
             {
                 files[step - 1].Take(part);
-                if (step++ == files.Length) return true;
+                if (step++ == files.Length)
+                    return true;
             }
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException)
@@ -75,7 +77,8 @@ public sealed partial class StGame
         try
         {
             FilesOf(id).Settle();
-            foreach (string part in RoleParts) ReadJson.GetInstance().DelateRoleJson(id + part);
+            foreach (var part in RoleParts)
+                ReadJson.GetInstance().DelateRoleJson(id + part);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

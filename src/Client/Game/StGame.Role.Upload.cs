@@ -13,7 +13,8 @@ public sealed partial class StGame
     /// <param name="flag">Not looked at.</param>
     public void SendAllcliendData(bool flag)
     {
-        if (!IsInPlay) return;
+        if (!IsInPlay)
+            return;
         var user = bp_user.Clone();
         user.Jingmai.Clear();
         user.Jingmaici.Clear();

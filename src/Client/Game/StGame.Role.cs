@@ -25,10 +25,14 @@ public sealed partial class StGame
         ActivityData.Clear();
         ActivityData.AddRange(role.Activity);
         TakeToday(role);
-        if (role.ChargeInfo?.ChargeCard is { } card) ChargeCardInfo = card.Clone();
-        else ChargeCardInfo.ContinueDays = 0;
-        if (flag) TakeStory(role);
-        else SetBpuserData();
+        if (role.ChargeInfo?.ChargeCard is { } card)
+            ChargeCardInfo = card.Clone();
+        else
+            ChargeCardInfo.ContinueDays = 0;
+        if (flag)
+            TakeStory(role);
+        else
+            SetBpuserData();
         TakePrestige(role);
         TakeBag(role);
         Thegameopen = false;
@@ -64,7 +68,8 @@ public sealed partial class StGame
     /// <summary>Takes what the server decides over the role's own record.</summary>
     public void SetBpuserData()
     {
-        if (tempClientData.User?.BpUser is not { } server) return;
+        if (tempClientData.User?.BpUser is not { } server)
+            return;
         RoleFields.TakeFromServer(bp_user, server);
         Loaduserbagdata();
     }
@@ -77,7 +82,8 @@ public sealed partial class StGame
         foreach (var piece in bp_user.Item)
         {
             piece.NumBag = 1;
-            if (!piece.Describe(Resources)) Log.Error($"A worn piece is unknown: {piece.Id}");
+            if (!piece.Describe(Resources))
+                Log.Error($"A worn piece is unknown: {piece.Id}");
         }
 
         SendMessageGetDailyDoData();
@@ -92,7 +98,8 @@ public sealed partial class StGame
         SetBpuserData();
         listBagData.Clear();
         TakeBag(role);
-        if (role.Skill is not null) listSkill.Clear();
+        if (role.Skill is not null)
+            listSkill.Clear();
         TakeSkills(role);
         listWorkSkill.Clear();
         TakeLifeSkills(role);

@@ -51,13 +51,15 @@ public sealed partial class StGame
         while (_changingTo is { } target)
         {
             yield return null;
-            if (target == scene && _changingTo != scene) yield break;
+            if (target == scene && _changingTo != scene)
+                yield break;
         }
 
         _changingTo = scene;
         try
         {
-            if (first) LoadResources();
+            if (first)
+                LoadResources();
             Show(scene);
             DestoryFirstVideo();
             yield return null;
@@ -75,14 +77,16 @@ public sealed partial class StGame
     {
         notice.ShowSlider();
         notice.ShowSlider(0.1f);
-        float filled = 0.2f;
+        var filled = 0.2f;
         TimeAction growing = null!;
         growing = TickManage.DeaultTick.InvokeLoop(_ =>
         {
             // Whoever hid the bar has no more use for it.
-            if (notice.Element.Active) notice.ShowSlider(filled);
+            if (notice.Element.Active)
+                notice.ShowSlider(filled);
             filled += 0.01f;
-            if (filled >= 1 || !notice.Element.Active) TickManage.DeaultTick.ClearInvoke(growing);
+            if (filled >= 1 || !notice.Element.Active)
+                TickManage.DeaultTick.ClearInvoke(growing);
         }, 0, LoadingPeriod, null);
     }
 
@@ -97,7 +101,8 @@ public sealed partial class StGame
     private void LoadResources()
     {
         // The activity pictures wait until somebody opens that page.
-        foreach (var kind in Resources.list_ab.Keys.Where(kind => kind != StResource.ResoureType.active)) Resources.LoadAssetBundle(kind);
+        foreach (var kind in Resources.list_ab.Keys.Where(kind => kind != StResource.ResoureType.active))
+            Resources.LoadAssetBundle(kind);
         Resources.LoadData();
         first = false;
     }
@@ -113,7 +118,8 @@ public sealed partial class StGame
         }
 
         _scene?.Destroy();
-        if (scene == GameScene.MAIN) Resources.Pages.ReleaseLandscapes();
+        if (scene == GameScene.MAIN)
+            Resources.Pages.ReleaseLandscapes();
         Stage.Clock.Scale = 1; // a fight that stood still is over
         transform_Battle_world.Active = scene == GameScene.Battle;
         transform_City.Active = scene == GameScene.MAIN;

@@ -42,7 +42,7 @@ public sealed partial class StGame
         notice.ShowSlider(1);
         notice.ShowSlider();
         notice.ShowSlider("正在读取资源配置");
-        bool answered = false;
+        var answered = false;
         yield return Resources.CoReadConfig(usable => answered = usable);
         if (!answered || Resources.configfile_update is null)
         {
@@ -90,13 +90,16 @@ public sealed partial class StGame
     private IEnumerator GetUpdateResource(Action<IReadOnlyList<ConfigFile>> done)
     {
         // Mostly nothing has changed. Then the login stands before a loading page could be drawn.
-        if (Resources.configfile_update is not { } wanted || _folder.IsKnownToBe(wanted)) yield break;
+        if (Resources.configfile_update is not { } wanted || _folder.IsKnownToBe(wanted))
+            yield break;
         var comparison = _folder.Compare(wanted, Resources.configfile_copy);
-        while (!comparison.IsCompleted) yield return null;
+        while (!comparison.IsCompleted)
+            yield return null;
         var (outdated, damaged) = comparison.GetAwaiter().GetResult();
         if (damaged.Count > 0)
             yield return Follow(damaged.Count, ended => _folder.Copy(damaged, ended), outcome => outdated = [.. outdated, .. outcome.Failed]);
-        foreach (var file in outdated) Log.Info(file.url);
+        foreach (var file in outdated)
+            Log.Info(file.url);
         done(outdated);
     }
 
@@ -105,8 +108,10 @@ public sealed partial class StGame
         notice.ShowSlider();
         ResourceFolder.Outcome outcome = null!;
         yield return Follow(outdated.Count, ended => _folder.Download(outdated, ended), result => outcome = result);
-        if (outcome.Failed.Count == 0) EnterGame();
-        else AskToRetry(outcome.CouldNotWrite ? NoRoom : NoNetwork);
+        if (outcome.Failed.Count == 0)
+            EnterGame();
+        else
+            AskToRetry(outcome.CouldNotWrite ? NoRoom : NoNetwork);
     }
 
     /// <summary>Shows how far a step is until all its files have ended.</summary>
@@ -126,7 +131,9 @@ public sealed partial class StGame
 
     private void EnterGame()
     {
-        if (accountdata is { IsNewLogin: true }) SetScene(GameScene.FirstUIforGame);
-        else PlayFirstVideo();
+        if (accountdata is { IsNewLogin: true })
+            SetScene(GameScene.FirstUIforGame);
+        else
+            PlayFirstVideo();
     }
 }

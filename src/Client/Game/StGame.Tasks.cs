@@ -14,7 +14,8 @@ public sealed partial class StGame
     {
         foreach (var (id, quest) in Resources.data_task)
         {
-            if (bptask.ContainsKey(id)) continue;
+            if (bptask.ContainsKey(id))
+                continue;
             var type = (BpTaskType)quest.GetInt(DataQuest.DataHeader.TYPE);
             bptask.Add(id, new BpTask { Id = Number(id), Type = type, Status = type == BpTaskType.Xuanshang ? BpTaskStatus.Wait : BpTaskStatus.Non });
         }
@@ -43,10 +44,12 @@ public sealed partial class StGame
     {
         BpTask[] old = [.. bptask.Values.Where(IsOver)];
         BpTask[] bounties = [.. old.Where(task => task.Type == BpTaskType.Xuanshang)];
-        foreach (var bounty in bounties) GiveUp(bounty);
+        foreach (var bounty in bounties)
+            GiveUp(bounty);
         if (bounties.Length > 0)
         {
-            if (accountdata is not null) (accountdata.WatchBoardAD ??= [])[KeyOf(bp_user.Id)] = false;
+            if (accountdata is not null)
+                (accountdata.WatchBoardAD ??= [])[KeyOf(bp_user.Id)] = false;
             AddXuanShang();
         }
 
@@ -56,7 +59,8 @@ public sealed partial class StGame
             task.Status = BpTaskStatus.Non;
         }
 
-        if (old.Length > 0) Action_RefreshTaskTarget?.Invoke();
+        if (old.Length > 0)
+            Action_RefreshTaskTarget?.Invoke();
     }
 
     /// <summary>How many of the day's tasks the hero has taken.</summary>
@@ -65,7 +69,8 @@ public sealed partial class StGame
 
     private static void GiveUp(BpTask task)
     {
-        if (task.Status is BpTaskStatus.Ing or BpTaskStatus.Tendtarge) new StTask().RemoveFromTask(task);
+        if (task.Status is BpTaskStatus.Ing or BpTaskStatus.Tendtarge)
+            new StTask().RemoveFromTask(task);
     }
 
     private bool IsOver(BpTask task) =>
@@ -75,11 +80,13 @@ public sealed partial class StGame
     /// <returns>False when there are too few to choose from.</returns>
     private bool Offer(string pool, int count)
     {
-        string[] ids = ListCell.Ids(pool, ':');
-        if (ids.Length < count) return false;
+        var ids = ListCell.Ids(pool, ':');
+        if (ids.Length < count)
+            return false;
         ro.Shuffle(ids);
-        foreach (string id in ids.AsSpan(0, count))
-            if (GetTask(id) is { } bounty) bounty.Status = BpTaskStatus.Non;
+        foreach (var id in ids.AsSpan(0, count))
+            if (GetTask(id) is { } bounty)
+                bounty.Status = BpTaskStatus.Non;
         return true;
     }
 }

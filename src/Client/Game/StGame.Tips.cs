@@ -39,13 +39,15 @@ public sealed partial class StGame
     {
         var hint = StResource.GetInstance().Pages.Open("yindaotext", Element);
         nowyindaotext.Add(hint);
-        if (pos.X != 0 || pos.Y != 0) hint.Position = new Vector2(pos.X, pos.Y);
+        if (pos.X != 0 || pos.Y != 0)
+            hint.Position = new Vector2(pos.X, pos.Y);
         hint.Find<Text>("text").Value = str;
     }
 
     public void HideYindaoText()
     {
-        foreach (var hint in nowyindaotext) hint.Destroy();
+        foreach (var hint in nowyindaotext)
+            hint.Destroy();
         nowyindaotext.Clear();
     }
 
@@ -53,16 +55,19 @@ public sealed partial class StGame
     {
         var page = StResource.GetInstance().Pages.Open("textshuoming", Element);
         page.Find<Button>("Button").SetClick(page.Destroy);
-        if (StResource.GetInstance().FindHelp(index) is not { } help) return;
+        if (StResource.GetInstance().FindHelp(index) is not { } help)
+            return;
         page.Find<Text>("title").Value = help.GetData(HelpWord.DataHeader.name);
         page.Find<Text>("Viewport/Content/Text").Value = TalkText.Unescape(help.GetData(HelpWord.DataHeader.world));
     }
 
     private void ShowNextTip(string str, Element line)
     {
-        if (tipsque.Count >= MostTips) tipsque.Dequeue().Destroy();
+        if (tipsque.Count >= MostTips)
+            tipsque.Dequeue().Destroy();
         foreach (var older in tipsque)
-            if (!older.IsDestroyed) older.Position += new Vector2(0, TipHeight);
+            if (!older.IsDestroyed)
+                older.Position += new Vector2(0, TipHeight);
         Showtipsingame(str, line);
         tipsque.Enqueue(line);
         tipstime -= TipDelay;

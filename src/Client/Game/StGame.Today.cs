@@ -14,11 +14,15 @@ public sealed partial class StGame
 
     public void AddDailyDoTimes(dailyItemType type)
     {
-        if (!dailyTimeData.Exists(count => count.ItemType == type)) dailyTimeData.Add(new() { ItemType = type });
-        foreach (var count in dailyTimeData.Where(count => count.ItemType == type)) count.ResetCount++;
+        if (!dailyTimeData.Exists(count => count.ItemType == type))
+            dailyTimeData.Add(new() { ItemType = type });
+        foreach (var count in dailyTimeData.Where(count => count.ItemType == type))
+            count.ResetCount++;
         OnPraticeIRefesh?.Invoke();
-        if (type == dailyItemType.Trial) ShilianRedpoint?.Invoke();
-        if (type == dailyItemType.Pvp) RankRedpoint?.Invoke();
+        if (type == dailyItemType.Trial)
+            ShilianRedpoint?.Invoke();
+        if (type == dailyItemType.Pvp)
+            RankRedpoint?.Invoke();
     }
 
     /// <summary>Nothing of what today offers is left.</summary>

@@ -17,10 +17,11 @@ public sealed partial class StGame
     {
         foreach (var function in ListUnlockData.Where(function => function.Id == id))
         {
-            bool isNew = !function.IsUnlock;
+            var isNew = !function.IsUnlock;
             function.IsUnlock = true;
             SetFunctionUnlock?.Invoke();
-            if (isNew) ShowTips(Resources.GetDataUnlock(KeyOf(id))?.GetData(DataUnlock.DataHeader.name) + "功能已解锁！");
+            if (isNew)
+                ShowTips(Resources.GetDataUnlock(KeyOf(id))?.GetData(DataUnlock.DataHeader.name) + "功能已解锁！");
         }
     }
 
@@ -39,7 +40,8 @@ public sealed partial class StGame
         {
             int map = region.GetInt(DataShengWangUnlock.DataHeader.mapid), task = ListCell.Single(region.GetData(DataShengWangUnlock.DataHeader.need), ':').Int(1);
             // A request that was lost with the link is made up for when the next task is done.
-            if (task == taskid || (GetTask(KeyOf(task)) is { Status: BpTaskStatus.Done } && !GetShengWangUnlock(map))) SetShengWangUnlock(map);
+            if (task == taskid || (GetTask(KeyOf(task)) is { Status: BpTaskStatus.Done } && !GetShengWangUnlock(map)))
+                SetShengWangUnlock(map);
         }
     }
 

@@ -9,7 +9,8 @@ public sealed partial class StGame
 {
     public bool Apply(FightOverRet lesson)
     {
-        if (!IsGranted(lesson.Result, lesson.Reason)) return false;
+        if (!IsGranted(lesson.Result, lesson.Reason))
+            return false;
         foreach (var learned in lesson.SkillInfo)
         {
             if (listSkill.TryGetValue(KeyOf(learned.Id), out var skill))
@@ -28,7 +29,8 @@ public sealed partial class StGame
 
     public bool Apply(GatherRet work)
     {
-        if (!IsGranted(work.Result, work.Reason)) return false;
+        if (!IsGranted(work.Result, work.Reason))
+            return false;
         if (work.WorkSkill is { } learned && GetWorkSkillByID(KeyOf(learned.Id)) is { } skill)
             (skill.Level, skill.Exp, skill.NextExp) = (learned.Level, learned.Exp, learned.NextExp);
         bp_user.Vitality = work.Vitality;

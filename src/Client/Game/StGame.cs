@@ -29,7 +29,8 @@ public sealed partial class StGame : Component
     {
         button.Interactable = false;
         yield return Wait.RealSeconds(0.5);
-        if (!button.IsDestroyed) button.Interactable = true;
+        if (!button.IsDestroyed)
+            button.Interactable = true;
     }
 
     protected override void Wake()
@@ -43,7 +44,8 @@ public sealed partial class StGame : Component
 
     protected override void FirstFrame()
     {
-        if (Resources.Settings.Page is not null) return;
+        if (Resources.Settings.Page is not null)
+            return;
         _scene = Resources.Pages.Open("Backdrop", Element.Parent!);
         Element.ToFront();
         BeginStartUp();
@@ -56,7 +58,8 @@ public sealed partial class StGame : Component
         if (focused)
         {
             // What was playing may have been a fight's music or a film's, not the map's.
-            if (AudioHelper.Instance.PlayingMusic is null) _interruptedMusic?.Play();
+            if (AudioHelper.Instance.PlayingMusic is null)
+                _interruptedMusic?.Play();
             _interruptedMusic = null;
             return;
         }
@@ -73,7 +76,8 @@ public sealed partial class StGame : Component
     /// <summary>Nobody can tell whether the program comes back from here.</summary>
     private void KeepProgress()
     {
-        if (bp_user.Name.Length == 0) return;
+        if (bp_user.Name.Length == 0)
+            return;
         SaveAccount();
         Save();
     }
@@ -81,11 +85,13 @@ public sealed partial class StGame : Component
     /// <summary>The back key comes here only when no window was open that it could close.</summary>
     private void AskToQuit(Key key)
     {
-        if (key != Key.Escape || notice.IsAsking) return;
-        bool wasLoading = notice.Element.Active;
+        if (key != Key.Escape || notice.IsAsking)
+            return;
+        var wasLoading = notice.Element.Active;
         Ask("是否退出游戏？", "确认", "取消", QuitGame, () =>
         {
-            if (wasLoading && first) notice.ShowSlider();
+            if (wasLoading && first)
+                notice.ShowSlider();
         });
     }
 

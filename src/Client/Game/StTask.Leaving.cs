@@ -25,11 +25,14 @@ public sealed partial class StTask
         Untrack(task.Id);
         if (Tables.GetDataQuest(Key(task.Id)) is { } quest)
         {
-            if (task.Status is BpTaskStatus.Ing or BpTaskStatus.Tendtarge) Take(quest, GETITEM);
-            if (task.Status == BpTaskStatus.Done) Settle(task, quest);
+            if (task.Status is BpTaskStatus.Ing or BpTaskStatus.Tendtarge)
+                Take(quest, GETITEM);
+            if (task.Status == BpTaskStatus.Done)
+                Settle(task, quest);
         }
 
-        if (IsReported(task)) Link.Send(new C2GS { FinishTask = new() { TaskId = task.Id } });
+        if (IsReported(task))
+            Link.Send(new C2GS { FinishTask = new() { TaskId = task.Id } });
     }
 
     // The server takes the costs before it pays, so that the reward finds the room they leave.
@@ -38,7 +41,8 @@ public sealed partial class StTask
         Game.JudgeFunctionIsOpen();
         Game.setSwFun(task.Id);
         Take(quest, COST);
-        if (Tables.GetDataItemBag(quest.GetData(REWARD)) is not { } reward) return;
+        if (Tables.GetDataItemBag(quest.GetData(REWARD)) is not { } reward)
+            return;
         Game.GiveRewardsinSchool(reward);
         Game.SendItembagToService([quest.GetInt(REWARD)], true, (int)StGame.AddItemType.Taskover, task.Id);
     }
@@ -48,15 +52,15 @@ public sealed partial class StTask
     {
         foreach (var (item, count) in Goods(quest, goods))
         {
-            string id = Key(item.Id);
-            int held = Game.GetBagSomeItemnum(id);
+            var id = Key(item.Id);
+            var held = Game.GetBagSomeItemnum(id);
             if (held < count)
             {
                 Log.Error("ERROR,num_bag" + Key(held));
                 continue;
             }
 
-            string place = item.Type == BpItemType.Equipment ? Game.GetBagequipOnlyid(id).ToString(CultureInfo.InvariantCulture) : id;
+            var place = item.Type == BpItemType.Equipment ? Game.GetBagequipOnlyid(id).ToString(CultureInfo.InvariantCulture) : id;
             if (Game.GetBagData(place) is { } entry)
                 Game.XiaoHaoOneCailiao(entry, count, (int)StGame.RemoveItemType.task, quest.GetInt(SERIAL));
         }

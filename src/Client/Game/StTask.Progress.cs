@@ -20,11 +20,13 @@ public sealed partial class StTask
     {
         trigger = "";
         StatusChanged = false;
-        if (Tables.GetDataQuest(Key(task.Id)) is not { } quest) return task;
+        if (Tables.GetDataQuest(Key(task.Id)) is not { } quest)
+            return task;
         if (task.Status == BpTaskStatus.Non)
         {
             Accept(task, quest);
-            if (task.Type == BpTaskType.Zhuxian) Chronicle(task, quest);
+            if (task.Type == BpTaskType.Zhuxian)
+                Chronicle(task, quest);
             trigger = quest.GetData(GETTTP);
             LessonOf(task.Id)?.Invoke();
             StatusChanged = true;
@@ -38,7 +40,8 @@ public sealed partial class StTask
     /// <summary>The same for tasks that lead nowhere and teach nothing, as those of the bounty boards.</summary>
     public BpTask UpdateTaskStatus(BpTask task)
     {
-        if (task.Status == BpTaskStatus.Non && Tables.GetDataQuest(Key(task.Id)) is { } quest) Accept(task, quest);
+        if (task.Status == BpTaskStatus.Non && Tables.GetDataQuest(Key(task.Id)) is { } quest)
+            Accept(task, quest);
         Proceed(task);
         return task;
     }
@@ -52,7 +55,8 @@ public sealed partial class StTask
             return true;
         }
 
-        if (task.Status != BpTaskStatus.Ing || task.Targrt.Any(IsLeft)) return false;
+        if (task.Status != BpTaskStatus.Ing || task.Targrt.Any(IsLeft))
+            return false;
         task.Status = BpTaskStatus.Tendtarge;
         return true;
     }
@@ -66,7 +70,8 @@ public sealed partial class StTask
         foreach (var task in Game.GetTask().Values)
             if (task is { Type: BpTaskType.Zhuxian, Status: BpTaskStatus.Ing } && Tables.GetDataQuest(Key(task.Id)) is { } quest)
                 foreach (var (item, count) in Goods(quest, GETITEM))
-                    if (Tables.GetDataItem(Key(item.Id)) is { } row && Catalogue.IsToBeKept(row) && Game.GetBagSomeItemnum(Key(item.Id)) == 0) AskFor(item, count);
+                    if (Tables.GetDataItem(Key(item.Id)) is { } row && Catalogue.IsToBeKept(row) && Game.GetBagSomeItemnum(Key(item.Id)) == 0)
+                        AskFor(item, count);
     }
 
     private void Accept(BpTask task, DataQuest quest)
@@ -74,22 +79,28 @@ public sealed partial class StTask
         AddTaskTobomb(task);
         task.Status = BpTaskStatus.Ing;
         task.Targrt.Clear();
-        foreach (string id in ListCell.Ids(quest.GetData(TARGET), ':'))
+        foreach (var id in ListCell.Ids(quest.GetData(TARGET), ':'))
             if (Tables.GetDataTARGET(id) is { } target)
                 task.Targrt.Add(new BpTarget
                 {
-                    Id = target.GetInt(DataTARGET.DataHeader.SERIAL), TargetId = target.GetData(DataTARGET.DataHeader.TARGETID),
-                    TotalProgress = target.GetInt(DataTARGET.DataHeader.COUNT), Status = BpTargetStatus.Ing,
+                    Id = target.GetInt(DataTARGET.DataHeader.SERIAL),
+                    TargetId = target.GetData(DataTARGET.DataHeader.TARGETID),
+                    TotalProgress = target.GetInt(DataTARGET.DataHeader.COUNT),
+                    Status = BpTargetStatus.Ing,
                 });
-        foreach (var (item, count) in Goods(quest, GETITEM)) AskFor(item, count);
+        foreach (var (item, count) in Goods(quest, GETITEM))
+            AskFor(item, count);
     }
 
     /// <returns>Whether the task can be handed in from now on.</returns>
     private bool Proceed(BpTask task)
     {
-        if (task.Status == BpTaskStatus.Done) RemoveFromTask(task);
-        if (task.Status != BpTaskStatus.Ing) return false;
-        foreach (var target in task.Targrt.Where(target => target.Status != BpTargetStatus.Done)) CountHeld(target);
+        if (task.Status == BpTaskStatus.Done)
+            RemoveFromTask(task);
+        if (task.Status != BpTaskStatus.Ing)
+            return false;
+        foreach (var target in task.Targrt.Where(target => target.Status != BpTargetStatus.Done))
+            CountHeld(target);
         return CheckTarget(task);
     }
 
@@ -99,25 +110,30 @@ public sealed partial class StTask
     /// <summary>Things to be held are counted here. All else is reported by the screens where it happens.</summary>
     private static void CountHeld(BpTarget target)
     {
-        if (Tables.GetDataTARGET(Key(target.Id)) is not { } row || row.GetInt(DataTARGET.DataHeader.TYPE) != (int)BpTargetType.Huode) return;
-        int wanted = row.GetInt(DataTARGET.DataHeader.COUNT);
+        if (Tables.GetDataTARGET(Key(target.Id)) is not { } row || row.GetInt(DataTARGET.DataHeader.TYPE) != (int)BpTargetType.Huode)
+            return;
+        var wanted = row.GetInt(DataTARGET.DataHeader.COUNT);
         target.Progress = Math.Min(Game.GetBagSomeItemnum(target.TargetId), wanted);
-        if (target.Progress < wanted) return;
+        if (target.Progress < wanted)
+            return;
         target.Status = BpTargetStatus.Done;
         Log.Info("完成了" + row.GetData(DataTARGET.DataHeader.DESC));
     }
 
     private static void AskFor(BpItem item, int count)
     {
-        if (item.Type == BpItemType.Equipment) Game.SendEquipToService([item], [count], false, (int)StGame.AddItemType.getitem);
-        else Game.SenditemToService([item], [count], (int)StGame.AddItemType.getitem);
+        if (item.Type == BpItemType.Equipment)
+            Game.SendEquipToService([item], [count], false, (int)StGame.AddItemType.getitem);
+        else
+            Game.SenditemToService([item], [count], (int)StGame.AddItemType.getitem);
     }
 
     /// <summary>The task log tells the story by the places where it was taken up.</summary>
     private static void Chronicle(BpTask task, DataQuest quest)
     {
         Game.GetUser().MasterTask = task.Id;
-        if (Game.listnode.TryGetValue(quest.GetData(node), out var place)) place.Desc += ":" + Key(task.Id);
+        if (Game.listnode.TryGetValue(quest.GetData(node), out var place))
+            place.Desc += ":" + Key(task.Id);
     }
 
     /// <summary>The tasks with which the new-player guide begins a lesson.</summary>
@@ -135,7 +151,7 @@ public sealed partial class StTask
     /// <summary>Some tasks begin somewhere else.</summary>
     private static void Travel(string way)
     {
-        if (int.TryParse(way, CultureInfo.InvariantCulture, out int id) && id != 0 &&
+        if (int.TryParse(way, CultureInfo.InvariantCulture, out var id) && id != 0 &&
             Game.Stage.Canvas.TryFind(nameof(StGame.GameScene.MAIN)) is { } scene)
             scene.Get<MainController>().JinRuByTP(id);
     }

@@ -19,7 +19,8 @@ public sealed partial class StTask
         {
             user.CurrentTask2 = user.CurrentTask1;
             user.CurrentTask1 = task.Id;
-            if (user.CurrentTask0 == 0 || user.CurrentTask == 0) user.CurrentTask = task.Id;
+            if (user.CurrentTask0 == 0 || user.CurrentTask == 0)
+                user.CurrentTask = task.Id;
         }
 
         if (user.Task.Contains(task.Id))
@@ -29,13 +30,14 @@ public sealed partial class StTask
         }
 
         user.Task.Add(task.Id);
-        if (IsReported(task)) Link.Send(new C2GS { ReceiptTask = new() { TaskId = task.Id } });
+        if (IsReported(task))
+            Link.Send(new C2GS { ReceiptTask = new() { TaskId = task.Id } });
     }
 
     /// <summary>Clears the list of a role that comes from a game with other tasks.</summary>
     public void DropUnknown()
     {
-        foreach (int id in Game.GetUser().Task.Where(id => Game.GetTask(Key(id)) is null).ToArray())
+        foreach (var id in Game.GetUser().Task.Where(id => Game.GetTask(Key(id)) is null).ToArray())
         {
             Log.Info("The tables no longer know task " + Key(id));
             RemoveFromTask(new BpTask { Id = id });
@@ -51,8 +53,10 @@ public sealed partial class StTask
             return;
         }
 
-        if (task == user.CurrentTask1) user.CurrentTask1 = user.CurrentTask2;
-        else if (task != user.CurrentTask2) return;
+        if (task == user.CurrentTask1)
+            user.CurrentTask1 = user.CurrentTask2;
+        else if (task != user.CurrentTask2)
+            return;
         user.CurrentTask2 = 0;
         user.CurrentTask2 = user.Task.LastOrDefault(other => other != user.CurrentTask0 && other != user.CurrentTask1);
         user.CurrentTask = user.CurrentTask0 != 0 ? user.CurrentTask0 : user.CurrentTask1;

@@ -28,8 +28,9 @@ public sealed partial class StTask
     /// <summary>Whether the hero may take this task now.</summary>
     public bool CheckTask(DataQuest dataTask)
     {
-        string cell = dataTask.GetData(LiMITL_SEX);
-        if (!int.TryParse(cell, CultureInfo.InvariantCulture, out int sex)) Log.Info($"{dataTask.GetData(SERIAL)} {cell}");
+        var cell = dataTask.GetData(LiMITL_SEX);
+        if (!int.TryParse(cell, CultureInfo.InvariantCulture, out var sex))
+            Log.Info($"{dataTask.GetData(SERIAL)} {cell}");
         if (sex != 0 && sex != (int)Game.GetUser().Sex + 1)
         {
             Log.Info("性别限制无法接取");

@@ -74,11 +74,13 @@ public sealed class StoryScr : Component
     {
         float slack = picture.Size.X * (Zoom - 1) / 2, seconds = shot.Seconds + Fade;
         // The eye goes right when the picture goes left.
-        float from = shot.Pan switch { Film.Pan.Right => slack, Film.Pan.Left => -slack, _ => 0 };
+        var from = shot.Pan switch { Film.Pan.Right => slack, Film.Pan.Left => -slack, _ => 0 };
         picture.Position = new Vector2(from, 0);
         picture.Scale = new Vector2(shot.Pan == Film.Pan.In ? 1 : Zoom);
-        if (from != 0) picture.MoveTo(new Vector2(-from, 0), seconds).Ease(Ease.Linear);
-        else picture.ScaleTo(shot.Pan == Film.Pan.In ? Zoom : 1, seconds).Ease(Ease.Linear);
+        if (from != 0)
+            picture.MoveTo(new Vector2(-from, 0), seconds).Ease(Ease.Linear);
+        else
+            picture.ScaleTo(shot.Pan == Film.Pan.In ? Zoom : 1, seconds).Ease(Ease.Linear);
     }
 
     private static void Say(Text line, string text)

@@ -57,7 +57,7 @@ public sealed class chapterscr : Component
     /// <summary>Every chapter has a picture of its own; the title tells its number.</summary>
     private static Sprite? PictureOf(string title)
     {
-        int chapter = Enumerable.Range(1, MostChapters).FirstOrDefault(number => title == StGame.TitleOfChapter(number));
+        var chapter = Enumerable.Range(1, MostChapters).FirstOrDefault(number => title == StGame.TitleOfChapter(number));
         return StResource.GetInstance().Pages.Picture(string.Create(CultureInfo.InvariantCulture, $"chapter_{chapter}"));
     }
 }

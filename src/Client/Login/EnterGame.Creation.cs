@@ -26,7 +26,8 @@ public sealed partial class EnterGame : IMessageObserver
                 BeginStory(message.ClientData);
                 return true;
             case GS2C.LoginRoleRetFieldNumber:
-                if (message.LoginRoleRet.Result == ResultType.Success) return true;
+                if (message.LoginRoleRet.Result == ResultType.Success)
+                    return true;
                 _reply.Came();
                 Game.ShowTips(message.LoginRoleRet.Reason);
                 GiveBack();
@@ -47,9 +48,12 @@ public sealed partial class EnterGame : IMessageObserver
 
     private void JoinGame()
     {
-        if (point != 0) Game.ShowTips("请分配先天属性");
-        else if (RoleName.Refusal(Playername.Value, nameku) is { } objection) Game.ShowTips(objection);
-        else if (!LostLink.LeadsToLogin()) Create();
+        if (point != 0)
+            Game.ShowTips("请分配先天属性");
+        else if (RoleName.Refusal(Playername.Value, nameku) is { } objection)
+            Game.ShowTips(objection);
+        else if (!LostLink.LeadsToLogin())
+            Create();
     }
 
     private void Create()
@@ -62,8 +66,14 @@ public sealed partial class EnterGame : IMessageObserver
             LoginRoleInfo = new LoginRoleInfo
             {
                 UniqueMathineCode = Installation.Id,
-                Sta = _tizhi.Value, Mus = _jingu.Value, Com = _wuxing.Value, Luc = _fuyuan.Value,
-                Name = Playername.Value, Sex = (LoginRoleInfo.Types.SexType)sex, PlayerType = Player, HeadId = $"{Head}",
+                Sta = _tizhi.Value,
+                Mus = _jingu.Value,
+                Com = _wuxing.Value,
+                Luc = _fuyuan.Value,
+                Name = Playername.Value,
+                Sex = (LoginRoleInfo.Types.SexType)sex,
+                PlayerType = Player,
+                HeadId = $"{Head}",
             },
         });
     }
@@ -85,7 +95,8 @@ public sealed partial class EnterGame : IMessageObserver
         Game.bptempuser = role.User.BpUser.Clone();
         Game.ActivityData.Clear();
         Game.ActivityData.AddRange(role.Activity);
-        if (role.Skill is { } skills) Game.bptempskill.AddRange(skills.BpSkill);
+        if (role.Skill is { } skills)
+            Game.bptempskill.AddRange(skills.BpSkill);
         RememberFishing(Game.bptempuser.Id);
         Game.CreatRole();
         Game.SendAllcliendData(true);
@@ -98,7 +109,9 @@ public sealed partial class EnterGame : IMessageObserver
     /// <summary>The help on fishing has not been shown to this hero.</summary>
     private static void RememberFishing(int role)
     {
-        if (Game.accountdata is not { } account) return;
-        if ((account.FishIsShow ??= []).TryAdd(role.ToString(CultureInfo.InvariantCulture), false)) Game.SaveAccount();
+        if (Game.accountdata is not { } account)
+            return;
+        if ((account.FishIsShow ??= []).TryAdd(role.ToString(CultureInfo.InvariantCulture), false))
+            Game.SaveAccount();
     }
 }

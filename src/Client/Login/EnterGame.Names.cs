@@ -30,7 +30,7 @@ public sealed partial class EnterGame
 
     private string RandomName()
     {
-        string given = sex == Sex.Man ? manname : womanname;
+        var given = sex == Sex.Man ? manname : womanname;
         return familyname[ro.Next(familyname.Length)] + string.Concat(ro.GetItems(given.AsSpan(), ro.Next(1, 3)));
     }
 }

@@ -29,7 +29,8 @@ public sealed partial class EnterGame
     private void BindPoints()
     {
         attnum = [_tizhi, _jingu, _wuxing, _fuyuan];
-        foreach (var row in attnum) row.Changed += () => Valuechange(row);
+        foreach (var row in attnum)
+            row.Changed += () => Valuechange(row);
         _reset.SetClick(ResertOnclick);
         _chance.SetClick(RandomAttClick);
         ResertOnclick();
@@ -58,29 +59,34 @@ public sealed partial class EnterGame
 
     private void GetValue()
     {
-        for (int i = 0; i < Gifts; i++) lastslidernum[i] = attnum[i].Value;
+        for (var i = 0; i < Gifts; i++)
+            lastslidernum[i] = attnum[i].Value;
     }
 
     private void Resertslidervalue()
     {
-        for (int i = 0; i < Gifts; i++) attnum[i].Value = lastslidernum[i];
+        for (var i = 0; i < Gifts; i++)
+            attnum[i].Value = lastslidernum[i];
     }
 
     private void SwitchPlus(bool on)
     {
-        foreach (var row in attnum) row.MayGrow = on;
+        foreach (var row in attnum)
+            row.MayGrow = on;
     }
 
     private void ResertOnclick()
     {
-        foreach (var row in attnum) row.Value = TalentRow.Least;
-        foreach (var row in attnum) Valuechange(row); // those that stood there already have told nothing
+        foreach (var row in attnum)
+            row.Value = TalentRow.Least;
+        foreach (var row in attnum)
+            Valuechange(row); // those that stood there already have told nothing
     }
 
     /// <summary>Spends all points. What the first three leave over goes to luck.</summary>
     private void RandomAttClick()
     {
-        int[] gains = new int[Gifts];
+        var gains = new int[Gifts];
         do
         {
             gains[0] = ro.Next(MostAtOnce);
@@ -91,6 +97,7 @@ public sealed partial class EnterGame
         while (gains[3] > MostAtOnce);
 
         ResertOnclick();
-        for (int i = 0; i < Gifts; i++) attnum[i].Value += gains[i];
+        for (var i = 0; i < Gifts; i++)
+            attnum[i].Value += gains[i];
     }
 }

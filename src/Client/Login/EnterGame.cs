@@ -51,7 +51,8 @@ public sealed partial class EnterGame : Component
 
     protected override void EachFrame()
     {
-        if (infoatt.Active && Stage.Pointer.JustPressed && !infoatt.Contains(Stage.Pointer.Position)) infoatt.Active = false;
+        if (infoatt.Active && Stage.Pointer.JustPressed && !infoatt.Contains(Stage.Pointer.Position))
+            infoatt.Active = false;
     }
 
     private static void ReturnProfile() => Game.SetScene(StGame.GameScene.Profile);
@@ -81,7 +82,7 @@ public sealed partial class EnterGame : Component
 
     private void fillAttInfo()
     {
-        for (int i = 0; i < Gifts; i++)
+        for (var i = 0; i < Gifts; i++)
         {
             var gift = StResource.GetInstance().GetDataAttribute($"{(int)BpAttributeName.Sta + i}");
             _explanations.Find<Text>($"{i + 1}").Value = gift?.GetData(DataAttribute.DataHeader.DESC) ?? "";

@@ -39,20 +39,23 @@ public sealed partial class Gameopen
         }
 
         Show(_announcement);
-        if (updataInfo is not null) FillAnnouncement(updataInfo);
+        if (updataInfo is not null)
+            FillAnnouncement(updataInfo);
     }
 
     /// <summary>Whoever goes on has read them. The account file then knows that he has been here.</summary>
     private void PutNewsAway()
     {
-        if (!_announcement.Active) return;
+        if (!_announcement.Active)
+            return;
         Game.SaveAccount();
         Hide(_announcement);
     }
 
     private void FillAnnouncement(string text)
     {
-        foreach (var label in labList) label.Destroy();
+        foreach (var label in labList)
+            label.Destroy();
         labList.Clear();
         foreach (var section in Sections(text))
         {
@@ -61,7 +64,8 @@ public sealed partial class Gameopen
             foreach (var paragraph in section.detail)
             {
                 body.Append("\n<size=35 ><color=#BD5508FF>").Append(paragraph.subtitle).Append("</color></size>");
-                foreach (string line in paragraph.content) body.Append('\n').Append(Indent).Append(line);
+                foreach (var line in paragraph.content)
+                    body.Append('\n').Append(Indent).Append(line);
             }
 
             Add(labGongGao, body.ToString());

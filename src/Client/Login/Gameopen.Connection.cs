@@ -20,7 +20,7 @@ public sealed partial class Gameopen
 
     private IEnumerator CoGetNewIP()
     {
-        bool isOpen = false;
+        var isOpen = false;
         yield return Link.CoConnect(connected => isOpen = connected);
         if (!isOpen)
         {
@@ -34,7 +34,8 @@ public sealed partial class Gameopen
 
     private void TakeAddress(Msg.Login.Address address)
     {
-        if (!_asksAddress) return; // the player was faster, and this connection is his now
+        if (!_asksAddress)
+            return; // the player was faster, and this connection is his now
         _asksAddress = false;
         Game.ip = address.Ip;
         Game.port = $"{address.Port}";
@@ -52,12 +53,15 @@ public sealed partial class Gameopen
         SwitchButtons(false);
         Forget();
         _asksAddress = false;
-        if (Game.ip.Length > 0) Link.SetAddress(Game.ip, Game.port);
-        bool isOpen = false;
+        if (Game.ip.Length > 0)
+            Link.SetAddress(Game.ip, Game.port);
+        var isOpen = false;
         yield return Link.CoConnect(connected => isOpen = connected);
         SwitchButtons(true);
-        if (isOpen) next();
-        else Game.ShowTips(Link.IsLocal || NetworkInterface.GetIsNetworkAvailable() ? "服务器维护中！" : "无网络连接！");
+        if (isOpen)
+            next();
+        else
+            Game.ShowTips(Link.IsLocal || NetworkInterface.GetIsNetworkAvailable() ? "服务器维护中！" : "无网络连接！");
     }
 
     private void Ask(C2GS request)
@@ -70,8 +74,9 @@ public sealed partial class Gameopen
 
     private IEnumerator CoAwaitReply()
     {
-        double end = Stage.Clock.WallTime + Patience;
-        while (Link.IsConnected && (IsQueuing || Stage.Clock.WallTime < end)) yield return null;
+        var end = Stage.Clock.WallTime + Patience;
+        while (Link.IsConnected && (IsQueuing || Stage.Clock.WallTime < end))
+            yield return null;
         HideQueue();
         SwitchButtons(true);
         Game.ShowTips(StGame.Disconnected);
@@ -92,6 +97,7 @@ public sealed partial class Gameopen
 
     private void SwitchButtons(bool on)
     {
-        foreach (var button in (ReadOnlySpan<Button>)[OpenGameBtn, _last, _enter, _register, _registerAtOnce]) button.Interactable = on;
+        foreach (var button in (ReadOnlySpan<Button>)[OpenGameBtn, _last, _enter, _register, _registerAtOnce])
+            button.Interactable = on;
     }
 }

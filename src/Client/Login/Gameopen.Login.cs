@@ -16,7 +16,9 @@ public sealed partial class Gameopen
 
     private static readonly JsonSerializerOptions ChannelForm = new()
     {
-        NumberHandling = JsonNumberHandling.AllowReadingFromString, RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString,
+        RespectRequiredConstructorParameters = true,
+        RespectNullableAnnotations = true,
     };
 
     [Part("Login")] private readonly Element _loginPage = null!;
@@ -90,23 +92,29 @@ public sealed partial class Gameopen
 
     private void LoginPage()
     {
-        if (_name.Value.Length == 0) _name.Value = Account.accountnumber ?? "";
+        if (_name.Value.Length == 0)
+            _name.Value = Account.accountnumber ?? "";
         Show(_loginPage);
         (_name.Value.Length == 0 ? _name : _password).Focus();
     }
 
     private void JoinGame()
     {
-        if (HasAccount) Connect(LoginGame);
-        else LoginPage();
+        if (HasAccount)
+            Connect(LoginGame);
+        else
+            LoginPage();
     }
 
     private void Entergame()
     {
         string account = _name.Value, password = _password.Value;
-        if (account.Length == 0) Game.ShowTips("请先输入账号！");
-        else if (password.Length == 0) Game.ShowTips("请输入密码！");
-        else Connect(() => LogIn(account, password));
+        if (account.Length == 0)
+            Game.ShowTips("请先输入账号！");
+        else if (password.Length == 0)
+            Game.ShowTips("请输入密码！");
+        else
+            Connect(() => LogIn(account, password));
     }
 
     private void LoginGame() => LogIn(Account.accountnumber ?? "", Account.accountPassward ?? "");
@@ -124,13 +132,16 @@ public sealed partial class Gameopen
         EndAttempt();
         if (reply.Result != ResultType.Success)
         {
-            if (reply.Reason != "令牌非法") Game.ShowTips(reply.Reason);
+            if (reply.Reason != "令牌非法")
+                Game.ShowTips(reply.Reason);
             return;
         }
 
         Account.serverid = nowserverid;
-        if (loginType == ChannelAccount) Game.IsGameopen = true;
-        else if (_request?.Login?.Login_ is { } login) Remember(login.Account, login.Password);
+        if (loginType == ChannelAccount)
+            Game.IsGameopen = true;
+        else if (_request?.Login?.Login_ is { } login)
+            Remember(login.Account, login.Password);
         Game.ShowTips("登录成功！");
         Game.KeepLogin(reply, nowserverid, serverName);
         Game.SetScene(StGame.GameScene.Profile);

@@ -43,7 +43,7 @@ public sealed partial class Gameopen
 
     private IEnumerator LineUPAnim(string lineupstr)
     {
-        for (int dots = 0; ; dots = (dots + 1) % (MostDots + 1))
+        for (var dots = 0; ; dots = (dots + 1) % (MostDots + 1))
         {
             _queueText.Value = lineupstr + new string('.', dots);
             yield return Wait.RealSeconds(0.5);

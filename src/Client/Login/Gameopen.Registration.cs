@@ -59,7 +59,12 @@ public sealed partial class Gameopen
         {
             Regist = new Regist
             {
-                Account = account, Password = password, ServerId = nowserverid, MathineUid = Installation.Id, ChannelId = Game.Channel, Tel = Telephone,
+                Account = account,
+                Password = password,
+                ServerId = nowserverid,
+                MathineUid = Installation.Id,
+                ChannelId = Game.Channel,
+                Tel = Telephone,
             },
         });
     });
@@ -92,7 +97,8 @@ public sealed partial class Gameopen
         if (reply.Result != ResultType.Success)
         {
             Game.ShowTips(reply.Reason);
-            if (_request?.Regist is not null) FillZhuce(); // what he wrote still stands there
+            if (_request?.Regist is not null)
+                FillZhuce(); // what he wrote still stands there
             return;
         }
 

@@ -43,7 +43,8 @@ public sealed partial class Gameopen
 
         var chosen = servers.Find(entry => Number(TextOf(entry, "id")) == Number(Account.serverid)) ?? servers[0];
         ServerOnclick(chosen);
-        if (TextOf(chosen, "version") != StGame.version) Game.Ask("当前版本过低，请前往官网下载最新版本！", "确认", null, Quitgame);
+        if (TextOf(chosen, "version") != StGame.version)
+            Game.Ask("当前版本过低，请前往官网下载最新版本！", "确认", null, Quitgame);
     }
 
     private void ServerOnclick(JsonObject entry)
@@ -60,17 +61,19 @@ public sealed partial class Gameopen
     {
         line.Find<Text>("id").Value = TextOf(entry, "id");
         line.Find<Text>("name").Value = TextOf(entry, "name");
-        if (entry["stat"] is { } state) line.Find<Text>("state").Value = state.ToString();
+        if (entry["stat"] is { } state)
+            line.Find<Text>("state").Value = state.ToString();
     }
 
     private static void Quitgame()
     {
-        string page = StResource.GetInstance().Settings.StorePage;
-        if (Uri.TryCreate(page, UriKind.Absolute, out var address) && address.Scheme is "http" or "https") Game.Stage.Host.OpenWebPage(page);
+        var page = StResource.GetInstance().Settings.StorePage;
+        if (Uri.TryCreate(page, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
+            Game.Stage.Host.OpenWebPage(page);
         Game.Stage.Host.Quit();
     }
 
     private static string TextOf(JsonObject entry, string key) => entry[key]?.ToString() ?? "";
 
-    private static int? Number(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : null;
+    private static int? Number(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
 }

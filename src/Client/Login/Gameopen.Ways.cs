@@ -39,7 +39,8 @@ public sealed partial class Gameopen
     {
         _channelName.Value = LocalChannel.NameOf(LocalChannel.Account);
         _accountName.Value = HasAccount ? Account.accountnumber! : "还没有";
-        if (HasAccount && _usual != _last) PutOwnAccountFirst();
+        if (HasAccount && _usual != _last)
+            PutOwnAccountFirst();
     }
 
     private void PutOwnAccountFirst()

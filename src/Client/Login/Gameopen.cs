@@ -50,14 +50,17 @@ public sealed partial class Gameopen : Component, IMessageObserver
         BindRegistration();
         Link.AddObserverReceive(this);
         ReadAccount();
-        if (!Account.IsNewLogin) HttpManager.GetInstance().SendArriveLoginPage();
+        if (!Account.IsNewLogin)
+            HttpManager.GetInstance().SendArriveLoginPage();
         StartRoutine(OpenGongGao());
         GetAdds();
         Account.IsNewLogin = true;
         PlayMusic();
         Game.DestoryFirstVideo();
-        if (Game.IsGameopen) Channel.initSDK();
-        else GetNewIP();
+        if (Game.IsGameopen)
+            Channel.initSDK();
+        else
+            GetNewIP();
     }
 
     protected override void Destroyed()
@@ -92,7 +95,8 @@ public sealed partial class Gameopen : Component, IMessageObserver
 
     private static void PlayMusic()
     {
-        if (!Account.BgMusic) return;
+        if (!Account.BgMusic)
+            return;
         AudioHelper.Instance.StopBGM();
         AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, StResource.GetInstance().GetAudioClip("Login"), isLoop: true);
     }
@@ -107,7 +111,8 @@ public sealed partial class Gameopen : Component, IMessageObserver
 
     private void Show(Element window)
     {
-        if (window != _announcement) PutNewsAway();
+        if (window != _announcement)
+            PutNewsAway();
         window.Active = true;
         Cover();
     }

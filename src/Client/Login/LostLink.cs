@@ -9,7 +9,8 @@ internal static class LostLink
     /// <returns>Whether the link is lost. The player is then on his way to the login.</returns>
     public static bool LeadsToLogin()
     {
-        if (StNetworkController.GetInstance().IsConnected) return false;
+        if (StNetworkController.GetInstance().IsConnected)
+            return false;
         StGame.GetInstance().AskToLogIn(StGame.Disconnected);
         return true;
     }

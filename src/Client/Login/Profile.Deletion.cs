@@ -30,7 +30,8 @@ public sealed partial class Profile
 
     private void delRoledata(long role)
     {
-        if (LostLink.LeadsToLogin()) return;
+        if (LostLink.LeadsToLogin())
+            return;
         deluid = role;
         _reply.Ask(new C2GS { DelRole = new DelRole { Uid = role } });
     }
@@ -46,7 +47,8 @@ public sealed partial class Profile
 
         Game.ShowTips("删除角色成功！");
         Game.Loginroleinfo = [.. reply.LoginRoleInfo];
-        if (deluid > 0) Game.delRolefile($"{deluid}");
+        if (deluid > 0)
+            Game.delRolefile($"{deluid}");
         deluid = 0;
         Init();
     }

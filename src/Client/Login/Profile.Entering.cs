@@ -26,7 +26,8 @@ public sealed partial class Profile
 
     private void OnClickJinru()
     {
-        if (currentIndex != None) Enter(reborn: false);
+        if (currentIndex != None)
+            Enter(reborn: false);
     }
 
     private void AskForRebirth() => Game.Ask("转生后将重置所有任务状态！", "确认", "取消", YesReborn);
@@ -46,7 +47,8 @@ public sealed partial class Profile
 
     private void Request(C2GS request)
     {
-        if (LostLink.LeadsToLogin()) return;
+        if (LostLink.LeadsToLogin())
+            return;
         _isEntering = true;
         SwitchEntering();
         _reply.Ask(request);
@@ -62,13 +64,16 @@ public sealed partial class Profile
     private void SwitchEntering()
     {
         btn_jinru.Interactable = Game.Loginroleinfo.Count > 0 && !_isEntering && !delete;
-        foreach (var place in list_rofile) place.MayBeDeleted = delete && !_isEntering;
-        foreach (var button in _create.Concat(_rebirth.Children.Select(child => child.Get<Button>())).Append(btn_delete)) button.Interactable = !_isEntering;
+        foreach (var place in list_rofile)
+            place.MayBeDeleted = delete && !_isEntering;
+        foreach (var button in _create.Concat(_rebirth.Children.Select(child => child.Get<Button>())).Append(btn_delete))
+            button.Interactable = !_isEntering;
     }
 
     private void TakeRefusal(LoginRoleRet reply)
     {
-        if (reply.Result == ResultType.Success) return;
+        if (reply.Result == ResultType.Success)
+            return;
         _reply.Came();
         StopEntering();
         Game.ShowTips(reply.Reason);
@@ -116,8 +121,10 @@ public sealed partial class Profile
     private static void EnterWorld(ClientData role, bool isWhole, bool isJoined = false)
     {
         Game.tempClientData = role.Clone();
-        if (!Game.SetUserData(isWhole)) return; // no hero in it: the player is on his way back to the login
-        if (isJoined) Game.SendAllcliendData(false);
+        if (!Game.SetUserData(isWhole))
+            return; // no hero in it: the player is on his way back to the login
+        if (isJoined)
+            Game.SendAllcliendData(false);
         Game.SetScene(StGame.GameScene.MAIN);
     }
 }

@@ -46,9 +46,9 @@ public sealed partial class Profile : Component, IMessageObserver
         Link.AddObserverReceive(this);
         list_rofile = [.. transform_content.Children.Select(place => place.Get<UserItem>())];
         _create = [btn_create_1, btn_create_2, btn_create_3];
-        for (int i = 0; i < list_rofile.Length; i++)
+        for (var i = 0; i < list_rofile.Length; i++)
         {
-            int index = i;
+            var index = i;
             list_rofile[i].Chosen += () => Select(index);
             list_rofile[i].Unwanted += () => OnClickDeleteUser(index);
             _create[i].SetClick(OnClickCreate);
@@ -74,19 +74,22 @@ public sealed partial class Profile : Component, IMessageObserver
     private void Init()
     {
         var roles = Game.Loginroleinfo;
-        if (roles.Count > list_rofile.Length) Log.Error("ERROR");
-        for (int i = 0; i < list_rofile.Length; i++)
+        if (roles.Count > list_rofile.Length)
+            Log.Error("ERROR");
+        for (var i = 0; i < list_rofile.Length; i++)
         {
-            bool isTaken = i < roles.Count;
+            var isTaken = i < roles.Count;
             _create[i].Element.Active = !isTaken;
             list_rofile[i].Element.Active = false;
-            if (isTaken) list_rofile[i].Show(roles[i]);
+            if (isTaken)
+                list_rofile[i].Show(roles[i]);
         }
 
         btn_delete.Element.Active = roles.Count > 0;
         SetDeleting(false);
         Select(None);
-        if (roles.Count > 0) list_rofile[0].Choose();
+        if (roles.Count > 0)
+            list_rofile[0].Choose();
     }
 
     private void Select(int index)
@@ -97,7 +100,8 @@ public sealed partial class Profile : Component, IMessageObserver
 
     private void SetResertBtnShow(int index)
     {
-        for (int i = 0; i < _rebirth.Children.Count; i++) _rebirth.Child(i).Active = i == index;
+        for (var i = 0; i < _rebirth.Children.Count; i++)
+            _rebirth.Child(i).Active = i == index;
     }
 
     private static void OnClickCreate() => Game.SetScene(StGame.GameScene.Entergame);

@@ -18,10 +18,12 @@ public sealed class ReloginScr : Component, IMessageObserver
         switch (message.Field)
         {
             case GS2C.LoginretFieldNumber:
-                if (message.Loginret.Result == ResultType.Failed) Refuse(message.Loginret.Reason);
+                if (message.Loginret.Result == ResultType.Failed)
+                    Refuse(message.Loginret.Reason);
                 return true;
             case GS2C.ClientDataFieldNumber:
-                if (message.ClientData.Field == SyncDataField.Part) Return(message.ClientData);
+                if (message.ClientData.Field == SyncDataField.Part)
+                    Return(message.ClientData);
                 return true;
             default:
                 return false;

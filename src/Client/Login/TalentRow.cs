@@ -30,7 +30,8 @@ public sealed class TalentRow : Component
 
     public void ShowValue()
     {
-        if (Value < Least) Value = Least;
+        if (Value < Least)
+            Value = Least;
         _number.Value = Value.ToString(CultureInfo.InvariantCulture);
         _sub.Interactable = Value > Least;
         MayGrow = true;

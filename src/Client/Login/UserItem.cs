@@ -26,8 +26,10 @@ public sealed class UserItem : Component
     /// <summary>Says so in any case, even if it was chosen before.</summary>
     public void Choose()
     {
-        if (toggle.On) Chosen?.Invoke();
-        else toggle.On = true;
+        if (toggle.On)
+            Chosen?.Invoke();
+        else
+            toggle.On = true;
     }
 
     public void Show(LoginRoleInfo role)
@@ -47,7 +49,8 @@ public sealed class UserItem : Component
         btn_delete.SetClick(() => Unwanted?.Invoke());
         toggle.Changed += on =>
         {
-            if (on) Chosen?.Invoke();
+            if (on)
+                Chosen?.Invoke();
         };
     }
 }

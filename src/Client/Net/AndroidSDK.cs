@@ -24,7 +24,8 @@ public sealed class AndroidSDK : Component
     public static AndroidSDK GetSinagle()
     {
         var game = StGame.GetInstance().Element;
-        if (_instance.Alive() is { } bridge && bridge.Element.Parent == game) return bridge;
+        if (_instance.Alive() is { } bridge && bridge.Element.Parent == game)
+            return bridge;
         return _instance = new Element("SDK", game).Add<AndroidSDK>();
     }
 

@@ -29,8 +29,9 @@ public sealed class HttpManager
     private async Task Send(string method)
     {
         // The address comes from a document of the configuration service. What is counted here must not leave the machine.
-        if (!Uri.TryCreate(httpAddress, UriKind.Absolute, out var host) || !host.IsLoopback) return;
-        string body = JsonSerializer.Serialize(new { @params = $"{Installation.Id}${StGame.GetInstance().Channel}", gm_rud = "1.0", method, id = 1 });
+        if (!Uri.TryCreate(httpAddress, UriKind.Absolute, out var host) || !host.IsLoopback)
+            return;
+        var body = JsonSerializer.Serialize(new { @params = $"{Installation.Id}${StGame.GetInstance().Channel}", gm_rud = "1.0", method, id = 1 });
         try
         {
             Log.Info(await Web.Get($"{httpAddress}/gm_rud/udserver {Uri.EscapeDataString(body)}").ConfigureAwait(false));

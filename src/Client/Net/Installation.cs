@@ -23,9 +23,11 @@ public static class Installation
                 try
                 {
                     string? first = Read(file), second = Read(copy);
-                    string id = first ?? second ?? RandomNumberGenerator.GetHexString(Length, lowercase: true);
-                    if (first is null) SafeFile.Write(file, id);
-                    if (second is null) SafeFile.Write(copy, id);
+                    var id = first ?? second ?? RandomNumberGenerator.GetHexString(Length, lowercase: true);
+                    if (first is null)
+                        SafeFile.Write(file, id);
+                    if (second is null)
+                        SafeFile.Write(copy, id);
                     return id;
                 }
                 catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

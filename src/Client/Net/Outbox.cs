@@ -7,15 +7,17 @@ internal sealed class Outbox
 
     public void Add(Request request)
     {
-        if (request.ReplySlot != 0) _requests.Add(request);
+        if (request.ReplySlot != 0)
+            _requests.Add(request);
     }
 
     public bool HasAny(ServerConnection sentOn) => _requests.Exists(request => request.SentOn == sentOn);
 
     public void NoteReply(ServerConnection connection, int slot)
     {
-        int first = _requests.FindIndex(request => request.SentOn == connection && request.ReplySlot == slot);
-        if (first >= 0) _requests.RemoveAt(first);
+        var first = _requests.FindIndex(request => request.SentOn == connection && request.ReplySlot == slot);
+        if (first >= 0)
+            _requests.RemoveAt(first);
     }
 
     /// <summary>Takes out what no reply can come for any more.</summary>

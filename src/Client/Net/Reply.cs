@@ -26,8 +26,9 @@ internal sealed class Reply(Component page, Action missed)
     private IEnumerator Await()
     {
         var clock = page.Stage.Clock;
-        double end = clock.WallTime + Patience;
-        while (StNetworkController.GetInstance().IsConnected && clock.WallTime < end) yield return null;
+        var end = clock.WallTime + Patience;
+        while (StNetworkController.GetInstance().IsConnected && clock.WallTime < end)
+            yield return null;
         StGame.GetInstance().ShowTips(StGame.Disconnected);
         missed();
     }

@@ -57,9 +57,10 @@ internal sealed class ServerConnection
     /// <summary>The frame of a request, or null when it is longer than a frame can say.</summary>
     public static byte[]? Frame(IMessage request)
     {
-        int length = request.CalculateSize();
-        if (length > Longest) return null;
-        byte[] frame = new byte[Head + length];
+        var length = request.CalculateSize();
+        if (length > Longest)
+            return null;
+        var frame = new byte[Head + length];
         BinaryPrimitives.WriteUInt16BigEndian(frame, (ushort)length);
         request.WriteTo(frame.AsSpan(Head));
         return frame;
@@ -72,7 +73,8 @@ internal sealed class ServerConnection
     {
         try
         {
-            for (int sent = 0; sent < frame.Length;) sent += _socket.Send(frame.AsSpan(sent));
+            for (var sent = 0; sent < frame.Length;)
+                sent += _socket.Send(frame.AsSpan(sent));
         }
         catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
         {
@@ -83,7 +85,8 @@ internal sealed class ServerConnection
 
     public void Close()
     {
-        if (Interlocked.Exchange(ref _isClosed, 1) != 0) return;
+        if (Interlocked.Exchange(ref _isClosed, 1) != 0)
+            return;
         try
         {
             _socket.Shutdown(SocketShutdown.Both);
@@ -98,7 +101,7 @@ internal sealed class ServerConnection
 
     private void Read()
     {
-        byte[] buffer = new byte[ushort.MaxValue];
+        var buffer = new byte[ushort.MaxValue];
         try
         {
             using var stream = new NetworkStream(_socket);

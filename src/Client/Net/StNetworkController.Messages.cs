@@ -13,14 +13,16 @@ public sealed partial class StNetworkController
 
     public void AddObserverReceive(IMessageObserver observer)
     {
-        if (!observer_receive.Contains(observer)) observer_receive.Add(observer);
+        if (!observer_receive.Contains(observer))
+            observer_receive.Add(observer);
     }
 
     public void RemoveObserverReceive(IMessageObserver observer)
     {
         // A screen often goes while it reads a message. Its place closes up afterwards, so that nobody is passed over.
-        int place = observer_receive.IndexOf(observer);
-        if (place >= 0) observer_receive[place] = null;
+        var place = observer_receive.IndexOf(observer);
+        if (place >= 0)
+            observer_receive[place] = null;
     }
 
     /// <summary>
@@ -37,8 +39,10 @@ public sealed partial class StNetworkController
 
         var request = Request.Of(frame);
         buff_send.Add(request);
-        if (IsConnected) Write(request);
-        else Log.Info("网络错误");
+        if (IsConnected)
+            Write(request);
+        else
+            Log.Info("网络错误");
     }
 
     /// <summary>
@@ -54,7 +58,8 @@ public sealed partial class StNetworkController
             Write(request);
         }
 
-        if (lost.Exists(request => request is { CanRepeat: false, IsQuiet: false })) StGame.GetInstance().ShowTips(Unsure);
+        if (lost.Exists(request => request is { CanRepeat: false, IsQuiet: false }))
+            StGame.GetInstance().ShowTips(Unsure);
     }
 
     /// <summary>Forgets all requests without an answer.</summary>
@@ -70,7 +75,7 @@ public sealed partial class StNetworkController
     /// <summary>Offers every waiting message to every observer.</summary>
     public void NotifyReceiveMain()
     {
-        for (int at = 0; at < buff_receive_main.Count;)
+        for (var at = 0; at < buff_receive_main.Count;)
         {
             var message = buff_receive_main[at];
             if (!Offer(message))
@@ -81,7 +86,8 @@ public sealed partial class StNetworkController
 
             // The observer may have emptied the list.
             at = buff_receive_main.FindIndex(waiting => ReferenceEquals(waiting, message));
-            if (at >= 0) buff_receive_main.RemoveAt(at);
+            if (at >= 0)
+                buff_receive_main.RemoveAt(at);
             if (message.Field == GS2C.ClientDataFieldNumber && at > 0)
             {
                 // The role as the server holds it contains all that came before: applied later, it would count twice.
@@ -96,7 +102,8 @@ public sealed partial class StNetworkController
     protected override void EachFrame()
     {
         TakeArrived();
-        if (buff_receive_main.Count > 0) NotifyReceiveMain();
+        if (buff_receive_main.Count > 0)
+            NotifyReceiveMain();
         observer_receive.RemoveAll(static observer => observer is null);
     }
 
@@ -108,7 +115,8 @@ public sealed partial class StNetworkController
 
     private void TakeArrived()
     {
-        if (_connection is null) return;
+        if (_connection is null)
+            return;
         while (_connection.Arrived.TryDequeue(out var message))
         {
             buff_send.NoteReply(_connection, message.Field);
@@ -118,10 +126,11 @@ public sealed partial class StNetworkController
 
     private bool Offer(GS2C message)
     {
-        bool taken = false;
-        for (int i = 0; i < observer_receive.Count; i++)
+        var taken = false;
+        for (var i = 0; i < observer_receive.Count; i++)
         {
-            if (observer_receive[i] is not { } observer) continue;
+            if (observer_receive[i] is not { } observer)
+                continue;
             try
             {
                 taken |= observer.Read(message);

@@ -11,6 +11,7 @@ public sealed partial class StNetworkController : IRobotLink
     void IRobotLink.Connect(bool connected)
     {
         _isCut = !connected;
-        if (_isCut) _connection?.Close();
+        if (_isCut)
+            _connection?.Close();
     }
 }

@@ -30,7 +30,8 @@ public sealed partial class StNetworkController : Component
     public static StNetworkController GetInstance()
     {
         var game = StGame.GetInstance().Element;
-        if (_instance.Alive() is { } link && link.Element.Parent == game) return link;
+        if (_instance.Alive() is { } link && link.Element.Parent == game)
+            return link;
         return _instance = new Element("NetworkController", game).Add<StNetworkController>();
     }
 
@@ -38,7 +39,7 @@ public sealed partial class StNetworkController : Component
     public void SetAddress(string ip, string port)
     {
         if (IPAddress.TryParse(ip, out var address) && address.AddressFamily == AddressFamily.InterNetwork &&
-            ushort.TryParse(port, NumberStyles.None, CultureInfo.InvariantCulture, out ushort number))
+            ushort.TryParse(port, NumberStyles.None, CultureInfo.InvariantCulture, out var number))
             address_main = new IPEndPoint(address, number);
         else
             Log.Info($"Network Address Exception:\"{ip}\" \"{port}\"");
@@ -65,7 +66,8 @@ public sealed partial class StNetworkController : Component
         // Nobody will come for what is being opened.
         _attempt?.ContinueWith(static opened => opened.Result?.Close(), TaskScheduler.Default);
         _attempt = null;
-        if (_connection is null) return;
+        if (_connection is null)
+            return;
         _connection.Close();
         TakeArrived();
         _connection = null;
@@ -84,17 +86,19 @@ public sealed partial class StNetworkController : Component
             return _attempt = Task.FromResult<ServerConnection?>(null);
         }
 
-        uint number = BinaryPrimitives.ReadUInt32LittleEndian(address_main.Address.GetAddressBytes());
+        var number = BinaryPrimitives.ReadUInt32LittleEndian(address_main.Address.GetAddressBytes());
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"{number}================={address_main.Port}"));
         return _attempt = _isCut ? Task.FromResult<ServerConnection?>(null) : ServerConnection.Open(address_main, CONNECTING_TIME);
     }
 
     private bool EndConnect(Task<ServerConnection?> attempt)
     {
-        if (_attempt != attempt) return false; // another one has taken its place
+        if (_attempt != attempt)
+            return false; // another one has taken its place
         _attempt = null;
         _connection = attempt.Result;
-        if (_connection is null) return false;
+        if (_connection is null)
+            return false;
         _connection.StartReading();
         StGame.GetInstance().LinkIsBack();
         return true;

@@ -32,13 +32,16 @@ public sealed class Tick(float speed, int refreshTime)
 
     public void ClearInvoke(TimeAction? entry)
     {
-        if (entry is not null && !_schedule.Remove(entry)) Log.Error("WithoutInTick");
+        if (entry is not null && !_schedule.Remove(entry))
+            Log.Error("WithoutInTick");
     }
 
     internal void Advance(double milliseconds, Queue<TimeAction> due)
     {
-        if (!IsPlaying) return;
-        for (_owed += milliseconds; _owed >= refreshTime; _owed -= refreshTime) Run(due);
+        if (!IsPlaying)
+            return;
+        for (_owed += milliseconds; _owed >= refreshTime; _owed -= refreshTime)
+            Run(due);
     }
 
     private void Run(Queue<TimeAction> due)
@@ -58,14 +61,16 @@ public sealed class Tick(float speed, int refreshTime)
             }
         }
 
-        foreach (var entry in _schedule) entry.NowTick += refreshTime;
+        foreach (var entry in _schedule)
+            entry.NowTick += refreshTime;
     }
 
     private TimeAction? Soonest()
     {
         TimeAction? soonest = null;
         foreach (var entry in _schedule)
-            if (soonest is null || entry.GetStopTime(speed) < soonest.GetStopTime(speed)) soonest = entry;
+            if (soonest is null || entry.GetStopTime(speed) < soonest.GetStopTime(speed))
+                soonest = entry;
         return soonest;
     }
 

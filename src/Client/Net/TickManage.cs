@@ -14,7 +14,8 @@ public sealed class TickManage : Component
     {
         get
         {
-            if (_default is not null) return _default;
+            if (_default is not null)
+                return _default;
             _default = new Tick(10, 10);
             _default.Play();
             return _default;
@@ -26,7 +27,8 @@ public sealed class TickManage : Component
     protected override void EachFrame()
     {
         DeaultTick.Advance(Stage.Clock.RealDelta * 1000.0, _due);
-        while (_due.TryDequeue(out var action)) Apply(action);
+        while (_due.TryDequeue(out var action))
+            Apply(action);
     }
 
     private static void Apply(TimeAction action)

@@ -44,16 +44,19 @@ public sealed class Greeting : Component
     /// <summary>Whoever has no line of his own is described.</summary>
     public static string LineOf(DataMapEvent place, DataNPC person)
     {
-        if (place.GetData(DataMapEvent.DataHeader.TALK) is { Length: > 0 } id and not "0" && Config.StResource.GetInstance().GetDataTalk_1(id) is { } talk) return LineOf(talk);
-        string look = person.GetData(DataNPC.DataHeader.DESC);
+        if (place.GetData(DataMapEvent.DataHeader.TALK) is { Length: > 0 } id and not "0" && Config.StResource.GetInstance().GetDataTalk_1(id) is { } talk)
+            return LineOf(talk);
+        var look = person.GetData(DataNPC.DataHeader.DESC);
         return look.Length == 0 ? "……" : TalkText.Layout($"（{look.TrimEnd('。')}）");
     }
 
     protected override void LateFrame()
     {
         _left -= Stage.Clock.Delta;
-        if (_left < 0 || Stage.Pointer.JustPressed || _speaker.IsDestroyed || !_speaker.Element.ActiveInTree) Element.Destroy();
-        else Follow();
+        if (_left < 0 || Stage.Pointer.JustPressed || _speaker.IsDestroyed || !_speaker.Element.ActiveInTree)
+            Element.Destroy();
+        else
+            Follow();
     }
 
     private void Follow()

@@ -58,14 +58,15 @@ public sealed partial class MainController
     public void InitConfirm(DataMapEvent mapEvent)
     {
         var ways = Tables.GetDataNPC(mapEvent.GetData(DataMapEvent.DataHeader.NPCID)) is { } person ? WaysOf(person) : [];
-        if (ways.Length == 0) return;
-        int chosen = ways[0];
+        if (ways.Length == 0)
+            return;
+        var chosen = ways[0];
         transform_comfrim_btns_nandu.Active = ways.Length > 1;
         if (ways.Length > 1)
         {
-            for (int k = 0; k < 2; k++)
+            for (var k = 0; k < 2; k++)
             {
-                int choice = k;
+                var choice = k;
                 var button = DestinationButton(k);
                 button.Element.Find<Text>("Text").Value = MapOf(ways[k])?.GetData(DataMap.DataHeader.COMMEN) ?? "";
                 button.SetClick(() => Choose(choice));
@@ -80,13 +81,14 @@ public sealed partial class MainController
         void Choose(int choice)
         {
             chosen = ways[choice];
-            for (int k = 0; ways.Length > 1 && k < 2; k++)
+            for (var k = 0; ways.Length > 1 && k < 2; k++)
             {
                 DestinationButton(k).Element.Get<Image>().Colour = k == choice ? Rgba.White : Rgba.White.WithAlpha(0);
                 DestinationButton(k).Element.Find<Text>("Text").Colour = k == choice ? Rgba.White : new Rgba(0, 0, 0);
             }
 
-            if (Tables.GetDataNode(MapOf(chosen)?.GetData(DataMap.DataHeader.MAPGROUP) ?? "") is { } place) OnClickConfirmNandu(place);
+            if (Tables.GetDataNode(MapOf(chosen)?.GetData(DataMap.DataHeader.MAPGROUP) ?? "") is { } place)
+                OnClickConfirmNandu(place);
         }
     }
 
@@ -94,7 +96,7 @@ public sealed partial class MainController
     public void OnClickConfirmNandu(DataNode row)
     {
         ShowLoot(row);
-        string difficulty = Game.GetDifficulty(row.GetData(DataNode.DataHeader.SERIAL));
+        var difficulty = Game.GetDifficulty(row.GetData(DataNode.DataHeader.SERIAL));
         _difficulty.Value = difficulty.Length > 0 ? "难度:" + difficulty : "";
         text_confirm_name.Value = row.GetData(DataNode.DataHeader.NAME);
         text_confirm_desc.Value = row.GetData(DataNode.DataHeader.DESC);
@@ -121,7 +123,8 @@ public sealed partial class MainController
     {
         HideDescription();
         btn_confirm_return.Element.Active = worldMap;
-        if (!worldMap) transform_confirm.Active = false;
+        if (!worldMap)
+            transform_confirm.Active = false;
     }
 
     private void BindConfirm()

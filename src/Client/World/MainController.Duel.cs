@@ -9,15 +9,18 @@ public sealed partial class MainController
     public void Duel(BpNPC npc)
     {
         var loadout = User.Taolu switch { 1 => User.Taolu1, 2 => User.Taolu2, 3 => User.Taolu3, _ => [] };
-        if (loadout.Any(skill => Game.listSkill.ContainsKey(Key(skill)))) Fight(npc);
-        else Game.Ask("当前套路没有武功，是否前往设置", "确认", "取消", OnClickConfirm, OnClickCancel);
+        if (loadout.Any(skill => Game.listSkill.ContainsKey(Key(skill))))
+            Fight(npc);
+        else
+            Game.Ask("当前套路没有武功，是否前往设置", "确认", "取消", OnClickConfirm, OnClickCancel);
     }
 
     private void OnClickConfirm() => _menu.SkillBtnOnClick(1, "");
 
     private void OnClickCancel()
     {
-        if (currentElement?.CurrentNpc is { } npc) Fight(npc);
+        if (currentElement?.CurrentNpc is { } npc)
+            Fight(npc);
     }
 
     private void Fight(BpNPC npc)

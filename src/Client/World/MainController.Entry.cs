@@ -19,7 +19,8 @@ public sealed partial class MainController
         HideConfirm();
         currentNode = tempNode ?? currentNode;
         tempNode = null;
-        if (currentNode is null) return;
+        if (currentNode is null)
+            return;
         User.Guanka = currentNode.node.Id;
         JinruMap(currentNode.node);
     }
@@ -33,8 +34,10 @@ public sealed partial class MainController
             Game.first_map = true;
             JinruMap(WayOut());
         }
-        else if (Game.KindOfPlace(here.Id) == NodeType.Branch && Game.first_map) JinruMap(here);
-        else KuaijieJinruMap(here);
+        else if (Game.KindOfPlace(here.Id) == NodeType.Branch && Game.first_map)
+            JinruMap(here);
+        else
+            KuaijieJinruMap(here);
     }
 
     /// <summary>Goes to a place's first map, to where visitors arrive.</summary>
@@ -42,8 +45,10 @@ public sealed partial class MainController
     {
         if (User.CurrentTask1 != 0)
         {
-            if (Game.minitask) ShowAndRightBomb();
-            else LeftBomb();
+            if (Game.minitask)
+                ShowAndRightBomb();
+            else
+                LeftBomb();
         }
 
         astar.Init(node);
@@ -60,7 +65,8 @@ public sealed partial class MainController
     /// <summary>Goes on where the hero stood.</summary>
     public void KuaijieJinruMap(BpNode node)
     {
-        if (User.CurrentTask1 != 0 && Game.minitask) ShowAndRightBomb();
+        if (User.CurrentTask1 != 0 && Game.minitask)
+            ShowAndRightBomb();
         astar.Init(node, User.CurrentContentX, User.CurrentContentY, true);
         Arrive();
     }
@@ -76,9 +82,11 @@ public sealed partial class MainController
         transform_cityMap_dialogAndTaskBox.Active = false;
         transform_cityMap_MobileJoystick.Active = astar.b_Joystick;
 
-        bool isInstance = Game.IsInstance(CurrentPlace().Id);
-        if (isInstance) ShowFubenMubiao();
-        else HideFubenMubiao();
+        var isInstance = Game.IsInstance(CurrentPlace().Id);
+        if (isInstance)
+            ShowFubenMubiao();
+        else
+            HideFubenMubiao();
         SetBtnWorld(!isInstance);
         btn_canel.Element.Active = isInstance;
         HideMiniMap();
@@ -87,7 +95,7 @@ public sealed partial class MainController
     /// <summary>Puts the hero back to the entrance when he can neither move nor leave.</summary>
     public void tuolikasi()
     {
-        string place = Tables.GetDataMap(User.CurrentMapName)?.GetData(DataMap.DataHeader.MAPGROUP) ?? "";
+        var place = Tables.GetDataMap(User.CurrentMapName)?.GetData(DataMap.DataHeader.MAPGROUP) ?? "";
         var node = Game.listnode.GetValueOrDefault(place) ?? CurrentPlace();
         if (Game.IsInstance(node.Id))
         {

@@ -21,9 +21,11 @@ public sealed partial class MainController
 
     public bool JudgeSkillIsEnough(string id, string caiji)
     {
-        if (id == NoSkill) return true;
-        int needed = ListCell.Single(caiji).Int(0);
-        if (Game.GetWorkSkillByID(id)?.Level >= needed) return true;
+        if (id == NoSkill)
+            return true;
+        var needed = ListCell.Single(caiji).Int(0);
+        if (Game.GetWorkSkillByID(id)?.Level >= needed)
+            return true;
         Game.ShowTips($"{Tables.GetDataWorkSkill(id)?.GetData(DataWorkSkill.DataHeader.name)}需达到{needed}级！");
         return false;
     }
@@ -39,8 +41,9 @@ public sealed partial class MainController
     /// <param name="flag">1 for a point that goes with what it gives.</param>
     public void JinduFun(Map.Element element, int flag)
     {
-        if (EventAt(element) is not { } point) return;
-        bool hasDrop = Tables.data_itembag.ContainsKey(point.GetData(DataMapEvent.DataHeader.DROP));
+        if (EventAt(element) is not { } point)
+            return;
+        var hasDrop = Tables.data_itembag.ContainsKey(point.GetData(DataMapEvent.DataHeader.DROP));
         switch (point.GetData(DataMapEvent.DataHeader.JINDUTIAO))
         {
             case "" or "0":
@@ -49,7 +52,8 @@ public sealed partial class MainController
                     Getjinduitem(element);
                     Xiaohaojinduitem(element, flag);
                 }
-                else element.CurrentNpc!.Interacted = true;
+                else
+                    element.CurrentNpc!.Interacted = true;
 
                 break;
             case "1": StartRoutine(jinduTime(element, 1, hasDrop, flag == 1)); break;
@@ -62,38 +66,46 @@ public sealed partial class MainController
     {
         foreach (var item in reward.Item)
         {
-            if (Catalogue.Name(item.Id, Tables) is { Length: > 0 } name) Game.ShowTips($"获得了{name}×{item.NumBag}");
-            else Log.Info("ERROR");
+            if (Catalogue.Name(item.Id, Tables) is { Length: > 0 } name)
+                Game.ShowTips($"获得了{name}×{item.NumBag}");
+            else
+                Log.Info("ERROR");
         }
     }
 
     private IEnumerator jinduTime(Map.Element element, int type, bool flag, bool isdestory)
     {
         _busy.Active = true;
-        bool isShort = type == 1;
+        var isShort = type == 1;
         astar.StartRoutine(astar.CreateXioahuiJinDuTiao(element, "jindutiao", isShort ? "jindutiao_short" : "jindutiao_long"));
         yield return Wait.Seconds(isShort ? ShortWork : LongWork);
         _busy.Active = false;
         astar.DestroyJindutiao(element);
-        if (flag) Getjinduitem(element);
-        else if (element.CurrentNpc is { } point) point.Interacted = true;
+        if (flag)
+            Getjinduitem(element);
+        else if (element.CurrentNpc is { } point)
+            point.Interacted = true;
         Xiaohaojinduitem(element, isdestory ? 1 : 0);
     }
 
     private static void Getjinduitem(Map.Element element)
     {
-        if (EventAt(element) is not { } point) return;
+        if (EventAt(element) is not { } point)
+            return;
         Game.SendItembagToService([point.GetInt(DataMapEvent.DataHeader.DROP)], true, (int)StGame.AddItemType.drop, point.GetInt(DataMapEvent.DataHeader.SERIAL));
         element.CurrentNpc!.Interacted = true;
     }
 
     private void Xiaohaojinduitem(Map.Element element, int flag)
     {
-        if (EventAt(element) is not { } point || element.CurrentNpc is not { } npc) return;
-        string cost = point.GetData(DataMapEvent.DataHeader.XIAOHAO);
-        if (Tables.data_itembag.ContainsKey(cost)) Game.xiaohaocailiao(cost, (int)StGame.RemoveItemType.npc);
+        if (EventAt(element) is not { } point || element.CurrentNpc is not { } npc)
+            return;
+        var cost = point.GetData(DataMapEvent.DataHeader.XIAOHAO);
+        if (Tables.data_itembag.ContainsKey(cost))
+            Game.xiaohaocailiao(cost, (int)StGame.RemoveItemType.npc);
         UpdateTarget_200(npc);
-        if (flag == 1 && Tables.GetDataNPC(Key(npc.CfgId)) is { } row) astar.DestroyGrid(element, row);
+        if (flag == 1 && Tables.GetDataNPC(Key(npc.CfgId)) is { } row)
+            astar.DestroyGrid(element, row);
     }
 
     private static DataMapEvent? EventAt(Map.Element element) =>

@@ -74,7 +74,8 @@ public sealed partial class MainController
 
     private void ShowHeroOnSmallMap()
     {
-        if (worldMap || !_smallMap.Element.Active) return;
+        if (worldMap || !_smallMap.Element.Active)
+            return;
         var size = _smallMapPicture.Element.ActualSize;
         _smallMapHero.Position = CellOnPicture(size) * new Vector2(User.CurrentContentX - SideColumns - 0.5f, User.CurrentContentY - OuterRows - 0.5f);
     }

@@ -11,16 +11,20 @@ public sealed partial class MainController
 
     private bool TakeFarewell(RoleLogoutRet farewell)
     {
-        if (!Told(farewell.Result, farewell.Reason)) return true;
-        if (farewell.SwitchRole) _isSwitchingRole = true;
-        else LeaveFor(StGame.GameScene.FirstUIforGame);
+        if (!Told(farewell.Result, farewell.Reason))
+            return true;
+        if (farewell.SwitchRole)
+            _isSwitchingRole = true;
+        else
+            LeaveFor(StGame.GameScene.FirstUIforGame);
         return true;
     }
 
     /// <summary>At any other time the roles come with a lost link that was mended, and are not for this scene.</summary>
     private bool TakeRoles(LoginRet login)
     {
-        if (!_isSwitchingRole) return false;
+        if (!_isSwitchingRole)
+            return false;
         _isSwitchingRole = false;
         if (!Told(login.Result, login.Reason))
         {
@@ -38,7 +42,8 @@ public sealed partial class MainController
         Game.Save();
         Game.Thegameopen = true;
         StopRoutines();
-        if (scene == StGame.GameScene.FirstUIforGame) Link.CloseNetwork();
+        if (scene == StGame.GameScene.FirstUIforGame)
+            Link.CloseNetwork();
         Game.ClearRoleDAta();
         // What still waits for a screen belongs to the role that goes.
         Link.ClearBufferSend();

@@ -9,7 +9,8 @@ public sealed partial class MainController
 {
     public void MoveToNPC(Map.Element element)
     {
-        if (element.CurrentNpc is not { } npc || EventAt(element) is not { } place) return;
+        if (element.CurrentNpc is not { } npc || EventAt(element) is not { } place)
+            return;
         currentElement = element;
         if (!sttask.CheckNpc(npc))
         {
@@ -40,8 +41,10 @@ public sealed partial class MainController
                 PageOpener.Open("FishPanel", Element);
                 break;
             case NPCType.ShengWang:
-                if (Game.GetShengWangUnlock(place.GetInt(DataMapEvent.DataHeader.MAPID))) _menu.CreatPrestigePanel();
-                else Game.ShowTips("此地图声望暂未开启！");
+                if (Game.GetShengWangUnlock(place.GetInt(DataMapEvent.DataHeader.MAPID)))
+                    _menu.CreatPrestigePanel();
+                else
+                    Game.ShowTips("此地图声望暂未开启！");
                 break;
             default:
                 Talking(element);
@@ -53,11 +56,15 @@ public sealed partial class MainController
 
     private void Gather(Map.Element element, DataMapEvent place, bool isGone)
     {
-        if (Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID)) is not { } point) return;
-        string skill = point.GetData(DataNPC.DataHeader.caijitype);
-        if (!JudgeSkillIsEnough(skill, point.GetData(DataNPC.DataHeader.caiji))) return;
+        if (Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID)) is not { } point)
+            return;
+        var skill = point.GetData(DataNPC.DataHeader.caijitype);
+        if (!JudgeSkillIsEnough(skill, point.GetData(DataNPC.DataHeader.caiji)))
+            return;
         caijiflag = isGone;
-        if (skill == NoSkill) JinduFun(element, isGone ? 1 : 0);
-        else WorkSkillXiaohao(point.GetInt(DataNPC.DataHeader.caijitype), place.GetInt(DataMapEvent.DataHeader.SERIAL));
+        if (skill == NoSkill)
+            JinduFun(element, isGone ? 1 : 0);
+        else
+            WorkSkillXiaohao(point.GetInt(DataNPC.DataHeader.caijitype), place.GetInt(DataMapEvent.DataHeader.SERIAL));
     }
 }

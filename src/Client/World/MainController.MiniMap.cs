@@ -19,14 +19,16 @@ public sealed partial class MainController
 
     public void OnClickMapName()
     {
-        if (MinimapOf(astar.currentMap) is null) return;
+        if (MinimapOf(astar.currentMap) is null)
+            return;
         MiniMap();
         ShowMiniMap();
     }
 
     public void MiniMap()
     {
-        if (MinimapOf(astar.currentMap) is not { } picture) return;
+        if (MinimapOf(astar.currentMap) is not { } picture)
+            return;
         _miniMapGround.SetClick(OnClickMiniMapBG);
         _miniMap.Picture = picture;
         _miniMap.TakeNaturalSize();
@@ -36,7 +38,8 @@ public sealed partial class MainController
         var cell = CellOnPicture(_miniMap.Element.ActualSize);
         foreach (var mark in astar.InitMiniMap())
         {
-            if (mark.subScriptType == SubScriptType.Non) continue; // somebody without a trade
+            if (mark.subScriptType == SubScriptType.Non)
+                continue; // somebody without a trade
             var icon = template.Copy(active: false);
             icon.Find<Image>("Icon").Picture = Tables.GetNPCSubScript(Key((int)mark.subScriptType));
             icon.Position = cell * (new Vector2(mark.V2.x - SideColumns, mark.V2.y - OuterRows) + Beside(mark.subScriptType));

@@ -12,7 +12,8 @@ public sealed partial class MainController
     public void OnClickSetting()
     {
         Log.Info("点击设置");
-        if (PageOpener.Open("Shezhi", Element)?.Get<Shezhi>() is not { } settings) return;
+        if (PageOpener.Open("Shezhi", Element)?.Get<Shezhi>() is not { } settings)
+            return;
         settings.mainController = this;
         settings.Init();
     }

@@ -24,18 +24,19 @@ public sealed partial class MainController
         var entries = Tables.GetDataItemBag(row.GetData(DataNode.DataHeader.DROPLIST)) is { } bag ? Goods(bag) : [];
         var things = entries.Select(entry => Game.GetItem(entry[0])).OfType<BpItem>().Take(_loot.Children.Count).ToArray();
         transform_comfrim_diaoluo.Active = things.Length > 0;
-        for (int i = 0; i < _loot.Children.Count; i++)
+        for (var i = 0; i < _loot.Children.Count; i++)
         {
             var slot = _loot.Child(i);
             slot.Active = i < things.Length;
-            if (i < things.Length) ShowThing(slot, things[i]);
+            if (i < things.Length)
+                ShowThing(slot, things[i]);
         }
     }
 
     private void AskForExperience(Node node)
     {
-        string needed = node.dataNode.GetData(DataNode.DataHeader.LIMIT_LILIAN);
-        bool isMet = node.lianlianCost;
+        var needed = node.dataNode.GetData(DataNode.DataHeader.LIMIT_LILIAN);
+        var isMet = node.lianlianCost;
         transform_comfrim_xiaohao.Active = _requirementMark.Active = _requirement.Element.Active = _requirementHint.Active = !isMet;
         _costSlot.Active = false;
         if (isMet)
@@ -67,8 +68,10 @@ public sealed partial class MainController
         _costLabel.Value = have < need ? Need : Cost;
         btn_confirm_tanshuo.SetClick(() =>
         {
-            if (have < need) Game.ShowTips(NotEnough);
-            else SendXiaohaoCailiao([cost[0], cost[1]], destination());
+            if (have < need)
+                Game.ShowTips(NotEnough);
+            else
+                SendXiaohaoCailiao([cost[0], cost[1]], destination());
         });
     }
 

@@ -35,10 +35,12 @@ public sealed partial class MainController : IMessageObserver
     private bool TakeReward(GetItemBagInfoRet grant)
     {
         var reason = (AddItemType)grant.Field;
-        if (reason is not (AddItemType.Taskover or AddItemType.drop or AddItemType.qingan or AddItemType.battle)) return false;
+        if (reason is not (AddItemType.Taskover or AddItemType.drop or AddItemType.qingan or AddItemType.battle))
+            return false;
         if (Game.Apply(grant))
         {
-            if (reason == AddItemType.drop) ReceiveDrop(grant.Reward);
+            if (reason == AddItemType.drop)
+                ReceiveDrop(grant.Reward);
             if (reason == AddItemType.Taskover)
             {
                 GiveRewardsUI(grant.Reward);
@@ -52,12 +54,15 @@ public sealed partial class MainController : IMessageObserver
     private bool TakePayment(ConsumeItemRet payment)
     {
         var reason = (RemoveItemType)payment.Field;
-        if (reason is not (RemoveItemType.task or RemoveItemType.npc)) return false;
-        bool isPaid = Game.Apply(payment);
-        if (reason != RemoveItemType.npc || payment.TaskId == 0) return true;
+        if (reason is not (RemoveItemType.task or RemoveItemType.npc))
+            return false;
+        var isPaid = Game.Apply(payment);
+        if (reason != RemoveItemType.npc || payment.TaskId == 0)
+            return true;
         StopWaiting();
         btn_confirm_tanshuo.Interactable = true;
-        if (isPaid) JinRuByTP(payment.TaskId);
+        if (isPaid)
+            JinRuByTP(payment.TaskId);
         return true;
     }
 
@@ -70,14 +75,16 @@ public sealed partial class MainController : IMessageObserver
 
     private static bool TakeEntry(EnterInstanceZoneRet entry)
     {
-        if (Told(entry.Result, entry.Reason)) Game.AddDailyDoTimes(Msg.Act.DailyCompeleteDataInfo.Types.dailyItemType.Trial);
+        if (Told(entry.Result, entry.Reason))
+            Game.AddDailyDoTimes(Msg.Act.DailyCompeleteDataInfo.Types.dailyItemType.Trial);
         return true;
     }
 
     private bool TakeGathering(GatherRet work)
     {
         StopWaiting();
-        if (!Game.Apply(work) || _workplace is not { CurrentNpc: { } point } element) return true;
+        if (!Game.Apply(work) || _workplace is not { CurrentNpc: { } point } element)
+            return true;
         if (Tables.GetDataNPC(Key(point.CfgId)) is { } row && ListCell.Single(row.GetData(DataNPC.DataHeader.caiji)) is { Count: > 2 } cost)
             Game.ShowTips("活力-" + cost[2]);
         JinduFun(element, caijiflag ? 1 : 0);
@@ -87,12 +94,14 @@ public sealed partial class MainController : IMessageObserver
     /// <summary>Shows what a task has brought. Money has been told already.</summary>
     private static void GiveRewardsUI(RewardBundle reward)
     {
-        foreach (var item in reward.Item) Game.ShowTips($"获得{Catalogue.Name(item.Id, Tables)}X{item.NumBag}");
+        foreach (var item in reward.Item)
+            Game.ShowTips($"获得{Catalogue.Name(item.Id, Tables)}X{item.NumBag}");
     }
 
     private static void ShowChapterOf(int task)
     {
-        if (ListCell.Single(Tables.GetDataQuest(Key(task))?.GetData(DataQuest.DataHeader.chapter) ?? "") is not { Count: > 1 } chapter) return;
+        if (ListCell.Single(Tables.GetDataQuest(Key(task))?.GetData(DataQuest.DataHeader.chapter) ?? "") is not { Count: > 1 } chapter)
+            return;
         Game.ShowChapter(TitleOfChapter(chapter.Int(0)), chapter[1]);
     }
 
@@ -108,7 +117,8 @@ public sealed partial class MainController : IMessageObserver
 
     private static bool Told(ResultType result, string reason)
     {
-        if (result == ResultType.Failed) Game.ShowTips(reason);
+        if (result == ResultType.Failed)
+            Game.ShowTips(reason);
         return result == ResultType.Success;
     }
 }

@@ -16,8 +16,10 @@ public sealed partial class MainController
         ListenToGame(true);
         HideMap();
         ShowWorldPicture();
-        if (Game.lastGameScene == StGame.GameScene.Battle) ComeBackFromBattle();
-        else EnterWorld();
+        if (Game.lastGameScene == StGame.GameScene.Battle)
+            ComeBackFromBattle();
+        else
+            EnterWorld();
         Link.AddObserverReceive(this);
         yield return null;
     }
@@ -39,11 +41,16 @@ public sealed partial class MainController
 
     private void ComeBackFromBattle()
     {
-        if (Game.Tower && Game.rank) Log.Error("error");
-        else if (Game.Tower || Game.rank) OnClickRank();
-        else if (Game.zhaungbei) OnClickZhaungbei();
-        else if (Game.wuxue) OnClickLiangong();
-        else if (Game.jingmai) OnClickJingmai();
+        if (Game.Tower && Game.rank)
+            Log.Error("error");
+        else if (Game.Tower || Game.rank)
+            OnClickRank();
+        else if (Game.zhaungbei)
+            OnClickZhaungbei();
+        else if (Game.wuxue)
+            OnClickLiangong();
+        else if (Game.jingmai)
+            OnClickJingmai();
         else
         {
             UpdateTarget_zhandou();
@@ -59,8 +66,11 @@ public sealed partial class MainController
         InitWorldMap();
         ShowWorldMap();
         ShowReturn();
-        if (currentNode is not null) UpdateContentPosition(currentNode);
-        if (User.Guide == FirstLesson && currentNode?.node.Isfirst == true) OnClickJinru();
-        else OnClickKaijieJinru();
+        if (currentNode is not null)
+            UpdateContentPosition(currentNode);
+        if (User.Guide == FirstLesson && currentNode?.node.Isfirst == true)
+            OnClickJinru();
+        else
+            OnClickKaijieJinru();
     }
 }

@@ -27,12 +27,14 @@ public sealed partial class MainController
 
     public void ReturnToNPC(Map.Element element)
     {
-        if (element.CurrentNpc is { } npc && sttask.CheckNpc(npc)) Talking(element);
+        if (element.CurrentNpc is { } npc && sttask.CheckNpc(npc))
+            Talking(element);
     }
 
     public IEnumerator Talk6(DataTalk talk)
     {
-        if (currentElement?.Person is not { } speaker) yield break;
+        if (currentElement?.Person is not { } speaker)
+            yield break;
         var line = Say(speaker, Greeting.LineOf(talk));
         Map.MapGate.CloseWhileShown(line.Element);
         yield return Wait.Until(() => line.IsDestroyed);

@@ -19,27 +19,33 @@ public sealed partial class MainController
             return;
         }
 
-        string? opponent = Game.GetNPC(Key(User.Duijuduishou))?.MapEventID;
+        var opponent = Game.GetNPC(Key(User.Duijuduishou))?.MapEventID;
         Advance((target, row, kind) =>
         {
-            if ((kind != BpTargetType.Zhandou || !Game.win) && kind != BpTargetType.FightOnce) return;
-            if (opponent != row.GetData(TARGETID)) return;
+            if ((kind != BpTargetType.Zhandou || !Game.win) && kind != BpTargetType.FightOnce)
+                return;
+            if (opponent != row.GetData(TARGETID))
+                return;
             target.Progress++;
-            if (target.Progress >= row.GetInt(COUNT)) Finish(target, row);
+            if (target.Progress >= row.GetInt(COUNT))
+                Finish(target, row);
         });
     }
 
     /// <summary>Goods have come or gone: what is no longer held in full number is asked for again.</summary>
     public void UpdateTarget() => Advance(static (target, row, kind) =>
     {
-        if (kind == BpTargetType.Huode) Recount(target, row);
+        if (kind == BpTargetType.Huode)
+            Recount(target, row);
     });
 
     /// <summary>Another task has been handed in.</summary>
     public void UpdateTarget_compeletetask(BpTask task) => Advance((target, row, kind) =>
     {
-        if (kind == BpTargetType.Huode) Recount(target, row);
-        if (kind == BpTargetType.Completetask && target.Status != BpTargetStatus.Done && ListCell.Ids(row.GetData(TARGETID), '|').Contains(Key(task.Id))) Finish(target, row);
+        if (kind == BpTargetType.Huode)
+            Recount(target, row);
+        if (kind == BpTargetType.Completetask && target.Status != BpTargetStatus.Done && ListCell.Ids(row.GetData(TARGETID), '|').Contains(Key(task.Id)))
+            Finish(target, row);
     });
 
     /// <summary>The hero has come to somebody.</summary>
@@ -57,7 +63,8 @@ public sealed partial class MainController
 
     private BpTask? Reach(BpNPC npc, BpTargetType wanted) => Advance((target, row, kind) =>
     {
-        if (kind == wanted && target.Status != BpTargetStatus.Done && row.GetData(TARGETID) == npc.MapEventID) Finish(target, row);
+        if (kind == wanted && target.Status != BpTargetStatus.Done && row.GetData(TARGETID) == npc.MapEventID)
+            Finish(target, row);
     }, npc.MapEventID);
 
     /// <summary>
@@ -67,13 +74,15 @@ public sealed partial class MainController
     private BpTask? Advance(Action<BpTarget, DataTARGET, BpTargetType> look, string? endsAt = null)
     {
         BpTask? ready = null;
-        bool isChanged = false;
-        foreach (int id in User.Task.ToArray()) // a bounty that ends leaves the list
+        var isChanged = false;
+        foreach (var id in User.Task.ToArray()) // a bounty that ends leaves the list
         {
-            if (!User.Task.Contains(id) || Game.GetTask(Key(id)) is not { Status: BpTaskStatus.Ing } task) continue;
-            bool isBounty = task.Type == BpTaskType.Xuanshang;
+            if (!User.Task.Contains(id) || Game.GetTask(Key(id)) is not { Status: BpTaskStatus.Ing } task)
+                continue;
+            var isBounty = task.Type == BpTaskType.Xuanshang;
             foreach (var target in isBounty ? task.Targrt.Take(1) : task.Targrt)
-                if (Tables.GetDataTARGET(Key(target.Id)) is { } row) look(target, row, (BpTargetType)row.GetInt(TYPE));
+                if (Tables.GetDataTARGET(Key(target.Id)) is { } row)
+                    look(target, row, (BpTargetType)row.GetInt(TYPE));
 
             if (isBounty && task.Targrt is [{ Status: BpTargetStatus.Done }, ..])
             {
@@ -85,7 +94,8 @@ public sealed partial class MainController
             else if (!isBounty && sttask.CheckTarget(task))
             {
                 isChanged = true;
-                if (endsAt is not null && Tables.GetDataQuest(Key(id))?.GetData(DataQuest.DataHeader.ENDNPC) == endsAt) ready ??= task;
+                if (endsAt is not null && Tables.GetDataQuest(Key(id))?.GetData(DataQuest.DataHeader.ENDNPC) == endsAt)
+                    ready ??= task;
             }
         }
 
@@ -95,20 +105,24 @@ public sealed partial class MainController
             UpdateNPCListUI();
         }
 
-        if (User.Task.Count > 0 || isChanged) UpdateBombUI();
+        if (User.Task.Count > 0 || isChanged)
+            UpdateBombUI();
         return ready;
     }
 
     private static void Recount(BpTarget target, DataTARGET row)
     {
         target.Progress = Game.GetBagSomeItemnum(row.GetData(TARGETID));
-        if (target.Progress >= row.GetInt(COUNT)) Finish(target, row);
-        else target.Status = BpTargetStatus.Ing;
+        if (target.Progress >= row.GetInt(COUNT))
+            Finish(target, row);
+        else
+            target.Status = BpTargetStatus.Ing;
     }
 
     private static void Finish(BpTarget target, DataTARGET row)
     {
-        if (target.Status != BpTargetStatus.Done) Log.Info("完成了" + row.GetData(DESC));
+        if (target.Status != BpTargetStatus.Done)
+            Log.Info("完成了" + row.GetData(DESC));
         target.Status = BpTargetStatus.Done;
         target.Progress = row.GetInt(COUNT);
     }

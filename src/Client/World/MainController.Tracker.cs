@@ -35,10 +35,12 @@ public sealed partial class MainController
         btn_jingli_other_bg.Element.DestroyChildren(keep: Templates);
         ShowMainStory();
 
-        bool hasOther = Followed(User.CurrentTask1) is not null;
+        var hasOther = Followed(User.CurrentTask1) is not null;
         transform_jingli_other.Active = hasOther;
-        if (hasOther) ShowOther(User.CurrentTask1);
-        if (hasOther) ShowOther(User.CurrentTask2);
+        if (hasOther)
+            ShowOther(User.CurrentTask1);
+        if (hasOther)
+            ShowOther(User.CurrentTask2);
     }
 
     public void ShowAndRightBomb()
@@ -53,8 +55,10 @@ public sealed partial class MainController
     public void OnValueChange_jingli(bool on)
     {
         Game.minitask = on;
-        if (on) ShowAndRightBomb();
-        else LeftBomb();
+        if (on)
+            ShowAndRightBomb();
+        else
+            LeftBomb();
     }
 
     public void ShowBomb() => transform_jingli_other.Active = true;
@@ -84,7 +88,7 @@ public sealed partial class MainController
         block.Active = true;
         if (Followed(User.CurrentTask0) is not { } followed)
         {
-            string place = sttask.CheckTask_zhuxian();
+            var place = sttask.CheckTask_zhuxian();
             Title(transform_jingli_zhuxian_tile, place.Length > 0 ? $"前往{place}接取主线任务" : "已完成当前版本所有主线任务", null, false);
             return;
         }
@@ -103,7 +107,8 @@ public sealed partial class MainController
 
     private void ShowOther(int id)
     {
-        if (Followed(id) is not { } followed) return;
+        if (Followed(id) is not { } followed)
+            return;
         var (task, quest) = followed;
         var title = transform_jingli_other_tile.Copy();
         Title(title, NameOf(task, quest), quest, task.Id == User.CurrentTask);
@@ -113,14 +118,17 @@ public sealed partial class MainController
 
     private static void ShowGoals(BpTask task, DataQuest quest, Element template, Action? press)
     {
-        if (task.Status == BpTaskStatus.Tendtarge) Goal($"<color=#FFFFFF>{quest.GetData(DataQuest.DataHeader.TARGETEND)}</color>", false);
-        if (task.Status != BpTaskStatus.Ing) return;
+        if (task.Status == BpTaskStatus.Tendtarge)
+            Goal($"<color=#FFFFFF>{quest.GetData(DataQuest.DataHeader.TARGETEND)}</color>", false);
+        if (task.Status != BpTaskStatus.Ing)
+            return;
         foreach (var target in task.Targrt)
         {
-            if (Tables.GetDataTARGET(Key(target.Id)) is not { } row) continue;
-            string what = row.GetData(DataTARGET.DataHeader.DESC);
-            int count = row.GetInt(DataTARGET.DataHeader.COUNT);
-            bool isDone = target.Status == BpTargetStatus.Done || target.Progress >= count;
+            if (Tables.GetDataTARGET(Key(target.Id)) is not { } row)
+                continue;
+            var what = row.GetData(DataTARGET.DataHeader.DESC);
+            var count = row.GetInt(DataTARGET.DataHeader.COUNT);
+            var isDone = target.Status == BpTargetStatus.Done || target.Progress >= count;
             Goal(isDone ? $"     <color=#68ED51>{what}</color>" : $"<color=#FFFFFF>{target.Progress}/{count} {what}</color>", isDone);
         }
 
@@ -129,7 +137,8 @@ public sealed partial class MainController
             var row = template.Copy();
             row.Get<Text>().Value = text;
             row.Child(1).Active = isDone;
-            if (press is not null) row.Get<Button>().SetClick(press);
+            if (press is not null)
+                row.Get<Button>().SetClick(press);
         }
     }
 
@@ -138,15 +147,17 @@ public sealed partial class MainController
         row.Get<Text>().Value = text;
         var kind = row.Find<Image>("Image");
         kind.Element.Active = quest is not null;
-        if (quest is not null) kind.Picture = Tables.Pages.Picture("task_" + quest.GetData(DataQuest.DataHeader.TYPE));
+        if (quest is not null)
+            kind.Picture = Tables.Pages.Picture("task_" + quest.GetData(DataQuest.DataHeader.TYPE));
         row.Find("Image_curr").Active = isFollowed;
     }
 
     private string NameOf(BpTask task, DataQuest quest)
     {
-        string name = quest.GetData(DataQuest.DataHeader.NAME);
+        var name = quest.GetData(DataQuest.DataHeader.NAME);
         string failing = quest.GetData(DataQuest.DataHeader.taskingfailed), failed = quest.GetData(DataQuest.DataHeader.taskoverfailed);
-        if (failing != "0" && sttask.Check(failing) && (failed == "1" || sttask.Check(failed))) name += "<color=red>(任务失败)</color>";
+        if (failing != "0" && sttask.Check(failing) && (failed == "1" || sttask.Check(failed)))
+            name += "<color=red>(任务失败)</color>";
         return task.Type == BpTaskType.DailyTask ? $"{name}({Game.GetDailyTaskCount()}/10)" : name;
     }
 

@@ -24,32 +24,37 @@ public sealed partial class MainController
             return;
         }
 
-        int[] ways = Tables.GetDataNPC(mapEvent.GetData(DataMapEvent.DataHeader.NPCID)) is { } person ? WaysOf(person) : [];
-        if (ways.Length > 1) InitConfirm(mapEvent);
-        else if (kind is NodeType.Master or NodeType.Branch or NodeType.School) JinRuByMap(mapEvent.GetInt(DataMapEvent.DataHeader.SERIAL));
-        else Log.Error("ERROR");
+        var ways = Tables.GetDataNPC(mapEvent.GetData(DataMapEvent.DataHeader.NPCID)) is { } person ? WaysOf(person) : [];
+        if (ways.Length > 1)
+            InitConfirm(mapEvent);
+        else if (kind is NodeType.Master or NodeType.Branch or NodeType.School)
+            JinRuByMap(mapEvent.GetInt(DataMapEvent.DataHeader.SERIAL));
+        else
+            Log.Error("ERROR");
     }
 
     /// <summary>Takes the hero where a way's only end is.</summary>
     public void JinRuByMap(int mapEventid)
     {
-        string person = Tables.GetDataMapEvemt(Key(mapEventid))?.GetData(DataMapEvent.DataHeader.NPCID) ?? "";
+        var person = Tables.GetDataMapEvemt(Key(mapEventid))?.GetData(DataMapEvent.DataHeader.NPCID) ?? "";
         JinRuByTP(Tables.GetDataNPC(person) is { } way ? WaysOf(way).FirstOrDefault() : 0);
     }
 
     /// <summary>Takes the hero to the end of a way.</summary>
     public void JinRuByTP(int tpid)
     {
-        if (EndOf(tpid) is { } end) JinruMap(end.Place, end.Map, end.Cell);
+        if (EndOf(tpid) is { } end)
+            JinruMap(end.Place, end.Map, end.Cell);
     }
 
     /// <summary>Pays for a way. The hero is taken there by the server's answer.</summary>
     public void SendXiaohaoCailiao(string[] s, int tpid)
     {
         // What has been paid for must lead somewhere.
-        if (Game.GetItem(s[0]) is not { } thing || EndOf(tpid) is null) return;
-        int count = ListCell.Single(s[1]).Int(0);
-        string place = thing.Type == BpItemType.Equipment ? Game.GetBagequipOnlyid(s[0]).ToString(System.Globalization.CultureInfo.InvariantCulture) : s[0];
+        if (Game.GetItem(s[0]) is not { } thing || EndOf(tpid) is null)
+            return;
+        var count = ListCell.Single(s[1]).Int(0);
+        var place = thing.Type == BpItemType.Equipment ? Game.GetBagequipOnlyid(s[0]).ToString(System.Globalization.CultureInfo.InvariantCulture) : s[0];
         if (Game.GetBagSomeItemnum(s[0]) < count || Game.GetBagData(place) is not { } entry)
         {
             Game.ShowTips(NotEnough);
@@ -64,7 +69,8 @@ public sealed partial class MainController
     /// <summary>Takes the hero to another spot of the place he is in.</summary>
     public void Trigger(string s)
     {
-        if (Tables.GetDataTP(s) is not null && EndOf(ListCell.Single(s).Int(0), CurrentPlace()) is { } end) JinruMap(end.Place, end.Map, end.Cell);
+        if (Tables.GetDataTP(s) is not null && EndOf(ListCell.Single(s).Int(0), CurrentPlace()) is { } end)
+            JinruMap(end.Place, end.Map, end.Cell);
     }
 
     /// <summary>The door of an instance or a trial.</summary>
@@ -72,14 +78,18 @@ public sealed partial class MainController
     {
         astar.Stop();
         EndTrial();
-        if (Tables.GetDataMap(User.CurrentMapName)?.GetData(DataMap.DataHeader.LEAVE) is { } way and not ("" or "0")) JinRuByTP(ListCell.Single(way).Int(0));
-        else OnClickKaijieJinru();
+        if (Tables.GetDataMap(User.CurrentMapName)?.GetData(DataMap.DataHeader.LEAVE) is { } way and not ("" or "0"))
+            JinRuByTP(ListCell.Single(way).Int(0));
+        else
+            OnClickKaijieJinru();
     });
 
     private static void AskToLeave(NodeType kind, Action leave)
     {
-        if (kind == NodeType.Instance) Game.Ask(LeaveInstance, "确认", "取消", leave);
-        if (kind == NodeType.ShiLian) Game.Ask(LeaveTrial, "确认", "取消", leave);
+        if (kind == NodeType.Instance)
+            Game.Ask(LeaveInstance, "确认", "取消", leave);
+        if (kind == NodeType.ShiLian)
+            Game.Ask(LeaveTrial, "确认", "取消", leave);
     }
 
     /// <summary>A duel outside must not count for the trial that was left.</summary>
@@ -94,8 +104,9 @@ public sealed partial class MainController
 
     private static (BpNode Place, BpMap Map, (int x, int y) Cell)? EndOf(int way, BpNode? within = null)
     {
-        if (Tables.GetDataTP(Key(way)) is not { } row) return null;
-        int id = row.GetInt(DataTP.DataHeader.MAP);
+        if (Tables.GetDataTP(Key(way)) is not { } row)
+            return null;
+        var id = row.GetInt(DataTP.DataHeader.MAP);
         foreach (var place in within is null ? Game.listnode.Values : (IEnumerable<BpNode>)[within])
             if (place.Maps.FirstOrDefault(map => map.Id == id) is { } map)
                 return (place, map, (row.GetInt(DataTP.DataHeader.X), row.GetInt(DataTP.DataHeader.Y)));

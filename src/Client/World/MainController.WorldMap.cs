@@ -33,16 +33,18 @@ public sealed partial class MainController
     {
         TakeHeadOffMap();
         DestroyWorldMap();
-        int here = User.LastGuanqia != 0 ? User.LastGuanqia : User.Guanka;
+        var here = User.LastGuanqia != 0 ? User.LastGuanqia : User.Guanka;
         foreach (var (id, row) in Tables.data_node)
         {
-            if (row.GetData(DataNode.DataHeader.OPEN) is "" or "0" || row.GetInt(DataNode.DataHeader.MIAN) is 4 or 5 || !Game.listnode.ContainsKey(id)) continue;
+            if (row.GetData(DataNode.DataHeader.OPEN) is "" or "0" || row.GetInt(DataNode.DataHeader.MIAN) is 4 or 5 || !Game.listnode.ContainsKey(id))
+                continue;
             var node = obj_node.Copy().Get<Node>();
             node.Element.Name = id;
             node.mainController = this;
             node.Init(row);
             listNode.Add(node);
-            if (node.node.Id == here) currentNode = node;
+            if (node.node.Id == here)
+                currentNode = node;
         }
 
         currentNode ??= listNode.Find(node => node.node.Id == StGame.FirstPlace);
@@ -87,7 +89,8 @@ public sealed partial class MainController
 
     private void OpenWorldMap(bool toTravel)
     {
-        if (_isLeavingCity) return;
+        if (_isLeavingCity)
+            return;
         _isLeavingCity = true;
         astar.Stop();
         world_chuansong_jianghu = toTravel;
@@ -102,7 +105,8 @@ public sealed partial class MainController
         InitWorldMap();
         ShowWorldMap();
         ShowReturn();
-        if (currentNode is not null) UpdateContentPosition(currentNode);
+        if (currentNode is not null)
+            UpdateContentPosition(currentNode);
     }
 
     /// <summary>The head hangs on a place's button, which is made anew with each opening of the map.</summary>

@@ -64,7 +64,8 @@ public sealed partial class MainController : Component, Map.IMapScene
 
     protected override void EachFrame()
     {
-        if (Stage.Pointer.JustPressed) clickUI = Stage.Pointer.IsOverCanvas;
+        if (Stage.Pointer.JustPressed)
+            clickUI = Stage.Pointer.IsOverCanvas;
         transform_cityMap_MobileJoystick.Active = astar.b_Joystick;
         ShowHeroOnSmallMap();
         StopWaitingWithoutLink();

@@ -37,11 +37,13 @@ public sealed class Node : Component
         node = Game.listnode[row.GetData(DataNode.DataHeader.SERIAL)];
         interactable = IsOpen(row);
         lianlianCost = Game.GetUser().Lilianzhi >= row.GetInt(DataNode.DataHeader.LIMIT_LILIAN);
-        if (node.NodeStatus is -1 or 1) interactable = lianlianCost = node.NodeStatus == 1;
+        if (node.NodeStatus is -1 or 1)
+            interactable = lianlianCost = node.NodeStatus == 1;
         Element.Position = new Vector2(row.GetInt(DataNode.DataHeader.X), row.GetInt(DataNode.DataHeader.Y));
         Show(Element.Get<Image>(), row.GetData(DataNode.DataHeader.ICON));
         Show(_plate, row.GetData(DataNode.DataHeader.TEXT));
-        if (row.GetInt(DataNode.DataHeader.MIAN) is >= 1 and <= 3) Element.Get<Image>().Colour = Rgba.White.WithAlpha(interactable ? 1 : 0);
+        if (row.GetInt(DataNode.DataHeader.MIAN) is >= 1 and <= 3)
+            Element.Get<Image>().Colour = Rgba.White.WithAlpha(interactable ? 1 : 0);
         im_xin.Active = interactable && lianlianCost && node.Isfirst;
     }
 
@@ -53,16 +55,19 @@ public sealed class Node : Component
 
     private void OnClickButton()
     {
-        if (!interactable) Game.ShowTips(dataNode.GetData(DataNode.DataHeader.SHUOMING));
-        else if (mainController.world_chuansong_jianghu) mainController.InitConfirm(this);
-        else Game.ShowTips("想去的话，到水边敲钟，就有船来接。");
+        if (!interactable)
+            Game.ShowTips(dataNode.GetData(DataNode.DataHeader.SHUOMING));
+        else if (mainController.world_chuansong_jianghu)
+            mainController.InitConfirm(this);
+        else
+            Game.ShowTips("想去的话，到水边敲钟，就有船来接。");
     }
 
     /// <summary>Whether the hero may go there by the world map.</summary>
     public static bool IsOpen(DataNode row)
     {
-        string tasks = row.GetData(DataNode.DataHeader.LIMIT_TASK);
-        bool isReached = tasks.Length == 0 || ListCell.Ids(tasks).Any(id => Game.GetTask(id) is null or { Status: BpTaskStatus.Done });
+        var tasks = row.GetData(DataNode.DataHeader.LIMIT_TASK);
+        var isReached = tasks.Length == 0 || ListCell.Ids(tasks).Any(id => Game.GetTask(id) is null or { Status: BpTaskStatus.Done });
         var school = StResource.GetInstance().GetDataSchool(row.GetData(DataNode.DataHeader.LIMIT_SCHOOL));
         return isReached && (school is null || school.GetInt(DataSchool.DataHeader.SERIAL) == Game.GetUser().Menpai);
     }

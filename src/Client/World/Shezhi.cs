@@ -36,7 +36,8 @@ public sealed class Shezhi : Component
     {
         btn_tuoli.Element.Active = true;
         _walking.Value = Walker.b_Joystick ? "点地行走" : "摇杆行走";
-        if (Game.accountdata is not { } account) return;
+        if (Game.accountdata is not { } account)
+            return;
         toggle_soundeffect.On = account.SoundEffect;
         toggle_bgMusic.On = account.BgMusic;
         toggle_soundeffect.Changed += OnValueChange_soundeffect;
@@ -64,7 +65,8 @@ public sealed class Shezhi : Component
     private static void OnValueChange_soundeffect(bool on)
     {
         Game.accountdata!.SoundEffect = on;
-        if (!on) AudioHelper.Instance.StopAudioEffect();
+        if (!on)
+            AudioHelper.Instance.StopAudioEffect();
     }
 
     private static void OnValueChange_bgMusic(bool on)
@@ -84,7 +86,8 @@ public sealed class Shezhi : Component
     private void OnClickSave()
     {
         Game.SendAllcliendData(true);
-        if (Game.Save()) Game.ShowTips("数据保存成功！"); // a failure has told of itself
+        if (Game.Save())
+            Game.ShowTips("数据保存成功！"); // a failure has told of itself
         OnClickBG();
     }
 

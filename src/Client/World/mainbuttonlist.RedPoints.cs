@@ -31,10 +31,12 @@ public sealed partial class mainbuttonlist
 
     private void ShowWhatWaits()
     {
-        if (Game.RoleRedpoint) ShowRolePoint();
+        if (Game.RoleRedpoint)
+            ShowRolePoint();
         Game.SetSkillRedpoint(false);
         LookAtActivities(true);
-        if (Game.JudgeEquipCanStrenth()) ShowForgePoint();
+        if (Game.JudgeEquipCanStrenth())
+            ShowForgePoint();
     }
 
     private void ShowRolePoint() => Point(rolebtn, true);
@@ -58,7 +60,7 @@ public sealed partial class mainbuttonlist
     /// <summary>The practice menu's own point stands for those of its buttons.</summary>
     private void LookAtPractice(Button button, int function, dailyItemType kind, DataParameter.DataHeader times)
     {
-        int daily = Config.StResource.GetInstance().GetDataParameter().GetInt(times);
+        var daily = Config.StResource.GetInstance().GetDataParameter().GetInt(times);
         Point(button, Game.GetfunctionIsOpen(function) && Game.GetDailyDoTimes(kind) < daily);
         Point(xiuxingBtn, RankBtn.Element.Find("redpoint").Active || shilianbtn.Element.Find("redpoint").Active);
     }

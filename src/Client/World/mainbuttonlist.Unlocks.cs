@@ -22,16 +22,19 @@ public sealed partial class mainbuttonlist
 
     private void LockAll()
     {
-        foreach (var (button, _) in Functions.Values.Append((xiuxingBtn, XiuxingBtnOnclick))) button.SetClick(static () => Game.ShowTips(Locked));
+        foreach (var (button, _) in Functions.Values.Append((xiuxingBtn, XiuxingBtnOnclick)))
+            button.SetClick(static () => Game.ShowTips(Locked));
     }
 
     private void Unlock()
     {
         foreach (var (id, (button, open)) in Functions)
         {
-            if (!Game.GetfunctionIsOpen(id)) continue;
+            if (!Game.GetfunctionIsOpen(id))
+                continue;
             Unlock(button, open);
-            if (id is Contests or Trials) Unlock(xiuxingBtn, XiuxingBtnOnclick);
+            if (id is Contests or Trials)
+                Unlock(xiuxingBtn, XiuxingBtnOnclick);
         }
 
         LookAtContests();

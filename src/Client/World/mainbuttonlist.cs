@@ -137,7 +137,8 @@ public sealed partial class mainbuttonlist : Component
     private void Fold(bool isOpen)
     {
         Game.showButtonList = isOpen;
-        if (isOpen) Game.SetLiangongRedpoint();
+        if (isOpen)
+            Game.SetLiangongRedpoint();
         ShowFolded();
     }
 

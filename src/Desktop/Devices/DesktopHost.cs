@@ -56,7 +56,8 @@ internal sealed class DesktopHost : IHost, IDisposable
     /// <summary>Shows the latest picture again, for a window that another one has covered.</summary>
     public bool DrawAgain()
     {
-        if (_latest is null) return false;
+        if (_latest is null)
+            return false;
         _drawer.Draw(_latest);
         return true;
     }
@@ -79,24 +80,30 @@ internal sealed class DesktopHost : IHost, IDisposable
     /// <summary>Characters are drawn at their final size, so a window of another size needs all of them anew.</summary>
     public void NoticeWindowSize()
     {
-        if (_glyphsFor == WindowSize) return;
+        if (_glyphsFor == WindowSize)
+            return;
         _glyphsFor = WindowSize;
         _glyphs.Clear();
     }
 
     public void PlaceTextInput(PixelRect? caret)
     {
-        if (caret is { } place) Sdl.PlaceTextInput(place);
-        if (_takesText == caret.HasValue) return; // starting anew would drop what is half written
+        if (caret is { } place)
+            Sdl.PlaceTextInput(place);
+        if (_takesText == caret.HasValue)
+            return; // starting anew would drop what is half written
         _takesText = caret.HasValue;
-        if (_takesText) Sdl.StartTextInput();
-        else Sdl.StopTextInput();
+        if (_takesText)
+            Sdl.StartTextInput();
+        else
+            Sdl.StopTextInput();
     }
 
     public void OpenWebPage(string address)
     {
         // The shell would also start programs and open files.
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return;
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+            return;
         try
         {
             using var _ = Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true });

@@ -11,8 +11,10 @@ internal static class KeyNames
         {
             var keys = Microsoft.Xna.Framework.Input.Keyboard.GetState();
             var held = Modifiers.None;
-            if (keys.IsKeyDown(XnaKey.LeftShift) || keys.IsKeyDown(XnaKey.RightShift)) held |= Modifiers.Shift;
-            if (keys.IsKeyDown(XnaKey.LeftControl) || keys.IsKeyDown(XnaKey.RightControl)) held |= Modifiers.Control;
+            if (keys.IsKeyDown(XnaKey.LeftShift) || keys.IsKeyDown(XnaKey.RightShift))
+                held |= Modifiers.Shift;
+            if (keys.IsKeyDown(XnaKey.LeftControl) || keys.IsKeyDown(XnaKey.RightControl))
+                held |= Modifiers.Control;
             return held;
         }
     }

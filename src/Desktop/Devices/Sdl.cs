@@ -31,8 +31,8 @@ internal static unsafe class Sdl
     {
         get
         {
-            byte* text = GetClipboardCall();
-            string answer = Marshal.PtrToStringUTF8((nint)text) ?? "";
+            var text = GetClipboardCall();
+            var answer = Marshal.PtrToStringUTF8((nint)text) ?? "";
             FreeCall(text);
             return answer;
         }
@@ -70,7 +70,7 @@ internal static unsafe class Sdl
 
     private static void WithText(string text, TextCall call)
     {
-        nint copy = Marshal.StringToCoTaskMemUTF8(text);
+        var copy = Marshal.StringToCoTaskMemUTF8(text);
         call((byte*)copy);
         Marshal.FreeCoTaskMem(copy);
     }

@@ -18,7 +18,8 @@ internal sealed class Speaker(bool silent) : ISpeaker
 
     public IVoice Play(AudioClip clip, bool loop, float volume)
     {
-        if (_isSilent) return new SilentVoice(clip, loop) { Volume = volume };
+        if (_isSilent)
+            return new SilentVoice(clip, loop) { Volume = volume };
         try
         {
             var instance = _sounds.GetValue(clip, Load).CreateInstance();
@@ -43,19 +44,22 @@ internal sealed class Speaker(bool silent) : ISpeaker
     /// <summary>Gives the channels of ended sounds back; a sound card has few of them.</summary>
     public void Tidy()
     {
-        for (int i = _playing.Count - 1; i >= 0; i--)
+        for (var i = _playing.Count - 1; i >= 0; i--)
         {
             var (instance, clip) = _playing[i];
-            if (instance.State != SoundState.Stopped) continue;
+            if (instance.State != SoundState.Stopped)
+                continue;
             instance.Dispose();
             _playing.RemoveAt(i);
-            if (clip.Seconds > LongestKept && !_playing.Exists(other => other.Clip == clip)) Unload(clip);
+            if (clip.Seconds > LongestKept && !_playing.Exists(other => other.Clip == clip))
+                Unload(clip);
         }
     }
 
     private void Unload(AudioClip clip)
     {
-        if (!_sounds.TryGetValue(clip, out var sound)) return;
+        if (!_sounds.TryGetValue(clip, out var sound))
+            return;
         _sounds.Remove(clip);
         sound.Dispose();
     }
@@ -72,13 +76,15 @@ internal sealed class Speaker(bool silent) : ISpeaker
             get => instance.IsDisposed ? 0 : instance.Volume;
             set
             {
-                if (!instance.IsDisposed) instance.Volume = Math.Clamp(value, 0, 1);
+                if (!instance.IsDisposed)
+                    instance.Volume = Math.Clamp(value, 0, 1);
             }
         }
 
         public void Stop()
         {
-            if (!instance.IsDisposed) instance.Stop();
+            if (!instance.IsDisposed)
+                instance.Stop();
         }
     }
 }

@@ -14,7 +14,8 @@ internal static partial class SystemMemory
     /// <summary>To be called before the first texture.</summary>
     public static void GiveLargeBlocksBack()
     {
-        if (!OperatingSystem.IsLinux()) return;
+        if (!OperatingSystem.IsLinux())
+            return;
         try
         {
             _ = SetOption(SeparateFrom, LargeBlock);

@@ -28,7 +28,8 @@ internal sealed unsafe class WindowInput
         window.KeyUp += (_, released) => stage.Keyboard.Release(KeyNames.Of(released.Key));
         window.TextInput += (_, typed) =>
         {
-            if (!char.IsControl(typed.Character)) stage.Keyboard.Type(typed.Character.ToString());
+            if (!char.IsControl(typed.Character))
+                stage.Keyboard.Type(typed.Character.ToString());
         };
         _watching = this;
         Sdl.Watch(&Watch);
@@ -38,7 +39,8 @@ internal sealed unsafe class WindowInput
     /// <summary>Whether the window has lost its picture, under another window or by a change of its size.</summary>
     public bool TakeExposure()
     {
-        if (_exposedFrames == 0) return false;
+        if (_exposedFrames == 0)
+            return false;
         _exposedFrames--;
         return true;
     }

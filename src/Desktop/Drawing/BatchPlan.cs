@@ -30,12 +30,14 @@ internal sealed class BatchPlan(Predicate<int> isOpaque)
     {
         _openCount = 0;
         var commands = list.Commands;
-        if (_runs.Length < commands.Length) _runs = new Run[commands.Length * 2];
+        if (_runs.Length < commands.Length)
+            _runs = new Run[commands.Length * 2];
         var (first, hidden) = Lowest(list);
-        for (int i = first; i < commands.Length; i++)
+        for (var i = first; i < commands.Length; i++)
         {
             var command = commands[i];
-            if (i == first) command = command with { FirstQuad = command.FirstQuad + hidden, QuadCount = command.QuadCount - hidden };
+            if (i == first)
+                command = command with { FirstQuad = command.FirstQuad + hidden, QuadCount = command.QuadCount - hidden };
             _runs[i] = new Run(command, list.Vertices, isOpaque(command.Texture));
             Place(i, command);
         }
@@ -46,12 +48,14 @@ internal sealed class BatchPlan(Predicate<int> isOpaque)
     /// <summary>The last quad that hides all before it: its command, and the number of quads before it in there.</summary>
     private (int Command, int Quad) Lowest(DrawList list)
     {
-        for (int i = list.Commands.Length - 1; i >= 0; i--)
+        for (var i = list.Commands.Length - 1; i >= 0; i--)
         {
             ref readonly var command = ref list.Commands[i];
-            if (command.Clip != list.Area || !isOpaque(command.Texture)) continue;
-            for (int quad = command.QuadCount - 1; quad >= 0; quad--)
-                if (Fills(list.Area, list.Vertices.Slice((command.FirstQuad + quad) * 4, 4))) return (i, quad);
+            if (command.Clip != list.Area || !isOpaque(command.Texture))
+                continue;
+            for (var quad = command.QuadCount - 1; quad >= 0; quad--)
+                if (Fills(list.Area, list.Vertices.Slice((command.FirstQuad + quad) * 4, 4)))
+                    return (i, quad);
         }
 
         return (0, 0);
@@ -69,7 +73,7 @@ internal sealed class BatchPlan(Predicate<int> isOpaque)
 
     private void Place(int run, in DrawCommand command)
     {
-        for (int i = _openCount - 1; i >= 0; i--)
+        for (var i = _openCount - 1; i >= 0; i--)
         {
             ref var batch = ref _open[i];
             if (batch.Texture == command.Texture && batch.Clip == command.Clip)
@@ -79,19 +83,22 @@ internal sealed class BatchPlan(Predicate<int> isOpaque)
                 return;
             }
 
-            if (Overlaps(batch.First, _runs[run])) break;
+            if (Overlaps(batch.First, _runs[run]))
+                break;
         }
 
-        if (_openCount == _open.Length) Array.Resize(ref _open, _openCount * 2);
+        if (_openCount == _open.Length)
+            Array.Resize(ref _open, _openCount * 2);
         _open[_openCount++] = new Open { Texture = command.Texture, Clip = command.Clip, First = run, Last = run };
     }
 
     private bool Overlaps(int first, in Run run)
     {
-        for (int i = first; i != None; i = _runs[i].Next)
+        for (var i = first; i != None; i = _runs[i].Next)
         {
             ref readonly var other = ref _runs[i];
-            if (other.Left < run.Right && run.Left < other.Right && other.Top < run.Bottom && run.Top < other.Bottom) return true;
+            if (other.Left < run.Right && run.Left < other.Right && other.Top < run.Bottom && run.Top < other.Bottom)
+                return true;
         }
 
         return false;
@@ -99,14 +106,16 @@ internal sealed class BatchPlan(Predicate<int> isOpaque)
 
     private void Gather(ReadOnlySpan<Vertex> corners)
     {
-        if (_corners.Length < corners.Length) _corners = new Vertex[corners.Length * 2];
-        if (_batches.Length < _open.Length) _batches = new Batch[_open.Length];
-        int quad = 0;
-        for (int i = 0; i < _openCount; i++)
+        if (_corners.Length < corners.Length)
+            _corners = new Vertex[corners.Length * 2];
+        if (_batches.Length < _open.Length)
+            _batches = new Batch[_open.Length];
+        var quad = 0;
+        for (var i = 0; i < _openCount; i++)
         {
-            int first = quad;
-            bool opaque = true;
-            for (int run = _open[i].First; run != None; run = _runs[run].Next)
+            var first = quad;
+            var opaque = true;
+            for (var run = _open[i].First; run != None; run = _runs[run].Next)
             {
                 ref readonly var from = ref _runs[run];
                 corners.Slice(from.FirstQuad * 4, from.QuadCount * 4).CopyTo(_corners.AsSpan(quad * 4));

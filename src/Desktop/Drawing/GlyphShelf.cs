@@ -36,7 +36,8 @@ internal sealed class GlyphShelf : IFonts, IDisposable
     public Glyph Glyph(Face face, int pixelSize, int codepoint)
     {
         var key = (face, pixelSize, codepoint);
-        if (_glyphs.TryGetValue(key, out var glyph)) return glyph;
+        if (_glyphs.TryGetValue(key, out var glyph))
+            return glyph;
         return _glyphs[key] = Draw(For(face, codepoint), pixelSize, codepoint);
     }
 
@@ -44,7 +45,8 @@ internal sealed class GlyphShelf : IFonts, IDisposable
     public void Clear()
     {
         _glyphs.Clear();
-        foreach (int page in _pages) _textures.Release(page);
+        foreach (var page in _pages)
+            _textures.Release(page);
         _pages.Clear();
         _page = null;
     }
@@ -69,11 +71,12 @@ internal sealed class GlyphShelf : IFonts, IDisposable
     private Glyph Draw(Typeface face, int pixelSize, int codepoint)
     {
         var source = face.Source;
-        float size = face.SourceSize(pixelSize);
-        int id = source.GetGlyphId(codepoint) ?? 0;
-        source.GetGlyphMetrics(id, size, out _, out int left, out int top, out int right, out int bottom);
+        var size = face.SourceSize(pixelSize);
+        var id = source.GetGlyphId(codepoint) ?? 0;
+        source.GetGlyphMetrics(id, size, out _, out var left, out var top, out var right, out var bottom);
         int width = right - left, height = bottom - top;
-        if (width <= 0 || height <= 0 || width + (2 * Margin) > PageSize || height + (2 * Margin) > PageSize) return default;
+        if (width <= 0 || height <= 0 || width + (2 * Margin) > PageSize || height + (2 * Margin) > PageSize)
+            return default;
 
         var place = MakeRoom(width + (2 * Margin), height + (2 * Margin));
         var drawn = new DynamicFontGlyph

@@ -28,7 +28,8 @@ internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) :
     public void Draw(DrawList list)
     {
         device.Clear(Bars);
-        if (list.QuadCount == 0) return;
+        if (list.QuadCount == 0)
+            return;
         _plan.Make(list);
         Upload(list.QuadCount);
         device.DepthStencilState = DepthStencilState.None;
@@ -37,7 +38,8 @@ internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) :
         _effect.CurrentTechnique.Passes[0].Apply();
         foreach (ref readonly var batch in _plan.Batches)
         {
-            if (textures[batch.Texture] is not { } texture) continue;
+            if (textures[batch.Texture] is not { } texture)
+                continue;
             var clip = batch.Clip;
             device.BlendState = batch.IsOpaque ? BlendState.Opaque : BlendState.AlphaBlend;
             device.Textures[0] = texture;
@@ -59,7 +61,7 @@ internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) :
         {
             _corners?.Dispose();
             _indices?.Dispose();
-            int room = (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Max(1024, quads));
+            var room = (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Max(1024, quads));
             _corners = new DynamicVertexBuffer(device, Corner, room * 4, BufferUsage.WriteOnly);
             _indices = new IndexBuffer(device, IndexElementSize.ThirtyTwoBits, room * 6, BufferUsage.WriteOnly);
             _indices.SetData(TwoTrianglesEach(room));
@@ -73,7 +75,7 @@ internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) :
     private static int[] TwoTrianglesEach(int quads)
     {
         var indices = new int[quads * 6];
-        for (int quad = 0; quad < quads; quad++)
+        for (var quad = 0; quad < quads; quad++)
         {
             int first = quad * 4, at = quad * 6;
             (indices[at], indices[at + 1], indices[at + 2]) = (first, first + 1, first + 2);

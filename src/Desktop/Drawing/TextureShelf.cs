@@ -20,8 +20,9 @@ internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
     {
         var texture = new Texture2D(device, width, height);
         texture.SetData(rgba);
-        int number = Add(texture);
-        if (HidesAll(rgba)) _opaque.Add(number);
+        var number = Add(texture);
+        if (HidesAll(rgba))
+            _opaque.Add(number);
         CountWaste(rgba.Length);
         return number;
     }
@@ -31,7 +32,7 @@ internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
 
     public int Add(Texture2D texture)
     {
-        if (_free.TryPop(out int number))
+        if (_free.TryPop(out var number))
         {
             _textures[number] = texture;
             return number;
@@ -43,7 +44,8 @@ internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
 
     public void Release(int number)
     {
-        if (_textures[number] is not { } texture) return;
+        if (_textures[number] is not { } texture)
+            return;
         _textures[number] = null;
         _opaque.Remove(number);
         _free.Push(number);
@@ -52,22 +54,25 @@ internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
 
     public void Dispose()
     {
-        foreach (var texture in _textures) texture?.Dispose();
+        foreach (var texture in _textures)
+            texture?.Dispose();
     }
 
     /// <summary>Nobody needs the pixels once the card has them, but arrays of this size would lie in memory for minutes.</summary>
     private void CountWaste(int bytes)
     {
         _waste += bytes;
-        if (_waste < MostWaste) return;
+        if (_waste < MostWaste)
+            return;
         _waste = 0;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     private static bool HidesAll(ReadOnlySpan<byte> rgba)
     {
-        foreach (uint pixel in MemoryMarshal.Cast<byte, uint>(rgba))
-            if (pixel >> 24 != byte.MaxValue) return false;
+        foreach (var pixel in MemoryMarshal.Cast<byte, uint>(rgba))
+            if (pixel >> 24 != byte.MaxValue)
+                return false;
         return true;
     }
 }

@@ -21,9 +21,9 @@ internal sealed class Typeface : IDisposable
     public Typeface(string file)
     {
         Source = Loader.Load(File.ReadAllBytes(file));
-        Source.GetGlyphMetrics(Source.GetGlyphId('一') ?? 0, Large, out int width, out _, out _, out _, out _);
+        Source.GetGlyphMetrics(Source.GetGlyphId('一') ?? 0, Large, out var width, out _, out _, out _, out _);
         _sizeOfSource = Large / width;
-        Source.GetMetricsForSize(Large * _sizeOfSource, out int ascent, out int descent, out _);
+        Source.GetMetricsForSize(Large * _sizeOfSource, out var ascent, out var descent, out _);
         Metrics = new FaceMetrics(ascent / Large, -descent / Large);
     }
 
@@ -37,8 +37,9 @@ internal sealed class Typeface : IDisposable
 
     public float Advance(int codepoint)
     {
-        if (_advances.TryGetValue(codepoint, out float advance)) return advance;
-        Source.GetGlyphMetrics(Source.GetGlyphId(codepoint) ?? 0, SourceSize((int)Large), out int width, out _, out _, out _, out _);
+        if (_advances.TryGetValue(codepoint, out var advance))
+            return advance;
+        Source.GetGlyphMetrics(Source.GetGlyphId(codepoint) ?? 0, SourceSize((int)Large), out var width, out _, out _, out _, out _);
         return _advances[codepoint] = width / Large;
     }
 

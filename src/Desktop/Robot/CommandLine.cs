@@ -28,7 +28,8 @@ internal sealed class CommandLine
 
     private void Read(StreamReader reader)
     {
-        while (reader.ReadLine() is { } line) _lines.Add(line);
+        while (reader.ReadLine() is { } line)
+            _lines.Add(line);
         _lines.CompleteAdding();
     }
 }

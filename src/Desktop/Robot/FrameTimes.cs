@@ -16,16 +16,17 @@ internal static class FrameTimes
         var draw = new double[Frames];
         var whole = new double[Frames];
         var bytes = new double[Frames];
-        for (int i = -WarmUp; i < Frames; i++)
+        for (var i = -WarmUp; i < Frames; i++)
         {
-            long allocated = GC.GetAllocatedBytesForCurrentThread();
-            long start = Stopwatch.GetTimestamp();
+            var allocated = GC.GetAllocatedBytesForCurrentThread();
+            var start = Stopwatch.GetTimestamp();
             stage.Tick(frameSeconds);
-            double ticked = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            var ticked = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             host.Draw(stage.Compose());
             double used = GC.GetAllocatedBytesForCurrentThread() - allocated;
             host.Finish();
-            if (i < 0) continue;
+            if (i < 0)
+                continue;
             whole[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             (update[i], draw[i]) = (ticked, whole[i] - ticked);
             bytes[i] = used;

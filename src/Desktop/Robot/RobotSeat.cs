@@ -14,21 +14,25 @@ internal sealed class RobotSeat(Stage stage, IRobotProgram program)
     /// <summary>To be called after each tick.</summary>
     public void AfterTick()
     {
-        if (_player.IsBusy) Continue();
-        else Begin(patience: 0);
+        if (_player.IsBusy)
+            Continue();
+        else
+            Begin(patience: 0);
     }
 
     /// <summary>Time stands still between commands, and runs as fast as the machine allows while one goes on.</summary>
     public void PlayFast(double frameSeconds)
     {
         const int Slice = 20; // milliseconds after which the window wants to be heard
-        long end = Environment.TickCount64 + Slice;
-        if (!_player.IsBusy) Begin(patience: Slice / 2);
+        var end = Environment.TickCount64 + Slice;
+        if (!_player.IsBusy)
+            Begin(patience: Slice / 2);
         while (_player.IsBusy && Environment.TickCount64 < end)
         {
-            bool slow = _player.NeedsRealTime;
-            if (slow) Thread.Sleep(1);
-            double elapsed = _sinceTick.Elapsed.TotalSeconds;
+            var slow = _player.NeedsRealTime;
+            if (slow)
+                Thread.Sleep(1);
+            var elapsed = _sinceTick.Elapsed.TotalSeconds;
             _sinceTick.Restart();
             stage.Tick(slow ? Math.Min(elapsed, frameSeconds) : frameSeconds, elapsed);
             Continue();
@@ -37,12 +41,16 @@ internal sealed class RobotSeat(Stage stage, IRobotProgram program)
 
     private void Begin(int patience)
     {
-        if (_line.HasEnded) program.Close();
-        if (!_line.TryTake(out string? line, patience)) return;
+        if (_line.HasEnded)
+            program.Close();
+        if (!_line.TryTake(out var line, patience))
+            return;
         try
         {
-            if (RobotCommand.Parse(line!) is { } command) _player.Begin(command);
-            else _line.Answer(new RobotReply(true, ""));
+            if (RobotCommand.Parse(line!) is { } command)
+                _player.Begin(command);
+            else
+                _line.Answer(new RobotReply(true, ""));
         }
         catch (FormatException fault)
         {
@@ -54,7 +62,8 @@ internal sealed class RobotSeat(Stage stage, IRobotProgram program)
     {
         try
         {
-            if (_player.Continue() is { } answer) _line.Answer(new RobotReply(true, answer));
+            if (_player.Continue() is { } answer)
+                _line.Answer(new RobotReply(true, answer));
         }
         catch (RobotFault fault)
         {

@@ -26,23 +26,27 @@ public sealed class Archive : IDisposable
         _host = host;
         using var stream = File.OpenRead(file);
         using var reader = new BinaryReader(stream, Encoding.UTF8);
-        if (reader.ReadUInt32() != ArchiveFormat.Magic) throw new InvalidDataException($"{file} is no archive");
-        int count = reader.ReadInt32();
-        for (int i = 0; i < count; i++)
+        if (reader.ReadUInt32() != ArchiveFormat.Magic)
+            throw new InvalidDataException($"{file} is no archive");
+        var count = reader.ReadInt32();
+        for (var i = 0; i < count; i++)
         {
             var kind = (AssetKind)reader.ReadByte();
-            string name = reader.ReadString();
-            long offset = reader.ReadInt64();
+            var name = reader.ReadString();
+            var offset = reader.ReadInt64();
             int length = reader.ReadInt32(), rawLength = reader.ReadInt32();
-            int[] numbers = new int[reader.ReadByte()];
-            for (int n = 0; n < numbers.Length; n++) numbers[n] = reader.ReadInt32();
+            var numbers = new int[reader.ReadByte()];
+            for (var n = 0; n < numbers.Length; n++)
+                numbers[n] = reader.ReadInt32();
             var entry = new AssetEntry(kind, name, offset, length, rawLength, numbers);
             _entries.TryAdd((kind, name), entry);
-            if (kind == AssetKind.Page) _pageEntries.Add(entry);
+            if (kind == AssetKind.Page)
+                _pageEntries.Add(entry);
         }
 
         _start = stream.Position;
-        foreach (var page in _pageEntries) _pages.Add(PageOf(page));
+        foreach (var page in _pageEntries)
+            _pages.Add(PageOf(page));
     }
 
     /// <summary>A released archive counts as absent wherever it is kept.</summary>
@@ -66,9 +70,11 @@ public sealed class Archive : IDisposable
 
     public Sprite? Sprite(string name)
     {
-        if (_sprites.TryGetValue(name, out var known)) return known;
-        if (IsReleased || !_entries.TryGetValue((AssetKind.Sprite, name), out var entry)) return null;
-        int[] n = entry.Numbers;
+        if (_sprites.TryGetValue(name, out var known))
+            return known;
+        if (IsReleased || !_entries.TryGetValue((AssetKind.Sprite, name), out var entry))
+            return null;
+        var n = entry.Numbers;
         var sprite = new Sprite(name, _pages[n[0]], n[1], n[2], n[3], n[4], new Border(n[5], n[6], n[7], n[8]));
         _sprites.Add(name, sprite);
         return sprite;
@@ -79,10 +85,11 @@ public sealed class Archive : IDisposable
 
     public AudioClip? Clip(string name)
     {
-        if (IsReleased || !_entries.TryGetValue((AssetKind.Clip, name), out var entry)) return null;
-        byte[] coded = Read(entry);
+        if (IsReleased || !_entries.TryGetValue((AssetKind.Clip, name), out var entry))
+            return null;
+        var coded = Read(entry);
         var info = AudioCodec.ReadInfo(coded);
-        short[] samples = new short[info.Samples];
+        var samples = new short[info.Samples];
         AudioCodec.Decode(coded, samples);
         return new AudioClip(name, info.Rate, info.Channels, samples);
     }
@@ -91,14 +98,16 @@ public sealed class Archive : IDisposable
     public void Release(bool withTextures)
     {
         IsReleased = true;
-        if (withTextures) ReleaseTextures();
+        if (withTextures)
+            ReleaseTextures();
     }
 
     /// <summary>Gives the textures back. What is drawn after that loads itself again.</summary>
     public void ReleaseTextures()
     {
         foreach (var page in _pages)
-            if (page.Forget() is { } texture) _host.ReleaseTexture(texture);
+            if (page.Forget() is { } texture)
+                _host.ReleaseTexture(texture);
     }
 
     public void Dispose() => Release(withTextures: true);
@@ -124,7 +133,7 @@ public sealed class Archive : IDisposable
     private byte[] Inflate(AssetEntry entry)
     {
         using var inflate = new DeflateStream(new MemoryStream(Read(entry)), CompressionMode.Decompress);
-        byte[] bytes = new byte[entry.RawLength];
+        var bytes = new byte[entry.RawLength];
         inflate.ReadExactly(bytes);
         return bytes;
     }
@@ -132,12 +141,13 @@ public sealed class Archive : IDisposable
     private byte[] Read(AssetEntry entry)
     {
         using var handle = File.OpenHandle(_file);
-        byte[] bytes = new byte[entry.Length];
-        int done = 0;
+        var bytes = new byte[entry.Length];
+        var done = 0;
         while (done < bytes.Length)
         {
-            int count = RandomAccess.Read(handle, bytes.AsSpan(done), _start + entry.Offset + done);
-            if (count == 0) throw new EndOfStreamException($"{_file} is cut off");
+            var count = RandomAccess.Read(handle, bytes.AsSpan(done), _start + entry.Offset + done);
+            if (count == 0)
+                throw new EndOfStreamException($"{_file} is cut off");
             done += count;
         }
 

@@ -29,7 +29,7 @@ public sealed class ArchiveWriter
 
     public void AddText(string name, string text)
     {
-        byte[] bytes = Encoding.UTF8.GetBytes(text);
+        var bytes = Encoding.UTF8.GetBytes(text);
         Add(AssetKind.Text, name, Deflate(bytes), bytes.Length);
     }
 
@@ -50,11 +50,13 @@ public sealed class ArchiveWriter
             writer.Write(bytes.Length);
             writer.Write(entry.RawLength);
             writer.Write((byte)entry.Numbers.Length);
-            foreach (int number in entry.Numbers) writer.Write(number);
+            foreach (var number in entry.Numbers)
+                writer.Write(number);
             offset += bytes.Length;
         }
 
-        foreach (var (_, bytes) in _assets) writer.Write(bytes);
+        foreach (var (_, bytes) in _assets)
+            writer.Write(bytes);
     }
 
     private void Add(AssetKind kind, string name, byte[] bytes, int rawLength, params int[] numbers) =>
@@ -63,7 +65,8 @@ public sealed class ArchiveWriter
     private static byte[] Deflate(ReadOnlySpan<byte> bytes)
     {
         using var memory = new MemoryStream();
-        using (var deflate = new DeflateStream(memory, CompressionLevel.Optimal)) deflate.Write(bytes);
+        using (var deflate = new DeflateStream(memory, CompressionLevel.Optimal))
+            deflate.Write(bytes);
         return memory.ToArray();
     }
 }

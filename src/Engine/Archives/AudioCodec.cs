@@ -22,7 +22,8 @@ public static class AudioCodec
 
     public static byte[] Encode(AudioInfo info, ReadOnlySpan<short> samples)
     {
-        if (samples.Length != info.Samples) throw new ArgumentException("The samples are not as many as the info says.", nameof(samples));
+        if (samples.Length != info.Samples)
+            throw new ArgumentException("The samples are not as many as the info says.", nameof(samples));
         var data = new byte[SizeOf(info)];
         BinaryPrimitives.WriteInt32LittleEndian(data, info.Rate);
         BinaryPrimitives.WriteInt32LittleEndian(data.AsSpan(4), info.Frames);
@@ -45,9 +46,11 @@ public static class AudioCodec
     /// <exception cref="InvalidDataException">The data is damaged or no packed sound.</exception>
     public static AudioInfo ReadInfo(ReadOnlySpan<byte> data)
     {
-        if (data.Length < Header) throw new InvalidDataException("The sound is cut off.");
+        if (data.Length < Header)
+            throw new InvalidDataException("The sound is cut off.");
         var info = new AudioInfo(BinaryPrimitives.ReadInt32LittleEndian(data), data[8], BinaryPrimitives.ReadInt32LittleEndian(data[4..]), data[9] == 1);
-        if (info.Rate <= 0 || info.Channels is < 1 or > 2 || info.Frames < 0 || SizeOf(info) != data.Length) throw new InvalidDataException("The sound is damaged.");
+        if (info.Rate <= 0 || info.Channels is < 1 or > 2 || info.Frames < 0 || SizeOf(info) != data.Length)
+            throw new InvalidDataException("The sound is damaged.");
         return info;
     }
 
@@ -96,7 +99,8 @@ public static class AudioCodec
                 long miss = sample - trial.Learn(next, _levels[scale * 8 + code]);
                 error += miss * miss;
             }
-            if (error >= least) continue;
+            if (error >= least)
+                continue;
             (least, best, after) = (error, word, trial);
         }
         guess = after;
@@ -108,7 +112,8 @@ public static class AudioCodec
         var size = Math.Abs(rest);
         var row = scale * 8;
         var code = 0;
-        while (code < 6 && 2 * size > _levels[row + code] + _levels[row + code + 2]) code += 2;
+        while (code < 6 && 2 * size > _levels[row + code] + _levels[row + code + 2])
+            code += 2;
         return rest < 0 ? code + 1 : code;
     }
 

@@ -13,7 +13,8 @@ public static class Digest
     public static string Of(Stream content)
     {
         var text = new StringBuilder(32);
-        foreach (byte part in MD5.HashData(content)) text.Append(part.ToString("x", CultureInfo.InvariantCulture));
+        foreach (var part in MD5.HashData(content))
+            text.Append(part.ToString("x", CultureInfo.InvariantCulture));
         return text.ToString();
     }
 

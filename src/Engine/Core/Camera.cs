@@ -15,7 +15,8 @@ public sealed class Camera(Stage stage)
         get => _position;
         set
         {
-            if (_position == value) return;
+            if (_position == value)
+                return;
             _position = value;
             stage.MarkChanged();
         }
@@ -26,7 +27,8 @@ public sealed class Camera(Stage stage)
         get => _zoom;
         set
         {
-            if (_zoom == value) return;
+            if (_zoom == value)
+                return;
             _zoom = value;
             stage.MarkChanged();
         }

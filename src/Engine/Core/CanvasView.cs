@@ -11,7 +11,7 @@ public readonly record struct CanvasView(float Scale, Vector2 Centre, PixelRect 
 {
     public static CanvasView For((int Width, int Height) window)
     {
-        float scale = Math.Max(0.01f, Math.Min(window.Width / Stage.CanvasSize.X, window.Height / Stage.CanvasSize.Y));
+        var scale = Math.Max(0.01f, Math.Min(window.Width / Stage.CanvasSize.X, window.Height / Stage.CanvasSize.Y));
         int width = (int)MathF.Round(Stage.CanvasSize.X * scale), height = (int)MathF.Round(Stage.CanvasSize.Y * scale);
         var area = new PixelRect((window.Width - width) / 2, (window.Height - height) / 2, width, height);
         return new CanvasView(scale, new Vector2(area.X + (width / 2f), area.Y + (height / 2f)), area);

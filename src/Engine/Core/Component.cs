@@ -60,7 +60,8 @@ public abstract class Component
     /// <summary>Runs the routine's first step at once. It ends with this component, or when the element is hidden.</summary>
     public Routine StartRoutine(IEnumerator steps)
     {
-        if (IsDestroyed || !Element.ActiveInTree) throw new InvalidOperationException($"{Element.Path} is hidden: it cannot start a timed routine");
+        if (IsDestroyed || !Element.ActiveInTree)
+            throw new InvalidOperationException($"{Element.Path} is hidden: it cannot start a timed routine");
         return Stage.Routines.Start(steps, this);
     }
 
@@ -92,10 +93,12 @@ public abstract class Component
             });
         }
 
-        if (!Element.ActiveInTree) Stage.Routines.StopAll(this); // hidden by its own waking
+        if (!Element.ActiveInTree)
+            Stage.Routines.StopAll(this); // hidden by its own waking
 
         // What failed to wake would fail again at every call, each time with a less telling message.
-        if (_isBroken || IsEnabled || IsDestroyed || !Element.ActiveInTree) return;
+        if (_isBroken || IsEnabled || IsDestroyed || !Element.ActiveInTree)
+            return;
         IsEnabled = true;
         Stage.Join(this);
         Guard(static c => c.Enabled());
@@ -103,7 +106,8 @@ public abstract class Component
 
     internal void Hide()
     {
-        if (!IsEnabled) return;
+        if (!IsEnabled)
+            return;
         IsEnabled = false;
         Stage.Leave(this);
         Stage.Routines.StopAll(this);
@@ -112,10 +116,12 @@ public abstract class Component
 
     internal void Destroy()
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         Hide();
         IsDestroyed = true;
-        if (IsAwake) Guard(static c => c.Destroyed());
+        if (IsAwake)
+            Guard(static c => c.Destroyed());
     }
 
     internal void Run(Beats beat)

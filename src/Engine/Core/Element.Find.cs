@@ -14,11 +14,12 @@ public sealed partial class Element
         var rest = path.AsSpan();
         while (rest.Length > 0)
         {
-            int slash = rest.IndexOf('/');
+            var slash = rest.IndexOf('/');
             var name = slash < 0 ? rest : rest[..slash];
             rest = slash < 0 ? default : rest[(slash + 1)..];
             here = here.ChildNamed(name);
-            if (here is null) return null;
+            if (here is null)
+                return null;
         }
 
         return here;
@@ -34,14 +35,16 @@ public sealed partial class Element
     public T? GetOrNull<T>() where T : class
     {
         foreach (var component in _components)
-            if (component is T wanted) return wanted;
+            if (component is T wanted)
+                return wanted;
         return null;
     }
 
     public Component? GetOrNull(Type type)
     {
         foreach (var component in _components)
-            if (type.IsInstanceOfType(component)) return component;
+            if (type.IsInstanceOfType(component))
+                return component;
         return null;
     }
 
@@ -49,7 +52,8 @@ public sealed partial class Element
     public T? GetInParents<T>() where T : class
     {
         for (var element = this; element is not null; element = element.Parent)
-            if (element.GetOrNull<T>() is { } found) return found;
+            if (element.GetOrNull<T>() is { } found)
+                return found;
         return null;
     }
 
@@ -58,8 +62,10 @@ public sealed partial class Element
     {
         foreach (var child in _children)
         {
-            if (child.Name == name) return child;
-            if (child.Search(name) is { } found) return found;
+            if (child.Name == name)
+                return child;
+            if (child.Search(name) is { } found)
+                return found;
         }
 
         return null;
@@ -68,14 +74,16 @@ public sealed partial class Element
     public bool IsBelow(Element other)
     {
         for (var element = this; element is not null; element = element.Parent)
-            if (element == other) return true;
+            if (element == other)
+                return true;
         return false;
     }
 
     private Element? ChildNamed(ReadOnlySpan<char> name)
     {
         foreach (var child in _children)
-            if (name.SequenceEqual(child.Name)) return child;
+            if (name.SequenceEqual(child.Name))
+                return child;
         return null;
     }
 }

@@ -32,7 +32,8 @@ public sealed partial class Element
         get => _position;
         set
         {
-            if (_position == value) return;
+            if (_position == value)
+                return;
             _position = value;
             Moved();
         }
@@ -44,7 +45,8 @@ public sealed partial class Element
         get => _shift;
         set
         {
-            if (_shift == value) return;
+            if (_shift == value)
+                return;
             _shift = value;
             Moved();
         }
@@ -56,7 +58,8 @@ public sealed partial class Element
         get => _size;
         set
         {
-            if (_size == value) return;
+            if (_size == value)
+                return;
             _size = value;
             SizeMayHaveChanged();
             Moved();
@@ -68,7 +71,8 @@ public sealed partial class Element
         get => _stretch;
         set
         {
-            if (_stretch == value) return;
+            if (_stretch == value)
+                return;
             _stretch = value;
             SizeMayHaveChanged();
             Moved();
@@ -81,7 +85,8 @@ public sealed partial class Element
         get => _anchor;
         set
         {
-            if (_anchor == value) return;
+            if (_anchor == value)
+                return;
             _anchor = value;
             Moved();
         }
@@ -93,7 +98,8 @@ public sealed partial class Element
         get => _pivot;
         set
         {
-            if (_pivot == value) return;
+            if (_pivot == value)
+                return;
             _pivot = value;
             Moved();
         }
@@ -104,7 +110,8 @@ public sealed partial class Element
         get => _scale;
         set
         {
-            if (_scale == value) return;
+            if (_scale == value)
+                return;
             _scale = value;
             Moved();
         }
@@ -116,7 +123,8 @@ public sealed partial class Element
         get => _rotation;
         set
         {
-            if (_rotation == value) return;
+            if (_rotation == value)
+                return;
             _rotation = value;
             Moved();
         }
@@ -127,7 +135,8 @@ public sealed partial class Element
     {
         get
         {
-            if (_stretch == Stretch.None || Parent is null) return _size;
+            if (_stretch == Stretch.None || Parent is null)
+                return _size;
             var parent = Parent.ActualSize;
             return new Vector2(
                 (_stretch & Stretch.Width) != 0 ? parent.X + _size.X : _size.X,
@@ -144,7 +153,8 @@ public sealed partial class Element
         get => World.Translation;
         set
         {
-            if (Parent is null) return;
+            if (Parent is null)
+                return;
             Matrix3x2.Invert(Parent.World, out var inverse);
             Position = Vector2.Transform(value, inverse) - AnchorPoint(Parent);
         }
@@ -155,9 +165,11 @@ public sealed partial class Element
     {
         get
         {
-            if (_worldIsKnown) return _world;
+            if (_worldIsKnown)
+                return _world;
             _world = Local;
-            if (Parent is not null) _world *= Parent.World;
+            if (Parent is not null)
+                _world *= Parent.World;
             _worldIsKnown = true;
             return _world;
         }
@@ -168,7 +180,8 @@ public sealed partial class Element
         get
         {
             var place = _position + _shift;
-            if (Parent is not null) place += AnchorPoint(Parent);
+            if (Parent is not null)
+                place += AnchorPoint(Parent);
             var turn = _rotation == 0 ? Matrix3x2.Identity : Matrix3x2.CreateRotation(_rotation * MathF.PI / 180);
             return Matrix3x2.CreateScale(_scale) * turn * Matrix3x2.CreateTranslation(place);
         }
@@ -207,9 +220,11 @@ public sealed partial class Element
 
     private void ForgetWorld()
     {
-        if (!_worldIsKnown) return; // then nothing below is known either
+        if (!_worldIsKnown)
+            return; // then nothing below is known either
         _worldIsKnown = false;
-        foreach (var child in _children) child.ForgetWorld();
+        foreach (var child in _children)
+            child.ForgetWorld();
     }
 
     private void TakeGeometry(Element other)

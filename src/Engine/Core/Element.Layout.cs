@@ -28,17 +28,21 @@ public sealed partial class Element
     /// <summary>For screens that must measure what they have just filled, within the same call.</summary>
     public void LayoutNow()
     {
-        for (int pass = 0; pass < Stage.MostLayoutPasses && _layoutIsStale; pass++) Arrange();
+        for (var pass = 0; pass < Stage.MostLayoutPasses && _layoutIsStale; pass++)
+            Arrange();
     }
 
     internal void Arrange()
     {
-        if (!_layoutIsStale) return;
+        if (!_layoutIsStale)
+            return;
         _layoutIsStale = false;
-        for (int i = 0; i < _children.Count; i++)
-            if (_children[i]._active) _children[i].Arrange();
-        for (int i = 0; i < _components.Count; i++)
-            if (_components[i] is ILayoutRule rule) Arrange(rule, _components[i]);
+        for (var i = 0; i < _children.Count; i++)
+            if (_children[i]._active)
+                _children[i].Arrange();
+        for (var i = 0; i < _components.Count; i++)
+            if (_components[i] is ILayoutRule rule)
+                Arrange(rule, _components[i]);
     }
 
     private void Arrange(ILayoutRule rule, Component component)
@@ -61,8 +65,10 @@ public sealed partial class Element
         ForgetWorld();
         foreach (var child in _children)
         {
-            if (child._stretch != Stretch.None) child.SizeMayHaveChanged();
-            else child.ForgetWorld();
+            if (child._stretch != Stretch.None)
+                child.SizeMayHaveChanged();
+            else
+                child.ForgetWorld();
         }
     }
 }

@@ -45,7 +45,8 @@ public sealed partial class Element
         get => _active;
         set
         {
-            if (_active == value || IsDestroyed) return;
+            if (_active == value || IsDestroyed)
+                return;
             _active = value;
             Parent?.MarkLayout();
             UpdateActivity();
@@ -60,7 +61,8 @@ public sealed partial class Element
         get => _alpha;
         set
         {
-            if (_alpha == value) return;
+            if (_alpha == value)
+                return;
             _alpha = value;
             Redraw();
         }
@@ -75,7 +77,8 @@ public sealed partial class Element
         get => _tint;
         set
         {
-            if (_tint == value) return;
+            if (_tint == value)
+                return;
             _tint = value;
             Redraw();
         }
@@ -87,7 +90,8 @@ public sealed partial class Element
         get => Parent?._children.IndexOf(this) ?? 0;
         set
         {
-            if (Parent is null) return;
+            if (Parent is null)
+                return;
             Parent._children.Remove(this);
             Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
             Parent.MarkLayout();
@@ -99,11 +103,13 @@ public sealed partial class Element
     /// <summary>Appends the element as last child; it may come from another parent.</summary>
     public void Add(Element child)
     {
-        if (child.IsDestroyed) throw new InvalidOperationException($"{child.Name} has been destroyed");
+        if (child.IsDestroyed)
+            throw new InvalidOperationException($"{child.Name} has been destroyed");
         child.Parent?.Release(child);
         child.Parent = this;
         _children.Add(child);
-        if (_stage is not null && child._stage != _stage) child.BindParts();
+        if (_stage is not null && child._stage != _stage)
+            child.BindParts();
         child.Enter(_stage);
         child.SizeMayHaveChanged();
         MarkLayout();
@@ -115,7 +121,8 @@ public sealed partial class Element
         component.Attach(this);
         _components.Add(component);
         MarkLayout();
-        if (ActiveInTree) component.Show();
+        if (ActiveInTree)
+            component.Show();
         return component;
     }
 
@@ -124,10 +131,12 @@ public sealed partial class Element
     /// <summary>Takes the element and all below it away at once.</summary>
     public void Destroy()
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         IsDestroyed = true;
         DestroyChildren();
-        foreach (var component in _components.ToArray()) component.Destroy();
+        foreach (var component in _components.ToArray())
+            component.Destroy();
         ActiveInTree = false;
         Redraw();
         Parent?.Release(this);
@@ -137,8 +146,9 @@ public sealed partial class Element
     public void DestroyChildren(int keep = 0)
     {
         // A child's last handlers may take siblings with it.
-        for (int i = _children.Count - 1; i >= keep; i--)
-            if (i < _children.Count) _children[i].Destroy();
+        for (var i = _children.Count - 1; i >= keep; i--)
+            if (i < _children.Count)
+                _children[i].Destroy();
     }
 
     /// <summary>
@@ -161,7 +171,8 @@ public sealed partial class Element
     {
         var copy = new Element(Name) { _active = _active, _alpha = _alpha };
         copy.TakeGeometry(this);
-        foreach (var component in _components) copy.Add(Settings.Copy(component));
+        foreach (var component in _components)
+            copy.Add(Settings.Copy(component));
         foreach (var child in _children)
         {
             var childCopy = child.CopyTree();
@@ -174,8 +185,9 @@ public sealed partial class Element
 
     private void Release(Element child)
     {
-        int index = _children.LastIndexOf(child);
-        if (index < 0) return;
+        var index = _children.LastIndexOf(child);
+        if (index < 0)
+            return;
         _children.RemoveAt(index);
         MarkLayout();
         Redraw();
@@ -184,21 +196,26 @@ public sealed partial class Element
     private void BindParts()
     {
         foreach (var component in _components)
-            if (!component.IsAwake) Parts.Bind(component, strict: false);
-        foreach (var child in _children) child.BindParts();
+            if (!component.IsAwake)
+                Parts.Bind(component, strict: false);
+        foreach (var child in _children)
+            child.BindParts();
     }
 
     private void Enter(Stage? stage)
     {
-        if (ReferenceEquals(_stage, stage)) return;
+        if (ReferenceEquals(_stage, stage))
+            return;
         _stage = stage;
-        foreach (var child in _children) child.Enter(stage);
+        foreach (var child in _children)
+            child.Enter(stage);
     }
 
     private void UpdateActivity()
     {
-        bool active = _active && !IsDestroyed && Parent is { ActiveInTree: true };
-        if (active == ActiveInTree) return;
+        var active = _active && !IsDestroyed && Parent is { ActiveInTree: true };
+        if (active == ActiveInTree)
+            return;
         ActiveInTree = active;
         Redraw();
 
@@ -206,14 +223,18 @@ public sealed partial class Element
         if (active)
         {
             MarkLayout();
-            for (int i = 0; i < _components.Count && ActiveInTree; i++) _components[i].Show();
-            for (int i = 0; i < _children.Count && ActiveInTree; i++) _children[i].UpdateActivity();
+            for (var i = 0; i < _components.Count && ActiveInTree; i++)
+                _components[i].Show();
+            for (var i = 0; i < _children.Count && ActiveInTree; i++)
+                _children[i].UpdateActivity();
         }
         else
         {
-            for (int i = _children.Count - 1; i >= 0; i--)
-                if (i < _children.Count) _children[i].UpdateActivity();
-            for (int i = _components.Count - 1; i >= 0; i--) _components[i].Hide();
+            for (var i = _children.Count - 1; i >= 0; i--)
+                if (i < _children.Count)
+                    _children[i].UpdateActivity();
+            for (var i = _components.Count - 1; i >= 0; i--)
+                _components[i].Hide();
         }
     }
 }

@@ -14,6 +14,7 @@ public static class Log
 
     private static void Write(string line, bool isError)
     {
-        lock (Gate) Sink(line, isError);
+        lock (Gate)
+            Sink(line, isError);
     }
 }

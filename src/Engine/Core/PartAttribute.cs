@@ -30,12 +30,15 @@ public static class Parts
     {
         foreach (var part in ByType.GetOrAdd(component.GetType(), Find))
         {
-            bool needed = strict && !part.Optional;
+            var needed = strict && !part.Optional;
             var element = needed ? component.Element.Find(part.Path) : component.Element.TryFind(part.Path);
-            if (element is null) continue;
+            if (element is null)
+                continue;
             object? value = part.Type == typeof(Element) ? element : element.GetOrNull(part.Type);
-            if (value is not null) part.Set(component, value);
-            else if (needed) throw new MissingPartException($"{element.Path} has no {part.Type.Name}");
+            if (value is not null)
+                part.Set(component, value);
+            else if (needed)
+                throw new MissingPartException($"{element.Path} has no {part.Type.Name}");
         }
     }
 
@@ -47,7 +50,8 @@ public static class Parts
             const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
             foreach (var member in level.GetMembers(Own))
             {
-                if (member.GetCustomAttribute<PartAttribute>() is not { } part) continue;
+                if (member.GetCustomAttribute<PartAttribute>() is not { } part)
+                    continue;
                 found.Add(member switch
                 {
                     FieldInfo field => new Part(part.Path, part.Optional, field.FieldType, field.SetValue),

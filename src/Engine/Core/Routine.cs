@@ -50,7 +50,8 @@ public sealed class Routine
                 if (!top.MoveNext())
                 {
                     _frames.Pop();
-                    if (_frames.Count > 0) continue;
+                    if (_frames.Count > 0)
+                        continue;
                     Ended = true;
                     return;
                 }

@@ -12,14 +12,16 @@ internal sealed class Routines(Stage stage)
         var routine = new Routine(steps, owner, stage);
         // The first step belongs to the starting call, so the routine joins the others only if it still has something to wait for.
         routine.Step();
-        if (!routine.Ended) _running.Add(routine);
+        if (!routine.Ended)
+            _running.Add(routine);
         return routine;
     }
 
     public void StopAll(object owner)
     {
         foreach (var routine in _running)
-            if (ReferenceEquals(routine.Owner, owner)) routine.Stop();
+            if (ReferenceEquals(routine.Owner, owner))
+                routine.Stop();
     }
 
     public void ResumeAfterFixedStep() => Resume(fixedStep: true);
@@ -28,8 +30,8 @@ internal sealed class Routines(Stage stage)
 
     private void Resume(bool fixedStep)
     {
-        int count = _running.Count; // what starts now has already taken its first step
-        for (int i = 0; i < count; i++)
+        var count = _running.Count; // what starts now has already taken its first step
+        for (var i = 0; i < count; i++)
         {
             var routine = _running[i];
             if (!routine.Ended && routine.WaitsForFixedStep == fixedStep && (fixedStep || routine.IsDue()))

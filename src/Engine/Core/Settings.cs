@@ -17,7 +17,8 @@ public static class Settings
     internal static Component Copy(Component component)
     {
         var copy = (Component)Activator.CreateInstance(component.GetType())!;
-        foreach (var property in Of(component.GetType())) property.SetValue(copy, property.GetValue(component));
+        foreach (var property in Of(component.GetType()))
+            property.SetValue(copy, property.GetValue(component));
         return copy;
     }
 }

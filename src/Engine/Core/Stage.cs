@@ -96,7 +96,8 @@ public sealed class Stage
     /// <summary>Draws when something has changed since the last time, and tells whether it did.</summary>
     public bool Draw()
     {
-        if (!_changed && _drawnFor == Host.WindowSize) return false;
+        if (!_changed && _drawnFor == Host.WindowSize)
+            return false;
         _changed = false;
         _drawnFor = Host.WindowSize;
         Compose();
@@ -129,18 +130,24 @@ public sealed class Stage
     internal void Join(Component component)
     {
         _all.Add(component);
-        if (component.Beats == 0) return;
-        if ((component.Beats & Beats.First) != 0 && !component.HadFirstFrame) _newcomers.Add(component);
-        if ((component.Beats & Beats.Frame) != 0) _frame.Add(component);
-        if ((component.Beats & Beats.Late) != 0) _late.Add(component);
-        if ((component.Beats & Beats.Fixed) != 0) _fixed.Add(component);
+        if (component.Beats == 0)
+            return;
+        if ((component.Beats & Beats.First) != 0 && !component.HadFirstFrame)
+            _newcomers.Add(component);
+        if ((component.Beats & Beats.Frame) != 0)
+            _frame.Add(component);
+        if ((component.Beats & Beats.Late) != 0)
+            _late.Add(component);
+        if ((component.Beats & Beats.Fixed) != 0)
+            _fixed.Add(component);
     }
 
     internal void Leave(Component component)
     {
         // Pages go in the reverse order of their coming, so the search begins at the end.
         _all.RemoveAt(_all.LastIndexOf(component));
-        if (component.Beats == 0) return;
+        if (component.Beats == 0)
+            return;
         _newcomers.Remove(component);
         Clear(_frame, component);
         Clear(_late, component);
@@ -161,7 +168,7 @@ public sealed class Stage
 
     private void Layout()
     {
-        for (int pass = 0; _layoutIsStale && pass < MostLayoutPasses; pass++)
+        for (var pass = 0; _layoutIsStale && pass < MostLayoutPasses; pass++)
         {
             _layoutIsStale = false;
             LayoutPasses++;
@@ -174,13 +181,15 @@ public sealed class Stage
     private void RunFirstFrames()
     {
         // A first frame may show further elements; theirs belong to the next tick.
-        int count = _newcomers.Count;
-        if (count == 0) return;
+        var count = _newcomers.Count;
+        if (count == 0)
+            return;
         var now = _newcomers.GetRange(0, count);
         _newcomers.RemoveRange(0, count);
         foreach (var component in now)
         {
-            if (!component.IsEnabled || component.HadFirstFrame) continue;
+            if (!component.IsEnabled || component.HadFirstFrame)
+                continue;
             component.HadFirstFrame = true;
             component.Run(Beats.First);
         }
@@ -188,8 +197,8 @@ public sealed class Stage
 
     private static void RunAll(List<Component> list, Beats beat)
     {
-        int count = list.Count;
-        for (int i = 0; i < count; i++)
+        var count = list.Count;
+        for (var i = 0; i < count; i++)
         {
             var component = list[i];
             if (component is { IsEnabled: true } && (component.HadFirstFrame || (component.Beats & Beats.First) == 0))
@@ -202,13 +211,15 @@ public sealed class Stage
     // The list may be running at this moment, so the place is emptied and closed up afterwards.
     private static void Clear(List<Component> list, Component component)
     {
-        int index = list.LastIndexOf(component);
-        if (index >= 0) list[index] = null!;
+        var index = list.LastIndexOf(component);
+        if (index >= 0)
+            list[index] = null!;
     }
 
     private void TellAll(StageEvent what, bool flag)
     {
         foreach (var component in _all.ToArray())
-            if (component.IsEnabled) component.Tell(what, flag);
+            if (component.IsEnabled)
+                component.Tell(what, flag);
     }
 }

@@ -65,12 +65,14 @@ public sealed class DrawList
         }
         else
         {
-            if (_commandCount == _commands.Length) Array.Resize(ref _commands, _commandCount * 2);
+            if (_commandCount == _commands.Length)
+                Array.Resize(ref _commands, _commandCount * 2);
             _commands[_commandCount++] = new DrawCommand(texture, _clip, QuadCount, 1);
         }
 
-        int first = QuadCount * 4;
-        if (first + 4 > _vertices.Length) Array.Resize(ref _vertices, _vertices.Length * 2);
+        var first = QuadCount * 4;
+        if (first + 4 > _vertices.Length)
+            Array.Resize(ref _vertices, _vertices.Length * 2);
         QuadCount++;
         return _vertices.AsSpan(first, 4);
     }

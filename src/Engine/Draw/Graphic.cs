@@ -14,7 +14,8 @@ public abstract class Graphic : Component
         get => _colour;
         set
         {
-            if (_colour == value) return;
+            if (_colour == value)
+                return;
             _colour = value;
             Redraw();
         }

@@ -29,17 +29,20 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
 
     internal void Paint(Element element)
     {
-        if (!element.Active || element.Alpha <= 0) return;
-        float outerAlpha = _alpha;
+        if (!element.Active || element.Alpha <= 0)
+            return;
+        var outerAlpha = _alpha;
         var outerTint = _tint;
         var outerClip = list.Clip;
         _alpha *= element.Alpha;
-        if (element.Tint != Rgba.White) _tint = _tint.Times(element.Tint);
+        if (element.Tint != Rgba.White)
+            _tint = _tint.Times(element.Tint);
 
         var components = element.Components;
-        for (int i = 0; i < components.Count; i++)
+        for (var i = 0; i < components.Count; i++)
         {
-            if (components[i] is not Graphic graphic) continue;
+            if (components[i] is not Graphic graphic)
+                continue;
             _toWindow = element.World * _rootToWindow;
             try
             {
@@ -51,11 +54,13 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
             }
         }
 
-        if (ClipFor(element) is { } clip) list.Clip = outerClip.Intersect(clip);
+        if (ClipFor(element) is { } clip)
+            list.Clip = outerClip.Intersect(clip);
         if (list.Clip is { Width: > 0, Height: > 0 })
         {
             var children = element.Children;
-            for (int i = 0; i < children.Count; i++) Paint(children[i]);
+            for (var i = 0; i < children.Count; i++)
+                Paint(children[i]);
         }
 
         list.Clip = outerClip;
@@ -70,7 +75,8 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
         var b = Vector2.Transform(max, _toWindow);
         var c = Vector2.Transform(new Vector2(max.X, min.Y), _toWindow);
         var d = Vector2.Transform(min, _toWindow);
-        if (IsOutside(a, b, c, d)) return;
+        if (IsOutside(a, b, c, d))
+            return;
         list.Quad(texture, a, b, c, d, u0, v0, u1, v1, Packed(colour));
     }
 
@@ -102,18 +108,19 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     /// <summary>One character with its pen at a point of the element's own space.</summary>
     public void Glyph(Face face, float size, int codepoint, Vector2 pen, Rgba colour)
     {
-        float growth = MathF.Sqrt(MathF.Abs(_toWindow.GetDeterminant())) / PixelsPerUnit;
-        bool isPlain = MathF.Abs(growth - 1) < 0.002f && MathF.Abs(_toWindow.M12) < 0.001f && _toWindow.M11 > 0;
-        int pixels = Math.Max(1, (int)MathF.Round(size * PixelsPerUnit * (isPlain ? 1 : Step(growth))));
+        var growth = MathF.Sqrt(MathF.Abs(_toWindow.GetDeterminant())) / PixelsPerUnit;
+        var isPlain = MathF.Abs(growth - 1) < 0.002f && MathF.Abs(_toWindow.M12) < 0.001f && _toWindow.M11 > 0;
+        var pixels = Math.Max(1, (int)MathF.Round(size * PixelsPerUnit * (isPlain ? 1 : Step(growth))));
         var glyph = fonts.Glyph(face, pixels, codepoint);
-        if (glyph.IsEmpty) return;
+        if (glyph.IsEmpty)
+            return;
         if (isPlain)
         {
             SharpGlyph(glyph, Vector2.Transform(pen, _toWindow), colour);
             return;
         }
 
-        float unit = size / pixels;
+        var unit = size / pixels;
         float left = pen.X + (glyph.OffsetX * unit), top = pen.Y - (glyph.OffsetY * unit);
         Quad(glyph.Texture, new Vector2(left, top - (glyph.Height * unit)), new Vector2(left + (glyph.Width * unit), top),
             glyph.U0, glyph.V0, glyph.U1, glyph.V1, colour);
@@ -125,7 +132,8 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
         float left = MathF.Round(pen.X + glyph.OffsetX), top = MathF.Round(pen.Y + glyph.OffsetY);
         float right = left + glyph.Width, bottom = top + glyph.Height;
         Vector2 a = new(left, top), b = new(right, top), c = new(right, bottom), d = new(left, bottom);
-        if (!IsOutside(a, b, c, d)) list.Quad(glyph.Texture, a, b, c, d, glyph.U0, glyph.V0, glyph.U1, glyph.V1, Packed(colour));
+        if (!IsOutside(a, b, c, d))
+            list.Quad(glyph.Texture, a, b, c, d, glyph.U0, glyph.V0, glyph.U1, glyph.V1, Packed(colour));
     }
 
     /// <summary>Growing text uses glyphs of few sizes, or a page that pops up would have each character drawn anew in every frame.</summary>
@@ -135,7 +143,8 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
 
     private PixelRect? ClipFor(Element element)
     {
-        if (element.GetOrNull<Clip>() is null) return null;
+        if (element.GetOrNull<Clip>() is null)
+            return null;
         var toWindow = element.World * _rootToWindow;
         Vector2 min = element.LocalMin, max = min + element.ActualSize;
         Vector2 a = Vector2.Transform(min, toWindow), b = Vector2.Transform(max, toWindow);

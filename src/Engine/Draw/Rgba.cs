@@ -22,9 +22,10 @@ public readonly record struct Rgba(byte R, byte G, byte B, byte A = 255)
     {
         colour = White;
         if (text.Length is not (7 or 9) || text[0] != '#' ||
-            !uint.TryParse(text[1..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
+            !uint.TryParse(text[1..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
             return false;
-        if (text.Length == 7) value = (value << 8) | 0xFF;
+        if (text.Length == 7)
+            value = (value << 8) | 0xFF;
         colour = new Rgba((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
         return true;
     }
@@ -32,7 +33,7 @@ public readonly record struct Rgba(byte R, byte G, byte B, byte A = 255)
     /// <summary>The colour as a vertex carries it: premultiplied, red in the lowest byte.</summary>
     public uint Packed(float alpha)
     {
-        float a = A * alpha / 255f;
+        var a = A * alpha / 255f;
         return Byte(R * a) | ((uint)Byte(G * a) << 8) | ((uint)Byte(B * a) << 16) | ((uint)Byte(a * 255f) << 24);
     }
 

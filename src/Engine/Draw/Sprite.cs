@@ -47,13 +47,14 @@ public sealed class TexturePage(int width, int height, Func<int> load, Action? p
 
     public void Prepare()
     {
-        if (!IsLoaded) prepare?.Invoke();
+        if (!IsLoaded)
+            prepare?.Invoke();
     }
 
     /// <summary>Gives the texture back; the next use loads it again.</summary>
     public int? Forget()
     {
-        int? texture = _texture;
+        var texture = _texture;
         _texture = null;
         return texture;
     }

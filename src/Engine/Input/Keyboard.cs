@@ -46,18 +46,20 @@ public sealed class Keyboard(Stage stage)
 
     public void SetFocus(IKeyTarget? target)
     {
-        if (ReferenceEquals(Focus, target)) return;
+        if (ReferenceEquals(Focus, target))
+            return;
         var previous = Focus;
         Focus = target;
         previous?.FocusLost();
         target?.FocusGained();
-        if (target is null) stage.Host.PlaceTextInput(null);
+        if (target is null)
+            stage.Host.PlaceTextInput(null);
     }
 
     /// <summary>Called by the host, also for repeats while the key is held.</summary>
     public void Press(Key key, Modifiers modifiers = Modifiers.None)
     {
-        bool isRepeat = !_held.Add(key);
+        var isRepeat = !_held.Add(key);
         _events.Enqueue(new Event(key, modifiers, isRepeat, null));
     }
 
@@ -69,10 +71,12 @@ public sealed class Keyboard(Stage stage)
     public void Type(string text)
     {
         text = _halfCharacter + text;
-        bool endsInHalf = text.Length > 0 && char.IsHighSurrogate(text[^1]);
+        var endsInHalf = text.Length > 0 && char.IsHighSurrogate(text[^1]);
         _halfCharacter = endsInHalf ? text[^1..] : "";
-        if (endsInHalf) text = text[..^1];
-        if (text.Length > 0) _events.Enqueue(new Event(Key.Unknown, Modifiers.None, false, text));
+        if (endsInHalf)
+            text = text[..^1];
+        if (text.Length > 0)
+            _events.Enqueue(new Event(Key.Unknown, Modifiers.None, false, text));
     }
 
     internal void Deliver()
@@ -82,8 +86,10 @@ public sealed class Keyboard(Stage stage)
             try
             {
                 LeaveCoveredField();
-                if (next.Text is not null) Focus?.Typed(next.Text);
-                else if (Focus?.KeyPressed(next.Key, next.Modifiers) != true) GiveToPage(next);
+                if (next.Text is not null)
+                    Focus?.Typed(next.Text);
+                else if (Focus?.KeyPressed(next.Key, next.Modifiers) != true)
+                    GiveToPage(next);
             }
             catch (Exception failure)
             {
@@ -95,17 +101,23 @@ public sealed class Keyboard(Stage stage)
     /// <summary>What is written after a window has come up is not meant for the field behind it.</summary>
     private void LeaveCoveredField()
     {
-        if (Focus is Component field && !stage.Pointer.Reaches(field.Element)) SetFocus(null);
+        if (Focus is Component field && !stage.Pointer.Reaches(field.Element))
+            SetFocus(null);
     }
 
     private void GiveToPage(Event next)
     {
         // A key that is held on must not answer the next question too.
-        if (next is { IsRepeat: true, Key: Key.Escape or Key.Enter }) return;
-        if (Shortcut.Press(stage, next.Key)) return;
-        if (next.Key == Key.Tab) InputField.FocusFirst(stage);
-        else if (next.Key == Key.Escape && Focus is not null) SetFocus(null);
-        else if (Focus is null) Pressed?.Invoke(next.Key);
+        if (next is { IsRepeat: true, Key: Key.Escape or Key.Enter })
+            return;
+        if (Shortcut.Press(stage, next.Key))
+            return;
+        if (next.Key == Key.Tab)
+            InputField.FocusFirst(stage);
+        else if (next.Key == Key.Escape && Focus is not null)
+            SetFocus(null);
+        else if (Focus is null)
+            Pressed?.Invoke(next.Key);
     }
 
     private readonly record struct Event(Key Key, Modifiers Modifiers, bool IsRepeat, string? Text);

@@ -58,7 +58,8 @@ public sealed class Pointer(Stage stage)
         element.WorldCorners(points);
         var middle = points[4] = (points[0] + points[2]) / 2;
         foreach (var point in points)
-            if (Pick(Vector2.Lerp(point, middle, 0.05f))?.IsBelow(element) == true) return true;
+            if (Pick(Vector2.Lerp(point, middle, 0.05f))?.IsBelow(element) == true)
+                return true;
         return false;
     }
 
@@ -68,7 +69,8 @@ public sealed class Pointer(Stage stage)
         while (_events.TryDequeue(out var next))
         {
             // A quick mouse tells more places than anybody looks at; the last one holds the whole way.
-            if (next.Kind == Kind.Move && _events.TryPeek(out var later) && later.Kind == Kind.Move) continue;
+            if (next.Kind == Kind.Move && _events.TryPeek(out var later) && later.Kind == Kind.Move)
+                continue;
             try
             {
                 Handle(next.Kind, next.Point, next.Amount);
@@ -79,7 +81,8 @@ public sealed class Pointer(Stage stage)
             }
 
             // A press and its release in one tick would hide the press from those who look once a frame.
-            if (next.Kind == Kind.Down) break;
+            if (next.Kind == Kind.Down)
+                break;
         }
     }
 
@@ -91,15 +94,18 @@ public sealed class Pointer(Stage stage)
         switch (kind)
         {
             case Kind.Move:
-                if (IsDown) DragTo(point, moved);
-                else Hover(hit);
+                if (IsDown)
+                    DragTo(point, moved);
+                else
+                    Hover(hit);
                 break;
             case Kind.Down:
                 Hover(hit);
                 Press(hit, point);
                 break;
             case Kind.Up:
-                if (IsDown) ReleaseAt(point);
+                if (IsDown)
+                    ReleaseAt(point);
                 Hover(Pick(point));
                 break;
             case Kind.Wheel:
@@ -115,7 +121,8 @@ public sealed class Pointer(Stage stage)
         _pressedAt = point;
         _pressedOnMap = stage.Camera.ToMap(point);
         _dragging = false;
-        if (stage.Keyboard.Focus is Component focused && (hit is null || !hit.IsBelow(focused.Element))) stage.Keyboard.SetFocus(null);
+        if (stage.Keyboard.Focus is Component focused && (hit is null || !hit.IsBelow(focused.Element)))
+            stage.Keyboard.SetFocus(null);
         _up = hit?.GetInParents<IPointerUp>();
         _drag = DragTarget(hit);
         hit?.GetInParents<IPointerDown>()?.PointerDown(At(hit, point, Vector2.Zero));
@@ -124,23 +131,27 @@ public sealed class Pointer(Stage stage)
     private static IPointerDrag? DragTarget(Element? hit)
     {
         for (var element = hit; element is not null; element = element.Parent)
-            if (element.GetOrNull<IPointerDrag>() is { TakesDrag: true } target) return target;
+            if (element.GetOrNull<IPointerDrag>() is { TakesDrag: true } target)
+                return target;
         return null;
     }
 
     private static IPointerWheel? WheelTarget(Element? hit)
     {
         for (var element = hit; element is not null; element = element.Parent)
-            if (element.GetOrNull<IPointerWheel>() is { TakesWheel: true } target) return target;
+            if (element.GetOrNull<IPointerWheel>() is { TakesWheel: true } target)
+                return target;
         return null;
     }
 
     private void DragTo(Vector2 point, Vector2 moved)
     {
-        if (_drag is null || _pressed is null) return;
+        if (_drag is null || _pressed is null)
+            return;
         if (!_dragging)
         {
-            if (Vector2.Distance(point, _pressedAt) < DragStart) return;
+            if (Vector2.Distance(point, _pressedAt) < DragStart)
+                return;
             _dragging = true;
             _drag.DragBegin(At(_pressed, _pressedAt, Vector2.Zero));
             moved = point - _pressedAt;
@@ -154,7 +165,8 @@ public sealed class Pointer(Stage stage)
         IsDown = false;
         var pressed = _pressed;
         _pressed = null;
-        if (pressed is null) return;
+        if (pressed is null)
+            return;
         var at = At(pressed, point, Vector2.Zero);
         _up?.PointerUp(at);
         if (_dragging)
@@ -170,20 +182,24 @@ public sealed class Pointer(Stage stage)
         // Under a finger at rest the land may have moved on. What was pressed is meant, not what has come there since.
         if (pressed.IsBelow(stage.Map) && Vector2.Distance(point, _pressedAt) < DragStart)
         {
-            if (pressed.ActiveInTree && !IsOverCanvas) target?.PointerClick(new PointerEvent(_pressedOnMap, Vector2.Zero));
+            if (pressed.ActiveInTree && !IsOverCanvas)
+                target?.PointerClick(new PointerEvent(_pressedOnMap, Vector2.Zero));
             return;
         }
 
-        if (target is not null && ReferenceEquals(Pick(point)?.GetInParents<IPointerClick>(), target)) target.PointerClick(at);
+        if (target is not null && ReferenceEquals(Pick(point)?.GetInParents<IPointerClick>(), target))
+            target.PointerClick(at);
     }
 
     private void Hover(Element? hit)
     {
         var target = hit?.GetInParents<IPointerHover>();
-        if (ReferenceEquals(target, _hover)) return;
+        if (ReferenceEquals(target, _hover))
+            return;
         var previous = _hover;
         _hover = target;
-        if (previous is Component { IsDestroyed: false }) previous.PointerLeave();
+        if (previous is Component { IsDestroyed: false })
+            previous.PointerLeave();
         target?.PointerEnter();
     }
 
@@ -193,17 +209,21 @@ public sealed class Pointer(Stage stage)
 
     private static Element? Pick(Element element, Vector2 root)
     {
-        if (!element.Active || element.Alpha <= 0) return null;
-        if (element.GetOrNull<Clip>() is not null && !element.Contains(root)) return null;
-        for (int i = element.Children.Count - 1; i >= 0; i--)
-            if (Pick(element.Children[i], root) is { } hit) return hit;
+        if (!element.Active || element.Alpha <= 0)
+            return null;
+        if (element.GetOrNull<Clip>() is not null && !element.Contains(root))
+            return null;
+        for (var i = element.Children.Count - 1; i >= 0; i--)
+            if (Pick(element.Children[i], root) is { } hit)
+                return hit;
         return Catches(element, root) ? element : null;
     }
 
     private static bool Catches(Element element, Vector2 root)
     {
-        for (int i = 0; i < element.Components.Count; i++)
-            if (element.Components[i] is Graphic { Solid: true } graphic && element.Contains(root) && graphic.Covers(element.ToLocal(root))) return true;
+        for (var i = 0; i < element.Components.Count; i++)
+            if (element.Components[i] is Graphic { Solid: true } graphic && element.Contains(root) && graphic.Covers(element.ToLocal(root)))
+                return true;
         return false;
     }
 }

@@ -47,7 +47,8 @@ public abstract class Arrangement : Component, ILayoutRule, IMeasured
 
     protected void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         MarkLayout();
     }

@@ -22,17 +22,19 @@ public sealed class FitContent : Component, ILayoutRule
     {
         if (_width)
         {
-            float wish = Preferred.Of(Element).X;
+            var wish = Preferred.Of(Element).X;
             Preferred.Resize(Element, _mostWidth > 0 ? Math.Min(wish, _mostWidth) : wish, null);
         }
 
         // Asked again, because the height of a text depends on the width it has just got.
-        if (_height) Preferred.Resize(Element, null, Preferred.Of(Element).Y);
+        if (_height)
+            Preferred.Resize(Element, null, Preferred.Of(Element).Y);
     }
 
     private void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         MarkLayout();
     }

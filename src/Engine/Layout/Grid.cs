@@ -34,10 +34,11 @@ public sealed class Grid : Arrangement
         var room = Inner;
         int columns = ColumnsIn(room.X), count = CountShown(), placed = 0;
         var free = room - SizeOf(Math.Min(columns, count), count);
-        for (int i = 0; i < Element.Children.Count; i++)
+        for (var i = 0; i < Element.Children.Count; i++)
         {
             var child = Element.Children[i];
-            if (!child.Active) continue;
+            if (!child.Active)
+                continue;
             Preferred.Resize(child, _cell.X, _cell.Y);
             var step = _cell + _spacing;
             Put(child, (free.X * Share(Along)) + (placed % columns * step.X), (free.Y * Share(Across)) + (placed / columns * step.Y));
@@ -50,16 +51,18 @@ public sealed class Grid : Arrangement
 
     private Vector2 SizeOf(int columns, int count)
     {
-        if (count == 0) return Vector2.Zero;
-        int rows = (count + columns - 1) / columns;
+        if (count == 0)
+            return Vector2.Zero;
+        var rows = (count + columns - 1) / columns;
         return new Vector2(columns, rows) * (_cell + _spacing) - _spacing;
     }
 
     private int CountShown()
     {
-        int count = 0;
-        for (int i = 0; i < Element.Children.Count; i++)
-            if (Element.Children[i].Active) count++;
+        var count = 0;
+        for (var i = 0; i < Element.Children.Count; i++)
+            if (Element.Children[i].Active)
+                count++;
         return count;
     }
 }

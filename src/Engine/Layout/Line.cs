@@ -28,29 +28,34 @@ public abstract class Line(bool isUpright) : Arrangement
     public override void Arrange()
     {
         var room = Inner;
-        if (_sizeChildren) FitChildren(room);
+        if (_sizeChildren)
+            FitChildren(room);
         var (length, _) = Measure(preferred: false);
-        float at = (AlongOf(room) - length) * Share(Along);
-        for (int i = 0; i < Element.Children.Count; i++)
+        var at = (AlongOf(room) - length) * Share(Along);
+        for (var i = 0; i < Element.Children.Count; i++)
         {
             var child = Element.Children[i];
-            if (!child.Active) continue;
-            float aside = (AcrossOf(room) - AcrossOf(child.ActualSize)) * Share(Across);
-            if (isUpright) Put(child, aside, at);
-            else Put(child, at, aside);
+            if (!child.Active)
+                continue;
+            var aside = (AcrossOf(room) - AcrossOf(child.ActualSize)) * Share(Across);
+            if (isUpright)
+                Put(child, aside, at);
+            else
+                Put(child, at, aside);
             at += AlongOf(child.ActualSize) + _spacing;
         }
     }
 
     private void FitChildren(Vector2 room)
     {
-        for (int i = 0; i < Element.Children.Count; i++)
+        for (var i = 0; i < Element.Children.Count; i++)
         {
             var child = Element.Children[i];
-            if (!child.Active) continue;
-            float width = Preferred.Of(child).X;
+            if (!child.Active)
+                continue;
+            var width = Preferred.Of(child).X;
             Preferred.Resize(child, isUpright ? Math.Min(width, room.X) : width, null);
-            float height = Preferred.Of(child).Y; // of a text it depends on the width that it has now
+            var height = Preferred.Of(child).Y; // of a text it depends on the width that it has now
             Preferred.Resize(child, null, isUpright ? height : Math.Min(height, room.Y));
         }
     }
@@ -58,11 +63,12 @@ public abstract class Line(bool isUpright) : Arrangement
     private (float Length, float Breadth) Measure(bool preferred)
     {
         float length = 0, breadth = 0;
-        bool isFirst = true;
-        for (int i = 0; i < Element.Children.Count; i++)
+        var isFirst = true;
+        for (var i = 0; i < Element.Children.Count; i++)
         {
             var child = Element.Children[i];
-            if (!child.Active) continue;
+            if (!child.Active)
+                continue;
             var size = preferred ? Preferred.Of(child) : child.ActualSize;
             length += AlongOf(size) + (isFirst ? 0 : _spacing);
             isFirst = false;

@@ -9,10 +9,12 @@ internal static class Preferred
     public static Vector2 Of(Element element)
     {
         Vector2? best = null;
-        for (int i = 0; i < element.Components.Count; i++)
+        for (var i = 0; i < element.Components.Count; i++)
         {
-            if (element.Components[i] is not IMeasured measured) continue;
-            if (measured is ILayoutRule) return measured.PreferredSize;
+            if (element.Components[i] is not IMeasured measured)
+                continue;
+            if (measured is ILayoutRule)
+                return measured.PreferredSize;
             best = Vector2.Max(best ?? Vector2.Zero, measured.PreferredSize);
         }
 
@@ -30,8 +32,10 @@ internal static class Preferred
     public static void Resize(Element element, float? width, float? height)
     {
         var size = element.Size;
-        if (width is { } w && (element.Stretch & Stretch.Width) == 0) size.X = w;
-        if (height is { } h && (element.Stretch & Stretch.Height) == 0) size.Y = h;
+        if (width is { } w && (element.Stretch & Stretch.Width) == 0)
+            size.X = w;
+        if (height is { } h && (element.Stretch & Stretch.Height) == 0)
+            size.Y = h;
         element.Size = size;
     }
 }

@@ -12,10 +12,13 @@ internal sealed class Track<T>(IReadOnlyList<Key<T>> keys, Func<T, T, float, T> 
 
     public T At(float time)
     {
-        int next = 0;
-        while (next < keys.Count && keys[next].Time <= time) next++;
-        if (next == 0) return keys[0].Value;
-        if (next == keys.Count) return keys[^1].Value;
+        var next = 0;
+        while (next < keys.Count && keys[next].Time <= time)
+            next++;
+        if (next == 0)
+            return keys[0].Value;
+        if (next == keys.Count)
+            return keys[^1].Value;
         Key<T> from = keys[next - 1], to = keys[next];
         return mix(from.Value, to.Value, Easing.Of(to.Ease, (time - from.Time) / (to.Time - from.Time)));
     }

@@ -25,18 +25,22 @@ internal static class AnimationReader
     public static List<Animation> Read(string text, string source, Action<string> complain)
     {
         var animations = new List<Animation>();
-        int number = 0;
-        foreach (string line in text.Split('\n'))
+        var number = 0;
+        foreach (var line in text.Split('\n'))
         {
             number++;
-            string trimmed = line.Trim();
-            if (trimmed.Length == 0 || trimmed[0] == '#') continue;
-            string[] words = trimmed.Split(' ', 2, StringSplitOptions.TrimEntries);
+            var trimmed = line.Trim();
+            if (trimmed.Length == 0 || trimmed[0] == '#')
+                continue;
+            var words = trimmed.Split(' ', 2, StringSplitOptions.TrimEntries);
             try
             {
-                if (!char.IsWhiteSpace(line[0])) animations.Add(Begin(words));
-                else if (animations.Count == 0) throw new FormatException("a track needs an animation above it");
-                else AddTrack(animations[^1], words[0], words.Length > 1 ? words[1] : "");
+                if (!char.IsWhiteSpace(line[0]))
+                    animations.Add(Begin(words));
+                else if (animations.Count == 0)
+                    throw new FormatException("a track needs an animation above it");
+                else
+                    AddTrack(animations[^1], words[0], words.Length > 1 ? words[1] : "");
             }
             catch (FormatException fault)
             {
@@ -50,10 +54,12 @@ internal static class AnimationReader
     private static Animation Begin(string[] words)
     {
         var animation = new Animation(words[0]);
-        foreach (string word in words.Length > 1 ? words[1].Split(' ', StringSplitOptions.RemoveEmptyEntries) : [])
+        foreach (var word in words.Length > 1 ? words[1].Split(' ', StringSplitOptions.RemoveEmptyEntries) : [])
         {
-            if (word == "loop") animation.Loops = true;
-            else animation.Seconds = Number(word);
+            if (word == "loop")
+                animation.Loops = true;
+            else
+                animation.Seconds = Number(word);
         }
 
         return animation;
@@ -61,7 +67,7 @@ internal static class AnimationReader
 
     private static void AddTrack(Animation animation, string track, string keys)
     {
-        float length = track switch
+        var length = track switch
         {
             "move" => (animation.Move = Track(keys, Pair, Vector2.Lerp)).Length,
             "scale" => (animation.Scale = Track(keys, Pair, Vector2.Lerp)).Length,
@@ -79,14 +85,17 @@ internal static class AnimationReader
     private static Track<T> Track<T>(string text, Func<string, T> read, Func<T, T, float, T> mix)
     {
         var keys = new List<Key<T>>();
-        foreach (string key in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        foreach (var key in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
-            string[] words = key.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length is not (2 or 3)) throw new FormatException($"\"{key}\" is no time with a value");
+            var words = key.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length is not (2 or 3))
+                throw new FormatException($"\"{key}\" is no time with a value");
             var ease = Ease.InOut;
-            if (words.Length == 3 && !Enum.TryParse(words[2], ignoreCase: true, out ease)) throw new FormatException($"there is no ease \"{words[2]}\"");
-            float time = Number(words[0]);
-            if (keys.Count > 0 && time <= keys[^1].Time) throw new FormatException($"the time {words[0]} does not follow the one before it");
+            if (words.Length == 3 && !Enum.TryParse(words[2], ignoreCase: true, out ease))
+                throw new FormatException($"there is no ease \"{words[2]}\"");
+            var time = Number(words[0]);
+            if (keys.Count > 0 && time <= keys[^1].Time)
+                throw new FormatException($"the time {words[0]} does not follow the one before it");
             keys.Add(new Key<T>(time, read(words[1]), ease));
         }
 
@@ -95,11 +104,13 @@ internal static class AnimationReader
 
     private static float Series(Animation animation, string text)
     {
-        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (words.Length != 3) throw new FormatException("a series is a name, a count and the seconds of one picture");
-        int count = (int)Number(words[1]);
-        float seconds = Number(words[2]);
-        if (count < 1 || seconds <= 0) throw new FormatException("a series needs pictures and time");
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length != 3)
+            throw new FormatException("a series is a name, a count and the seconds of one picture");
+        var count = (int)Number(words[1]);
+        var seconds = Number(words[2]);
+        if (count < 1 || seconds <= 0)
+            throw new FormatException("a series needs pictures and time");
         animation.Picture = new Track<string>(
             [.. Enumerable.Range(0, count).Select(i => new Key<string>(i * seconds, $"{words[0]}_{i + 1}", Ease.Linear))], Step);
         return count * seconds;
@@ -107,8 +118,9 @@ internal static class AnimationReader
 
     private static float Mark(Animation animation, string text)
     {
-        string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (words.Length != 2) throw new FormatException("a mark is a time and a name");
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length != 2)
+            throw new FormatException("a mark is a time and a name");
         animation.Marks.Add((Number(words[0]), words[1]));
         animation.Marks.Sort(static (a, b) => a.Time.CompareTo(b.Time));
         return animation.Marks[^1].Time;
@@ -119,7 +131,7 @@ internal static class AnimationReader
     private static string Step(string a, string b, float t) => a;
 
     private static float Number(string text) =>
-        float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"\"{text}\" is no number");
+        float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{text}\" is no number");
 
     private static Vector2 Pair(string text) => text.Split(',') switch
     {

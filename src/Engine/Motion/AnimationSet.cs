@@ -20,7 +20,8 @@ public sealed class AnimationSet
     /// <summary>Adds the animations of a text. Lines that make no sense are named and left out.</summary>
     public void Add(string text, string source = "animations", Action<string>? complain = null)
     {
-        foreach (var animation in AnimationReader.Read(text, source, complain ?? Log.Error)) _byName[animation.Name] = animation;
+        foreach (var animation in AnimationReader.Read(text, source, complain ?? Log.Error))
+            _byName[animation.Name] = animation;
     }
 
     public bool Has(string name) => _byName.ContainsKey(name);
@@ -28,24 +29,28 @@ public sealed class AnimationSet
     /// <summary>The animation, or else the one whose name begins most like it. A name without kin gives null. Each miss is logged once.</summary>
     public Animation? Find(string name)
     {
-        if (_byName.TryGetValue(name, out var animation)) return animation;
-        int closest = LeastKinship - 1;
+        if (_byName.TryGetValue(name, out var animation))
+            return animation;
+        var closest = LeastKinship - 1;
         foreach (var (other, candidate) in _byName)
         {
-            int kinship = Kinship(name, other);
-            if (kinship <= closest) continue;
+            var kinship = Kinship(name, other);
+            if (kinship <= closest)
+                continue;
             closest = kinship;
             animation = candidate;
         }
 
-        if (_missed.Add(name)) Log.Error($"There is no animation \"{name}\"; {(animation is null ? "nothing" : animation.Name)} plays instead");
+        if (_missed.Add(name))
+            Log.Error($"There is no animation \"{name}\"; {(animation is null ? "nothing" : animation.Name)} plays instead");
         return animation;
     }
 
     private static int Kinship(string a, string b)
     {
-        int length = 0;
-        while (length < a.Length && length < b.Length && char.ToUpperInvariant(a[length]) == char.ToUpperInvariant(b[length])) length++;
+        var length = 0;
+        while (length < a.Length && length < b.Length && char.ToUpperInvariant(a[length]) == char.ToUpperInvariant(b[length]))
+            length++;
         return length;
     }
 }

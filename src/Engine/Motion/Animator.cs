@@ -46,7 +46,8 @@ public sealed class Animator : Component
     {
         Rest();
         _playing = Stage.Animations.Find(name);
-        if (_playing is null) return 0;
+        if (_playing is null)
+            return 0;
         Show(_playing, 0);
         return _playing.Seconds / Math.Max(0.01f, Speed);
     }
@@ -62,23 +63,28 @@ public sealed class Animator : Component
         Element.Tint = Rgba.White;
         Element.Scale = scale;
         Element.Rotation = turn;
-        if (_shownPicture is not null && Element.GetOrNull<Image>() is { } image) image.Picture = _restPicture;
+        if (_shownPicture is not null && Element.GetOrNull<Image>() is { } image)
+            image.Picture = _restPicture;
         _shownPicture = null;
     }
 
     protected override void Enabled()
     {
-        if (Auto.Length > 0) Play(Auto);
+        if (Auto.Length > 0)
+            Play(Auto);
     }
 
     protected override void EachFrame()
     {
-        if (_playing is not { } animation) return;
+        if (_playing is not { } animation)
+            return;
         _time += (RealTime ? Stage.Clock.RealDelta : Stage.Clock.Delta) * Speed;
-        bool isOver = _time >= animation.Seconds;
-        if (isOver && !animation.Loops) _playing = null;
+        var isOver = _time >= animation.Seconds;
+        if (isOver && !animation.Loops)
+            _playing = null;
         Show(animation, Math.Min(_time, animation.Seconds));
-        if (!isOver) return;
+        if (!isOver)
+            return;
         if (animation.Loops)
         {
             _time = animation.Seconds > 0 ? _time % animation.Seconds : 0;
@@ -92,28 +98,34 @@ public sealed class Animator : Component
 
     private void Show(Animation animation, float time)
     {
-        if (animation.Move is { } move) Element.Shift = move.At(time) * (Mirrored ? new Vector2(-1, 1) : Vector2.One);
+        if (animation.Move is { } move)
+            Element.Shift = move.At(time) * (Mirrored ? new Vector2(-1, 1) : Vector2.One);
         var rest = _rest!.Value;
-        if (animation.Scale is { } scale) Element.Scale = rest.Scale * scale.At(time);
-        if (animation.Turn is { } turn) Element.Rotation = rest.Turn + (turn.At(time) * (Mirrored ? -1 : 1));
+        if (animation.Scale is { } scale)
+            Element.Scale = rest.Scale * scale.At(time);
+        if (animation.Turn is { } turn)
+            Element.Rotation = rest.Turn + (turn.At(time) * (Mirrored ? -1 : 1));
         if (animation.Colour is not null || animation.Alpha is not null)
         {
             var colour = animation.Colour?.At(time) ?? Rgba.White;
             Element.Tint = colour.WithAlpha(colour.A / 255f * (animation.Alpha?.At(time) ?? 1));
         }
 
-        if (animation.Picture is { } pictures) ShowPicture(pictures.At(time));
+        if (animation.Picture is { } pictures)
+            ShowPicture(pictures.At(time));
         while (_nextMark < animation.Marks.Count && animation.Marks[_nextMark].Time <= time)
         {
-            string mark = animation.Marks[_nextMark++].Name;
+            var mark = animation.Marks[_nextMark++].Name;
             Marked?.Invoke(mark);
         }
     }
 
     private void ShowPicture(string name)
     {
-        if (name == _shownPicture || Element.GetOrNull<Image>() is not { } image) return;
-        if (_shownPicture is null) _restPicture = image.Picture;
+        if (name == _shownPicture || Element.GetOrNull<Image>() is not { } image)
+            return;
+        if (_shownPicture is null)
+            _restPicture = image.Picture;
         _shownPicture = name;
         image.Picture = Stage.Animations.Pictures(name) ?? image.Picture;
     }

@@ -39,8 +39,9 @@ public static class Easing
         float stiffness = 2 / Math.Max(0.0001f, time), decay = MathF.Exp(-stiffness * seconds);
         float distance = current - goal, push = (velocity + (stiffness * distance)) * seconds;
         velocity = (velocity - (stiffness * push)) * decay;
-        float next = goal + ((distance + push) * decay);
-        if (distance * (next - goal) >= 0) return next;
+        var next = goal + ((distance + push) * decay);
+        if (distance * (next - goal) >= 0)
+            return next;
         velocity = 0;
         return goal;
     }

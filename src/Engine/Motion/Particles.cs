@@ -60,7 +60,8 @@ public sealed class Particles : Graphic
 
     protected override void Enabled()
     {
-        for (int i = 0; i < Burst; i++) Throw();
+        for (var i = 0; i < Burst; i++)
+            Throw();
     }
 
     protected override void Disabled()
@@ -71,22 +72,26 @@ public sealed class Particles : Graphic
 
     protected override void EachFrame()
     {
-        float seconds = Stage.Clock.Delta;
-        if (seconds == 0) return;
-        int living = 0;
-        for (int i = 0; i < _flying.Count; i++)
+        var seconds = Stage.Clock.Delta;
+        if (seconds == 0)
+            return;
+        var living = 0;
+        for (var i = 0; i < _flying.Count; i++)
         {
             var one = _flying[i];
             one.Age += seconds;
-            if (one.Age >= one.Life) continue;
+            if (one.Age >= one.Life)
+                continue;
             one.Speed += Pull * seconds;
             one.Place += one.Speed * seconds;
             _flying[living++] = one;
         }
 
-        if (_flying.Count > 0) Redraw();
+        if (_flying.Count > 0)
+            Redraw();
         _flying.RemoveRange(living, _flying.Count - living);
-        for (_due += Rate * seconds; _due >= 1; _due--) Throw();
+        for (_due += Rate * seconds; _due >= 1; _due--)
+            Throw();
     }
 
     protected internal override void Paint(Painter painter)
@@ -95,14 +100,15 @@ public sealed class Particles : Graphic
         {
             float past = one.Age / one.Life, width = Sizes.X + ((Sizes.Y - Sizes.X) * past);
             var colour = Rgba.Lerp(Colour, EndColour, past);
-            float height = Picture is null ? width : width * Picture.Size.Y / Picture.Size.X;
+            var height = Picture is null ? width : width * Picture.Size.Y / Picture.Size.X;
             painter.Turned(Picture, one.Place, new Vector2(width, height), one.Turn + (one.Spin * one.Age), colour);
         }
     }
 
     private void Throw()
     {
-        if (_flying.Count >= Most) return;
+        if (_flying.Count >= Most)
+            return;
         var (sine, cosine) = MathF.SinCos(Between(Direction) * MathF.PI / 180);
         _flying.Add(new Particle
         {

@@ -51,7 +51,8 @@ public abstract class Tween
     public Tween ThereAndBack()
     {
         _thereAndBack = true;
-        if (_rounds == 1) _rounds = 2;
+        if (_rounds == 1)
+            _rounds = 2;
         return this;
     }
 
@@ -79,9 +80,12 @@ public abstract class Tween
     /// <summary>Ends it where it is, or at its goal.</summary>
     public void Kill(bool complete = false)
     {
-        if (Ended) return;
-        if (complete) Finish();
-        else End();
+        if (Ended)
+            return;
+        if (complete)
+            Finish();
+        else
+            End();
     }
 
     /// <summary>Ends it without telling anybody, because telling has just failed.</summary>
@@ -91,7 +95,8 @@ public abstract class Tween
 
     internal void Advance(Clock clock)
     {
-        if (Ended || StartedInFrame == clock.Frame) return;
+        if (Ended || StartedInFrame == clock.Frame)
+            return;
         if (Owner.IsDestroyed)
         {
             Ended = true;
@@ -99,14 +104,19 @@ public abstract class Tween
         }
 
         // An endless one on a hidden element would keep the stage drawing for nothing.
-        if (_rounds == 0 && !Owner.ActiveInTree) return;
-        float seconds = _realTime ? clock.RealDelta : clock.Delta;
-        if (seconds == 0) return;
+        if (_rounds == 0 && !Owner.ActiveInTree)
+            return;
+        var seconds = _realTime ? clock.RealDelta : clock.Delta;
+        if (seconds == 0)
+            return;
         _past += seconds;
-        if (_past < _delay) return;
-        float rounds = _seconds == 0 ? float.PositiveInfinity : (_past - _delay) / _seconds;
-        if (_rounds > 0 && rounds >= _rounds) Finish();
-        else if (float.IsFinite(rounds)) Set(Easing.Of(_ease, Way(rounds)));
+        if (_past < _delay)
+            return;
+        var rounds = _seconds == 0 ? float.PositiveInfinity : (_past - _delay) / _seconds;
+        if (_rounds > 0 && rounds >= _rounds)
+            Finish();
+        else if (float.IsFinite(rounds))
+            Set(Easing.Of(_ease, Way(rounds)));
     }
 
     /// <summary>Sets the value at this share of the way. The first call finds out where it begins.</summary>
@@ -114,8 +124,8 @@ public abstract class Tween
 
     private float Way(float rounds)
     {
-        int whole = (int)rounds;
-        float part = rounds - whole;
+        var whole = (int)rounds;
+        var part = rounds - whole;
         return _thereAndBack && whole % 2 == 1 ? 1 - part : part;
     }
 

@@ -10,7 +10,8 @@ internal sealed class Tweens(Stage stage)
     public Tween Start(Tween tween)
     {
         foreach (var other in _running)
-            if (!other.Ended && tween.IsSameAs(other)) other.Kill();
+            if (!other.Ended && tween.IsSameAs(other))
+                other.Kill();
         tween.StartedInFrame = stage.Clock.Frame;
         _running.Add(tween);
         return tween;
@@ -18,15 +19,17 @@ internal sealed class Tweens(Stage stage)
 
     public void KillAll(Element owner, bool complete)
     {
-        for (int i = 0; i < _running.Count; i++)
-            if (ReferenceEquals(_running[i].Owner, owner)) _running[i].Kill(complete);
+        for (var i = 0; i < _running.Count; i++)
+            if (ReferenceEquals(_running[i].Owner, owner))
+                _running[i].Kill(complete);
     }
 
     public void Advance()
     {
-        int count = _running.Count;
-        if (count == 0) return;
-        for (int i = 0; i < count; i++)
+        var count = _running.Count;
+        if (count == 0)
+            return;
+        for (var i = 0; i < count; i++)
         {
             try
             {

@@ -15,7 +15,7 @@ internal static class Hand
         string? reason = null;
         foreach (var seen in Sight.Find(stage, target))
         {
-            string? obstacle = Obstacle(stage, seen);
+            var obstacle = Obstacle(stage, seen);
             if (obstacle is null)
             {
                 place = seen.Middle;
@@ -31,8 +31,10 @@ internal static class Hand
     private static string? Obstacle(Stage stage, Seen seen)
     {
         var hit = stage.Pointer.Pick(seen.Middle);
-        if (hit is null) return $"nothing at {seen.Element.Path} can be pressed";
-        if (!hit.IsBelow(seen.Element) && !SharesHandler(hit, seen.Element)) return $"{seen.Element.Path} is covered by {hit.Path}";
+        if (hit is null)
+            return $"nothing at {seen.Element.Path} can be pressed";
+        if (!hit.IsBelow(seen.Element) && !SharesHandler(hit, seen.Element))
+            return $"{seen.Element.Path} is covered by {hit.Path}";
         return hit.GetInParents<Control>() is { Interactable: false } off ? $"{off.Element.Path} is switched off" : null;
     }
 
@@ -43,7 +45,8 @@ internal static class Hand
     private static object? Handler(Element element)
     {
         for (var here = element; here is not null; here = here.Parent)
-            if ((here.GetOrNull<IPointerClick>() ?? (object?)here.GetOrNull<IPointerDown>()) is { } handler) return handler;
+            if ((here.GetOrNull<IPointerClick>() ?? (object?)here.GetOrNull<IPointerDown>()) is { } handler)
+                return handler;
         return null;
     }
 }

@@ -8,14 +8,30 @@ public sealed record RobotCommand(string Name)
     // W what, T text to the end of the line, S seconds or another number, N whole number, F a single word; small letters may be left out.
     private static readonly Dictionary<string, string> Forms = new()
     {
-        ["tap"] = "W", ["hold"] = "WS", ["type"] = "WT", ["key"] = "F", ["drag"] = "WNN", ["scroll"] = "WS",
-        ["cell"] = "NN", ["walk"] = "NN",
-        ["wait"] = "Ws", ["gone"] = "Ws", ["expect"] = "WT",
-        ["shot"] = "F", ["tree"] = "w", ["stats"] = "s",
-        ["page"] = "F", ["include"] = "T",
-        ["close"] = "", ["kill"] = "", ["start"] = "", ["net"] = "F",
-        ["spoil"] = "F", ["mended"] = "F",
-        ["done"] = "NN", ["open"] = "NN",
+        ["tap"] = "W",
+        ["hold"] = "WS",
+        ["type"] = "WT",
+        ["key"] = "F",
+        ["drag"] = "WNN",
+        ["scroll"] = "WS",
+        ["cell"] = "NN",
+        ["walk"] = "NN",
+        ["wait"] = "Ws",
+        ["gone"] = "Ws",
+        ["expect"] = "WT",
+        ["shot"] = "F",
+        ["tree"] = "w",
+        ["stats"] = "s",
+        ["page"] = "F",
+        ["include"] = "T",
+        ["close"] = "",
+        ["kill"] = "",
+        ["start"] = "",
+        ["net"] = "F",
+        ["spoil"] = "F",
+        ["mended"] = "F",
+        ["done"] = "NN",
+        ["open"] = "NN",
     };
 
     public Target? What { get; init; }
@@ -30,25 +46,27 @@ public sealed record RobotCommand(string Name)
     public static RobotCommand? Parse(string line)
     {
         var words = new WordReader(line);
-        if (words.AtEnd) return null;
-        string name = words.Next(out _, out _);
-        if (!Forms.TryGetValue(name, out string? form))
+        if (words.AtEnd)
+            return null;
+        var name = words.Next(out _, out _);
+        if (!Forms.TryGetValue(name, out var form))
             throw new FormatException($"\"{name}\" is no command; there are {string.Join(", ", Forms.Keys)}");
 
         var command = new RobotCommand(name);
         var numbers = new List<int>();
-        foreach (char part in form)
+        foreach (var part in form)
         {
             if (words.AtEnd)
             {
-                if (char.IsLower(part)) break;
+                if (char.IsLower(part))
+                    break;
                 throw new FormatException($"{name} needs {Describe(form)}");
             }
 
             switch (char.ToUpperInvariant(part))
             {
                 case 'W':
-                    string what = words.Next(out bool quoted, out int number);
+                    var what = words.Next(out var quoted, out var number);
                     command = command with { What = Target.Parse(what, quoted, number) };
                     break;
                 case 'T':
@@ -66,13 +84,15 @@ public sealed record RobotCommand(string Name)
             }
         }
 
-        if (!words.AtEnd) throw new FormatException($"\"{words.Rest()}\" is too much: {name} takes {Describe(form)}");
-        if (name == "net" && command.Text is not ("on" or "off")) throw new FormatException("net is either on or off");
+        if (!words.AtEnd)
+            throw new FormatException($"\"{words.Rest()}\" is too much: {name} takes {Describe(form)}");
+        if (name == "net" && command.Text is not ("on" or "off"))
+            throw new FormatException("net is either on or off");
         return numbers.Count == 2 ? command with { Numbers = (numbers[0], numbers[1]) } : command;
     }
 
     private static double Number(string word) =>
-        double.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) && double.IsFinite(number)
+        double.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number)
             ? number
             : throw new FormatException($"\"{word}\" is no number");
 

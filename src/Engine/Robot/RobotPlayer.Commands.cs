@@ -57,8 +57,9 @@ public sealed partial class RobotPlayer
         stage.Pointer.Move(place);
         stage.Pointer.Press(place);
         yield return null;
-        double until = stage.Clock.RealTime + seconds;
-        while (stage.Clock.RealTime < until) yield return null;
+        var until = stage.Clock.RealTime + seconds;
+        while (stage.Clock.RealTime < until)
+            yield return null;
         stage.Pointer.Release(place);
         yield return null;
     }
@@ -71,7 +72,7 @@ public sealed partial class RobotPlayer
         stage.Pointer.Move(place);
         stage.Pointer.Press(place);
         yield return null;
-        for (int i = 1; i <= Moves; i++)
+        for (var i = 1; i <= Moves; i++)
         {
             stage.Pointer.Move(place + (way * i / Moves));
             yield return null;
@@ -94,11 +95,14 @@ public sealed partial class RobotPlayer
     private IEnumerator Type(Target what, string text)
     {
         yield return Press(what, 0);
-        if (stage.Keyboard.Focus is null) throw new RobotFault($"{what} takes no text");
+        if (stage.Keyboard.Focus is null)
+            throw new RobotFault($"{what} takes no text");
         stage.Keyboard.Press(Key.A, Modifiers.Control);
         stage.Keyboard.Release(Key.A);
-        if (text.Length > 0) stage.Keyboard.Type(text);
-        else stage.Keyboard.Press(Key.Backspace);
+        if (text.Length > 0)
+            stage.Keyboard.Type(text);
+        else
+            stage.Keyboard.Press(Key.Backspace);
         yield return null;
         stage.Keyboard.Release(Key.Backspace);
     }
@@ -106,10 +110,11 @@ public sealed partial class RobotPlayer
     private IEnumerator PressKey(string name)
     {
         var modifiers = Modifiers.None;
-        string[] parts = name.Split('+');
-        foreach (string part in parts[..^1])
+        var parts = name.Split('+');
+        foreach (var part in parts[..^1])
             modifiers |= Enum.TryParse<Modifiers>(part, ignoreCase: true, out var modifier) ? modifier : throw new RobotFault($"there is no key {part}");
-        if (!Enum.TryParse<Key>(parts[^1], ignoreCase: true, out var key)) throw new RobotFault($"there is no key {parts[^1]}");
+        if (!Enum.TryParse<Key>(parts[^1], ignoreCase: true, out var key))
+            throw new RobotFault($"there is no key {parts[^1]}");
         stage.Keyboard.Press(key, modifiers);
         yield return null;
         stage.Keyboard.Release(key);
@@ -126,7 +131,8 @@ public sealed partial class RobotPlayer
     private string? ObstacleAt(int x, int y)
     {
         Vector2 place = PlaceOf(x, y), half = Stage.CanvasSize / 2;
-        if (Math.Abs(place.X) >= half.X || Math.Abs(place.Y) >= half.Y) return "outside the view";
+        if (Math.Abs(place.X) >= half.X || Math.Abs(place.Y) >= half.Y)
+            return "outside the view";
         return stage.Pointer.Pick(place) is { } hit && hit.IsBelow(stage.Canvas) ? $"covered by {hit.Path}" : null;
     }
 
@@ -159,9 +165,9 @@ public sealed partial class RobotPlayer
 
     private IEnumerator Until(Func<bool> holds, double? seconds, Func<string> otherwise)
     {
-        double patience = seconds ?? Patience;
-        double until = stage.Clock.RealTime + patience;
-        long since = Environment.TickCount64;
+        var patience = seconds ?? Patience;
+        var until = stage.Clock.RealTime + patience;
+        var since = Environment.TickCount64;
         while (!holds())
         {
             _isOverdue = stage.Clock.RealTime >= until;
@@ -181,10 +187,11 @@ public sealed partial class RobotPlayer
     private IEnumerator Measure(double? growth)
     {
         _answer = program.Measure();
-        long before = _megabytes;
+        var before = _megabytes;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true); // what is only waiting to be cleared does not count
         _megabytes = Environment.WorkingSet >> 20;
-        if (_megabytes - before > growth) throw new RobotFault($"the game takes {_megabytes} MB; it was {before} MB");
+        if (_megabytes - before > growth)
+            throw new RobotFault($"the game takes {_megabytes} MB; it was {before} MB");
         yield break;
     }
 
@@ -203,7 +210,8 @@ public sealed partial class RobotPlayer
     private string Tree(Target? what)
     {
         var all = Sight.Of(stage);
-        if (what is null) return Sight.Describe(all);
+        if (what is null)
+            return Sight.Describe(all);
         var roots = Sight.Find(stage, what);
         return roots.Count == 0
             ? throw new RobotFault($"{what} is not to be seen")
@@ -215,7 +223,9 @@ public sealed partial class RobotPlayer
     private void Connect(bool connected)
     {
         var links = FindOnStage<IRobotLink>();
-        if (links.Count == 0) throw new RobotFault("there is no link to a server");
-        foreach (var link in links) link.Connect(connected);
+        if (links.Count == 0)
+            throw new RobotFault("there is no link to a server");
+        foreach (var link in links)
+            link.Connect(connected);
     }
 }

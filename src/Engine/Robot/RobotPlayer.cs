@@ -41,9 +41,12 @@ public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
         {
             while (_steps.TryPeek(out var steps))
             {
-                if (!steps.MoveNext()) _steps.Pop();
-                else if (steps.Current is IEnumerator inner) _steps.Push(inner);
-                else return null;
+                if (!steps.MoveNext())
+                    _steps.Pop();
+                else if (steps.Current is IEnumerator inner)
+                    _steps.Push(inner);
+                else
+                    return null;
             }
         }
         catch
@@ -52,7 +55,8 @@ public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
             throw;
         }
 
-        if (stage.Failures == _knownFailures) return _answer;
+        if (stage.Failures == _knownFailures)
+            return _answer;
         _knownFailures = stage.Failures;
         throw new RobotFault("the game reported a failure, see its log");
     }
@@ -73,7 +77,9 @@ public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
 
     private static void Collect<T>(Element element, List<T> found) where T : class
     {
-        if (element.GetOrNull<T>() is { } here) found.Add(here);
-        foreach (var child in element.Children) Collect(child, found);
+        if (element.GetOrNull<T>() is { } here)
+            found.Add(here);
+        foreach (var child in element.Children)
+            Collect(child, found);
     }
 }

@@ -35,7 +35,8 @@ public static class Sight
         var found = target.IsText
             ? [.. all.Where(seen => seen.Text.Contains(target.Words, StringComparison.Ordinal)).OrderByDescending(seen => seen.Text == target.Words)]
             : all.FindAll(seen => target.Matches(seen.Element));
-        if (target.Number == 0) return found;
+        if (target.Number == 0)
+            return found;
         return target.Number <= found.Count ? [found[target.Number - 1]] : [];
     }
 
@@ -47,8 +48,10 @@ public static class Sight
             var size = one.Max - one.Min;
             lines.Append(' ', one.Depth * 2).Append(CultureInfo.InvariantCulture,
                 $"{one.Element.Name}  {one.Middle.X:0} {one.Middle.Y:0}  {size.X:0}x{size.Y:0}");
-            if (one.Text.Length > 0) lines.Append($"  \"{one.Text}\"");
-            if (one.Element.GetOrNull<Control>() is { Interactable: false }) lines.Append("  off");
+            if (one.Text.Length > 0)
+                lines.Append($"  \"{one.Text}\"");
+            if (one.Element.GetOrNull<Control>() is { Interactable: false })
+                lines.Append("  off");
             lines.Append('\n');
         }
 
@@ -58,7 +61,8 @@ public static class Sight
     private static void Look(Element element, Matrix3x2 toCanvas, int depth, float alpha, Vector2 min, Vector2 max, List<Seen> seen)
     {
         alpha *= element.Alpha;
-        if (!element.Active || alpha < FaintestAlpha) return;
+        if (!element.Active || alpha < FaintestAlpha)
+            return;
         Span<Vector2> corners = stackalloc Vector2[4];
         element.WorldCorners(corners);
         Vector2 low = new(float.PositiveInfinity), high = new(float.NegativeInfinity);
@@ -70,22 +74,27 @@ public static class Sight
 
         // An element without a size, which only holds others, counts where it stands.
         Vector2 shownMin = Vector2.Max(low, min), shownMax = Vector2.Min(high, max);
-        bool shows = shownMin.X <= shownMax.X && shownMin.Y <= shownMax.Y;
-        if (shows) seen.Add(new Seen(element, depth, shownMin, shownMax, TextOf(element)));
+        var shows = shownMin.X <= shownMax.X && shownMin.Y <= shownMax.Y;
+        if (shows)
+            seen.Add(new Seen(element, depth, shownMin, shownMax, TextOf(element)));
         if (element.GetOrNull<Clip>() is not null)
         {
-            if (!shows) return;
+            if (!shows)
+                return;
             (min, max) = (shownMin, shownMax);
         }
 
-        foreach (var child in element.Children) Look(child, toCanvas, depth + 1, alpha, min, max, seen);
+        foreach (var child in element.Children)
+            Look(child, toCanvas, depth + 1, alpha, min, max, seen);
     }
 
     private static string TextOf(Element element)
     {
-        if (element.GetOrNull<Text>() is not { } text || text.Value.Length == 0) return "";
+        if (element.GetOrNull<Text>() is not { } text || text.Value.Length == 0)
+            return "";
         var plain = new StringBuilder();
-        foreach (ref readonly var letter in text.Letters) plain.Append(new Rune(letter.Codepoint).ToString());
+        foreach (ref readonly var letter in text.Letters)
+            plain.Append(new Rune(letter.Codepoint).ToString());
         return plain.Replace('\n', ' ').ToString().Trim();
     }
 }

@@ -10,7 +10,8 @@ public sealed record Target(string Words, bool IsText, int Number = 0)
 {
     public static Target Parse(string word, bool quoted, int number)
     {
-        if (word.Length == 0) throw new FormatException("names nothing");
+        if (word.Length == 0)
+            throw new FormatException("names nothing");
         return new Target(word, quoted, number);
     }
 
@@ -19,9 +20,11 @@ public sealed record Target(string Words, bool IsText, int Number = 0)
         var rest = Words.AsSpan();
         for (var here = element; here is not null; here = here.Parent)
         {
-            int slash = rest.LastIndexOf('/');
-            if (!rest[(slash + 1)..].SequenceEqual(here.Name)) return false;
-            if (slash < 0) return true;
+            var slash = rest.LastIndexOf('/');
+            if (!rest[(slash + 1)..].SequenceEqual(here.Name))
+                return false;
+            if (slash < 0)
+                return true;
             rest = rest[..slash];
         }
 

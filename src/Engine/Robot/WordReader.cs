@@ -23,19 +23,22 @@ internal sealed class WordReader
         if (quoted)
         {
             end = _line.IndexOf('"', ++start);
-            if (end < 0) throw new FormatException("a quote is not closed");
+            if (end < 0)
+                throw new FormatException("a quote is not closed");
             _at = end + 1;
         }
         else
         {
             end = _line.AsSpan(_at).IndexOfAny(' ', '\t') is >= 0 and var length ? _at + length : _line.Length;
-            if (_line.IndexOf('#', _at, end - _at) is > 0 and var mark) end = mark;
+            if (_line.IndexOf('#', _at, end - _at) is > 0 and var mark)
+                end = mark;
             _at = end;
         }
 
-        string word = _line[start..end];
+        var word = _line[start..end];
         number = Number();
-        if (!AtEnd && !char.IsWhiteSpace(_line[_at])) throw new FormatException($"a space is missing after {word}");
+        if (!AtEnd && !char.IsWhiteSpace(_line[_at]))
+            throw new FormatException($"a space is missing after {word}");
         SkipSpace();
         return word;
     }
@@ -43,17 +46,19 @@ internal sealed class WordReader
     /// <summary>All that is left; quotes around it keep its outer spaces.</summary>
     public string Rest()
     {
-        string rest = _line[_at..];
+        var rest = _line[_at..];
         _at = _line.Length;
         return rest is ['"', .. var inner, '"'] ? inner : rest;
     }
 
     private int Number()
     {
-        if (AtEnd || _line[_at] != '#') return 0;
-        int end = _at + 1;
-        while (end < _line.Length && char.IsAsciiDigit(_line[end])) end++;
-        if (!int.TryParse(_line.AsSpan(_at + 1, end - _at - 1), NumberStyles.None, CultureInfo.InvariantCulture, out int number) || number == 0)
+        if (AtEnd || _line[_at] != '#')
+            return 0;
+        var end = _at + 1;
+        while (end < _line.Length && char.IsAsciiDigit(_line[end]))
+            end++;
+        if (!int.TryParse(_line.AsSpan(_at + 1, end - _at - 1), NumberStyles.None, CultureInfo.InvariantCulture, out var number) || number == 0)
             throw new FormatException("after # stands which one is meant, from 1");
         _at = end;
         return number;
@@ -61,16 +66,19 @@ internal sealed class WordReader
 
     private void SkipSpace()
     {
-        while (!AtEnd && char.IsWhiteSpace(_line[_at])) _at++;
+        while (!AtEnd && char.IsWhiteSpace(_line[_at]))
+            _at++;
     }
 
     private static string WithoutRemark(string line)
     {
-        bool quoted = false;
-        for (int i = 0; i < line.Length; i++)
+        var quoted = false;
+        for (var i = 0; i < line.Length; i++)
         {
-            if (line[i] == '"') quoted = !quoted;
-            if (line[i] == '#' && !quoted && (i == 0 || char.IsWhiteSpace(line[i - 1]))) return line[..i];
+            if (line[i] == '"')
+                quoted = !quoted;
+            if (line[i] == '#' && !quoted && (i == 0 || char.IsWhiteSpace(line[i - 1])))
+                return line[..i];
         }
 
         return line;

@@ -14,7 +14,8 @@ public sealed class ComponentCatalog
         {
             foreach (var type in assembly.GetTypes())
             {
-                if (!type.IsSubclassOf(typeof(Component)) || type.IsAbstract || type.GetConstructor(Type.EmptyTypes) is null) continue;
+                if (!type.IsSubclassOf(typeof(Component)) || type.IsAbstract || type.GetConstructor(Type.EmptyTypes) is null)
+                    continue;
                 if (!_types.TryAdd(type.Name, type))
                     throw new InvalidOperationException($"Templates could not tell {type.FullName} from {_types[type.Name].FullName}");
             }

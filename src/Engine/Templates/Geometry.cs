@@ -8,9 +8,15 @@ internal static class Geometry
 {
     private static readonly Dictionary<string, Vector2> Places = new()
     {
-        ["top-left"] = new(0, 1), ["top"] = new(0.5f, 1), ["top-right"] = new(1, 1),
-        ["left"] = new(0, 0.5f), ["centre"] = new(0.5f, 0.5f), ["right"] = new(1, 0.5f),
-        ["bottom-left"] = new(0, 0), ["bottom"] = new(0.5f, 0), ["bottom-right"] = new(1, 0),
+        ["top-left"] = new(0, 1),
+        ["top"] = new(0.5f, 1),
+        ["top-right"] = new(1, 1),
+        ["left"] = new(0, 0.5f),
+        ["centre"] = new(0.5f, 0.5f),
+        ["right"] = new(1, 0.5f),
+        ["bottom-left"] = new(0, 0),
+        ["bottom"] = new(0.5f, 0),
+        ["bottom-right"] = new(1, 0),
     };
 
     /// <summary>False when the attribute means something else.</summary>
@@ -27,7 +33,7 @@ internal static class Geometry
             // An edge piece nearly always hangs by the same point of its own; pivot="..." says otherwise.
             case "anchor" when Place(text) is { } anchor: element.Anchor = element.Pivot = anchor; return true;
             case "pivot" when Place(text) is { } pivot: element.Pivot = pivot; return true;
-            case "hidden" when bool.TryParse(text, out bool hidden): element.Active = !hidden; return true;
+            case "hidden" when bool.TryParse(text, out var hidden): element.Active = !hidden; return true;
             case "stretch" when Enum.TryParse(text, ignoreCase: true, out Stretch stretch):
                 element.Stretch = stretch;
                 // The size of a stretched side is what it adds to the parent's; nobody means the default there.

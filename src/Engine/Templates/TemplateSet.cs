@@ -48,7 +48,8 @@ public sealed partial class TemplateSet
 
         if (root.Name == "Styles")
         {
-            foreach (var style in root.Elements()) _styles[style.Name.LocalName] = style;
+            foreach (var style in root.Elements())
+                _styles[style.Name.LocalName] = style;
             return;
         }
 
@@ -61,27 +62,33 @@ public sealed partial class TemplateSet
     /// <summary>Makes the page and shows it on its parent. Its components wake when all of it stands.</summary>
     public Element Build(string name, Element parent, bool active = true)
     {
-        if (!_files.TryGetValue(name, out var root)) throw new MissingPartException($"There is no template \"{name}\"");
+        if (!_files.TryGetValue(name, out var root))
+            throw new MissingPartException($"There is no template \"{name}\"");
         _made.Clear();
         var element = Make(root, Scope.Empty) ?? new Element(name);
         element.Name = root.Attribute("name")?.Value ?? name;
         CheckParts();
-        if (!active) element.Active = false;
+        if (!active)
+            element.Active = false;
         parent.Add(element);
         return element;
     }
 
     private Element? Make(XElement node, Scope scope)
     {
-        string tag = node.Name.LocalName;
-        if (tag == "Template") return MakeShared(node, node, Scope.Empty);
+        var tag = node.Name.LocalName;
+        if (tag == "Template")
+            return MakeShared(node, node, Scope.Empty);
         // Inside its own file the name of a page means the component it is built around.
-        if (_files.TryGetValue(tag, out var shared) && node.AncestorsAndSelf().Last() != shared) return MakeShared(shared, node, scope);
+        if (_files.TryGetValue(tag, out var shared) && node.AncestorsAndSelf().Last() != shared)
+            return MakeShared(shared, node, scope);
 
         var element = new Element(node.Attribute("name") is { } name ? scope.Fill(name.Value) : tag);
         _made.Add((element, node));
-        if (tag != "Box") AddComponent(element, node, tag);
-        foreach (string also in Words(node.Attribute("also")?.Value)) AddComponent(element, node, also);
+        if (tag != "Box")
+            AddComponent(element, node, tag);
+        foreach (var also in Words(node.Attribute("also")?.Value))
+            AddComponent(element, node, also);
         ApplyStyle(element, node, scope);
         Apply(element, node, scope);
         MakeChildren(element, node, scope);
@@ -119,10 +126,12 @@ public sealed partial class TemplateSet
         }
 
         var element = Make(inner, scope);
-        if (element is null || ReferenceEquals(shared, use)) return element;
+        if (element is null || ReferenceEquals(shared, use))
+            return element;
         _made.Add((element, use));
         element.Name = use.Attribute("name") is { } name ? outer.Fill(name.Value) : use.Name.LocalName;
-        foreach (string also in Words(use.Attribute("also")?.Value)) AddComponent(element, use, also);
+        foreach (var also in Words(use.Attribute("also")?.Value))
+            AddComponent(element, use, also);
         ApplyStyle(element, use, outer);
         Apply(element, use, outer, scope);
         MakeChildren(element, use, outer);
@@ -141,7 +150,8 @@ public sealed partial class TemplateSet
             }
 
             var child = Make(childNode, scope);
-            if (child is null) continue;
+            if (child is null)
+                continue;
             if (childNode.Attribute("name") is not null && !(names ??= [.. element.Children.Select(c => c.Name)]).Add(child.Name))
                 Complain(childNode, $"{element.Name} has two children called \"{child.Name}\"");
             element.Add(child);
@@ -151,14 +161,15 @@ public sealed partial class TemplateSet
     /// <summary><c>&lt;In path="Text" size="30"/&gt;</c> changes something inside a shared piece.</summary>
     private void ApplyInside(Element element, XElement node, Scope scope)
     {
-        string path = node.Attribute("path")?.Value ?? "";
+        var path = node.Attribute("path")?.Value ?? "";
         if (element.TryFind(path) is not { } inner)
         {
             Complain(node, $"{element.Name} has no element \"{path}\"");
             return;
         }
 
-        foreach (string also in Words(node.Attribute("also")?.Value)) AddComponent(inner, node, also);
+        foreach (var also in Words(node.Attribute("also")?.Value))
+            AddComponent(inner, node, also);
         ApplyStyle(inner, node, scope);
         Apply(inner, node, scope);
         MakeChildren(inner, node, scope);
@@ -166,27 +177,35 @@ public sealed partial class TemplateSet
 
     private void AddComponent(Element element, XElement node, string type)
     {
-        if (_catalog.Find(type) is { } known) element.Add((Component)Activator.CreateInstance(known)!);
-        else Complain(node, $"there is neither a component nor a shared template called \"{type}\"");
+        if (_catalog.Find(type) is { } known)
+            element.Add((Component)Activator.CreateInstance(known)!);
+        else
+            Complain(node, $"there is neither a component nor a shared template called \"{type}\"");
     }
 
     private void ApplyStyle(Element element, XElement node, Scope scope)
     {
-        if (node.Attribute("style") is not { } attribute) return;
-        string name = scope.Fill(attribute.Value);
-        if (_styles.TryGetValue(name, out var style)) Apply(element, style, Scope.Empty);
-        else Complain(node, $"no style is called \"{name}\"");
+        if (node.Attribute("style") is not { } attribute)
+            return;
+        var name = scope.Fill(attribute.Value);
+        if (_styles.TryGetValue(name, out var style))
+            Apply(element, style, Scope.Empty);
+        else
+            Complain(node, $"no style is called \"{name}\"");
     }
 
     private void Apply(Element element, XElement node, Scope scope, Scope? parameters = null)
     {
         foreach (var attribute in node.Attributes().OrderBy(a => Geometry.Rank(a.Name.LocalName)))
         {
-            string name = attribute.Name.LocalName;
-            if (name is "name" or "also" or "style" or "path" || attribute.Name == FileMark || parameters?.Has(name) == true) continue;
-            string text = scope.Fill(attribute.Value);
-            if (!Geometry.Apply(element, name, text, out string? problem)) problem = ApplySetting(element, name, text);
-            if (problem is not null) Complain(attribute, problem, node);
+            var name = attribute.Name.LocalName;
+            if (name is "name" or "also" or "style" or "path" || attribute.Name == FileMark || parameters?.Has(name) == true)
+                continue;
+            var text = scope.Fill(attribute.Value);
+            if (!Geometry.Apply(element, name, text, out var problem))
+                problem = ApplySetting(element, name, text);
+            if (problem is not null)
+                Complain(attribute, problem, node);
         }
 
         // The words between the tags are the element's main text.
@@ -204,9 +223,11 @@ public sealed partial class TemplateSet
         {
             foreach (var property in Settings.Of(component.GetType()))
             {
-                if (!property.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) continue;
-                object? value = _values.Read(property.PropertyType, text, out string? problem);
-                if (problem is null) property.SetValue(component, value);
+                if (!property.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+                    continue;
+                var value = _values.Read(property.PropertyType, text, out var problem);
+                if (problem is null)
+                    property.SetValue(component, value);
                 return problem;
             }
         }
@@ -222,8 +243,10 @@ public sealed partial class TemplateSet
             {
                 foreach (var part in Parts.Of(component.GetType()))
                 {
-                    if (part.Optional) continue;
-                    if (element.TryFind(part.Path) is not { } found) ComplainAboutPath(component, element, part.Path);
+                    if (part.Optional)
+                        continue;
+                    if (element.TryFind(part.Path) is not { } found)
+                        ComplainAboutPath(component, element, part.Path);
                     else if (part.Type != typeof(Element) && found.GetOrNull(part.Type) is null)
                         Complain(NodeOf(found) ?? node, $"{found.Name} is no {part.Type.Name}, which {component.GetType().Name} needs");
                 }
@@ -236,15 +259,15 @@ public sealed partial class TemplateSet
     /// <summary>Names the last element of the path that is there, since that is where the missing one belongs.</summary>
     private void ComplainAboutPath(Component component, Element element, string path)
     {
-        string[] names = path.Split('/');
-        int known = 0;
+        var names = path.Split('/');
+        var known = 0;
         while (element.TryFind(names[known]) is { } next)
         {
             element = next;
             known++;
         }
 
-        string has = element.Children.Count == 0 ? "" : $"; it has {string.Join(", ", element.Children.Select(child => child.Name).Distinct())}";
+        var has = element.Children.Count == 0 ? "" : $"; it has {string.Join(", ", element.Children.Select(child => child.Name).Distinct())}";
         Complain(NodeOf(element)!, $"{element.Name} has no \"{names[known]}\", which {component.GetType().Name} needs{has}");
     }
 

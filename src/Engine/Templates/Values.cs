@@ -11,18 +11,21 @@ internal sealed class Values(IAssets assets)
     {
         problem = null;
         type = Nullable.GetUnderlyingType(type) ?? type;
-        if (type == typeof(string)) return text;
-        if (type == typeof(Sprite)) return Picture(text, out problem);
-        object? value =
+        if (type == typeof(string))
+            return text;
+        if (type == typeof(Sprite))
+            return Picture(text, out problem);
+        var value =
             type == typeof(float) ? Number(text) :
-            type == typeof(int) ? (int.TryParse(text, CultureInfo.InvariantCulture, out int whole) ? whole : null) :
-            type == typeof(bool) ? (bool.TryParse(text, out bool flag) ? flag : null) :
+            type == typeof(int) ? (int.TryParse(text, CultureInfo.InvariantCulture, out var whole) ? whole : null) :
+            type == typeof(bool) ? (bool.TryParse(text, out var flag) ? flag : null) :
             type == typeof(Vector2) ? Pair(text) :
             type == typeof(Border) ? Edges(text) :
             type == typeof(Rgba) ? Colour(text) :
-            type.IsEnum ? (Enum.TryParse(type, text, ignoreCase: true, out object? member) ? member : null) :
+            type.IsEnum ? (Enum.TryParse(type, text, ignoreCase: true, out var member) ? member : null) :
             throw new NotSupportedException($"Templates cannot set a {type.Name}");
-        if (value is null) problem = type == typeof(Rgba) ? $"no colour is called \"{text}\"" : $"\"{text}\" is no {Describe(type)}";
+        if (value is null)
+            problem = type == typeof(Rgba) ? $"no colour is called \"{text}\"" : $"\"{text}\" is no {Describe(type)}";
         return value;
     }
 
@@ -37,7 +40,7 @@ internal sealed class Values(IAssets assets)
         };
     }
 
-    private static object? Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : null;
+    private static object? Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
 
     private static object? Colour(string text) => Palette.Read(text);
 
@@ -50,10 +53,11 @@ internal sealed class Values(IAssets assets)
 
     private static float[]? Numbers(string text)
     {
-        string[] parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        float[] numbers = new float[parts.Length];
-        for (int i = 0; i < parts.Length; i++)
-            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i])) return null;
+        var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var numbers = new float[parts.Length];
+        for (var i = 0; i < parts.Length; i++)
+            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]))
+                return null;
         return numbers;
     }
 
@@ -66,9 +70,11 @@ internal sealed class Values(IAssets assets)
     private Sprite? Picture(string text, out string? problem)
     {
         problem = null;
-        if (text.Length == 0) return null;
+        if (text.Length == 0)
+            return null;
         var sprite = assets.Picture(text);
-        if (sprite is null) problem = $"no picture is called \"{text}\"";
+        if (sprite is null)
+            problem = $"no picture is called \"{text}\"";
         return sprite;
     }
 }

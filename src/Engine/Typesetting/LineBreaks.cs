@@ -8,8 +8,10 @@ public static class LineBreaks
 
     public static bool IsAllowed(int before, int after)
     {
-        if (after == ' ') return false; // spaces hang over the edge of the line that they end
-        if (Contains(NeverFirst, after) || Contains(NeverLast, before)) return false;
+        if (after == ' ')
+            return false; // spaces hang over the edge of the line that they end
+        if (Contains(NeverFirst, after) || Contains(NeverLast, before))
+            return false;
         return before == ' ' || StandsAlone(before) || StandsAlone(after);
     }
 

@@ -19,11 +19,13 @@ public static class RichText
     /// <summary>The text without its tags.</summary>
     public static string Strip(string text)
     {
-        if (!text.Contains('<')) return text;
+        if (!text.Contains('<'))
+            return text;
         var letters = new List<Letter>();
         Read(text, isRich: true, Face.Serif, 1, letters);
         var plain = new StringBuilder(letters.Count);
-        foreach (var letter in letters) plain.Append(new Rune(letter.Codepoint).ToString());
+        foreach (var letter in letters)
+            plain.Append(new Rune(letter.Codepoint).ToString());
         return plain.ToString();
     }
 
@@ -31,7 +33,7 @@ public static class RichText
     {
         letters.Clear();
         var look = new Look(face, size);
-        for (int i = 0; i < text.Length;)
+        for (var i = 0; i < text.Length;)
         {
             if (isRich && text[i] == '<' && look.TakeTag(text.AsSpan(i)) is var tag and > 0)
             {
@@ -39,7 +41,7 @@ public static class RichText
                 continue;
             }
 
-            Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out int length);
+            Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var length);
             if (!IsUnseen(rune.Value))
             {
                 letters.Add(new Letter { Codepoint = rune.Value, Index = i, Face = look.Face, Size = look.Size, Colour = look.Colour });
@@ -69,13 +71,18 @@ public static class RichText
         /// <summary>The tag's length, or 0 if this is no tag.</summary>
         public int TakeTag(ReadOnlySpan<char> text)
         {
-            int end = text[..Math.Min(text.Length, LongestTag)].IndexOf('>');
-            if (end < 2) return 0;
+            var end = text[..Math.Min(text.Length, LongestTag)].IndexOf('>');
+            if (end < 2)
+                return 0;
             var tag = text[1..end];
-            if (Is(tag, "b")) _bold++;
-            else if (Is(tag, "/b")) _bold = Math.Max(0, _bold - 1);
-            else if (Is(tag, "/color")) Colour = _colours?.TryPop(out var outer) == true ? outer : Colour;
-            else if (Is(tag, "/size")) Size = _sizes?.TryPop(out float outer) == true ? outer : Size;
+            if (Is(tag, "b"))
+                _bold++;
+            else if (Is(tag, "/b"))
+                _bold = Math.Max(0, _bold - 1);
+            else if (Is(tag, "/color"))
+                Colour = _colours?.TryPop(out var outer) == true ? outer : Colour;
+            else if (Is(tag, "/size"))
+                Size = _sizes?.TryPop(out var outer) == true ? outer : Size;
             else if (tag.StartsWith("color=", StringComparison.OrdinalIgnoreCase))
             {
                 (_colours ??= []).Push(Colour);
@@ -84,10 +91,11 @@ public static class RichText
             else if (tag.StartsWith("size=", StringComparison.OrdinalIgnoreCase))
             {
                 (_sizes ??= []).Push(Size);
-                if (float.TryParse(tag[5..].Trim("\"' "), NumberStyles.Float, CultureInfo.InvariantCulture, out float wanted) && wanted is > 0 and < 1000)
+                if (float.TryParse(tag[5..].Trim("\"' "), NumberStyles.Float, CultureInfo.InvariantCulture, out var wanted) && wanted is > 0 and < 1000)
                     Size = wanted;
             }
-            else return 0;
+            else
+                return 0;
             return end + 1;
         }
 

@@ -38,8 +38,10 @@ public sealed class TextBlock
         }
 
         Break(style.Limit);
-        if (style.IsVertical) PlaceColumns(fonts, style);
-        else PlaceLines(fonts, style, style.Size * scale);
+        if (style.IsVertical)
+            PlaceColumns(fonts, style);
+        else
+            PlaceLines(fonts, style, style.Size * scale);
     }
 
     private void Break(float limit)
@@ -49,9 +51,9 @@ public sealed class TextBlock
         var letters = Letters;
         int start = 0, opportunity = 0;
         float length = 0, natural = 0;
-        for (int i = 0; i < letters.Length; i++)
+        for (var i = 0; i < letters.Length; i++)
         {
-            int character = letters[i].Codepoint;
+            var character = letters[i].Codepoint;
             if (character == '\n')
             {
                 EndLine(letters, start, i);
@@ -60,18 +62,22 @@ public sealed class TextBlock
                 continue;
             }
 
-            if (i > start && LineBreaks.IsAllowed(letters[i - 1].Codepoint, character)) opportunity = i;
+            if (i > start && LineBreaks.IsAllowed(letters[i - 1].Codepoint, character))
+                opportunity = i;
             length += letters[i].Advance;
             natural += letters[i].Advance;
-            if (character != ' ') NaturalLength = Math.Max(NaturalLength, natural);
+            if (character != ' ')
+                NaturalLength = Math.Max(NaturalLength, natural);
 
             // A little tolerance, because boxes are often made exactly as long as their text.
-            if (length <= limit + 0.05f || character == ' ' || i == start) continue;
-            int end = opportunity > start ? opportunity : i;
+            if (length <= limit + 0.05f || character == ' ' || i == start)
+                continue;
+            var end = opportunity > start ? opportunity : i;
             EndLine(letters, start, end);
             start = opportunity = end;
             length = 0;
-            for (int moved = start; moved <= i; moved++) length += letters[moved].Advance;
+            for (var moved = start; moved <= i; moved++)
+                length += letters[moved].Advance;
         }
 
         EndLine(letters, start, letters.Length);
@@ -80,10 +86,11 @@ public sealed class TextBlock
     private void EndLine(ReadOnlySpan<Letter> letters, int start, int end)
     {
         float length = 0, seen = 0;
-        for (int i = start; i < end; i++)
+        for (var i = start; i < end; i++)
         {
             length += letters[i].Advance;
-            if (letters[i].Codepoint != ' ') seen = length;
+            if (letters[i].Codepoint != ' ')
+                seen = length;
         }
 
         _lines.Add(new Line(start, end, seen));
@@ -104,7 +111,7 @@ public sealed class TextBlock
                 descent = Math.Max(descent, metrics.Descent * letter.Size);
             }
 
-            float x = (style.Room - line.Length) * style.Align;
+            var x = (style.Room - line.Length) * style.Align;
             foreach (ref var letter in letters[line.Start..line.End])
             {
                 (letter.X, letter.Y) = (x, y + ascent);
@@ -127,7 +134,8 @@ public sealed class TextBlock
         foreach (var line in _lines)
         {
             float width = line.IsEmpty ? style.Size : 0, y = 0;
-            foreach (ref var letter in letters[line.Start..line.End]) width = Math.Max(width, letter.Size);
+            foreach (ref var letter in letters[line.Start..line.End])
+                width = Math.Max(width, letter.Size);
             width *= ColumnWidth;
             foreach (ref var letter in letters[line.Start..line.End])
             {
@@ -142,7 +150,8 @@ public sealed class TextBlock
             right -= width;
         }
 
-        foreach (ref var letter in letters) letter.X -= right;
+        foreach (ref var letter in letters)
+            letter.X -= right;
         Size = new Vector2(-right, height);
     }
 

@@ -37,25 +37,30 @@ public sealed class TextEdit
     public void MoveTo(int index, bool select)
     {
         index = Math.Clamp(index, 0, Text.Length);
-        if (IsInsideCharacter(index)) index--;
+        if (IsInsideCharacter(index))
+            index--;
         Caret = index;
-        if (!select) Anchor = index;
+        if (!select)
+            Anchor = index;
     }
 
     /// <summary>One character to the side. Without selecting, a selection first collapses to that side.</summary>
     public void Step(int direction, bool select)
     {
-        if (HasSelection && !select) MoveTo(direction < 0 ? SelectionStart : SelectionEnd, select: false);
-        else MoveTo(direction < 0 ? Before(Caret) : After(Caret), select);
+        if (HasSelection && !select)
+            MoveTo(direction < 0 ? SelectionStart : SelectionEnd, select: false);
+        else
+            MoveTo(direction < 0 ? Before(Caret) : After(Caret), select);
     }
 
     /// <summary>Puts text in place of the selection, as much of it as the limit allows.</summary>
     public void Insert(string text)
     {
         text = OneLine(text);
-        int room = Limit > 0 ? Math.Max(0, Limit - (Text.Length - (SelectionEnd - SelectionStart))) : int.MaxValue;
-        if (text.Length > room) text = text[..(room > 0 && char.IsHighSurrogate(text[room - 1]) ? room - 1 : room)];
-        int start = SelectionStart;
+        var room = Limit > 0 ? Math.Max(0, Limit - (Text.Length - (SelectionEnd - SelectionStart))) : int.MaxValue;
+        if (text.Length > room)
+            text = text[..(room > 0 && char.IsHighSurrogate(text[room - 1]) ? room - 1 : room)];
+        var start = SelectionStart;
         Text = string.Concat(Text.AsSpan(0, start), text, Text.AsSpan(SelectionEnd));
         Caret = Anchor = start + text.Length;
     }
@@ -63,7 +68,8 @@ public sealed class TextEdit
     /// <summary>Removes the selection, or else the character at one side of the caret.</summary>
     public void Delete(int direction)
     {
-        if (!HasSelection) Caret = direction < 0 ? Before(Caret) : After(Caret);
+        if (!HasSelection)
+            Caret = direction < 0 ? Before(Caret) : After(Caret);
         Insert("");
     }
 
@@ -76,7 +82,8 @@ public sealed class TextEdit
 
     private static string OneLine(string text)
     {
-        if (!text.AsSpan().ContainsAnyInRange('\0', '\u001F') && !text.Contains('\u007F')) return text;
+        if (!text.AsSpan().ContainsAnyInRange('\0', '\u001F') && !text.Contains('\u007F'))
+            return text;
         text = text.ReplaceLineEndings(" ").Trim();
         return string.Concat(text.Where(static character => !char.IsControl(character)));
     }

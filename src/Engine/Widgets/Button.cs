@@ -18,7 +18,8 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
 
     public void Click()
     {
-        if (!Interactable) return;
+        if (!Interactable)
+            return;
         Tapped?.Invoke();
         Clicked?.Invoke();
     }

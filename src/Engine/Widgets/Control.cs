@@ -20,10 +20,12 @@ public abstract class Control : Component
         get => _isOn;
         set
         {
-            if (_isOn == value) return;
+            if (_isOn == value)
+                return;
             _isOn = value;
             _isSunk = false;
-            if (IsAwake) ShowState();
+            if (IsAwake)
+                ShowState();
         }
     }
 
@@ -34,16 +36,19 @@ public abstract class Control : Component
         get => _offAlpha;
         set
         {
-            if (_offAlpha == value) return;
+            if (_offAlpha == value)
+                return;
             _offAlpha = value;
-            if (IsAwake) ShowState();
+            if (IsAwake)
+                ShowState();
         }
     }
 
     protected void Sink(bool sunk)
     {
         sunk &= _isOn;
-        if (_isSunk == sunk) return;
+        if (_isSunk == sunk)
+            return;
         _isSunk = sunk;
         ShowState();
     }

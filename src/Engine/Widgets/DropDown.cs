@@ -41,7 +41,8 @@ public sealed class DropDown : Control, IPointerDown, IPointerUp, IPointerClick
         set
         {
             value = value < 0 || value >= _options.Count ? -1 : value;
-            if (_value == value) return;
+            if (_value == value)
+                return;
             _value = value;
             Caption = value < 0 ? "" : _options[value];
             Changed?.Invoke(value);
@@ -71,14 +72,17 @@ public sealed class DropDown : Control, IPointerDown, IPointerUp, IPointerClick
 
     public void PointerClick(PointerEvent at)
     {
-        if (Interactable) Open();
+        if (Interactable)
+            Open();
     }
 
     public void Open()
     {
-        if (IsOpen || _options.Count == 0) return;
+        if (IsOpen || _options.Count == 0)
+            return;
         _row.Parent!.DestroyChildren(keep: _row.Index + 1);
-        for (int i = 0; i < _options.Count; i++) AddRow(i);
+        for (var i = 0; i < _options.Count; i++)
+            AddRow(i);
 
         _shade = new Element("Shade", Stage.Canvas) { Size = Stage.CanvasSize };
         _shade.Add(new Plain { Colour = Rgba.Clear });
@@ -91,7 +95,8 @@ public sealed class DropDown : Control, IPointerDown, IPointerUp, IPointerClick
 
     public void Close()
     {
-        if (_shade is null) return;
+        if (_shade is null)
+            return;
         if (Element.IsDestroyed)
         {
             _list.Destroy();
@@ -138,14 +143,17 @@ public sealed class DropDown : Control, IPointerDown, IPointerUp, IPointerClick
     /// <summary>A list that scrolls is as tall as its options want it, up to its limit, and stays on the screen.</summary>
     private void FitList()
     {
-        if (_list.GetOrNull<ScrollList>() is not { } scroll) return;
+        if (_list.GetOrNull<ScrollList>() is not { } scroll)
+            return;
         var content = _row.Parent!;
         _list.LayoutNow();
-        float frame = _list.ActualSize.Y - content.Parent!.ActualSize.Y;
+        var frame = _list.ActualSize.Y - content.Parent!.ActualSize.Y;
         _list.Size = _list.Size with { Y = Math.Min(content.ActualSize.Y + frame, Tallest) };
-        float below = -(Stage.CanvasSize.Y / 2) - _list.ToWorld(_list.LocalMin).Y;
-        if (below > 0) _list.Position += new Vector2(0, below);
-        if (_value >= 0) scroll.ScrollTo(content.Children[_row.Index + 1 + _value]);
+        var below = -(Stage.CanvasSize.Y / 2) - _list.ToWorld(_list.LocalMin).Y;
+        if (below > 0)
+            _list.Position += new Vector2(0, below);
+        if (_value >= 0)
+            scroll.ScrollTo(content.Children[_row.Index + 1 + _value]);
     }
 
     private void MoveList(Element parent)

@@ -10,11 +10,13 @@ internal sealed class FieldMarks : Graphic
 
     protected internal override void Paint(Painter painter)
     {
-        if (Element.GetInParents<InputField>() is not { HasFocus: true } field || Element.GetOrNull<Text>() is not { } text) return;
+        if (Element.GetInParents<InputField>() is not { HasFocus: true } field || Element.GetOrNull<Text>() is not { } text)
+            return;
         float half = text.Size * 0.6f, middle = Element.LocalMin.Y + (Element.ActualSize.Y / 2);
         var (start, end) = field.Selection;
-        if (start != end) Bar(painter, field.PlaceOf(start), field.PlaceOf(end), middle, half, text.Colour.WithAlpha(SelectionStrength));
-        float caret = field.PlaceOf(field.Caret);
+        if (start != end)
+            Bar(painter, field.PlaceOf(start), field.PlaceOf(end), middle, half, text.Colour.WithAlpha(SelectionStrength));
+        var caret = field.PlaceOf(field.Caret);
         Bar(painter, caret, caret + CaretWidth, middle, half, text.Colour);
     }
 

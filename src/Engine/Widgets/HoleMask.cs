@@ -66,16 +66,17 @@ public sealed class HoleMask : Graphic
 
     private void PaintAroundCircle(Painter painter, float strength)
     {
-        float radius = Math.Max(_radius, _halfSize.Length());
-        for (int ring = 1; ring <= Rings && radius < Far; ring++, radius += RingWidth)
+        var radius = Math.Max(_radius, _halfSize.Length());
+        for (var ring = 1; ring <= Rings && radius < Far; ring++, radius += RingWidth)
             PaintRing(painter, radius, radius + RingWidth, Colour.WithAlpha(strength * ring / (Rings + 1)));
-        if (radius < Far) PaintRing(painter, radius, Far, Colour.WithAlpha(strength));
+        if (radius < Far)
+            PaintRing(painter, radius, Far, Colour.WithAlpha(strength));
     }
 
     private void PaintRing(Painter painter, float inside, float outside, Rgba colour)
     {
         var from = Vector2.UnitX;
-        for (int i = 1; i <= Corners; i++)
+        for (var i = 1; i <= Corners; i++)
         {
             var (sine, cosine) = MathF.SinCos(i % Corners * MathF.Tau / Corners);
             var to = new Vector2(cosine, sine);
@@ -86,12 +87,14 @@ public sealed class HoleMask : Graphic
 
     private static void Rectangle(Painter painter, Vector2 low, Vector2 high, Rgba colour)
     {
-        if (high.X > low.X && high.Y > low.Y) painter.Shape(new(low.X, high.Y), high, new(high.X, low.Y), low, colour);
+        if (high.X > low.X && high.Y > low.Y)
+            painter.Shape(new(low.X, high.Y), high, new(high.X, low.Y), low, colour);
     }
 
     private void Repaint<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         Redraw();
     }

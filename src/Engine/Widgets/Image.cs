@@ -36,7 +36,8 @@ public sealed class Image : Graphic, IMeasured
         get => _picture;
         set
         {
-            if (ReferenceEquals(_picture, value)) return;
+            if (ReferenceEquals(_picture, value))
+                return;
             _picture = value;
             MarkLayout();
         }
@@ -48,7 +49,8 @@ public sealed class Image : Graphic, IMeasured
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             Redraw();
         }
@@ -62,7 +64,8 @@ public sealed class Image : Graphic, IMeasured
         set
         {
             value = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
-            if (_amount == value) return;
+            if (_amount == value)
+                return;
             _amount = value;
             Redraw();
         }
@@ -74,7 +77,8 @@ public sealed class Image : Graphic, IMeasured
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             Redraw();
         }
@@ -84,12 +88,14 @@ public sealed class Image : Graphic, IMeasured
 
     public void TakeNaturalSize()
     {
-        if (_picture is not null) Element.Size = _picture.Size;
+        if (_picture is not null)
+            Element.Size = _picture.Size;
     }
 
     protected internal override void Paint(Painter painter)
     {
-        if (_picture is null) return;
+        if (_picture is null)
+            return;
         var sprite = _picture;
         Vector2 min = Element.LocalMin, size = Element.ActualSize;
         switch (Fill)
@@ -101,7 +107,7 @@ public sealed class Image : Graphic, IMeasured
                 PaintTiles(painter, sprite, min, size);
                 break;
             case ImageFill.Whole:
-                float scale = Math.Min(size.X / sprite.Size.X, size.Y / sprite.Size.Y);
+                var scale = Math.Min(size.X / sprite.Size.X, size.Y / sprite.Size.Y);
                 var shown = sprite.Size * scale;
                 Part(painter, sprite, min + ((size - shown) / 2), shown, 0, 0, 1, 1);
                 break;
@@ -123,10 +129,12 @@ public sealed class Image : Graphic, IMeasured
     // Parts of the picture are given from its upper left corner, places in the element from the lower left one.
     private void Part(Painter painter, Sprite sprite, Vector2 min, Vector2 size, float u0, float v0, float u1, float v1)
     {
-        if (size.X <= 0 || size.Y <= 0) return;
+        if (size.X <= 0 || size.Y <= 0)
+            return;
         float width = sprite.U1 - sprite.U0, height = sprite.V1 - sprite.V0;
         float left = sprite.U0 + (u0 * width), right = sprite.U0 + (u1 * width);
-        if (Mirrored) (left, right) = (right, left);
+        if (Mirrored)
+            (left, right) = (right, left);
         painter.Quad(sprite.Texture, min, min + size, left, sprite.V0 + (v0 * height), right, sprite.V0 + (v1 * height), Colour);
     }
 
@@ -134,15 +142,15 @@ public sealed class Image : Graphic, IMeasured
     {
         var border = sprite.Border;
         // Edges shrink together when the element is smaller than both of them.
-        float shrinkX = Math.Min(1, size.X / Math.Max(1, border.Left + border.Right));
-        float shrinkY = Math.Min(1, size.Y / Math.Max(1, border.Top + border.Bottom));
+        var shrinkX = Math.Min(1, size.X / Math.Max(1, border.Left + border.Right));
+        var shrinkY = Math.Min(1, size.Y / Math.Max(1, border.Top + border.Bottom));
         Span<float> xs = [0, border.Left * shrinkX, size.X - (border.Right * shrinkX), size.X];
         Span<float> ys = [0, border.Top * shrinkY, size.Y - (border.Bottom * shrinkY), size.Y];
         Span<float> us = [0, border.Left / sprite.Size.X, 1 - (border.Right / sprite.Size.X), 1];
         Span<float> vs = [0, border.Top / sprite.Size.Y, 1 - (border.Bottom / sprite.Size.Y), 1];
-        for (int row = 0; row < 3; row++)
+        for (var row = 0; row < 3; row++)
         {
-            for (int column = 0; column < 3; column++)
+            for (var column = 0; column < 3; column++)
             {
                 var part = new Vector2(xs[column + 1] - xs[column], ys[row + 1] - ys[row]);
                 Part(painter, sprite, new Vector2(min.X + xs[column], min.Y + size.Y - ys[row + 1]), part,

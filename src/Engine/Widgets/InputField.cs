@@ -62,12 +62,14 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
 
     public void Focus()
     {
-        if (Interactable && Element.ActiveInTree) Stage.Keyboard.SetFocus(this);
+        if (Interactable && Element.ActiveInTree)
+            Stage.Keyboard.SetFocus(this);
     }
 
     public void PointerDown(PointerEvent at)
     {
-        if (!Interactable) return;
+        if (!Interactable)
+            return;
         Focus();
         MoveCaret(edit => edit.MoveTo(IndexAt(at.Point), select: false));
     }
@@ -86,7 +88,7 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
 
     public bool KeyPressed(Key key, Modifiers modifiers)
     {
-        bool select = (modifiers & Modifiers.Shift) != 0;
+        var select = (modifiers & Modifiers.Shift) != 0;
         if ((modifiers & Modifiers.Control) != 0)
         {
             Command(key);
@@ -126,32 +128,37 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
     {
         base.Wake();
         _text.Rich = _text.Wrap = false;
-        if (_text.Element.GetOrNull<FieldMarks>() is null) _text.Element.Add<FieldMarks>();
-        if (Element.GetOrNull<Clip>() is null) Element.Add<Clip>();
+        if (_text.Element.GetOrNull<FieldMarks>() is null)
+            _text.Element.Add<FieldMarks>();
+        if (Element.GetOrNull<Clip>() is null)
+            Element.Add<Clip>();
         ShowText();
     }
 
     protected override void Disabled()
     {
-        if (HasFocus) Stage.Keyboard.SetFocus(null);
+        if (HasFocus)
+            Stage.Keyboard.SetFocus(null);
         base.Disabled();
     }
 
     /// <summary>Distance of a place in the text from the text element's pivot.</summary>
     internal float PlaceOf(int index)
     {
-        float left = _text.Corner.X;
+        var left = _text.Corner.X;
         var letters = _text.Letters;
         foreach (ref readonly var letter in letters)
-            if (letter.Index >= index) return left + letter.X;
+            if (letter.Index >= index)
+                return left + letter.X;
         return left + (letters.IsEmpty ? _text.Element.ActualSize.X * (int)_text.Align / 2 : letters[^1].X + letters[^1].Advance);
     }
 
     private int IndexAt(Vector2 point)
     {
-        float x = _text.Element.ToLocal(point).X - _text.Corner.X;
+        var x = _text.Element.ToLocal(point).X - _text.Corner.X;
         foreach (ref readonly var letter in _text.Letters)
-            if (x < letter.X + (letter.Advance / 2)) return letter.Index;
+            if (x < letter.X + (letter.Advance / 2))
+                return letter.Index;
         return int.MaxValue;
     }
 
@@ -162,7 +169,8 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
             case Key.A: MoveCaret(static edit => edit.SelectAll()); break;
             case Key.C or Key.X when _edit.HasSelection && !_masked:
                 Stage.Host.Clipboard = _edit.Selected;
-                if (key == Key.X) Change(static edit => edit.Delete(-1));
+                if (key == Key.X)
+                    Change(static edit => edit.Delete(-1));
                 break;
             case Key.V: Typed(Stage.Host.Clipboard); break;
         }
@@ -170,10 +178,11 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
 
     private void Change(Action<TextEdit> action)
     {
-        string before = _edit.Text;
+        var before = _edit.Text;
         action(_edit);
         ShowText();
-        if (_edit.Text != before) Changed?.Invoke(_edit.Text);
+        if (_edit.Text != before)
+            Changed?.Invoke(_edit.Text);
     }
 
     private void MoveCaret(Action<TextEdit> action)
@@ -184,19 +193,23 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
 
     private void ShowText()
     {
-        if (!IsAwake) return;
+        if (!IsAwake)
+            return;
         _text.Value = _masked ? new string(MaskCharacter, _edit.Text.Length) : _edit.Text;
-        if (_placeholder is not null) _placeholder.Active = _edit.Text.Length == 0;
+        if (_placeholder is not null)
+            _placeholder.Active = _edit.Text.Length == 0;
         Redraw();
-        if (HasFocus) ShowCaret();
+        if (HasFocus)
+            ShowCaret();
     }
 
     /// <summary>Moves a text that is longer than its field, and the system's input window, to the caret.</summary>
     private void ShowCaret()
     {
         float left = _text.Element.LocalMin.X, right = left + _text.Element.ActualSize.X, caret = PlaceOf(_edit.Caret);
-        float shift = Math.Clamp(_text.Element.Shift.X, left - caret, right - caret);
-        if (caret <= right && PlaceOf(int.MaxValue) <= right) shift = 0;
+        var shift = Math.Clamp(_text.Element.Shift.X, left - caret, right - caret);
+        if (caret <= right && PlaceOf(int.MaxValue) <= right)
+            shift = 0;
         _text.Element.Shift = new Vector2(shift, 0);
 
         float half = _text.Size / 2, middle = _text.Element.LocalMin.Y + (_text.Element.ActualSize.Y / 2);
@@ -223,13 +236,17 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
             Collect(page, fields);
         }
 
-        if (fields.Count > 0) fields[(fields.IndexOf(this) + direction + fields.Count) % fields.Count].Focus();
+        if (fields.Count > 0)
+            fields[(fields.IndexOf(this) + direction + fields.Count) % fields.Count].Focus();
     }
 
     private static void Collect(Element element, List<InputField> fields)
     {
-        if (!element.Active) return;
-        if (element.GetOrNull<InputField>() is { Interactable: true } field && element.Stage.Pointer.Reaches(element)) fields.Add(field);
-        foreach (var child in element.Children) Collect(child, fields);
+        if (!element.Active)
+            return;
+        if (element.GetOrNull<InputField>() is { Interactable: true } field && element.Stage.Pointer.Reaches(element))
+            fields.Add(field);
+        foreach (var child in element.Children)
+            Collect(child, fields);
     }
 }

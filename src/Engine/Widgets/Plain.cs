@@ -10,7 +10,8 @@ public sealed class Plain : Graphic
 
     protected internal override void Paint(Painter painter)
     {
-        if (Colour.A == 0) return;
+        if (Colour.A == 0)
+            return;
         System.Numerics.Vector2 min = Element.LocalMin, max = min + Element.ActualSize;
         painter.Shape(new(min.X, max.Y), max, new(max.X, min.Y), min, Colour);
     }

@@ -71,7 +71,8 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
     {
         get
         {
-            if (_content?.Parent is not { } viewport) return Vector2.Zero;
+            if (_content?.Parent is not { } viewport)
+                return Vector2.Zero;
             var room = Vector2.Max(Vector2.Zero, _content.ActualSize - viewport.ActualSize);
             return new Vector2(Horizontal ? room.X : 0, Vertical ? room.Y : 0);
         }
@@ -92,17 +93,22 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
     /// <summary>Moves no further than needed to show the whole element.</summary>
     public void ScrollTo(Element element)
     {
-        if (_content?.Parent is not { } viewport || !element.IsBelow(_content)) return;
+        if (_content?.Parent is not { } viewport || !element.IsBelow(_content))
+            return;
         Element.LayoutNow();
         Span<Vector2> corners = stackalloc Vector2[4];
         element.WorldCorners(corners);
         Vector2 low = viewport.ToLocal(corners[0]) - viewport.LocalMin, high = viewport.ToLocal(corners[2]) - viewport.LocalMin;
         var size = viewport.ActualSize;
         var step = Vector2.Zero;
-        if (low.X < 0 || high.X - low.X > size.X) step.X = low.X;
-        else if (high.X > size.X) step.X = high.X - size.X;
-        if (high.Y > size.Y || high.Y - low.Y > size.Y) step.Y = high.Y - size.Y;
-        else if (low.Y < 0) step.Y = low.Y;
+        if (low.X < 0 || high.X - low.X > size.X)
+            step.X = low.X;
+        else if (high.X > size.X)
+            step.X = high.X - size.X;
+        if (high.Y > size.Y || high.Y - low.Y > size.Y)
+            step.Y = high.Y - size.Y;
+        else if (low.Y < 0)
+            step.Y = low.Y;
         Position = _at + new Vector2(step.X, -step.Y);
     }
 
@@ -113,22 +119,25 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
         var moved = new Vector2(Horizontal ? -at.Moved.X : 0, Vertical ? at.Moved.Y : 0);
         var over = _at - Inside(_at);
         // Beyond its end the list follows with half the way.
-        if (over.X != 0) moved.X /= 2;
-        if (over.Y != 0) moved.Y /= 2;
+        if (over.X != 0)
+            moved.X /= 2;
+        if (over.Y != 0)
+            moved.Y /= 2;
         Place(_at + moved);
-        float seconds = Math.Max(Stage.Clock.RealDelta, 0.001f);
+        var seconds = Math.Max(Stage.Clock.RealDelta, 0.001f);
         _speed = Vector2.Lerp(_speed, moved / seconds, 0.5f);
     }
 
     public void DragEnd(PointerEvent at)
     {
         _isHeld = false;
-        if (_speed.Length() < LeastSwing) _speed = Vector2.Zero;
+        if (_speed.Length() < LeastSwing)
+            _speed = Vector2.Zero;
     }
 
     public void Wheel(float notches)
     {
-        float step = -notches * WheelStep;
+        var step = -notches * WheelStep;
         Position = _at + (Room.Y > 0 ? new Vector2(0, step) : new Vector2(step, 0));
     }
 
@@ -138,11 +147,14 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
     {
         _content = Element.Find(Content);
         var viewport = _content.Parent!;
-        if (viewport.GetOrNull<Clip>() is null) viewport.Add<Clip>();
+        if (viewport.GetOrNull<Clip>() is null)
+            viewport.Add<Clip>();
         // The gaps between rows must catch the pointer too.
-        if (viewport.GetOrNull<Graphic>() is null) viewport.Add(new Plain { Colour = Rgba.Clear });
+        if (viewport.GetOrNull<Graphic>() is null)
+            viewport.Add(new Plain { Colour = Rgba.Clear });
         _bar = Element.TryFind(Bar)?.GetOrNull<Slider>();
-        if (_bar is not null) _bar.Changed += FollowBar;
+        if (_bar is not null)
+            _bar.Changed += FollowBar;
         Place(Vector2.Zero);
     }
 
@@ -161,12 +173,15 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
             return;
         }
 
-        if (_speed == Vector2.Zero && Inside(_at) == _at) return;
-        if (Stage.Pointer.JustPressed && Stage.Pointer.LastPressed?.IsBelow(Element) == true) _speed = Vector2.Zero;
-        float seconds = Stage.Clock.RealDelta;
+        if (_speed == Vector2.Zero && Inside(_at) == _at)
+            return;
+        if (Stage.Pointer.JustPressed && Stage.Pointer.LastPressed?.IsBelow(Element) == true)
+            _speed = Vector2.Zero;
+        var seconds = Stage.Clock.RealDelta;
         var next = _at + (_speed * seconds);
         _speed *= MathF.Exp(-seconds / (next == Inside(next) ? Slowing : Return));
-        if (_speed.LengthSquared() < 100) _speed = Vector2.Zero;
+        if (_speed.LengthSquared() < 100)
+            _speed = Vector2.Zero;
         var end = Inside(next);
         next = Vector2.Lerp(next, end, 1 - MathF.Exp(-seconds / Return));
         Place(Vector2.DistanceSquared(next, end) < 0.25f ? end : next);
@@ -182,33 +197,38 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
 
     private void Place(Vector2 at)
     {
-        bool moved = at != _at;
+        var moved = at != _at;
         _at = at;
-        if (_content?.Parent is not { } viewport) return;
-        float top = viewport.ActualSize.Y - _content.ActualSize.Y;
+        if (_content?.Parent is not { } viewport)
+            return;
+        var top = viewport.ActualSize.Y - _content.ActualSize.Y;
         var free = _content.Position;
         Preferred.Place(_content, new Vector2(-at.X, top + at.Y));
         // A side that does not scroll stays where the template has put it.
         _content.Position = new Vector2(Horizontal ? _content.Position.X : free.X, Vertical ? _content.Position.Y : free.Y);
         ShowBar();
-        if (moved) Moved?.Invoke(at);
+        if (moved)
+            Moved?.Invoke(at);
     }
 
     private void ShowBar()
     {
-        if (_bar is null) return;
+        if (_bar is null)
+            return;
         _bar.Element.Active = Room != Vector2.Zero;
-        float share = Vertical ? 1 - Share.Y : Share.X;
+        var share = Vertical ? 1 - Share.Y : Share.X;
         var size = _content!.ActualSize;
         var seen = _content.Parent!.ActualSize / Vector2.Max(size, Vector2.One);
         _bar.SizeKnob(Vertical ? seen.Y : seen.X);
-        if (MathF.Abs(_bar.Share - share) > 0.0005f) _bar.Value = _bar.Min + (share * (_bar.Max - _bar.Min));
+        if (MathF.Abs(_bar.Share - share) > 0.0005f)
+            _bar.Value = _bar.Min + (share * (_bar.Max - _bar.Min));
     }
 
     private void FollowBar(float value)
     {
-        float share = Vertical ? 1 - _bar!.Share : _bar!.Share;
+        var share = Vertical ? 1 - _bar!.Share : _bar!.Share;
         var wanted = Vertical ? Share with { Y = share } : Share with { X = share };
-        if (Vector2.Distance(wanted, Share) > 0.001f) Stand(wanted * Room);
+        if (Vector2.Distance(wanted, Share) > 0.001f)
+            Stand(wanted * Room);
     }
 }

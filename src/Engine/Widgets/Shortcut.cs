@@ -21,19 +21,25 @@ public sealed class Shortcut : Component
     /// <returns>Whether there was one, even if its button is off at the moment.</returns>
     internal static bool Press(Stage stage, Key key)
     {
-        if (Frontmost(stage.Canvas, key) is not { } shortcut) return false;
-        if (shortcut.Action is { } action) action();
-        else shortcut.Element.GetOrNull<Button>()?.Click();
+        if (Frontmost(stage.Canvas, key) is not { } shortcut)
+            return false;
+        if (shortcut.Action is { } action)
+            action();
+        else
+            shortcut.Element.GetOrNull<Button>()?.Click();
         return true;
     }
 
     private static Shortcut? Frontmost(Element element, Key key)
     {
-        if (!element.Active) return null;
-        for (int i = element.Children.Count - 1; i >= 0; i--)
-            if (Frontmost(element.Children[i], key) is { } found) return found;
+        if (!element.Active)
+            return null;
+        for (var i = element.Children.Count - 1; i >= 0; i--)
+            if (Frontmost(element.Children[i], key) is { } found)
+                return found;
         foreach (var component in element.Components)
-            if (component is Shortcut shortcut && shortcut.Key == key && shortcut.IsUseful && element.Stage.Pointer.Reaches(element)) return shortcut;
+            if (component is Shortcut shortcut && shortcut.Key == key && shortcut.IsUseful && element.Stage.Pointer.Reaches(element))
+                return shortcut;
         return null;
     }
 }

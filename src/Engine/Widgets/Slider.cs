@@ -72,8 +72,10 @@ public sealed class Slider : Control, ILayoutRule, IPointerDown, IPointerDrag
         get => Valid(_value);
         set
         {
-            if (IsAwake) value = Valid(value);
-            if (_value == value) return;
+            if (IsAwake)
+                value = Valid(value);
+            if (_value == value)
+                return;
             _value = value;
             ShowValue();
             Changed?.Invoke(Value);
@@ -100,8 +102,9 @@ public sealed class Slider : Control, ILayoutRule, IPointerDown, IPointerDrag
     /// <summary>For scroll bars, whose knob is as long as the part that one sees.</summary>
     internal void SizeKnob(float share)
     {
-        if (_knob?.Parent is not { } rail) return;
-        float length = Math.Clamp(Along(rail.ActualSize) * share, Math.Min(ShortestKnob, Along(rail.ActualSize)), Along(rail.ActualSize));
+        if (_knob?.Parent is not { } rail)
+            return;
+        var length = Math.Clamp(Along(rail.ActualSize) * share, Math.Min(ShortestKnob, Along(rail.ActualSize)), Along(rail.ActualSize));
         Preferred.Resize(_knob, Vertical ? null : length, Vertical ? length : null);
     }
 
@@ -118,32 +121,38 @@ public sealed class Slider : Control, ILayoutRule, IPointerDown, IPointerDrag
 
     private void KeepInside()
     {
-        if (!IsAwake) return;
+        if (!IsAwake)
+            return;
         Value = _value;
         ShowValue();
     }
 
     private float Valid(float value)
     {
-        if (float.IsNaN(value)) value = _min;
-        if (_whole) value = MathF.Round(value);
+        if (float.IsNaN(value))
+            value = _min;
+        if (_whole)
+            value = MathF.Round(value);
         return Math.Max(_min, Math.Min(_max, value));
     }
 
     private void Follow(Vector2 point)
     {
-        if (!Interactable) return;
+        if (!Interactable)
+            return;
         var local = Element.ToLocal(point) - Element.LocalMin;
         float room = Along(Element.ActualSize), knob = _knob is null ? 0 : Along(_knob.ActualSize);
-        float share = Math.Clamp((Along(local) - (knob / 2)) / Math.Max(1, room - knob), 0, 1);
+        var share = Math.Clamp((Along(local) - (knob / 2)) / Math.Max(1, room - knob), 0, 1);
         Value = _min + (share * (_max - _min));
     }
 
     private void ShowValue()
     {
-        if (_fill?.Parent is { } track) ShowFill(_fill, track.ActualSize);
-        if (_knob?.Parent is not { } rail) return;
-        Vector2 free = rail.ActualSize - _knob.ActualSize;
+        if (_fill?.Parent is { } track)
+            ShowFill(_fill, track.ActualSize);
+        if (_knob?.Parent is not { } rail)
+            return;
+        var free = rail.ActualSize - _knob.ActualSize;
         Preferred.Place(_knob, Vertical ? new Vector2(free.X / 2, free.Y * Share) : new Vector2(free.X * Share, free.Y / 2));
     }
 

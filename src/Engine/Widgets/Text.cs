@@ -114,19 +114,21 @@ public sealed class Text : Graphic, IMeasured
         {
             var block = Block();
             Vector2 min = Element.LocalMin, free = Element.ActualSize - block.Size;
-            float below = _verticalAlign switch { TextVerticalAlign.Top => free.Y, TextVerticalAlign.Middle => free.Y / 2, _ => 0 };
+            var below = _verticalAlign switch { TextVerticalAlign.Top => free.Y, TextVerticalAlign.Middle => free.Y / 2, _ => 0 };
             return new Vector2(min.X + (_vertical ? free.X * Share(_align) : 0), min.Y + below + block.Size.Y);
         }
     }
 
     protected internal override void Paint(Painter painter)
     {
-        if (_value.Length == 0) return;
+        if (_value.Length == 0)
+            return;
         var corner = Corner;
         if (_outlined && _outline.A > 0)
         {
             var colour = _outline with { A = (byte)(_outline.A * Colour.A / 255) };
-            foreach (var step in OutlineSteps) PaintLetters(painter, corner + (step * _outlineWidth), colour);
+            foreach (var step in OutlineSteps)
+                PaintLetters(painter, corner + (step * _outlineWidth), colour);
         }
 
         PaintLetters(painter, corner, null);
@@ -136,7 +138,8 @@ public sealed class Text : Graphic, IMeasured
     {
         foreach (ref readonly var letter in _block.Letters)
         {
-            if (letter.Codepoint <= ' ') continue;
+            if (letter.Codepoint <= ' ')
+                continue;
             var colour = forAll ?? (letter.Colour is { } own ? own with { A = (byte)(own.A * Colour.A / 255) } : Colour);
             painter.Glyph(letter.Face, letter.Size, letter.Codepoint, new Vector2(corner.X + letter.X, corner.Y - letter.Y), colour);
         }
@@ -145,14 +148,16 @@ public sealed class Text : Graphic, IMeasured
     private TextBlock Block()
     {
         var room = Element.ActualSize;
-        if (!_isStale && room == _setFor) return _block;
+        if (!_isStale && room == _setFor)
+            return _block;
         _isStale = false;
         _setFor = room;
         var fonts = Element.Stage.Host.Fonts;
-        float along = _vertical ? room.Y : room.X;
+        var along = _vertical ? room.Y : room.X;
         var style = new TextStyle(_face, _size, _rich, _vertical, _lineSpacing, _wrap ? along : float.PositiveInfinity, along, Share(_align));
         _block.Set(fonts, _value, style);
-        if (_minSize > 0 && _minSize < _size && !Fits(room, 1)) Shrink(fonts, style, room);
+        if (_minSize > 0 && _minSize < _size && !Fits(room, 1))
+            Shrink(fonts, style, room);
         return _block;
     }
 
@@ -161,10 +166,12 @@ public sealed class Text : Graphic, IMeasured
         int low = (int)_minSize, high = (int)_size; // the text fits at low, or must, and does not at high
         while (high - low > 1)
         {
-            int middle = (low + high) / 2;
+            var middle = (low + high) / 2;
             _block.Set(fonts, _value, style, middle / _size);
-            if (Fits(room, middle / _size)) low = middle;
-            else high = middle;
+            if (Fits(room, middle / _size))
+                low = middle;
+            else
+                high = middle;
         }
 
         _block.Set(fonts, _value, style, low / _size);
@@ -173,7 +180,7 @@ public sealed class Text : Graphic, IMeasured
     private bool Fits(Vector2 room, float scale)
     {
         // Room above and below the characters of a line may stand out: nothing is drawn there.
-        float slack = _vertical ? 0 : (Element.Stage.Host.Fonts.Metrics(_face).Height - 1) * _size * scale;
+        var slack = _vertical ? 0 : (Element.Stage.Host.Fonts.Metrics(_face).Height - 1) * _size * scale;
         return _block.Size.X <= room.X + 0.5f && _block.Size.Y - slack <= room.Y + 0.5f;
     }
 
@@ -181,7 +188,8 @@ public sealed class Text : Graphic, IMeasured
 
     private void Reset<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         _isStale = true;
         MarkLayout();
@@ -189,7 +197,8 @@ public sealed class Text : Graphic, IMeasured
 
     private void Repaint<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         Redraw();
     }

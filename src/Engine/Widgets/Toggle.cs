@@ -21,12 +21,15 @@ public sealed class Toggle : Control, IPointerDown, IPointerUp, IPointerClick
         get => _on;
         set
         {
-            if (_on == value) return;
+            if (_on == value)
+                return;
             _on = value;
             ShowMark();
-            if (value) _group.Alive()?.SwitchOthersOff(this);
+            if (value)
+                _group.Alive()?.SwitchOthersOff(this);
             // A handler of the toggle that went off may have decided otherwise; its own change has been told then.
-            if (_on == value) Changed?.Invoke(value);
+            if (_on == value)
+                Changed?.Invoke(value);
         }
     }
 
@@ -39,7 +42,8 @@ public sealed class Toggle : Control, IPointerDown, IPointerUp, IPointerClick
 
     public void PointerClick(PointerEvent at)
     {
-        if (!Interactable || (_on && _group.Alive() is { MayBeEmpty: false })) return;
+        if (!Interactable || (_on && _group.Alive() is { MayBeEmpty: false }))
+            return;
         On = !_on;
     }
 
@@ -50,14 +54,16 @@ public sealed class Toggle : Control, IPointerDown, IPointerUp, IPointerClick
         _group = Element.GetInParents<ToggleGroup>();
         _group?.Join(this);
         ShowMark();
-        if (_on) _group?.SwitchOthersOff(this);
+        if (_on)
+            _group?.SwitchOthersOff(this);
     }
 
     protected override void Destroyed() => _group?.Leave(this);
 
     private void ShowMark()
     {
-        if (_mark is not null) _mark.Active = _on;
+        if (_mark is not null)
+            _mark.Active = _on;
     }
 }
 
@@ -79,6 +85,7 @@ public sealed class ToggleGroup : Component
     internal void SwitchOthersOff(Toggle chosen)
     {
         foreach (var toggle in _toggles.ToArray())
-            if (toggle != chosen) toggle.On = false;
+            if (toggle != chosen)
+                toggle.On = false;
     }
 }

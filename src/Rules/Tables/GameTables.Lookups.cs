@@ -3,7 +3,7 @@ namespace Mofeng.Rules.Tables;
 // A lookup without a question mark fails on an unknown id: test the table first where the id comes from outside.
 public partial class GameTables
 {
-public DataSkillEffect? GetDataSkillEffect(string id) => Logged(date_skillEffect, id, "DataSkillType miss id = ");
+    public DataSkillEffect? GetDataSkillEffect(string id) => Logged(date_skillEffect, id, "DataSkillType miss id = ");
     public Table<DataSkillEffect>? GetDataSkillEffect() => Guarded(date_skillEffect, "DataSkillType is null");
 
     public DataBagExpand? GetDataBagExpand(string id) => Find(data_BagExpand, id);

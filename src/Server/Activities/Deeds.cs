@@ -1,5 +1,5 @@
-using Mofeng.Server.Slots;
 using Mofeng.Rules.Tables;
+using Mofeng.Server.Slots;
 using Msg.Aim;
 
 namespace Mofeng.Server.Activities;

@@ -18,8 +18,10 @@ public sealed class ManifestTests
     [InlineData("", false)]
     public void Only_archives_below_the_folder_are_taken(string url, bool taken)
     {
-        string text = Manifest.Write(new() { ["file"] = new ConfigFile("file", "audio", "1", url, 1) });
-        if (taken) Assert.Equal(url, Manifest.Read(text)["file"].url);
-        else Assert.Throws<JsonException>(() => Manifest.Read(text));
+        var text = Manifest.Write(new() { ["file"] = new ConfigFile("file", "audio", "1", url, 1) });
+        if (taken)
+            Assert.Equal(url, Manifest.Read(text)["file"].url);
+        else
+            Assert.Throws<JsonException>(() => Manifest.Read(text));
     }
 }

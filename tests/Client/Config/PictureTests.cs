@@ -55,8 +55,9 @@ public sealed class PictureTests : IDisposable
     {
         var writer = new ArchiveWriter();
         writer.AddSprite(picture, writer.AddPage(1, 1, [0, 0, 0, 0]), 0, 0, 1, 1);
-        string file = Path.Combine(_folder, Path.GetRandomFileName());
-        using (var stream = File.Create(file)) writer.Write(stream);
+        var file = Path.Combine(_folder, Path.GetRandomFileName());
+        using (var stream = File.Create(file))
+            writer.Write(stream);
         var archive = Archive.Open(file, new SilentHost())!;
         _resources.list_ab[kind].Add(archive);
         return archive;

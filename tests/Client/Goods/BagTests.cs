@@ -65,7 +65,8 @@ public sealed class BagTests : IDisposable
         Game.Thegameopen = false;
         Add(added);
         Assert.Equal(tip is not null, Game.tipstime > 0);
-        if (tip is not null) Until(tip);
+        if (tip is not null)
+            Until(tip);
     }
 
     [Fact]
@@ -74,7 +75,8 @@ public sealed class BagTests : IDisposable
         Game.bp_user.Bagcount = 1;
         Game.Thegameopen = false;
         Game.GetRewardItem(new() { Item = { new RewardItem { Id = 3051, NumBag = 1 }, new RewardItem { Id = 32001, NumBag = 1 }, new RewardItem { Id = 3051, NumBag = 2 } } });
-        foreach (string tip in new[] { "<color=red>背包格子剩余0</color>", "获得金创药X1", "背包空间不足，请先去整理背包！", "获得金创药X2" }) Until(tip);
+        foreach (var tip in new[] { "<color=red>背包格子剩余0</color>", "获得金创药X1", "背包空间不足，请先去整理背包！", "获得金创药X2" })
+            Until(tip);
         Assert.Equal(0, Game.tipstime);
     }
 
@@ -121,10 +123,10 @@ public sealed class BagTests : IDisposable
 
     private void Add(string goods)
     {
-        foreach (string entry in goods.Split(' '))
+        foreach (var entry in goods.Split(' '))
         {
-            string[] parts = entry.Split('*', '#');
-            bool isPiece = entry.Contains('#');
+            var parts = entry.Split('*', '#');
+            var isPiece = entry.Contains('#');
             Game.AddItemtoBag(parts[0], isPiece ? parts[1] : "0", isPiece ? 1 : int.Parse(parts[1], CultureInfo.InvariantCulture), [], true, 0, [], 0);
         }
     }

@@ -26,7 +26,7 @@ public sealed class GoodsOnServerTests
         });
         var game = role.Game;
         long billhook = game.bp_user.Item.Single().Onlyid, spear = game.listBagData.Values.Single(entry => entry.Id == BambooSpear).Onlyid;
-        float[] strength = Strength(game);
+        var strength = Strength(game);
 
         Assert.True(Change(spear, billhook));
         Assert.Equal([spear], game.bp_user.Item.Select(piece => piece.Onlyid));
@@ -37,7 +37,7 @@ public sealed class GoodsOnServerTests
 
         bool Change(long piece, long old, bool istakeoff = false)
         {
-            bool isDone = game.Apply(role.Ask(() => game.SendEquipWearorTakeoff(piece, old, istakeoff), 21).ChangeEquipmentRet);
+            var isDone = game.Apply(role.Ask(() => game.SendEquipWearorTakeoff(piece, old, istakeoff), 21).ChangeEquipmentRet);
             role.Agrees();
             return isDone;
         }
@@ -83,16 +83,18 @@ public sealed class GoodsOnServerTests
         await using var role = await RoleInPlay.Enter(player =>
         {
             Give(player, (BambooSpear, 2));
-            foreach (var piece in player.Bag) piece.Randomatt.Add("24|1|2");
+            foreach (var piece in player.Bag)
+                piece.Randomatt.Add("24|1|2");
             player.User.Coin = player.User.Gold = 100_000;
-            foreach (int material in new[] { 31031, 31033, 31011 }) Give(player, (material, 99));
+            foreach (var material in new[] { 31031, 31033, 31011 })
+                Give(player, (material, 99));
             player.User.Bagcount = player.Bag.Count;
         });
         var game = role.Game;
         long[] pieces = [.. game.listBagData.Values.Where(entry => entry.Type == BpItemType.Equipment).Select(piece => piece.Onlyid)];
         game.Apply(role.Ask(() => game.SendEquipWearorTakeoff(pieces[0], 0, istakeoff: false), 21).ChangeEquipmentRet);
 
-        foreach (long piece in pieces)
+        foreach (var piece in pieces)
         {
             Assert.True(game.Apply(role.Ask(() => Send(new() { StrengthenEquipment = new() { OnlyId = piece } }), 38).StrengthenEquipmentRet));
             role.Agrees();
@@ -101,7 +103,7 @@ public sealed class GoodsOnServerTests
             role.Agrees();
         }
 
-        int place = game.listBagData.IndexOf($"{pieces[1]}");
+        var place = game.listBagData.IndexOf($"{pieces[1]}");
         Assert.True(game.Apply(role.Ask(() => Send(new() { RecastEquipment = new() { OnlyId = pieces[1], Type = RecastType.RandomRecast } }), 39).RecastEquipmentRet));
         role.Agrees();
         Assert.Equal((place, 0), (game.listBagData.IndexOf($"{pieces[1]}"), game.listBagData[$"{pieces[1]}"].StrengthenAttr.Count));
@@ -112,8 +114,8 @@ public sealed class GoodsOnServerTests
     private static void Give(Player player, params (int Id, int Count)[] things)
     {
         foreach (var (id, count) in things)
-        foreach (var item in Parcel.Make(player, id, count))
-            player.Put(item);
+            foreach (var item in Parcel.Make(player, id, count))
+                player.Put(item);
     }
 
     private static float[] Strength(StGame game) => [.. game.bp_user.Attributes.Select(attribute => MathF.Round(attribute.Value, 3))];

@@ -60,6 +60,7 @@ public sealed class QueryTests : IDisposable
     {
         var user = Game.bp_user;
         (user.Bagcount, user.Coin, user.Gold, user.Lilianzhi) = (99, price.Coin * times, price.Gold * times, price.Lilian * times);
-        foreach (var item in price.Item) Game.AddItemtoBag($"{item.Id}", "0", item.NumBag * times, [], true, 0, [], 0);
+        foreach (var item in price.Item)
+            Game.AddItemtoBag($"{item.Id}", "0", item.NumBag * times, [], true, 0, [], 0);
     }
 }

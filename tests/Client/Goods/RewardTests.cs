@@ -37,7 +37,8 @@ public sealed class RewardTests : IDisposable
         bag.SetData(["", "1", "", "", "", "", "", cell, "", "", "", "", ""]);
         Game.GiveRewardsinSchool(bag);
         Assert.Equal((joined, tip is not null), (Game.bp_user.Menpai, Game.tipstime > 0));
-        if (tip is not null) _game.Until(() => _game.ShowsTip(tip));
+        if (tip is not null)
+            _game.Until(() => _game.ShowsTip(tip));
     }
 
     [Theory]
@@ -49,11 +50,13 @@ public sealed class RewardTests : IDisposable
         Game.Thegameopen = true;
         var grant = new GetItemBagInfoRet
         {
-            Field = (int)reason, Reward = new() { Coin = 5, Yongqi = 3, Jingji = 4, Exp = 6, Item = { new RewardItem { Id = 32001, NumBag = 2 } } },
+            Field = (int)reason,
+            Reward = new() { Coin = 5, Yongqi = 3, Jingji = 4, Exp = 6, Item = { new RewardItem { Id = 32001, NumBag = 2 } } },
         };
         Assert.True(Game.Apply(grant));
         Assert.Equal((5, 3, contestPoints, 2), (Game.bp_user.Coin, Game.bp_user.Yongqi, Game.bp_user.Jingji, Game.GetBagSomeItemnum("32001")));
-        foreach (string tip in tips.Split(',', StringSplitOptions.RemoveEmptyEntries)) _game.Until(() => _game.ShowsTip(tip));
+        foreach (var tip in tips.Split(',', StringSplitOptions.RemoveEmptyEntries))
+            _game.Until(() => _game.ShowsTip(tip));
         Assert.Equal(0, Game.tipstime);
 
         grant.Result = ResultType.Failed;

@@ -27,7 +27,7 @@ public sealed class SameAccountTests
         await using var role = await RoleInPlay.Enter(_ => { });
         var fresh = role.Game.bp_user.Clone();
         var done = new SortedSet<int>();
-        for (int seed = 1; seed <= Evenings; seed++)
+        for (var seed = 1; seed <= Evenings; seed++)
         {
             var random = new Random(seed);
             var told = new List<string> { $"Seed {seed}" };
@@ -35,13 +35,14 @@ public sealed class SameAccountTests
             {
                 role.Become(player => Begin(player, fresh, random));
                 long rerolled = 0;
-                for (int step = 0; step < Steps; step++)
+                for (var step = 0; step < Steps; step++)
                 {
                     var request = rerolled != 0 ? new() { ConfirmRandamAttr = new() { OnlyId = rerolled } } : Next(role.Game, random);
                     var reply = role.Answer(request);
-                    bool isDone = Apply(role.Game, reply);
+                    var isDone = Apply(role.Game, reply);
                     told.Add($"{(isDone ? "done" : "refused")}: {request}");
-                    if (isDone) done.Add(reply.Field);
+                    if (isDone)
+                        done.Add(reply.Field);
                     rerolled = isDone ? reply.RerandomEquipmentAttrRet?.OnlyId ?? 0 : 0;
                 }
 
@@ -62,18 +63,23 @@ public sealed class SameAccountTests
         var user = player.User;
         user.Attributes.Clear();
         user.Attributes.AddRange(fresh.Attributes.Clone());
-        for (int mastery = 31; mastery <= 35; mastery++) user.Attributes[mastery].Value = random.Next(0, 20);
+        for (var mastery = 31; mastery <= 35; mastery++)
+            user.Attributes[mastery].Value = random.Next(0, 20);
         user.Attributes[(int)BpAttributeName.Zhenqizhi].Value = random.Next((int)user.Attributes.Of(BpAttributeName.Zhengqi));
         user.ZhenQiZhiDatetime = player.Now; // none comes back by itself
         user.Item.Clear();
         player.Bag.Clear();
         player.Play.Proposal.Clear();
-        while (player.Skills.Count > 1) player.Skills.RemoveAt(1);
+        while (player.Skills.Count > 1)
+            player.Skills.RemoveAt(1);
         (player.Skills[0].Level, player.Skills[0].Exp) = (1, 0);
         (user.Coin, user.Gold, user.Expandid, user.Bagcount) = (random.Next(20_000), random.Next(2_000), 1, 99);
-        foreach (int id in random.GetItems(Things, 5).Distinct()) Give(id, random.Next(1, 9));
-        foreach (int id in Materials) Give(id, random.Next(1, 60));
-        foreach (int id in random.GetItems(Pieces, 6)) Give(id, 1);
+        foreach (var id in random.GetItems(Things, 5).Distinct())
+            Give(id, random.Next(1, 9));
+        foreach (var id in Materials)
+            Give(id, random.Next(1, 60));
+        foreach (var id in random.GetItems(Pieces, 6))
+            Give(id, 1);
         foreach (var piece in player.Bag.Where(entry => entry.Onlyid != 0 && random.Next(3) == 0).ToList())
             if (Piece.CanWear(player.Tables.data_equipment[$"{piece.Id}"], user.Attributes))
                 Wearing.Change(player, new() { OnlyId = piece.Onlyid });
@@ -81,7 +87,8 @@ public sealed class SameAccountTests
 
         void Give(int id, int count)
         {
-            foreach (var item in Parcel.Make(player, id, count)) player.Put(item);
+            foreach (var item in Parcel.Make(player, id, count))
+                player.Put(item);
         }
     }
 
@@ -89,7 +96,7 @@ public sealed class SameAccountTests
     {
         long[] bagged = [.. game.listBagData.Values.Where(entry => entry.Type == BpItemType.Equipment).Select(piece => piece.Onlyid), 1];
         long[] worn = [.. game.bp_user.Item.Select(piece => piece.Onlyid), 1];
-        long any = Any(random.Next(2) == 0 ? bagged : worn);
+        var any = Any(random.Next(2) == 0 ? bagged : worn);
         int[] held = [.. game.listBagData.Values.Where(entry => Things.Contains(entry.Id)).Select(entry => entry.Id), Things[0]];
         int thing = Any(held), count = random.Next(1, 4);
         return random.Next(18) switch

@@ -41,7 +41,7 @@ public sealed class WearingTests : IDisposable
     {
         Game.AddItemtoBag($"{id}", "7", 1, Words(random), true, 0, Words(strengthening).Select(Bonus), 0);
         var piece = Game.listBagData["7"];
-        float[] before = Attributes;
+        var before = Attributes;
         Game.ItemEffect(piece, 1);
         Assert.Equal(changes, string.Join(' ', Attributes.Index()
             .Where(now => now.Item != before[now.Index]).Select(now => $"{now.Index}:{Figures.Text(now.Item - before[now.Index])}")));
@@ -66,9 +66,10 @@ public sealed class WearingTests : IDisposable
 
     private void Tells(string colour, string lines)
     {
-        string[] tips = Words(lines, ',');
+        var tips = Words(lines, ',');
         Assert.Equal(tips.Length * TipDelay, Game.tipstime);
-        foreach (string tip in tips) _game.Until(() => _game.ShowsTip($"<color={colour}>{tip}</color>"));
+        foreach (var tip in tips)
+            _game.Until(() => _game.ShowsTip($"<color={colour}>{tip}</color>"));
     }
 
     private static string[] Words(string text, char between = ' ') => text.Split(between, StringSplitOptions.RemoveEmptyEntries);

@@ -23,7 +23,7 @@ public sealed class LoginTests : IAsyncLifetime
     {
         _server = await RunningServer.Start();
         _game = new WaitingGame($"127.0.0.1:{_server.World.WebPort}", Path.Combine(_server.Data, "channel.key"));
-        bool isRead = false;
+        var isRead = false;
         _game.Game.StartRoutine(StResource.GetInstance().CoReadConfig(usable => isRead = usable));
         _game.Until(() => isRead);
         ComeToLogin();
@@ -38,7 +38,8 @@ public sealed class LoginTests : IAsyncLifetime
     [Fact]
     public async Task A_wrong_password_is_told_and_not_remembered()
     {
-        using (var client = await _server.Connect()) await client.Register("player1");
+        using (var client = await _server.Connect())
+            await client.Register("player1");
         Press("node/account");
         LogIn("player1", "secret2");
         _game.Until(() => _game.ShowsTip("账号或密码错误！"));
@@ -61,7 +62,8 @@ public sealed class LoginTests : IAsyncLifetime
     [Fact]
     public async Task A_taken_name_brings_the_form_back()
     {
-        using (var client = await _server.Connect()) await client.Register("player1");
+        using (var client = await _server.Connect())
+            await client.Register("player1");
         Register("player1", "secret1", "secret1");
         _game.Until(() => _game.ShowsTip("账号已存在！"));
         Assert.True(Page.Find("zhuce").Active && Page.Find<Button>("zhuce/enter").Interactable);

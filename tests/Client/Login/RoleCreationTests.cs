@@ -76,7 +76,7 @@ public sealed class RoleCreationTests : IAsyncLifetime
     [Fact]
     public void Chance_spends_every_point()
     {
-        for (int i = 0; i < 200; i++)
+        for (var i = 0; i < 200; i++)
         {
             Press("att/random");
             Assert.Equal(40, Values.Sum());
@@ -122,7 +122,7 @@ public sealed class RoleCreationTests : IAsyncLifetime
         _game.Until(() => _game.ShowsTip("名字已被使用！"));
         Assert.False(Page.Find("mask").Active || _game.Game.notice.Element.Active);
 
-        int[] values = Values;
+        var values = Values;
         Write("阿红");
         Press("EntergameBtn");
         _game.Until(() => _game.Game.Stage.Canvas.TryFind("MAIN") is not null);
@@ -149,7 +149,8 @@ public sealed class RoleCreationTests : IAsyncLifetime
         }
         else
         {
-            for (int frame = 0; frame < 600; frame++) _game.Game.Stage.Tick(1 / 30.0, wallSeconds: 0);
+            for (var frame = 0; frame < 600; frame++)
+                _game.Game.Stage.Tick(1 / 30.0, wallSeconds: 0);
             Assert.True(Page.Find("mask").Active); // a fast clock hurries no server
             _game.Pass(seconds: 10);
         }
@@ -167,14 +168,15 @@ public sealed class RoleCreationTests : IAsyncLifetime
         Assert.NotEqual("柳三变", Page.Find<InputField>("InputField").Value);
 
         // The forbidden words must not take names away from those who leave theirs to chance.
-        string banned = StResource.GetInstance().GetText("banned.txt")!;
-        int refused = 0;
-        for (int i = 0; i < 500; i++)
+        var banned = StResource.GetInstance().GetText("banned.txt")!;
+        var refused = 0;
+        for (var i = 0; i < 500; i++)
         {
             Press("InputField/random");
-            string name = Page.Find<InputField>("InputField").Value;
+            var name = Page.Find<InputField>("InputField").Value;
             Assert.InRange(name.Length, 2, 4);
-            if (RoleName.Refusal(name, banned) is not null) refused++;
+            if (RoleName.Refusal(name, banned) is not null)
+                refused++;
         }
 
         Assert.InRange(refused, 0, 5);

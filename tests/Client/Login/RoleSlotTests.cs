@@ -46,7 +46,7 @@ public sealed class RoleSlotTests : IAsyncLifetime
     [Fact]
     public void A_role_goes_only_after_the_question()
     {
-        long role = Game.Loginroleinfo[0].Uid;
+        var role = Game.Loginroleinfo[0].Uid;
         Assert.Equal([false, false, true], Page.Find("CreateList").Children.Select(button => button.Active));
         Press("Delete");
         Assert.False(Page.Find<Button>("Jinru").Interactable);
@@ -74,7 +74,8 @@ public sealed class RoleSlotTests : IAsyncLifetime
         Enter("阿红");
         LeaveWorld();
 
-        foreach (string file in Directory.EnumerateFiles(_game.Folder, $"{Game.Loginroleinfo[PlaceOf("阿红")].Uid}*")) File.Delete(file);
+        foreach (var file in Directory.EnumerateFiles(_game.Folder, $"{Game.Loginroleinfo[PlaceOf("阿红")].Uid}*"))
+            File.Delete(file);
         Choose("阿红");
         Press("Jinru");
         Assert.DoesNotContain(true, new[] { "Delete", $"resertlist/{PlaceOf("阿红") + 1}", "CreateList/Create_3" }.Select(button => Page.Find<Button>(button).Interactable));

@@ -54,10 +54,11 @@ public sealed class ChannelTests : IDisposable
     [Fact]
     public void An_advert_is_rewarded_when_it_was_seen_to_its_end()
     {
-        int rewards = 0;
+        var rewards = 0;
         AndroidSDK.GetSinagle().OnAdAward += _ => rewards++;
         AndroidSDK.GetSinagle().ShowScene("hjad_5", "0", "0", "0", "0");
-        for (int frame = 0; frame < 4 * 30; frame++) _game.Tick();
+        for (var frame = 0; frame < 4 * 30; frame++)
+            _game.Tick();
         Assert.Equal(0, rewards);
         _game.Until(() => rewards == 1);
         Assert.Null(_game.Game.Element.TryFind("Advert"));
@@ -69,7 +70,7 @@ public sealed class ChannelTests : IDisposable
     [InlineData("installation.copy")]
     public void The_name_of_the_installation_outlives_a_damaged_file(string file)
     {
-        string name = Installation.Id;
+        var name = Installation.Id;
         File.WriteAllText(StResource.GetInstance().GetPersistentDataPath(file), new string('?', name.Length));
         Assert.Equal(name, Installation.Id);
         Assert.Equal(name, File.ReadAllText(StResource.GetInstance().GetPersistentDataPath(file)));
@@ -82,7 +83,7 @@ public sealed class ChannelTests : IDisposable
         _game.Game.Channel = 3;
         HttpManager.GetInstance().SendLogin();
         _game.Until(() => _service.Asked.Count == 1);
-        string path = Uri.UnescapeDataString(_service.Asked.Single());
+        var path = Uri.UnescapeDataString(_service.Asked.Single());
         Assert.StartsWith("/gm_rud/udserver ", path);
         var body = JsonDocument.Parse(path["/gm_rud/udserver ".Length..]).RootElement;
         Assert.Equal(["params", "gm_rud", "method", "id"], body.EnumerateObject().Select(member => member.Name));

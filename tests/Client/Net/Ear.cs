@@ -11,7 +11,8 @@ internal sealed class Ear(params int[] slots) : IMessageObserver
 
     public bool Read(GS2C message)
     {
-        if (!slots.Contains(message.Field)) return false;
+        if (!slots.Contains(message.Field))
+            return false;
         Heard.Add(message);
         Then?.Invoke(message);
         return true;

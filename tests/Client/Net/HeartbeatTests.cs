@@ -28,10 +28,12 @@ public sealed class HeartbeatTests : IDisposable
     [Fact]
     public void A_server_that_answers_is_left_in_peace()
     {
-        for (int second = 0; second < 20; second++)
+        for (var second = 0; second < 20; second++)
         {
-            for (int frame = 0; frame < 30; frame++) _game.Tick();
-            if (second % 3 != 2) continue;
+            for (var frame = 0; frame < 30; frame++)
+                _game.Tick();
+            if (second % 3 != 2)
+                continue;
             Assert.NotNull(_server.Receive()?.Ping);
             _server.Send(new GS2C { Field = 1, Pong = new() });
             _game.Until(() => _game.Game.hearttime == 1);
@@ -55,7 +57,8 @@ public sealed class HeartbeatTests : IDisposable
         // A new connection must not be taken for the old one's return.
         using var next = new OtherEnd();
         next.Join(_game);
-        for (int frame = 0; frame < 600; frame++) _game.Tick();
+        for (var frame = 0; frame < 600; frame++)
+            _game.Tick();
         Assert.True(_game.Link.IsConnected);
         Assert.True(_game.Game.InsRelogin is null or { IsDestroyed: true });
     }
@@ -73,7 +76,8 @@ public sealed class HeartbeatTests : IDisposable
     {
         _server.Send(new GS2C { Field = GS2C.BroadcastServerShutdownFieldNumber });
         _game.Until(() => _game.Question is not null);
-        for (int frame = 0; frame < 600; frame++) _game.Tick();
+        for (var frame = 0; frame < 600; frame++)
+            _game.Tick();
         Assert.Null(_game.Game.InsRelogin);
         _game.AnswerYes();
         _game.Until(() => _game.Shows("FirstUIforGame"));
@@ -88,7 +92,8 @@ public sealed class HeartbeatTests : IDisposable
         _server.Send(new GS2C { Field = GS2C.BroadcastServerShutdownFieldNumber });
         _game.Until(() => _game.Question == "与服务器断开连接，请重新连接游戏！");
         _game.AnswerYes();
-        for (int frame = 0; frame < 30; frame++) _game.Tick();
+        for (var frame = 0; frame < 30; frame++)
+            _game.Tick();
         Assert.True(_game.Shows("FirstUIforGame"));
         Assert.False(((SilentHost)_game.Stage.Host).HasQuit);
     }
@@ -98,9 +103,10 @@ public sealed class HeartbeatTests : IDisposable
     {
         _server.Send(new GS2C { Field = GS2C.ServerDateFieldNumber, ServerDate = 5000 }, new GS2C { Field = GS2C.ServerDateFieldNumber, ServerDate = 8000 });
         _game.Until(() => _game.Game.Gametime >= 8000);
-        long start = _game.Game.Gametime;
+        var start = _game.Game.Gametime;
         _game.Stage.Clock.Scale = 0; // a fight stands still, the day does not
-        for (int frame = 0; frame < 30 * 500; frame++) _game.Tick();
+        for (var frame = 0; frame < 30 * 500; frame++)
+            _game.Tick();
         Assert.InRange(_game.Game.Gametime - start, 499, 501);
     }
 }

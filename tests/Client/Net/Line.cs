@@ -24,7 +24,8 @@ internal sealed class Line : IDisposable
 
     public void Cut()
     {
-        while (_ends.TryTake(out var end)) end.Close();
+        while (_ends.TryTake(out var end))
+            end.Close();
     }
 
     public void Dispose()
@@ -58,9 +59,10 @@ internal sealed class Line : IDisposable
     {
         try
         {
-            byte[] buffer = new byte[4096];
+            var buffer = new byte[4096];
             for (int count; (count = await from.GetStream().ReadAsync(buffer)) > 0;)
-                if (!isReply || !LosesReplies) await to.GetStream().WriteAsync(buffer.AsMemory(0, count));
+                if (!isReply || !LosesReplies)
+                    await to.GetStream().WriteAsync(buffer.AsMemory(0, count));
         }
         catch (Exception failure) when (failure is IOException or ObjectDisposedException or InvalidOperationException)
         {

@@ -23,9 +23,9 @@ public sealed class LinkTests : IDisposable
         _server.Join(_game);
         byte[] stream = [.. Enumerable.Range(1, 40).SelectMany(number => OtherEnd.Frame(News((uint)number)))];
         var random = new Random(3);
-        for (int at = 0; at < stream.Length;)
+        for (var at = 0; at < stream.Length;)
         {
-            int piece = Math.Min(random.Next(1, 7), stream.Length - at);
+            var piece = Math.Min(random.Next(1, 7), stream.Length - at);
             _server.SendBytes(stream.AsSpan(at, piece));
             at += piece;
         }
@@ -120,7 +120,8 @@ public sealed class LinkTests : IDisposable
         _game.Link.Send(new C2GS { ConsumeItem = new() { Field = 4, TaskId = 1 } });
         _game.Link.Send(new C2GS { SellItem = new() });
         _game.Link.Send(new C2GS { GetRewardInfo = new() { Field = 3, TaskId = 2 } });
-        for (int i = 0; i < 3; i++) _server.Receive();
+        for (var i = 0; i < 3; i++)
+            _server.Receive();
         _server.Send(new GS2C { Field = GS2C.ConsumeItemRetFieldNumber, ConsumeItemRet = new() });
         Listen(GS2C.ConsumeItemRetFieldNumber).Then = _ => _server.Hang();
         _game.Until(() => !_game.Link.IsConnected);

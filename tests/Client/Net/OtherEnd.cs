@@ -44,7 +44,8 @@ internal sealed class OtherEnd : IDisposable
 
     public void Send(params IEnumerable<GS2C> messages)
     {
-        foreach (var message in messages) SendBytes(Frame(message));
+        foreach (var message in messages)
+            SendBytes(Frame(message));
     }
 
     public void SendBytes(ReadOnlySpan<byte> bytes) => _socket!.Send(bytes);
@@ -52,7 +53,7 @@ internal sealed class OtherEnd : IDisposable
     /// <summary>The next request, or null when the game has closed the link.</summary>
     public C2GS? Receive()
     {
-        byte[] head = Take(2);
+        var head = Take(2);
         return head.Length < 2 ? null : C2GS.Parser.ParseFrom(Take(BinaryPrimitives.ReadUInt16BigEndian(head)));
     }
 
@@ -66,9 +67,10 @@ internal sealed class OtherEnd : IDisposable
 
     private byte[] Take(int length)
     {
-        byte[] bytes = new byte[length];
-        int taken = 0;
-        while (taken < length && _socket!.Receive(bytes, taken, length - taken, SocketFlags.None) is > 0 and var count) taken += count;
+        var bytes = new byte[length];
+        var taken = 0;
+        while (taken < length && _socket!.Receive(bytes, taken, length - taken, SocketFlags.None) is > 0 and var count)
+            taken += count;
         return bytes[..taken];
     }
 }

@@ -27,14 +27,19 @@ internal sealed class WaitingGame : IDisposable
     {
         Log.Sink = (line, _) =>
         {
-            lock (_lines) _lines.Add(line);
+            lock (_lines)
+                _lines.Add(line);
         };
         File.WriteAllBytes(Path.Combine(_folder, PageLibrary.TemplateArchive), Pages.Value);
         File.WriteAllText(Path.Combine(_folder, Manifest.FileName), "{}");
         _settings = new GameSettings
         {
-            PackageFolder = _folder, DataFolder = Path.Combine(_folder, "data"), ConfigurationHost = configurationHost,
-            ServerPatience = TimeSpan.Zero, ChannelKeyFile = channelKey, Page = "Backdrop",
+            PackageFolder = _folder,
+            DataFolder = Path.Combine(_folder, "data"),
+            ConfigurationHost = configurationHost,
+            ServerPatience = TimeSpan.Zero,
+            ChannelKeyFile = channelKey,
+            Page = "Backdrop",
         };
         Stage = Start();
     }
@@ -52,7 +57,8 @@ internal sealed class WaitingGame : IDisposable
     {
         get
         {
-            lock (_lines) return string.Join('\n', _lines);
+            lock (_lines)
+                return string.Join('\n', _lines);
         }
     }
 
@@ -81,7 +87,7 @@ internal sealed class WaitingGame : IDisposable
         double past = 0;
         while (!reached())
         {
-            double now = watch.Elapsed.TotalSeconds;
+            var now = watch.Elapsed.TotalSeconds;
             Assert.True(now < 60, "The game does not get there.\n" + Lines);
             Stage.Tick(((IRobotLink)Link).IsWaiting ? now - past : 1 / 30.0, now - past);
             past = now;
@@ -103,7 +109,7 @@ internal sealed class WaitingGame : IDisposable
     {
         GameStart.End(Stage);
         Log.Sink = _sink;
-        int failures = Stage.Failures;
+        var failures = Stage.Failures;
         Directory.Delete(_folder, recursive: true);
         Assert.True(failures == 0, Lines);
     }
@@ -118,8 +124,8 @@ internal sealed class WaitingGame : IDisposable
     private static byte[] PackPages()
     {
         var pages = new ArchiveWriter();
-        string source = Path.Combine(Repository(), "content", "ui");
-        foreach (string file in Directory.EnumerateFiles(source, "*.xml", SearchOption.AllDirectories))
+        var source = Path.Combine(Repository(), "content", "ui");
+        foreach (var file in Directory.EnumerateFiles(source, "*.xml", SearchOption.AllDirectories))
             pages.AddText(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file));
         pages.AddText("colours", File.ReadAllText(Path.Combine(source, "colours.txt")));
         var memory = new MemoryStream();

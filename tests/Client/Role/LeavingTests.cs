@@ -36,7 +36,7 @@ public sealed class LeavingTests : IAsyncLifetime
     [MemberData(nameof(Ways))]
     public void Every_way_out_saves_first(string way)
     {
-        int id = Game.bp_user.Id;
+        var id = Game.bp_user.Id;
         Game.bp_user.CurrentContentX = 31;
         Leave[way](Game);
         Assert.True(Game.JudgeRoleFile($"{id}"));
@@ -55,7 +55,7 @@ public sealed class LeavingTests : IAsyncLifetime
         new StTask().UpdateTaskStatus(taken);
         _game.Restart();
 
-        for (int start = 0; start < 2; start++)
+        for (var start = 0; start < 2; start++)
         {
             _game.LogIn(_server.World.GamePort);
             _game.Enter(id);

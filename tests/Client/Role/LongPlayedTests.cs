@@ -49,7 +49,7 @@ public sealed class LongPlayedTests(Xunit.Abstractions.ITestOutputHelper output)
     [Fact]
     public void He_is_saved_and_loaded_in_a_moment()
     {
-        int id = Game.bp_user.Id;
+        var id = Game.bp_user.Id;
         Game.ClearRoleDAta();
         _game.CutLine();
         _game.LogIn(_server.World.GamePort);
@@ -86,7 +86,7 @@ public sealed class LongPlayedTests(Xunit.Abstractions.ITestOutputHelper output)
 
         var (id, tasks, people, maps) = (Game.bp_user.Id, Game.bptask.Count, Game.listNPC.Count, MapsKnown);
         Game.Save();
-        long uploaded = Directory.GetFiles(_game.Folder, $"{id}*").Sum(file => new FileInfo(file).Length); // they hold the same
+        var uploaded = Directory.GetFiles(_game.Folder, $"{id}*").Sum(file => new FileInfo(file).Length); // they hold the same
         Game.ClearRoleDAta();
         _game.CutLine();
         _game.LogIn(_server.World.GamePort);
@@ -105,39 +105,58 @@ public sealed class LongPlayedTests(Xunit.Abstractions.ITestOutputHelper output)
             quests.UpdateTaskStatus(task);
             task.Status = BpTaskStatus.Done;
             task.Ctime = "2027/01/01";
-            foreach (var target in task.Targrt) (target.Progress, target.Status) = (target.TotalProgress, BpTargetStatus.Done);
+            foreach (var target in task.Targrt)
+                (target.Progress, target.Status) = (target.TotalProgress, BpTargetStatus.Done);
         }
 
-        foreach (var place in Game.listnode.Values) place.Isfirst = false;
+        foreach (var place in Game.listnode.Values)
+            place.Isfirst = false;
         foreach (var row in Tables.data_mapEvemt.Values)
-            for (int copy = 0; copy < Math.Max(1, row.GetInt(DataMapEvent.DataHeader.SHULIANG)); copy++)
+            for (var copy = 0; copy < Math.Max(1, row.GetInt(DataMapEvent.DataHeader.SHULIANG)); copy++)
             {
-                int id = int.Parse($"{row.GetInt(DataMapEvent.DataHeader.NPCID)}{copy}");
+                var id = int.Parse($"{row.GetInt(DataMapEvent.DataHeader.NPCID)}{copy}");
                 Game.listNPC[$"{id}"] = new BpNPC
                 {
-                    Id = id, CfgId = row.GetInt(DataMapEvent.DataHeader.NPCID), MapEventID = $"{row.GetInt(DataMapEvent.DataHeader.SERIAL)}",
-                    Haogan = 50, HaoganLV = 4, FavorLevelReward = 4, Pk = true, Interacted = true, X = 20, Y = 12, Sell = { new BpSell { Id = 35001, Num = 3 } },
+                    Id = id,
+                    CfgId = row.GetInt(DataMapEvent.DataHeader.NPCID),
+                    MapEventID = $"{row.GetInt(DataMapEvent.DataHeader.SERIAL)}",
+                    Haogan = 50,
+                    HaoganLV = 4,
+                    FavorLevelReward = 4,
+                    Pk = true,
+                    Interacted = true,
+                    X = 20,
+                    Y = 12,
+                    Sell = { new BpSell { Id = 35001, Num = 3 } },
                 };
             }
 
         // More than the tables have today.
-        for (int id = 90_000; Game.bptask.Count < TasksDone; id++) Game.bptask.Add($"{id}", new BpTask(Game.bptask.GetAt(id % 100).Value) { Id = id });
-        for (int id = 90_000; Game.listNPC.Count < PeopleMet; id++) Game.listNPC.Add($"{id}", new BpNPC(Game.listNPC.GetAt(id % 100).Value) { Id = id });
-        for (int id = 90_000; MapsKnown < MapsSeen; id++) Game.listnode.Add($"{id}", new BpNode(Game.listnode.GetAt(id % 20).Value) { Id = id });
+        for (var id = 90_000; Game.bptask.Count < TasksDone; id++)
+            Game.bptask.Add($"{id}", new BpTask(Game.bptask.GetAt(id % 100).Value) { Id = id });
+        for (var id = 90_000; Game.listNPC.Count < PeopleMet; id++)
+            Game.listNPC.Add($"{id}", new BpNPC(Game.listNPC.GetAt(id % 100).Value) { Id = id });
+        for (var id = 90_000; MapsKnown < MapsSeen; id++)
+            Game.listnode.Add($"{id}", new BpNode(Game.listnode.GetAt(id % 20).Value) { Id = id });
     }
 
     private int MapsKnown => Game.listnode.Values.Sum(place => place.Maps.Count);
 
     private static void OwnMost(Player player)
     {
-        int room = player.User.Bagcount + Tables.data_BagExpand.Values.Sum(row => row.GetInt(DataBagExpand.DataHeader.ex));
+        var room = player.User.Bagcount + Tables.data_BagExpand.Values.Sum(row => row.GetInt(DataBagExpand.DataHeader.ex));
         player.User.Bagcount = room;
         player.Bag.Clear();
         player.Bag.AddRange(Tables.data_equipment.Values.SelectMany(row => Parcel.Make(player, row.GetInt(DataEquipment.DataHeader.SERIAL), 9)).Take(room)
             .Select((piece, index) => new BpBagData
             {
-                Id = piece.Id, NumBag = 1, Onlyid = piece.Onlyid, Randomatt = { piece.Randomatt }, GridIndex = index + 1,
-                StrengthenCount = 10, StrengthenAttr = { new BpAttribute { Name = BpAttributeName.Atk, Value = 120 } },
+                Id = piece.Id,
+                NumBag = 1,
+                Onlyid = piece.Onlyid,
+                Randomatt = { piece.Randomatt },
+                GridIndex = index + 1,
+                StrengthenCount = 10,
+                StrengthenAttr = { new BpAttribute { Name = BpAttributeName.Atk, Value = 120 } },
             }));
         player.User.Item.Clear();
         player.User.Item.AddRange(player.Bag.Take(8).Select(piece => piece.Clone()));
@@ -154,7 +173,7 @@ public sealed class LongPlayedTests(Xunit.Abstractions.ITestOutputHelper output)
 
     private static double Time(Action work)
     {
-        long start = Stopwatch.GetTimestamp();
+        var start = Stopwatch.GetTimestamp();
         work();
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }

@@ -46,8 +46,8 @@ public sealed class NewDayTests : IDisposable
     {
         Game.LoadTaskData();
         Game.accountdata = new StGame.Account { WatchBoardAD = new() { ["0"] = true } };
-        string day = GameDate.Text(Game.GetDateTime(Noon).Date);
-        foreach (string id in new[] { "1", "20" })
+        var day = GameDate.Text(Game.GetDateTime(Noon).Date);
+        foreach (var id in new[] { "1", "20" })
         {
             (Game.GetTask(id)!.Status, Game.GetTask(id)!.Ctime) = (BpTaskStatus.Ing, day);
             Game.GetUser().Task.Add(int.Parse(id));
@@ -69,8 +69,9 @@ public sealed class NewDayTests : IDisposable
     /// <summary>A line with these cells; all others are empty.</summary>
     private static string Row(Type columns, params (string Column, object Value)[] cells)
     {
-        string[] line = new string[Enum.GetValues(columns).Cast<int>().Max() + 1];
-        foreach (var (column, value) in cells) line[(int)Enum.Parse(columns, column)] = $"{value}";
+        var line = new string[Enum.GetValues(columns).Cast<int>().Max() + 1];
+        foreach (var (column, value) in cells)
+            line[(int)Enum.Parse(columns, column)] = $"{value}";
         return string.Join(',', line);
     }
 }

@@ -55,7 +55,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
     {
         Play();
         var (played, tasks, people, unlocks) = (Game.bp_user.Clone(), Game.GetTask().Values.Select(task => task.Clone()).ToList(), Game.GetNPC().Values.ToList(), Game.GetUnlockdata().ToList());
-        int id = Leave();
+        var id = Leave();
         await Meanwhile(id, player =>
         {
             player.User.Coin = 4321;
@@ -66,7 +66,8 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
 
         _game.LogIn(Port);
         Assert.Equal(comes, _game.Enter(id, device));
-        if (comes == SyncDataField.Part) Assert.True(Game.JudgeRoleFile($"{id}"));
+        if (comes == SyncDataField.Part)
+            Assert.True(Game.JudgeRoleFile($"{id}"));
         Assert.True(Game.SetUserData(comes == SyncDataField.All));
 
         played.Coin = 4321;
@@ -84,7 +85,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
     [Fact]
     public async Task After_a_restart_every_field_is_as_it_was()
     {
-        int id = Leave();
+        var id = Leave();
         await Meanwhile(id, GiveSomeOfAll);
         Join(id);
         PlayEverything(new Random(5));
@@ -98,7 +99,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
     [Fact]
     public void Another_machine_loses_nothing_of_a_short_evening()
     {
-        int id = Leave();
+        var id = Leave();
         _game.LogIn(Port);
         _game.Enter(id, "laptop");
         Game.SetUserData(true);
@@ -120,8 +121,8 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
     public void A_damaged_file_costs_nothing(string part)
     {
         Play();
-        int id = Leave();
-        string file = Path.Combine(_game.Folder, $"{id}{part}");
+        var id = Leave();
+        var file = Path.Combine(_game.Folder, $"{id}{part}");
         File.WriteAllBytes(file, [0x32, 0x7f, .. File.ReadAllBytes(file).Skip(2).Take(9)]);
         var others = Directory.GetFiles(_game.Folder, $"{id}*").ToDictionary(name => name, File.ReadAllBytes);
 
@@ -163,14 +164,16 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
     public void A_role_that_has_met_the_whole_world_still_reaches_the_server()
     {
         const int People = 2700;
-        for (int i = 1; i <= People; i++) Game.GetNPC().Add($"{i}", new BpNPC { Id = i, CfgId = i, Haogan = 50, MapEventID = $"{200_000 + i}" });
+        for (var i = 1; i <= People; i++)
+            Game.GetNPC().Add($"{i}", new BpNPC { Id = i, CfgId = i, Haogan = 50, MapEventID = $"{200_000 + i}" });
         foreach (var task in Game.GetTask().Values)
         {
             (task.Status, task.Ctime, task.Nodeid) = (BpTaskStatus.Done, "2026-01-01 00:00:00", 2001);
-            for (int i = 0; i < 3; i++) task.Targrt.Add(new BpTarget { Id = 30_000 + i, TargetId = "30000", Progress = 5, TotalProgress = 5, Status = BpTargetStatus.Done });
+            for (var i = 0; i < 3; i++)
+                task.Targrt.Add(new BpTarget { Id = 30_000 + i, TargetId = "30000", Progress = 5, TotalProgress = 5, Status = BpTargetStatus.Done });
         }
 
-        int size = Game.GetNPC().Values.Sum(npc => npc.CalculateSize()) + Game.GetTask().Values.Sum(task => task.CalculateSize());
+        var size = Game.GetNPC().Values.Sum(npc => npc.CalculateSize()) + Game.GetTask().Values.Sum(task => task.CalculateSize());
         Assert.True(size > ushort.MaxValue, $"One message would do: {size}");
 
         Game.SendAllcliendData(true);
@@ -184,7 +187,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
     public void A_rebirth_begins_the_story_anew_and_leaves_the_rest()
     {
         Play();
-        int id = Leave();
+        var id = Leave();
         _game.LogIn(Port);
         Assert.Equal(SyncDataField.ResetTask, _game.Enter(id, reborn: true));
         Game.bptempuser = Game.tempClientData.User.BpUser.Clone();
@@ -226,20 +229,26 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
     {
         var role = Game.bp_user.Clone();
         RoleRecords.Fill(role, chance);
-        for (int i = 0; i < role.Task.Count; i++) role.Task[i] = 10001 + i; // unknown ones are dropped
+        for (var i = 0; i < role.Task.Count; i++)
+            role.Task[i] = 10001 + i; // unknown ones are dropped
         RoleFields.TakeFromServer(role, Game.bp_user);
         Game.bp_user = role;
-        foreach (var task in Game.GetTask().Values) RoleRecords.Fill(task, chance, "id");
-        foreach (var place in Game.GetNode().Values) RoleRecords.Fill(place, chance, "id", "maps");
-        foreach (var school in Game.GetSchool().Values) RoleRecords.Fill(school, chance, "id");
-        foreach (var function in Game.GetUnlockdata()) RoleRecords.Fill(function, chance, "id");
-        for (int id = 1; id <= 50; id++) RoleRecords.Fill(Game.GetNPC()[$"{id}"] = new BpNPC { Id = id }, chance, "id");
+        foreach (var task in Game.GetTask().Values)
+            RoleRecords.Fill(task, chance, "id");
+        foreach (var place in Game.GetNode().Values)
+            RoleRecords.Fill(place, chance, "id", "maps");
+        foreach (var school in Game.GetSchool().Values)
+            RoleRecords.Fill(school, chance, "id");
+        foreach (var function in Game.GetUnlockdata())
+            RoleRecords.Fill(function, chance, "id");
+        for (var id = 1; id <= 50; id++)
+            RoleRecords.Fill(Game.GetNPC()[$"{id}"] = new BpNPC { Id = id }, chance, "id");
     }
 
     private static void GiveSomeOfAll(Mofeng.Server.Slots.Player player)
     {
         player.Bag.Add(new BpBagData { Id = Manual, NumBag = 3, GridIndex = 4 });
-        foreach (int id in Tables.data_equipment.Keys.Take(4).Select(int.Parse))
+        foreach (var id in Tables.data_equipment.Keys.Take(4).Select(int.Parse))
         {
             var piece = new BpBagData { Id = id, Onlyid = 500 + id, NumBag = 1, GridIndex = 9, StrengthenCount = 2, Randomatt = { "23|7.5|1" }, StrengthenAttr = { new BpAttribute { Name = BpAttributeName.Atk, Value = 2 } } };
             (id % 2 == 0 ? player.Bag : player.User.Item).Add(piece);
@@ -260,7 +269,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
     /// <summary>Saves, uploads and goes back to the role slots.</summary>
     private int Leave()
     {
-        int id = Game.bp_user.Id;
+        var id = Game.bp_user.Id;
         Game.Save();
         Game.SendAllcliendData(true);
         _game.Settle();

@@ -34,7 +34,7 @@ public sealed class RoleFileTests : IDisposable
         Game.bp_user = new BpUser { Id = 7, Name = "阿" };
         Game.Thegameopen = false;
         Game.Save();
-        byte[] old = File.ReadAllBytes(Path.Combine(_game.Folder, "7"));
+        var old = File.ReadAllBytes(Path.Combine(_game.Folder, "7"));
         Directory.CreateDirectory(Path.Combine(_game.Folder, "7school.new", "in the way"));
         Game.bp_user.Coin = 5;
         Game.listSchool.Add("1", new BpSchool { Id = 1 });

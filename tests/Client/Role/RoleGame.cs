@@ -31,7 +31,8 @@ internal sealed class RoleGame : IDisposable
     /// <summary>Nobody answers for so long.</summary>
     public void Pass(double seconds)
     {
-        for (double past = 0; past < seconds; past += 1 / 30.0) _game.Tick();
+        for (double past = 0; past < seconds; past += 1 / 30.0)
+            _game.Tick();
     }
 
     public bool ShowsTip(string text) => _game.ShowsTip(text);
@@ -123,7 +124,8 @@ internal sealed class RoleGame : IDisposable
     private static byte[] Pack(IEnumerable<(string Name, string Text)> texts)
     {
         var archive = new ArchiveWriter();
-        foreach (var (name, text) in texts) archive.AddText(name, text);
+        foreach (var (name, text) in texts)
+            archive.AddText(name, text);
         var memory = new MemoryStream();
         archive.Write(memory);
         return memory.ToArray();

@@ -38,7 +38,8 @@ internal static class RoleRecords
             }
 
             list.Clear();
-            for (int i = 0; i < 2; i++) list.Add(Any(field, chance));
+            for (var i = 0; i < 2; i++)
+                list.Add(Any(field, chance));
         }
     }
 

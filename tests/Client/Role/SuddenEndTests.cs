@@ -29,12 +29,12 @@ public sealed class SuddenEndTests : IDisposable
         Assert.All(changed, file => Assert.NotEqual(old[file.Key], file.Value));
 
         bool isSaved = false, isNew = false;
-        for (int steps = 0; !isSaved; steps++)
+        for (var steps = 0; !isSaved; steps++)
         {
             Save(seed: 1);
             Play(seed: 2);
             isSaved = Ends(steps, () => Game.Save());
-            for (int more = 0; !Ends(more, () => Assert.True(Game.JudgeRoleFile($"{Id}"))); more++)
+            for (var more = 0; !Ends(more, () => Assert.True(Game.JudgeRoleFile($"{Id}"))); more++)
             {
                 // It is killed again and again while it comes back.
             }
@@ -51,8 +51,8 @@ public sealed class SuddenEndTests : IDisposable
     [Fact]
     public void Nothing_of_a_save_that_was_cut_off_gets_into_the_next()
     {
-        bool isSaved = false;
-        for (int steps = 0; !isSaved; steps++)
+        var isSaved = false;
+        for (var steps = 0; !isSaved; steps++)
         {
             var (old, _) = Save(seed: 1);
             Play(seed: 2);
@@ -77,11 +77,16 @@ public sealed class SuddenEndTests : IDisposable
         var chance = new Random(seed);
         Game.Thegameopen = false;
         RoleRecords.Fill(Game.bp_user, chance, "id");
-        foreach (var task in Game.bptask.Values) RoleRecords.Fill(task, chance, "id");
-        foreach (var place in Game.listnode.Values) RoleRecords.Fill(place, chance, "id");
-        foreach (var school in Game.listSchool.Values) RoleRecords.Fill(school, chance, "id");
-        foreach (var function in Game.ListUnlockData) RoleRecords.Fill(function, chance, "id");
-        for (int id = 1; id <= 50; id++) RoleRecords.Fill(Game.listNPC[$"{id}"] = new BpNPC { Id = id }, chance, "id");
+        foreach (var task in Game.bptask.Values)
+            RoleRecords.Fill(task, chance, "id");
+        foreach (var place in Game.listnode.Values)
+            RoleRecords.Fill(place, chance, "id");
+        foreach (var school in Game.listSchool.Values)
+            RoleRecords.Fill(school, chance, "id");
+        foreach (var function in Game.ListUnlockData)
+            RoleRecords.Fill(function, chance, "id");
+        for (var id = 1; id <= 50; id++)
+            RoleRecords.Fill(Game.listNPC[$"{id}"] = new BpNPC { Id = id }, chance, "id");
     }
 
     private SortedDictionary<string, string> Files() =>
@@ -128,7 +133,8 @@ public sealed class SuddenEndTests : IDisposable
 
         private void Step()
         {
-            if (steps-- == 0) throw new Killed();
+            if (steps-- == 0)
+                throw new Killed();
         }
     }
 }

@@ -9,7 +9,7 @@ public sealed class FilmTests
     [InlineData("newrole")]
     public void A_film_names_pictures_and_music_that_there_are(string name)
     {
-        string content = Path.Combine(TinyGame.Repository(), "content");
+        var content = Path.Combine(TinyGame.Repository(), "content");
         var film = Film.Parse(File.ReadAllText(Path.Combine(content, "reels", name + ".txt")));
         Assert.True(File.Exists(Path.Combine(content, "music", film.Music + ".txt")));
         Assert.All(film.Shots, shot => Assert.True(File.Exists(Path.Combine(content, "landscapes", shot.Picture + ".txt")), shot.Picture));

@@ -68,7 +68,8 @@ public sealed class SceneTests : IDisposable
 
     private void Play()
     {
-        for (int i = 0; i < 6; i++) _game.Stage.Tick(1 / 30.0);
+        for (var i = 0; i < 6; i++)
+            _game.Stage.Tick(1 / 30.0);
         Assert.Equal(0, _game.Stage.Failures);
     }
 }

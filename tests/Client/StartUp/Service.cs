@@ -38,9 +38,10 @@ internal sealed class Service : IDisposable
             while (true)
             {
                 var context = await listener.GetContextAsync();
-                string path = context.Request.Url!.AbsolutePath;
+                var path = context.Request.Url!.AbsolutePath;
                 Asked.Enqueue(path);
-                if (Files.TryGetValue(path, out byte[]? content)) context.Response.Close(content, willBlock: false);
+                if (Files.TryGetValue(path, out var content))
+                    context.Response.Close(content, willBlock: false);
                 else
                 {
                     context.Response.StatusCode = 404;

@@ -125,7 +125,7 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal("无法连接到网络！", _game.Question);
 
         // On a full disk the server of this machine cannot start.
-        string trial = Path.Combine(_game.Data, "trial.part");
+        var trial = Path.Combine(_game.Data, "trial.part");
         Directory.CreateDirectory(trial);
         _game.Answer(yes: true);
         _game.Settle();

@@ -57,7 +57,7 @@ internal sealed class TinyGame : IDisposable
     /// <summary>Adds a file to the package and its manifest.</summary>
     public void Pack(string url, byte[] content)
     {
-        string file = Path.Combine(Package, url);
+        var file = Path.Combine(Package, url);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file, content);
         _manifest[url] = Entry(url, content);
@@ -80,7 +80,10 @@ internal sealed class TinyGame : IDisposable
         Stage = new Stage(Host);
         GameStart.Begin(Stage, new GameSettings
         {
-            PackageFolder = Package, DataFolder = Data, ConfigurationHost = Service.Host, ServerPatience = TimeSpan.Zero,
+            PackageFolder = Package,
+            DataFolder = Data,
+            ConfigurationHost = Service.Host,
+            ServerPatience = TimeSpan.Zero,
         });
     }
 
@@ -130,10 +133,11 @@ internal sealed class TinyGame : IDisposable
     private void PackPages()
     {
         var pages = new ArchiveWriter();
-        string source = Path.Combine(Repository(), "content", "ui");
-        foreach (string file in StartUpPages.Select(name => Path.Combine(source, name + ".xml")).Concat(Directory.EnumerateFiles(Path.Combine(source, "shared"))))
+        var source = Path.Combine(Repository(), "content", "ui");
+        foreach (var file in StartUpPages.Select(name => Path.Combine(source, name + ".xml")).Concat(Directory.EnumerateFiles(Path.Combine(source, "shared"))))
             pages.AddText(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file));
-        foreach (string scene in new[] { "FirstUIforGame", "Profile", "MAIN", "Battle" }) pages.AddText(scene, "<Box/>");
+        foreach (var scene in new[] { "FirstUIforGame", "Profile", "MAIN", "Battle" })
+            pages.AddText(scene, "<Box/>");
         pages.AddText("colours", File.ReadAllText(Path.Combine(source, "colours.txt")));
         File.WriteAllBytes(Path.Combine(Package, PageLibrary.TemplateArchive), Bytes(pages));
     }

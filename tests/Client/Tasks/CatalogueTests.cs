@@ -75,7 +75,8 @@ public sealed class CatalogueTests : IDisposable
     [Fact]
     public void The_bag_is_sorted_by_its_cells()
     {
-        foreach (var (name, cell) in new[] { ("a", 4), ("b", 1), ("c", 4), ("d", 0) }) Game.listBagData[name] = new BpBagData { GridIndex = cell };
+        foreach (var (name, cell) in new[] { ("a", 4), ("b", 1), ("c", 4), ("d", 0) })
+            Game.listBagData[name] = new BpBagData { GridIndex = cell };
         Game.DictonarySort();
         Assert.Equal(["d", "b", "a", "c"], Game.GetBagData().Keys);
     }
@@ -83,7 +84,8 @@ public sealed class CatalogueTests : IDisposable
     private void Load()
     {
         Game.LoadTaskData();
-        foreach (var bounty in Game.GetTask().Values) bounty.Status = BpTaskStatus.Non; // the boards draw anew
+        foreach (var bounty in Game.GetTask().Values)
+            bounty.Status = BpTaskStatus.Non; // the boards draw anew
         Game.LoadItemData();
         Game.LoadNodeData();
         Game.LoadSkillData();

@@ -15,7 +15,7 @@ public sealed class ChapterTests
         game.Game.ShowChapter(StGame.TitleOfChapter(12), "新鞋");
         var card = game.Game.Element.Find("Chapter");
         Assert.Equal("第十二章", card.Find<Text>("Image/main/title").Value);
-        double opened = game.Stage.Clock.Time;
+        var opened = game.Stage.Clock.Time;
 
         game.Until(() => game.Stage.Clock.Time > opened + 2.3);
         card.Get<Button>().Click();

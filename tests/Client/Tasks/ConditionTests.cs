@@ -25,9 +25,10 @@ public sealed class ConditionTests : IDisposable
         game.listSkill["10202"] = new BpSkill { Serial = 10202 };
         game.listNPC["10101"] = new BpNPC { Id = 10101, HaoganLV = 2 };
         game.listBagData["31001"] = new BpBagData { Id = 31001, NumBag = 5, Type = BpItemType.Item };
-        foreach (int own in new[] { 7, 8 })
+        foreach (var own in new[] { 7, 8 })
             game.listBagData[$"{own}"] = new BpBagData { Id = int.Parse(Knife), Onlyid = own, NumBag = 1, Type = BpItemType.Equipment };
-        for (int i = 0; i < RoleAttributes.Count; i++) game.bp_user.Attributes.Add(new BpAttribute());
+        for (var i = 0; i < RoleAttributes.Count; i++)
+            game.bp_user.Attributes.Add(new BpAttribute());
         game.bp_user.Attributes[23].Value = 15.9f;
         (game.bp_user.Shengwang, game.bp_user.Coin, game.bp_user.Sex) = (500, 800, Sex.Woman);
         game.Gametime = (long)(new DateTime(2026, 5, 1, 9, 5, 0) - GameDate.Of(0)).TotalSeconds;

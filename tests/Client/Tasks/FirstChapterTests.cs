@@ -17,7 +17,7 @@ public sealed class FirstChapterTests
         await using var story = await Story.Begin();
         var rules = new StTask();
         var opened = new Dictionary<int, int>();
-        for (int task = First; task <= Last; task++)
+        for (var task = First; task <= Last; task++)
         {
             var quest = Story.Tables.GetDataQuest(Story.Text(task))!;
             var reward = Story.Tables.GetDataItemBag(quest.GetData(DataQuest.DataHeader.REWARD))!;
@@ -25,13 +25,14 @@ public sealed class FirstChapterTests
 
             story.Accept(task);
             story.Settle();
-            foreach (var given in Entries(quest, DataQuest.DataHeader.GETITEM)) Assert.Equal(given.Int(1), story.Held(given[0]));
+            foreach (var given in Entries(quest, DataQuest.DataHeader.GETITEM))
+                Assert.Equal(given.Int(1), story.Held(given[0]));
             Assert.Equal([task], story.Game.GetUser().Task);
             Assert.Empty(rules.UpdateTask(Story.Taker(task)));
 
             story.Do(task);
             Assert.Equal([story[task]], rules.UpdateTask(Story.Taker(task)));
-            int coins = story.Game.GetUser().Coin;
+            var coins = story.Game.GetUser().Coin;
             var asked = Entries(quest, DataQuest.DataHeader.COST).Select(cost => (Item: cost[0], Left: story.Held(cost[0]) - cost.Int(1))).ToList();
 
             story.HandIn(task);
@@ -39,7 +40,8 @@ public sealed class FirstChapterTests
             Assert.Equal(coins + reward.GetInt(DataItemBag.DataHeader.COIN), story.Game.GetUser().Coin);
             Assert.All(asked, cost => Assert.Equal(cost.Left, story.Held(cost.Item)));
             Assert.Empty(story.Game.GetUser().Task);
-            foreach (var function in story.Game.GetUnlockdata().Where(function => function.IsUnlock)) opened.TryAdd(function.Id, task);
+            foreach (var function in story.Game.GetUnlockdata().Where(function => function.IsUnlock))
+                opened.TryAdd(function.Id, task);
         }
 
         Assert.Equal(new Dictionary<int, int> { [2] = Last }, opened);

@@ -20,7 +20,7 @@ public sealed class LostLinkTests
         Assert.Equal(1, Stored(story).Letters);
 
         story.Do(Errand);
-        int coins = story.Game.GetUser().Coin;
+        var coins = story.Game.GetUser().Coin;
         Interrupt(story, reachesServer, () => story.HandIn(Errand), () => Stored(story).Coins == coins + 80);
         Assert.Equal(coins + 80, story.Game.GetUser().Coin);
         Assert.Equal(coins + 80, Stored(story).Coins);
@@ -29,7 +29,7 @@ public sealed class LostLinkTests
     /// <summary>Cuts the line after an action: before the server has heard of it, or after it has, but before its answer.</summary>
     private static void Interrupt(Story story, bool reachesServer, Action action, Func<bool> isHeard)
     {
-        int booked = story.Booked.Count;
+        var booked = story.Booked.Count;
         story.Line.LosesReplies = true;
         if (reachesServer)
         {

@@ -21,7 +21,8 @@ public sealed class OtherTablesTests : IAsyncLifetime
     [Fact]
     public void Tasks_that_are_gone_leave_the_list_and_the_tracker()
     {
-        foreach (int task in new[] { Main, Side, Other }) _story.Accept(task);
+        foreach (var task in new[] { Main, Side, Other })
+            _story.Accept(task);
         Game.GetTask()[$"{Gone}"] = new BpTask { Id = Gone, Type = BpTaskType.Congxian };
         new StTask().AddTaskTobomb(Game.GetTask($"{Gone}")!);
         Game.GetTask().Remove($"{Gone}");
@@ -51,7 +52,7 @@ public sealed class OtherTablesTests : IAsyncLifetime
         Story.Tables.data_target.Clear();
         Story.Tables.data_task.Remove($"{Main}");
         var rules = new StTask();
-        foreach (string place in Story.Tables.data_mapEvemt.Keys.Append("0"))
+        foreach (var place in Story.Tables.data_mapEvemt.Keys.Append("0"))
         {
             var npc = new BpNPC { MapEventID = place };
             Assert.Null(rules.CheckTaskToList(npc));

@@ -34,7 +34,8 @@ public sealed class RedPointTests : IDisposable
         Game.ShowRedpoint += () => _seen.Add("show");
         Game.HideRedpoint += () => _seen.Add("hide");
         Game.RoleRedpoint = true;
-        if (held != 0) Game.listBagData["1"] = new BpBagData { Id = held, NumBag = 1, Type = held == Knife ? BpItemType.Equipment : BpItemType.Item };
+        if (held != 0)
+            Game.listBagData["1"] = new BpBagData { Id = held, NumBag = 1, Type = held == Knife ? BpItemType.Equipment : BpItemType.Item };
         Game.SetRolepoint(hasPieceCome, !hasPieceCome);
         Assert.Equal(change, string.Concat(_seen));
         Assert.Equal(change != "hide", Game.RoleRedpoint);

@@ -29,7 +29,8 @@ public sealed class ReportTests
         var (rules, task) = (new StTask(), game.Game.GetTask(id)!);
         task.Status = BpTaskStatus.Non;
         rules.UpdateTaskStatus(task);
-        if (!givesUp) task.Status = BpTaskStatus.Done;
+        if (!givesUp)
+            task.Status = BpTaskStatus.Done;
         rules.RemoveFromTask(task);
         game.Link.Send(new C2GS { Ping = new() });
         Assert.Equal(expected, string.Join(' ', Heard(server)));

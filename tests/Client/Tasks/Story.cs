@@ -70,7 +70,7 @@ internal sealed class Story : IAsyncDisposable
 
     public void Accept(int task)
     {
-        _tasks.UpdateTaskStatus(this[task], out _, out bool hasChanged);
+        _tasks.UpdateTaskStatus(this[task], out _, out var hasChanged);
         Assert.True(hasChanged);
     }
 
@@ -79,8 +79,10 @@ internal sealed class Story : IAsyncDisposable
     {
         foreach (var target in this[task].Targrt)
         {
-            if (Tables.GetDataTARGET(Text(target.Id))!.GetInt(DataTARGET.DataHeader.TYPE) != (int)BpTargetType.Huode) target.Status = BpTargetStatus.Done;
-            else Find(int.Parse(target.TargetId, CultureInfo.InvariantCulture), target.TotalProgress - Held(target.TargetId));
+            if (Tables.GetDataTARGET(Text(target.Id))!.GetInt(DataTARGET.DataHeader.TYPE) != (int)BpTargetType.Huode)
+                target.Status = BpTargetStatus.Done;
+            else
+                Find(int.Parse(target.TargetId, CultureInfo.InvariantCulture), target.TotalProgress - Held(target.TargetId));
         }
 
         _tasks.UpdateTaskStatus(this[task], out _, out _);
@@ -103,7 +105,8 @@ internal sealed class Story : IAsyncDisposable
     /// <summary>Puts something into the bag here and there.</summary>
     public void Find(int item, int count)
     {
-        if (count <= 0) return;
+        if (count <= 0)
+            return;
         ChangeStored(player => player.Put(new RewardItem { Id = item, NumBag = count }));
         Game.AddItemtoBag(Text(item), "0", count, [], true, 0, [], 0);
     }
@@ -135,7 +138,7 @@ internal sealed class Story : IAsyncDisposable
 
     private void Book(GS2C reply)
     {
-        bool isDone = reply.Field switch
+        var isDone = reply.Field switch
         {
             GS2C.GetRewardInfoRetFieldNumber => Game.Apply(reply.GetRewardInfoRet),
             GS2C.GetEquipmentInfoRetFieldNumber => Game.Apply(reply.GetEquipmentInfoRet),

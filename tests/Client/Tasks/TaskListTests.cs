@@ -26,7 +26,8 @@ public sealed class TaskListTests : IAsyncLifetime
     [Fact]
     public void The_tracker_keeps_the_story_and_the_two_newest_others()
     {
-        foreach (int task in new[] { Main, Side, Other, Letters }) _story.Accept(task);
+        foreach (var task in new[] { Main, Side, Other, Letters })
+            _story.Accept(task);
         Assert.Equal((Main, Main, Letters, Other), Tracker);
 
         _story.GiveUp(Letters);
@@ -100,11 +101,12 @@ public sealed class TaskListTests : IAsyncLifetime
         bounty.Status = BpTaskStatus.Non;
         rules.UpdateTaskStatus(bounty);
         Assert.Equal(_story.Game.GetDateTime(_story.Game.Gametime).Date, GameDate.Read(bounty.Ctime));
-        foreach (var target in bounty.Targrt) target.Status = BpTargetStatus.Done;
+        foreach (var target in bounty.Targrt)
+            target.Status = BpTargetStatus.Done;
         rules.UpdateTaskStatus(bounty);
         Assert.Equal(BpTaskStatus.Tendtarge, bounty.Status);
 
-        int coins = User.Coin;
+        var coins = User.Coin;
         bounty.Status = BpTaskStatus.Done;
         rules.UpdateTaskStatus(bounty);
         rules.RemoveFromTask(bounty); // a second press

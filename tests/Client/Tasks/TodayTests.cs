@@ -18,7 +18,7 @@ public sealed class TodayTests : IAsyncLifetime
     public void The_server_counts_anew_after_midnight()
     {
         var game = _story.Game;
-        int refreshed = 0;
+        var refreshed = 0;
         game.RankRedpoint += () => refreshed++;
         game.AddDailyDoTimes(dailyItemType.Pvp);
         game.AddDailyDoTimes(dailyItemType.Pvp);
@@ -36,13 +36,13 @@ public sealed class TodayTests : IAsyncLifetime
         game.setFunconUnlock(Trials);
         game.setFunconUnlock(Contests);
         var parameters = Story.Tables.GetDataParameter();
-        for (int i = parameters.GetInt(Rules.Tables.DataParameter.DataHeader.trial_free); i > 0; i--)
+        for (var i = parameters.GetInt(Rules.Tables.DataParameter.DataHeader.trial_free); i > 0; i--)
         {
             Assert.False(game.JusdgeDailyDOIsOver());
             game.AddDailyDoTimes(dailyItemType.Trial);
         }
 
-        for (int i = parameters.GetInt(Rules.Tables.DataParameter.DataHeader.biwu_cnt); i > 0; i--)
+        for (var i = parameters.GetInt(Rules.Tables.DataParameter.DataHeader.biwu_cnt); i > 0; i--)
         {
             Assert.False(game.JusdgeDailyDOIsOver());
             game.AddDailyDoTimes(dailyItemType.Pvp);
@@ -57,9 +57,9 @@ public sealed class TodayTests : IAsyncLifetime
         var game = _story.Game;
         var seen = new List<bool>();
         game.SetFunctionUnlock += () => seen.Add(game.GetfunctionIsOpen(Contests));
-        int waiting = game.tipstime;
+        var waiting = game.tipstime;
         game.setFunconUnlock(Contests);
-        int announced = game.tipstime - waiting;
+        var announced = game.tipstime - waiting;
         game.setFunconUnlock(Contests);
         game.setFunconUnlock(99);
         Assert.Equal([true, true], seen);

@@ -31,7 +31,7 @@ internal sealed class Wanderer(Story story)
 
     private IEnumerable<HashSet<string>> AtAllHours()
     {
-        foreach (int hour in Hours)
+        foreach (var hour in Hours)
         {
             var now = story.Game.GetDateTime(story.Game.Gametime).TimeOfDay;
             story.Game.Gametime += (hour * Hour) - (long)now.TotalSeconds;
@@ -48,18 +48,23 @@ internal sealed class Wanderer(Story story)
             from node in Story.Tables.data_node
             where (node.Value.GetInt(DataNode.DataHeader.OPEN) != 0 || story.Game.KindOfPlace(int.Parse(node.Key)) == NodeType.ShiLian) && Node.IsOpen(node.Value)
             select $"{story.Game.listnode[node.Key].Maps[0].Id}");
-        while (next.TryPop(out string? map))
+        while (next.TryPop(out var map))
         {
-            if (!seen.Add(map)) continue;
+            if (!seen.Add(map))
+                continue;
             walker.dic_DataMapEvemt.Clear();
-            foreach (var (id, place) in _maps[map]) walker.dic_DataMapEvemt.Add(id, place);
+            foreach (var (id, place) in _maps[map])
+                walker.dic_DataMapEvemt.Add(id, place);
             foreach (var (id, place) in walker.ValidDataMapEventList().Concat(walker.ValidDataMapEventListOnce()))
             {
-                if (!_rules.CheckNpc(new BpNPC { MapEventID = id })) continue;
+                if (!_rules.CheckNpc(new BpNPC { MapEventID = id }))
+                    continue;
                 people.Add(id);
-                if (place.GetInt(Event.SORT) != (int)NPCType.SendOther) continue;
-                foreach (string way in ListCell.Ids(Story.Tables.GetDataNPC(place.GetData(Event.NPCID))!.GetData(DataNPC.DataHeader.Tp)))
-                    if (Story.Tables.data_tp.TryGetValue(way, out var end)) next.Push(end.GetData(DataTP.DataHeader.MAP));
+                if (place.GetInt(Event.SORT) != (int)NPCType.SendOther)
+                    continue;
+                foreach (var way in ListCell.Ids(Story.Tables.GetDataNPC(place.GetData(Event.NPCID))!.GetData(DataNPC.DataHeader.Tp)))
+                    if (Story.Tables.data_tp.TryGetValue(way, out var end))
+                        next.Push(end.GetData(DataTP.DataHeader.MAP));
             }
         }
 

@@ -31,7 +31,8 @@ public sealed class WholeStoryTests
         var user = story.Game.GetUser();
         user.Bagcount = Room;
         story.ChangeStored(player => player.User.Bagcount = Room);
-        foreach (var bounty in story.Game.GetTask().Values.Where(task => task.Type == BpTaskType.Xuanshang)) bounty.Status = BpTaskStatus.Non;
+        foreach (var bounty in story.Game.GetTask().Values.Where(task => task.Type == BpTaskType.Xuanshang))
+            bounty.Status = BpTaskStatus.Non;
 
         while (true)
         {
@@ -44,8 +45,10 @@ public sealed class WholeStoryTests
             }
 
             var offers = world.Offers().ToLookup(task => task.Type == BpTaskType.Zhuxian);
-            if (offers.Count == 0) break;
-            if (!offers.Contains(false)) Assert.DoesNotContain(user.Task, id => story[id].Type is BpTaskType.Xuanshang or BpTaskType.DailyTask);
+            if (offers.Count == 0)
+                break;
+            if (!offers.Contains(false))
+                Assert.DoesNotContain(user.Task, id => story[id].Type is BpTaskType.Xuanshang or BpTaskType.DailyTask);
 
             // The main story goes last, because it is what changes the world.
             story.Accept(choose(offers[!offers.Contains(false)]).Id);
@@ -62,7 +65,8 @@ public sealed class WholeStoryTests
 
     private static bool CanFinish(Story story, Wanderer world, BpTask task)
     {
-        if (task.Status == BpTaskStatus.Ing && task.Targrt.All(target => CanDo(Story.Tables.GetDataTARGET(Story.Text(target.Id))!))) story.Do(task.Id);
+        if (task.Status == BpTaskStatus.Ing && task.Targrt.All(target => CanDo(Story.Tables.GetDataTARGET(Story.Text(target.Id))!)))
+            story.Do(task.Id);
         return task.Status == BpTaskStatus.Tendtarge && (task.Type == BpTaskType.Xuanshang || world.Meets(Story.Taker(task.Id).MapEventID));
 
         bool CanDo(DataTARGET goal) => (BpTargetType)goal.GetInt(Goal.TYPE) switch

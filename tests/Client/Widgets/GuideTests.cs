@@ -22,7 +22,7 @@ public sealed class GuideTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void OnlyTheHighlightedSpotTakesThePress()
+    public void Only_the_highlighted_spot_takes_the_press()
     {
         Guide.SetPosition(new Vector2(300, 200), () => _pressed++, 200, 100);
         Tap(new Vector2(-400, -300));
@@ -33,12 +33,13 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void HoleClosesInOnTheSpot()
+    public void Hole_closes_in_on_the_spot()
     {
         Guide.SetPosition(Vector2.Zero, null, 80, 60);
         var mask = Guide.Element.Get<HoleMask>();
-        float first = mask.Radius;
-        for (int frame = 0; frame < 60; frame++) _game.Tick();
+        var first = mask.Radius;
+        for (var frame = 0; frame < 60; frame++)
+            _game.Tick();
 
         Assert.True(first >= 1100, $"{first} does not reach the corners");
         Assert.InRange(mask.Radius, 90, 110); // half the diagonal of the target as it was before
@@ -46,7 +47,7 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void StepMayShowTheNextOneAtOnce()
+    public void Step_may_show_the_next_one_at_once()
     {
         Guide.SetPosition(Vector2.Zero, () => Guide.SetPosition(new Vector2(500, 0), () => _pressed++, 100, 100), 100, 100);
         Tap(Vector2.Zero);
@@ -57,7 +58,7 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void EscapeEndsTheStepAndTakesItsHintAlong()
+    public void Escape_ends_the_step_and_takes_its_hint_along()
     {
         Guide.SetPosition(Vector2.Zero, () => _pressed++, 100, 100);
         _game.Game.ShowYindaoText("点击背包", default);
@@ -69,7 +70,7 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void CellOfTheMapIsFoundWhereTheCameraShowsIt()
+    public void Cell_of_the_map_is_found_where_the_camera_shows_it()
     {
         var cell = new Cell(new MyGrid(7, 4, "1111"));
         _game.Stage.Camera.Position = MyAStar.Centre(7, 4) - new Vector2(2, 1);
@@ -81,7 +82,7 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void StepEndsWhenItsSpotLiesBeyondTheScreen()
+    public void Step_ends_when_its_spot_lies_beyond_the_screen()
     {
         Guide.SetPosition(new Vector2(5000, 0), () => _pressed++, 100, 100);
         _game.Game.ShowYindaoText("点击背包", default);
@@ -92,7 +93,7 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void HighlightFollowsItsButtonAndGoesWithIt()
+    public void Highlight_follows_its_button_and_goes_with_it()
     {
         var button = new Element("Button", _game.Stage.Canvas) { Size = new Vector2(200, 60) };
         Guide.SetPosition(button, () => _pressed++);

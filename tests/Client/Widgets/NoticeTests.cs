@@ -18,7 +18,7 @@ public sealed class NoticeTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void HandlerMayPutUpTheNextQuestion()
+    public void Handler_may_put_up_the_next_question()
     {
         Ask("先问", () => Ask("再问", () => _heard.Add("second")));
 
@@ -30,7 +30,7 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
-    public void HandlerFromBeforeTheDialogWasShownIsDropped()
+    public void Handler_from_before_the_dialog_was_shown_is_dropped()
     {
         Notice.yesclick += () => _heard.Add("early");
         Ask("问", () => _heard.Add("late"));
@@ -41,7 +41,7 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
-    public void CoveredQuestionCountsAsNotAnswered()
+    public void Covered_question_counts_as_not_answered()
     {
         Ask("是否删除当前角色？", () => _heard.Add("deleted"));
         Ask("是否退出游戏？", () => _heard.Add("quit"));
@@ -52,7 +52,7 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
-    public void HandlerIsTakenOffByAnEqualOne()
+    public void Handler_is_taken_off_by_an_equal_one()
     {
         Notice.Element.Active = true;
         Notice.yesclick += Hear;
@@ -66,7 +66,7 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
-    public void EscapeRefusesAQuestionAndLeavesANoticeStanding()
+    public void Escape_refuses_a_question_and_leaves_a_notice_standing()
     {
         _game.Game.Ask("问", "确认", "取消", onNo: () => _heard.Add("no"));
         _game.Press(Key.Escape);
@@ -78,7 +78,7 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
-    public void EnterPressesTheMainButton()
+    public void Enter_presses_the_main_button()
     {
         Ask("问", () => _heard.Add("yes"));
         _game.Press(Key.Enter);
@@ -87,7 +87,7 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
-    public void QuestionStandsInFrontOfWhatCameUpBeforeIt()
+    public void Question_stands_in_front_of_what_came_up_before_it()
     {
         _game.Game.ShowShuoming(1, isConfig: false);
         Ask("问", () => _heard.Add("yes"));
@@ -100,7 +100,7 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
-    public void QuestionThatAScreenPutsAwayDoesNotKeepTheBarAway()
+    public void Question_that_a_screen_puts_away_does_not_keep_the_bar_away()
     {
         Ask("问", () => { });
         Notice.Element.Active = false;
@@ -114,7 +114,7 @@ public sealed class NoticeTests : IDisposable
     [InlineData(0.05f, "05%")]
     [InlineData(0.5f, "50%")]
     [InlineData(1f, "100%")]
-    public void BarTellsItsProgress(float value, string text)
+    public void Bar_tells_its_progress(float value, string text)
     {
         Notice.ShowSlider();
         Notice.ShowSlider(value);
@@ -124,7 +124,7 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
-    public void BarNeverCoversAQuestion()
+    public void Bar_never_covers_a_question()
     {
         Notice.ShowSlider();
         Ask("问", () => { });

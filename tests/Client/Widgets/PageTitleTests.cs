@@ -24,7 +24,7 @@ public sealed class PageTitleTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void MoneyFollowsItsHookUntilThePageIsGone()
+    public void Money_follows_its_hook_until_the_page_is_gone()
     {
         _game.Game.bp_user.Coin = 1_000_000;
         _game.Game.Action_RefreshMoney?.Invoke();
@@ -35,7 +35,7 @@ public sealed class PageTitleTests : IDisposable
     }
 
     [Fact]
-    public void FurtherMoneyShowsWhereItIsAskedFor()
+    public void Further_money_shows_where_it_is_asked_for()
     {
         _game.Game.bp_user.Yongqi = 42;
         _title.RefeshOtherHuobi(0, 0, 1, 2);
@@ -45,9 +45,9 @@ public sealed class PageTitleTests : IDisposable
     }
 
     [Fact]
-    public void ShopStaysClosedUntilItsFunctionOpens()
+    public void Shop_stays_closed_until_its_function_opens()
     {
-        int opened = 0;
+        var opened = 0;
         _game.Game.OpenShop += () => opened++;
         _title.SetBackAction(_page.Destroy);
         var gold = _title.Element.Find<Button>("Image_gold/Image");
@@ -61,7 +61,7 @@ public sealed class PageTitleTests : IDisposable
     }
 
     [Fact]
-    public void BackKeyLeavesThePageBeforeItAsksToQuit()
+    public void Back_key_leaves_the_page_before_it_asks_to_quit()
     {
         _title.SetBackAction(_page.Destroy);
 

@@ -14,7 +14,7 @@ public sealed class SmallPieceTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void RowsAreUsedAgainInTheirOrder()
+    public void Rows_are_used_again_in_their_order()
     {
         var list = new Element("List", _game.Stage.Canvas);
         var template = new Element("Row", list);
@@ -36,7 +36,7 @@ public sealed class SmallPieceTests : IDisposable
     [InlineData(7)]
     [InlineData(5, 1, 4, 1, 3)]
     [InlineData(9, 8, 7, 6, 5, 4, 3, 2, 1, 0)]
-    public void HeapSortBringsOrder(params int[] numbers)
+    public void Heap_sort_brings_order(params int[] numbers)
     {
         List<int> sorted = [.. numbers];
         HeapSortrealize.HeapSort(sorted);

@@ -15,7 +15,7 @@ public sealed class SoundTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void SameEffectFiredAtOnceStartsAnewAndLaterOverlaps()
+    public void Same_effect_fired_at_once_starts_anew_and_later_overlaps()
     {
         var first = Play();
         var again = Play();
@@ -28,7 +28,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void StoppingMusicLeavesEffectsAlone()
+    public void Stopping_music_leaves_effects_alone()
     {
         var music = AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, _click, isLoop: true);
         var effect = Play();
@@ -38,7 +38,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void MusicFadesOverAndTheSamePieceGoesOn()
+    public void Music_fades_over_and_the_same_piece_goes_on()
     {
         var source = _game.Game.as_bgm;
         var song = new AudioClip("Bg01", 8000, 1, new short[80_000]);
@@ -58,6 +58,7 @@ public sealed class SoundTests : IDisposable
 
     private void Wait(double seconds)
     {
-        for (double past = 0; past < seconds; past += 1 / 30.0) _game.Tick();
+        for (double past = 0; past < seconds; past += 1 / 30.0)
+            _game.Tick();
     }
 }

@@ -13,14 +13,15 @@ public sealed class TipTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TipsAskedForTogetherComeOneAfterTheOtherAndRise()
+    public void Tips_asked_for_together_come_one_after_the_other_and_rise()
     {
-        for (int i = 1; i <= 5; i++) _game.Game.ShowTips($"第{i}条");
+        for (var i = 1; i <= 5; i++)
+            _game.Game.ShowTips($"第{i}条");
         _game.Tick();
         Assert.Empty(Shown());
 
         var sizes = new List<int>();
-        for (int frame = 0; frame < 18; frame++)
+        for (var frame = 0; frame < 18; frame++)
         {
             _game.Tick();
             sizes.Add(Shown().Count);
@@ -34,13 +35,15 @@ public sealed class TipTests : IDisposable
     }
 
     [Fact]
-    public void TipLeavesByItself()
+    public void Tip_leaves_by_itself()
     {
         _game.Game.ShowTips("过眼云烟");
-        for (int frame = 0; frame < 10; frame++) _game.Tick();
+        for (var frame = 0; frame < 10; frame++)
+            _game.Tick();
         Assert.Single(Shown());
 
-        for (int frame = 0; frame < 45; frame++) _game.Tick();
+        for (var frame = 0; frame < 45; frame++)
+            _game.Tick();
         Assert.Empty(Shown());
     }
 
@@ -50,7 +53,7 @@ public sealed class TipTests : IDisposable
     [InlineData(1_000_000, "100万")]
     [InlineData(1_999_999, "199万")]
     [InlineData(-5, "-5")]
-    public void MoneyIsShortened(int amount, string text) => Assert.Equal(text, _game.Game.Gethuobistr(amount));
+    public void Money_is_shortened(int amount, string text) => Assert.Equal(text, _game.Game.Gethuobistr(amount));
 
     [Theory]
     [InlineData(1, "一")]
@@ -60,7 +63,7 @@ public sealed class TipTests : IDisposable
     [InlineData(20, "二十")]
     [InlineData(35, "三十五")]
     [InlineData(99, "九十九")]
-    public void NumbersAreSpoken(int number, string spoken) => Assert.Equal(spoken, _game.Game.ReturnStr($"{number}", number));
+    public void Numbers_are_spoken(int number, string spoken) => Assert.Equal(spoken, _game.Game.ReturnStr($"{number}", number));
 
     private List<Element> Shown() => [.. _game.Game.Element.Children.Where(child => child.Name == "Tips" && child.Active)];
 }

@@ -14,7 +14,7 @@ public sealed class BuilderTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void OnlyWhatChangedIsWrittenAgain()
+    public void Only_what_changed_is_written_again()
     {
         Assert.Equal(2, Build(Text("a", "1"), Text("b", "1")));
         Assert.Equal(0, Build(Text("a", "1"), Text("b", "1")));
@@ -25,7 +25,7 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsNoLongerWantedLeavesFolderAndManifest()
+    public void What_is_no_longer_wanted_leaves_folder_and_manifest()
     {
         Build(Text("a", "1"), Text("b", "1"));
         Build(Text("b", "1"));
@@ -35,7 +35,7 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
-    public void ManifestDigestsFitTheFiles()
+    public void Manifest_digests_fit_the_files()
     {
         Build(Text("a", "1"), Text("b", "2"), Product.OfTexts("pages.mossbin", null, [("x", "y")]));
 
@@ -45,17 +45,17 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
-    public void PackedPicturesStayApartAndKeepTheirColours()
+    public void Packed_pictures_stay_apart_and_keep_their_colours()
     {
         var pictures = Enumerable.Range(0, 300).Select(i => new Picture($"p{i}", "", () => Plain(20 + (i % 7 * 9), 30 + (i % 5 * 11), (byte)i))).ToList();
         Build(Product.OfPictures("icons.mossbin", null, pictures));
 
         using var archive = Archive.Open(Path.Combine(_folder, "icons.mossbin"), new SilentHost())!;
         var places = pictures.Select(picture => archive.Sprite(picture.Name)!).ToList();
-        for (int i = 0; i < places.Count; i++)
+        for (var i = 0; i < places.Count; i++)
         {
             Assert.Equal(20 + (i % 7 * 9), places[i].Size.X);
-            for (int k = i + 1; k < places.Count; k++)
+            for (var k = i + 1; k < places.Count; k++)
                 Assert.False(places[i].U0 < places[k].U1 && places[k].U0 < places[i].U1 && places[i].V0 < places[k].V1 && places[k].V0 < places[i].V1, $"{i} lies on {k}");
         }
     }

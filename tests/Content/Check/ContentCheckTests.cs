@@ -22,7 +22,7 @@ public class ContentCheckTests
     [InlineData("Skilleffect.csv", "SERIAL=1 COND_TYPE=4 COND_VALUE2=0", "1", "COND_VALUE2", "divisor")]
     [InlineData("DropGroup.csv", "SERIAL=1 ITEM=1|1", "1", "ITEM", "2 parts instead of 3")]
     [InlineData("itembag.csv", "SERIAL=1 DROPRND=1|50", "1", "DROPRND", "no fraction")]
-    public void AFaultIsNamedWithItsPlace(string file, string row, string key, string column, string words) =>
+    public void A_fault_is_named_with_its_place(string file, string row, string key, string column, string words) =>
         Assert.Contains(new SmallWorld().Add(file, row).Faults(),
             fault => fault.Stops && fault.File == file && fault.Row == key && fault.Column == column && fault.What.Contains(words));
 
@@ -30,7 +30,7 @@ public class ContentCheckTests
     [InlineData("quest.csv", "\n", "ends with a line break")]
     [InlineData("quest.csv", "\n\n,1", "Line 4 is empty")]
     [InlineData("Map_1.csv", "\n", "move the whole map")]
-    public void BreaksBetweenRowsAreCounted(string file, string end, string words)
+    public void Breaks_between_rows_are_counted(string file, string end, string words)
     {
         var world = new SmallWorld();
         world.Texts[file] += end;
@@ -38,7 +38,7 @@ public class ContentCheckTests
     }
 
     [Fact]
-    public void AHeaderThatNamesOtherColumnsAndADoubledKeyAreFaults()
+    public void A_header_that_names_other_columns_and_a_doubled_key_are_faults()
     {
         var faults = new SmallWorld().Change("quest.csv", "SERIAL,NAME", "NAME,SERIAL").Add("quest.csv", "SERIAL=101").Faults();
 
@@ -47,20 +47,20 @@ public class ContentCheckTests
     }
 
     [Fact]
-    public void TheSmallWorldCanBePlayed() =>
+    public void The_small_world_can_be_played() =>
         Assert.DoesNotContain(new SmallWorld().Faults(), fault => fault.What.Contains("can never be finished") || fault.What.Contains("Nobody gets here"));
 
     [Theory]
     [InlineData("quest.csv", ",1:101:2,", ",1:102:2,", "102")] // waits for itself
     [InlineData("Mapevent.csv", "12,0,1,10102", "12,0,7,10102", "101")] // the one to talk to stands on no map
-    public void AStoryThatBreaksOffIsFound(string file, string from, string to, string quest) =>
+    public void A_story_that_breaks_off_is_found(string file, string from, string to, string quest) =>
         Assert.Contains(new SmallWorld().Change(file, from, to).Faults(),
             fault => fault.Stops && fault.Row == quest && fault.What.Contains("can never be finished"));
 
     [Theory]
     [InlineData(".#..", "..##", "....", 12)] // rocks around the corner where 12 stands
     [InlineData("##..", "##..", "....", 12)] // 11 stands in the only way: nobody walks through people
-    public void SomebodyWhoCannotBeReachedIsFound(string top, string middle, string bottom, int who)
+    public void Somebody_who_cannot_be_reached_is_found(string top, string middle, string bottom, int who)
     {
         var world = new SmallWorld();
         world.Texts["Map_1.csv"] = SmallWorld.Grid(top, middle, bottom);
@@ -68,7 +68,7 @@ public class ContentCheckTests
     }
 
     [Fact]
-    public void AssetsAreAskedForByKindAndName()
+    public void Assets_are_asked_for_by_kind_and_name()
     {
         var world = new SmallWorld().Add("item.csv", "SERIAL=1 ICON=7");
         var faults = Mofeng.Content.Check.ContentCheck.Run(world.Texts, (kind, name) => (kind, name) != ("itemicon", "item_7"));
@@ -77,7 +77,7 @@ public class ContentCheckTests
 
     /// <summary>A writer's slip may be anything. It has to end in a fault, never in a crash of the check.</summary>
     [Fact]
-    public void NoTextBreaksTheCheck()
+    public void No_text_breaks_the_check()
     {
         var random = new Random(1);
         string[] slips = ["", ",", "\n", "|", ";", ":", "-1", "99999999999", "1|", "x", "0", "\r", "<"];

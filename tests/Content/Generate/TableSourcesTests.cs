@@ -57,7 +57,8 @@ public class TableSourcesTests
                 File.Copy(file, target);
             }
             // Either the rest holds without it, or the fault names who needs it.
-            if (Record.Exception(() => TableSources.Build(copy)) is { } fault) Assert.IsType<InvalidDataException>(fault);
+            if (Record.Exception(() => TableSources.Build(copy)) is { } fault)
+                Assert.IsType<InvalidDataException>(fault);
             Directory.Delete(copy, recursive: true);
         });
     }

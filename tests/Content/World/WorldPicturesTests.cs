@@ -1,6 +1,6 @@
-using Mofeng.Paint;
 using System.Security.Cryptography;
 using Mofeng.Content.Build;
+using Mofeng.Paint;
 using Mofeng.Paint.Ink;
 using Mofeng.Paint.World;
 

@@ -12,7 +12,7 @@ public sealed class ArchiveTests : IDisposable
     public void Dispose() => File.Delete(_file);
 
     [Fact]
-    public void AssetsComeBackAsTheyWerePacked()
+    public void Assets_come_back_as_they_were_packed()
     {
         using var archive = Pack();
 
@@ -25,7 +25,7 @@ public sealed class ArchiveTests : IDisposable
     }
 
     [Fact]
-    public void TexturesAreLoadedWhenShownAndGivenBackOnRelease()
+    public void Textures_are_loaded_when_shown_and_given_back_on_release()
     {
         var archive = Pack();
         Sprite left = archive.Sprite("left")!, right = archive.Sprite("right")!;
@@ -40,7 +40,7 @@ public sealed class ArchiveTests : IDisposable
     }
 
     [Fact]
-    public void DamagedOrMissingFileIsNoArchive()
+    public void Damaged_or_missing_file_is_no_archive()
     {
         File.WriteAllText(_file, "something else");
 
@@ -51,7 +51,7 @@ public sealed class ArchiveTests : IDisposable
     [Theory]
     [InlineData("", "d41d8cd98f0b24e980998ecf8427e")]
     [InlineData("a", "cc175b9c0f1b6a831c399e269772661")]
-    public void DigestLeavesOutLeadingZeros(string text, string digest)
+    public void Digest_leaves_out_leading_zeros(string text, string digest)
     {
         File.WriteAllText(_file, text);
 
@@ -63,11 +63,12 @@ public sealed class ArchiveTests : IDisposable
     private Archive Pack()
     {
         var writer = new ArchiveWriter();
-        int page = writer.AddPage(8, 2, new byte[8 * 2 * 4]);
+        var page = writer.AddPage(8, 2, new byte[8 * 2 * 4]);
         writer.AddSprite("left", page, 0, 0, 4, 2, new Border(1, 1, 1, 1));
         writer.AddSprite("right", page, 4, 0, 4, 2);
         writer.AddText("table.csv", "一行\n二行");
-        using (var stream = File.Create(_file)) writer.Write(stream);
+        using (var stream = File.Create(_file))
+            writer.Write(stream);
         return Archive.Open(_file, _host)!;
     }
 }

@@ -11,7 +11,7 @@ public sealed class CanvasViewTests
     [InlineData(960, 540, 0, 0, 960, 540)]
     [InlineData(2560, 1080, 320, 0, 1920, 1080)]
     [InlineData(1280, 1024, 0, 152, 1280, 720)]
-    public void TheCanvasLiesInTheMiddleAndTheRestStaysDark(int width, int height, int x, int y, int shownWidth, int shownHeight)
+    public void The_canvas_lies_in_the_middle_and_the_rest_stays_dark(int width, int height, int x, int y, int shownWidth, int shownHeight)
     {
         var view = CanvasView.For((width, height));
         Assert.Equal(new PixelRect(x, y, shownWidth, shownHeight), view.Area);

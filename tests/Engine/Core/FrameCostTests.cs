@@ -21,7 +21,7 @@ public sealed class FrameCostTests
         var picture = new Sprite("cell", new TexturePage(64, 64, () => 7), 0, 0, 64, 64, new Border(8, 8, 8, 8));
         _page = Playground.Box("Page", _play.Canvas, 0, 0, 1600, 900);
         _page.Add(new Grid { Cell = new Vector2(150, 50) });
-        for (int i = 0; i < 100; i++)
+        for (var i = 0; i < 100; i++)
         {
             var cell = Playground.Box($"{i}", _page);
             cell.Add(new Image { Picture = picture });
@@ -35,13 +35,13 @@ public sealed class FrameCostTests
     }
 
     [Fact]
-    public void AFrameWithoutAChangeAllocatesNothingAndDrawsNothing()
+    public void A_frame_without_a_change_allocates_nothing_and_draws_nothing()
     {
-        long passes = _play.Stage.LayoutPasses;
-        bool drew = false;
+        var passes = _play.Stage.LayoutPasses;
+        var drew = false;
         Assert.Equal(0, Allocated.By(() =>
         {
-            for (int i = 0; i < 100; i++)
+            for (var i = 0; i < 100; i++)
             {
                 _play.Stage.Tick(Playground.Frame);
                 drew |= _play.Stage.Draw();
@@ -52,7 +52,7 @@ public sealed class FrameCostTests
     }
 
     [Fact]
-    public void DrawingAnUnchangedPageAgainAllocatesNothing()
+    public void Drawing_an_unchanged_page_again_allocates_nothing()
     {
         _play.Stage.Compose();
         Assert.Equal(0, Allocated.By(() => _play.Stage.Compose()));
@@ -60,13 +60,15 @@ public sealed class FrameCostTests
     }
 
     [Fact]
-    public void ALargePageIsComposedWellWithinAFrame()
+    public void A_large_page_is_composed_well_within_a_frame()
     {
-        for (int i = 0; i < 200; i++) _play.Stage.Compose();
-        double composed = Fastest(() => _play.Stage.Compose());
-        double laidOut = Fastest(() =>
+        for (var i = 0; i < 200; i++)
+            _play.Stage.Compose();
+        var composed = Fastest(() => _play.Stage.Compose());
+        var laidOut = Fastest(() =>
         {
-            foreach (var cell in _page.Children) cell.Find<Text>("Name").Value += ' ';
+            foreach (var cell in _page.Children)
+                cell.Find<Text>("Name").Value += ' ';
             _play.Tick();
             _play.Stage.Compose();
         });
@@ -78,10 +80,10 @@ public sealed class FrameCostTests
     // The best of many is what the code costs; the rest is what the machine was doing beside it.
     private static double Fastest(Action action)
     {
-        double best = double.MaxValue;
-        for (int i = 0; i < 50; i++)
+        var best = double.MaxValue;
+        for (var i = 0; i < 50; i++)
         {
-            long start = Stopwatch.GetTimestamp();
+            var start = Stopwatch.GetTimestamp();
             action();
             best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }

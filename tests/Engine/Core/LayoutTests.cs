@@ -11,7 +11,7 @@ public sealed class LayoutTests
     private readonly Playground _play = new();
 
     [Fact]
-    public void ARowPlacesItsShownChildrenWhateverTheirAnchors()
+    public void A_row_places_its_shown_children_whatever_their_anchors()
     {
         var row = Playground.Box("Row", _play.Canvas, 0, 0, 500, 100);
         row.Add(new Row { Spacing = 10, Padding = new Border(20, 0, 20, 0), Across = Place.Centre });
@@ -28,7 +28,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void NestedTextsGrowTheirPagesInOneTick()
+    public void Nested_texts_grow_their_pages_in_one_tick()
     {
         // A character is as wide as its size, a line 1.2 times as high.
         var page = Playground.Box("Page", _play.Canvas, 0, 0, 240, 10);
@@ -52,7 +52,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void AHintGrowsWithItsTextAndThenBreaksLines()
+    public void A_hint_grows_with_its_text_and_then_breaks_lines()
     {
         var hint = Playground.Box("Hint", _play.Canvas);
         var text = hint.Add(new Text { Size = 20, Value = "短" });
@@ -67,12 +67,13 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void AGridFillsLineByLine()
+    public void A_grid_fills_line_by_line()
     {
         var grid = Playground.Box("Grid", _play.Canvas, 0, 0, 340, 10);
         grid.Add(new Grid { Cell = new Vector2(100, 50), Spacing = new Vector2(10, 20) });
         grid.Add<FitContent>();
-        for (int i = 0; i < 4; i++) Playground.Box($"{i}", grid);
+        for (var i = 0; i < 4; i++)
+            Playground.Box($"{i}", grid);
 
         _play.Tick();
 
@@ -83,7 +84,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void WhatAScreenHasJustShownIsLaidOutBeforeTheNextFixedStep()
+    public void What_a_screen_has_just_shown_is_laid_out_before_the_next_fixed_step()
     {
         var page = Playground.Box("Page", _play.Canvas, 0, 0, 400, 10);
         page.Active = false;
@@ -100,14 +101,15 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void AScreenMayMeasureWithinItsOwnCall()
+    public void A_screen_may_measure_within_its_own_call()
     {
         var list = Playground.Box("List", _play.Canvas, 0, 0, 400, 10);
         list.Add<Column>();
         list.Add<FitContent>();
         _play.Tick();
 
-        for (int i = 0; i < 3; i++) Playground.Box($"{i}", list, 0, 0, 100, 30);
+        for (var i = 0; i < 3; i++)
+            Playground.Box($"{i}", list, 0, 0, 100, 30);
         list.LayoutNow();
 
         Assert.Equal(90, list.Size.Y);

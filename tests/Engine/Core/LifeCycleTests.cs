@@ -11,7 +11,7 @@ public sealed class LifeCycleTests
     private readonly List<string> _calls = [];
 
     [Fact]
-    public void CallsComeInTheirOrder()
+    public void Calls_come_in_their_order()
     {
         var element = Playground.Box("Page", _play.Canvas);
         element.Add(new Witness(_calls));
@@ -34,7 +34,7 @@ public sealed class LifeCycleTests
     }
 
     [Fact]
-    public void AHiddenElementWakesWithinTheCallThatShowsIt()
+    public void A_hidden_element_wakes_within_the_call_that_shows_it()
     {
         var page = Playground.Box("Page", _play.Canvas);
         page.Active = false;
@@ -48,7 +48,7 @@ public sealed class LifeCycleTests
     }
 
     [Fact]
-    public void AComponentMayHideItselfAndStartRoutinesWhileItWakes()
+    public void A_component_may_hide_itself_and_start_routines_while_it_wakes()
     {
         var shy = Playground.Box("Shy", _play.Canvas);
         shy.Add(new Shy(_calls));
@@ -61,7 +61,7 @@ public sealed class LifeCycleTests
     }
 
     [Fact]
-    public void PauseFocusAndClosingAreTold()
+    public void Pause_focus_and_closing_are_told()
     {
         Playground.Box("Page", _play.Canvas).Add(new Witness(_calls));
         _calls.Clear();
@@ -74,7 +74,7 @@ public sealed class LifeCycleTests
     }
 
     [Fact]
-    public void AMissingPartFailsAtWakeAndTakesNothingElseWithIt()
+    public void A_missing_part_fails_at_wake_and_takes_nothing_else_with_it()
     {
         var lines = new List<string>();
         var sink = Log.Sink;
@@ -97,7 +97,7 @@ public sealed class LifeCycleTests
     }
 
     [Fact]
-    public void PartsAreThereBeforeWake()
+    public void Parts_are_there_before_wake()
     {
         var page = new Element("Bag");
         var title = new Element("Title", new Element("Head", page));
@@ -110,7 +110,7 @@ public sealed class LifeCycleTests
     }
 
     [Fact]
-    public void ABrokenPictureOrLayoutLeavesTheOthersStanding()
+    public void A_broken_picture_or_layout_leaves_the_others_standing()
     {
         Playground.Box("Broken", _play.Canvas).Add<Broken>();
         Playground.Panel("Whole", _play.Canvas);
@@ -122,7 +122,7 @@ public sealed class LifeCycleTests
     }
 
     [Fact]
-    public void AComponentMayEndItsOwnElementInAFrame()
+    public void A_component_may_end_its_own_element_in_a_frame()
     {
         var doomed = Playground.Box("Doomed", _play.Canvas);
         doomed.Add(new Fleeting());

@@ -11,7 +11,7 @@ public sealed class PointerTests
     private readonly Playground _play = new();
 
     [Fact]
-    public void ATapReachesOnlyTheFrontmost()
+    public void A_tap_reaches_only_the_frontmost()
     {
         var below = Button("Below", 0, 0);
         var front = Button("Front", 50, 0);
@@ -23,7 +23,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void AButtonThatIsOffTakesNoTapButCoversWhatIsBehind()
+    public void A_button_that_is_off_takes_no_tap_but_covers_what_is_behind()
     {
         var below = Button("Below", 0, 0);
         var front = Button("Front", 0, 0);
@@ -35,7 +35,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void WhatIsClippedAwayCannotBeTouched()
+    public void What_is_clipped_away_cannot_be_touched()
     {
         var window = Playground.Box("Window", _play.Canvas, 0, 0, 100, 100);
         window.Add<Clip>();
@@ -49,7 +49,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void APageKeepsThePointerFromTheMap()
+    public void A_page_keeps_the_pointer_from_the_map()
     {
         var cell = Playground.Panel("Cell", _play.Stage.Map, 2, 1, 1, 1);
         var tapped = cell.Add<Tapped>();
@@ -66,7 +66,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void ATapOnTheMapMeansWhatWasPressedThoughTheLandMovesOn()
+    public void A_tap_on_the_map_means_what_was_pressed_though_the_land_moves_on()
     {
         var pressed = Playground.Panel("Pressed", _play.Stage.Map, 0, 0, 1, 1).Add<Tapped>();
         var come = Playground.Panel("Come", _play.Stage.Map, 1, 0, 1, 1).Add<Tapped>();
@@ -80,7 +80,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void AClickNeedsPressAndReleaseOnTheSameThing()
+    public void A_click_needs_press_and_release_on_the_same_thing()
     {
         var left = Button("Left", -100, 0);
         var right = Button("Right", 100, 0);
@@ -92,7 +92,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void ATapAtTheEdgeCountsThoughThePressedButtonSinks()
+    public void A_tap_at_the_edge_counts_though_the_pressed_button_sinks()
     {
         var button = Button("Button", 0, 0);
 
@@ -103,7 +103,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void ADragIsNoClick()
+    public void A_drag_is_no_click()
     {
         var list = Playground.Box("List", _play.Canvas, 0, 0, 400, 400);
         var dragged = list.Add<Dragged>();
@@ -120,7 +120,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void ThePressedElementIsKnownInTheFrameOfThePress()
+    public void The_pressed_element_is_known_in_the_frame_of_the_press()
     {
         var panel = Playground.Panel("Panel", _play.Canvas);
         var watch = Playground.Box("Watch", _play.Canvas).Add<Watch>();

@@ -12,7 +12,7 @@ public sealed class RoutineTests
     public RoutineTests() => _owner = Playground.Box("Owner", _play.Canvas).Add<Owner>();
 
     [Fact]
-    public void TheFirstStepRunsInsideTheStartingCall()
+    public void The_first_step_runs_inside_the_starting_call()
     {
         _owner.StartRoutine(Steps(null));
         Assert.Equal(["begin"], _steps);
@@ -22,7 +22,7 @@ public sealed class RoutineTests
     }
 
     [Fact]
-    public void SecondsFollowTheTimeScaleAndRealSecondsDoNot()
+    public void Seconds_follow_the_time_scale_and_real_seconds_do_not()
     {
         _play.Stage.Clock.Scale = 0.5f;
         var scaled = _owner.StartRoutine(Steps(Wait.Seconds(1)));
@@ -39,7 +39,7 @@ public sealed class RoutineTests
     }
 
     [Fact]
-    public void AFrozenStageStillRunsFramesAndRealTime()
+    public void A_frozen_stage_still_runs_frames_and_real_time()
     {
         _play.Stage.Clock.Scale = 0;
         var scaled = _owner.StartRoutine(Steps(Wait.Seconds(0.1)));
@@ -56,19 +56,20 @@ public sealed class RoutineTests
     }
 
     [Fact]
-    public void AFixedStepComesEveryFiftiethOfASecond()
+    public void A_fixed_step_comes_every_fiftieth_of_a_second()
     {
         _owner.StartRoutine(CountFixedSteps());
 
-        for (int i = 0; i < 10; i++) _play.Stage.Tick(0.1);
+        for (var i = 0; i < 10; i++)
+            _play.Stage.Tick(0.1);
 
         Assert.InRange(_steps.Count, 49, 50);
     }
 
     [Fact]
-    public void ARoutineMayWaitForAnotherOneForAConditionAndRunOneInPlace()
+    public void A_routine_may_wait_for_another_one_for_a_condition_and_run_one_in_place()
     {
-        bool isReady = false;
+        var isReady = false;
         var first = _owner.StartRoutine(Steps(Wait.Until(() => isReady)));
         var second = _owner.StartRoutine(Steps(first));
         var outer = _owner.StartRoutine(Steps(Steps(null)));
@@ -83,7 +84,7 @@ public sealed class RoutineTests
     }
 
     [Fact]
-    public void RoutinesEndByHandleByOwnerAndWithTheirComponent()
+    public void Routines_end_by_handle_by_owner_and_with_their_component()
     {
         var byHandle = _owner.StartRoutine(Steps(null));
         byHandle.Stop();
@@ -99,7 +100,7 @@ public sealed class RoutineTests
     }
 
     [Fact]
-    public void AFailingRoutineEndsAloneAndIsCounted()
+    public void A_failing_routine_ends_alone_and_is_counted()
     {
         _owner.StartRoutine(Steps(Wait.Until(() => throw new InvalidDataException("torn page"))));
         var other = _owner.StartRoutine(Steps(null));
@@ -112,7 +113,8 @@ public sealed class RoutineTests
 
     private void Tenths(int count)
     {
-        for (int i = 0; i < count; i++) _play.Stage.Tick(0.1);
+        for (var i = 0; i < count; i++)
+            _play.Stage.Tick(0.1);
     }
 
     private IEnumerator Steps(object? wait)

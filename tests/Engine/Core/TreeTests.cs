@@ -9,7 +9,7 @@ public sealed class TreeTests
     private readonly Playground _play = new();
 
     [Fact]
-    public void ElementsAreFoundByPathHiddenOnesToo()
+    public void Elements_are_found_by_path_hidden_ones_too()
     {
         var page = Playground.Box("Page", _play.Canvas);
         var list = Playground.Box("List", page);
@@ -23,7 +23,7 @@ public sealed class TreeTests
     }
 
     [Fact]
-    public void AMissingPathIsNamedWhole()
+    public void A_missing_path_is_named_whole()
     {
         var list = Playground.Box("List", Playground.Box("Page", _play.Canvas));
 
@@ -34,7 +34,7 @@ public sealed class TreeTests
     }
 
     [Fact]
-    public void LaterChildrenStandInFrontAndMayChangePlaces()
+    public void Later_children_stand_in_front_and_may_change_places()
     {
         Element a = Playground.Box("a", _play.Canvas), b = Playground.Box("b", _play.Canvas), c = Playground.Box("c", _play.Canvas);
 
@@ -45,13 +45,13 @@ public sealed class TreeTests
     }
 
     [Fact]
-    public void ACopyOfAHiddenRowIsShownWithSettingsButWithoutListeners()
+    public void A_copy_of_a_hidden_row_is_shown_with_settings_but_without_listeners()
     {
         var row = Playground.Box("Row", _play.Canvas, 10, 20, 300, 40);
         row.Active = false;
         var name = Playground.Box("Name", row);
         name.Add(new Text { Value = "空", Size = 30 });
-        int taps = 0;
+        var taps = 0;
         row.Add(new Button { Interactable = false }).Clicked += () => taps++;
 
         var copy = row.Copy();
@@ -69,7 +69,7 @@ public sealed class TreeTests
     }
 
     [Fact]
-    public void DestroyedThingsAreGoneAtOnceAndCountAsNone()
+    public void Destroyed_things_are_gone_at_once_and_count_as_none()
     {
         var list = Playground.Box("List", _play.Canvas);
         var text = Playground.Box("1", list).Add<Text>();
@@ -84,7 +84,7 @@ public sealed class TreeTests
     }
 
     [Fact]
-    public void PlacesFollowAnchorPivotScaleAndTurnOfAllParents()
+    public void Places_follow_anchor_pivot_scale_and_turn_of_all_parents()
     {
         var page = Playground.Box("Page", _play.Canvas, 100, 50, 400, 200);
         page.Scale = new Vector2(2);
@@ -100,7 +100,7 @@ public sealed class TreeTests
     }
 
     [Fact]
-    public void AStretchedElementFollowsItsParent()
+    public void A_stretched_element_follows_its_parent()
     {
         var page = Playground.Box("Page", _play.Canvas, 0, 0, 400, 200);
         var frame = Playground.Box("Frame", page, 0, 0, -40, 30);

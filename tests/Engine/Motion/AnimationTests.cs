@@ -33,7 +33,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void ItMovesFromItsRestAndTellsItsMarksAndEnd()
+    public void It_moves_from_its_rest_and_tells_its_marks_and_end()
     {
         var told = new List<string>();
         _figure.Marked += told.Add;
@@ -50,7 +50,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void TheOtherSideMovesMirrored()
+    public void The_other_side_moves_mirrored()
     {
         _figure.Mirrored = true;
         _figure.Play("AH_Strike");
@@ -60,7 +60,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void ANewOneStartsFromRestAndALoopGoesOn()
+    public void A_new_one_starts_from_rest_and_a_loop_goes_on()
     {
         _figure.Play("AH_Strike");
         _play.Play(0.2);
@@ -74,7 +74,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void PicturesFollowEachOther()
+    public void Pictures_follow_each_other()
     {
         var page = new TexturePage(10, 10, () => 1);
         var shown = new List<string>();
@@ -92,7 +92,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void AnUnknownNamePlaysItsNearestKinOrNothing()
+    public void An_unknown_name_plays_its_nearest_kin_or_nothing()
     {
         Assert.Equal(0.6f, _figure.Play("AH_Stab"));
         Assert.Equal(0, _figure.Play("Zzz"));
@@ -100,7 +100,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void LinesThatMakeNoSenseAreNamedAndLeftOut()
+    public void Lines_that_make_no_sense_are_named_and_left_out()
     {
         var complaints = new List<string>();
 
@@ -111,7 +111,7 @@ public sealed class AnimationTests
     }
 
     [Fact]
-    public void SparksFlyAndGoOut()
+    public void Sparks_fly_and_go_out()
     {
         var sparks = Playground.Box("Sparks", _play.Canvas).Add(new Particles { Burst = 10, Life = new Vector2(0.2f, 0.4f) });
         Assert.Equal(10, sparks.Count);

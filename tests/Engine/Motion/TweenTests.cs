@@ -12,9 +12,9 @@ public sealed class TweenTests
     public TweenTests() => _box = Playground.Box("Box", _play.Canvas);
 
     [Fact]
-    public void AnArrivalIsQuickThenSettlesAndIsOverInAFifthOfASecond()
+    public void An_arrival_is_quick_then_settles_and_is_over_in_a_fifth_of_a_second()
     {
-        int arrived = 0;
+        var arrived = 0;
         _box.MoveTo(new Vector2(100, 0)).Then(() => arrived++);
 
         _play.Play(0.1);
@@ -25,13 +25,13 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void AKillStopsWhereItIsOrAtTheGoal()
+    public void A_kill_stops_where_it_is_or_at_the_goal()
     {
         var ends = new List<string>();
         var first = _box.TurnTo(90, 1).Then(() => ends.Add("arrived")).Finally(() => ends.Add("ended"));
         _play.Play(0.5);
         first.Kill();
-        float there = _box.Rotation;
+        var there = _box.Rotation;
         _play.Play(1);
         Assert.Equal(there, _box.Rotation);
         Assert.Equal(["ended"], ends);
@@ -42,7 +42,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void ThereAndBackEndsWhereItBegan()
+    public void There_and_back_ends_where_it_began()
     {
         _box.FadeTo(0, 0.5f).ThereAndBack();
 
@@ -53,7 +53,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void TheLaterOfTwoMovesWins()
+    public void The_later_of_two_moves_wins()
     {
         var first = _box.MoveTo(new Vector2(100, 0), 1);
         _box.MoveTo(new Vector2(-100, 0), 0.5f);
@@ -65,7 +65,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void FrozenTimeHoldsAllButThoseInRealTime()
+    public void Frozen_time_holds_all_but_those_in_real_time()
     {
         _play.Stage.Clock.Scale = 0;
         _box.ScaleTo(2);
@@ -78,12 +78,12 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void ATweenEndsWithItsElementWithoutAWord()
+    public void A_tween_ends_with_its_element_without_a_word()
     {
-        int calls = 0;
+        var calls = 0;
         var tween = _box.Count(0, 10, 0.5f, _ => calls++).Finally(() => calls = 1000);
         _play.Play(0.1);
-        int before = calls;
+        var before = calls;
 
         _box.Destroy();
         _play.Play(1);
@@ -95,12 +95,12 @@ public sealed class TweenTests
     [Theory]
     [InlineData(1 / 30.0)]
     [InlineData(1 / 240.0)]
-    public void FollowingArrivesWithoutSwingingBackAtAnyFrameRate(double frame)
+    public void Following_arrives_without_swinging_back_at_any_frame_rate(double frame)
     {
         float value = 1000, speed = 0;
         for (double time = 0; time < 0.3; time += frame)
         {
-            float next = Easing.Follow(value, 100, ref speed, 0.3f, (float)frame);
+            var next = Easing.Follow(value, 100, ref speed, 0.3f, (float)frame);
             Assert.InRange(next, 100, value);
             value = next;
         }

@@ -29,7 +29,7 @@ public sealed class TemplateSetTests : IAssets
     public Sprite? Picture(string name) => name == "strip" ? new Sprite(name, new TexturePage(8, 8, () => 1), 0, 0, 8, 8) : null;
 
     [Fact]
-    public void SharedPieceTakesParametersAndKeepsItsDefaults()
+    public void Shared_piece_takes_parameters_and_keeps_its_defaults()
     {
         var page = Build("""
             <Box size="400 300">
@@ -59,7 +59,7 @@ public sealed class TemplateSetTests : IAssets
     [InlineData("<Wanting><Box name=\"inner\"><Box name=\"Text\"/></Box></Wanting>", "Text is no Text, which Wanting needs")]
     [InlineData("<Box><Box name=\"a\"/><Box name=\"a\"/></Box>", "Box has two children called \"a\"")]
     [InlineData("<Knob><In path=\"Txt\" value=\"x\"/></Knob>", "Knob has no element \"Txt\"")]
-    public void FaultIsNamedWithFileAndLine(string element, string message)
+    public void Fault_is_named_with_file_and_line(string element, string message)
     {
         Build($"<Box>\n\n  {element}\n</Box>");
 
@@ -68,7 +68,7 @@ public sealed class TemplateSetTests : IAssets
     }
 
     [Fact]
-    public void BrokenXmlIsAFaultAndNoException()
+    public void Broken_xml_is_a_fault_and_no_exception()
     {
         _templates.Add("Half", "<Box>\n<Text></Box>");
 
@@ -76,7 +76,7 @@ public sealed class TemplateSetTests : IAssets
     }
 
     [Fact]
-    public void PiecesThatUseEachOtherInACircleAreReported()
+    public void Pieces_that_use_each_other_in_a_circle_are_reported()
     {
         _templates.Add("Hen", "<Box><Egg/></Box>");
         _templates.Add("Egg", "<Box><Hen/></Box>");
@@ -86,7 +86,7 @@ public sealed class TemplateSetTests : IAssets
     }
 
     [Fact]
-    public void ComponentsWakeWhenTheWholePageStands()
+    public void Components_wake_when_the_whole_page_stands()
     {
         Build("""<Wanting name="page"><Box name="inner"><Text name="Text" value="there"/></Box></Wanting>""");
 
@@ -94,7 +94,7 @@ public sealed class TemplateSetTests : IAssets
     }
 
     [Fact]
-    public void PageMayUseItsWidgetsWhileItWakes()
+    public void Page_may_use_its_widgets_while_it_wakes()
     {
         Build("""<Eager><Image name="choice" also="DropDown"><Text name="Label"/><Box name="List"><Box name="Item" hidden="true"><Text name="Label"/></Box></Box></Image></Eager>""");
 

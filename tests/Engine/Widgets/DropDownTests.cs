@@ -24,7 +24,7 @@ public sealed class DropDownTests
     }
 
     [Fact]
-    public void TheListOpensInFrontOfEverythingAndAChoiceClosesIt()
+    public void The_list_opens_in_front_of_everything_and_a_choice_closes_it()
     {
         var chosen = new List<int>();
         _choice.Changed += chosen.Add;
@@ -40,7 +40,7 @@ public sealed class DropDownTests
     }
 
     [Fact]
-    public void ATapBesideItClosesItWithoutAChoice()
+    public void A_tap_beside_it_closes_it_without_a_choice()
     {
         _play.Tap(0, 0);
         _play.Tap(500, 300);
@@ -50,7 +50,7 @@ public sealed class DropDownTests
     }
 
     [Fact]
-    public void ALongListScrollsByTheWheelAndStaysOnTheScreen()
+    public void A_long_list_scrolls_by_the_wheel_and_stays_on_the_screen()
     {
         var box = Playground.Panel("Item", _play.Canvas, 0, -450, 200, 40);
         Playground.Box("Label", box, 0, 0, 200, 40).Add<Text>();
@@ -65,7 +65,7 @@ public sealed class DropDownTests
         var choice = box.Add(new DropDown { Tallest = 200 });
         choice.SetOptions(Enumerable.Range(1, 20).Select(number => $"{number}"));
 
-        for (int round = 0; round < 2; round++)
+        for (var round = 0; round < 2; round++)
         {
             choice.Open();
             _play.Tick();
@@ -81,10 +81,10 @@ public sealed class DropDownTests
     }
 
     [Fact]
-    public void AnOpenListGoesWithItsPage()
+    public void An_open_list_goes_with_its_page()
     {
         _choice.Open();
-        int before = _play.Canvas.Children.Count;
+        var before = _play.Canvas.Children.Count;
 
         _choice.Element.Destroy();
 

@@ -20,13 +20,13 @@ public sealed class HoleMaskTests
     [InlineData(399, 51, "Behind")]
     [InlineData(401, 100, "Guide")]
     [InlineData(300, 151, "Guide")]
-    public void OnlyTheHoleLetsThePointerThrough(float x, float y, string hit) =>
+    public void Only_the_hole_lets_the_pointer_through(float x, float y, string hit) =>
         Assert.Equal(hit, _play.Stage.Pointer.Pick(new Vector2(x, y))!.Name);
 
     [Fact]
-    public void EverythingButTheHoleIsDarkWhateverTheRadius()
+    public void Everything_but_the_hole_is_dark_whatever_the_radius()
     {
-        foreach (float radius in new[] { 0f, 400, 5000 })
+        foreach (var radius in new[] { 0f, 400, 5000 })
         {
             _mask.Radius = radius;
             var quads = Quads();

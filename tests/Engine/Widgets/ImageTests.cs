@@ -18,21 +18,21 @@ public sealed class ImageTests
     [InlineData(ImageFill.FromLeft, 0, 0, 25, 80, 0, 0, 0.25, 1)]
     [InlineData(ImageFill.FromRight, 75, 0, 25, 80, 0.75, 0, 1, 1)]
     [InlineData(ImageFill.FromBottom, 0, 60, 100, 20, 0, 0.75, 1, 1)]
-    public void EachFillShowsItsPart(ImageFill fill, float x, float y, float width, float height, float u0, float v0, float u1, float v1)
+    public void Each_fill_shows_its_part(ImageFill fill, float x, float y, float width, float height, float u0, float v0, float u1, float v1)
     {
         var part = Assert.Single(Show(new Image { Picture = Square, Fill = fill, Amount = 0.25f }, 100, 80));
         Assert.Equal(new Part(x, y, width, height, u0, v0, u1, v1), part);
     }
 
     [Fact]
-    public void TilesRepeatAndTheLastOneIsCut()
+    public void Tiles_repeat_and_the_last_one_is_cut()
     {
         var tiles = Show(new Image { Picture = Square, Fill = ImageFill.Tiled }, 100, 40);
         Assert.Equal([(0, 40, 1), (40, 40, 1), (80, 20, 0.5f)], tiles.Select(tile => (tile.X, tile.Width, tile.U1)));
     }
 
     [Fact]
-    public void AFrameKeepsItsWidthWhateverTheSize()
+    public void A_frame_keeps_its_width_whatever_the_size()
     {
         var parts = Show(new Image { Picture = Framed }, 200, 100);
         Assert.Equal(9, parts.Count);
@@ -42,7 +42,7 @@ public sealed class ImageTests
     }
 
     [Fact]
-    public void AChangeFromCodeIsSeen()
+    public void A_change_from_code_is_seen()
     {
         var image = new Image { Picture = Square };
         Show(image, 100, 100);

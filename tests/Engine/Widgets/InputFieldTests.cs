@@ -9,7 +9,7 @@ public sealed class InputFieldTests
     private readonly Playground _play = new();
 
     [Fact]
-    public void ChineseTextIsTypedPastedAndCutAtItsLimit()
+    public void Chinese_text_is_typed_pasted_and_cut_at_its_limit()
     {
         var field = Make("Name");
         field.Limit = 5;
@@ -27,7 +27,7 @@ public sealed class InputFieldTests
     }
 
     [Fact]
-    public void ARareCharacterMayComeInHalvesAndGoesWhole()
+    public void A_rare_character_may_come_in_halves_and_goes_whole()
     {
         var field = Make("Name");
         _play.Tap(0, 0);
@@ -41,7 +41,7 @@ public sealed class InputFieldTests
     }
 
     [Fact]
-    public void CaretAndSelectionFollowKeysAndMouse()
+    public void Caret_and_selection_follow_keys_and_mouse()
     {
         var field = Make("Name");
         field.Value = "一二三四五";
@@ -61,7 +61,7 @@ public sealed class InputFieldTests
     }
 
     [Fact]
-    public void AMaskedTextIsNeitherShownNorCopied()
+    public void A_masked_text_is_neither_shown_nor_copied()
     {
         var field = Make("Password");
         field.Masked = true;
@@ -78,13 +78,13 @@ public sealed class InputFieldTests
     }
 
     [Fact]
-    public void TheSystemsInputWindowStandsAtTheCaretOnlyWhileThereIsFocus()
+    public void The_systems_input_window_stands_at_the_caret_only_while_there_is_focus()
     {
         Make("Name");
         Assert.Null(_play.Host.InputWindow);
 
         _play.Tap(0, 0);
-        int before = _play.Host.InputWindow!.Value.X;
+        var before = _play.Host.InputWindow!.Value.X;
         Type("一二");
         Assert.Equal(before + 40, _play.Host.InputWindow!.Value.X);
 
@@ -96,7 +96,7 @@ public sealed class InputFieldTests
     }
 
     [Fact]
-    public void EnterSubmitsAndTabGoesOn()
+    public void Enter_submits_and_tab_goes_on()
     {
         InputField name = Make("Name"), password = Make("Password", -200);
         string? submitted = null;
@@ -115,7 +115,7 @@ public sealed class InputFieldTests
     }
 
     [Fact]
-    public void TagsAreJustText()
+    public void Tags_are_just_text()
     {
         var field = Make("Name");
         field.Value = "<b>";

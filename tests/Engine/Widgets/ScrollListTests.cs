@@ -16,7 +16,8 @@ public sealed class ScrollListTests
         var content = Playground.Box("Content", viewport, 0, 0, 200, 0);
         content.Add<Column>();
         content.Add<FitContent>();
-        for (int i = 0; i < rows; i++) Playground.Panel($"{i}", content, 0, 0, 200, 100).Add<Button>();
+        for (var i = 0; i < rows; i++)
+            Playground.Panel($"{i}", content, 0, 0, 200, 100).Add<Button>();
         var bar = Playground.Panel("Bar", element, 110, 0, 10, 300);
         Playground.Panel("Knob", bar, 0, 0, 10, 10);
         bar.Add(new Slider { Vertical = true });
@@ -26,7 +27,7 @@ public sealed class ScrollListTests
     }
 
     [Fact]
-    public void ItBeginsAtTheTopAndHidesABarThatIsNotNeeded()
+    public void It_begins_at_the_top_and_hides_a_bar_that_is_not_needed()
     {
         var list = Make(_play, rows: 2);
         Assert.Equal(100, list.Element.Find("Viewport/Content").Child(0).WorldPosition.Y);
@@ -36,11 +37,12 @@ public sealed class ScrollListTests
     }
 
     [Fact]
-    public void ADragMovesTheContentAndATapStillReachesItsRow()
+    public void A_drag_moves_the_content_and_a_tap_still_reaches_its_row()
     {
         var list = Make(_play, rows: 10);
         string? tapped = null;
-        foreach (var row in list.Element.Find("Viewport/Content").Children) row.Get<Button>().Clicked += () => tapped = row.Name;
+        foreach (var row in list.Element.Find("Viewport/Content").Children)
+            row.Get<Button>().Clicked += () => tapped = row.Name;
 
         _play.Drag(new Vector2(0, -100), new Vector2(0, 50));
         _play.Tick(30); // a finger that rests gives no swing
@@ -54,15 +56,15 @@ public sealed class ScrollListTests
     }
 
     [Fact]
-    public void AQuickDragSwingsOnAndThenRests()
+    public void A_quick_drag_swings_on_and_then_rests()
     {
         var list = Make(_play, rows: 50);
 
         _play.Drag(new Vector2(0, -100), new Vector2(0, 100));
         _play.Release(0, 100);
-        float released = list.Position.Y;
+        var released = list.Position.Y;
         _play.Play(3);
-        float rested = list.Position.Y;
+        var rested = list.Position.Y;
         _play.Play(0.5);
 
         Assert.True(rested > released + 100, $"{released} → {rested}");
@@ -70,7 +72,7 @@ public sealed class ScrollListTests
     }
 
     [Fact]
-    public void PulledOverItsEndItComesBack()
+    public void Pulled_over_its_end_it_comes_back()
     {
         var list = Make(_play, rows: 10);
 
@@ -83,7 +85,7 @@ public sealed class ScrollListTests
     }
 
     [Fact]
-    public void WheelBarAndCodeMoveIt()
+    public void Wheel_bar_and_code_move_it()
     {
         var list = Make(_play, rows: 13);
         var bar = list.Element.Find<Slider>("Bar");
@@ -100,7 +102,7 @@ public sealed class ScrollListTests
     }
 
     [Fact]
-    public void ItScrollsNoFurtherThanNeededToShowARow()
+    public void It_scrolls_no_further_than_needed_to_show_a_row()
     {
         var list = Make(_play, rows: 10);
         var content = list.Element.Find("Viewport/Content");
@@ -114,19 +116,20 @@ public sealed class ScrollListTests
     }
 
     [Fact]
-    public void ItGoesToTheEndOfRowsThatHaveJustCome()
+    public void It_goes_to_the_end_of_rows_that_have_just_come()
     {
         var list = Make(_play, rows: 3);
         var content = list.Element.Find("Viewport/Content");
 
-        for (int i = 0; i < 5; i++) content.Child(0).Copy();
+        for (var i = 0; i < 5; i++)
+            content.Child(0).Copy();
         list.Share = Vector2.One;
 
         Assert.Equal(500, list.Position.Y);
     }
 
     [Fact]
-    public void AShrinkingContentIsNotLeftBeyondItsEnd()
+    public void A_shrinking_content_is_not_left_beyond_its_end()
     {
         var list = Make(_play, rows: 10);
         list.Share = Vector2.One;

@@ -12,7 +12,7 @@ public sealed class ShortcutTests
     public ShortcutTests() => _play.Stage.Keyboard.Pressed += key => _heard.Add($"nobody for {key}");
 
     [Fact]
-    public void TheFrontmostWindowAnswers()
+    public void The_frontmost_window_answers()
     {
         Window("back");
         var front = Window("front");
@@ -26,7 +26,7 @@ public sealed class ShortcutTests
     }
 
     [Fact]
-    public void AWindowWithoutTheKeyStillCoversThoseBehindIt()
+    public void A_window_without_the_key_still_covers_those_behind_it()
     {
         Window("back");
         Playground.Panel("film", _play.Canvas, width: 1920, height: 1080);
@@ -37,7 +37,7 @@ public sealed class ShortcutTests
     }
 
     [Fact]
-    public void AButtonThatIsOffKeepsTheKeyToItself()
+    public void A_button_that_is_off_keeps_the_key_to_itself()
     {
         Window("back");
         Window("front").Find<Button>("close").Interactable = false;
@@ -48,19 +48,20 @@ public sealed class ShortcutTests
     }
 
     [Fact]
-    public void AKeyHeldOnAnswersOnce()
+    public void A_key_held_on_answers_once()
     {
         Window("back");
         Window("front").Find<Button>("close").Clicked += _play.Canvas.Find("front").Destroy;
 
-        for (int repeat = 0; repeat < 3; repeat++) _play.Stage.Keyboard.Press(Key.Escape);
+        for (var repeat = 0; repeat < 3; repeat++)
+            _play.Stage.Keyboard.Press(Key.Escape);
         _play.Tick();
 
         Assert.Equal(["front closed"], _heard);
     }
 
     [Fact]
-    public void AFieldLeavesTheKeysOfItsWindowToTheWindow()
+    public void A_field_leaves_the_keys_of_its_window_to_the_window()
     {
         var window = Window("login");
         var enter = Playground.Panel("enter", window, y: -200);
@@ -75,7 +76,7 @@ public sealed class ShortcutTests
     }
 
     [Fact]
-    public void AFieldBehindANewWindowHearsNothingMore()
+    public void A_field_behind_a_new_window_hears_nothing_more()
     {
         var field = Field("password", Window("back"), 0);
         field.Submitted += _ => _heard.Add("submitted");
@@ -89,7 +90,7 @@ public sealed class ShortcutTests
     }
 
     [Fact]
-    public void EscapeFirstLeavesAFieldThatStandsInNoWindow()
+    public void Escape_first_leaves_a_field_that_stands_in_no_window()
     {
         Field("chat", _play.Canvas, 0).Focus();
 
@@ -99,7 +100,7 @@ public sealed class ShortcutTests
     }
 
     [Fact]
-    public void TabStaysAmongTheFieldsOfTheFrontmostWindow()
+    public void Tab_stays_among_the_fields_of_the_frontmost_window()
     {
         Field("hidden", Window("back"), 100);
         var window = Window("front");
@@ -115,7 +116,7 @@ public sealed class ShortcutTests
     }
 
     [Fact]
-    public void EscapeClosesAnOpenChoiceBeforeItsWindow()
+    public void Escape_closes_an_open_choice_before_its_window()
     {
         var box = Playground.Panel("choice", Window("settings"), y: 200);
         Playground.Box("Label", box).Add<Text>();

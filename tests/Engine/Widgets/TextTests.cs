@@ -21,7 +21,7 @@ public sealed class TextTests
     [InlineData("一二三   四", 3, "一二三|四")] // spaces hang over the edge
     [InlineData("一\n\n二", 3, "一||二")]
     [InlineData("且慢……", 2, "且|慢……")]
-    public void LinesBreakAsAReaderExpects(string value, int width, string expected)
+    public void Lines_break_as_a_reader_expects(string value, int width, string expected)
     {
         var text = Make(value, width * 20, 200);
 
@@ -29,7 +29,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void TagsColourAndSizeWhatTheyHold()
+    public void Tags_colour_and_size_what_they_hold()
     {
         var letters = Make("一<color=red>二<size=40>三</color>四</size>五<b>六").Letters.ToArray();
 
@@ -47,10 +47,10 @@ public sealed class TextTests
     [InlineData("<size=abc>一<size=-3>二", "一二")]
     [InlineData("<color=#A63A2BFF>一", "一")]
     [InlineData("<", "<")]
-    public void OddTagsDoNoHarm(string value, string shown) => Assert.Equal(shown, RichText.Strip(value));
+    public void Odd_tags_do_no_harm(string value, string shown) => Assert.Equal(shown, RichText.Strip(value));
 
     [Fact]
-    public void WhatPlayersWriteShowsAsItIs()
+    public void What_players_write_shows_as_it_is()
     {
         const string Name = "<color=red>侠<size=90>";
 
@@ -61,7 +61,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void ATextMayShrinkToItsRectangle()
+    public void A_text_may_shrink_to_its_rectangle()
     {
         var text = Make("一二三四五六七八九十", 100, 24);
         text.Wrap = false;
@@ -76,7 +76,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void AlignmentPlacesLinesInTheRectangle()
+    public void Alignment_places_lines_in_the_rectangle()
     {
         var text = Make("一二", 100, 100);
         text.Align = TextAlign.Right;
@@ -87,7 +87,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void TabsAreWrittenDownward()
+    public void Tabs_are_written_downward()
     {
         var text = Make("武学", 30, 200);
         text.Vertical = true;
@@ -99,7 +99,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void TextIsDrawnAtItsFinalSizeOnWholePixels()
+    public void Text_is_drawn_at_its_final_size_on_whole_pixels()
     {
         _play.Host.WindowSize = (960, 540);
         Make("一", 20, 24).Element.Position = new Vector2(0.3f, 0.7f);
@@ -126,7 +126,8 @@ public sealed class TextTests
                 continue;
             }
 
-            if (y > 0 && letter.Y != y) result.Append('|');
+            if (y > 0 && letter.Y != y)
+                result.Append('|');
             y = letter.Y;
             result.Append((char)letter.Codepoint);
         }

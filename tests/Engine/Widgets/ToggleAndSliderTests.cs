@@ -10,7 +10,7 @@ public sealed class ToggleAndSliderTests
     private readonly List<string> _told = [];
 
     [Fact]
-    public void CodeIsToldLikeThePlayerButOnlyOfRealChanges()
+    public void Code_is_told_like_the_player_but_only_of_real_changes()
     {
         var toggle = Make("a", _play.Canvas);
 
@@ -23,7 +23,7 @@ public sealed class ToggleAndSliderTests
     }
 
     [Fact]
-    public void InAGroupTheOtherGoesOffFirstAndIsTold()
+    public void In_a_group_the_other_goes_off_first_and_is_told()
     {
         var group = Playground.Box("Group", _play.Canvas).Add<ToggleGroup>();
         Toggle a = Make("a", group.Element), b = Make("b", group.Element, 200);
@@ -42,7 +42,7 @@ public sealed class ToggleAndSliderTests
     }
 
     [Fact]
-    public void ChangesNestWithinTheSettingCall()
+    public void Changes_nest_within_the_setting_call()
     {
         Toggle a = Make("a", _play.Canvas), b = Make("b", _play.Canvas);
         a.Changed += on =>
@@ -57,7 +57,7 @@ public sealed class ToggleAndSliderTests
     }
 
     [Fact]
-    public void TheMarkFollows()
+    public void The_mark_follows()
     {
         var box = Playground.Panel("Box", _play.Canvas);
         var mark = Playground.Box("Checkmark", box);
@@ -69,7 +69,7 @@ public sealed class ToggleAndSliderTests
     }
 
     [Fact]
-    public void ASliderTellsRealChangesAndKeepsBetweenItsEnds()
+    public void A_slider_tells_real_changes_and_keeps_between_its_ends()
     {
         var slider = Playground.Panel("Slider", _play.Canvas, 0, 0, 200, 20).Add(new Slider { Value = 5, Max = 10, WholeNumbers = true });
         slider.Changed += value => _told.Add($"{value}");
@@ -85,7 +85,7 @@ public sealed class ToggleAndSliderTests
     }
 
     [Fact]
-    public void ADragSetsTheSliderAndMovesItsParts()
+    public void A_drag_sets_the_slider_and_moves_its_parts()
     {
         var rail = Playground.Panel("Slider", _play.Canvas, 0, 0, 220, 20);
         Element fill = Playground.Box("Fill", rail), knob = Playground.Box("Knob", rail, 0, 0, 20, 20);
@@ -99,7 +99,7 @@ public sealed class ToggleAndSliderTests
     }
 
     [Fact]
-    public void ABarLetsTheListBelowItMove()
+    public void A_bar_lets_the_list_below_it_move()
     {
         var list = ScrollListTests.Make(_play, rows: 20);
         var row = list.Element.Find("Viewport/Content").Child(0);

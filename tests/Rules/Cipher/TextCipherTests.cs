@@ -13,7 +13,7 @@ public class TextCipherTests
     [InlineData("0123456789abcde", 24)]
     [InlineData("0123456789abcdef", 44)]
     [InlineData("{\"name\":\"墨锋\"}", 44)]
-    public void TextsComeBackAsTheyWere(string text, int length)
+    public void Texts_come_back_as_they_were(string text, int length)
     {
         var hidden = _cipher.Encrypt_url(text);
 
@@ -22,11 +22,11 @@ public class TextCipherTests
     }
 
     [Fact]
-    public void FilesOfEarlierVersionsStayReadable() =>
+    public void Files_of_earlier_versions_stay_readable() =>
         Assert.Equal("2Fqc1W+K3Ydie/z3jdUfEw==", _cipher.Encrypt_url("墨锋"));
 
     [Fact]
-    public void DamagedTextsAreRefused()
+    public void Damaged_texts_are_refused()
     {
         Assert.Throws<FormatException>(() => _cipher.Decrypt("不是密文"));
         Assert.ThrowsAny<CryptographicException>(() => _cipher.Decrypt("AAAA"));

@@ -29,7 +29,8 @@ internal static class AnyRecord
             if (field.IsRepeated)
             {
                 var list = (System.Collections.IList)field.Accessor.GetValue(record);
-                for (var i = 0; i < 2; i++) list.Add(Value(field, depth, i));
+                for (var i = 0; i < 2; i++)
+                    list.Add(Value(field, depth, i));
             }
             else
             {

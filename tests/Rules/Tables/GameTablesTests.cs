@@ -17,7 +17,7 @@ public class GameTablesTests
     }
 
     [Fact]
-    public void CellsAreTrimmedAndKeysAreNot()
+    public void Cells_are_trimmed_and_keys_are_not()
     {
         var tables = Read(("item.csv", "h\n,1, 剑　\r\n, 2,刀"));
 
@@ -29,7 +29,7 @@ public class GameTablesTests
     }
 
     [Fact]
-    public void NumbersThatAreNoneFallBack()
+    public void Numbers_that_are_none_fall_back()
     {
         var item = new DataItem();
         item.SetData(["", "1", "", "2.5", " 7\r"]);
@@ -41,7 +41,7 @@ public class GameTablesTests
     }
 
     [Fact]
-    public void RowsKeepTheOrderOfTheFile()
+    public void Rows_keep_the_order_of_the_file()
     {
         var npcs = Read(("Npc.csv", "h\n,30,c\n,10,a\n,20,b\n,40,d")).GetDataNPCs()!;
         npcs.Remove("10");
@@ -55,7 +55,7 @@ public class GameTablesTests
     [InlineData("Mapevent.csv", "一", null)]
     [InlineData("Npc.csv", "一", "log 重复idTrue")]
     [InlineData("Talk.csv", "二", "log ELEID5")]
-    public void ARepeatedKeyFollowsTheRuleOfItsTable(string file, string kept, string? logged)
+    public void A_repeated_key_follows_the_rule_of_its_table(string file, string kept, string? logged)
     {
         var tables = Read((file, "h\n,5,一\n,6,三\n,5,二"));
 
@@ -69,7 +69,7 @@ public class GameTablesTests
     }
 
     [Fact]
-    public void ALineWithoutItsKeyIsSkippedAndTheRestIsRead()
+    public void A_line_without_its_key_is_skipped_and_the_rest_is_read()
     {
         var tables = Read(("item.csv", "h\n,1,剑\n\n,2,刀\n"), ("Fishing.csv", "h\n,9,102,1001\n,9"), ("Needstrong.csv", "h\n7,1"));
 
@@ -80,7 +80,7 @@ public class GameTablesTests
     }
 
     [Fact]
-    public void SingleRowsComeFromTheFirstLineAndStayWhenTheFileIsGone()
+    public void Single_rows_come_from_the_first_line_and_stay_when_the_file_is_gone()
     {
         var tables = Read(("Parameter.csv", "h\n,一\n,二"));
         Assert.Equal("一", tables.GetDataParameter().GetData(DataParameter.DataHeader.NAME));
@@ -91,7 +91,7 @@ public class GameTablesTests
     }
 
     [Fact]
-    public void MissesAreReportedAsEachLookupSays()
+    public void Misses_are_reported_as_each_lookup_says()
     {
         var tables = new GameTables(_log);
         Assert.Null(tables.GetDataItem());
@@ -109,7 +109,7 @@ public class GameTablesTests
     }
 
     [Fact]
-    public void AnOverlappingSecondReadLeavesTheRowsAlone()
+    public void An_overlapping_second_read_leaves_the_rows_alone()
     {
         var tables = Read(("Skill.csv", "h\n,1,a"));
         tables.Read(name => name == "Skill.csv" ? "h\n,2,b" : null);
@@ -124,7 +124,7 @@ public class GameTablesTests
     }
 
     [Fact]
-    public void AFullSetIsReadInAMoment()
+    public void A_full_set_is_read_in_a_moment()
     {
         var line = "," + string.Join(',', Enumerable.Repeat("12345", 30));
         var text = "h\n" + string.Join('\n', Enumerable.Range(0, 2000).Select(id => "," + id + line));

@@ -6,7 +6,7 @@ namespace Mofeng.Tests.Rules.Texts;
 public class CellTests
 {
     [Fact]
-    public void ListsKeepTheirPlaces()
+    public void Lists_keep_their_places()
     {
         Assert.Equal(["6201", "", "6203"], ListCell.Ids("6201; ;6203"));
         Assert.Equal(["10002", "10005"], ListCell.Ids("10002:10005", ':'));
@@ -14,7 +14,7 @@ public class CellTests
     }
 
     [Fact]
-    public void EntriesGiveTheirPartsAndNothingForMissingOnes()
+    public void Entries_give_their_parts_and_nothing_for_missing_ones()
     {
         var drops = ListCell.Entries("3051|5|1;33101|0.5;坏");
 
@@ -32,10 +32,10 @@ public class CellTests
     [InlineData("一二$三四五六七八九十一二三", "一二\n三四五六七八九十一二三")]
     [InlineData("一二三四五<color=#A63A2B>六七八九十一</color>", "一二三四五<color=#A63A2B>六七八九十一</color>")]
     [InlineData("一二三四五<color=#A63A2B>六七八九十一二</color>", "一二三四五<color=#A63A2B>六七八九十一\n二</color>")]
-    public void SpokenLinesBreakOnce(string line, string shown) => Assert.Equal(shown, TalkText.Layout(line));
+    public void Spoken_lines_break_once(string line, string shown) => Assert.Equal(shown, TalkText.Layout(line));
 
     [Theory]
     [InlineData(@"一\n二\u002c三", "一\n二,三")]
     [InlineData(@"坏的\u00", @"坏的\u00")]
-    public void HelpTextsMayHoldEscapes(string text, string shown) => Assert.Equal(shown, TalkText.Unescape(text));
+    public void Help_texts_may_hold_escapes(string text, string shown) => Assert.Equal(shown, TalkText.Unescape(text));
 }

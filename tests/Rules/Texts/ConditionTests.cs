@@ -34,14 +34,14 @@ public class ConditionTests
     [InlineData("abc", false)]
     [InlineData("1:10001:1;7:1:500", true)]
     [InlineData("1:10001:1;7:2:500", false)]
-    public void AnyClauseIsEnough(string text, bool holds) => Assert.Equal(holds, Condition.Holds(text, new Hero()));
+    public void Any_clause_is_enough(string text, bool holds) => Assert.Equal(holds, Condition.Holds(text, new Hero()));
 
     [Theory]
     [InlineData(9, 5, "9:1:905", true)]
     [InlineData(9, 5, "9:1:906", false)]
     [InlineData(12, 5, "9:1:1200", true)]
     [InlineData(12, 5, "9:2:1200", false)]
-    public void TimeCountsHoursAsHundreds(int hour, int minute, string text, bool holds) =>
+    public void Time_counts_hours_as_hundreds(int hour, int minute, string text, bool holds) =>
         Assert.Equal(holds, Condition.Holds(text, new Hero { Now = new DateTime(2024, 1, 1, hour, minute, 0) }));
 
     [Theory]
@@ -58,7 +58,7 @@ public class ConditionTests
     [InlineData("5:7:4", false)]
     [InlineData("6:7:0", false)]
     [InlineData("6:7:0;5:7:3", true)]
-    public void StopListsHoldWhenEmpty(string text, bool holds) => Assert.Equal(holds, StopList.Holds(text, new Hero()));
+    public void Stop_lists_hold_when_empty(string text, bool holds) => Assert.Equal(holds, StopList.Holds(text, new Hero()));
 
     [Theory]
     [InlineData("", true, 0)]
@@ -69,7 +69,7 @@ public class ConditionTests
     [InlineData("5:108:1:2;5:101:2:1", true, 2)]
     [InlineData("3:7:1", false, 0)]
     [InlineData("3:7:9:99;4:1:1:1", true, 0)]
-    public void ATeacherAsksForAllOfIt(string text, bool met, int shown)
+    public void A_teacher_asks_for_all_of_it(string text, bool met, int shown)
     {
         Assert.Equal(met, Requirement.IsMet(text, new Hero()));
         Requirement.TryRead(text, new Hero(), out var needs);

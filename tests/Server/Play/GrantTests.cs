@@ -87,7 +87,7 @@ public class GrantTests
     {
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
-        C2GS letter = Thing(GrantedFor.StartItem, 35001);
+        var letter = Thing(GrantedFor.StartItem, 35001);
 
         await hero.Does(new() { ReceiptTask = new() { TaskId = 10011 } }, 60);
         await hero.Does(letter, 19);

@@ -88,8 +88,13 @@ internal sealed partial class Hero
             else if (Bag.Count < User.Bagcount)
                 Bag.Add(item.Onlyid != 0 ? item.Onlyid : item.Id, new()
                 {
-                    Id = item.Id, Onlyid = item.Onlyid, NumBag = item.NumBag, Randomatt = { item.Randomatt },
-                    StrengthenCount = item.StrengthenCount, StrengthenAttr = { item.StrengthenAttr }, GridIndex = item.GridIndex,
+                    Id = item.Id,
+                    Onlyid = item.Onlyid,
+                    NumBag = item.NumBag,
+                    Randomatt = { item.Randomatt },
+                    StrengthenCount = item.StrengthenCount,
+                    StrengthenAttr = { item.StrengthenAttr },
+                    GridIndex = item.GridIndex,
                 });
         }
     }

@@ -56,7 +56,9 @@ internal sealed partial class Hero : IDisposable
         var day = _server.Clock.Day;
         _server.Clock.Move(time);
         if (_server.Clock.Day != day)
-            while ((await _game.Receive())!.Field != GS2C.SyncActivityFieldNumber) { }
+            while ((await _game.Receive())!.Field != GS2C.SyncActivityFieldNumber)
+            {
+            }
         Assert.All(await _game.Drain(), Apply);
         await Load();
     }

@@ -21,18 +21,20 @@ public sealed class Builder(string output)
     {
         Directory.CreateDirectory(output);
         var stale = products.Where(IsStale).ToList();
-        if (stale.Count > 0) begin?.Invoke(stale.Count);
+        if (stale.Count > 0)
+            begin?.Invoke(stale.Count);
         Parallel.ForEach(stale, Write);
         Written = stale.Count;
 
         var gone = _built.Keys.Except(products.Select(product => product.Url)).ToList();
-        foreach (string url in gone)
+        foreach (var url in gone)
         {
             _built.Remove(url);
             File.Delete(Path.Combine(output, url));
         }
 
-        if (stale.Count == 0 && gone.Count == 0 && File.Exists(Path.Combine(output, Manifest.FileName))) return;
+        if (stale.Count == 0 && gone.Count == 0 && File.Exists(Path.Combine(output, Manifest.FileName)))
+            return;
         WriteManifest(products);
         File.WriteAllText(Path.Combine(output, StateFile), JsonSerializer.Serialize(_built));
     }
@@ -46,16 +48,18 @@ public sealed class Builder(string output)
     {
         var archive = new ArchiveWriter();
         product.Fill(archive);
-        string file = Path.Combine(output, product.Url);
+        var file = Path.Combine(output, product.Url);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         // A build that is broken off must not leave half an archive that looks finished.
-        string unfinished = file + ".part";
-        using (var stream = File.Create(unfinished)) archive.Write(stream);
+        var unfinished = file + ".part";
+        using (var stream = File.Create(unfinished))
+            archive.Write(stream);
         File.Move(unfinished, file, overwrite: true);
 
         using var content = File.OpenRead(file);
         var built = new Built(Recipe(product), Digest.Of(content), (int)((content.Length + 999) / 1000));
-        lock (_built) _built[product.Url] = built;
+        lock (_built)
+            _built[product.Url] = built;
     }
 
     private void WriteManifest(IReadOnlyList<Product> products)
@@ -63,7 +67,8 @@ public sealed class Builder(string output)
         var files = new OrderedDictionary<string, ConfigFile>();
         foreach (var product in products)
         {
-            if (product.Tag is null) continue;
+            if (product.Tag is null)
+                continue;
             var built = _built[product.Url];
             files.Add(product.Url, new ConfigFile(product.Url, product.Tag, built.Digest, product.Url, built.Kilobytes));
         }

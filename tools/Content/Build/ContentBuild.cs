@@ -19,7 +19,8 @@ public sealed class ContentBuild(string source, string output)
             CheckTemplates(content);
             new AnimationSet().Add(content.Animations, Path.Combine(source, "ui", "animations.txt"), Complain);
             CheckTables(content);
-            if (_faults > 0) return false;
+            if (_faults > 0)
+                return false;
 
             Fonts.Copy(source, output);
             ServerTables.Write(content.Tables, output);
@@ -48,8 +49,10 @@ public sealed class ContentBuild(string source, string output)
     {
         foreach (var fault in ContentCheck.Run(content.AllTexts, new KnownAssets(content).Exists))
         {
-            if (fault.Stops) Complain(fault.ToString());
-            else Console.Error.WriteLine(fault);
+            if (fault.Stops)
+                Complain(fault.ToString());
+            else
+                Console.Error.WriteLine(fault);
         }
     }
 

@@ -126,21 +126,24 @@ public sealed class ContentSources(string folder)
 
     private static IEnumerable<Picture> LandscapesOf(string file)
     {
-        string text = File.ReadAllText(file);
+        var text = File.ReadAllText(file);
         return Mofeng.Paint.Landscape.Scene.Read(file).Select(scene => new Picture(scene.Name, text, () => LandscapePainter.Paint(scene), Opaque: !scene.Clear));
     }
 
     /// <summary>Lines of asset, outline and colour.</summary>
     private static IEnumerable<Picture> Icons(string file)
     {
-        int number = 0;
-        foreach (string line in File.ReadLines(file))
+        var number = 0;
+        foreach (var line in File.ReadLines(file))
         {
-            string[] cells = line.Split(',', StringSplitOptions.TrimEntries);
-            if (++number == 1 || line.StartsWith('#') || line.Length == 0) continue;
-            if (cells.Length is < 2 or > 3) throw new FormatException($"{file}:{number}: an icon is a name, an outline and a colour");
+            var cells = line.Split(',', StringSplitOptions.TrimEntries);
+            if (++number == 1 || line.StartsWith('#') || line.Length == 0)
+                continue;
+            if (cells.Length is < 2 or > 3)
+                throw new FormatException($"{file}:{number}: an icon is a name, an outline and a colour");
             string outline = cells[1], colour = cells.Length > 2 ? cells[2] : "";
-            if (!IconOutlines.Has(outline)) throw new FormatException($"{file}:{number}: the icon set has no outline \"{outline}\"");
+            if (!IconOutlines.Has(outline))
+                throw new FormatException($"{file}:{number}: the icon set has no outline \"{outline}\"");
             var ink = Colour(colour) ??
                 throw new FormatException($"{file}:{number}: no colour is called \"{colour}\" ({string.Join(", ", IconColours.Keys)} or #RRGGBB)");
             yield return new Picture(cells[0], $"{outline} {colour}", () => IconPainter.Paint(outline, IconSize, ink));
@@ -149,10 +152,19 @@ public sealed class ContentSources(string folder)
 
     private static readonly Dictionary<string, SKColor> IconColours = new()
     {
-        ["ink"] = Palette.Ink, ["paper"] = Palette.Paper, ["gold"] = Palette.Gold, ["cinnabar"] = Palette.Cinnabar,
-        ["jade"] = Palette.Jade, ["indigo"] = Palette.Indigo, ["wash"] = Palette.Wash, ["pale"] = Palette.Pale,
-        ["quality1"] = Palette.Quality(1), ["quality2"] = Palette.Quality(2), ["quality3"] = Palette.Quality(3),
-        ["quality4"] = Palette.Quality(4), ["quality5"] = Palette.Quality(5),
+        ["ink"] = Palette.Ink,
+        ["paper"] = Palette.Paper,
+        ["gold"] = Palette.Gold,
+        ["cinnabar"] = Palette.Cinnabar,
+        ["jade"] = Palette.Jade,
+        ["indigo"] = Palette.Indigo,
+        ["wash"] = Palette.Wash,
+        ["pale"] = Palette.Pale,
+        ["quality1"] = Palette.Quality(1),
+        ["quality2"] = Palette.Quality(2),
+        ["quality3"] = Palette.Quality(3),
+        ["quality4"] = Palette.Quality(4),
+        ["quality5"] = Palette.Quality(5),
     };
 
     private static SKColor? Colour(string name) =>

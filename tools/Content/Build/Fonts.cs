@@ -12,13 +12,14 @@ public static class Fonts
 
     public static void Copy(string content, string output)
     {
-        string folder = Path.Combine(output, "fonts");
+        var folder = Path.Combine(output, "fonts");
         Directory.CreateDirectory(folder);
-        foreach (string file in Files)
+        foreach (var file in Files)
         {
             var source = new FileInfo(Path.Combine(content, "node_modules", "@expo-google-fonts", file));
             var target = new FileInfo(Path.Combine(folder, source.Name));
-            if (!target.Exists || target.Length != source.Length) source.CopyTo(target.FullName, overwrite: true);
+            if (!target.Exists || target.Length != source.Length)
+                source.CopyTo(target.FullName, overwrite: true);
         }
     }
 }

@@ -20,15 +20,19 @@ internal static class PagePacker
         var painted = new SKBitmap[pictures.Count];
         Parallel.For(0, painted.Length, i => painted[i] = Premultiplied(pictures[i].Paint()));
         var shared = new List<int>();
-        for (int i = 0; i < painted.Length; i++)
+        for (var i = 0; i < painted.Length; i++)
         {
-            if (pictures[i].Opaque || painted[i].Width > Alone || painted[i].Height > Alone) AddAlone(pictures[i], painted[i], archive);
-            else shared.Add(i);
+            if (pictures[i].Opaque || painted[i].Width > Alone || painted[i].Height > Alone)
+                AddAlone(pictures[i], painted[i], archive);
+            else
+                shared.Add(i);
         }
 
         // Tall ones first, in rows; equal heights keep the order of the list, so the same list gives the same pages.
-        foreach (var page in Arrange([.. shared.OrderByDescending(i => painted[i].Height)], painted)) AddPage(page, pictures, painted, archive);
-        foreach (var bitmap in painted) bitmap.Dispose();
+        foreach (var page in Arrange([.. shared.OrderByDescending(i => painted[i].Height)], painted))
+            AddPage(page, pictures, painted, archive);
+        foreach (var bitmap in painted)
+            bitmap.Dispose();
     }
 
     private static void AddAlone(Picture picture, SKBitmap bitmap, ArchiveWriter archive)
@@ -51,10 +55,11 @@ internal static class PagePacker
     {
         var pages = new List<List<(int, int, int)>>();
         int x = 0, y = 0, rowHeight = 0;
-        foreach (int i in order)
+        foreach (var i in order)
         {
             int width = painted[i].Width + (2 * Rim), height = painted[i].Height + (2 * Rim);
-            if (x + width > PageSize) (x, y, rowHeight) = (0, y + rowHeight, 0);
+            if (x + width > PageSize)
+                (x, y, rowHeight) = (0, y + rowHeight, 0);
             if (pages.Count == 0 || y + height > PageSize)
             {
                 pages.Add([]);
@@ -85,16 +90,18 @@ internal static class PagePacker
             }
         }
 
-        int page = archive.AddPage(width, height, sheet.GetPixelSpan());
+        var page = archive.AddPage(width, height, sheet.GetPixelSpan());
         foreach (var (i, x, y) in places)
             archive.AddSprite(pictures[i].Name, page, x, y, painted[i].Width, painted[i].Height, pictures[i].Border);
     }
 
     private static SKBitmap Premultiplied(SKBitmap bitmap)
     {
-        if (bitmap.ColorType == SKColorType.Rgba8888 && bitmap.AlphaType is SKAlphaType.Premul or SKAlphaType.Opaque) return bitmap;
+        if (bitmap.ColorType == SKColorType.Rgba8888 && bitmap.AlphaType is SKAlphaType.Premul or SKAlphaType.Opaque)
+            return bitmap;
         var converted = new SKBitmap(new SKImageInfo(bitmap.Width, bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using (var canvas = new SKCanvas(converted)) canvas.DrawBitmap(bitmap, 0, 0);
+        using (var canvas = new SKCanvas(converted))
+            canvas.DrawBitmap(bitmap, 0, 0);
         bitmap.Dispose();
         return converted;
     }

@@ -21,7 +21,8 @@ public sealed record Product(string Url, string? Tag, string Recipe, Action<Arch
     public static Product OfTexts(string url, string? tag, IReadOnlyList<(string Name, string Text)> texts) =>
         new(url, tag, Key(texts.Select(t => t.Name + "\n" + t.Text)), archive =>
         {
-            foreach (var (name, text) in texts) archive.AddText(name, text);
+            foreach (var (name, text) in texts)
+                archive.AddText(name, text);
         });
 
     public static Product OfRecording(string url, string tag, Recording recording) =>

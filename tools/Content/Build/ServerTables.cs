@@ -5,11 +5,12 @@ public static class ServerTables
 {
     public static void Write(IEnumerable<(string Name, string Text)> tables, string output)
     {
-        string folder = Path.Combine(output, "tables");
+        var folder = Path.Combine(output, "tables");
         foreach (var (name, text) in tables)
         {
-            string file = Path.Combine(folder, name);
-            if (File.Exists(file) && File.ReadAllText(file) == text) continue;
+            var file = Path.Combine(folder, name);
+            if (File.Exists(file) && File.ReadAllText(file) == text)
+                continue;
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.WriteAllText(file, text);
         }

@@ -15,10 +15,12 @@ public static class TemplateCheck
         PageLibrary.NameColours(colours);
         var faults = new List<Fault>();
         var set = new TemplateSet(new ComponentCatalog(typeof(GameStart).Assembly), new KnownPictures(pictures)) { Report = faults.Add };
-        foreach (var (name, text) in templates) set.Add(name, text);
+        foreach (var (name, text) in templates)
+            set.Add(name, text);
 
         // On no stage nothing wakes: only the templates are tried, not the pages' behaviour.
-        foreach (string name in set.Names) set.Build(name, new Element("Check"));
+        foreach (var name in set.Names)
+            set.Build(name, new Element("Check"));
         return [.. faults.Distinct()];
     }
 

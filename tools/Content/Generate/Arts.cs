@@ -40,7 +40,8 @@ public static class Arts
             var steps = art.Take("does").Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
             art["EFFECT"] = string.Join(';', steps.Select((step, i) => Step(book, art, step, steps, i + 1)).ToList());
             var (moves, shows) = (art.Take("moves"), art.Take("shows"));
-            if (kind is Outer or Inner) Motion(book, id, kind, moves, shows);
+            if (kind is Outer or Inner)
+                Motion(book, id, kind, moves, shows);
             if (id >= FirstOfOpponents)
             {
                 (art["is_show"], art["PAS_ATTR"], art["base_suc"], art["MAXTUPO"]) = ("0", "23|0", "0", "0");
@@ -51,14 +52,16 @@ public static class Arts
             art.Default("MAXTUPO", Stages[quality - 1]);
             art.Default("base_suc", Certainty[quality - 1]);
             art.Default("TUPO_COST", quality);
-            if (art.Take("lesson") is { Length: > 0 } lesson) art["BUY_NEED"] = Bags.Add(book, $"3{id}", lesson, art["NAME"]);
+            if (art.Take("lesson") is { Length: > 0 } lesson)
+                art["BUY_NEED"] = Bags.Add(book, $"3{id}", lesson, art["NAME"]);
         }
     }
 
     private static string Step(Book book, Row art, string step, string[] all, int place)
     {
         var words = step.Split(' ');
-        if (words[0] == "row") return words[1];
+        if (words[0] == "row")
+            return words[1];
         var row = book.Add("Skilleffect", "SERIAL", $"{art["SERIAL"]}{place:00}", "SKILL_NAME", art["NAME"]);
         switch (words)
         {
@@ -85,7 +88,8 @@ public static class Arts
         var cost = words.Length > 3 ? words[3] : art["COST"].Split('|') is ["1", var stamina] ? stamina : "0";
         var blow = Blows[int.Parse(cost, CultureInfo.InvariantCulture)];
         // A side effect costs a sixth of the blow, a step of quality is worth a twelfth.
-        if (all.Any(step => step[..3] is "foe" or "sel" or "cle" or "row")) share *= 5 / 6.0;
+        if (all.Any(step => step[..3] is "foe" or "sel" or "cle" or "row"))
+            share *= 5 / 6.0;
         share *= 1 + (art.Number("QUALITY") - 1) / 12.0;
         Hit(row, People.Whole(blow.Force * share), People.Whole(blow.Inner * share), People.Whole(blow.Fixed * share));
         row["ADD_WU"] = Tenths(blow.MoreForce * share);
@@ -106,7 +110,8 @@ public static class Arts
         foreach (var (key, dodged) in theirs ? [("_1", false), ("_3", true)] : new[] { ("", false), ("_2", true) })
         {
             var steps = new List<(string Name, int Time, int Wait)> { kind == Inner ? (own + "yunqi", 0, 30) : (own + moves, 0, 18) };
-            if (shows != "" && !theirs) steps.Add(("SK_" + shows, 45, 8));
+            if (shows != "" && !theirs)
+                steps.Add(("SK_" + shows, 45, 8));
             steps.Add((other + (kind == Inner ? "idle" : dodged ? "dodge" : "hit"), 20, 45));
             var row = book.Add("Skilltexiao", "SERIAL", id + key);
             foreach (var (step, i) in steps.Select((step, i) => (step, i + 1)))

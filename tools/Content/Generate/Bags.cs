@@ -8,7 +8,12 @@ public static class Bags
 {
     private static readonly Dictionary<string, string> Purses = new()
     {
-        ["coin"] = "COIN", ["gold"] = "GOLD", ["exp"] = "LILIAN", ["fame"] = "SHENGWANG", ["merit"] = "GONGXIAN", ["courage"] = "yongqi",
+        ["coin"] = "COIN",
+        ["gold"] = "GOLD",
+        ["exp"] = "LILIAN",
+        ["fame"] = "SHENGWANG",
+        ["merit"] = "GONGXIAN",
+        ["courage"] = "yongqi",
     };
 
     public static string Add(Book book, string id, string gives, string comment)
@@ -19,7 +24,8 @@ public static class Bags
 
     public static void Write(Book book)
     {
-        foreach (var bag in book["itembag"].Rows) Fill(book, bag);
+        foreach (var bag in book["itembag"].Rows)
+            Fill(book, bag);
     }
 
     private static void Fill(Book book, Row bag)
@@ -29,13 +35,19 @@ public static class Bags
         foreach (var part in bag.Take("gives").Split(';', StringSplitOptions.RemoveEmptyEntries))
         {
             var words = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length is < 2 or > 3) throw bag.Fault($"'{part}' is neither a purse with an amount nor a thing with a count");
-            if (Purses.TryGetValue(words[0], out var purse)) bag[purse] = words[1];
-            else if (words.Length == 2) sure.Add($"{words[0]}|{words[1]}|1");
-            else maybe.Add(Chance(book, bag, words, maybe.Count + 1));
+            if (words.Length is < 2 or > 3)
+                throw bag.Fault($"'{part}' is neither a purse with an amount nor a thing with a count");
+            if (Purses.TryGetValue(words[0], out var purse))
+                bag[purse] = words[1];
+            else if (words.Length == 2)
+                sure.Add($"{words[0]}|{words[1]}|1");
+            else
+                maybe.Add(Chance(book, bag, words, maybe.Count + 1));
         }
-        if (maybe.Count > 0) bag["DROPRND"] = string.Join(';', maybe);
-        if (sure.Count == 0) return;
+        if (maybe.Count > 0)
+            bag["DROPRND"] = string.Join(';', maybe);
+        if (sure.Count == 0)
+            return;
         bag["DROPITEM"] = bag["SERIAL"];
         book.Add("DropGroup", "SERIAL", bag["SERIAL"], "ITEM", string.Join(';', sure));
     }

@@ -16,7 +16,8 @@ public sealed class Book
             // A long table may be split: Npc.csv, then Npc.things.csv.
             table.Read(Path.Combine(folder, table.Name + ".csv"));
             var more = new DirectoryInfo(folder).GetFiles(table.Name + ".*.csv").Select(file => file.FullName);
-            foreach (var path in more.Order(StringComparer.Ordinal)) table.Read(path);
+            foreach (var path in more.Order(StringComparer.Ordinal))
+                table.Read(path);
         }
     }
 

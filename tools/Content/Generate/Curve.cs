@@ -29,8 +29,10 @@ public static class Curve
     public static Strength For(double score, bool leader)
     {
         var above = Math.Clamp(Array.FindIndex(Chapters, chapter => chapter.Score >= score), 0, Chapters.Length - 1);
-        if (score > Chapters[^1].Score) above = Chapters.Length - 1;
-        if (above == 0) return OfChapter(1, leader).Times(score / Chapters[0].Score);
+        if (score > Chapters[^1].Score)
+            above = Chapters.Length - 1;
+        if (above == 0)
+            return OfChapter(1, leader).Times(score / Chapters[0].Score);
         var (low, high) = (Chapters[above - 1], Chapters[above]);
         var way = Math.Log(score / low.Score) / Math.Log(high.Score / low.Score);
         double Between(double from, double to) => from * Math.Pow(to / from, way);

@@ -20,8 +20,10 @@ public static class Events
                 Lines.Add(book, "Talk1", id, id, says);
                 row["TALK"] = id;
             }
-            if (row.Take("drops") is { Length: > 0 } drops) row["DROP"] = Bags.Add(book, $"2{id}", drops, row["NAME"]);
-            if (row.Take("costs") is { Length: > 0 } costs) row["XIAOHAO"] = Bags.Add(book, $"3{id}", costs, row["NAME"]);
+            if (row.Take("drops") is { Length: > 0 } drops)
+                row["DROP"] = Bags.Add(book, $"2{id}", drops, row["NAME"]);
+            if (row.Take("costs") is { Length: > 0 } costs)
+                row["XIAOHAO"] = Bags.Add(book, $"3{id}", costs, row["NAME"]);
             Look(row);
             Ground(book, row);
         }
@@ -30,7 +32,8 @@ public static class Events
     private static void Place(Row row)
     {
         var place = row.Take("at").Split(' ');
-        if (place.Length != 2) throw row.Fault("'at' needs a column and a row");
+        if (place.Length != 2)
+            throw row.Fault("'at' needs a column and a row");
         foreach (var (range, axis) in place.Zip("XY"))
         {
             var ends = range.Split('-');
@@ -41,21 +44,26 @@ public static class Events
 
     private static void Time(Row row)
     {
-        if (row.Take("from") is { Length: > 0 } from) row["COME"] = $"1:{from}:2";
-        if (row.Take("until") is { Length: > 0 } until) row["OUT1"] = $"1:{until}:2";
-        if (row.Take("during") is { Length: > 0 } during) row["COME2"] = $"1:{during}:3";
+        if (row.Take("from") is { Length: > 0 } from)
+            row["COME"] = $"1:{from}:2";
+        if (row.Take("until") is { Length: > 0 } until)
+            row["OUT1"] = $"1:{until}:2";
+        if (row.Take("during") is { Length: > 0 } during)
+            row["COME2"] = $"1:{during}:3";
     }
 
     private static void Look(Row row)
     {
         var kind = row["SORT"];
-        if (kind is Landing or Way) row.Default("FLASH", "chuansong");
+        if (kind is Landing or Way)
+            row.Default("FLASH", "chuansong");
         else if (kind is "200" or "201" or "202")
         {
             row.Default("FLASH", "caiji");
             row.Default("JINDUTIAO", 1);
         }
-        else if (kind is "" or "100" or "101" or "102" or "502") row.Default("showcircle", 1);
+        else if (kind is "" or "100" or "101" or "102" or "502")
+            row.Default("showcircle", 1);
     }
 
     /// <summary>A fight shows the place where it began; the grades of a trial share one.</summary>

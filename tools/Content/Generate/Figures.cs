@@ -9,9 +9,12 @@ public static class Figures
 
     public static void Write(Book book)
     {
-        for (var level = 1; level <= HighestArt; level++) book.Add("SkillLv", "SERIAL", level, "EXP", 20 + 10 * level);
-        for (var level = 1; level <= HighestCraft; level++) book.Add("WorkskillLv", "id", level, "exp", level == HighestCraft ? -1 : 15 * level);
-        for (var day = 1; day <= LateDays; day++) book.Add("Buqian", "id", day, "price", Math.Min(5 + 5 * (day / 3), 50));
+        for (var level = 1; level <= HighestArt; level++)
+            book.Add("SkillLv", "SERIAL", level, "EXP", 20 + 10 * level);
+        for (var level = 1; level <= HighestCraft; level++)
+            book.Add("WorkskillLv", "id", level, "exp", level == HighestCraft ? -1 : 15 * level);
+        for (var day = 1; day <= LateDays; day++)
+            book.Add("Buqian", "id", day, "price", Math.Min(5 + 5 * (day / 3), 50));
         for (var day = 1; day <= 31; day++)
             book.Add("server/SignIn", "day", day, "rewards", $"30000:{500 + 100 * day}{(day % 7 == 0 ? ";30001:20;32002:1" : "")}");
         // The goals come after the days, the highest first: only in this order can each of them be claimed.

@@ -27,7 +27,8 @@ public static class Gear
     public static void Write(Book book)
     {
         var pieces = book["Equipment"].Rows;
-        foreach (var piece in pieces) Fill(piece);
+        foreach (var piece in pieces)
+            Fill(piece);
         foreach (var like in pieces.GroupBy(piece => piece["remake_group"]).Where(group => group.Key != ""))
             book.Add("DropGroup", "SERIAL", like.Key, "ITEM", string.Join(';', like.Select(piece => $"{piece["SERIAL"]}|1|1")), "COMMENT", "重铸");
     }
@@ -46,14 +47,17 @@ public static class Gear
         piece["growcnt"] = Text(Strengthenings[rank - 1]);
         piece["growcost"] = $"30000{rank}";
         piece["fenjie"] = $"30001{rank}";
-        if (piece.Take("mastery") is { Length: > 0 } mastery) piece["REQATTR"] = $"{mastery}|{Math.Max(1, Mastery[rank - 1])}";
+        if (piece.Take("mastery") is { Length: > 0 } mastery)
+            piece["REQATTR"] = $"{mastery}|{Math.Max(1, Mastery[rank - 1])}";
         piece.Default("SELLPRIC", Price[rank - 1] * quality);
         piece["AFFIX"] = place switch { 1 => "1", <= 4 => "2", _ => "3" };
         piece["Affix_rc"] = Text(RandomTries[quality - 1]);
         piece["xilian_cost1"] = $"30002{rank}";
         piece["xilian_cost2"] = $"30003{rank}";
-        if (quality == 1) piece["can_xilian"] = "0";
-        if (quality is 1 or 5) return;
+        if (quality == 1)
+            piece["can_xilian"] = "0";
+        if (quality is 1 or 5)
+            return;
         piece["can_remake"] = "1";
         piece["remake_cost"] = $"30004{rank}";
         piece["remake_group"] = $"3001{place}{rank}";

@@ -64,7 +64,8 @@ public static class Ladders
         var person = book.Add("Npc", "SERIAL", id, "NAME", known["NAME"], "ICON", known.Has("ICON") ? known["ICON"] : known["SERIAL"],
             "DESC", known["DESC"], "ATK_Skill", place.Take("arts") is { Length: > 0 } arts ? string.Join(';', arts.Split(';').Select(art => art + "|1")) : known["ATK_Skill"]);
         person.Default("ATK_Skill", leader ? "50003|1;50004|1;50005|1" : "50003|1;50004|1");
-        if (leader) person["MUSIC"] = "Battle02";
+        if (leader)
+            person["MUSIC"] = "Battle02";
         People.Arm(person, Curve.For(score, leader));
         return person["SERIAL"];
     }

@@ -22,11 +22,14 @@ public static partial class Lines
     /// <summary>After punctuation when both rows then fit, else when the row is full.</summary>
     private static string Wrap(string text)
     {
-        if (text.Length <= Width) return text;
+        if (text.Length <= Width)
+            return text;
         var breaths = Enumerable.Range(1, Width).Reverse().Where(at => Breath.Contains(text[at - 1]) && !Breath.Contains(text[at])).ToArray();
         var first = Array.Find(breaths, at => text.Length - at <= Width);
-        if (first == 0) first = text.Length <= 2 * Width ? Width : breaths.FirstOrDefault(Width);
-        while (Breath.Contains(text[first])) first--;
+        if (first == 0)
+            first = text.Length <= 2 * Width ? Width : breaths.FirstOrDefault(Width);
+        while (Breath.Contains(text[first]))
+            first--;
         return text[..first] + '$' + Wrap(text[first..]);
     }
 

@@ -27,7 +27,8 @@ public static class Meridians
                 for (var i = 0; i < points.Length; i++)
                     book.Add("Jingmai", "SERIAL", 1000 * layer + first + i, "NAME", points[i], "TYPE", id, "SEQ", i + 1, "RANK", layer,
                         "ATTRIBUTE", Raise(raises[i % raises.Length], layer), "COST", Cost(i, layer));
-                if (layer < Layers) Breakthrough(book, meridian, id, layer);
+                if (layer < Layers)
+                    Breakthrough(book, meridian, id, layer);
             }
         }
     }

@@ -12,16 +12,22 @@ public static class People
     {
         foreach (var row in book["Npc"].Rows)
         {
-            if (row.Take("arts") is { Length: > 0 } arts) row["ATK_Skill"] = string.Join(';', arts.Split(';').Select(art => art + "|1"));
-            if (row.Has("TEXT2")) row.Default("SHOWINFO", 1);
+            if (row.Take("arts") is { Length: > 0 } arts)
+                row["ATK_Skill"] = string.Join(';', arts.Split(';').Select(art => art + "|1"));
+            if (row.Has("TEXT2"))
+                row.Default("SHOWINFO", 1);
             if (book["teach"].Find(row["TEACH"]) is { } lessons)
                 row["SkILL"] = string.Join(';', Enumerable.Range(1, 5).Select(i => lessons[$"SKILL{i}"]).Where(art => art != ""));
-            if (row.Take("fights") is not { Length: > 0 } fights) continue;
+            if (row.Take("fights") is not { Length: > 0 } fights)
+                continue;
             Arm(row, Read(row, fights));
-            if (fights.StartsWith("leader", StringComparison.Ordinal)) row.Default("MUSIC", "Battle02");
+            if (fights.StartsWith("leader", StringComparison.Ordinal))
+                row.Default("MUSIC", "Battle02");
         }
-        foreach (var row in book["gift"].Rows) Befriend(book, row);
-        foreach (var row in book["sell"].Rows) Stock(row);
+        foreach (var row in book["gift"].Rows)
+            Befriend(book, row);
+        foreach (var row in book["sell"].Rows)
+            Stock(row);
     }
 
     public static void Arm(Row row, Curve.Strength strength)
@@ -32,7 +38,8 @@ public static class People
         row["NEI"] = Whole(strength.Inner);
         row["DEX"] = Whole(strength.Agility);
         row["PK1"] = "1";
-        if (!row.Has("ATK_Skill")) return;
+        if (!row.Has("ATK_Skill"))
+            return;
         row["ATTACk"] = "1";
         row.Default("CRI", 5);
         row.Default("PAR", 5);
@@ -44,8 +51,10 @@ public static class People
     private static Curve.Strength Read(Row row, string fights)
     {
         var words = fights.Split(' ');
-        if (words is ["common" or "leader", var chapter]) return Curve.OfChapter(int.Parse(chapter, CultureInfo.InvariantCulture), words[0] == "leader");
-        if (words.Length != 5) throw row.Fault($"'{fights}' is neither five figures nor a chapter's opponent");
+        if (words is ["common" or "leader", var chapter])
+            return Curve.OfChapter(int.Parse(chapter, CultureInfo.InvariantCulture), words[0] == "leader");
+        if (words.Length != 5)
+            throw row.Fault($"'{fights}' is neither five figures nor a chapter's opponent");
         var figures = Array.ConvertAll(words, word => double.Parse(word, CultureInfo.InvariantCulture));
         return new(figures[0], figures[1], figures[2], figures[3], figures[4]);
     }
@@ -73,10 +82,12 @@ public static class People
         var purse = shop.Take("purse") is { Length: > 0 } named ? named : "1";
         foreach (var (words, i) in shop.Take("goods").Split(';').Select((good, i) => (good.Split(' '), i + 1)))
         {
-            if (words.Length is < 2 or > 3 || i > 6) throw shop.Fault("up to six goods, each a thing and its price");
+            if (words.Length is < 2 or > 3 || i > 6)
+                throw shop.Fault("up to six goods, each a thing and its price");
             shop[$"ITEM{i}"] = words[0] + ":1";
             shop[$"PRICEL{i}"] = $"{purse}:{words[1]}";
-            if (words.Length == 3) shop[$"LIMIT{i}"] = words[2];
+            if (words.Length == 3)
+                shop[$"LIMIT{i}"] = words[2];
         }
     }
 }

@@ -28,15 +28,21 @@ public sealed class Quest(string id, string name, string origin)
             var (word, text) = line.Split(' ', 2) is [var first, var rest] ? (first, rest) : (line, "");
             if (char.IsAsciiDigit(line[0]))
             {
-                if (task is not null) yield return task;
+                if (task is not null)
+                    yield return task;
                 task = new Quest(word, text, Path.GetFileName(path));
                 moment = Moments[0];
             }
-            else if (task is null) throw new InvalidDataException($"{path}: '{line}' belongs to no task");
-            else if (line.IndexOf('｜') is > 0 and var bar) task.Talk[moment].Add((line[..bar], line[(bar + 1)..]));
-            else if (Array.IndexOf(Moments, line) > 0) moment = line;
-            else task.Notes.Add((word, text));
+            else if (task is null)
+                throw new InvalidDataException($"{path}: '{line}' belongs to no task");
+            else if (line.IndexOf('｜') is > 0 and var bar)
+                task.Talk[moment].Add((line[..bar], line[(bar + 1)..]));
+            else if (Array.IndexOf(Moments, line) > 0)
+                moment = line;
+            else
+                task.Notes.Add((word, text));
         }
-        if (task is not null) yield return task;
+        if (task is not null)
+            yield return task;
     }
 }

@@ -12,18 +12,23 @@ public static class Quests
         var before = "";
         foreach (var task in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal).SelectMany(Quest.Read))
         {
-            if (task.Notes.Find(note => !Words.Contains(note.Word)).Word is { } unknown) throw task.Fault($"what is '{unknown}'?");
+            if (task.Notes.Find(note => !Words.Contains(note.Word)).Word is { } unknown)
+                throw task.Fault($"what is '{unknown}'?");
             var main = KindOf(task.Id) == 1;
             Write(book, task, main ? before : "");
-            if (main) before = task.Id;
+            if (main)
+                before = task.Id;
 
             var from = task.Note("from");
-            if (!lists.TryGetValue(from, out var list)) lists[from] = list = ([], []);
+            if (!lists.TryGetValue(from, out var list))
+                lists[from] = list = ([], []);
             (main || task.Note("board") == "better" ? list.Main : list.Other).Add(task.Id);
         }
-        foreach (var (place, list) in lists) Offer(book, place, list.Main, list.Other);
+        foreach (var (place, list) in lists)
+            Offer(book, place, list.Main, list.Other);
         // Who offers nothing yet greets nobody.
-        foreach (var row in book["Mapevent"].Rows) row.Take("greets");
+        foreach (var row in book["Mapevent"].Rows)
+            row.Take("greets");
     }
 
     /// <summary>1 main line, 2 side, 3 bounty, 4 school, 5 daily, 6 chance: told by the number. The last choice of the main line
@@ -45,7 +50,8 @@ public static class Quests
         var place = Places.NodeOf(book, from);
         var quest = book.Add("quest", "SERIAL", task.Id, "NAME", task.Name, "DESC", task.Note("note"), "INDEX", task.Note("note"), "TYPE", kind);
         Conditions(quest, task, before);
-        if (kind == 1) (quest["node"], quest["GETMAP"]) = (place["SERIAL"], place["NAME"]);
+        if (kind == 1)
+            (quest["node"], quest["GETMAP"]) = (place["SERIAL"], place["NAME"]);
 
         quest["TARGET"] = string.Join(':', task.All("do").Select((line, i) => Targets.Add(book, task, line, i + 1)).ToList());
         quest["TARGETEND"] = "领赏";
@@ -67,7 +73,8 @@ public static class Quests
         quest["GETITEM"] = Things(task.Note("give"));
         quest["COST"] = Things(task.Note("take"));
         quest["chapter"] = task.Note("card").Replace(' ', '|');
-        if (task.Note("pay") is { Length: > 0 } pay) quest["REWARD"] = Bags.Add(book, $"1{task.Id}", pay, task.Name);
+        if (task.Note("pay") is { Length: > 0 } pay)
+            quest["REWARD"] = Bags.Add(book, $"1{task.Id}", pay, task.Name);
     }
 
     private static void Conditions(Row quest, Quest task, string before)
@@ -76,7 +83,8 @@ public static class Quests
         // "after" takes any of the tasks it names; what must hold besides stands in lines of its own.
         quest["LiMITL_TASK"] = string.Join(';', after.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(id => $"1:{id}:2"));
         string[] more = ["LiMITL_ITEM", "LiMITL_TASK2", "LiMITL_TASK3", "LiMITL_TASK4"];
-        foreach (var (needs, column) in task.All("needs").Zip(more)) quest[column] = needs;
+        foreach (var (needs, column) in task.All("needs").Zip(more))
+            quest[column] = needs;
     }
 
     private static string Say(Book book, Quest task, string moment, Row where, int first)

@@ -26,7 +26,8 @@ public sealed class Row(string origin)
 
     public void Default(string column, object value)
     {
-        if (!Has(column)) this[column] = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+        if (!Has(column))
+            this[column] = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
     }
 
     public InvalidDataException Fault(string what) => new($"{origin}: {what}");

@@ -22,13 +22,15 @@ public sealed class Table
     /// <summary>A source has a header that names its columns; lines with # are remarks.</summary>
     public void Read(string path)
     {
-        if (!File.Exists(path)) return;
+        if (!File.Exists(path))
+            return;
         string[]? header = null;
         var number = 0;
         foreach (var line in File.ReadLines(path))
         {
             number++;
-            if (line == "" || line[0] == '#') continue;
+            if (line == "" || line[0] == '#')
+                continue;
             var cells = line.Split(',');
             if (header is null)
             {
@@ -36,9 +38,11 @@ public sealed class Table
                 continue;
             }
             var row = new Row($"{Name}.csv line {number}");
-            if (cells.Length != header.Length) throw row.Fault($"{cells.Length} cells under a header of {header.Length}");
+            if (cells.Length != header.Length)
+                throw row.Fault($"{cells.Length} cells under a header of {header.Length}");
             for (var i = 0; i < cells.Length; i++)
-                if (cells[i] != "") row[header[i]] = cells[i];
+                if (cells[i] != "")
+                    row[header[i]] = cells[i];
             Rows.Add(row);
         }
     }
@@ -48,7 +52,8 @@ public sealed class Table
     private string Line(Row row)
     {
         foreach (var name in row.Filled)
-            if (!Array.Exists(_columns, column => column.Name == name)) throw row.Fault($"{Name} has no column {name}");
+            if (!Array.Exists(_columns, column => column.Name == name))
+                throw row.Fault($"{Name} has no column {name}");
         var line = string.Join(',', _columns.Select(column => Cell(row, column.Name)));
         return line.Count(c => c == ',') == _columns.Length - 1 && !line.Contains('\n')
             ? line
@@ -57,7 +62,8 @@ public sealed class Table
 
     private string Cell(Row row, string name)
     {
-        if (row.Has(name)) return row[name];
+        if (row.Has(name))
+            return row[name];
         var text = Array.Find(_columns, column => column.Name == name).Default;
         var open = text.IndexOf('{');
         var close = text.IndexOf('}');

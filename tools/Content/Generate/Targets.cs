@@ -5,7 +5,13 @@ internal static class Targets
 {
     private static readonly Dictionary<string, int> Verbs = new()
     {
-        ["beat"] = 1, ["hold"] = 2, ["gather"] = 4, ["talk"] = 5, ["reach"] = 6, ["fight"] = 7, ["finish"] = 8,
+        ["beat"] = 1,
+        ["hold"] = 2,
+        ["gather"] = 4,
+        ["talk"] = 5,
+        ["reach"] = 6,
+        ["fight"] = 7,
+        ["finish"] = 8,
     };
 
     /// <param name="line">VERB WHAT [COUNT] TEXT [@EVENT to look at]</param>
@@ -13,17 +19,21 @@ internal static class Targets
     {
         var words = line.Split(' ').ToList();
         var spot = words[^1][0] == '@' ? words[^1][1..] : words[1];
-        if (words[^1][0] == '@') words.RemoveAt(words.Count - 1);
-        if (words.Count is < 3 or > 4 || !Verbs.TryGetValue(words[0], out var kind)) throw task.Fault($"'do {line}' is no target");
+        if (words[^1][0] == '@')
+            words.RemoveAt(words.Count - 1);
+        if (words.Count is < 3 or > 4 || !Verbs.TryGetValue(words[0], out var kind))
+            throw task.Fault($"'do {line}' is no target");
         var target = book.Add("target", "SERIAL", $"{task.Id}{number}", "TYPE", kind, "TARGETID", words[1], "DESC", words[^1]);
-        if (words.Count == 4) target["COUNT"] = words[2];
+        if (words.Count == 4)
+            target["COUNT"] = words[2];
         if (book["Mapevent"].Find(spot) is { } there)
         {
             target["TARGETGROUP"] = Places.NodeOf(book, there)["SERIAL"];
             target["TARGETMAP"] = there["MAPID"];
             target["TARGETNPC"] = spot;
         }
-        else if (kind is not (2 or 8)) throw task.Fault($"nobody stands at event {spot}");
+        else if (kind is not (2 or 8))
+            throw task.Fault($"nobody stands at event {spot}");
         return target["SERIAL"];
     }
 }

@@ -21,8 +21,11 @@ public static class IconPainter
         using var grain = Grain.Thick(colour);
         using var ink = new SKPaint
         {
-            IsAntialias = true, Shader = grain, Style = SKPaintStyle.StrokeAndFill,
-            StrokeWidth = MathF.Max(.5f, box.Width / 110), StrokeJoin = SKStrokeJoin.Round,
+            IsAntialias = true,
+            Shader = grain,
+            Style = SKPaintStyle.StrokeAndFill,
+            StrokeWidth = MathF.Max(.5f, box.Width / 110),
+            StrokeJoin = SKStrokeJoin.Round,
         };
         canvas.DrawPath(shape, ink);
     }

@@ -62,8 +62,12 @@ public static class Brush
         // One path for all hairs: thin ink does not darken where hairs cross.
         using var paint = new SKPaint
         {
-            IsAntialias = true, Color = colour, Style = SKPaintStyle.Stroke,
-            StrokeWidth = width / hairs * 1.5f, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
+            IsAntialias = true,
+            Color = colour,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = width / hairs * 1.5f,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
         };
         canvas.DrawPath(path, paint);
     }

@@ -19,7 +19,10 @@ public static class Wash
         var dark = colour.Mix(Palette.Ink.WithAlpha(colour.Alpha), .35f);
         using var edge = new SKPaint
         {
-            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3 + soft, Color = dark.Fade(rim),
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 3 + soft,
+            Color = dark.Fade(rim),
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1 + soft),
         };
         canvas.Save();

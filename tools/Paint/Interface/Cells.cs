@@ -47,7 +47,10 @@ internal static class Cells
         var box = new SKRect(3, 3, Side + 13, Side + 13);
         using var glow = new SKPaint
         {
-            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4, Color = Palette.Gold.Fade(.7f),
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 4,
+            Color = Palette.Gold.Fade(.7f),
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2),
         };
         canvas.DrawRect(new(5, 5, Side + 11, Side + 11), glow);

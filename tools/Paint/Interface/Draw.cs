@@ -44,8 +44,12 @@ internal static class Draw
     {
         using var paint = new SKPaint
         {
-            IsAntialias = true, Color = colour, Style = SKPaintStyle.Stroke, StrokeWidth = width,
-            StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Miter,
+            IsAntialias = true,
+            Color = colour,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = width,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Miter,
         };
         canvas.DrawPath(path, paint);
     }

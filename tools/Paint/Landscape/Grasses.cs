@@ -69,7 +69,7 @@ internal static class Grasses
         for (var i = 0; i < 15; i++)
         {
             var down = i / 14f * size * .8f;
-            float length = size * dice.Between(.2f, .42f) * (.5f + MathF.Sin(MathF.PI * i / 14));
+            var length = size * dice.Between(.2f, .42f) * (.5f + MathF.Sin(MathF.PI * i / 14));
             var from = new SKPoint(tip.X - side * down * .2f, tip.Y + down);
             Brush.Line(canvas, [from, new(from.X + side * length * .5f, from.Y - length * .5f), new(from.X + side * length, from.Y - length * .45f)],
                 size * .035f, colour.Fade(.75f), Brush.Leaf);

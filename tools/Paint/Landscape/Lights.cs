@@ -50,8 +50,12 @@ internal static class Lights
     private static void Lantern(View view, SKCanvas canvas, float x, float y, float size, SKColor ink)
     {
         // By day the red paper shows, by night the flame in it.
-        using var paper = new SKPaint { IsAntialias = true, Color = view.Mood.Dark ? view.Mood.Light.Mix(SKColors.White,
-            .35f) : Palette.Cinnabar.Mix(view.Mood.Light, .3f) };
+        using var paper = new SKPaint
+        {
+            IsAntialias = true,
+            Color = view.Mood.Dark ? view.Mood.Light.Mix(SKColors.White,
+            .35f) : Palette.Cinnabar.Mix(view.Mood.Light, .3f)
+        };
         canvas.DrawOval(x, y, size * .78f, size, paper);
         foreach (var rib in (float[])[-.4f, 0, .4f])
             Brush.Line(canvas, [new(x + rib * size * .6f, y - size * .9f), new(x + rib * size * 1.3f, y), new(x + rib * size * .6f, y + size * .9f)],

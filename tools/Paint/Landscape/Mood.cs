@@ -29,8 +29,13 @@ public sealed record Mood(SKColor Top, SKColor Low, SKColor Ink, float Strength,
 
     private static readonly Dictionary<string, SKColor> Tints = new()
     {
-        ["jade"] = Palette.Jade, ["indigo"] = Palette.Indigo, ["cinnabar"] = Palette.Cinnabar, ["gold"] = Palette.Gold,
-        ["mud"] = Palette.Wash, ["ink"] = Palette.Ink, ["peach"] = new(0xE0, 0x9C, 0x92),
+        ["jade"] = Palette.Jade,
+        ["indigo"] = Palette.Indigo,
+        ["cinnabar"] = Palette.Cinnabar,
+        ["gold"] = Palette.Gold,
+        ["mud"] = Palette.Wash,
+        ["ink"] = Palette.Ink,
+        ["peach"] = new(0xE0, 0x9C, 0x92),
     };
 
     public static IEnumerable<string> Names => All.Keys;

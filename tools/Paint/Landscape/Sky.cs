@@ -81,8 +81,13 @@ internal static class Sky
             path.MoveTo(dice.Next() * view.Width * 1.1f, dice.Next() * view.Height);
             path.RLineTo(-length * .22f, length);
         }
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.1f * unit,
-            Color = SKColors.White.Fade(view.Mood.Dark ? .13f : .3f) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 1.1f * unit,
+            Color = SKColors.White.Fade(view.Mood.Dark ? .13f : .3f)
+        };
         view.Canvas.DrawPath(light, paint);
         paint.Color = view.Mood.Ink.Fade(.16f);
         view.Canvas.DrawPath(dark, paint);

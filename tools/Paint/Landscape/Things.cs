@@ -69,8 +69,13 @@ internal static class Things
         {
             using var wave = new SKPath();
             wave.AddOval(new(x - size * .2f * ring, y - size * .045f * ring, x + size * .2f * ring, y + size * .045f * ring));
-            using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = size * .014f,
-                Color = view.Mood.Low.Mix(SKColors.White, .45f).Fade(.85f - ring * .14f) };
+            using var paint = new SKPaint
+            {
+                IsAntialias = true,
+                Style = SKPaintStyle.Stroke,
+                StrokeWidth = size * .014f,
+                Color = view.Mood.Low.Mix(SKColors.White, .45f).Fade(.85f - ring * .14f)
+            };
             canvas.DrawPath(wave, paint);
         }
     }

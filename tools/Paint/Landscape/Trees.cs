@@ -53,8 +53,14 @@ internal static class Trees
             needles.MoveTo(root, y);
             needles.LineTo(root + MathF.Cos(turn) * reach, y + MathF.Sin(turn) * reach * .75f);
         }
-        using var paint = new SKPaint { IsAntialias = true, Color = ink.Fade(.82f), Style = SKPaintStyle.Stroke,
-            StrokeWidth = MathF.Max(.7f, size * .035f), StrokeCap = SKStrokeCap.Round };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Color = ink.Fade(.82f),
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = MathF.Max(.7f, size * .035f),
+            StrokeCap = SKStrokeCap.Round
+        };
         canvas.DrawPath(needles, paint);
     }
 
@@ -119,7 +125,7 @@ internal static class Trees
                 top = y - size * (inner ? .7f : .86f - .24f * MathF.Abs(way)) + dice.Near(0, size * .1f);
             for (var i = 0; i < 16; i++)
             {
-                float down = dice.Next();
+                var down = dice.Next();
                 using var dab = Shape.Blob(dice, middle + dice.Near(0, size * .13f), top + down * size * .16f, size * .045f, size * .032f, .3f);
                 using var paint = new SKPaint { IsAntialias = true, Color = leaf.Mix(view.Mood.Low, .28f * (1 - down)).Fade(.3f + .4f * down) };
                 canvas.DrawPath(dab, paint);

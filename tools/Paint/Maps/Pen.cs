@@ -27,7 +27,11 @@ public static class Pen
     {
         using var paint = new SKPaint
         {
-            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, Color = Palette.Ink.Fade(strength),
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = width,
+            StrokeJoin = SKStrokeJoin.Round,
+            Color = Palette.Ink.Fade(strength),
         };
         canvas.DrawPath(path, paint);
     }

@@ -127,7 +127,7 @@ public sealed class Beast(SKCanvas canvas, Person person, float bold = 1)
 
     private void Boar()
     {
-        SKColor dark = fur.Mix(Palette.Ink, .35f);
+        var dark = fur.Mix(Palette.Ink, .35f);
         tailor.Band(9, dark, new(92, 470), new(64, 446), new(74, 418), new(92, 432));
         Leg(190, 560, -10, 24, dark, Palette.Ink);
         Leg(340, 560, 12, 24, dark, Palette.Ink);

@@ -216,7 +216,7 @@ public sealed class Bust(SKCanvas canvas, Person person)
         var skin = person.Skin;
         if (raised)
         {
-            SKPoint hand = At(118, 338);
+            var hand = At(118, 338);
             if (Bare)
                 tailor.Piece([At(132, 176), At(196, 204), At(222, 330), At(206, 430), At(150, 426), At(104, 366), At(128, 330), At(164, 362), At(150, 300)], skin);
             else
@@ -277,7 +277,7 @@ public sealed class Bust(SKCanvas canvas, Person person)
 
     private void Upright()
     {
-        SKPoint hand = At(196, 396);
+        var hand = At(196, 396);
         tailor.Piece([At(132, 174), At(187, 204), At(232, 320), At(246, 420), At(232, 470), At(170, 470), At(150, 420), At(152, 300)], Bare ? person.Skin : Sleeve, SleevePattern);
         if (person.Robe == Robe.Cape)
             Over();

@@ -20,7 +20,8 @@ internal static class Relief
             {
                 using (picture)
                     canvas.DrawBitmap(picture, range.Points[0].X - picture.Width / 2f, range.Points[0].Y - picture.Height * .9f);
-            }));
+            }
+            ));
         foreach (var wood in chart.Of(Woods))
             for (var i = (int)wood.Number(0, 30); i > 0; i--)
             {

@@ -27,8 +27,14 @@ internal sealed partial class Waters
         Currents(canvas, dice);
         Waves(canvas, dice);
         canvas.Restore();
-        using var shore = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2.6f, Color = Line.Fade(.9f),
-            StrokeJoin = SKStrokeJoin.Round };
+        using var shore = new SKPaint
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 2.6f,
+            Color = Line.Fade(.9f),
+            StrokeJoin = SKStrokeJoin.Round
+        };
         canvas.DrawPath(_shape, shore);
     }
 
@@ -49,8 +55,14 @@ internal sealed partial class Waters
     /// <summary>A line that follows the shore at a distance, as map makers draw still water.</summary>
     private void Echo(SKCanvas canvas, float away, float strength)
     {
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round,
-            StrokeWidth = away * 2 + 1.5f, Color = Line.Fade(strength) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeJoin = SKStrokeJoin.Round,
+            StrokeWidth = away * 2 + 1.5f,
+            Color = Line.Fade(strength)
+        };
         canvas.SaveLayer();
         canvas.DrawPath(_shape, paint);
         paint.StrokeWidth = away * 2 - 1.5f;

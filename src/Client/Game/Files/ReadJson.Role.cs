@@ -6,7 +6,7 @@ public sealed partial class ReadJson
     /// <exception cref="Google.Protobuf.InvalidProtocolBufferException">It is damaged.</exception>
     public ClientData? ReadRolePart(string name)
     {
-        string file = WriteJson.PathOf(name);
+        var file = WriteJson.PathOf(name);
         return File.Exists(file) ? Wire.Read<C2GS>(File.ReadAllBytes(file)).ClientData : null;
     }
 

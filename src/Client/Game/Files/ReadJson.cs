@@ -16,11 +16,13 @@ public sealed partial class ReadJson
     /// <exception cref="InvalidDataException">It is damaged, or none of the known keys opens it.</exception>
     public StGame.Account? ReadJsonForAccount(string name)
     {
-        string file = WriteJson.PathOf(name);
-        if (!File.Exists(file)) return null;
-        string text = File.ReadAllText(file);
-        foreach (string key in new KeyText(StResource.GetInstance().Settings).Known())
-            if (Open(text, key) is { } account) return account;
+        var file = WriteJson.PathOf(name);
+        if (!File.Exists(file))
+            return null;
+        var text = File.ReadAllText(file);
+        foreach (var key in new KeyText(StResource.GetInstance().Settings).Known())
+            if (Open(text, key) is { } account)
+                return account;
         throw new InvalidDataException($"{file} cannot be read");
     }
 

@@ -15,7 +15,7 @@ public sealed partial class WriteJson
 
     public void WriteDicToJson(StGame.Account account, string name)
     {
-        string key = new KeyText(StResource.GetInstance().Settings).Own();
+        var key = new KeyText(StResource.GetInstance().Settings).Own();
         SafeFile.Write(PathOf(name), new TextCipher(key).Encrypt_url(JsonSerializer.Serialize(account)), secret: true);
     }
 }

@@ -10,10 +10,13 @@ internal static class Describing
     /// <summary>False when there is no such thing; the record then stays as it was.</summary>
     public static bool Describe(this BpBagData entry, GameTables tables)
     {
-        string id = $"{entry.Id}";
-        if (tables.data_item.TryGetValue(id, out var item)) Describe(entry, item);
-        else if (tables.data_equipment.TryGetValue(id, out var piece)) Describe(entry, piece, tables);
-        else return false;
+        var id = $"{entry.Id}";
+        if (tables.data_item.TryGetValue(id, out var item))
+            Describe(entry, item);
+        else if (tables.data_equipment.TryGetValue(id, out var piece))
+            Describe(entry, piece, tables);
+        else
+            return false;
         return true;
     }
 

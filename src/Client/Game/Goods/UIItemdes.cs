@@ -49,27 +49,29 @@ public sealed class UIItemdes : Component
     {
         ShowPiece(kind, row);
         ShowAttributes(kind.Attribute.Select(main => Line((int)main.Name, IsPercentage((int)main.Name) ? Decimals(main.Value, 1) : Figures.Text(main.Value))));
-        string most = row.GetData(DataEquipment.DataHeader.Affix_rc);
+        var most = row.GetData(DataEquipment.DataHeader.Affix_rc);
         _rolled.Active = row.GetInt(DataEquipment.DataHeader.Affix_rc) != 0;
-        if (_rolled.Active) Write(_random, $"可随机出0-{most}条属性！");
+        if (_rolled.Active)
+            Write(_random, $"可随机出0-{most}条属性！");
     }
 
     /// <summary>A piece of the hero's own, as it has become.</summary>
     public void ShowOwn(BpBagData piece, DataEquipment row)
     {
         ShowPiece(piece, row);
-        int decimals = piece.Attribute.Count == 1 ? 2 : 1;
+        var decimals = piece.Attribute.Count == 1 ? 2 : 1;
         ShowAttributes(piece.Attribute.Select((main, place) =>
             Line((int)main.Name, Decimals(main.Value + (piece.StrengthenAttr.ElementAtOrDefault(place)?.Value ?? 0), decimals))));
 
         _rolled.Active = _randomatt.Active = piece.Randomatt.Count > 0;
-        for (int i = 0; i < _randomatt.Children.Count; i++)
+        for (var i = 0; i < _randomatt.Children.Count; i++)
             Write(_randomatt.Child(i).Get<Text>(), i < piece.Randomatt.Count ? RandomLine(piece.Randomatt[i], row) : "");
     }
 
     protected override void Wake()
     {
-        foreach (var line in new[] { _num, _rank, _pos, _att1, _att2, _random, _des }) Write(line, "");
+        foreach (var line in new[] { _num, _rank, _pos, _att1, _att2, _random, _des })
+            Write(line, "");
         _basics.Active = _rolled.Active = _randomatt.Active = false;
         Element.Get<Shortcut>().Action = Element.Destroy;
         Element.Alpha = 0;
@@ -78,7 +80,8 @@ public sealed class UIItemdes : Component
 
     protected override void EachFrame()
     {
-        if (Stage.Pointer.JustPressed && Stage.Pointer.LastPressed?.GetInParents<Control>() is null) Element.Destroy();
+        if (Stage.Pointer.JustPressed && Stage.Pointer.LastPressed?.GetInParents<Control>() is null)
+            Element.Destroy();
     }
 
     private void ShowPiece(BpBagData piece, DataEquipment row)
@@ -95,7 +98,8 @@ public sealed class UIItemdes : Component
         _quality.Picture = Game.GetItemqualitysprite((int)thing.Quality);
         _name.Value = thing.Name;
         // The plainest colour is made for frames and too pale to be read.
-        if (thing.Quality > BpQuality.White && Palette.Read($"quality{(int)thing.Quality}") is { } colour) _name.Colour = colour;
+        if (thing.Quality > BpQuality.White && Palette.Read($"quality{(int)thing.Quality}") is { } colour)
+            _name.Colour = colour;
     }
 
     private void ShowAttributes(IEnumerable<string> lines)
@@ -108,8 +112,9 @@ public sealed class UIItemdes : Component
 
     private static string RandomLine(string text, DataEquipment row)
     {
-        if (RandomAttribute.Read(text) is not { } random) return "";
-        string line = Line(random.Attribute, Figures.Text(random.Value));
+        if (RandomAttribute.Read(text) is not { } random)
+            return "";
+        var line = Line(random.Attribute, Figures.Text(random.Value));
         return Affixes.IsFull(random, row, Resources) ? line + "<color=green> (满)</color>" : line;
     }
 

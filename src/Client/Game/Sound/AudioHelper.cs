@@ -28,7 +28,8 @@ public sealed class AudioHelper : Singleton<AudioHelper>
     public AudioSource Play(AudioType type, List<AudioSource> player, AudioClip? clip, bool isLoop)
     {
         var source = player.Find(s => s.isPlaying && ReferenceEquals(s.clip, clip) && s.time < SameMoment) ?? player.Find(s => !s.isPlaying);
-        if (source is null) player.Add(source = new AudioSource(StGame.GetInstance().Stage));
+        if (source is null)
+            player.Add(source = new AudioSource(StGame.GetInstance().Stage));
         source.clip = clip;
         source.loop = isLoop;
         source.volume = type == AudioType.BGM ? MusicVolume : EffectVolume;
@@ -44,8 +45,10 @@ public sealed class AudioHelper : Singleton<AudioHelper>
 
     private void StopAll(AudioType type)
     {
-        if (!_players.TryGetValue(type, out var player)) return;
-        foreach (var source in player.Sources) source.Stop();
+        if (!_players.TryGetValue(type, out var player))
+            return;
+        foreach (var source in player.Sources)
+            source.Stop();
     }
 
     private List<AudioSource> Player(AudioType type)

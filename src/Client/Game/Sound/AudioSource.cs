@@ -19,7 +19,8 @@ public sealed class AudioSource(Stage stage)
         set
         {
             field = value;
-            if (_voice is not null) _voice.Volume = value;
+            if (_voice is not null)
+                _voice.Volume = value;
         }
     } = 1;
 
@@ -31,7 +32,8 @@ public sealed class AudioSource(Stage stage)
     public void Play()
     {
         Stop();
-        if (clip is null) return;
+        if (clip is null)
+            return;
         _started = stage.Clock.RealTime;
         _voice = stage.Host.Speaker.Play(clip, loop, volume);
     }

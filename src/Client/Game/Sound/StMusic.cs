@@ -23,13 +23,16 @@ public sealed class StMusic : Component
 
     public void SetBgMusic(bool on)
     {
-        if (on) Game.as_bgm.Play();
-        else Game.as_bgm.Stop();
+        if (on)
+            Game.as_bgm.Play();
+        else
+            Game.as_bgm.Stop();
     }
 
     public void SetSoundEffect(bool on)
     {
-        if (!on) _effects?.Stop();
+        if (!on)
+            _effects?.Stop();
     }
 
     // What can be heard at these moments is set in the templates, by the component "music". The calls stay for sounds that no button makes.

@@ -35,19 +35,24 @@ public sealed class music : Component
 
     protected override void FirstFrame()
     {
-        if (!Isbtn) return;
-        if (Element.GetOrNull<Button>() is { } button) button.Tapped += Play;
-        else if (Element.GetOrNull<Toggle>() is { } toggle) toggle.Changed += _ => Play();
+        if (!Isbtn)
+            return;
+        if (Element.GetOrNull<Button>() is { } button)
+            button.Tapped += Play;
+        else if (Element.GetOrNull<Toggle>() is { } toggle)
+            toggle.Changed += _ => Play();
     }
 
     protected override void Enabled()
     {
-        if (!Isbtn) Play();
+        if (!Isbtn)
+            Play();
     }
 
     private void Play()
     {
-        if (StGame.GetInstance().accountdata is { SoundEffect: false }) return;
+        if (StGame.GetInstance().accountdata is { SoundEffect: false })
+            return;
         if (StResource.GetInstance().GetAudioClip(ClipName) is { } clip)
             AudioHelper.Instance.Play(AudioType.AudioEffect, Vector2.Zero, clip, isLoop: false);
     }

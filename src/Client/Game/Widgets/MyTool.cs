@@ -34,12 +34,14 @@ public static class MyTool
 
         public void HideAll()
         {
-            foreach (var row in itemList) row.Active = false;
+            foreach (var row in itemList)
+                row.Active = false;
         }
 
         public void ClearAll()
         {
-            foreach (var row in itemList) row.Destroy();
+            foreach (var row in itemList)
+                row.Destroy();
             itemList.Clear();
         }
     }

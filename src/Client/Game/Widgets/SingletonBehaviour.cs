@@ -13,9 +13,11 @@ public abstract class SingletonBehaviour<T> : Component where T : SingletonBehav
 
     private static T? Find(Element element)
     {
-        if (element.GetOrNull<T>() is { } found) return found;
+        if (element.GetOrNull<T>() is { } found)
+            return found;
         foreach (var child in element.Children)
-            if (Find(child) is { } below) return below;
+            if (Find(child) is { } below)
+                return below;
         return null;
     }
 }

@@ -32,15 +32,18 @@ public sealed class Tab : Component
         get => _chosen;
         set
         {
-            if (_chosen == value) return;
+            if (_chosen == value)
+                return;
             _chosen = value;
-            if (_caption is not null) Apply();
+            if (_caption is not null)
+                Apply();
         }
     }
 
     protected override void Wake()
     {
-        if (_chosen) Apply();
+        if (_chosen)
+            Apply();
     }
 
     private void Apply()

@@ -16,7 +16,7 @@ internal sealed class Advert : Component
 
     private IEnumerator Rest(AndroidSDK bridge, string placement)
     {
-        for (int left = Seconds; left > 0; left--)
+        for (var left = Seconds; left > 0; left--)
         {
             _count.Value = left.ToString(CultureInfo.InvariantCulture);
             yield return Wait.RealSeconds(1);

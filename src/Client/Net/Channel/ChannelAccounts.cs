@@ -11,16 +11,17 @@ internal sealed class ChannelAccounts : Component
 
     public void Ask(LocalChannel channel)
     {
-        for (int i = 0; i < LocalChannel.Accounts; i++)
+        for (var i = 0; i < LocalChannel.Accounts; i++)
         {
-            int account = i;
+            var account = i;
             var row = _list.Child(i);
             row.Find<Text>("name").Value = LocalChannel.NameOf(i);
             row.Find("chosen").Active = i == LocalChannel.Account;
             row.Get<Button>().SetClick(() =>
             {
                 Element.Destroy();
-                if (account != LocalChannel.Account) channel.Choose(account);
+                if (account != LocalChannel.Account)
+                    channel.Choose(account);
             });
         }
 

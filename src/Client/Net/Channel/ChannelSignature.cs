@@ -13,8 +13,8 @@ internal static class ChannelSignature
     {
         try
         {
-            byte[] key = Encoding.ASCII.GetBytes(File.ReadAllText(keyFile).Trim());
-            string text = string.Create(CultureInfo.InvariantCulture, $"{account}:{timestamp}");
+            var key = Encoding.ASCII.GetBytes(File.ReadAllText(keyFile).Trim());
+            var text = string.Create(CultureInfo.InvariantCulture, $"{account}:{timestamp}");
             return Convert.ToHexStringLower(HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(text)));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

@@ -30,7 +30,7 @@ internal sealed class LocalChannel(AndroidSDK bridge)
         {
             try
             {
-                return File.Exists(ChoiceFile) && int.TryParse(File.ReadAllText(ChoiceFile), NumberStyles.None, CultureInfo.InvariantCulture, out int chosen)
+                return File.Exists(ChoiceFile) && int.TryParse(File.ReadAllText(ChoiceFile), NumberStyles.None, CultureInfo.InvariantCulture, out var chosen)
                     ? Math.Min(chosen, Accounts - 1)
                     : 0;
             }
@@ -72,9 +72,9 @@ internal sealed class LocalChannel(AndroidSDK bridge)
     /// <summary>Without a signature when the server's key is not on this machine; the server then refuses it.</summary>
     private static string Login()
     {
-        string uuid = $"{Installation.Id}-{Account}";
-        long timestamp = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
-        string sign = ChannelSignature.Make(Resources.Settings.ChannelKeyFile, uuid, timestamp);
+        var uuid = $"{Installation.Id}-{Account}";
+        var timestamp = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        var sign = ChannelSignature.Make(Resources.Settings.ChannelKeyFile, uuid, timestamp);
         return JsonSerializer.Serialize(new { channel_id = Number, data = new { uuid, user_id = NameOf(Account), timestamp, sign } });
     }
 

@@ -29,16 +29,19 @@ internal sealed class Payment : Component
         _confirm.Interactable = _cancel.Interactable = false;
         var paid = Confirm(address);
         yield return Wait.Until(() => paid.IsCompleted);
-        string? order = paid.Result;
+        var order = paid.Result;
         Element.Destroy();
-        if (order is null) StGame.GetInstance().ShowTips("领取没有成功，请稍后再试！");
-        else bridge.PayResult(JsonSerializer.Serialize(new { cp_product_id = product, order_id = order }));
+        if (order is null)
+            StGame.GetInstance().ShowTips("领取没有成功，请稍后再试！");
+        else
+            bridge.PayResult(JsonSerializer.Serialize(new { cp_product_id = product, order_id = order }));
     }
 
     /// <summary>Tells the server on this machine, and gets the number of the order back.</summary>
     private static async Task<string?> Confirm(string address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var url) || !url.IsLoopback) return null;
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var url) || !url.IsLoopback)
+            return null;
         try
         {
             return JsonNode.Parse(await Web.Get(address).ConfigureAwait(false))?["order_id"]?.ToString();

@@ -27,8 +27,8 @@ public sealed class DirectionMark : Graphic
 
     protected override void Paint(Painter painter)
     {
-        float step = (Span.Y - Span.X) / Strokes;
-        for (int i = 0; i < Strokes; i++)
+        var step = (Span.Y - Span.X) / Strokes;
+        for (var i = 0; i < Strokes; i++)
             painter.Turned(Picture, new Vector2(Span.X + (i * step), 0), Stroke, 0, Colour.WithAlpha(Colour.A / 255f * (i + 1) / Strokes));
         var (sine, cosine) = MathF.SinCos(Spread * MathF.PI / 180);
         var half = new Vector2(-cosine, sine) * Stroke.X * 0.6f;

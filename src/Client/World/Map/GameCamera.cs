@@ -44,19 +44,22 @@ public sealed class GameCamera : Component
     protected override void LateFrame()
     {
         Follow(m_Player.WorldPosition, Stage.Clock.Delta);
-        if (_seen == _place) return;
-        float seconds = Stage.Clock.Delta;
+        if (_seen == _place)
+            return;
+        var seconds = Stage.Clock.Delta;
         _seen = new Vector2(
             Easing.Follow(_seen.X, _place.X, ref _speed.X, SettlingTime, seconds),
             Easing.Follow(_seen.Y, _place.Y, ref _speed.Y, SettlingTime, seconds));
-        if (Vector2.Distance(_seen, _place) < Unseen && _speed.Length() < Unseen) _seen = _place;
+        if (Vector2.Distance(_seen, _place) < Unseen && _speed.Length() < Unseen)
+            _seen = _place;
         Look();
     }
 
     private void Follow(Vector2 hero, float seconds)
     {
         var away = _place - hero;
-        if (MathF.Abs(away.X) < DeadZone.X && MathF.Abs(away.Y) < DeadZone.Y) return;
+        if (MathF.Abs(away.X) < DeadZone.X && MathF.Abs(away.Y) < DeadZone.Y)
+            return;
         _place = Vector2.Lerp(_place, hero, Math.Min(1, Laziness * seconds));
         _place = Vector2.Clamp(_place, hero - Furthest, hero + Furthest);
     }
@@ -65,7 +68,7 @@ public sealed class GameCamera : Component
     {
         var place = _ground.KeepInView(_seen, Stage.CanvasSize / Camera.PixelsPerUnit);
         // By whole pixels, or fine lines and letters would tremble.
-        float pixels = Camera.PixelsPerUnit * CanvasView.For(Stage.Host.WindowSize).Scale;
+        var pixels = Camera.PixelsPerUnit * CanvasView.For(Stage.Host.WindowSize).Scale;
         Stage.Camera.Position = new Vector2(MathF.Round(place.X * pixels), MathF.Round(place.Y * pixels)) / pixels;
     }
 }

@@ -32,7 +32,8 @@ public sealed class HeroFigure : Component
     /// <summary>Takes the looks that belong to a portrait.</summary>
     public void Dress(string id)
     {
-        if (_id != id) _pictures.Clear();
+        if (_id != id)
+            _pictures.Clear();
         _id = id;
         Stand();
     }
@@ -53,7 +54,8 @@ public sealed class HeroFigure : Component
         if (way == Vector2.Zero)
         {
             _rested += seconds;
-            if (_rested > Pause && _walked > 0) Stand();
+            if (_rested > Pause && _walked > 0)
+                Stand();
             return;
         }
 
@@ -61,10 +63,11 @@ public sealed class HeroFigure : Component
         _rested = 0;
         _walked += way.Length();
         Turn(way);
-        float phase = _walked / Stride % 1 * Gait.Length;
+        var phase = _walked / Stride % 1 * Gait.Length;
         Show(_view + Gait[(int)phase]);
         _body.Element.Shift = new Vector2(0, Bounce * MathF.Abs(MathF.Sin(phase * MathF.PI / 2)));
-        if (way.Y != 0) TakeRank();
+        if (way.Y != 0)
+            TakeRank();
     }
 
     /// <summary>Turns to somebody, standing.</summary>
@@ -77,18 +80,22 @@ public sealed class HeroFigure : Component
     /// <summary>Nearer ones stand in front of those further up the map.</summary>
     internal static void TakeRank(Engine.Core.Element figure)
     {
-        int rank = 0;
+        var rank = 0;
         foreach (var other in figure.Parent!.Children)
-            if (other != figure && other.Position.Y >= figure.Position.Y) rank++;
-        if (figure.Index != rank) figure.Index = rank;
+            if (other != figure && other.Position.Y >= figure.Position.Y)
+                rank++;
+        if (figure.Index != rank)
+            figure.Index = rank;
     }
 
     private void TakeRank() => TakeRank(Element);
 
     private void Turn(Vector2 way)
     {
-        if (MathF.Abs(way.X) > MathF.Abs(way.Y)) (_view, _body.Mirrored) = ("", way.X < 0);
-        else _view = way.Y > 0 ? "_back" : "";
+        if (MathF.Abs(way.X) > MathF.Abs(way.Y))
+            (_view, _body.Mirrored) = ("", way.X < 0);
+        else
+            _view = way.Y > 0 ? "_back" : "";
     }
 
     private void Stand()
@@ -100,7 +107,8 @@ public sealed class HeroFigure : Component
 
     private void Show(string frame)
     {
-        if (frame == _shown && _body.Picture is not null) return;
+        if (frame == _shown && _body.Picture is not null)
+            return;
         _shown = frame;
         if (!_pictures.TryGetValue(frame, out var picture))
             _pictures[frame] = picture = StResource.GetInstance().GetMapFigure(_id + frame);

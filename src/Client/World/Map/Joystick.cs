@@ -46,7 +46,7 @@ public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerDrag
     private void Lean(Vector2 canvas)
     {
         var way = Element.ToLocal(canvas) - Element.LocalMin - (Element.ActualSize / 2);
-        float length = way.Length();
+        var length = way.Length();
         _knob.Position = length > Reach ? way * (Reach / length) : way;
         dicrection =
             length < DeadZone ? Dicrection.NON :

@@ -24,7 +24,8 @@ public sealed class MapFloor : Graphic, IPointerDown, IPointerClick
 
     public void PointerClick(PointerEvent at)
     {
-        if (_pressed is { } cell && _cellAt(at.Point) == cell) Tapped?.Invoke(cell);
+        if (_pressed is { } cell && _cellAt(at.Point) == cell)
+            Tapped?.Invoke(cell);
     }
 
     protected override void Paint(Painter painter)

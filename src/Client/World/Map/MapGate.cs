@@ -18,10 +18,12 @@ public static class MapGate
     {
         get
         {
-            for (int i = Reasons.Count - 1; i >= 0; i--)
+            for (var i = Reasons.Count - 1; i >= 0; i--)
             {
-                if (Reasons[i].IsOver) Reasons.RemoveAt(i);
-                else if (Reasons[i].Holds) return Reasons[i].Name;
+                if (Reasons[i].IsOver)
+                    Reasons.RemoveAt(i);
+                else if (Reasons[i].Holds)
+                    return Reasons[i].Name;
             }
 
             return null;
@@ -31,7 +33,8 @@ public static class MapGate
     /// <summary>Closed whenever the page can be seen. One that comes and goes is named once.</summary>
     public static void CloseWhileShown(StageElement page)
     {
-        if (!Reasons.Exists(reason => reason.Page == page)) Reasons.Add(new Reason(page.Name, page, null, null));
+        if (!Reasons.Exists(reason => reason.Page == page))
+            Reasons.Add(new Reason(page.Name, page, null, null));
     }
 
     /// <summary>Closed whenever this holds, until the owner is destroyed: for a request that waits, or a work that takes time.</summary>

@@ -59,7 +59,8 @@ public sealed class MapGround : Graphic
         Vector2 low = Stage.Camera.Position - half, high = Stage.Camera.Position + half;
         var near = new Vector2(Foresight);
         foreach (var tile in _tiles)
-            if (Touch(tile.Low, tile.High, low - near, high + near)) tile.Picture?.Prepare();
+            if (Touch(tile.Low, tile.High, low - near, high + near))
+                tile.Picture?.Prepare();
         foreach (var tile in _tiles)
         {
             PaintTile(painter, tile, null, low, high);
@@ -73,7 +74,8 @@ public sealed class MapGround : Graphic
     {
         var (left, right) = mirror is { } edge ? ((2 * edge) - tile.High.X, (2 * edge) - tile.Low.X) : (tile.Low.X, tile.High.X);
         Vector2 low = new(left, tile.Low.Y), high = new(right, tile.High.Y);
-        if (!Touch(low, high, viewLow, viewHigh) || tile.Picture is not { } picture) return;
+        if (!Touch(low, high, viewLow, viewHigh) || tile.Picture is not { } picture)
+            return;
         var (first, last) = mirror is null ? (picture.U0, picture.U1) : (picture.U1, picture.U0);
         painter.Quad(picture.Texture, low, high, first, picture.V0, last, picture.V1, Rgba.White);
     }

@@ -27,7 +27,8 @@ public sealed class MapPerson : Component, IPointerClick
         get => _mark;
         set
         {
-            if (_mark == value) return;
+            if (_mark == value)
+                return;
             _mark = value;
             _task.Picture = value == SubScriptType.Non ? null : Tables.GetNPCSubScript(((int)value).ToString(CultureInfo.InvariantCulture));
             _task.Element.Active = _task.Picture is not null;
@@ -42,7 +43,8 @@ public sealed class MapPerson : Component, IPointerClick
         _tapped = tapped;
         string icon = row.GetData(DataNPC.DataHeader.ICON), trade = row.GetData(DataNPC.DataHeader.MAKETYPE);
         _body.Picture = Tables.GetMapFigure(icon) ?? Tables.GetNPCIcon(icon);
-        if (Tables.GetMapFigure(icon) is not null) _body.TakeNaturalSize(); // the name stands right above a child as above a giant
+        if (Tables.GetMapFigure(icon) is not null)
+            _body.TakeNaturalSize(); // the name stands right above a child as above a giant
         _name.Value = row.GetData(DataNPC.DataHeader.NAME);
         _trade.Picture = trade is "" or "0" ? null : Tables.GetNPCSubScript(trade);
         _trade.Element.Parent!.Active = _trade.Picture is not null;

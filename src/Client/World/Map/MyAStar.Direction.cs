@@ -44,19 +44,22 @@ public sealed partial class MyAStar
     /// <summary>Points at somebody on this map. False when he is not there, or not any more.</summary>
     public bool UpdateDirection(DataMapEvent place)
     {
-        if (Tables.GetDataNPC(place.GetData(NPCID)) is not { } row) return false;
-        string id = row.GetData(DataNPC.DataHeader.SERIAL);
+        if (Tables.GetDataNPC(place.GetData(NPCID)) is not { } row)
+            return false;
+        var id = row.GetData(DataNPC.DataHeader.SERIAL);
         var kind = (NPCType)place.GetInt(SORT);
         if (IsFixed(kind))
         {
-            if (!Game.listNPC.TryGetValue(id, out var npc)) return false;
+            if (!Game.listNPC.TryGetValue(id, out var npc))
+                return false;
             UpdateDirection((npc.X, npc.Y));
             return true;
         }
 
-        for (int copy = 0; Game.listNPC.TryGetValue(id + KeyOf(copy), out var npc); copy++)
+        for (var copy = 0; Game.listNPC.TryGetValue(id + KeyOf(copy), out var npc); copy++)
         {
-            if (npc.MapEventID != place.GetData(SERIAL) || IsSettled(kind, npc) || CellAt(npc.X, npc.Y) is not { npc: true }) continue;
+            if (npc.MapEventID != place.GetData(SERIAL) || IsSettled(kind, npc) || CellAt(npc.X, npc.Y) is not { npc: true })
+                continue;
             UpdateDirection((npc.X, npc.Y));
             return true;
         }
@@ -80,10 +83,12 @@ public sealed partial class MyAStar
     /// <summary>Worked out anew only when something has changed on which the mark hangs: a map on which nothing happens costs nothing.</summary>
     private void KeepDirection()
     {
-        if (_followed != User.CurrentTask) (_followed, _followedKey) = (User.CurrentTask, KeyOf(User.CurrentTask));
+        if (_followed != User.CurrentTask)
+            (_followed, _followedKey) = (User.CurrentTask, KeyOf(User.CurrentTask));
         var task = Game.GetTask(_followedKey);
-        int state = StateOf(task);
-        if (_marked == state) return;
+        var state = StateOf(task);
+        if (_marked == state)
+            return;
         _marked = state;
         UpdateDirection(task);
     }
@@ -94,15 +99,18 @@ public sealed partial class MyAStar
         state.Add(currentMap);
         state.Add((User.CurrentContentX, User.CurrentContentY, User.Guanka));
         state.Add((task?.Id, task?.Status));
-        for (int i = 0; i < task?.Targrt.Count; i++) state.Add((task.Targrt[i].Status, task.Targrt[i].Progress));
+        for (var i = 0; i < task?.Targrt.Count; i++)
+            state.Add((task.Targrt[i].Status, task.Targrt[i].Progress));
         foreach (var cell in elements)
-            if (cell?.CurrentNpc is { } npc) state.Add((cell.x, cell.y, npc.Id, npc.Interacted, npc.Pk));
+            if (cell?.CurrentNpc is { } npc)
+                state.Add((cell.x, cell.y, npc.Id, npc.Interacted, npc.Pk));
         return state.ToHashCode();
     }
 
     private bool Lead(BpTarget target, DataQuest quest)
     {
-        if (Tables.GetDataTARGET(KeyOf(target.Id)) is not { } row || target.Progress >= row.GetInt(DataTARGET.DataHeader.COUNT)) return false;
+        if (Tables.GetDataTARGET(KeyOf(target.Id)) is not { } row || target.Progress >= row.GetInt(DataTARGET.DataHeader.COUNT))
+            return false;
         switch ((BpTargetType)row.GetInt(DataTARGET.DataHeader.TYPE))
         {
             case BpTargetType.Zhandou or BpTargetType.Huode or BpTargetType.Zhixing or BpTargetType.Duihua or BpTargetType.FightOnce:
@@ -134,8 +142,10 @@ public sealed partial class MyAStar
         }
 
         var places = dic_DataMapEvemt.Values;
-        if (node != User.Guanka) return places.FirstOrDefault(place => place.GetInt(SORT) == (int)NPCType.SendWorld) is { } exit && UpdateDirection(exit);
-        if (map == currentMap?.GetData(DataMap.DataHeader.SERIAL)) return people.Any(id => dic_DataMapEvemt.TryGetValue(id, out var place) && UpdateDirection(place));
+        if (node != User.Guanka)
+            return places.FirstOrDefault(place => place.GetInt(SORT) == (int)NPCType.SendWorld) is { } exit && UpdateDirection(exit);
+        if (map == currentMap?.GetData(DataMap.DataHeader.SERIAL))
+            return people.Any(id => dic_DataMapEvemt.TryGetValue(id, out var place) && UpdateDirection(place));
         var ways = places.Where(place => LeadsTo(place, map));
         return (byLastWay ? ways.Reverse() : ways).Any(UpdateDirection);
     }

@@ -45,7 +45,8 @@ public sealed partial class MyAStar
 
     private static (int x, int y) EntryOf(BpNode node)
     {
-        if (Tables.GetDataNode(KeyOf(node.Id)) is not { } row) return default;
+        if (Tables.GetDataNode(KeyOf(node.Id)) is not { } row)
+            return default;
         return node.Isfirst
             ? (row.GetInt(DataNode.DataHeader.FIRST_X), row.GetInt(DataNode.DataHeader.FIRST_Y))
             : (row.GetInt(DataNode.DataHeader.PLAYER_X), row.GetInt(DataNode.DataHeader.PLAYER_Y));
@@ -54,9 +55,11 @@ public sealed partial class MyAStar
     /// <summary>Whoever enters a hidden place or a trial needs a way out of it again.</summary>
     private static void RememberWayBack(BpNode node)
     {
-        if (!Game.IsInstance(node.Id)) User.LastGuanqia = 0;
+        if (!Game.IsInstance(node.Id))
+            User.LastGuanqia = 0;
         // From one such place to the next, the way back still leads to where the first was entered.
-        else if (User.Guanka != node.Id && !Game.IsInstance(User.Guanka)) User.LastGuanqia = User.Guanka;
+        else if (User.Guanka != node.Id && !Game.IsInstance(User.Guanka))
+            User.LastGuanqia = User.Guanka;
     }
 
     private void Enter(BpNode node, BpMap? map, (int x, int y) cell)
@@ -64,8 +67,10 @@ public sealed partial class MyAStar
         InitGrid();
 
         // The map of an old save may be gone, and its place with it. Nobody is left without ground under his feet.
-        if (!IsSound(map)) (map, cell) = (node.Maps.FirstOrDefault(IsSound), EntryOf(node));
-        if (map is null && Game.listnode.TryGetValue(KeyOf(StGame.FirstPlace), out var home)) (node, map, cell) = (home, home.Maps.FirstOrDefault(IsSound), EntryOf(home));
+        if (!IsSound(map))
+            (map, cell) = (node.Maps.FirstOrDefault(IsSound), EntryOf(node));
+        if (map is null && Game.listnode.TryGetValue(KeyOf(StGame.FirstPlace), out var home))
+            (node, map, cell) = (home, home.Maps.FirstOrDefault(IsSound), EntryOf(home));
         if (map is null)
         {
             Log.Error("There is no map to show");
@@ -76,14 +81,17 @@ public sealed partial class MyAStar
 
         User.Guanka = node.Id;
         var row = Tables.GetDataMap(KeyOf(map.Id))!;
-        bool isNew = row != currentMap || User.CurrentMapName != row.GetData(SERIAL) || Game.first_map;
+        var isNew = row != currentMap || User.CurrentMapName != row.GetData(SERIAL) || Game.first_map;
         ShowCover(row.GetData(NAME));
         currentMap = row;
-        if (isNew) Build(map, Game.listMyMap[KeyOf(map.Id)]);
+        if (isNew)
+            Build(map, Game.listMyMap[KeyOf(map.Id)]);
         PlaceHero(Nearest(cell));
         _hero.Dress(KeyOf(User.HeadIcon));
-        if (isNew) MeetPeopleAnew();
-        else MeetPeopleAgain();
+        if (isNew)
+            MeetPeopleAnew();
+        else
+            MeetPeopleAgain();
         _arrival?.Stop();
         _arrival = StartRoutine(UpdatePosition());
     }
@@ -98,7 +106,8 @@ public sealed partial class MyAStar
         (width, heigth) = (map.Width, map.Height);
         dic_DataMapEvemt.Clear();
         foreach (var (id, place) in Tables.data_mapEvemt)
-            if (place.GetData(DataMapEvent.DataHeader.MAPID) == User.CurrentMapName) dic_DataMapEvemt.Add(id, place);
+            if (place.GetData(DataMapEvent.DataHeader.MAPID) == User.CurrentMapName)
+                dic_DataMapEvemt.Add(id, place);
         RemovePeople();
         elements = new Element?[width + 1, heigth + 1];
         foreach (var cell in grid.Values)
@@ -121,7 +130,7 @@ public sealed partial class MyAStar
         }
 
         // Who comes back into a hidden place finds its people where he left them.
-        bool keep = Game.first_map && Game.IsInstance(User.Guanka);
+        var keep = Game.first_map && Game.IsInstance(User.Guanka);
         DataMapEventListToNPC_dingdian();
         DataMapEventListToNPC_shuiji(keep);
         UpdateNPCShow(refresh: keep);
@@ -133,13 +142,15 @@ public sealed partial class MyAStar
         DataMapEventListToNPC_dingdian();
         DataMapEventListToNPC_shuiji(keep: true);
         UpdateNPCShow(refresh: true);
-        if (Game.lastGameScene == StGame.GameScene.Battle) PlayMusic();
+        if (Game.lastGameScene == StGame.GameScene.Battle)
+            PlayMusic();
     }
 
     private void PlayMusic()
     {
-        if (Game.accountdata is not { BgMusic: true }) return;
-        string clip = FileName(currentMap!.GetData(MUSIC));
+        if (Game.accountdata is not { BgMusic: true })
+            return;
+        var clip = FileName(currentMap!.GetData(MUSIC));
         AudioHelper.Instance.StopBGM();
         _music?.Stop();
         _music = StartRoutine(Play(clip.Length == 0 ? "Bg01" : clip));
@@ -152,14 +163,16 @@ public sealed partial class MyAStar
         yield return Wait.Until(() => song.IsCompleted);
 
         // Meanwhile a fight may have begun with its own, or the player may have switched it off.
-        if (Game.accountdata is not { BgMusic: true } || AudioHelper.Instance.PlayingMusic is not null) yield break;
+        if (Game.accountdata is not { BgMusic: true } || AudioHelper.Instance.PlayingMusic is not null)
+            yield break;
         AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, song.Result, isLoop: true);
     }
 
     /// <summary>The cell itself, or the nearest on which one can stand: maps change, saved places do not.</summary>
     private Element Nearest((int x, int y) wanted)
     {
-        if (CellAt(wanted.x, wanted.y) is { IsOpen: true } cell) return cell;
+        if (CellAt(wanted.x, wanted.y) is { IsOpen: true } cell)
+            return cell;
         Log.Error($"Nobody can stand at {wanted.x} {wanted.y} of {User.CurrentMapName}");
         return elements.Cast<Element?>().OfType<Element>().OrderBy(one => !one.IsOpen).ThenBy(one => Math.Abs(one.x - wanted.x) + Math.Abs(one.y - wanted.y)).First();
     }

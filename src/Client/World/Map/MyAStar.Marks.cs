@@ -14,19 +14,24 @@ public sealed partial class MyAStar
         foreach (var cell in PeopledCells)
         {
             var npc = cell.CurrentNpc!;
-            if (Tables.GetDataMapEvemt(npc.MapEventID) is not { } place) continue;
+            if (Tables.GetDataMapEvemt(npc.MapEventID) is not { } place)
+                continue;
             cell.Person!.Mark = MarkOf(npc);
             if (KindOf(place) is not (NPCType.InteractedNonDestroyedItem or NPCType.InteractedDestroyedNonrenewedItem or
-                NPCType.InteractedDestroyedRenewedItem or NPCType.SendWorld or NPCType.SendOther)) continue;
-            if (stTask.CheckNpc(npc)) CreateShanShuo(cell, place.GetData(FLASH));
-            else DestroyShanShuo(cell);
+                NPCType.InteractedDestroyedRenewedItem or NPCType.SendWorld or NPCType.SendOther))
+                continue;
+            if (stTask.CheckNpc(npc))
+                CreateShanShuo(cell, place.GetData(FLASH));
+            else
+                DestroyShanShuo(cell);
         }
     }
 
     /// <summary>The hero need only talk to the one who takes the task back.</summary>
     public bool checktalkandendnpc(BpTask task)
     {
-        if (task.Status != BpTaskStatus.Ing || Tables.GetDataQuest(KeyOf(task.Id)) is not { } quest) return false;
+        if (task.Status != BpTaskStatus.Ing || Tables.GetDataQuest(KeyOf(task.Id)) is not { } quest)
+            return false;
         return task.Targrt.Where(target => target.Status != BpTargetStatus.Done).ToList() is [var last] &&
                (BpTargetType?)Tables.GetDataTARGET(KeyOf(last.Id))?.GetInt(DataTARGET.DataHeader.TYPE) is BpTargetType.Duihua or BpTargetType.Movetoendnpc &&
                last.TargetId == quest.GetData(DataQuest.DataHeader.ENDNPC) && last.Progress < last.TotalProgress;
@@ -37,11 +42,16 @@ public sealed partial class MyAStar
     {
         var mark = SubScriptType.Non;
         var ending = TasksEndingAt(npc).ToList();
-        if (ending.Exists(task => task.Status == BpTaskStatus.Ing)) mark = SubScriptType.Nonwanc;
-        if (stTask.CheckTaskToList_1(npc).Count > 0) mark = SubScriptType.Zhixian;
-        if (stTask.CheckTaskToList(npc) is not null) mark = SubScriptType.Zhuxian;
-        foreach (var task in ending.Where(checktalkandendnpc)) mark = DoneMark(task);
-        foreach (var task in ending.Where(task => task.Status == BpTaskStatus.Tendtarge)) mark = DoneMark(task);
+        if (ending.Exists(task => task.Status == BpTaskStatus.Ing))
+            mark = SubScriptType.Nonwanc;
+        if (stTask.CheckTaskToList_1(npc).Count > 0)
+            mark = SubScriptType.Zhixian;
+        if (stTask.CheckTaskToList(npc) is not null)
+            mark = SubScriptType.Zhuxian;
+        foreach (var task in ending.Where(checktalkandendnpc))
+            mark = DoneMark(task);
+        foreach (var task in ending.Where(task => task.Status == BpTaskStatus.Tendtarge))
+            mark = DoneMark(task);
         return mark;
     }
 

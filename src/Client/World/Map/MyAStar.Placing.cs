@@ -35,9 +35,11 @@ public sealed partial class MyAStar
     {
         foreach (var place in dic_DataMapEvemt.Values.TakeWhile(HasPlace).Where(place => IsFixed(KindOf(place))))
         {
-            string id = place.GetData(NPCID);
-            if (Game.listNPC.TryGetValue(id, out var npc)) npc.Interacted = false;
-            else Add(NewNpc(place, id));
+            var id = place.GetData(NPCID);
+            if (Game.listNPC.TryGetValue(id, out var npc))
+                npc.Interacted = false;
+            else
+                Add(NewNpc(place, id));
         }
     }
 

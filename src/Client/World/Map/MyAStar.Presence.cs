@@ -11,10 +11,14 @@ public sealed partial class MyAStar
     public bool CheckDataMapEvent(DataMapEvent place)
     {
         string[] ends = [.. new[] { place.GetData(OUT1), place.GetData(OUT2) }.Where(end => end is not ("" or "0"))];
-        if (ends.Length > 0 && Array.TrueForAll(ends, stTask.Check)) return false;
-        if (!stTask.Check(place.GetData(COME)) || !stTask.Check(place.GetData(COME2))) return false;
-        if (Tables.GetDataNPC(place.GetData(NPCID)) is not { } row) return false;
-        if (!int.TryParse(row.GetData(DataNPC.DataHeader.APPEAR), out int sex)) Log.Info(row.GetData(DataNPC.DataHeader.NAME));
+        if (ends.Length > 0 && Array.TrueForAll(ends, stTask.Check))
+            return false;
+        if (!stTask.Check(place.GetData(COME)) || !stTask.Check(place.GetData(COME2)))
+            return false;
+        if (Tables.GetDataNPC(place.GetData(NPCID)) is not { } row)
+            return false;
+        if (!int.TryParse(row.GetData(DataNPC.DataHeader.APPEAR), out var sex))
+            Log.Info(row.GetData(DataNPC.DataHeader.NAME));
         return sex == 0 || sex == (int)User.Sex + 1;
     }
 

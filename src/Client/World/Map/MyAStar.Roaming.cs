@@ -21,11 +21,12 @@ public sealed partial class MyAStar
             var free = FreeCells(place, taken);
             var arriving = new List<BpNPC>();
             int first = FirstCopy(place), count = place.GetInt(SHULIANG);
-            for (int copy = first; copy < first + count; copy++)
+            for (var copy = first; copy < first + count; copy++)
             {
-                string id = place.GetData(NPCID) + KeyOf(copy);
-                bool isKnown = Game.listNPC.TryGetValue(id, out var npc) && npc.MapEventID == place.GetData(SERIAL);
-                if (isKnown && keep) continue;
+                var id = place.GetData(NPCID) + KeyOf(copy);
+                var isKnown = Game.listNPC.TryGetValue(id, out var npc) && npc.MapEventID == place.GetData(SERIAL);
+                if (isKnown && keep)
+                    continue;
                 if (arriving.Count == free.Count)
                 {
                     Log.Error($"{place.GetData(SERIAL)} has no free cell for {id}");
@@ -35,7 +36,8 @@ public sealed partial class MyAStar
                 if (!isKnown)
                 {
                     // The number may have gone to somebody else since the role was saved.
-                    if (npc is not null) break;
+                    if (npc is not null)
+                        break;
                     npc = NewNpc(place, id);
                     npc.MapEventID = place.GetData(SERIAL);
                     Add(npc);
@@ -55,26 +57,31 @@ public sealed partial class MyAStar
     /// <summary>Different cells, drawn again when some of them close another in. Where that cannot be helped, the last draw counts.</summary>
     private List<Element> Draw(List<Element> free, int count, HashSet<(int X, int Y)> taken)
     {
-        for (int draw = 1; ; draw++)
+        for (var draw = 1; ; draw++)
         {
             rand.Shuffle(CollectionsMarshal.AsSpan(free));
             var drawn = free[..count];
-            if (draw == MostDraws || CanAllBeReached(drawn, taken)) return drawn;
+            if (draw == MostDraws || CanAllBeReached(drawn, taken))
+                return drawn;
         }
     }
 
     private bool CanAllBeReached(List<Element> drawn, HashSet<(int X, int Y)> taken)
     {
-        if (HeroCell is not { } start) return true;
+        if (HeroCell is not { } start)
+            return true;
         var seen = new HashSet<Element> { start };
         var open = new Stack<Element>(seen);
-        int reached = 0;
+        var reached = 0;
         while (open.TryPop(out var cell))
             for (var side = Dicrection.TOP; side <= Dicrection.RIGHT; side++)
             {
-                if (PathSearch.Beyond(elements, cell, side) is not { } next || taken.Contains((next.x, next.y)) || !seen.Add(next)) continue;
-                if (drawn.Contains(next)) reached++;
-                else open.Push(next);
+                if (PathSearch.Beyond(elements, cell, side) is not { } next || taken.Contains((next.x, next.y)) || !seen.Add(next))
+                    continue;
+                if (drawn.Contains(next))
+                    reached++;
+                else
+                    open.Push(next);
             }
 
         return reached == drawn.Count;
@@ -83,8 +90,9 @@ public sealed partial class MyAStar
     /// <summary>Several places may share one kind of opponent; its copies are numbered through.</summary>
     private static int FirstCopy(DataMapEvent place)
     {
-        int copy = 0;
-        while (Game.listNPC.TryGetValue(place.GetData(NPCID) + KeyOf(copy), out var npc) && npc.MapEventID != place.GetData(SERIAL)) copy++;
+        var copy = 0;
+        while (Game.listNPC.TryGetValue(place.GetData(NPCID) + KeyOf(copy), out var npc) && npc.MapEventID != place.GetData(SERIAL))
+            copy++;
         return copy;
     }
 
@@ -100,9 +108,10 @@ public sealed partial class MyAStar
         var cells = new List<Element>();
         var (left, right) = Ordered(place.GetInt(START_X), place.GetInt(END_X));
         var (low, high) = Ordered(place.GetInt(START_Y), place.GetInt(END_Y));
-        for (int x = left; x <= right; x++)
-            for (int y = low; y <= high; y++)
-                if (CellAt(x, y) is { IsOpen: true } cell && cell != HeroCell && !taken.Contains((x, y))) cells.Add(cell);
+        for (var x = left; x <= right; x++)
+            for (var y = low; y <= high; y++)
+                if (CellAt(x, y) is { IsOpen: true } cell && cell != HeroCell && !taken.Contains((x, y)))
+                    cells.Add(cell);
         return cells;
     }
 

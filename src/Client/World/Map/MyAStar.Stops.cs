@@ -16,11 +16,14 @@ public sealed partial class MyAStar
     {
         foreach (var (x, y) in Beside)
         {
-            if (CellAt(cell.x + x, cell.y + y) is not { CurrentNpc: { Interacted: false, Pk: false } npc } other) continue;
-            if (Tables.GetDataNPC(KeyOf(npc.CfgId))?.GetData(DataNPC.DataHeader.STOP) != "1" || !StopPlayer(npc)) continue;
+            if (CellAt(cell.x + x, cell.y + y) is not { CurrentNpc: { Interacted: false, Pk: false } npc } other)
+                continue;
+            if (Tables.GetDataNPC(KeyOf(npc.CfgId))?.GetData(DataNPC.DataHeader.STOP) != "1" || !StopPlayer(npc))
+                continue;
             InitGrid();
             StopGo(other, npc);
-            if (!Element.ActiveInTree) return; // the fight has begun
+            if (!Element.ActiveInTree)
+                return; // the fight has begun
         }
     }
 
@@ -30,7 +33,8 @@ public sealed partial class MyAStar
 
     private void StopGo(Element cell, BpNPC npc)
     {
-        if (Scene is not { } scene || Tables.GetDataMapEvemt(npc.MapEventID) is not { } place) return;
+        if (Scene is not { } scene || Tables.GetDataMapEvemt(npc.MapEventID) is not { } place)
+            return;
         scene.currentElement = cell;
         var action = ListCell.Single(place.GetData(STOPGO), ':');
         var task = Game.GetTask(action[1]);
@@ -50,15 +54,18 @@ public sealed partial class MyAStar
 
     private IEnumerator StopGoDuel(DataTalk? talk, BpNPC npc)
     {
-        if (talk is not null && Scene is { } scene) yield return scene.Talk6(talk);
+        if (talk is not null && Scene is { } scene)
+            yield return scene.Talk6(talk);
         Scene?.Duel(npc);
     }
 
     /// <summary>The first person that a newcomer meets speaks first.</summary>
     private void StartTalk()
     {
-        if (FirstNeighbour() is { } cell && IsPerson(cell)) Scene?.Talking(cell);
-        else Log.Info("ERROR");
+        if (FirstNeighbour() is { } cell && IsPerson(cell))
+            Scene?.Talking(cell);
+        else
+            Log.Info("ERROR");
     }
 
     /// <summary>A landing place or a board has nothing to say to a newcomer, and would hide him with it.</summary>
@@ -68,14 +75,17 @@ public sealed partial class MyAStar
     /// <summary>After a duel the talk goes on where it was.</summary>
     private void StartTalk_Task()
     {
-        if (FirstNeighbour() is { } cell && cell.CurrentNpc!.Id == User.Duijuduishou) Scene?.ReturnToNPC(cell);
+        if (FirstNeighbour() is { } cell && cell.CurrentNpc!.Id == User.Duijuduishou)
+            Scene?.ReturnToNPC(cell);
     }
 
     private Element? FirstNeighbour()
     {
-        if (HeroCell is not { } here) return null;
+        if (HeroCell is not { } here)
+            return null;
         for (var side = Dicrection.TOP; side <= Dicrection.RIGHT; side++)
-            if (PathSearch.Beyond(elements, here, side) is { npc: true } cell) return cell;
+            if (PathSearch.Beyond(elements, here, side) is { npc: true } cell)
+                return cell;
         return null;
     }
 }

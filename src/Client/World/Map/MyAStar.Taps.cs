@@ -29,7 +29,8 @@ public sealed partial class MyAStar
     /// <param name="npc">Whether somebody stands there. The cell knows it as well.</param>
     public void MouseDown(Element element, bool penetrate, bool npc)
     {
-        if (Scene is not { AcceptsWalking: true } scene || (!penetrate && scene.PressedPage)) return;
+        if (Scene is not { AcceptsWalking: true } scene || (!penetrate && scene.PressedPage))
+            return;
         InitGrid();
         b_mouseclick = true;
         if (HeroCell is not { } start || !FindWay(start, element))
@@ -39,8 +40,10 @@ public sealed partial class MyAStar
         }
 
         GenerateResultDone = true;
-        if (element.npc) tempElement = element;
-        if (element == start) return; // nothing to show; the next step finds the way used up
+        if (element.npc)
+            tempElement = element;
+        if (element == start)
+            return; // nothing to show; the next step finds the way used up
         _goal.ShowFound(Centre(element.x, element.y));
     }
 
@@ -58,10 +61,12 @@ public sealed partial class MyAStar
     private bool FindWay(Element start, Element target)
     {
         var heading = MoveDone ? Dicrection.NON : _heading;
-        if (_search?.Find(start, target, heading, _way) != true) return false;
-        if (!target.npc || _way.Count == 0 || _way.Last().y == target.y) return true;
+        if (_search?.Find(start, target, heading, _way) != true)
+            return false;
+        if (!target.npc || _way.Count == 0 || _way.Last().y == target.y)
+            return true;
 
-        int steps = _way.Count;
+        var steps = _way.Count;
         return EndsBeside(target.x - 1, Dicrection.RIGHT) || EndsBeside(target.x + 1, Dicrection.LEFT) || _search.Find(start, target, heading, _way);
 
         bool EndsBeside(int x, Dicrection side) =>

@@ -38,21 +38,24 @@ public sealed partial class MyAStar
     protected override void FixedStep()
     {
         _placeBefore = _place;
-        if (Scene is not { ShowsWorldMap: false } scene || currentMap is null) return;
+        if (Scene is not { ShowsWorldMap: false } scene || currentMap is null)
+            return;
         if (int_temp++ == DirectionPeriod)
         {
             KeepDirection();
             int_temp = 0;
         }
 
-        if (b_Joystick && scene.AcceptsWalking) FollowPad();
-        if (b_mouseclick && Joystick.dicrection == Dicrection.NON && GenerateResultDone && scene.AcceptsWalking) FollowWay();
+        if (b_Joystick && scene.AcceptsWalking)
+            FollowPad();
+        if (b_mouseclick && Joystick.dicrection == Dicrection.NON && GenerateResultDone && scene.AcceptsWalking)
+            FollowWay();
     }
 
     /// <summary>Steps and frames do not come in the same rhythm. Drawn between the last two places, the hero moves evenly in any.</summary>
     protected override void EachFrame()
     {
-        float share = (float)(Stage.Clock.FixedDebt / Clock.FixedStep);
+        var share = (float)(Stage.Clock.FixedDebt / Clock.FixedStep);
         // Between two equal places a rounded sum would still move him by a hair, and he would never stand.
         _hero.MoveTo(_placeBefore == _place ? _place : Vector2.Lerp(_placeBefore, _place, Math.Clamp(share, 0, 1)), Stage.Clock.Delta);
         if (_met is not null && _placeBefore == _place)
@@ -66,26 +69,33 @@ public sealed partial class MyAStar
 
     private void FollowPad()
     {
-        if (MoveDone && NextByPad() is { npc: false } next) StepTo(next);
-        if (Joystick.dicrection != Dicrection.NON) LeaveWay();
-        if (b_mouseclick) return;
+        if (MoveDone && NextByPad() is { npc: false } next)
+            StepTo(next);
+        if (Joystick.dicrection != Dicrection.NON)
+            LeaveWay();
+        if (b_mouseclick)
+            return;
         Move();
-        if (_way.Count == 0) GenerateResultDone = false;
+        if (_way.Count == 0)
+            GenerateResultDone = false;
     }
 
     private Element? NextByPad()
     {
-        if (HeroCell is not { } here) return null;
+        if (HeroCell is not { } here)
+            return null;
         var keyboard = Stage.Keyboard;
         return Towards(Dicrection.LEFT, Key.A, Key.Left) ?? Towards(Dicrection.RIGHT, Key.D, Key.Right) ??
                Towards(Dicrection.TOP, Key.W, Key.Up) ?? Towards(Dicrection.BOTTOM, Key.S, Key.Down);
 
         Element? Towards(Dicrection side, Key letter, Key arrow)
         {
-            bool isHeld = keyboard.Focus is null && (keyboard.IsHeld(letter) || keyboard.IsHeld(arrow));
-            if (Joystick.dicrection != side && !isHeld) return null;
+            var isHeld = keyboard.Focus is null && (keyboard.IsHeld(letter) || keyboard.IsHeld(arrow));
+            if (Joystick.dicrection != side && !isHeld)
+                return null;
             var next = PathSearch.Beyond(elements, here, side);
-            if (next is not null) LeaveWay();
+            if (next is not null)
+                LeaveWay();
             return next;
         }
     }
@@ -118,7 +128,8 @@ public sealed partial class MyAStar
         GenerateResultDone = b_mouseclick = false;
         var met = tempElement;
         tempElement = null; // a walk without a new goal must not end in the same meeting
-        if (met is not { npc: true }) return;
+        if (met is not { npc: true })
+            return;
         _met = met;
         Scene?.MoveToNPC(met);
     }
@@ -138,7 +149,7 @@ public sealed partial class MyAStar
     private void Move()
     {
         var left = myValue - _place;
-        float distance = left.Length();
+        var distance = left.Length();
         if (distance > Pace + Rounding)
         {
             _place += left * (Pace / distance);
@@ -147,9 +158,11 @@ public sealed partial class MyAStar
         }
 
         _place = myValue;
-        if (MoveDone) return;
+        if (MoveDone)
+            return;
         MoveDone = true;
-        if (HeroCell is { } here) CheckTaskReceived(here);
+        if (HeroCell is { } here)
+            CheckTaskReceived(here);
     }
 
     private void PlaceHero(Element cell)

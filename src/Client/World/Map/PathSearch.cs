@@ -23,12 +23,12 @@ public sealed class PathSearch(Element?[,] cells)
     {
         way.Clear();
         Array.Clear(_steps);
-        int reached = 0;
+        var reached = 0;
         Reach(start, 1);
         _entries[start.x, start.y, (int)heading] = (0, heading);
 
         // Cells are looked at in the order of their distance, so all ways into one are known when its turn comes.
-        for (int i = 0; i < reached; i++)
+        for (var i = 0; i < reached; i++)
         {
             var cell = _reached[i];
             if (cell == target)
@@ -37,12 +37,15 @@ public sealed class PathSearch(Element?[,] cells)
                 return true;
             }
 
-            int steps = _steps[cell.x, cell.y] + 1;
+            var steps = _steps[cell.x, cell.y] + 1;
             foreach (var side in Sides)
             {
-                if (Beyond(cells, cell, side) is not { } next || (next.npc && next != target)) continue;
-                if (_steps[next.x, next.y] == 0) Reach(next, steps);
-                if (_steps[next.x, next.y] == steps) _entries[next.x, next.y, (int)side] = BestEntry(cell, side);
+                if (Beyond(cells, cell, side) is not { } next || (next.npc && next != target))
+                    continue;
+                if (_steps[next.x, next.y] == 0)
+                    Reach(next, steps);
+                if (_steps[next.x, next.y] == steps)
+                    _entries[next.x, next.y, (int)side] = BestEntry(cell, side);
             }
         }
 
@@ -52,7 +55,8 @@ public sealed class PathSearch(Element?[,] cells)
         {
             _reached[reached++] = cell;
             _steps[cell.x, cell.y] = steps;
-            for (int i = 0; i < Directions; i++) _entries[cell.x, cell.y, i] = (Unknown, Dicrection.NON);
+            for (var i = 0; i < Directions; i++)
+                _entries[cell.x, cell.y, i] = (Unknown, Dicrection.NON);
         }
     }
 
@@ -77,8 +81,9 @@ public sealed class PathSearch(Element?[,] cells)
         var best = (Turns: Unknown, Before: side);
         for (var entered = Dicrection.NON; entered <= Dicrection.RIGHT; entered++)
         {
-            int turns = _entries[cell.x, cell.y, (int)entered].Turns + (entered == side || entered == Dicrection.NON ? 0 : 1);
-            if (turns < best.Turns) best = (turns, entered);
+            var turns = _entries[cell.x, cell.y, (int)entered].Turns + (entered == side || entered == Dicrection.NON ? 0 : 1);
+            if (turns < best.Turns)
+                best = (turns, entered);
         }
 
         return best;
@@ -89,7 +94,8 @@ public sealed class PathSearch(Element?[,] cells)
         var side = BestEntry(target, Dicrection.NON).Before;
         for (var cell = target; cell != start;)
         {
-            if (cell != target || !target.npc) way.Push(cell);
+            if (cell != target || !target.npc)
+                way.Push(cell);
             var before = _entries[cell.x, cell.y, (int)side].Before;
             cell = side switch
             {

@@ -19,10 +19,12 @@ public sealed class PictureRun : Component
 
     protected override void EachFrame()
     {
-        if (_pictures.Count == 0 || (!_again && _past >= _seconds)) return;
+        if (_pictures.Count == 0 || (!_again && _past >= _seconds))
+            return;
         _past += Stage.Clock.Delta;
-        if (!IsInView()) return; // a picture that nobody sees must not have the screen drawn anew
-        int frame = (int)(_past / _seconds * _pictures.Count);
+        if (!IsInView())
+            return; // a picture that nobody sees must not have the screen drawn anew
+        var frame = (int)(_past / _seconds * _pictures.Count);
         Element.Get<Image>().Picture = _pictures[_again ? frame % _pictures.Count : Math.Min(frame, _pictures.Count - 1)];
     }
 

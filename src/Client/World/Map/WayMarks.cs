@@ -23,23 +23,26 @@ public sealed class WayMarks : Graphic
     /// <param name="step">Where the step under way ends, if there is one.</param>
     internal void Show(Vector2 hero, Stack<Element>? way, Vector2? step)
     {
-        int before = _corners.Count;
+        var before = _corners.Count;
         _corners.Clear();
         if (way is { Count: > 0 })
         {
             _corners.Add(hero);
-            if (step is { } next) _corners.Add(next);
-            foreach (var cell in way) _corners.Add(MyAStar.Centre(cell.x, cell.y));
+            if (step is { } next)
+                _corners.Add(next);
+            foreach (var cell in way)
+                _corners.Add(MyAStar.Centre(cell.x, cell.y));
         }
 
-        if (before + _corners.Count > 0) Redraw();
+        if (before + _corners.Count > 0)
+            Redraw();
     }
 
     protected override void Paint(Painter painter)
     {
         // Measured from the goal: the dashes lie still, and the hero walks over them.
-        float next = Distance;
-        for (int i = _corners.Count - 1; i > 0; i--)
+        var next = Distance;
+        for (var i = _corners.Count - 1; i > 0; i--)
         {
             Vector2 end = _corners[i], side = _corners[i - 1] - end;
             float length = side.Length(), degrees = MathF.Atan2(side.Y, side.X) * 180 / MathF.PI;

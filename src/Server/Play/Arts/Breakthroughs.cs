@@ -48,7 +48,11 @@ internal static class Breakthroughs
         }
         return new()
         {
-            Id = art.Serial, IsSuccess = isSuccess, TuPoLevel = art.Tupo, Item = { price }, WeekRestTime = isSuccess ? 0 : SecondsLeft(player, weakness),
+            Id = art.Serial,
+            IsSuccess = isSuccess,
+            TuPoLevel = art.Tupo,
+            Item = { price },
+            WeekRestTime = isSuccess ? 0 : SecondsLeft(player, weakness),
         };
     }
 

@@ -28,7 +28,11 @@ internal static class Strengthening
 
         var reply = new StrengthenEquipmentRet
         {
-            Id = piece.Id, OnlyId = piece.Onlyid, StrengthenCount = piece.StrengthenCount, BpAttribute = { piece.StrengthenAttr }, Item = { paid },
+            Id = piece.Id,
+            OnlyId = piece.Onlyid,
+            StrengthenCount = piece.StrengthenCount,
+            BpAttribute = { piece.StrengthenAttr },
+            Item = { paid },
         };
         if (isWorn)
         {

@@ -24,7 +24,11 @@ internal static class CoinExchange
         player.Today.CoinExchanges += request.Count;
         return new()
         {
-            GoldCtCoin = Next(player), ReduceGold = (int)price, GetCoin = (int)coins, RestCoin = player.User.Coin, RestGold = player.User.Gold,
+            GoldCtCoin = Next(player),
+            ReduceGold = (int)price,
+            GetCoin = (int)coins,
+            RestCoin = player.User.Coin,
+            RestGold = player.User.Gold,
         };
     }
 

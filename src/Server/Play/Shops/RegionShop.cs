@@ -44,8 +44,12 @@ internal static class RegionShop
             item.Name = Catalogue.Name(item.Id, player.Tables);
         return new()
         {
-            Coin = left, ReduceCoin = goods.Price, MoneyType = money == Money.Gold ? Paid.Gold : Paid.Coin,
-            Numb = goods.Num, Goods = Describe(player, row), Item = { bought.Item },
+            Coin = left,
+            ReduceCoin = goods.Price,
+            MoneyType = money == Money.Gold ? Paid.Gold : Paid.Coin,
+            Numb = goods.Num,
+            Goods = Describe(player, row),
+            Item = { bought.Item },
         };
     }
 

@@ -29,7 +29,7 @@ public sealed class EnteringTests : IAsyncLifetime
         (_world.User.CurrentContentX, _world.User.CurrentContentY) = (20, 9);
         _world.Game.lastGameScene = StGame.GameScene.Battle;
         _world.Game.zhaungbei = true;
-        int asked = 0;
+        var asked = 0;
         _world.Game.Openduanzaopage += () => asked++;
         _world.Open();
         Assert.Equal((2001, "20011", 20, 9), _world.Where);
@@ -40,7 +40,8 @@ public sealed class EnteringTests : IAsyncLifetime
     [Fact]
     public void A_scene_that_is_gone_is_not_called_any_more()
     {
-        for (int i = 0; i < 3; i++) _world.Open();
+        for (var i = 0; i < 3; i++)
+            _world.Open();
         Assert.Single(_world.Game.Action_RefreshMoney!.GetInvocationList());
         Assert.Single(_world.Game.SetFunctionUnlock!.GetInvocationList());
     }
@@ -73,14 +74,16 @@ public sealed class EnteringTests : IAsyncLifetime
     public void The_tracker_follows_targets_and_two_other_tasks()
     {
         var tasks = new StTask();
-        foreach (int id in new[] { 10001, 10301, 10302 }) tasks.UpdateTaskStatus(_world.Game.GetTask(WorldGame.Key(id))!);
+        foreach (var id in new[] { 10001, 10301, 10302 })
+            tasks.UpdateTaskStatus(_world.Game.GetTask(WorldGame.Key(id))!);
         _world.Main.UpdateBombUI();
         Assert.Equal(WorldGame.Tables.GetDataQuest("10001")!.GetData(Rules.Tables.DataQuest.DataHeader.NAME), _world.Text("CityMap/Jingli/zhuxian/Tile"));
         var others = _world.Scene.Find("CityMap/Jingli/other/Image");
-        int rows = 2 + _world.Game.GetTask("10301")!.Targrt.Count + _world.Game.GetTask("10302")!.Targrt.Count;
+        var rows = 2 + _world.Game.GetTask("10301")!.Targrt.Count + _world.Game.GetTask("10302")!.Targrt.Count;
         Assert.Equal(rows, others.Children.Count(row => row.Active));
 
-        foreach (var target in _world.Game.GetTask("10301")!.Targrt) target.Status = BpTargetStatus.Done;
+        foreach (var target in _world.Game.GetTask("10301")!.Targrt)
+            target.Status = BpTargetStatus.Done;
         _world.Main.UpdateBombUI();
         Assert.Contains(others.Children, row => row.Active && row.Get<Mofeng.Engine.Widgets.Text>().Value.Contains("#68ED51"));
     }

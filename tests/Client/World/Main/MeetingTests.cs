@@ -46,7 +46,7 @@ public sealed class MeetingTests : IAsyncLifetime
     [Fact]
     public void The_answer_to_a_gathering_is_for_the_plant_that_was_asked_for()
     {
-        int plants = Plants();
+        var plants = Plants();
         _world.Meet(Herbs);
         _world.Main.currentElement = _world.Walker.elements.Cast<Mofeng.Client.World.Map.Element?>().First(cell => cell?.CurrentNpc?.MapEventID == Headman);
         _world.Until(() => _world.Game.GetBagSomeItemnum("3001") == 1);

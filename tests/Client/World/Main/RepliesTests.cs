@@ -21,7 +21,7 @@ public sealed class RepliesTests : IAsyncLifetime
     public void What_is_gathered_comes_once_and_its_place_is_empty()
     {
         _world.GoTo(20012);
-        int points = Points();
+        var points = Points();
         var before = Held();
         _world.Meet(Herbs);
         Assert.False(MainController.enableHit);
@@ -44,7 +44,7 @@ public sealed class RepliesTests : IAsyncLifetime
         task.Targrt.Add(new BpTarget { Id = target.GetInt(DataTARGET.DataHeader.SERIAL), Status = BpTargetStatus.Ing });
         _world.User.Task.Add(task.Id);
 
-        for (int reward = 0; reward <= count; reward++)
+        for (var reward = 0; reward <= count; reward++)
         {
             Assert.Equal(Math.Min(reward, count), task.Targrt[0].Progress);
             _world.Main.Read(new GS2C
@@ -70,7 +70,7 @@ public sealed class RepliesTests : IAsyncLifetime
     [InlineData(true, "Profile")]
     public void Leaving_writes_the_role_and_empties_the_game(bool toRoles, string scene)
     {
-        int id = _world.User.Id;
+        var id = _world.User.Id;
         (_world.User.CurrentContentX, _world.User.CurrentContentY) = (22, 11);
         _world.Game.currentTrialInfo = new();
         StNetwork.Send(new C2GS { RoleLogout = new() { SwitchRole = toRoles } });
@@ -79,7 +79,8 @@ public sealed class RepliesTests : IAsyncLifetime
         Assert.Empty(_world.Game.listBagData);
         Assert.Null(_world.Game.currentTrialInfo); // the next hero's duels are not for it
         Assert.Equal(toRoles, StNetwork.IsConnected);
-        if (toRoles) Assert.Equal("阿青", _world.Game.Loginroleinfo.Single().Name);
+        if (toRoles)
+            Assert.Equal("阿青", _world.Game.Loginroleinfo.Single().Name);
         Assert.True(_world.Game.JudgeRoleFile(WorldGame.Key(id)));
         Assert.Equal((22, 11), (_world.User.CurrentContentX, _world.User.CurrentContentY));
     }

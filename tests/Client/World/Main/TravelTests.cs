@@ -70,7 +70,7 @@ public sealed class TravelTests : IAsyncLifetime
         var way = WorldGame.Tables.GetDataMapEvemt(Way)!;
         way.data[(int)DataMapEvent.DataHeader.XIAOHAO] = "410001";
         WorldGame.Tables.GetDataNPC(way.GetData(DataMapEvent.DataHeader.NPCID))!.data[(int)DataNPC.DataHeader.Tp] = "200111;200211";
-        string bag = WorldGame.Tables.GetDataItemBag("410001")!.GetData(DataItemBag.DataHeader.DROPITEM);
+        var bag = WorldGame.Tables.GetDataItemBag("410001")!.GetData(DataItemBag.DataHeader.DROPITEM);
         var price = Rules.Texts.ListCell.Entries(WorldGame.Tables.GetDataDropGroup(bag)!.GetData(DataDropGroup.DataHeader.ITEM))[0];
 
         _world.Meet(Way);
@@ -117,7 +117,8 @@ public sealed class TravelTests : IAsyncLifetime
         _world.Main.tuolikasi();
         _world.WaitForTip("当前不能使用此功能！");
 
-        if (isForgotten) _world.User.LastGuanqia = 0;
+        if (isForgotten)
+            _world.User.LastGuanqia = 0;
         WorldGame.Tables.GetDataMap(_world.User.CurrentMapName)!.data[(int)DataMap.DataHeader.LEAVE] = "";
         _world.Press("CityMap/btn_canel");
         _world.Answer(false);

@@ -65,7 +65,7 @@ internal sealed class WorldGame : IAsyncDisposable
 
     public void Open(StGame.GameScene scene = StGame.GameScene.MAIN)
     {
-        bool isOpen = false;
+        var isOpen = false;
         Game.StartRoutine(Change());
         Until(() => isOpen && !Game.Element.Find("Mask").Active);
 

@@ -42,7 +42,8 @@ public sealed class ArrivalTests : IDisposable
             {
                 (DataMapEvent.DataHeader.START_X, "13"), (DataMapEvent.DataHeader.START_Y, y),
                 (DataMapEvent.DataHeader.STOPGO, "1"), (DataMapEvent.DataHeader.TALK, ""),
-            }) MapGame.Change(who, column, cell);
+            })
+                MapGame.Change(who, column, cell);
             MapGame.Tables.GetDataNPC(who)!.data[(int)DataNPC.DataHeader.STOP] = "1";
         }
 

@@ -29,8 +29,9 @@ internal sealed class DrawnMap(params string[] rows)
 
     private string Sides(int x, int y)
     {
-        if (!IsOpen(x, y)) return "0000";
-        int only = Arrows.IndexOf(At(x, y));
+        if (!IsOpen(x, y))
+            return "0000";
+        var only = Arrows.IndexOf(At(x, y));
         bool[] sides = [IsOpen(x, y + 1), IsOpen(x, y - 1), IsOpen(x - 1, y), IsOpen(x + 1, y)];
         return string.Concat(sides.Select((open, side) => open && (only < 0 || only == side) ? '1' : '0'));
     }

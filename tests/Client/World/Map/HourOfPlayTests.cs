@@ -12,6 +12,7 @@ public sealed class HourOfPlayTests
     {
         using var player = new RestlessPlayer();
         var maps = StGame.GetInstance().listnode.Values.SelectMany(place => place.Maps.Select(map => (place, map))).ToList();
-        foreach (var (place, map) in maps) player.Play(place, map, 3600.0 / maps.Count);
+        foreach (var (place, map) in maps)
+            player.Play(place, map, 3600.0 / maps.Count);
     }
 }

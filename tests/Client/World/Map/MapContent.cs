@@ -15,7 +15,7 @@ internal static class MapContent
     public static void Load(Stage stage)
     {
         var tables = StResource.GetInstance();
-        string file = Path.Combine(tables.Settings.PackageFolder, "data.mossbin");
+        var file = Path.Combine(tables.Settings.PackageFolder, "data.mossbin");
         File.WriteAllBytes(file, Packed.Value);
         tables.list_ab[StResource.ResoureType.data].Add(Archive.Open(file, stage.Host)!);
         tables.LoadData();
@@ -24,9 +24,11 @@ internal static class MapContent
     private static byte[] Pack()
     {
         var archive = new ArchiveWriter();
-        foreach (string table in Directory.EnumerateFiles(GameContent.Tables)) archive.AddText(Path.GetFileName(table), File.ReadAllText(table));
-        string drawings = Path.Combine(Here(), "..", "..", "..", "..", "..", "content", "maps");
-        foreach (string map in Directory.EnumerateFiles(drawings, "*.txt")) archive.AddText($"Map_{Path.GetFileNameWithoutExtension(map)}.csv", MapGrid.Csv(MapSource.Read(map)));
+        foreach (var table in Directory.EnumerateFiles(GameContent.Tables))
+            archive.AddText(Path.GetFileName(table), File.ReadAllText(table));
+        var drawings = Path.Combine(Here(), "..", "..", "..", "..", "..", "content", "maps");
+        foreach (var map in Directory.EnumerateFiles(drawings, "*.txt"))
+            archive.AddText($"Map_{Path.GetFileNameWithoutExtension(map)}.csv", MapGrid.Csv(MapSource.Read(map)));
         var memory = new MemoryStream();
         archive.Write(memory);
         return memory.ToArray();

@@ -21,13 +21,15 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
     public MapGame(DrawnMap? drawing = null)
     {
         MapContent.Load(_game.Stage);
-        if (drawing is not null) Tables.data_mapEvemt.Clear(); // its people would stand in the walls
+        if (drawing is not null)
+            Tables.data_mapEvemt.Clear(); // its people would stand in the walls
         Game.accountdata = new StGame.Account();
         Game.bptempuser = new BpUser { HeadIcon = 100 };
         Game.CreatRole();
         Game.StopWatch();
         User.Guide = 2;
-        if (drawing is not null) Draw(Village, drawing);
+        if (drawing is not null)
+            Draw(Village, drawing);
         Game.Stage.Canvas.Find("Backdrop").Destroy();
         _robot = new RobotPlayer(Game.Stage, this);
         Game.transform_City.Active = true;
@@ -74,7 +76,8 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
     /// <summary>One tick is one fixed step here.</summary>
     public void Play(double seconds)
     {
-        for (int i = (int)Math.Round(seconds / Clock.FixedStep); i > 0; i--) Game.Stage.Tick(Clock.FixedStep);
+        for (var i = (int)Math.Round(seconds / Clock.FixedStep); i > 0; i--)
+            Game.Stage.Tick(Clock.FixedStep);
         Assert.True(Game.Stage.Failures == 0, _game.Lines);
     }
 
@@ -84,7 +87,8 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
     public void Do(string line)
     {
         _robot.Begin(RobotCommand.Parse(line)!);
-        do Game.Stage.Tick(1 / 30.0);
+        do
+            Game.Stage.Tick(1 / 30.0);
         while (_robot.Continue() is null);
     }
 

@@ -34,7 +34,7 @@ public sealed class MapGateTests
     public void A_request_ends_with_whoever_made_it()
     {
         var owner = new StageElement("Scene", _stage.Canvas).Add<Owner>();
-        bool isWaiting = true;
+        var isWaiting = true;
         MapGate.CloseWhile(owner, "an answer", () => isWaiting);
         Assert.Equal("an answer", MapGate.Why);
         isWaiting = false;

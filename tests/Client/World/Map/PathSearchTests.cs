@@ -50,12 +50,12 @@ public sealed class PathSearchTests
         var ground = new Ground(rows);
         Assert.False(ground.Search());
 
-        double quickest = double.MaxValue;
+        var quickest = double.MaxValue;
         Assert.Equal(0, Allocated.By(() =>
         {
-            for (int i = 0; i < 50; i++)
+            for (var i = 0; i < 50; i++)
             {
-                long start = Stopwatch.GetTimestamp();
+                var start = Stopwatch.GetTimestamp();
                 ground.Search();
                 quickest = Math.Min(quickest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             }
@@ -87,7 +87,8 @@ public sealed class PathSearchTests
         /// <summary>The map with the way on it; empty when there is none.</summary>
         public string Draw(Dicrection heading)
         {
-            if (!_search.Find(_start, _target, heading, _way)) return "";
+            if (!_search.Find(_start, _target, heading, _way))
+                return "";
             var here = _start;
             foreach (var next in _way)
             {

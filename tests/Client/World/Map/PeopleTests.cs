@@ -31,7 +31,7 @@ public sealed class PeopleTests : IDisposable
     [Fact]
     public void Herbs_grow_on_open_cells_of_their_area_each_on_its_own()
     {
-        for (int visit = 0; visit < 20; visit++)
+        for (var visit = 0; visit < 20; visit++)
         {
             MapGame.Game.first_map = true;
             _game.Enter(26, 14);
@@ -44,7 +44,7 @@ public sealed class PeopleTests : IDisposable
     [Fact]
     public void No_herb_is_closed_in_by_the_others()
     {
-        for (int visit = 0; visit < 200; visit++)
+        for (var visit = 0; visit < 200; visit++)
         {
             MapGame.Game.first_map = true;
             _game.Enter(13, 8);
@@ -154,7 +154,7 @@ public sealed class PeopleTests : IDisposable
     public void Nobody_stands_in_two_places()
     {
         string[] rows = [.. MapGame.Tables.data_mapEvemt.Where(row => row.Value.GetData(DataMapEvent.DataHeader.MAPID) == MapGame.Village).Select(row => row.Key)];
-        string second = rows.Last(row => row != Child && MapGame.Tables.data_mapEvemt[row].GetInt(DataMapEvent.DataHeader.SORT) == 100);
+        var second = rows.Last(row => row != Child && MapGame.Tables.data_mapEvemt[row].GetInt(DataMapEvent.DataHeader.SORT) == 100);
         MapGame.Change(second, DataMapEvent.DataHeader.NPCID, Child);
         MapGame.Change(second, DataMapEvent.DataHeader.COME, "0");
         MapGame.Change(second, DataMapEvent.DataHeader.COME2, "0");
@@ -171,7 +171,8 @@ public sealed class PeopleTests : IDisposable
         {
             (DataMapEvent.DataHeader.NPCID, Child), (DataMapEvent.DataHeader.START_X, "13"), (DataMapEvent.DataHeader.START_Y, "9"),
             (DataMapEvent.DataHeader.COME, "1:10001:2"),
-        }) MapGame.Change(Next, column, cell);
+        })
+            MapGame.Change(Next, column, cell);
         _game.Enter(16, 8);
         Assert.Equal(Child, MapGame.At(13, 9).CurrentNpc?.MapEventID);
         MapGame.SetTask(10001, BpTaskStatus.Done);

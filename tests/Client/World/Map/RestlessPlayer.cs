@@ -63,7 +63,8 @@ internal sealed class RestlessPlayer : IDisposable
         {
             Act();
             Wait(_random.NextDouble());
-            if (Stage.Clock.Time < look) continue;
+            if (Stage.Clock.Time < look)
+                continue;
             ProveThatHeWalks();
             look = Stage.Clock.Time + 20;
         }
@@ -101,8 +102,10 @@ internal sealed class RestlessPlayer : IDisposable
                 Do("other way of walking", () => Walker.b_Joystick = !Walker.b_Joystick);
                 break;
             case 18:
-                if (_random.Next(2) == 0) LoseLink();
-                else Answer();
+                if (_random.Next(2) == 0)
+                    LoseLink();
+                else
+                    Answer();
                 break;
             default:
                 CloseWhatIsOpen();
@@ -112,7 +115,8 @@ internal sealed class RestlessPlayer : IDisposable
 
     private void LeanOnPad()
     {
-        if (Scene?.TryFind("CityMap/Image") is not { ActiveInTree: true } pad) return;
+        if (Scene?.TryFind("CityMap/Image") is not { ActiveInTree: true } pad)
+            return;
         Span<Vector2> corners = stackalloc Vector2[4];
         pad.WorldCorners(corners);
         var place = Vector2.Lerp(corners[0], corners[2], 0.5f) + (60 * new Vector2(_random.Next(-1, 2), _random.Next(-1, 2)));
@@ -126,7 +130,8 @@ internal sealed class RestlessPlayer : IDisposable
         var buttons = new List<Button>();
         Collect(Stage.Canvas, buttons);
         var button = buttons[_random.Next(buttons.Count)].Element;
-        if (Exits.Contains(button.Name)) return;
+        if (Exits.Contains(button.Name))
+            return;
         Span<Vector2> corners = stackalloc Vector2[4];
         button.WorldCorners(corners);
         Press((corners[0] + corners[2]) / 2, button.Path);
@@ -134,7 +139,8 @@ internal sealed class RestlessPlayer : IDisposable
 
     private void Press(Vector2 place, string what)
     {
-        if (Stage.Pointer.Pick(place) is { } hit && Exits.Contains(hit.Name)) return;
+        if (Stage.Pointer.Pick(place) is { } hit && Exits.Contains(hit.Name))
+            return;
         Do(FormattableString.Invariant($"press {what} at {place.X:0} {place.Y:0}"), () => Stage.Pointer.Press(place));
         Wait(Frame * _random.Next(1, 5));
         Stage.Pointer.Release(place);
@@ -151,7 +157,7 @@ internal sealed class RestlessPlayer : IDisposable
     /// <summary>What a server may say to somebody who works or pays.</summary>
     private void Answer()
     {
-        bool isRefused = _random.Next(2) == 0;
+        var isRefused = _random.Next(2) == 0;
         var result = isRefused ? ResultType.Failed : ResultType.Success;
         Do($"{result} of a work", () => Main.Read(new GS2C { GatherRet = new GatherRet { Result = result, Reason = "体力不足" } }));
     }
@@ -159,12 +165,16 @@ internal sealed class RestlessPlayer : IDisposable
     /// <summary>As a player does who wants to walk on.</summary>
     private void CloseWhatIsOpen()
     {
-        for (int i = 0; i < 15 && !(MapGate.IsOpen && Scene is not null && !Main.worldMap); i++)
+        for (var i = 0; i < 15 && !(MapGate.IsOpen && Scene is not null && !Main.worldMap); i++)
         {
-            if (Scene is null || !Game.transform_City.Active) OpenScene();
-            else if (Game.notice.IsAsking) Do("say no", () => Game.notice.Element.Find<Button>("tips/btnlist/2").Click());
-            else if (Main.worldMap) Do("back to the city", Main.OnClickKaijieJinru);
-            else Do("Escape", () => Stage.Keyboard.Press(Key.Escape));
+            if (Scene is null || !Game.transform_City.Active)
+                OpenScene();
+            else if (Game.notice.IsAsking)
+                Do("say no", () => Game.notice.Element.Find<Button>("tips/btnlist/2").Click());
+            else if (Main.worldMap)
+                Do("back to the city", Main.OnClickKaijieJinru);
+            else
+                Do("Escape", () => Stage.Keyboard.Press(Key.Escape));
             Wait(1.2);
             Stage.Keyboard.Release(Key.Escape);
         }
@@ -175,36 +185,45 @@ internal sealed class RestlessPlayer : IDisposable
         CloseWhatIsOpen();
         var here = (Walker.currentX, Walker.currentY);
         var around = Enumerable.Range(1, 4).Select(side => PathSearch.Beyond(Walker.elements, Walker.CellAt(here.currentX, here.currentY)!, (Dicrection)side)).OfType<Cell>().ToList();
-        if (around.Count == 0) Fail($"is shut in at {here}");
-        if (around.Find(cell => !cell.npc) is not { } next) return; // a corner full of bandits: he has to fight his way out
+        if (around.Count == 0)
+            Fail($"is shut in at {here}");
+        if (around.Find(cell => !cell.npc) is not { } next)
+            return; // a corner full of bandits: he has to fight his way out
         Do($"step to {next}", () => Walker.MouseDown(next, penetrate: true, npc: false));
         Wait(0.5);
-        if (here == (Walker.currentX, Walker.currentY)) Fail($"cannot walk from {here} to {next}: {MapGate.Why}");
+        if (here == (Walker.currentX, Walker.currentY))
+            Fail($"cannot walk from {here} to {next}: {MapGate.Why}");
     }
 
     private void Wait(double seconds)
     {
-        for (double end = Stage.Clock.Time + seconds; Stage.Clock.Time < end;)
+        for (var end = Stage.Clock.Time + seconds; Stage.Clock.Time < end;)
         {
             Stage.Tick(Frame);
-            if (Stage.Failures > 0) Fail(_game.Lines[^Math.Min(3000, _game.Lines.Length)..]);
-            if (!Game.transform_City.Active) continue;
-            if (Walker.CellAt(Walker.currentX, Walker.currentY) is not { } cell || cell.grid.cross == default) Fail("stands in a wall");
+            if (Stage.Failures > 0)
+                Fail(_game.Lines[^Math.Min(3000, _game.Lines.Length)..]);
+            if (!Game.transform_City.Active)
+                continue;
+            if (Walker.CellAt(Walker.currentX, Walker.currentY) is not { } cell || cell.grid.cross == default)
+                Fail("stands in a wall");
             var seen = Game.transform_City.Find("People/Player").Position / MyAStar.CellSize;
-            if (Walker.CellAt((int)seen.X + 1, (int)seen.Y + 1) is not { } under || under.grid.cross == default) Fail($"is seen in a wall at {seen}");
+            if (Walker.CellAt((int)seen.X + 1, (int)seen.Y + 1) is not { } under || under.grid.cross == default)
+                Fail($"is seen in a wall at {seen}");
         }
     }
 
     private void OpenScene()
     {
         Game.StartRoutine(Game.CoChangeScene(StGame.GameScene.MAIN));
-        for (int i = 0; i < 10; i++) Stage.Tick(Frame);
+        for (var i = 0; i < 10; i++)
+            Stage.Tick(Frame);
     }
 
     private void Do(string deed, Action act)
     {
         _deeds.Enqueue(deed);
-        if (_deeds.Count > 60) _deeds.Dequeue();
+        if (_deeds.Count > 60)
+            _deeds.Dequeue();
         act();
     }
 
@@ -213,8 +232,11 @@ internal sealed class RestlessPlayer : IDisposable
 
     private static void Collect(StageElement element, List<Button> found)
     {
-        if (!element.ActiveInTree) return;
-        if (element.GetOrNull<Button>() is { Interactable: true } button) found.Add(button);
-        foreach (var child in element.Children) Collect(child, found);
+        if (!element.ActiveInTree)
+            return;
+        if (element.GetOrNull<Button>() is { Interactable: true } button)
+            found.Add(button);
+        foreach (var child in element.Children)
+            Collect(child, found);
     }
 }

@@ -15,8 +15,9 @@ public sealed class WalkingTests
         using var game = new MapGame(new DrawnMap(new string('.', 60), new string('.', 60)));
         game.Enter(9, 5);
         game.Tap(68, 6);
-        int steps = 0;
-        for (; MapGame.Hero != (68, 6); steps++) game.Play(Clock.FixedStep);
+        var steps = 0;
+        for (; MapGame.Hero != (68, 6); steps++)
+            game.Play(Clock.FixedStep);
         Assert.Equal(6 * 59, steps - 2); // the first step looks around where he stands, and the last cell counts from its beginning
     }
 
@@ -143,10 +144,11 @@ public sealed class WalkingTests
         game.Tap(48, 5);
         var stage = MapGame.Game.Stage;
         var hero = MapGame.Game.transform_City.Find("People/Player");
-        for (int i = 0; i < 10; i++) stage.Tick(1 / 30.0);
-        for (int i = 0; i < 30; i++)
+        for (var i = 0; i < 10; i++)
+            stage.Tick(1 / 30.0);
+        for (var i = 0; i < 30; i++)
         {
-            float before = hero.Position.X;
+            var before = hero.Position.X;
             stage.Tick(1 / 30.0);
             Assert.Equal(10 / 30f, hero.Position.X - before, 0.01f);
         }
@@ -164,7 +166,7 @@ public sealed class WalkingTests
         Assert.Equal(start, camera.Position);
 
         game.Tap(30, 44);
-        for (int i = 0; i < 150; i++)
+        for (var i = 0; i < 150; i++)
         {
             game.Play(Clock.FixedStep);
             Assert.InRange(MapGame.Game.transform_City.Find("People/Player").Position.Y - camera.Position.Y, -3.5f, 3.5f);
@@ -189,7 +191,7 @@ public sealed class WalkingTests
         stage.Compose();
         Assert.Equal(0, Allocated.By(() =>
         {
-            for (int i = 0; i < 100; i++)
+            for (var i = 0; i < 100; i++)
             {
                 stage.Tick(Clock.FixedStep);
                 stage.Compose();
