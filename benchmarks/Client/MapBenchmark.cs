@@ -2,11 +2,11 @@ using System.Runtime.CompilerServices;
 using BenchmarkDotNet.Attributes;
 using Mofeng.Client;
 using Mofeng.Client.Game;
-using Mofeng.Client.World.Map;
+using Mofeng.Client.Map;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Host;
-using Cell = Mofeng.Client.World.Map.Element;
+using Cell = Mofeng.Client.Map.Element;
 
 namespace Mofeng.Benchmarks.Client;
 

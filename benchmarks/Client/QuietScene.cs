@@ -1,5 +1,5 @@
 using System.Collections;
-using Mofeng.Client.World.Map;
+using Mofeng.Client.Map;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Benchmarks.Client;

@@ -1,5 +1,5 @@
-using Mofeng.Client.Config;
 using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Client;

@@ -10,11 +10,14 @@ internal static class GameContent
 
     public static string Tables => Folder.Value;
 
+    /// <summary>The folder that holds all sources.</summary>
+    public static string Repository { get; } = FolderOfSources();
+
     private static string Make()
     {
         var folder = Directory.CreateTempSubdirectory("mofeng-tables-").FullName;
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
-        foreach (var (name, text) in TableSources.Build(Path.Combine(Repository(), "content", "tables")))
+        foreach (var (name, text) in TableSources.Build(Path.Combine(Repository, "content", "tables")))
         {
             var file = Path.Combine(folder, name);
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
@@ -23,5 +26,5 @@ internal static class GameContent
         return folder;
     }
 
-    private static string Repository([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "..", "..", ".."));
+    private static string FolderOfSources([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "..", "..", ".."));
 }

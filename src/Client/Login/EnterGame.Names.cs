@@ -1,4 +1,4 @@
-using Mofeng.Client.Config;
+using Mofeng.Client.Resources;
 
 namespace Mofeng.Client.Login;
 

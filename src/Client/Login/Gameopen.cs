@@ -1,9 +1,7 @@
 using System.Numerics;
-using Mofeng.Client.Config;
 using Mofeng.Client.Game;
-using Mofeng.Client.Game.Files;
-using Mofeng.Client.Game.Sound;
 using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Mofeng.Client.Config;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;

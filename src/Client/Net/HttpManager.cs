@@ -1,6 +1,6 @@
 using System.Text.Json;
-using Mofeng.Client.Config;
 using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Net;

@@ -1,5 +1,5 @@
 using System.Security.Cryptography;
-using Mofeng.Client.Config;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Net;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Mofeng.Client.Game;
-using Mofeng.Client.World.Map;
+using Mofeng.Client.Map;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -44,7 +44,7 @@ public sealed class Greeting : Component
     /// <summary>Whoever has no line of his own is described.</summary>
     public static string LineOf(DataMapEvent place, DataNPC person)
     {
-        if (place.GetData(DataMapEvent.DataHeader.TALK) is { Length: > 0 } id and not "0" && Config.StResource.GetInstance().GetDataTalk_1(id) is { } talk)
+        if (place.GetData(DataMapEvent.DataHeader.TALK) is { Length: > 0 } id and not "0" && Resources.StResource.GetInstance().GetDataTalk_1(id) is { } talk)
             return LineOf(talk);
         var look = person.GetData(DataNPC.DataHeader.DESC);
         return look.Length == 0 ? "……" : TalkText.Layout($"（{look.TrimEnd('。')}）");

@@ -4,7 +4,7 @@ using Mofeng.Engine.Core;
 using Mofeng.Engine.Typesetting;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
-using static Mofeng.Client.World.Map.MyAStar;
+using static Mofeng.Client.Map.MyAStar;
 
 namespace Mofeng.Client.World;
 

@@ -4,7 +4,7 @@ using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
-using static Mofeng.Client.World.Map.MyAStar;
+using static Mofeng.Client.Map.MyAStar;
 
 namespace Mofeng.Client.World;
 

@@ -1,4 +1,5 @@
-using Mofeng.Client.World.Map;
+using Mofeng.Client.Game;
+using Mofeng.Client.Map;
 
 namespace Mofeng.Client.World;
 

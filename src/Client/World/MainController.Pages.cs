@@ -1,4 +1,5 @@
 using System.Collections;
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -36,7 +37,7 @@ public sealed partial class MainController
         if (currentElement?.Person is not { } speaker)
             yield break;
         var line = Say(speaker, Greeting.LineOf(talk));
-        Map.MapGate.CloseWhileShown(line.Element);
+        MapGate.CloseWhileShown(line.Element);
         yield return Wait.Until(() => line.IsDestroyed);
     }
 

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Game.Sound;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 
@@ -41,7 +40,7 @@ public sealed partial class MainController : Component, Map.IMapScene
 
     private static StNetworkController Link => StNetworkController.GetInstance();
 
-    private static Config.StResource Tables => Config.StResource.GetInstance();
+    private static Resources.StResource Tables => Resources.StResource.GetInstance();
 
     protected override void Wake()
     {

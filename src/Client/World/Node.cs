@@ -1,6 +1,6 @@
 using System.Numerics;
-using Mofeng.Client.Config;
 using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;

@@ -1,3 +1,4 @@
+using Mofeng.Client.Game;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 using static Msg.Act.DailyCompeleteDataInfo.Types;
@@ -60,7 +61,7 @@ public sealed partial class mainbuttonlist
     /// <summary>The practice menu's own point stands for those of its buttons.</summary>
     private void LookAtPractice(Button button, int function, dailyItemType kind, DataParameter.DataHeader times)
     {
-        var daily = Config.StResource.GetInstance().GetDataParameter().GetInt(times);
+        var daily = Resources.StResource.GetInstance().GetDataParameter().GetInt(times);
         Point(button, Game.GetfunctionIsOpen(function) && Game.GetDailyDoTimes(kind) < daily);
         Point(xiuxingBtn, RankBtn.Element.Find("redpoint").Active || shilianbtn.Element.Find("redpoint").Active);
     }

@@ -102,7 +102,7 @@ public sealed partial class mainbuttonlist : Component
     {
         _scene = Element.GetInParents<MainController>()!;
         ObjXiuxing = Layer.Find("objxiuxing");
-        Map.MapGate.CloseWhileShown(ObjXiuxing);
+        MapGate.CloseWhileShown(ObjXiuxing);
         RankBtn = ObjXiuxing.Find<Button>("btn_rank");
         shilianbtn = ObjXiuxing.Find<Button>("btn_shilian");
         ObjXiuxing.Find<Button>("btn_tower").SetClick(TowerOnclick);

@@ -3,24 +3,18 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Engine.Templates;
 
-/// <summary>The component classes that templates may name, by their plain class names.</summary>
-public sealed class ComponentCatalog
+/// <summary>
+/// The component classes that templates may name, by their plain class names. Where two folders have a class of one name, the
+/// template says which it means: <c>Workshop.Stage</c>.
+/// </summary>
+public sealed class ComponentCatalog(params Assembly[] assemblies)
 {
-    private readonly Dictionary<string, Type> _types = [];
+    private readonly ILookup<string, Type> _types = assemblies.Prepend(typeof(Component).Assembly).Distinct()
+        .SelectMany(assembly => assembly.GetTypes())
+        .Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && type.GetConstructor(Type.EmptyTypes) is not null)
+        .ToLookup(type => type.Name);
 
-    public ComponentCatalog(params Assembly[] assemblies)
-    {
-        foreach (var assembly in assemblies.Prepend(typeof(Component).Assembly).Distinct())
-        {
-            foreach (var type in assembly.GetTypes())
-            {
-                if (!type.IsSubclassOf(typeof(Component)) || type.IsAbstract || type.GetConstructor(Type.EmptyTypes) is null)
-                    continue;
-                if (!_types.TryAdd(type.Name, type))
-                    throw new InvalidOperationException($"Templates could not tell {type.FullName} from {_types[type.Name].FullName}");
-            }
-        }
-    }
-
-    public Type? Find(string name) => _types.GetValueOrDefault(name);
+    /// <summary>All classes that the name may mean; one, unless the template has a fault.</summary>
+    public IReadOnlyList<Type> Find(string name) =>
+        [.. _types[name[(name.LastIndexOf('.') + 1)..]].Where(type => $".{type.FullName}".EndsWith($".{name}", StringComparison.Ordinal))];
 }

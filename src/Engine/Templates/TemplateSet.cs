@@ -177,10 +177,18 @@ public sealed partial class TemplateSet
 
     private void AddComponent(Element element, XElement node, string type)
     {
-        if (_catalog.Find(type) is { } known)
-            element.Add((Component)Activator.CreateInstance(known)!);
-        else
-            Complain(node, $"there is neither a component nor a shared template called \"{type}\"");
+        switch (_catalog.Find(type))
+        {
+            case [var known]:
+                element.Add((Component)Activator.CreateInstance(known)!);
+                break;
+            case []:
+                Complain(node, $"there is neither a component nor a shared template called \"{type}\"");
+                break;
+            case var several:
+                Complain(node, $"\"{type}\" may be {string.Join(" or ", several.Select(known => known.FullName))}; write the folder before it");
+                break;
+        }
     }
 
     private void ApplyStyle(Element element, XElement node, Scope scope)

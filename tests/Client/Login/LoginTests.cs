@@ -1,10 +1,8 @@
-using Mofeng.Client.Config;
 using Mofeng.Client.Game;
-using Mofeng.Client.Game.Files;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Tests.Client.Net;
-using Mofeng.Tests.Client.StartUp;
 using Mofeng.Tests.Server;
 using Msg.Login;
 

@@ -1,12 +1,10 @@
-using Mofeng.Client.Config;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
 using Mofeng.Tests.Client.Net;
-using Mofeng.Tests.Client.Role;
-using Mofeng.Tests.Client.StartUp;
 using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Login;

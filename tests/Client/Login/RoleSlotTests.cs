@@ -2,8 +2,6 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
-using Mofeng.Tests.Client.Role;
-using Mofeng.Tests.Client.StartUp;
 using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Login;

@@ -1,9 +1,8 @@
 using System.Text;
 using System.Text.Json;
-using Mofeng.Client.Config;
 using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Widgets;
-using Mofeng.Tests.Client.StartUp;
 
 namespace Mofeng.Tests.Client.Net;
 

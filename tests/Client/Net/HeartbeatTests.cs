@@ -1,7 +1,6 @@
 using Mofeng.Engine.Host;
 using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
-using Mofeng.Tests.Client.StartUp;
 
 namespace Mofeng.Tests.Client.Net;
 

@@ -1,5 +1,3 @@
-using Mofeng.Tests.Client.StartUp;
-
 namespace Mofeng.Tests.Client.Net;
 
 [Collection(GameCollection.Name)]

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Mofeng.Tests.Client.StartUp;
 using Mofeng.Tests.Server;
 using Msg.Bag;
 using Request = Msg.Login.Login;

@@ -1,4 +1,4 @@
-using Mofeng.Client.Config;
+using Mofeng.Client.Resources;
 using Mofeng.Content.Build;
 using Mofeng.Engine.Archives;
 using Mofeng.Engine.Host;
@@ -48,7 +48,7 @@ public sealed class BuilderTests : IDisposable
     public void Packed_pictures_stay_apart_and_keep_their_colours()
     {
         var pictures = Enumerable.Range(0, 300).Select(i => new Picture($"p{i}", "", () => Plain(20 + (i % 7 * 9), 30 + (i % 5 * 11), (byte)i))).ToList();
-        Build(Product.OfPictures("icons.mossbin", null, pictures));
+        Build(Product.OfPictures("icons.mossbin", null, "", pictures));
 
         using var archive = Archive.Open(Path.Combine(_folder, "icons.mossbin"), new SilentHost())!;
         var places = pictures.Select(picture => archive.Sprite(picture.Name)!).ToList();

@@ -1,5 +1,5 @@
 using System.Text.Json;
-using Mofeng.Client.Config;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Archives;
 
 namespace Mofeng.Content.Build;

@@ -39,7 +39,10 @@ public sealed class ContentBuild(string source, string output)
 
     private void CheckTemplates(ContentSources content)
     {
-        var files = content.TemplateFiles.ToDictionary(file => Path.GetFileNameWithoutExtension(file)!);
+        var files = new Dictionary<string, string>();
+        foreach (var file in content.TemplateFiles)
+            if (!files.TryAdd(Path.GetFileNameWithoutExtension(file), file))
+                Complain($"{file}: there is a template of this name already: {files[Path.GetFileNameWithoutExtension(file)]}");
         var pictures = content.PagePictures.Concat(content.Landscapes).Select(picture => picture.Name);
         foreach (var fault in TemplateCheck.Run(content.Templates, content.Colours, pictures))
             Complain($"{files[fault.File]}:{fault.Line}: {fault.Message}");

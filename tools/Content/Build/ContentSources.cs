@@ -1,4 +1,4 @@
-using Mofeng.Client.Config;
+using Mofeng.Client.Resources;
 using Mofeng.Content.Generate;
 using Mofeng.Paint;
 using Mofeng.Paint.Effects;
@@ -18,6 +18,8 @@ namespace Mofeng.Content.Build;
 public sealed class ContentSources(string folder)
 {
     private const int IconSize = 96;
+
+    private readonly Makers _makers = new(Path.Combine(folder, "..", "tools"));
 
     public IReadOnlyList<(string Name, string Text)> Tables { get; } = TableSources.Build(Path.Combine(folder, "tables"));
 
@@ -86,26 +88,27 @@ public sealed class ContentSources(string folder)
     [
         Product.OfTexts(PageLibrary.TemplateArchive, null, [.. Templates, ("colours", Colours), ("animations", Animations)]),
         Product.OfTexts("reels.mossbin", null, Reels),
-        Product.OfPictures("interface.mossbin", null, PagePictures),
-        Product.OfPictures("landscape.mossbin", null, [.. Landscapes.Where(picture => !IsBattlefield(picture))]),
-        .. IconKinds.Select(kind => Product.OfPictures($"{kind.Tag}/{kind.Tag}.mossbin", kind.Tag,
+        Product.OfPictures("interface.mossbin", null, _makers.Painters("Interface", "Icons", "World"), PagePictures),
+        Product.OfPictures("landscape.mossbin", null, _makers.Painters("Landscape"), [.. Landscapes.Where(picture => !IsBattlefield(picture))]),
+        .. IconKinds.Select(kind => Product.OfPictures($"{kind.Tag}/{kind.Tag}.mossbin", kind.Tag, _makers.Painters("Icons"),
             [.. GameIcons.Where(icon => icon.Name.StartsWith(kind.Prefix, StringComparison.Ordinal))])),
-        Product.OfPictures("head/head.mossbin", "head",
+        Product.OfPictures("head/head.mossbin", "head", _makers.Painters("People", "Icons"),
         [
             .. People.SelectMany(person => person.Figures.Prepend(person.Portrait)),
             .. GameIcons.Where(icon => icon.Name.StartsWith("img_npc_", StringComparison.Ordinal)),
         ]),
-        .. People.Select(person => Product.OfPictures($"body/{person.Id}.mossbin", "body", [person.Body, .. person.Fight])),
-        Product.OfPictures("minimap/minimap.mossbin", "minimap", [.. Maps.Select(map => map.Minimap)]),
-        Product.OfPictures("city/city.mossbin", "city", World.Places),
-        Product.OfPictures("active/active.mossbin", "active", World.Activities),
-        Alone("background", World.Map),
+        .. People.Select(person => Product.OfPictures($"body/{person.Id}.mossbin", "body", _makers.Painters("People"), [person.Body, .. person.Fight])),
+        Product.OfPictures("minimap/minimap.mossbin", "minimap", _makers.Painters("Maps"), [.. Maps.Select(map => map.Minimap)]),
+        Product.OfPictures("city/city.mossbin", "city", _makers.Painters("World"), World.Places),
+        Product.OfPictures("active/active.mossbin", "active", _makers.Painters("World"), World.Activities),
+        Alone("background", "World", World.Map),
         Product.OfTexts("data/data.mossbin", "data", ClientTexts),
         .. Series.Fights.Select(effect => Moving("particle", effect)),
         .. Series.Maps.Select(effect => Moving("particle_map", effect)),
-        .. Maps.SelectMany(map => map.Tiles).Concat(Landscapes.Where(IsBattlefield)).Select(picture => Alone("background", picture)),
+        .. Maps.SelectMany(map => map.Tiles).Select(tile => Alone("background", "Maps", tile)),
+        .. Landscapes.Where(IsBattlefield).Select(ground => Alone("background", "Landscape", ground)),
         .. Recordings.Select(recording =>
-            Product.OfRecording($"audio/{recording.Name.ToLowerInvariant()}.mossbin", "audio", recording)),
+            Product.OfRecording($"audio/{recording.Name.ToLowerInvariant()}.mossbin", "audio", _makers.Musicians, recording)),
     ];
 
     /// <summary>Asset names of one beginning are loaded together.</summary>
@@ -117,11 +120,11 @@ public sealed class ContentSources(string folder)
     private static bool IsBattlefield(Picture picture) => picture.Name.StartsWith("bf-", StringComparison.Ordinal);
 
     /// <summary>Large pictures come one a file, because only a few are shown at a time.</summary>
-    private static Product Alone(string tag, Picture picture) =>
-        Product.OfPictures($"{tag}/{picture.Name.ToLowerInvariant()}.mossbin", tag, [picture]);
+    private Product Alone(string tag, string painters, Picture picture) =>
+        Product.OfPictures($"{tag}/{picture.Name.ToLowerInvariant()}.mossbin", tag, _makers.Painters(painters), [picture]);
 
     /// <summary>The frames of an effect, and under its own name one picture of it.</summary>
-    private static Product Moving(string tag, Series effect) => Product.OfPictures($"{tag}/{effect.Name.ToLowerInvariant()}.mossbin", tag,
+    private Product Moving(string tag, Series effect) => Product.OfPictures($"{tag}/{effect.Name.ToLowerInvariant()}.mossbin", tag, _makers.Painters("Effects"),
         [new(effect.Name, "", effect.Still), .. effect.Frames.Select(frame => new Picture(frame.Name, "", frame.Paint))]);
 
     private static IEnumerable<Picture> LandscapesOf(string file)

@@ -1,5 +1,5 @@
 using Mofeng.Client;
-using Mofeng.Client.Config;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Host;

@@ -2,7 +2,7 @@ using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 
-namespace Mofeng.Client.Game.Goods;
+namespace Mofeng.Client.Game;
 
 /// <summary>Fills the records of owned things with what the tables say of their kind.</summary>
 internal static class Describing

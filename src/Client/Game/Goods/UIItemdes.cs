@@ -1,5 +1,5 @@
 using System.Globalization;
-using Mofeng.Client.Config;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
@@ -7,7 +7,7 @@ using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 
-namespace Mofeng.Client.Game.Goods;
+namespace Mofeng.Client.Game;
 
 /// <summary>
 /// Tells about an item or a piece of equipment. The next tap closes it, unless that tap is for a button: then the player

@@ -2,7 +2,7 @@ using System.Numerics;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;
 
-namespace Mofeng.Client.Game.Sound;
+namespace Mofeng.Client.Game;
 
 public enum AudioType
 {

@@ -1,7 +1,7 @@
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;
 
-namespace Mofeng.Client.Game.Sound;
+namespace Mofeng.Client.Game;
 
 /// <summary>One sound at a time; a player object has as many of these as it needs.</summary>
 public sealed class AudioSource(Stage stage)

@@ -1,4 +1,4 @@
-namespace Mofeng.Client.Game.Sound;
+namespace Mofeng.Client.Game;
 
 /// <summary>A plain object of which there is one, made on first use.</summary>
 public abstract class Singleton<T> where T : class, new()

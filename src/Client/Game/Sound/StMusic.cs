@@ -1,6 +1,6 @@
 using Mofeng.Engine.Core;
 
-namespace Mofeng.Client.Game.Sound;
+namespace Mofeng.Client.Game;
 
 /// <summary>Music by the number of a city or a battle, and the moments that screens announce.</summary>
 public sealed class StMusic : Component

@@ -1,9 +1,9 @@
 using System.Numerics;
-using Mofeng.Client.Config;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
-namespace Mofeng.Client.Game.Sound;
+namespace Mofeng.Client.Game;
 
 /// <summary>A fixed sound for a button, a toggle, or a page that opens.</summary>
 public sealed class music : Component

@@ -3,7 +3,7 @@ using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 
-namespace Mofeng.Client.Game.Widgets;
+namespace Mofeng.Client.Game;
 
 /// <summary>Shows a few pictures in quick turn where the player has clicked, then takes itself away.</summary>
 public sealed class ClcikLifeTime : Component

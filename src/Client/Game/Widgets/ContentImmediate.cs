@@ -1,7 +1,7 @@
 using System.Numerics;
 using Mofeng.Engine.Core;
 
-namespace Mofeng.Client.Game.Widgets;
+namespace Mofeng.Client.Game;
 
 /// <summary>Tells how large an element becomes that fits its content, without waiting for the next layout.</summary>
 public sealed class ContentImmediate : Component

@@ -1,4 +1,4 @@
-namespace Mofeng.Client.Game.Widgets;
+namespace Mofeng.Client.Game;
 
 /// <summary>Sorts in place without further memory. Equal entries may change their order.</summary>
 public static class HeapSortrealize

@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Mofeng.Client.Game.Widgets;
+namespace Mofeng.Client.Game;
 
 public static class LogTool
 {

@@ -1,6 +1,6 @@
 using Mofeng.Engine.Core;
 
-namespace Mofeng.Client.Game.Widgets;
+namespace Mofeng.Client.Game;
 
 public static class MyTool
 {

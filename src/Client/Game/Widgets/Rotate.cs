@@ -1,7 +1,7 @@
 using System.Numerics;
 using Mofeng.Engine.Core;
 
-namespace Mofeng.Client.Game.Widgets;
+namespace Mofeng.Client.Game;
 
 /// <summary>Spins like a coin on its edge.</summary>
 public sealed class Rotate : Component

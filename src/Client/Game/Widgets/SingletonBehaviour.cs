@@ -1,6 +1,6 @@
 using Mofeng.Engine.Core;
 
-namespace Mofeng.Client.Game.Widgets;
+namespace Mofeng.Client.Game;
 
 /// <summary>A component of which there is one: the one that a page holds, else one made on first use.</summary>
 public abstract class SingletonBehaviour<T> : Component where T : SingletonBehaviour<T>, new()

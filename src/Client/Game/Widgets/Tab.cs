@@ -3,7 +3,7 @@ using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 
-namespace Mofeng.Client.Game.Widgets;
+namespace Mofeng.Client.Game;
 
 /// <summary>An upright strip at a page's edge. The chosen one is cinnabar, stands out to the left and takes no further press.</summary>
 public sealed class Tab : Component

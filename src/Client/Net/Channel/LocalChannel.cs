@@ -1,8 +1,8 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Mofeng.Client.Config;
 using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Net.Channel;

@@ -2,8 +2,8 @@ using System.Collections;
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Mofeng.Client.Config;
 using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 

@@ -1,0 +1,116 @@
+using System.Globalization;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// What comes into the bag. Anything that stacks has one entry under its item id; every piece of equipment has one of its
+/// own under its own number. Room is counted in entries.
+/// </summary>
+public sealed partial class StGame
+{
+    private const int LittleRoom = 10;
+    private const string BagIsFull = "背包空间不足，请先去整理背包！";
+
+    /// <summary>Why something comes into the bag.</summary>
+    public enum AddItemType
+    {
+        bag = 1,
+        Taskover = 2,
+        getitem = 3,
+        zhizuo = 4,
+        sell = 5,
+        drop = 6,
+        qingan = 7,
+        battle = 8,
+    }
+
+    private int FreeCells => bp_user.Bagcount - listBagData.Count;
+
+    /// <param name="itemid">The kind.</param>
+    /// <param name="onlyid">The number of a piece of equipment, "0" for anything that stacks.</param>
+    /// <param name="num">How many.</param>
+    /// <param name="randomatt">Random attributes of a piece.</param>
+    /// <param name="isnew">Marked as new.</param>
+    /// <param name="StrenthCount">How often the piece was strengthened.</param>
+    /// <param name="AddAtt">What strengthening has added.</param>
+    /// <param name="gridid">Place in the bag.</param>
+    public void AddItemtoBag(
+        string itemid, string onlyid, int num, IEnumerable<string> randomatt, bool isnew, int StrenthCount, IEnumerable<BpAttribute> AddAtt, int gridid) =>
+        AddItemtoBag(new BpBagData
+        {
+            Id = Number(itemid),
+            Onlyid = long.Parse(onlyid, CultureInfo.InvariantCulture),
+            NumBag = num,
+            Randomatt = { randomatt },
+            Isnew = isnew,
+            StrengthenCount = StrenthCount,
+            StrengthenAttr = { AddAtt },
+            GridIndex = gridid,
+        });
+
+    /// <summary>Whether so many more entries fit. Tells the player when they do not.</summary>
+    public bool JudgeBagCount(int num)
+    {
+        if (num <= FreeCells)
+            return true;
+        if (!Thegameopen)
+            ShowTips(BagIsFull);
+        return false;
+    }
+
+    /// <summary>The next enlargement of the bag that can be bought; null after the last.</summary>
+    public DataBagExpand? GetBagExpandData() =>
+        Resources.data_BagExpand is var steps && bp_user.Expandid >= 1 && bp_user.Expandid <= steps.Count
+            ? steps.GetAt(bp_user.Expandid - 1).Value
+            : null;
+
+    private static int Number(string id) => int.TryParse(id, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    /// <returns>Whether it is in the bag now.</returns>
+    private bool AddItemtoBag(BpBagData entry)
+    {
+        if (entry.NumBag < 1)
+            return false;
+        var isPiece = entry.Onlyid != 0;
+        var key = KeyOf(isPiece ? entry.Onlyid : entry.Id);
+        if (!isPiece && listBagData.TryGetValue(key, out var stack))
+        {
+            stack.NumBag = Figures.Balance(stack.NumBag, entry.NumBag);
+            stack.Isnew = entry.Isnew;
+            SetRolepoint(false, false);
+            return true;
+        }
+
+        // A piece that was made anew keeps its place, however full the bag is.
+        var isKnown = listBagData.ContainsKey(key);
+        if (!isKnown && !JudgeBagCount(1))
+            return false;
+        if (!entry.Describe(Resources))
+        {
+            Log.Error($"There is no item {entry.Id}");
+            return false;
+        }
+
+        if (isPiece)
+            entry.NumBag = 1;
+        else
+            entry.Onlyid = entry.Id;
+        listBagData[key] = entry;
+        SetRolepoint(isPiece, false);
+        if (!isPiece)
+        {
+            SetSkillRedpoint(true);
+            SetDuanzaoRedPoint();
+        }
+
+        if (Thegameopen)
+            return true;
+        if (!isKnown && FreeCells <= LittleRoom)
+            ShowTips($"<color=red>背包格子剩余{FreeCells}</color>");
+        Action_RefreshTaskTarget?.Invoke();
+        return true;
+    }
+}

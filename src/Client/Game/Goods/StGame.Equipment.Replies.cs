@@ -1,0 +1,116 @@
+using Google.Protobuf.Collections;
+using Mofeng.Rules.Sums;
+using Msg.Bag;
+using Msg.Equipment;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>What the server's replies change on pieces of equipment, worn ones and those in the bag.</summary>
+public sealed partial class StGame
+{
+    public bool Apply(ChangeEquipmentRet change)
+    {
+        if (!IsGranted(change.Result, change.Reason))
+            return false;
+
+        // The new piece leaves the bag before the old one comes in: a full bag has no other place for it.
+        BpBagData? put = null;
+        if (change.PutOnItem is { } on)
+            listBagData.Remove(KeyOf(on.Onlyid), out put);
+        if (change.TakeOffItem is { } off)
+        {
+            if (GetBpuserItemindex(off.Onlyid) is var index and not NoPiece)
+                TakeOffEquip(bp_user.Item[index]);
+            ClearBpuseritem(off.Onlyid);
+            Receive([off], isTold: false);
+        }
+
+        if (put is not null)
+        {
+            bp_user.Item.Add(put);
+            ItemEffect(put, 1);
+        }
+
+        Action_RefreshTaskTarget?.Invoke();
+        return true;
+    }
+
+    public bool Apply(StrengthenEquipmentRet work)
+    {
+        if (!IsGranted(work.Result, work.Reason))
+            return false;
+        ShowTips("强化成功！");
+        Pay(work.Item);
+        bp_user.Attributes.Apply(work.AddAttr.Select(gain => new AttrChange { Field = (int)gain.Name, Value = gain.Value }));
+        if (FindPiece(work.OnlyId) is { } piece)
+        {
+            piece.StrengthenCount = work.StrengthenCount;
+            Replace(piece.StrengthenAttr, work.BpAttribute);
+            piece.Rate(Resources);
+        }
+
+        RefreshTitlename();
+        return true;
+    }
+
+    /// <summary>Nothing of the old piece remains but its number and its place, in the bag or on the hero.</summary>
+    public bool Apply(RecastEquipmentRet work)
+    {
+        if (!IsGranted(work.Result, work.Reason))
+            return false;
+        ShowTips("重铸成功！");
+        Pay(work.Item);
+        var piece = work.NewItem.Clone();
+        piece.Id = work.Id;
+        if (GetBpuserItemindex(piece.Onlyid) is var place and not NoPiece)
+            ChangeWorn(place, piece);
+        else
+            AddItemtoBag(piece);
+        return true;
+    }
+
+    /// <summary>The piece stays as it is until the player takes the proposal.</summary>
+    public bool Apply(ReRandomEquipmentAttrRet proposal)
+    {
+        if (!IsGranted(proposal.Result, proposal.Reason))
+            return false;
+        ShowTips("洗练成功！");
+        Pay(proposal.Item);
+        return true;
+    }
+
+    public bool Apply(ConfirmRandamAttrRet choice)
+    {
+        if (!IsGranted(choice.Result, choice.Reason))
+            return false;
+        ShowTips("保存成功！");
+        bp_user.Attributes.Apply(choice.ChangeAttr);
+        if (FindPiece(choice.OnlyId) is { } piece)
+        {
+            Replace(piece.Randomatt, choice.NewItem.Randomatt);
+            piece.Rate(Resources);
+        }
+
+        RefreshTitlename();
+        return true;
+    }
+
+    private void ChangeWorn(int place, BpBagData by)
+    {
+        by.Describe(Resources);
+        bp_user.Attributes.Apply(Piece.Changes(bp_user.Item[place], -1, Resources));
+        bp_user.Item[place] = by;
+        bp_user.Attributes.Apply(Piece.Changes(by, 1, Resources));
+        RefreshTitlename();
+    }
+
+    /// <summary>A piece in the bag or on the hero.</summary>
+    private BpBagData? FindPiece(long onlyid) =>
+        listBagData.GetValueOrDefault(KeyOf(onlyid)) ?? bp_user.Item.FirstOrDefault(worn => worn.Onlyid == onlyid);
+
+    private static void Replace<T>(RepeatedField<T> list, IEnumerable<T> by)
+    {
+        list.Clear();
+        list.AddRange(by);
+    }
+}

@@ -1,0 +1,117 @@
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Msg.Act;
+using Msg.Fight;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>What the hero earns, and the reports that end a fight and an advert.</summary>
+public sealed partial class StGame
+{
+    /// <summary>Rolls what could be in a bag, to show it. What the hero gets is the server's to say.</summary>
+    public BpItemBag GiveRewards(DataItemBag itembag)
+    {
+        var rolled = RewardBag.Roll(itembag, bp_user.Attributes.Of(BpAttributeName.Luc), Resources, ro);
+        RefreshMoney();
+        return rolled;
+    }
+
+    /// <summary>How many entries a bag is sure to bring, to ask for room before a task is handed in.</summary>
+    public int GetRewardNum(DataItemBag? itembag) => RewardBag.CertainEntries(itembag, Resources);
+
+    /// <summary>Some rewards make the hero a member of a school, if he has none.</summary>
+    public bool GiveRewardsinSchool(DataItemBag itembag)
+    {
+        if (bp_user.Menpai != 0 || RewardBag.School(itembag) is not { } school)
+            return true;
+        if (!bp_user.Chushimenpai.Contains(school.Id))
+            ShowTips($"恭喜加入{Getmenpai(school.Id)}!");
+        bp_user.Menpai = school.Id;
+        return true;
+    }
+
+    public string Getmenpai(int menpai) => Resources.GetDataSchool(KeyOf(menpai))?.GetData(DataSchool.DataHeader.NAME) ?? "江湖";
+
+    /// <summary>Books what the server has given, with a line for every currency and item.</summary>
+    public void GetRewardItem(RewardBundle reward)
+    {
+        Purse.Earn(bp_user, reward);
+        TellMoney(reward);
+        Receive(reward.Item, isTold: true);
+    }
+
+    /// <summary>The same for rewards whose items are shown by a popup.</summary>
+    public void GiveRewardsByreward(RewardBundle reward)
+    {
+        Purse.Earn(bp_user, reward);
+        TellMoney(reward);
+        Receive(reward.Item, isTold: false);
+        RefreshMoney();
+    }
+
+    public void RefreshMoney() => Action_RefreshMoney?.Invoke();
+
+    /// <summary>Reports a won fight, from which the martial arts of the chosen loadout learn.</summary>
+    public void BattleWin(IEnumerable<SkillUse> skills)
+    {
+        if (bp_user.Taolu < 1)
+            return;
+        Link.Send(new C2GS { FightOver = new FightOver { SkillUse = { skills }, NpcId = Opponent.ReportId(bp_user.Duijuduishou) } });
+    }
+
+    /// <param name="operate">What the player has watched an advert for.</param>
+    /// <param name="skillid">The martial art that is practised, or nothing.</param>
+    public void ADOverGetReward(Operate operate, string skillid) =>
+        Link.Send(new C2GS { WatchAnnouncement = new WatchAnnouncement { Operate = operate, SkillId = Number(skillid) } });
+
+    /// <summary>Pictures of activities are loaded when the first one is asked for.</summary>
+    public void GetActiveImage(string name, Action<Sprite> show)
+    {
+        const StResource.ResoureType Kind = StResource.ResoureType.active;
+        if (Resources.list_ab[Kind].Count == 0)
+            Resources.LoadAssetBundle(Kind);
+        if (Resources.list_ab[Kind].Select(archive => archive.Sprite(name)).FirstOrDefault(picture => picture is not null) is { } found)
+            show(found);
+        else
+            Log.Info("Not Find ItemIcon " + name);
+    }
+
+    private void TellMoney(RewardBundle goods)
+    {
+        Tell("铜币", goods.Coin);
+        Tell("元宝", goods.Gold);
+        Tell("历练值", goods.Lilianzhi);
+        Tell("声望", goods.Shengwang);
+        Tell("贡献", goods.Gongxian);
+        Tell("勇气", goods.Yongqi);
+
+        void Tell(string currency, int amount)
+        {
+            if (amount > 0)
+                ShowTips($"获得{currency}X{amount}");
+        }
+    }
+
+    private void Receive(IEnumerable<RewardItem> items, bool isTold)
+    {
+        foreach (var item in items)
+        {
+            var isHere = AddItemtoBag(new BpBagData
+            {
+                Id = item.Id,
+                Onlyid = item.Onlyid,
+                NumBag = item.NumBag,
+                Randomatt = { item.Randomatt },
+                Isnew = item.Isnew,
+                StrengthenCount = item.StrengthenCount,
+                StrengthenAttr = { item.StrengthenAttr },
+                GridIndex = item.GridIndex,
+            });
+            if (isTold && isHere)
+                ShowTips($"获得{Catalogue.Name(item.Id, Resources)}X{item.NumBag}");
+        }
+    }
+}

@@ -1,0 +1,152 @@
+using System.Collections;
+using System.Numerics;
+using Mofeng.Client.Map;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Motion;
+using Mofeng.Engine.Widgets;
+using Cell = Mofeng.Client.Map.Element;
+using Element = Mofeng.Engine.Core.Element;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// The overlay of the new-player guide: dark everywhere but over one spot, with a finger beside it.
+/// Pressing the spot runs the step's action and hides the overlay.
+/// </summary>
+public sealed class Guide : Component
+{
+    private const float MapTile = 140;
+    private const float SettlingTime = 0.3f;
+
+    [Part("target")] private readonly Element target = null!;
+    [Part("target")] private readonly Button _press = null!;
+    [Part("target/Image")] private readonly Image image_finger = null!;
+    [Part("target/kuang")] private readonly Element Image_ChooseKuang = null!;
+
+    private readonly Sprite?[] sprites = new Sprite?[2];
+    private HoleMask _mask = null!;
+    private Func<Vector2?> _place = null!;
+    private Routine? _finger;
+    private float diameter, current, yVelocity;
+
+    public delegate void Delegate_setPosiyion(Cell element);
+
+    /// <summary>Highlights a cell of the map.</summary>
+    public void SetPosition(Cell element, Delegate_setPosiyion mydele) =>
+        Show(() => Stage.Camera.ToCanvas(MyAStar.Centre(element.x, element.y)), new Vector2(MapTile), () => mydele(element));
+
+    /// <summary>Highlights a rectangle of a page.</summary>
+    public void SetPosition(Vector2 pos, Action? mydele, float weigth, float heigth) => Show(() => pos, new Vector2(weigth, heigth), mydele);
+
+    public void SetPosition(Vector2 pos, Action? mydele) => Show(() => pos, target.Size, mydele);
+
+    /// <summary>Highlights a part of a page, wherever it moves. Its list scrolls to it first.</summary>
+    public void SetPosition(Element spot, Action? mydele)
+    {
+        spot.GetInParents<ScrollList>()?.ScrollTo(spot);
+        Show(() => spot is { IsDestroyed: false, ActiveInTree: true } ? MiddleOf(spot) : null, spot.ActualSize, mydele);
+    }
+
+    /// <summary>Canvas and world share their units, so only the depth falls away.</summary>
+    public static Vector2 WordToCanvasPos(Element canvas, Vector3 point) => new(point.X, point.Y);
+
+    public void HideFinger()
+    {
+        _finger?.Stop();
+        Image_ChooseKuang.KillTweens();
+        Image_ChooseKuang.Active = false;
+    }
+
+    protected override void Wake()
+    {
+        _mask = Element.Get<HoleMask>();
+        var pages = StResource.GetInstance().Pages;
+        sprites[0] = pages.Picture("finger1");
+        sprites[1] = pages.Picture("finger2");
+        Element.Get<Shortcut>().Action = Leave;
+    }
+
+    protected override void EachFrame()
+    {
+        if (_place() is not { } place || !IsOnScreen(place))
+        {
+            Log.Info("The guide points at something that cannot be seen");
+            Leave();
+            return;
+        }
+
+        PointAt(place);
+        var next = Easing.Follow(current, diameter, ref yVelocity, SettlingTime, Stage.Clock.Delta);
+        if (MathF.Abs(next - current) < 0.01f)
+            return;
+        _mask.Radius = current = next;
+    }
+
+    private void Show(Func<Vector2?> place, Vector2 size, Action? action)
+    {
+        _place = place;
+        Element.Active = true;
+        diameter = target.ActualSize.Length() / 2;
+        target.Size = size;
+        Image_ChooseKuang.Size = size;
+        _mask.HalfSize = size / 2;
+        if (place() is { } start)
+            PointAt(start);
+        _mask.Radius = current = Math.Max(current, FurthestCorner(target.WorldPosition));
+        _press.SetClick(() =>
+        {
+            // Hidden first: the action may show the next step at once.
+            Element.Active = false;
+            action?.Invoke();
+        });
+        _finger?.Stop();
+        _finger = StartRoutine(PointFinger());
+    }
+
+    private void PointAt(Vector2 place)
+    {
+        target.WorldPosition = place;
+        _mask.Centre = target.Position;
+    }
+
+    /// <summary>Ends the step without its action. A highlight that cannot be pressed, for whatever reason, must not lock the screen.</summary>
+    private void Leave()
+    {
+        Element.Active = false;
+        StGame.GetInstance().HideYindaoText();
+    }
+
+    private IEnumerator PointFinger()
+    {
+        Image_ChooseKuang.Active = true;
+        Image_ChooseKuang.Scale = Vector2.One;
+        Image_ChooseKuang.ScaleTo(1.06f, 0.6f).ThereAndBack().Repeat();
+        while (true)
+        {
+            for (var frame = 0; frame < sprites.Length; frame++)
+            {
+                image_finger.Picture = sprites[frame];
+                image_finger.Element.Scale = new Vector2(frame == 0 ? 1 : 1.1f);
+                yield return Wait.Seconds(1);
+            }
+        }
+    }
+
+    private static Vector2 MiddleOf(Element spot)
+    {
+        Span<Vector2> corners = stackalloc Vector2[4];
+        spot.WorldCorners(corners);
+        return (corners[0] + corners[2]) / 2;
+    }
+
+    private static bool IsOnScreen(Vector2 place) =>
+        MathF.Abs(place.X) < Stage.CanvasSize.X / 2 && MathF.Abs(place.Y) < Stage.CanvasSize.Y / 2;
+
+    private static float FurthestCorner(Vector2 centre)
+    {
+        var half = Stage.CanvasSize / 2;
+        return new Vector2(half.X + MathF.Abs(centre.X), half.Y + MathF.Abs(centre.Y)).Length();
+    }
+}

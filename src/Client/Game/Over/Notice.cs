@@ -1,0 +1,161 @@
+using System.Globalization;
+using System.Numerics;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Motion;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// The one modal dialog of the game and, in the same object, its loading bar. To ask something: activate the element,
+/// fill in title and text, choose the buttons, then add handlers. Showing it from hidden drops all earlier handlers.
+/// </summary>
+public sealed class Notice : Component
+{
+    public delegate void yesbtnonclick();
+
+    public delegate void Nobtnonclick();
+
+    private const int LoadingTip = 10;
+
+    [Part("tips")] private readonly Element _tips = null!;
+    [Part("tips/title")] private readonly Text _title = null!;
+    [Part("tips/des")] private readonly Text _text = null!;
+    [Part("tips/btnlist")] private readonly Element _buttons = null!;
+    [Part("tips/btnlist/1")] private readonly Button _yes = null!;
+    [Part("tips/btnlist/1/Text")] private readonly Text _yesCaption = null!;
+    [Part("tips/btnlist/2")] private readonly Button _no = null!;
+    [Part("tips/btnlist/2/Text")] private readonly Text _noCaption = null!;
+    [Part("Slider")] private readonly Element _bar = null!;
+    [Part("Slider/Text")] private readonly Text text_value = null!;
+    [Part("Slider/Fill Area/Fill")] private readonly Image _fill = null!;
+    [Part("Slider/anim/drop")] private readonly Element _drop = null!;
+    [Part("Slider/logo/logo")] private readonly Element _logoPicture = null!;
+    [Part("Slider/logo/Text")] private readonly Text _loadingTip = null!;
+
+    private readonly List<DataText> listtext = [];
+
+    public event yesbtnonclick? yesclick;
+
+    public event Nobtnonclick? noclick;
+
+    public bool IsAsking => Element.Active && _tips.Active;
+
+    public void filltitle(string str)
+    {
+        _title.Value = str;
+        _title.Element.Active = true;
+    }
+
+    public void filldes(string str)
+    {
+        // A question put up over another one replaces it: the covered one counts as not answered.
+        if (_tips.Active)
+            ResetHandlers();
+        _text.Value = str;
+        _text.Element.Active = true;
+        _tips.Active = true;
+        Element.ToFront(); // pages and the guide may have come up since the last question
+    }
+
+    public void BtnIsShow(bool yesbtn, bool nobtn, string yesbtnstr, string Nobtnstr)
+    {
+        _yes.Element.Active = yesbtn;
+        _yesCaption.Value = yesbtnstr;
+        _no.Element.Active = nobtn;
+        _noCaption.Value = Nobtnstr;
+        _bar.Active = false;
+    }
+
+    /// <summary>Begins a loading phase with a new tip.</summary>
+    public void ShowSlider()
+    {
+        if (_tips.Active)
+            return;
+        Element.Active = true;
+        _bar.Active = true;
+        _logoPicture.KillTweens();
+        _logoPicture.Rotation = 0;
+        _logoPicture.TurnTo(-360, 6).Ease(Ease.Linear).Repeat();
+        Fill(0);
+        ChooseTip();
+        text_value.Value = "00%";
+    }
+
+    public void ShowSlider(float value)
+    {
+        if (_tips.Active)
+            return;
+        _bar.Active = true;
+        Fill(value);
+        text_value.Value = Math.Round(value * 100, MidpointRounding.AwayFromZero).ToString("00", CultureInfo.InvariantCulture) + "%";
+    }
+
+    public void ShowSlider(string value)
+    {
+        if (_tips.Active)
+            return;
+        _bar.Active = true;
+        Fill(1);
+        text_value.Value = value;
+    }
+
+    public void HideSlider()
+    {
+        _logoPicture.KillTweens();
+        _bar.Active = false;
+        if (!_tips.Active)
+            Element.Active = false;
+    }
+
+    public void click1() => Close();
+
+    public void click2() => Close();
+
+    protected override void Wake()
+    {
+        _yes.SetClick(() => yesclick?.Invoke());
+        _no.SetClick(() => noclick?.Invoke());
+    }
+
+    protected override void Enabled()
+    {
+        ResetHandlers();
+        _bar.Active = false;
+        _title.Element.Active = false;
+        _text.Element.Active = false;
+        for (var i = _buttons.Children.Count - 1; i >= 0; i--)
+            _buttons.Child(i).Active = false;
+    }
+
+    // A question that a screen hides itself is over: it must neither come back nor keep the loading bar away.
+    protected override void Disabled() => _tips.Active = false;
+
+    private void ResetHandlers()
+    {
+        yesclick = click2;
+        noclick = click1;
+    }
+
+    private void Close() => Element.Active = false;
+
+    private void Fill(float share)
+    {
+        _fill.Amount = share;
+        _drop.Anchor = new Vector2(share, 0.5f); // it rides on the end of the bar
+    }
+
+    private void ChooseTip()
+    {
+        listtext.Clear();
+        if (StResource.GetInstance().GetDataText() is not { } tips)
+            return;
+        foreach (var (_, row) in tips)
+            if (row.GetInt(DataText.DataHeader.type) == LoadingTip)
+                listtext.Add(row);
+        if (listtext.Count > 0)
+            _loadingTip.Value = listtext[Random.Shared.Next(listtext.Count)].GetData(DataText.DataHeader.chs);
+    }
+}

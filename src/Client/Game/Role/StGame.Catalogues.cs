@@ -1,0 +1,103 @@
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// Everything there is to own, to learn or to visit, as a new role finds it. What the role has made of it is laid over
+/// afterwards. Entries that are there already stay.
+/// </summary>
+public sealed partial class StGame
+{
+    public void LoadItemData()
+    {
+        foreach (var id in Resources.data_item.Keys.Concat(Resources.data_equipment.Keys))
+            if (!listItem.ContainsKey(id))
+                listItem.Add(id, KindOf(Number(id)));
+    }
+
+    public void LoadSkillData()
+    {
+        foreach (var id in Resources.data_skill.Keys)
+            if (!listSkill.ContainsKey(id))
+                listSkill.Add(id, new BpSkill { Serial = Number(id) });
+    }
+
+    public void LoadWorkSkill()
+    {
+        var need = Resources.data_workSkillLv.GetValueOrDefault("1")?.GetInt(DataWorkingSkillLv.DataHeader.exp) ?? 0;
+        foreach (var (id, row) in Resources.data_workSkill)
+            if (!listWorkSkill.ContainsKey(id))
+                listWorkSkill.Add(id, new WorkSkill { Id = Number(id), Level = 1, NextExp = need, Name = row.GetData(DataWorkSkill.DataHeader.name) });
+    }
+
+    public void LoadSchoolData()
+    {
+        foreach (var id in Resources.date_school.Keys)
+            if (!listSchool.ContainsKey(id))
+                listSchool.Add(id, new BpSchool { Id = Number(id), Relation = BpSchool.Types.BpSchoolRelation.Null });
+    }
+
+    public void LoadNodeData()
+    {
+        var maps = Resources.data_map.Values.ToLookup(map => map.GetInt(DataMap.DataHeader.MAPGROUP));
+        foreach (var id in Resources.data_node.Keys)
+        {
+            if (!listnode.TryGetValue(id, out var place))
+                listnode.Add(id, place = new BpNode { Id = Number(id), Isfirst = true });
+            place.Maps.Clear();
+            place.Maps.AddRange(maps[place.Id].Select(MapOf));
+        }
+    }
+
+    /// <summary>All closed.</summary>
+    public void LoadUnlockdata()
+    {
+        ListUnlockData.Clear();
+        ListUnlockData.AddRange(Resources.data_Unlock.Keys.Select(id => new UnlockTool { Id = Number(id) }));
+    }
+
+    public void loadShengwangDonate()
+    {
+        listPopularity.PopularityInfo.Clear();
+        listPopularity.PopularityInfo.AddRange(Resources.data_SWDonate.Values.Select(row =>
+            new PopularityInfo { MapId = row.GetInt(DataShengWangDonate.DataHeader.mapid), Level = 1 }));
+    }
+
+    /// <summary>Puts the bag into the order of its cells.</summary>
+    public void DictonarySort()
+    {
+        var unsorted = listBagData;
+        listBagData = new(unsorted.OrderBy(entry => entry.Value.GridIndex));
+        unsorted.Clear();
+    }
+
+    private static BpItem KindOf(int id)
+    {
+        var thing = new BpBagData { Id = id };
+        thing.Describe(Resources);
+        return new BpItem
+        {
+            Id = id,
+            Type = thing.Type,
+            Icon = thing.Icon,
+            Name = thing.Name,
+            Desc = thing.Desc,
+            Price = thing.Price,
+            Quality = thing.Quality,
+            Quantity = thing.Quantity,
+            Position = thing.Position,
+            Passive = thing.Passive,
+            ReqLv = thing.ReqLv,
+            Effect = { thing.Effect },
+            Attribute = { thing.Attribute },
+        };
+    }
+
+    private static BpMap MapOf(DataMap row) => new()
+    {
+        Id = row.GetInt(DataMap.DataHeader.SERIAL),
+        Name = row.GetData(DataMap.DataHeader.NAME),
+        Npcid = row.GetData(DataMap.DataHeader.NPCID),
+        Cuts = { row.GetData(DataMap.DataHeader.CUT).Split(';') },
+    };
+}

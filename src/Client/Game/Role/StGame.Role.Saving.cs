@@ -1,0 +1,95 @@
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>What this machine decides over a role lies in six files, named by the role's id.</summary>
+public sealed partial class StGame
+{
+    private const string Tasks = "task", Places = "node", Schools = "school", People = "npc", Unlocks = "unlock";
+
+    private static readonly string[] RoleParts = ["", Tasks, Places, Schools, People, Unlocks];
+
+    /// <summary>What the role's files are written with.</summary>
+    public Disk disk = new();
+
+    /// <summary>Writes the files of the role in play.</summary>
+    /// <returns>False when the disk has not taken them. The player has been told.</returns>
+    public bool Save()
+    {
+        if (!IsInPlay)
+            return true;
+        Log.Info("OnApplicationPause");
+        var id = KeyOf(bp_user.Id);
+        try
+        {
+            WriteJson.GetInstance().WriteRole(FilesOf(id),
+            [
+                (id, new ClientData { User = new() { BpUser = bp_user } }),
+                (id + Tasks, new ClientData { Task = new() { BpTask = { bptask.Values } } }),
+                (id + People, new ClientData { Npc = new() { BpNpc = { listNPC.Values } } }),
+                (id + Places, new ClientData { Node = new() { BpNode = { listnode.Values } } }),
+                (id + Unlocks, new ClientData { UnlockTool = { ListUnlockData } }),
+                (id + Schools, new ClientData { School = new() { BpSchool = { listSchool.Values } } }),
+            ]);
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The role was not saved: {failure.Message}");
+            ShowTips("存档无法写入，请检查磁盘空间！");
+            return false;
+        }
+    }
+
+    /// <summary>Loads a role from its files.</summary>
+    /// <returns>False when one is missing or damaged. Then no role is in memory.</returns>
+    public bool JudgeRoleFile(string id)
+    {
+        ClearClientData();
+        (string Part, Action<ClientData> Take)[] files =
+            [("", TakeUser), (Tasks, TakeTasks), (Places, TakePlaces), (Schools, TakeSchools), (People, TakePeople), (Unlocks, TakeUnlocks)];
+        var step = 1;
+        try
+        {
+            FilesOf(id).Settle();
+            while (ReadJson.GetInstance().ReadRolePart(id + files[step - 1].Part) is { } part)
+            {
+                files[step - 1].Take(part);
+                if (step++ == files.Length)
+                    return true;
+            }
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException)
+        {
+            Log.Error(KeyOf(step));
+            Log.Info(failure.Message);
+        }
+
+        bp_user = new BpUser();
+        return false;
+    }
+
+    /// <summary>Deletes the files of a role and empties the one in memory.</summary>
+    public void delRolefile(string id)
+    {
+        try
+        {
+            FilesOf(id).Settle();
+            foreach (var part in RoleParts)
+                ReadJson.GetInstance().DelateRoleJson(id + part);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(failure.Message);
+        }
+
+        ClearClientData();
+        bp_user = new BpUser();
+    }
+
+    private FileSet FilesOf(string id) => new(disk, [.. RoleParts.Select(part => WriteJson.PathOf(id + part))]);
+
+    private void TakeUser(ClientData role) =>
+        SetBpuserData(role.User?.BpUser ?? throw new InvalidDataException("There is no role in the file"));
+}

@@ -1,0 +1,63 @@
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Game;
+
+public sealed partial class StGame
+{
+    private const string AccountFile = "Account";
+
+    /// <summary>Reads the account of this device. On the first start, or when it is damaged, there is a new one.</summary>
+    private void LoadAccount()
+    {
+        accountdata = ReadAccount();
+        if (accountdata is { IsNewDevice: true })
+            return;
+        active_mathine = Resources.jsonData["active_mathine"]?.ToString() ?? "";
+        _ = HttpManager.GetInstance().SendLogin();
+        accountdata = Account.New();
+        SaveAccount();
+    }
+
+    private static Account? ReadAccount()
+    {
+        try
+        {
+            return ReadJson.GetInstance().ReadJsonForAccount(AccountFile);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Error(failure.Message);
+            SetAside(WriteJson.PathOf(AccountFile));
+            return null;
+        }
+    }
+
+    /// <summary>Somebody may still want to look at it.</summary>
+    private static void SetAside(string file)
+    {
+        try
+        {
+            File.Move(file, file + ".damaged", overwrite: true);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(failure.Message);
+        }
+    }
+
+    /// <summary>Writes the account file. A failure is only logged: the game goes on with what is in memory.</summary>
+    public void SaveAccount()
+    {
+        if (accountdata is null)
+            return;
+        try
+        {
+            WriteJson.GetInstance().WriteDicToJson(accountdata, AccountFile);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The account file was not written: {failure.Message}");
+        }
+    }
+}

@@ -1,0 +1,131 @@
+using System.Collections;
+using System.Numerics;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>One scene at a time: the screens ask for the next by name, and it comes as a page that lies under dialogs and tips.</summary>
+public sealed partial class StGame
+{
+    /// <summary>Each has a page of its name.</summary>
+    public enum GameScene
+    {
+        MAIN = 0,
+        Profile = 1,
+        Battle = 2,
+        FirstUIforGame = 3,
+
+        /// <summary>No page: the value of <see cref="lastGameScene"/> when no battle was fought.</summary>
+        StoryUIPanel = 4,
+
+        Entergame = 5,
+        STTINGE = 6,
+    }
+
+    private const int LoadingPeriod = 300;
+
+    private static readonly Rgba Night = new(26, 26, 26), Parchment = new(227, 201, 162);
+
+    /// <summary>The scene the player came from; a fight sets it to <see cref="GameScene.Battle"/>.</summary>
+    public GameScene lastGameScene = GameScene.StoryUIPanel;
+
+    /// <summary>True until the first change has loaded pictures and tables.</summary>
+    public bool first = true;
+
+    /// <summary>The two roots in map space. They stay for the whole run and are only switched on and off.</summary>
+    public Element transform_City = null!, transform_Battle_world = null!;
+
+    private GameScene? _changingTo;
+    private Element? _scene;
+    private Plain _ground = null!;
+
+    public void SetScene(GameScene scene) => StartRoutine(CoChangeScene(scene));
+
+    /// <summary>A wish for the scene that is just being made waits for it and does nothing more.</summary>
+    public IEnumerator CoChangeScene(GameScene scene)
+    {
+        while (_changingTo is { } target)
+        {
+            yield return null;
+            if (target == scene && _changingTo != scene)
+                yield break;
+        }
+
+        _changingTo = scene;
+        try
+        {
+            if (first)
+                LoadResources();
+            Show(scene);
+            DestoryFirstVideo();
+            yield return null;
+        }
+        finally
+        {
+            _changingTo = null;
+        }
+    }
+
+    /// <summary>The loading bar while the server makes a new role. Whoever gets the answer hides it.</summary>
+    public void ShowLoagingPage() => StartLoadingPage();
+
+    public void StartLoadingPage()
+    {
+        notice.ShowSlider();
+        notice.ShowSlider(0.1f);
+        var filled = 0.2f;
+        TimeAction growing = null!;
+        growing = TickManage.DeaultTick.InvokeLoop(_ =>
+        {
+            // Whoever hid the bar has no more use for it.
+            if (notice.Element.Active)
+                notice.ShowSlider(filled);
+            filled += 0.01f;
+            if (filled >= 1 || !notice.Element.Active)
+                TickManage.DeaultTick.ClearInvoke(growing);
+        }, 0, LoadingPeriod, null);
+    }
+
+    private void MakeWorldRoots()
+    {
+        // Larger than any map, so that the camera never sees its edge.
+        _ground = new Element("Ground", Stage.Map) { Size = new Vector2(4000) }.Add(new Plain { Colour = Night, Solid = false });
+        transform_City = Resources.Pages.Open("City", Stage.Map, active: false);
+        transform_Battle_world = new Element("Battle_world", Stage.Map) { Size = Vector2.Zero, Active = false };
+    }
+
+    private void LoadResources()
+    {
+        // The activity pictures wait until somebody opens that page.
+        foreach (var kind in Resources.list_ab.Keys.Where(kind => kind != StResource.ResoureType.active))
+            Resources.LoadAssetBundle(kind);
+        Resources.LoadData();
+        first = false;
+    }
+
+    private void Show(GameScene scene)
+    {
+        // A scene that cannot be made must not take away the one that can be seen.
+        if (!Resources.Pages.Names.Contains(scene.ToString()))
+        {
+            Log.Error("Can't no Get Resource " + scene);
+            notice.HideSlider();
+            return;
+        }
+
+        _scene?.Destroy();
+        if (scene == GameScene.MAIN)
+            Resources.Pages.ReleaseLandscapes();
+        Stage.Clock.Scale = 1; // a fight that stood still is over
+        transform_Battle_world.Active = scene == GameScene.Battle;
+        transform_City.Active = scene == GameScene.MAIN;
+        _ground.Colour = scene is GameScene.Profile or GameScene.FirstUIforGame or GameScene.Entergame ? Night : Parchment;
+        _scene = Resources.Pages.Open(scene.ToString(), Element.Parent!);
+        Element.ToFront();
+        notice.HideSlider();
+    }
+}

@@ -1,0 +1,139 @@
+using System.Collections;
+using System.Globalization;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>From the first frame to the first scene: resource files, configuration, account.</summary>
+public sealed partial class StGame
+{
+    private const string NoNetwork = "无法连接到网络！", NoRoom = "资源文件无法写入，请检查磁盘空间！";
+
+    /// <summary>Files that the present step has to copy or download, and those that have ended.</summary>
+    public int count, num_copy_update_done;
+
+    /// <summary>The statistics host, as host or host and port.</summary>
+    public string active_mathine = "";
+
+    private ResourceFolder _folder = null!;
+    private Routine? _startUp;
+
+    /// <summary>Files or answers are on their way.</summary>
+    public bool IsStartingUp => _startUp is { Ended: false };
+
+    private static StResource Resources => StResource.GetInstance();
+
+    /// <summary>The whole start-up. A retry runs it again from its first step.</summary>
+    public IEnumerator CopyOrUpdate()
+    {
+        notice.ShowSlider();
+        notice.ShowSlider("正在读取本地资源");
+        Resources.ReadConfig_local();
+        _folder = new ResourceFolder(Resources);
+        ResourceFolder.Outcome copied = null!;
+        yield return Copy(outcome => copied = outcome);
+        if (copied.CouldNotWrite)
+        {
+            AskToRetry(NoRoom);
+            yield break;
+        }
+
+        notice.ShowSlider(1);
+        notice.ShowSlider();
+        notice.ShowSlider("正在读取资源配置");
+        var answered = false;
+        yield return Resources.CoReadConfig(usable => answered = usable);
+        if (!answered || Resources.configfile_update is null)
+        {
+            AskToRetry(_folder.HasRoom ? NoNetwork : NoRoom); // a server on this machine needs room, too
+            yield break;
+        }
+
+        LoadAccount();
+        IReadOnlyList<ConfigFile> outdated = [];
+        yield return GetUpdateResource(files => outdated = files);
+        if (outdated.Count == 0)
+        {
+            EnterGame();
+            yield break;
+        }
+
+        Ask("当前版本有更新，需要下载" + Megabytes(outdated.Sum(file => file.KB)) + "MB的资源文件，是否下载", "确认", "取消",
+            () => OnClickConfirm(outdated), OnClickCancel);
+    }
+
+    /// <summary>In thousands of kilobytes, with one decimal place where there is one.</summary>
+    public static string Megabytes(int kilobytes) =>
+        Math.Round(kilobytes / 1000m, 1, MidpointRounding.ToEven).ToString("0.#", CultureInfo.InvariantCulture);
+
+    private void BeginStartUp() => _startUp = StartRoutine(CopyOrUpdate());
+
+    private void OnClickConfirm(IReadOnlyList<ConfigFile> outdated) => _startUp = StartRoutine(CoUpdateResource(outdated));
+
+    private void OnClickCancel() => Stage.Host.Quit();
+
+    private void YesReconnect() => BeginStartUp();
+
+    private void NoReconnect() => Stage.Host.Quit();
+
+    private void AskToRetry(string trouble) => Ask(trouble, "重试", "退出", YesReconnect, NoReconnect);
+
+    /// <summary>Gives the data folder every file of the package that it lacks.</summary>
+    private IEnumerator Copy(Action<ResourceFolder.Outcome> done)
+    {
+        ConfigFile[] missing = [.. Resources.configfile_copy?.Values.Where(file => !_folder.Has(file)) ?? []];
+        return Follow(missing.Length, ended => _folder.Copy(missing, ended), done);
+    }
+
+    /// <summary>Finds what must be downloaded; damaged copies are mended from the package without a question.</summary>
+    private IEnumerator GetUpdateResource(Action<IReadOnlyList<ConfigFile>> done)
+    {
+        // Mostly nothing has changed. Then the login stands before a loading page could be drawn.
+        if (Resources.configfile_update is not { } wanted || _folder.IsKnownToBe(wanted))
+            yield break;
+        var comparison = _folder.Compare(wanted, Resources.configfile_copy);
+        while (!comparison.IsCompleted)
+            yield return null;
+        var (outdated, damaged) = comparison.GetAwaiter().GetResult();
+        if (damaged.Count > 0)
+            yield return Follow(damaged.Count, ended => _folder.Copy(damaged, ended), outcome => outdated = [.. outdated, .. outcome.Failed]);
+        foreach (var file in outdated)
+            Log.Info(file.url);
+        done(outdated);
+    }
+
+    private IEnumerator CoUpdateResource(IReadOnlyList<ConfigFile> outdated)
+    {
+        notice.ShowSlider();
+        ResourceFolder.Outcome outcome = null!;
+        yield return Follow(outdated.Count, ended => _folder.Download(outdated, ended), result => outcome = result);
+        if (outcome.Failed.Count == 0)
+            EnterGame();
+        else
+            AskToRetry(outcome.CouldNotWrite ? NoRoom : NoNetwork);
+    }
+
+    /// <summary>Shows how far a step is until all its files have ended.</summary>
+    private IEnumerator Follow(int files, Func<Action, Task<ResourceFolder.Outcome>> start, Action<ResourceFolder.Outcome> done)
+    {
+        count = files;
+        num_copy_update_done = 0;
+        var work = start(() => Interlocked.Increment(ref num_copy_update_done));
+        while (!work.IsCompleted)
+        {
+            notice.ShowSlider((float)num_copy_update_done / count);
+            yield return null;
+        }
+
+        done(work.GetAwaiter().GetResult());
+    }
+
+    private void EnterGame()
+    {
+        if (accountdata is { IsNewLogin: true })
+            SetScene(GameScene.FirstUIforGame);
+        else
+            PlayFirstVideo();
+    }
+}

@@ -1,0 +1,104 @@
+using System.Collections;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// The one game state: the role in memory, the login, the scenes, and the hooks through which screens learn of changes.
+/// Each duty has a file of its own.
+/// </summary>
+public sealed partial class StGame : Component
+{
+    private static StGame? _instance;
+
+    /// <summary>The app's version text, which the server list compares.</summary>
+    public static string version = "";
+
+    /// <summary>Channel of this build; the statistics service counts by it.</summary>
+    public int Channel = 1;
+
+    private AudioSource? _interruptedMusic;
+
+    public static StGame GetInstance() => _instance.Alive() ?? throw new InvalidOperationException("The game has not been started");
+
+    /// <summary>For buttons that must not be tapped twice: off for half a second.</summary>
+    public IEnumerator ButtonOnClick(Button button)
+    {
+        button.Interactable = false;
+        yield return Wait.RealSeconds(0.5);
+        if (!button.IsDestroyed)
+            button.Interactable = true;
+    }
+
+    protected override void Wake()
+    {
+        _instance = this;
+        version = Resources.Settings.AppVersion;
+        notice = Element.Find<Notice>("Notice");
+        MakeWorldRoots();
+        Stage.Keyboard.Pressed += AskToQuit;
+    }
+
+    protected override void FirstFrame()
+    {
+        if (Resources.Settings.Page is not null)
+            return;
+        _scene = Resources.Pages.Open("Backdrop", Element.Parent!);
+        Element.ToFront();
+        BeginStartUp();
+    }
+
+    protected override void Paused(bool paused) => KeepProgress();
+
+    protected override void FocusChanged(bool focused)
+    {
+        if (focused)
+        {
+            // What was playing may have been a fight's music or a film's, not the map's.
+            if (AudioHelper.Instance.PlayingMusic is null)
+                _interruptedMusic?.Play();
+            _interruptedMusic = null;
+            return;
+        }
+
+        _interruptedMusic = AudioHelper.Instance.PlayingMusic ?? _interruptedMusic;
+        AudioHelper.Instance.StopBGM();
+        KeepProgress();
+    }
+
+    protected override void Closing() => KeepProgress();
+
+    protected override void Destroyed() => Stage.Keyboard.Pressed -= AskToQuit;
+
+    /// <summary>Nobody can tell whether the program comes back from here.</summary>
+    private void KeepProgress()
+    {
+        if (bp_user.Name.Length == 0)
+            return;
+        SaveAccount();
+        Save();
+    }
+
+    /// <summary>The back key comes here only when no window was open that it could close.</summary>
+    private void AskToQuit(Key key)
+    {
+        if (key != Key.Escape || notice.IsAsking)
+            return;
+        var wasLoading = notice.Element.Active;
+        Ask("是否退出游戏？", "确认", "取消", QuitGame, () =>
+        {
+            if (wasLoading && first)
+                notice.ShowSlider();
+        });
+    }
+
+    private void QuitGame() => StartRoutine(QuitSoon());
+
+    private IEnumerator QuitSoon()
+    {
+        yield return Wait.RealSeconds(0.2); // the button's sound
+        Stage.Host.Quit();
+    }
+}

@@ -1,0 +1,82 @@
+using System.Globalization;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using static Mofeng.Rules.Tables.DataQuest.DataHeader;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// The rules of tasks. It keeps nothing: the records belong to the game state, what they mean stands in the tables.
+/// This file tells who offers what; taking, doing and handing in have files of their own.
+/// </summary>
+public sealed partial class StTask
+{
+    private static readonly DataQuest.DataHeader[] Limits = [LiMITL_TASK, LiMITL_ITEM, LiMITL_TASK2, LiMITL_TASK3, LiMITL_TASK4];
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    /// <summary>Whether a condition of the tables holds for the role in play.</summary>
+    public bool Check(string _string) => Condition.Holds(_string, Game);
+
+    /// <summary>Whether the hero may take this task now.</summary>
+    public bool CheckTask(DataQuest dataTask)
+    {
+        var cell = dataTask.GetData(LiMITL_SEX);
+        if (!int.TryParse(cell, CultureInfo.InvariantCulture, out var sex))
+            Log.Info($"{dataTask.GetData(SERIAL)} {cell}");
+        if (sex != 0 && sex != (int)Game.GetUser().Sex + 1)
+        {
+            Log.Info("性别限制无法接取");
+            return false;
+        }
+
+        return Array.TrueForAll(Limits, limit => Check(dataTask.GetData(limit)));
+    }
+
+    /// <summary>Whether this person is there for the hero.</summary>
+    public bool CheckNpc(BpNPC npc) =>
+        Tables.GetDataMapEvemt(npc.MapEventID) is { } place &&
+        Check(place.GetData(DataMapEvent.DataHeader.LIMIT_QUEST)) && Check(place.GetData(DataMapEvent.DataHeader.LIMIT_ITEM));
+
+    /// <summary>What this person has most at heart.</summary>
+    public BpTask? CheckTaskToList(BpNPC? npc) => Offers(npc, DataQuestList.DataHeader.QUEST1).FirstOrDefault();
+
+    /// <summary>What else this person has to offer.</summary>
+    public List<BpTask> CheckTaskToList_1(BpNPC? npc) => [.. Offers(npc, DataQuestList.DataHeader.QUEST2)];
+
+    /// <summary>Where the main story goes on; empty when nothing of it can be taken.</summary>
+    public string CheckTask_zhuxian()
+    {
+        foreach (var (id, task) in Game.GetTask())
+            if (task is { Status: BpTaskStatus.Non, Type: BpTaskType.Zhuxian } && Tables.GetDataQuest(id) is { } quest && CheckTask(quest))
+                return quest.GetData(GETMAP);
+        return "";
+    }
+
+    /// <summary>The finished tasks that this person takes back.</summary>
+    public List<BpTask> UpdateTask(BpNPC npc) =>
+    [
+        .. from id in Game.GetUser().Task
+           let task = Game.GetTask(Key(id))
+           where task is { Status: BpTaskStatus.Tendtarge } && Tables.GetDataQuest(Key(id))?.GetData(ENDNPC) == npc.MapEventID
+           select task,
+    ];
+
+    private IEnumerable<BpTask> Offers(BpNPC? npc, DataQuestList.DataHeader list) =>
+        npc is null || Tables.GetDataMapEvemt(npc.MapEventID)?.GetData(DataMapEvent.DataHeader.TASK) is not { } errands ||
+        errands is "" or "0" || Tables.GetDataQuestList(errands) is not { } offered
+            ? []
+            : from id in ListCell.Ids(offered.GetData(list), ':')
+              let task = Game.GetTask(id)
+              where task is { Status: BpTaskStatus.Non } && Tables.GetDataQuest(id) is { } quest && CheckTask(quest)
+              select task;
+
+    private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
+}

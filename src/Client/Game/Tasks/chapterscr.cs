@@ -1,0 +1,63 @@
+using System.Collections;
+using System.Globalization;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Motion;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>The card that opens a chapter of the story: a picture scroll that unrolls, stays, and goes when it is tapped.</summary>
+public sealed class chapterscr : Component
+{
+    private const float Unrolling = 1.5f, Reading = 1, Leaving = 0.3f;
+    private const int MostChapters = 99;
+
+    [Part("Image/main")] private readonly Element _paper = null!;
+    [Part("Image/main/picture")] private readonly Image _picture = null!;
+    [Part("Image/main/title")] private readonly Text _title = null!;
+    [Part("Image/main/text")] private readonly Text _text = null!;
+
+    private Button _card = null!;
+
+    public void SetText(string title, string text)
+    {
+        _title.Value = title;
+        _text.Value = text;
+        _picture.Picture = PictureOf(title);
+    }
+
+    /// <summary>Unrolls the scroll. A tap counts only when the words have been read.</summary>
+    public IEnumerator Anim()
+    {
+        var size = _paper.Size;
+        _paper.Size = size with { X = 0 };
+        Element.Alpha = 0;
+        Element.FadeTo(1);
+        _paper.SizeTo(size, Unrolling).Ease(Ease.InOut);
+        yield return Wait.Seconds(Unrolling + Reading);
+        _card.Interactable = true;
+        _card.SetClick(DestoryThisobj);
+    }
+
+    public void DestoryThisobj()
+    {
+        _card.SetClick(null);
+        _paper.SizeTo(_paper.Size with { X = 0 }, Leaving).Ease(Ease.In);
+        Element.FadeTo(0, Leaving).Ease(Ease.In).Then(Element.Destroy);
+    }
+
+    protected override void Wake()
+    {
+        _card = Element.Get<Button>();
+        StartRoutine(Anim());
+    }
+
+    /// <summary>Every chapter has a picture of its own; the title tells its number.</summary>
+    private static Sprite? PictureOf(string title)
+    {
+        var chapter = Enumerable.Range(1, MostChapters).FirstOrDefault(number => title == StGame.TitleOfChapter(number));
+        return StResource.GetInstance().Pages.Picture(string.Create(CultureInfo.InvariantCulture, $"chapter_{chapter}"));
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Motion;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>Follows the hero lazily: it rests while he stays near the middle.</summary>
+public sealed class GameCamera : Component
+{
+    private const float Laziness = 2;
+
+    /// <summary>So fast the picture takes up a movement and gives it up again.</summary>
+    private const float SettlingTime = 0.12f;
+
+    private const float Unseen = 0.002f;
+
+    private static readonly Vector2 DeadZone = new(3, 1);
+
+    /// <summary>A long walk must not carry the hero away from the middle: one wants to see where he goes.</summary>
+    private static readonly Vector2 Furthest = new(3.1f, 1.3f);
+
+    [Part("Ground")] private readonly MapGround _ground = null!;
+    [Part("People/Player")] private readonly Engine.Core.Element m_Player = null!;
+
+    private StGame _game = null!;
+    private Vector2 _place, _seen, _speed;
+
+    public void SetCamPos()
+    {
+        _place = _seen = m_Player.WorldPosition;
+        _speed = Vector2.Zero;
+        Look();
+    }
+
+    protected override void Wake()
+    {
+        _game = StGame.GetInstance();
+        _game.SetCampos += SetCamPos;
+    }
+
+    protected override void Destroyed() => _game.SetCampos -= SetCamPos;
+
+    protected override void LateFrame()
+    {
+        Follow(m_Player.WorldPosition, Stage.Clock.Delta);
+        if (_seen == _place)
+            return;
+        var seconds = Stage.Clock.Delta;
+        _seen = new Vector2(
+            Easing.Follow(_seen.X, _place.X, ref _speed.X, SettlingTime, seconds),
+            Easing.Follow(_seen.Y, _place.Y, ref _speed.Y, SettlingTime, seconds));
+        if (Vector2.Distance(_seen, _place) < Unseen && _speed.Length() < Unseen)
+            _seen = _place;
+        Look();
+    }
+
+    private void Follow(Vector2 hero, float seconds)
+    {
+        var away = _place - hero;
+        if (MathF.Abs(away.X) < DeadZone.X && MathF.Abs(away.Y) < DeadZone.Y)
+            return;
+        _place = Vector2.Lerp(_place, hero, Math.Min(1, Laziness * seconds));
+        _place = Vector2.Clamp(_place, hero - Furthest, hero + Furthest);
+    }
+
+    private void Look()
+    {
+        var place = _ground.KeepInView(_seen, Stage.CanvasSize / Camera.PixelsPerUnit);
+        // By whole pixels, or fine lines and letters would tremble.
+        var pixels = Camera.PixelsPerUnit * CanvasView.For(Stage.Host.WindowSize).Scale;
+        Stage.Camera.Position = new Vector2(MathF.Round(place.X * pixels), MathF.Round(place.Y * pixels)) / pixels;
+    }
+}

@@ -1,0 +1,41 @@
+using System.Collections;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>What the walker asks of the scene around the map: whether the hero may walk, and what comes of the people he meets.</summary>
+public interface IMapScene
+{
+    /// <summary>No page or talk stands in the way of walking.</summary>
+    bool AcceptsWalking { get; }
+
+    /// <summary>The last press began on a page, so the map must not take it.</summary>
+    bool PressedPage { get; }
+
+    bool ShowsWorldMap { get; }
+
+    /// <summary>The cell of the person that is being dealt with.</summary>
+    Element? currentElement { get; set; }
+
+    void ShowWorldMap();
+
+    /// <summary>The hero has walked up to somebody.</summary>
+    void MoveToNPC(Element element);
+
+    /// <summary>The hero stands again beside the one he has just fought.</summary>
+    void ReturnToNPC(Element element);
+
+    /// <summary>Somebody speaks to the hero.</summary>
+    void Talking(Element element);
+
+    /// <summary>Lets the current person say a line, and ends when it has been read.</summary>
+    IEnumerator Talk6(DataTalk talk);
+
+    void Duel(BpNPC npc);
+
+    /// <summary>The current person takes a finished task back.</summary>
+    void ITalk2(BpTask task);
+
+    /// <summary>The current person offers a task.</summary>
+    void ITalk3(BpTask task);
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Input;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>Takes the taps on open ground. A tap counts for the cell on which it began and ended.</summary>
+public sealed class MapFloor : Graphic, IPointerDown, IPointerClick
+{
+    private Func<Vector2, Element?> _cellAt = static _ => null;
+    private Element? _pressed;
+
+    public MapFloor() => Solid = true;
+
+    internal Action<Element>? Tapped { get; set; }
+
+    internal void Lay(Vector2 size, Func<Vector2, Element?> cellAt)
+    {
+        Element.Size = size;
+        _cellAt = cellAt;
+    }
+
+    public void PointerDown(PointerEvent at) => _pressed = _cellAt(at.Point);
+
+    public void PointerClick(PointerEvent at)
+    {
+        if (_pressed is { } cell && _cellAt(at.Point) == cell)
+            Tapped?.Invoke(cell);
+    }
+
+    protected override void Paint(Painter painter)
+    {
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>Somebody or something that stands on a cell, with a name above it and marks beside the name.</summary>
+public sealed class MapPerson : Component, IPointerClick
+{
+    [Part("Body")] private readonly Image _body = null!;
+    [Part("Body/Name/Plate/Text")] private readonly Text _name = null!;
+    [Part("Body/Name/Left/Icon")] private readonly Image _trade = null!;
+    [Part("Body/Right")] private readonly Image _task = null!;
+    [Part("Effects")] private readonly Engine.Core.Element _effects = null!;
+
+    private Action? _tapped;
+    private SubScriptType _mark;
+
+    public BpNPC Npc { get; private set; } = new();
+
+    /// <summary>What the person has to do with the hero's tasks.</summary>
+    public SubScriptType Mark
+    {
+        get => _mark;
+        set
+        {
+            if (_mark == value)
+                return;
+            _mark = value;
+            _task.Picture = value == SubScriptType.Non ? null : Tables.GetNPCSubScript(((int)value).ToString(CultureInfo.InvariantCulture));
+            _task.Element.Active = _task.Picture is not null;
+        }
+    }
+
+    private static StResource Tables => StResource.GetInstance();
+
+    public void Show(BpNPC npc, DataNPC row, Action tapped)
+    {
+        Npc = npc;
+        _tapped = tapped;
+        string icon = row.GetData(DataNPC.DataHeader.ICON), trade = row.GetData(DataNPC.DataHeader.MAKETYPE);
+        _body.Picture = Tables.GetMapFigure(icon) ?? Tables.GetNPCIcon(icon);
+        if (Tables.GetMapFigure(icon) is not null)
+            _body.TakeNaturalSize(); // the name stands right above a child as above a giant
+        _name.Value = row.GetData(DataNPC.DataHeader.NAME);
+        _trade.Picture = trade is "" or "0" ? null : Tables.GetNPCSubScript(trade);
+        _trade.Element.Parent!.Active = _trade.Picture is not null;
+    }
+
+    public bool HasEffect(string name) => _effects.TryFind(name) is not null;
+
+    public void RemoveEffect(string name) => _effects.TryFind(name)?.Destroy();
+
+    /// <param name="seconds">How long one run takes.</param>
+    public void AddEffect(string name, IReadOnlyList<Engine.Draw.Sprite> pictures, float seconds, bool again)
+    {
+        RemoveEffect(name);
+        var effect = Tables.Pages.Open<PictureRun>("MapEffect", _effects);
+        effect.Element.Name = name;
+        effect.Play(pictures, seconds, again);
+    }
+
+    public void PointerClick(PointerEvent at) => _tapped?.Invoke();
+}

@@ -1,0 +1,156 @@
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
+using StageElement = Mofeng.Engine.Core.Element;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>The mark at the hero's feet that leads to the next goal of the task he follows.</summary>
+public sealed partial class MyAStar
+{
+    [Part("People/Player/Direction")] private readonly StageElement transform_player_direction = null!;
+
+    private int _followed, _marked;
+    private string _followedKey = "0";
+
+    public void ShowDirection() => transform_player_direction.Active = true;
+
+    public void HideeDirection() => transform_player_direction.Active = false;
+
+    public void UpdateDirection(BpTask? task)
+    {
+        if (task is null || Tables.GetDataQuest(KeyOf(task.Id)) is not { } quest)
+        {
+            HideeDirection();
+            return;
+        }
+
+        switch (task.Status)
+        {
+            case BpTaskStatus.Ing:
+                // When none of the goals can be shown, the mark stays as it is.
+                _ = task.Targrt.Any(target => target.Status != BpTargetStatus.Done && Lead(target, quest));
+                break;
+            case BpTaskStatus.Tendtarge:
+                LeadToEnd(quest, byLastWay: true);
+                break;
+            default:
+                HideeDirection();
+                break;
+        }
+    }
+
+    /// <summary>Points at somebody on this map. False when he is not there, or not any more.</summary>
+    public bool UpdateDirection(DataMapEvent place)
+    {
+        if (Tables.GetDataNPC(place.GetData(NPCID)) is not { } row)
+            return false;
+        var id = row.GetData(DataNPC.DataHeader.SERIAL);
+        var kind = (NPCType)place.GetInt(SORT);
+        if (IsFixed(kind))
+        {
+            if (!Game.listNPC.TryGetValue(id, out var npc))
+                return false;
+            UpdateDirection((npc.X, npc.Y));
+            return true;
+        }
+
+        for (var copy = 0; Game.listNPC.TryGetValue(id + KeyOf(copy), out var npc); copy++)
+        {
+            if (npc.MapEventID != place.GetData(SERIAL) || IsSettled(kind, npc) || CellAt(npc.X, npc.Y) is not { npc: true })
+                continue;
+            UpdateDirection((npc.X, npc.Y));
+            return true;
+        }
+
+        return false;
+    }
+
+    public void UpdateDirection((int x, int y) to)
+    {
+        int x = to.x - User.CurrentContentX, y = to.y - User.CurrentContentY;
+        if (to == (0, 0) || Math.Abs(x) + Math.Abs(y) <= 1)
+        {
+            HideeDirection();
+            return;
+        }
+
+        transform_player_direction.Rotation = (float)(Math.Atan2(y, x) * 180 / Math.PI);
+        ShowDirection();
+    }
+
+    /// <summary>Worked out anew only when something has changed on which the mark hangs: a map on which nothing happens costs nothing.</summary>
+    private void KeepDirection()
+    {
+        if (_followed != User.CurrentTask)
+            (_followed, _followedKey) = (User.CurrentTask, KeyOf(User.CurrentTask));
+        var task = Game.GetTask(_followedKey);
+        var state = StateOf(task);
+        if (_marked == state)
+            return;
+        _marked = state;
+        UpdateDirection(task);
+    }
+
+    private int StateOf(BpTask? task)
+    {
+        var state = new HashCode();
+        state.Add(currentMap);
+        state.Add((User.CurrentContentX, User.CurrentContentY, User.Guanka));
+        state.Add((task?.Id, task?.Status));
+        for (var i = 0; i < task?.Targrt.Count; i++)
+            state.Add((task.Targrt[i].Status, task.Targrt[i].Progress));
+        foreach (var cell in elements)
+            if (cell?.CurrentNpc is { } npc)
+                state.Add((cell.x, cell.y, npc.Id, npc.Interacted, npc.Pk));
+        return state.ToHashCode();
+    }
+
+    private bool Lead(BpTarget target, DataQuest quest)
+    {
+        if (Tables.GetDataTARGET(KeyOf(target.Id)) is not { } row || target.Progress >= row.GetInt(DataTARGET.DataHeader.COUNT))
+            return false;
+        switch ((BpTargetType)row.GetInt(DataTARGET.DataHeader.TYPE))
+        {
+            case BpTargetType.Zhandou or BpTargetType.Huode or BpTargetType.Zhixing or BpTargetType.Duihua or BpTargetType.FightOnce:
+                return LeadTo(
+                    row.GetInt(DataTARGET.DataHeader.TARGETGROUP), row.GetData(DataTARGET.DataHeader.TARGETMAP),
+                    ListCell.Ids(row.GetData(DataTARGET.DataHeader.TARGETNPC)));
+            case BpTargetType.Daoda:
+                var cell = ListCell.Single(row.GetData(DataTARGET.DataHeader.TARGETID));
+                UpdateDirection((cell.Int(0), cell.Int(1)));
+                return true;
+            case BpTargetType.Movetoendnpc:
+                return LeadToEnd(quest);
+            default:
+                return false;
+        }
+    }
+
+    private bool LeadToEnd(DataQuest quest, bool byLastWay = false) => LeadTo(
+        quest.GetInt(DataQuest.DataHeader.EDNGROUP), quest.GetData(DataQuest.DataHeader.ENDMAP), [quest.GetData(DataQuest.DataHeader.ENDNPC)], byLastWay);
+
+    /// <summary>Points at one of the people, or at the way to the map or the place where they are.</summary>
+    /// <param name="byLastWay">Of several ways to the map, the last in the table instead of the first.</param>
+    private bool LeadTo(int node, string map, string[] people, bool byLastWay = false)
+    {
+        if (node == 0)
+        {
+            HideeDirection();
+            return true;
+        }
+
+        var places = dic_DataMapEvemt.Values;
+        if (node != User.Guanka)
+            return places.FirstOrDefault(place => place.GetInt(SORT) == (int)NPCType.SendWorld) is { } exit && UpdateDirection(exit);
+        if (map == currentMap?.GetData(DataMap.DataHeader.SERIAL))
+            return people.Any(id => dic_DataMapEvemt.TryGetValue(id, out var place) && UpdateDirection(place));
+        var ways = places.Where(place => LeadsTo(place, map));
+        return (byLastWay ? ways.Reverse() : ways).Any(UpdateDirection);
+    }
+
+    private static bool LeadsTo(DataMapEvent place, string map) =>
+        place.GetInt(SORT) == (int)NPCType.SendOther && Tables.GetDataNPC(place.GetData(NPCID)) is { } row &&
+        ListCell.Ids(row.GetData(DataNPC.DataHeader.Tp)).Any(id => Tables.GetDataTP(id)?.GetData(DataTP.DataHeader.MAP) == map);
+}

@@ -1,0 +1,40 @@
+using System.Collections;
+using Mofeng.Engine.Draw;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>The glitter over what can be used, and the bar that runs while the hero uses it.</summary>
+public sealed partial class MyAStar
+{
+    private const string Glitter = "glitter", Bar = "jindutiao";
+
+    private const float GlitterSeconds = 1.6f, LongBar = 5, ShortBar = 1.5f;
+
+    /// <summary>Shows the bar of a long or a short work on a cell.</summary>
+    public IEnumerator CreateXioahuiJinDuTiao(Element element, string realName, string trigger)
+    {
+        if (element.Person is { } person && PicturesOf(realName) is { Count: > 0 } pictures)
+            person.AddEffect(Bar, pictures, trigger.EndsWith("long", StringComparison.Ordinal) ? LongBar : ShortBar, again: false);
+        yield break;
+    }
+
+    public void DestroyJindutiao(Element element) => element.Person?.RemoveEffect(Bar);
+
+    private static void CreateShanShuo(Element element, string realName)
+    {
+        if (element.Person is { } person && !person.HasEffect(Glitter) && PicturesOf(realName) is { Count: > 0 } pictures)
+            person.AddEffect(Glitter, pictures, GlitterSeconds, again: true);
+    }
+
+    private static void DestroyShanShuo(Element element) => element.Person?.RemoveEffect(Glitter);
+
+    private static List<Sprite> PicturesOf(string name)
+    {
+        var pictures = new List<Sprite>();
+        if (name is "" or "0" || FileName(name).Length == 0 || Tables.LoadAssetBundle($"particle_map/{name}.mossbin") is not { } archive)
+            return pictures;
+        while (archive.Sprite($"{name}_{pictures.Count + 1:0000}") is { } picture)
+            pictures.Add(picture);
+        return pictures;
+    }
+}

@@ -1,0 +1,70 @@
+using Mofeng.Rules.Tables;
+using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>What the people on the map have to do with the hero's tasks.</summary>
+public sealed partial class MyAStar
+{
+    private IEnumerable<Element> PeopledCells => elements.Cast<Element?>().OfType<Element>().Where(cell => cell.npc);
+
+    /// <summary>Sets the marks of all people anew.</summary>
+    public void IUpdateNPCListUI()
+    {
+        foreach (var cell in PeopledCells)
+        {
+            var npc = cell.CurrentNpc!;
+            if (Tables.GetDataMapEvemt(npc.MapEventID) is not { } place)
+                continue;
+            cell.Person!.Mark = MarkOf(npc);
+            if (KindOf(place) is not (NPCType.InteractedNonDestroyedItem or NPCType.InteractedDestroyedNonrenewedItem or
+                NPCType.InteractedDestroyedRenewedItem or NPCType.SendWorld or NPCType.SendOther))
+                continue;
+            if (stTask.CheckNpc(npc))
+                CreateShanShuo(cell, place.GetData(FLASH));
+            else
+                DestroyShanShuo(cell);
+        }
+    }
+
+    /// <summary>The hero need only talk to the one who takes the task back.</summary>
+    public bool checktalkandendnpc(BpTask task)
+    {
+        if (task.Status != BpTaskStatus.Ing || Tables.GetDataQuest(KeyOf(task.Id)) is not { } quest)
+            return false;
+        return task.Targrt.Where(target => target.Status != BpTargetStatus.Done).ToList() is [var last] &&
+               (BpTargetType?)Tables.GetDataTARGET(KeyOf(last.Id))?.GetInt(DataTARGET.DataHeader.TYPE) is BpTargetType.Duihua or BpTargetType.Movetoendnpc &&
+               last.TargetId == quest.GetData(DataQuest.DataHeader.ENDNPC) && last.Progress < last.TotalProgress;
+    }
+
+    // The later of these weigh more than the earlier.
+    private SubScriptType MarkOf(BpNPC npc)
+    {
+        var mark = SubScriptType.Non;
+        var ending = TasksEndingAt(npc).ToList();
+        if (ending.Exists(task => task.Status == BpTaskStatus.Ing))
+            mark = SubScriptType.Nonwanc;
+        if (stTask.CheckTaskToList_1(npc).Count > 0)
+            mark = SubScriptType.Zhixian;
+        if (stTask.CheckTaskToList(npc) is not null)
+            mark = SubScriptType.Zhuxian;
+        foreach (var task in ending.Where(checktalkandendnpc))
+            mark = DoneMark(task);
+        foreach (var task in ending.Where(task => task.Status == BpTaskStatus.Tendtarge))
+            mark = DoneMark(task);
+        return mark;
+    }
+
+    private static SubScriptType DoneMark(BpTask task) =>
+        KindOf(task) == BpTaskType.Zhuxian ? SubScriptType.Zhuxianwanc : SubScriptType.Zhixianwanc;
+
+    private static BpTaskType KindOf(BpTask task) => (BpTaskType)(Tables.GetDataQuest(KeyOf(task.Id))?.GetInt(DataQuest.DataHeader.TYPE) ?? 0);
+
+    /// <summary>The hero's tasks that are handed in to this person.</summary>
+    private static IEnumerable<BpTask> TasksEndingAt(BpNPC npc) =>
+        from id in User.Task
+        let task = Game.GetTask(KeyOf(id))
+        where task is not null && Tables.GetDataQuest(KeyOf(id))?.GetData(DataQuest.DataHeader.ENDNPC) == npc.MapEventID
+        where KindOf(task) is >= BpTaskType.Zhuxian and <= BpTaskType.FantasyTask
+        select task;
+}

@@ -1,0 +1,35 @@
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Map;
+
+public sealed partial class MyAStar
+{
+    /// <summary>The marks of the small map as things stand now, the hero's last.</summary>
+    public List<MINIMAPICON> InitMiniMap()
+    {
+        var marks = new List<MINIMAPICON>();
+        foreach (var cell in PeopledCells)
+        {
+            var npc = cell.CurrentNpc!;
+            if (Tables.GetDataNPC(KeyOf(npc.CfgId)) is not { } row || Tables.GetDataMapEvemt(npc.MapEventID) is not { } place)
+                continue;
+            Add((SubScriptType)row.GetInt(DataNPC.DataHeader.MAKETYPE));
+            if (KindOf(place) is NPCType.SendOther or NPCType.SendWorld)
+                Add(SubScriptType.ChuanSongZhen);
+            var ending = TasksEndingAt(npc).ToList();
+            foreach (var task in ending.Where(task => task.Status == BpTaskStatus.Ing))
+                Add(checktalkandendnpc(task) ? DoneMark(task) : SubScriptType.Nonwanc);
+            if (stTask.CheckTaskToList_1(npc).Count > 0)
+                Add(SubScriptType.Zhixian);
+            if (stTask.CheckTaskToList(npc) is not null)
+                Add(SubScriptType.Zhuxian);
+            foreach (var task in ending.Where(task => task.Status == BpTaskStatus.Tendtarge))
+                Add(DoneMark(task));
+
+            void Add(SubScriptType mark) => marks.Add(new MINIMAPICON((cell.x, cell.y), mark));
+        }
+
+        marks.Add(new MINIMAPICON((currentX, currentY), SubScriptType.ZhuJue));
+        return marks;
+    }
+}

@@ -1,0 +1,119 @@
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>Puts people and things on their cells and takes them off again.</summary>
+public sealed partial class MyAStar
+{
+    /// <summary>Shows who is there now. To be called when a task or the bag has changed.</summary>
+    /// <param name="refresh">The hero has been here all the time: who was beaten or used up stays away.</param>
+    public void UpdateNPCShow(bool refresh)
+    {
+        if (refresh)
+            foreach (var place in InvalidDataMapEventList().Values)
+                DesNpc(place);
+        foreach (var place in ValidDataMapEventList().Values)
+            CreateNpc(refresh, place);
+        if (!refresh)
+            foreach (var place in ValidDataMapEventListOnce().Values)
+                CreateNpc(refresh, place);
+        IUpdateNPCListUI();
+    }
+
+    /// <summary>Takes away who stands on a cell, for instance a plant that has been picked.</summary>
+    public void DestroyGrid(Element element, DataNPC row)
+    {
+        if (element.CurrentNpc is not { } npc || row.GetData(DataNPC.DataHeader.SERIAL) != KeyOf(npc.CfgId))
+            return;
+        if (Game.listNPC.TryGetValue(KeyOf(npc.Id), out var record))
+            record.Interacted = true;
+        Remove(element);
+    }
+
+    private void CreateNpc(bool refresh, DataMapEvent place)
+    {
+        if (!HasPlace(place))
+            return;
+        var kind = KindOf(place);
+        if (IsFixed(kind))
+        {
+            if (!Game.listNPC.TryGetValue(place.GetData(NPCID), out var npc))
+                return;
+            // The story has another row for him now, maybe on the same cell.
+            if (npc.MapEventID != place.GetData(SERIAL) && CellAt(npc.X, npc.Y) is { } old && old.CurrentNpc?.Id == npc.Id)
+                Remove(old);
+            (npc.X, npc.Y) = (place.GetInt(START_X), place.GetInt(START_Y));
+            Show(npc, place);
+            return;
+        }
+
+        foreach (var npc in Copies(place))
+        {
+            // Some come back whenever the map is entered anew; the others stay away for good.
+            var returns = !refresh && kind is NPCType.InteractedDestroyedRenewed or NPCType.InteractedDestroyedRenewedItem;
+            if (!IsSettled(kind, npc) || returns)
+                Show(npc, place);
+            else if (refresh)
+                DesNpc(npc);
+        }
+    }
+
+    private void DesNpc(DataMapEvent place)
+    {
+        if (!IsFixed(KindOf(place)))
+        {
+            foreach (var npc in Copies(place))
+                DesNpc(npc);
+        }
+        else if (Game.listNPC.TryGetValue(place.GetData(NPCID), out var npc) && npc.MapEventID == place.GetData(SERIAL))
+        {
+            DesNpc(npc);
+        }
+    }
+
+    private void DesNpc(BpNPC npc)
+    {
+        if (CellAt(npc.X, npc.Y) is not { } cell)
+            Log.Error($"{npc.MapEventID} has no cell");
+        else if (cell.CurrentNpc?.Id == npc.Id)
+            Remove(cell);
+    }
+
+    private static IEnumerable<BpNPC> Copies(DataMapEvent place)
+    {
+        var first = FirstCopy(place);
+        for (var copy = first; copy < first + place.GetInt(SHULIANG); copy++)
+            if (Game.listNPC.TryGetValue(place.GetData(NPCID) + KeyOf(copy), out var npc) && npc.MapEventID == place.GetData(SERIAL))
+                yield return npc;
+    }
+
+    private void Show(BpNPC npc, DataMapEvent place)
+    {
+        if (CellAt(npc.X, npc.Y) is not { npc: false } cell || Tables.GetDataNPC(KeyOf(npc.CfgId)) is not { } row)
+            return;
+        npc.MapEventID = place.GetData(SERIAL);
+        npc.Interacted = npc.Pk = false;
+        var isPerson = Tables.GetMapFigure(row.GetData(DataNPC.DataHeader.ICON)) is not null;
+        var person = Tables.Pages.Open<MapPerson>(isPerson ? "MapPerson" : "MapThing", _people);
+        person.Element.Name = npc.MapEventID; // scripts of the robot ask for people by it
+        person.Element.Position = Centre(cell.x, cell.y);
+        person.Show(npc, row, () => MouseDown(cell, penetrate: false, npc: true));
+        cell.Person = person;
+        HeroFigure.TakeRank(person.Element);
+    }
+
+    private static void Remove(Element cell)
+    {
+        cell.Person?.Element.Destroy();
+        cell.Person = null;
+    }
+
+    private void RemovePeople()
+    {
+        foreach (var cell in elements)
+            if (cell is not null)
+                Remove(cell);
+    }
+}

@@ -1,0 +1,45 @@
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>Who is on the map as the story stands now.</summary>
+public sealed partial class MyAStar
+{
+    /// <summary>Whether the hero's tasks and goods, and the hero's sex, let this one be there.</summary>
+    public bool CheckDataMapEvent(DataMapEvent place)
+    {
+        string[] ends = [.. new[] { place.GetData(OUT1), place.GetData(OUT2) }.Where(end => end is not ("" or "0"))];
+        if (ends.Length > 0 && Array.TrueForAll(ends, stTask.Check))
+            return false;
+        if (!stTask.Check(place.GetData(COME)) || !stTask.Check(place.GetData(COME2)))
+            return false;
+        if (Tables.GetDataNPC(place.GetData(NPCID)) is not { } row)
+            return false;
+        if (!int.TryParse(row.GetData(DataNPC.DataHeader.APPEAR), out var sex))
+            Log.Info(row.GetData(DataNPC.DataHeader.NAME));
+        return sex == 0 || sex == (int)User.Sex + 1;
+    }
+
+    /// <summary>Those who come anew with every visit are told apart: they never leave while the hero is there.</summary>
+    public Dictionary<string, DataMapEvent> ValidDataMapEventListOnce() =>
+        OncePerPerson(place => KindOf(place) == NPCType.SuiJiNpc, static _ => true);
+
+    public Dictionary<string, DataMapEvent> ValidDataMapEventList() =>
+        OncePerPerson(place => KindOf(place) != NPCType.SuiJiNpc, place => IsFixed(KindOf(place)));
+
+    public Dictionary<string, DataMapEvent> InvalidDataMapEventList() => dic_DataMapEvemt
+        .Where(place => KindOf(place.Value) != NPCType.SuiJiNpc && !CheckDataMapEvent(place.Value))
+        .ToDictionary();
+
+    /// <summary>Nobody stands in two places: the first row that holds counts.</summary>
+    private Dictionary<string, DataMapEvent> OncePerPerson(Func<DataMapEvent, bool> isWanted, Func<DataMapEvent, bool> isSingle)
+    {
+        var people = new HashSet<string>();
+        return dic_DataMapEvemt
+            .Where(place => isWanted(place.Value) && CheckDataMapEvent(place.Value))
+            .Where(place => !isSingle(place.Value) || people.Add(place.Value.GetData(NPCID)))
+            .ToDictionary();
+    }
+}

@@ -1,0 +1,119 @@
+using System.Runtime.InteropServices;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>Those who stand somewhere else at each visit: bandits, herbs, travellers.</summary>
+public sealed partial class MyAStar
+{
+    private const int MostDraws = 20;
+
+    /// <summary>The ones that roam.</summary>
+    /// <param name="keep">Those who are there already keep their cells.</param>
+    public void DataMapEventListToNPC_shuiji(bool keep)
+    {
+        var roaming = dic_DataMapEvemt.Values.TakeWhile(HasPlace).Where(place => IsRoaming(KindOf(place))).ToList();
+        var taken = TakenCells(keep ? roaming : []);
+        foreach (var place in roaming)
+        {
+            var free = FreeCells(place, taken);
+            var arriving = new List<BpNPC>();
+            int first = FirstCopy(place), count = place.GetInt(SHULIANG);
+            for (var copy = first; copy < first + count; copy++)
+            {
+                var id = place.GetData(NPCID) + KeyOf(copy);
+                var isKnown = Game.listNPC.TryGetValue(id, out var npc) && npc.MapEventID == place.GetData(SERIAL);
+                if (isKnown && keep)
+                    continue;
+                if (arriving.Count == free.Count)
+                {
+                    Log.Error($"{place.GetData(SERIAL)} has no free cell for {id}");
+                    break;
+                }
+
+                if (!isKnown)
+                {
+                    // The number may have gone to somebody else since the role was saved.
+                    if (npc is not null)
+                        break;
+                    npc = NewNpc(place, id);
+                    npc.MapEventID = place.GetData(SERIAL);
+                    Add(npc);
+                }
+
+                arriving.Add(npc!);
+            }
+
+            foreach (var (npc, cell) in arriving.Zip(Draw(free, arriving.Count, taken)))
+            {
+                (npc.X, npc.Y) = (cell.x, cell.y);
+                taken.Add((cell.x, cell.y));
+            }
+        }
+    }
+
+    /// <summary>Different cells, drawn again when some of them close another in. Where that cannot be helped, the last draw counts.</summary>
+    private List<Element> Draw(List<Element> free, int count, HashSet<(int X, int Y)> taken)
+    {
+        for (var draw = 1; ; draw++)
+        {
+            rand.Shuffle(CollectionsMarshal.AsSpan(free));
+            var drawn = free[..count];
+            if (draw == MostDraws || CanAllBeReached(drawn, taken))
+                return drawn;
+        }
+    }
+
+    private bool CanAllBeReached(List<Element> drawn, HashSet<(int X, int Y)> taken)
+    {
+        if (HeroCell is not { } start)
+            return true;
+        var seen = new HashSet<Element> { start };
+        var open = new Stack<Element>(seen);
+        var reached = 0;
+        while (open.TryPop(out var cell))
+            for (var side = Dicrection.TOP; side <= Dicrection.RIGHT; side++)
+            {
+                if (PathSearch.Beyond(elements, cell, side) is not { } next || taken.Contains((next.x, next.y)) || !seen.Add(next))
+                    continue;
+                if (drawn.Contains(next))
+                    reached++;
+                else
+                    open.Push(next);
+            }
+
+        return reached == drawn.Count;
+    }
+
+    /// <summary>Several places may share one kind of opponent; its copies are numbered through.</summary>
+    private static int FirstCopy(DataMapEvent place)
+    {
+        var copy = 0;
+        while (Game.listNPC.TryGetValue(place.GetData(NPCID) + KeyOf(copy), out var npc) && npc.MapEventID != place.GetData(SERIAL))
+            copy++;
+        return copy;
+    }
+
+    /// <summary>Of two on one cell only one would be seen. So nobody roams to where another has his place, even if he is not there yet.</summary>
+    private HashSet<(int X, int Y)> TakenCells(List<DataMapEvent> keeping) =>
+    [
+        .. dic_DataMapEvemt.Values.Where(place => IsFixed(KindOf(place))).Select(place => (place.GetInt(START_X), place.GetInt(START_Y))),
+        .. keeping.SelectMany(Copies).Select(npc => (npc.X, npc.Y)),
+    ];
+
+    private List<Element> FreeCells(DataMapEvent place, HashSet<(int X, int Y)> taken)
+    {
+        var cells = new List<Element>();
+        var (left, right) = Ordered(place.GetInt(START_X), place.GetInt(END_X));
+        var (low, high) = Ordered(place.GetInt(START_Y), place.GetInt(END_Y));
+        for (var x = left; x <= right; x++)
+            for (var y = low; y <= high; y++)
+                if (CellAt(x, y) is { IsOpen: true } cell && cell != HeroCell && !taken.Contains((x, y)))
+                    cells.Add(cell);
+        return cells;
+    }
+
+    private static (int, int) Ordered(int a, int b) => a < b ? (a, b) : (b, a);
+}

@@ -1,0 +1,91 @@
+using System.Collections;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>People who speak to the hero of their own accord: when he passes them, and when he arrives beside them.</summary>
+public sealed partial class MyAStar
+{
+    private static readonly (int X, int Y)[] Beside = [(0, 1), (0, -1), (1, 0), (-1, 0)];
+
+    /// <summary>Looks around when the hero has come to a cell. Walls keep nobody from calling out to him.</summary>
+    private void CheckTaskReceived(Element cell)
+    {
+        foreach (var (x, y) in Beside)
+        {
+            if (CellAt(cell.x + x, cell.y + y) is not { CurrentNpc: { Interacted: false, Pk: false } npc } other)
+                continue;
+            if (Tables.GetDataNPC(KeyOf(npc.CfgId))?.GetData(DataNPC.DataHeader.STOP) != "1" || !StopPlayer(npc))
+                continue;
+            InitGrid();
+            StopGo(other, npc);
+            if (!Element.ActiveInTree)
+                return; // the fight has begun
+        }
+    }
+
+    private static bool StopPlayer(BpNPC npc) =>
+        Tables.GetDataMapEvemt(npc.MapEventID) is { } place &&
+        StopList.Holds(place.GetData(STOPLIMIT_1), Game) && StopList.Holds(place.GetData(STOPLIMIT_2), Game) && StopList.Holds(place.GetData(STOPLIMIT_3), Game);
+
+    private void StopGo(Element cell, BpNPC npc)
+    {
+        if (Scene is not { } scene || Tables.GetDataMapEvemt(npc.MapEventID) is not { } place)
+            return;
+        scene.currentElement = cell;
+        var action = ListCell.Single(place.GetData(STOPGO), ':');
+        var task = Game.GetTask(action[1]);
+        switch (action[0])
+        {
+            case "1":
+                StartRoutine(StopGoDuel(Tables.GetDataTalk_1(place.GetData(TALK)), npc));
+                break;
+            case "2" when task is not null:
+                scene.ITalk2(task);
+                break;
+            case "3" when task is { Status: BpTaskStatus.Non }:
+                scene.ITalk3(task);
+                break;
+        }
+    }
+
+    private IEnumerator StopGoDuel(DataTalk? talk, BpNPC npc)
+    {
+        if (talk is not null && Scene is { } scene)
+            yield return scene.Talk6(talk);
+        Scene?.Duel(npc);
+    }
+
+    /// <summary>The first person that a newcomer meets speaks first.</summary>
+    private void StartTalk()
+    {
+        if (FirstNeighbour() is { } cell && IsPerson(cell))
+            Scene?.Talking(cell);
+        else
+            Log.Info("ERROR");
+    }
+
+    /// <summary>A landing place or a board has nothing to say to a newcomer, and would hide him with it.</summary>
+    private static bool IsPerson(Element cell) =>
+        Tables.GetDataMapEvemt(cell.CurrentNpc!.MapEventID) is { } place && (KindOf(place) == NPCType.InteractedNonDestroyed || IsRoamingPerson(KindOf(place)));
+
+    /// <summary>After a duel the talk goes on where it was.</summary>
+    private void StartTalk_Task()
+    {
+        if (FirstNeighbour() is { } cell && cell.CurrentNpc!.Id == User.Duijuduishou)
+            Scene?.ReturnToNPC(cell);
+    }
+
+    private Element? FirstNeighbour()
+    {
+        if (HeroCell is not { } here)
+            return null;
+        for (var side = Dicrection.TOP; side <= Dicrection.RIGHT; side++)
+            if (PathSearch.Beyond(elements, here, side) is { npc: true } cell)
+                return cell;
+        return null;
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>From a tapped cell to the way there.</summary>
+public sealed partial class MyAStar
+{
+    [Part("Floor")] private readonly MapFloor _floor = null!;
+    [Part("Goal")] private readonly GoalMark _goal = null!;
+    [Part("Way")] private readonly WayMarks _marks = null!;
+
+    /// <summary>The hero follows the way to a tapped cell.</summary>
+    public bool b_mouseclick;
+
+    /// <summary>The cells that still lie before the hero, the next one on top.</summary>
+    private readonly Stack<Element> _way = new();
+
+    private PathSearch? _search;
+
+    /// <summary>A way has been found and not yet been walked to its end.</summary>
+    private bool GenerateResultDone;
+
+    /// <summary>The one to whom the way leads.</summary>
+    private Element? tempElement;
+
+    /// <param name="penetrate">The guide taps through what covers the map.</param>
+    /// <param name="npc">Whether somebody stands there. The cell knows it as well.</param>
+    public void MouseDown(Element element, bool penetrate, bool npc)
+    {
+        if (Scene is not { AcceptsWalking: true } scene || (!penetrate && scene.PressedPage))
+            return;
+        InitGrid();
+        b_mouseclick = true;
+        if (HeroCell is not { } start || !FindWay(start, element))
+        {
+            Refuse(element);
+            return;
+        }
+
+        GenerateResultDone = true;
+        if (element.npc)
+            tempElement = element;
+        if (element == start)
+            return; // nothing to show; the next step finds the way used up
+        _goal.ShowFound(Centre(element.x, element.y));
+    }
+
+    /// <summary>Forgets the way that was being followed.</summary>
+    public void InitGrid()
+    {
+        _way.Clear();
+        tempElement = null;
+        _goal.Hide();
+    }
+
+    /// <summary>
+    /// Of equally short ways to somebody it takes one that ends at his side: from below the hero would hide him, from above be hidden.
+    /// </summary>
+    private bool FindWay(Element start, Element target)
+    {
+        var heading = MoveDone ? Dicrection.NON : _heading;
+        if (_search?.Find(start, target, heading, _way) != true)
+            return false;
+        if (!target.npc || _way.Count == 0 || _way.Last().y == target.y)
+            return true;
+
+        var steps = _way.Count;
+        return EndsBeside(target.x - 1, Dicrection.RIGHT) || EndsBeside(target.x + 1, Dicrection.LEFT) || _search.Find(start, target, heading, _way);
+
+        bool EndsBeside(int x, Dicrection side) =>
+            CellAt(x, target.y) is { npc: false } cell && PathSearch.Beyond(elements, cell, side) == target
+            && _search.Find(start, cell, heading, _way) && _way.Count == steps;
+    }
+
+    private void Refuse(Element element)
+    {
+        b_mouseclick = false;
+        Log.Info("Can not Find");
+        if (Game.accountdata is { SoundEffect: true })
+            AudioHelper.Instance.Play(AudioType.AudioEffect, Vector2.Zero, Tables.GetAudioClip("Wrong"), isLoop: false);
+        Game.ShowTips("不能到达这里");
+        _goal.ShowRefused(Centre(element.x, element.y));
+    }
+}

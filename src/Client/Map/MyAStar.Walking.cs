@@ -1,0 +1,175 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>The hero's steps, from one cell to the next, along a way or as the direction pad says.</summary>
+public sealed partial class MyAStar
+{
+    /// <summary>Map units in a fixed step: ten in a second.</summary>
+    private const float Pace = 10 * (float)Clock.FixedStep;
+
+    /// <summary>Six paces make a cell, whatever their rounded sum says.</summary>
+    private const float Rounding = 0.001f;
+
+    private const int DirectionPeriod = 10;
+
+    /// <summary>The direction pad and its keys move the hero, beside the taps.</summary>
+    public bool b_Joystick;
+
+    /// <summary>Where the step under way ends.</summary>
+    private Vector2 myValue;
+
+    /// <summary>Where the hero is, and where he was one fixed step ago.</summary>
+    private Vector2 _place, _placeBefore;
+
+    /// <summary>The hero stands in the middle of his cell, and whoever stands beside it has been looked at.</summary>
+    private bool MoveDone;
+
+    private int int_temp;
+
+    /// <summary>To whom the hero turns as soon as he stands.</summary>
+    private Element? _met;
+
+    /// <summary>The direction of the last step.</summary>
+    private Dicrection _heading;
+
+    protected override void FixedStep()
+    {
+        _placeBefore = _place;
+        if (Scene is not { ShowsWorldMap: false } scene || currentMap is null)
+            return;
+        if (int_temp++ == DirectionPeriod)
+        {
+            KeepDirection();
+            int_temp = 0;
+        }
+
+        if (b_Joystick && scene.AcceptsWalking)
+            FollowPad();
+        if (b_mouseclick && Joystick.dicrection == Dicrection.NON && GenerateResultDone && scene.AcceptsWalking)
+            FollowWay();
+    }
+
+    /// <summary>Steps and frames do not come in the same rhythm. Drawn between the last two places, the hero moves evenly in any.</summary>
+    protected override void EachFrame()
+    {
+        var share = (float)(Stage.Clock.FixedDebt / Clock.FixedStep);
+        // Between two equal places a rounded sum would still move him by a hair, and he would never stand.
+        _hero.MoveTo(_placeBefore == _place ? _place : Vector2.Lerp(_placeBefore, _place, Math.Clamp(share, 0, 1)), Stage.Clock.Delta);
+        if (_met is not null && _placeBefore == _place)
+        {
+            _hero.Face(Centre(_met.x, _met.y));
+            _met = null;
+        }
+
+        _marks.Show(_hero.Element.Position, b_mouseclick ? _way : null, MoveDone ? null : myValue);
+    }
+
+    private void FollowPad()
+    {
+        if (MoveDone && NextByPad() is { npc: false } next)
+            StepTo(next);
+        if (Joystick.dicrection != Dicrection.NON)
+            LeaveWay();
+        if (b_mouseclick)
+            return;
+        Move();
+        if (_way.Count == 0)
+            GenerateResultDone = false;
+    }
+
+    private Element? NextByPad()
+    {
+        if (HeroCell is not { } here)
+            return null;
+        var keyboard = Stage.Keyboard;
+        return Towards(Dicrection.LEFT, Key.A, Key.Left) ?? Towards(Dicrection.RIGHT, Key.D, Key.Right) ??
+               Towards(Dicrection.TOP, Key.W, Key.Up) ?? Towards(Dicrection.BOTTOM, Key.S, Key.Down);
+
+        Element? Towards(Dicrection side, Key letter, Key arrow)
+        {
+            var isHeld = keyboard.Focus is null && (keyboard.IsHeld(letter) || keyboard.IsHeld(arrow));
+            if (Joystick.dicrection != side && !isHeld)
+                return null;
+            var next = PathSearch.Beyond(elements, here, side);
+            if (next is not null)
+                LeaveWay();
+            return next;
+        }
+    }
+
+    private void LeaveWay()
+    {
+        b_mouseclick = false;
+        _goal.Hide();
+    }
+
+    private void FollowWay()
+    {
+        if (MoveDone)
+        {
+            if (!_way.TryPop(out var next))
+            {
+                EndWay();
+                return;
+            }
+
+            StepTo(next);
+        }
+
+        Move();
+    }
+
+    private void EndWay()
+    {
+        _goal.Hide();
+        GenerateResultDone = b_mouseclick = false;
+        var met = tempElement;
+        tempElement = null; // a walk without a new goal must not end in the same meeting
+        if (met is not { npc: true })
+            return;
+        _met = met;
+        Scene?.MoveToNPC(met);
+    }
+
+    private void StepTo(Element next)
+    {
+        _met = null;
+        myValue = Centre(next.x, next.y);
+        _heading =
+            next.y > currentY ? Dicrection.TOP : next.y < currentY ? Dicrection.BOTTOM :
+            next.x < currentX ? Dicrection.LEFT : Dicrection.RIGHT;
+        (currentX, currentY) = (next.x, next.y);
+        RememberPlace();
+        MoveDone = false;
+    }
+
+    private void Move()
+    {
+        var left = myValue - _place;
+        var distance = left.Length();
+        if (distance > Pace + Rounding)
+        {
+            _place += left * (Pace / distance);
+            MoveDone = false;
+            return;
+        }
+
+        _place = myValue;
+        if (MoveDone)
+            return;
+        MoveDone = true;
+        if (HeroCell is { } here)
+            CheckTaskReceived(here);
+    }
+
+    private void PlaceHero(Element cell)
+    {
+        (currentX, currentY) = (cell.x, cell.y);
+        RememberPlace();
+        _place = _placeBefore = myValue = Centre(cell.x, cell.y);
+        _hero.Place(_place);
+    }
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+using System.Numerics;
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Robot;
+using Mofeng.Rules.Tables;
+using StageElement = Mofeng.Engine.Core.Element;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>
+/// The map on which the hero walks, with everybody who stands on it. Each of its duties has a file of its own.
+/// It outlives the main scene, which is made anew after every battle.
+/// </summary>
+public sealed partial class MyAStar : Component, IRobotWorld
+{
+    /// <summary>Width and height of a cell in map units.</summary>
+    public const float CellSize = 1.2f;
+
+    /// <summary>The scene around the map. Each new one puts itself here.</summary>
+    public IMapScene? mainController;
+
+    /// <summary>Raised when the hero stands on a map that is ready.</summary>
+    public event Action? MapLoad;
+
+    /// <summary>The cells by column and row, from 1. Those under the border are empty.</summary>
+    public Element?[,] elements = new Element?[0, 0];
+
+    public int width, heigth;
+
+    /// <summary>The cell on which the hero stands, or to which he is just stepping.</summary>
+    public int currentX, currentY;
+
+    [Part("People")] private readonly StageElement _people = null!;
+    [Part("People/Player")] private readonly HeroFigure _hero = null!;
+
+    private readonly StTask stTask = new();
+
+    /// <summary>Draws the cells of those who roam.</summary>
+    public Random rand = new();
+
+    /// <summary>The row of the map that is shown; null before the first one.</summary>
+    public DataMap? currentMap { get; private set; }
+
+    /// <summary>What may stand on this map, in the order of the table.</summary>
+    public OrderedDictionary<string, DataMapEvent> dic_DataMapEvemt { get; } = [];
+
+    (int X, int Y) IRobotWorld.HeroCell => (currentX, currentY);
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    private static BpUser User => Game.GetUser();
+
+    private IMapScene? Scene => mainController is Component { IsDestroyed: true } ? null : mainController;
+
+    private Element? HeroCell => CellAt(currentX, currentY);
+
+    /// <summary>The cell there; null outside the picture.</summary>
+    public Element? CellAt(int x, int y) =>
+        x > 0 && y > 0 && x < elements.GetLength(0) && y < elements.GetLength(1) ? elements[x, y] : null;
+
+    /// <summary>Ends the walk and remembers where the hero stands.</summary>
+    public void Stop()
+    {
+        InitGrid();
+        RememberPlace();
+    }
+
+    Vector2 IRobotWorld.PlaceOf(int x, int y) => Centre(x, y);
+
+    /// <summary>The middle of a cell in map units.</summary>
+    public static Vector2 Centre(int x, int y) => new((x - 0.5f) * CellSize, (y - 0.5f) * CellSize);
+
+    protected override void Wake() => _floor.Tapped = cell => MouseDown(cell, penetrate: false, cell.npc);
+
+    /// <summary>Whoever leaves at once must not find the cover over the next scene.</summary>
+    protected override void Disabled() => HideCover();
+
+    private void RememberPlace() => (User.CurrentContentX, User.CurrentContentY) = (currentX, currentY);
+
+    private static string KeyOf(long id) => id.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>A cell that names a file must not lead out of its folder.</summary>
+    private static string FileName(string cell) => cell.AsSpan().IndexOfAny("/\\:") < 0 && !cell.Contains("..") ? cell : "";
+}

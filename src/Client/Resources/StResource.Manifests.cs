@@ -1,0 +1,88 @@
+using System.Collections;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Resources;
+
+/// <summary>What the package and the configuration service say about resource files and game servers.</summary>
+public sealed partial class StResource
+{
+    private Task<Answer?>? _answer;
+
+    /// <summary>The manifest of the package.</summary>
+    public OrderedDictionary<string, ConfigFile>? configfile_copy { get; private set; }
+
+    /// <summary>The manifest of the download address. Without one the package's own holds.</summary>
+    public OrderedDictionary<string, ConfigFile>? configfile_update { get => field ?? configfile_copy; private set; }
+
+    /// <summary>The document of the configuration service: "serverlist", "announcement", "active_mathine", "download".</summary>
+    public JsonNode jsonData { get; private set; } = new JsonObject();
+
+    public void ReadConfig_local()
+    {
+        try
+        {
+            configfile_copy = Manifest.Read(File.ReadAllText(GetPath(Manifest.FileName)));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Log.Error("Read Config Exception: " + failure.Message);
+        }
+    }
+
+    /// <summary>Begins to ask the configuration service, and then the download address that it names, beside all else that a start has to do.</summary>
+    public void AskService() => _answer ??= Ask();
+
+    /// <summary>Waits for the service and takes over what it says.</summary>
+    /// <param name="done">Hears whether it gave a usable answer.</param>
+    public IEnumerator CoReadConfig(Action<bool> done)
+    {
+        AskService();
+        var answer = _answer!;
+        while (!answer.IsCompleted)
+            yield return null;
+        _answer = null; // a retry asks anew
+        if (answer.Result is not { } usable)
+        {
+            done(false);
+            yield break;
+        }
+
+        jsonData = usable.Document;
+        SetDownPath(usable.Download);
+        if (usable.Manifest is { } manifest)
+            configfile_update = manifest;
+        done(true);
+    }
+
+    private async Task<Answer?> Ask()
+    {
+        JsonNode document;
+        string download;
+        try
+        {
+            var text = await Web.Get($"http://{Settings.ConfigurationHost}/serverlist/", Settings.ServerPatience).ConfigureAwait(false);
+            Log.Info(text);
+            document = JsonNode.Parse(text) ?? throw new JsonException("An empty document");
+            download = document["download"]?.ToString() ?? throw new JsonException("No download address");
+        }
+        catch (Exception failure) when (Web.IsFailure(failure) || failure is JsonException)
+        {
+            Log.Error(failure.Message);
+            return null;
+        }
+
+        try
+        {
+            return new Answer(document, download, Manifest.Read(await Web.Get(download + "/" + Manifest.FileName).ConfigureAwait(false)));
+        }
+        catch (Exception failure) when (Web.IsFailure(failure) || failure is JsonException)
+        {
+            Log.Error("Read Config Exception: " + failure.Message);
+            return new Answer(document, download, null);
+        }
+    }
+
+    private sealed record Answer(JsonNode Document, string Download, OrderedDictionary<string, ConfigFile>? Manifest);
+}

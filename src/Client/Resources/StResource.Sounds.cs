@@ -1,0 +1,37 @@
+using System.Collections.Concurrent;
+using Mofeng.Engine.Archives;
+using Mofeng.Engine.Host;
+
+namespace Mofeng.Client.Resources;
+
+public sealed partial class StResource
+{
+    /// <summary>Seconds. Whatever lasts longer is a song.</summary>
+    private const float LongestEffect = 10;
+
+    private readonly ConcurrentDictionary<string, AudioClip?> _clips = [];
+
+    /// <summary>Unpacked, the songs of one evening would take more room than all the rest: each stays only while it is played.</summary>
+    private readonly ConcurrentDictionary<string, WeakReference<AudioClip>> _songs = [];
+
+    /// <summary>Null, and silence, when there is no such clip. A song takes a moment to unpack: whoever must not wait asks on another thread.</summary>
+    public AudioClip? GetAudioClip(string name)
+    {
+        if (name.Length == 0)
+            return null;
+        if (_clips.TryGetValue(name, out var known))
+            return known;
+        if (_songs.TryGetValue(name, out var song) && song.TryGetTarget(out var playing))
+            return playing;
+        var file = Path.Combine("audio", name.ToLowerInvariant() + ".mossbin");
+        var copied = Path.Combine(Settings.DataFolder, file);
+        // The first dialogs click before the sounds have been copied.
+        using var archive = Archive.Open(File.Exists(copied) ? copied : Path.Combine(Settings.PackageFolder, file), _host);
+        var clip = archive?.Clip(name);
+        if (clip is { Seconds: > LongestEffect })
+            _songs[name] = new WeakReference<AudioClip>(clip);
+        else
+            _clips[name] = clip;
+        return clip;
+    }
+}

@@ -1,4 +1,0 @@
-namespace Mofeng.Client.World.Map;
-
-/// <summary>A mark on the small map, at a cell.</summary>
-public readonly record struct MINIMAPICON((int x, int y) V2, SubScriptType subScriptType);

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Tests.Server;
+
+namespace Mofeng.Tests.Client.Game;
+
+/// <summary>What the hero reads when he taps an icon.</summary>
+[Collection(GameCollection.Name)]
+public sealed class DetailTests : IDisposable
+{
+    private readonly WaitingGame _game = new();
+
+    public DetailTests()
+    {
+        StResource.GetInstance().ReadFolder(GameContent.Tables);
+        Game.bp_user.Bagcount = 9;
+        Game.bp_user.Coin = 1234567;
+        Game.AddItemtoBag("3051", "0", 12, [], true, 0, [], 0);
+        Game.AddItemtoBag("21110", "77", 1, ["23|7|1", "21|12.5|3"], true, 3, [new BpAttribute { Name = BpAttributeName.Atk, Value = 8.7f }], 0);
+    }
+
+    private StGame Game => _game.Game;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(3051, "金创药 / 已拥有：12 / 服用后气血永久加五。 / 抹上去先疼一阵，疼过了就结实。")]
+    [InlineData(32001, "回气丹 / 已拥有：0 / 服用后回复真气。 / 辛凡英亲手搓的，一颗大一颗小。")]
+    [InlineData(30000, "铜钱 / 已拥有：1234567 / 买东西、学武功都用得着。 / 叮当作响，走到哪里都认。")]
+    [InlineData(21110, "铁钩手 / 武器 / 二阶 / 基础属性 / 武力 +35 / 随机属性 / 可随机出0-3条属性！ / 他说这钩挠痒也很好。")]
+    [InlineData(21000, "柴刀 / 武器 / 一阶 / 基础属性 / 武力 +8 / 钢口好得不像话。村长说是捡的。")]
+    public void A_kind_is_described(int id, string texts)
+    {
+        Game.ShowItemdes(id);
+        Assert.Equal(texts, Shown());
+    }
+
+    [Fact]
+    public void A_piece_of_ones_own_shows_what_has_become_of_it()
+    {
+        Game.ShowEquipdes(77);
+        Assert.Equal("铁钩手 / 武器 / 二阶 / 基础属性 / 武力 +43.70 / 随机属性 / 武力 +7<color=green> (满)</color> / 气血 +12.5 / 他说这钩挠痒也很好。", Shown());
+    }
+
+    [Fact]
+    public void The_next_tap_closes_it_unless_it_is_for_a_button()
+    {
+        new Element("Next", _game.Stage.Canvas) { Position = new Vector2(800, 400), Size = new Vector2(100) }.Add(new Plain()).Element.Add<Button>();
+        Game.ShowItemdes(3051);
+        Tap(new Vector2(800, 400));
+        Assert.Single(Popups);
+        Tap(Vector2.Zero);
+        Assert.Empty(Popups);
+        Game.ShowItemdes(999999);
+        Assert.Empty(Popups);
+    }
+
+    private IEnumerable<Element> Popups => _game.Stage.Canvas.Children.Where(child => child.GetOrNull<UIItemdes>() is not null);
+
+    private void Tap(Vector2 place)
+    {
+        _game.Stage.Pointer.Press(place);
+        _game.Tick();
+        _game.Stage.Pointer.Release(place);
+        _game.Tick();
+    }
+
+    private string Shown() => string.Join(" / ", TextsIn(Popups.Single()));
+
+    private static IEnumerable<string> TextsIn(Element element) =>
+        !element.Active ? []
+        : element.GetOrNull<Text>() is { } text ? [text.Value]
+        : element.Children.SelectMany(TextsIn);
+}

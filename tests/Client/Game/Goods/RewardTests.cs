@@ -1,0 +1,84 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Rules.Tables;
+using Mofeng.Tests.Server;
+using Msg.Reward;
+using AddItemType = Mofeng.Client.Game.StGame.AddItemType;
+
+namespace Mofeng.Tests.Client.Game;
+
+[Collection(GameCollection.Name)]
+public sealed class RewardTests : IDisposable
+{
+    private readonly WaitingGame _game = new();
+
+    public RewardTests()
+    {
+        StResource.GetInstance().ReadFolder(GameContent.Tables);
+        Game.bp_user.Bagcount = 9;
+    }
+
+    private StGame Game => _game.Game;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(0, "8|20", "", 8, "恭喜加入少林寺!")]
+    [InlineData(0, "8|20", "8", 8, null)] // he has been there before
+    [InlineData(2, "8|20", "", 2, null)]
+    [InlineData(0, "20", "", 0, null)]
+    public void Some_rewards_lead_into_a_school(int school, string cell, string left, int joined, string? tip)
+    {
+        Game.bp_user.Menpai = school;
+        Game.bp_user.Chushimenpai.AddRange(left.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse));
+        var bag = new DataItemBag();
+        bag.SetData(["", "1", "", "", "", "", "", cell, "", "", "", "", ""]);
+        Game.GiveRewardsinSchool(bag);
+        Assert.Equal((joined, tip is not null), (Game.bp_user.Menpai, Game.tipstime > 0));
+        if (tip is not null)
+            _game.Until(() => _game.ShowsTip(tip));
+    }
+
+    [Theory]
+    [InlineData(AddItemType.bag, 0, "获得铜币X5,获得勇气X3,获得回气丹X2")]
+    [InlineData(AddItemType.Taskover, 0, "获得铜币X5,获得勇气X3")]
+    [InlineData(AddItemType.battle, 4, "")]
+    public void A_grant_is_booked_once_and_told_as_its_reason_wants(AddItemType reason, int contestPoints, string tips)
+    {
+        Game.Thegameopen = true;
+        var grant = new GetItemBagInfoRet
+        {
+            Field = (int)reason,
+            Reward = new() { Coin = 5, Yongqi = 3, Jingji = 4, Exp = 6, Item = { new RewardItem { Id = 32001, NumBag = 2 } } },
+        };
+        Assert.True(Game.Apply(grant));
+        Assert.Equal((5, 3, contestPoints, 2), (Game.bp_user.Coin, Game.bp_user.Yongqi, Game.bp_user.Jingji, Game.GetBagSomeItemnum("32001")));
+        foreach (var tip in tips.Split(',', StringSplitOptions.RemoveEmptyEntries))
+            _game.Until(() => _game.ShowsTip(tip));
+        Assert.Equal(0, Game.tipstime);
+
+        grant.Result = ResultType.Failed;
+        grant.Reason = "背包空间不足，请先去整理背包！";
+        Assert.False(Game.Apply(grant));
+        Assert.Equal(5, Game.bp_user.Coin);
+    }
+
+    [Fact]
+    public void A_purchase_for_money_is_booked_by_the_game_itself()
+    {
+        Game.bp_user.Gold = 40;
+        Game.Read(new GS2C { Field = GS2C.ChargeVerifyRetFieldNumber, ChargeVerifyRet = new() { Id = 1, Gold = 100 } });
+        Assert.Equal((100, 30), (Game.bp_user.Gold, Game.ChargeCardInfo.ContinueDays));
+        _game.Until(() => _game.ShowsTip("获得元宝X60!"));
+    }
+
+    [Fact]
+    public void Numbers_beyond_the_lists_have_their_word()
+    {
+        Assert.Equal(["普通", "传说", "暂无"], new[] { 1, 5, 6 }.Select(Game.GetQuality));
+        Assert.Equal(["一阶", "四阶", "一阶", "一阶"], new[] { 0, 4, 5, 7 }.Select(Game.Getequiprank));
+        Assert.Equal(["武器", "饰品", "暂无"], new[] { 1, 6, 7 }.Select(Game.Getpart));
+        Assert.Equal(["未知类型", "前端代码获得", "战斗", "未知类型"], new[] { 0, 1, 8, 9 }.Select(Game.ClientAddItemType));
+        Assert.Equal(["使用", "未知类型", "背包丢弃", "未知类型"], new[] { 1, 2, 15, 16 }.Select(Game.ClientRemoveItemType));
+    }
+}

@@ -1,0 +1,77 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Rules.Sums;
+using Mofeng.Tests.Server;
+
+namespace Mofeng.Tests.Client.Game;
+
+/// <summary>What the player is told, and what becomes of his attributes, when pieces and pills take effect.</summary>
+[Collection(GameCollection.Name)]
+public sealed class WearingTests : IDisposable
+{
+    private const int TipDelay = 800;
+
+    private readonly WaitingGame _game = new();
+
+    public WearingTests()
+    {
+        StResource.GetInstance().ReadFolder(GameContent.Tables);
+        var start = new AttrChange[]
+        {
+            new() { Field = 11, Value = 5 }, new() { Field = 12, Value = 15 }, new() { Field = 15, Value = 950 }, new() { Field = 22, Value = 1000 },
+        };
+        Game.bp_user.Attributes.Apply(start);
+        Game.bp_user.Attributes.Apply([new() { Field = RoleAttributes.Count - 1 }]);
+        Game.bp_user.Bagcount = 9;
+    }
+
+    private StGame Game => _game.Game;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(21000, "", "", "武力 +8", "武力 -8", "23:8")]
+    [InlineData(21000, "23:3 23:3", "", "武力 +14", "武力 -14", "23:14")] // one line for the attribute and all that strengthens it
+    [InlineData(21000, "24:5", "", "武力 +8", "武力 -8", "23:8 24:5")]
+    [InlineData(21000, "", "24|3.6", "武力 +8,防御 +3", "武力 -8,防御 -3.6", "23:8 24:3.6")]
+    [InlineData(25001, "", "30|10", "内力 +6,爆击 +1,内力 +10", "内力 -6,爆击 -1,内力 -10", "22:6 28:1 30:16")] // rolled inner power holds no true qi
+    public void A_piece_gives_and_takes(int id, string strengthening, string random, string gains, string losses, string changes)
+    {
+        Game.AddItemtoBag($"{id}", "7", 1, Words(random), true, 0, Words(strengthening).Select(Bonus), 0);
+        var piece = Game.listBagData["7"];
+        var before = Attributes;
+        Game.ItemEffect(piece, 1);
+        Assert.Equal(changes, string.Join(' ', Attributes.Index()
+            .Where(now => now.Item != before[now.Index]).Select(now => $"{now.Index}:{Figures.Text(now.Item - before[now.Index])}")));
+        Tells("#00ff00ff", gains);
+        Game.TakeOffEquip(piece);
+        Assert.Equal(before, Attributes);
+        Tells("red", losses);
+    }
+
+    [Theory]
+    [InlineData(32001, 1, 15, 1000, "当前真气 +50")] // no more than there is room for
+    [InlineData(3051, 3, 21, 15, "气血 +15")]
+    public void A_pill_gives(int id, int count, int attribute, float value, string gain)
+    {
+        Game.AddItemtoBag($"{id}", "0", count, [], true, 0, [], 0);
+        Game.ItemEffect(Game.listBagData[$"{id}"], count);
+        Assert.Equal(value, Game.bp_user.Attributes[attribute].Value);
+        Tells("#00ff00ff", gain);
+    }
+
+    private float[] Attributes => [.. Game.bp_user.Attributes.Select(one => one.Value)];
+
+    private void Tells(string colour, string lines)
+    {
+        var tips = Words(lines, ',');
+        Assert.Equal(tips.Length * TipDelay, Game.tipstime);
+        foreach (var tip in tips)
+            _game.Until(() => _game.ShowsTip($"<color={colour}>{tip}</color>"));
+    }
+
+    private static string[] Words(string text, char between = ' ') => text.Split(between, StringSplitOptions.RemoveEmptyEntries);
+
+    private static BpAttribute Bonus(string text) =>
+        text.Split(':') is [var name, var value] ? new() { Name = (BpAttributeName)int.Parse(name), Value = float.Parse(value) } : new();
+}

@@ -1,0 +1,76 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Tests.Client.Game;
+
+[Collection(GameCollection.Name)]
+public sealed class NewDayTests : IDisposable
+{
+    private const long Noon = 1_800_000_000;
+
+    private readonly RoleGame _game = new(
+        ("quest.csv", "SERIAL,TYPE\n" + string.Join('\n', Enumerable.Range(1, 8).Select(id => Row(Quest, ("SERIAL", id), ("TYPE", 3))).Append(Row(Quest, ("SERIAL", 20), ("TYPE", 5))))),
+        ("questlist.csv", "head\n" + Row(Board, ("SERIAL", 9), ("QUEST1", "1:2:3"), ("QUEST2", "4:5:6:7:8"))),
+        ("Mapevent.csv", "head\n" + Row(Place, ("SERIAL", 1), ("SORT", 400), ("TASK", 9))));
+
+    private static readonly Type Quest = typeof(Mofeng.Rules.Tables.DataQuest.DataHeader);
+    private static readonly Type Board = typeof(Mofeng.Rules.Tables.DataQuestList.DataHeader);
+    private static readonly Type Place = typeof(Mofeng.Rules.Tables.DataMapEvent.DataHeader);
+
+    private StGame Game => _game.Game;
+
+    [Theory]
+    [InlineData("1:2:3", "4:5:6:7:8", 2, 3)]
+    [InlineData("1", "4:5:6", 0, 3)]
+    [InlineData("1:2:3", "4:5", 0, 0)]
+    [InlineData("1:2", "4:5:6:99", 2, 3)] // an unknown one may be drawn, and is missing then
+    public void A_board_offers_two_better_and_three_common_bounties(string better, string common, int betterOffers, int commonOffers)
+    {
+        var board = StResource.GetInstance().data_questList["9"];
+        board.data[(int)DataQuestList.DataHeader.QUEST1] = better;
+        board.data[(int)DataQuestList.DataHeader.QUEST2] = common;
+        Game.LoadTaskData();
+        Assert.Equal(betterOffers, Offered(1, 3));
+        Assert.InRange(Offered(4, 8), commonOffers - (common.Contains("99") ? 1 : 0), commonOffers);
+        Assert.Equal(BpTaskStatus.Non, Game.GetTask("20")!.Status);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    [InlineData(40, true)]
+    public void Only_a_new_day_ends_what_was_taken(int daysLater, bool ends)
+    {
+        Game.LoadTaskData();
+        Game.accountdata = new StGame.Account { WatchBoardAD = new() { ["0"] = true } };
+        var day = GameDate.Text(Game.GetDateTime(Noon).Date);
+        foreach (var id in new[] { "1", "20" })
+        {
+            (Game.GetTask(id)!.Status, Game.GetTask(id)!.Ctime) = (BpTaskStatus.Ing, day);
+            Game.GetUser().Task.Add(int.Parse(id));
+        }
+
+        Game.Gametime = Noon + daysLater * 86400L;
+        Game.InitMission();
+        Assert.Equal(ends ? [] : [1, 20], Game.GetUser().Task);
+        Assert.Equal(ends ? 0 : 1, Game.GetDailyTaskCount());
+        Assert.Equal(!ends, Game.accountdata.WatchBoardAD["0"]);
+        Assert.Equal(ends ? BpTaskStatus.Non : BpTaskStatus.Ing, Game.GetTask("20")!.Status);
+        Assert.Equal(!ends, Game.GetTask("1")!.Status == BpTaskStatus.Ing);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private int Offered(int first, int last) => Enumerable.Range(first, last - first + 1).Count(id => Game.GetTask($"{id}")!.Status == BpTaskStatus.Non);
+
+    /// <summary>A line with these cells; all others are empty.</summary>
+    private static string Row(Type columns, params (string Column, object Value)[] cells)
+    {
+        var line = new string[Enum.GetValues(columns).Cast<int>().Max() + 1];
+        foreach (var (column, value) in cells)
+            line[(int)Enum.Parse(columns, column)] = $"{value}";
+        return string.Join(',', line);
+    }
+}

@@ -1,0 +1,67 @@
+using Mofeng.Client.Game;
+using Mofeng.Rules.Cipher;
+
+namespace Mofeng.Tests.Client.Game;
+
+[Collection(GameCollection.Name)]
+public sealed class AccountFileTests : IDisposable
+{
+    private const string OldAccount =
+        """{"accountnumber":"qingfeng","accountPassward":null,"Gonggaotime":"","serverid":"1","IsNewDevice":true,"IsNewLogin":true,"BgMusic":false,"SoundEffect":true,"FishIsShow":null,"WatchBoardAD":{}}""";
+
+    private readonly TinyGame _game = new();
+
+    private string AccountFile => Path.Combine(_game.Data, "Json", "Account");
+
+    [Fact]
+    public void The_account_of_a_first_start_opens_only_with_a_key_of_its_own()
+    {
+        _game.StartAndSettle();
+        var account = ReadJson.GetInstance().ReadJsonForAccount("Account")!;
+        Assert.True(account is { IsNewDevice: true, IsNewLogin: false, BgMusic: true, SoundEffect: true, accountnumber: "", accountPassward: null });
+        Assert.ThrowsAny<Exception>(() => new TextCipher("QuillTorchMangoX").Decrypt(File.ReadAllText(AccountFile)));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(_game.Data, "settings.json")));
+    }
+
+    [Fact]
+    public void An_account_from_before_there_were_own_keys_stays_and_gets_one()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(AccountFile)!);
+        File.WriteAllText(AccountFile, new TextCipher("QuillTorchMangoX").Encrypt_url(OldAccount));
+        _game.StartAndSettle();
+        Assert.True(_game.Shows("FirstUIforGame")); // no film: this player has seen the login before
+
+        var account = _game.Game.accountdata!;
+        Assert.True(account is { accountnumber: "qingfeng", BgMusic: false, FishIsShow: null });
+        WriteJson.GetInstance().WriteDicToJson(account, "Account");
+        Assert.ThrowsAny<Exception>(() => new TextCipher("QuillTorchMangoX").Decrypt(File.ReadAllText(AccountFile)));
+        Assert.Equal("qingfeng", ReadJson.GetInstance().ReadJsonForAccount("Account")!.accountnumber);
+    }
+
+    [Fact]
+    public void A_damaged_account_is_set_aside_and_made_anew()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(AccountFile)!);
+        File.WriteAllText(AccountFile, "nonsense");
+        _game.StartAndSettle();
+        Assert.True(_game.ShowsFilm);
+        Assert.Equal("nonsense", File.ReadAllText(AccountFile + ".damaged"));
+        Assert.True(ReadJson.GetInstance().ReadJsonForAccount("Account") is { IsNewDevice: true });
+    }
+
+    [Fact]
+    public void The_program_keeps_the_account_when_it_may_be_left()
+    {
+        _game.StartAndSettle();
+        _game.Game.accountdata!.serverid = "3";
+        _game.Stage.TellFocus(false);
+        Assert.Equal("", ReadJson.GetInstance().ReadJsonForAccount("Account")!.serverid); // nobody plays yet
+
+        _game.Game.bp_user.Name = "阿永";
+        _game.Stage.TellClosing();
+        Assert.Equal("3", ReadJson.GetInstance().ReadJsonForAccount("Account")!.serverid);
+    }
+
+    public void Dispose() => _game.Dispose();
+}

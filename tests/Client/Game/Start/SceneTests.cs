@@ -1,0 +1,75 @@
+using Mofeng.Client.Game;
+
+namespace Mofeng.Tests.Client.Game;
+
+[Collection(GameCollection.Name)]
+public sealed class SceneTests : IDisposable
+{
+    private readonly TinyGame _game = new();
+
+    public SceneTests()
+    {
+        _game.StartAndSettle();
+        _game.Game.StopVideo();
+        _game.Until(() => _game.Shows("FirstUIforGame"));
+    }
+
+    [Fact]
+    public void Two_wishes_for_one_scene_make_it_once()
+    {
+        _game.Game.SetScene(StGame.GameScene.Profile);
+        _game.Game.SetScene(StGame.GameScene.Profile);
+        Play();
+        Assert.Equal(1, _game.Stage.Canvas.Children.Count(child => child.Name == "Profile"));
+        Assert.False(_game.Shows("FirstUIforGame"));
+    }
+
+    [Fact]
+    public void Wishes_for_different_scenes_come_one_after_the_other()
+    {
+        _game.Game.SetScene(StGame.GameScene.Profile);
+        _game.Game.SetScene(StGame.GameScene.MAIN);
+        Play();
+        Assert.True(_game.Shows("MAIN"));
+        Assert.False(_game.Shows("Profile"));
+    }
+
+    [Theory]
+    [InlineData(StGame.GameScene.MAIN, true, false)]
+    [InlineData(StGame.GameScene.Battle, false, true)]
+    [InlineData(StGame.GameScene.Profile, false, false)]
+    public void Each_world_root_shows_with_its_scene(StGame.GameScene scene, bool city, bool battle)
+    {
+        _game.Game.SetScene(scene);
+        Play();
+        Assert.Equal((city, battle), (_game.Game.transform_City.Active, _game.Game.transform_Battle_world.Active));
+    }
+
+    [Fact]
+    public void A_scene_that_is_missing_leaves_the_present_one()
+    {
+        _game.Game.SetScene(StGame.GameScene.STTINGE);
+        Play();
+        Assert.True(_game.Shows("FirstUIforGame"));
+        _game.Game.SetScene(StGame.GameScene.Profile);
+        Play();
+        Assert.True(_game.Shows("Profile"));
+    }
+
+    [Fact]
+    public void Dialogs_stay_in_front_of_a_new_scene()
+    {
+        _game.Game.SetScene(StGame.GameScene.Profile);
+        Play();
+        Assert.Same(_game.Game.Element, _game.Stage.Canvas.Children[^1]);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Play()
+    {
+        for (var i = 0; i < 6; i++)
+            _game.Stage.Tick(1 / 30.0);
+        Assert.Equal(0, _game.Stage.Failures);
+    }
+}

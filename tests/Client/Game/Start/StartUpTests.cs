@@ -1,0 +1,208 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Host;
+using Mofeng.Engine.Input;
+
+namespace Mofeng.Tests.Client.Game;
+
+[Collection(GameCollection.Name)]
+public sealed class StartUpTests : IDisposable
+{
+    private const string Clip = "audio/a.mossbin";
+
+    private readonly TinyGame _game = new();
+
+    private string Copy => Path.Combine(_game.Data, Clip);
+
+    [Fact]
+    public void The_first_start_copies_everything_and_shows_the_film_before_the_login()
+    {
+        _game.StartAndSettle();
+
+        Assert.True(_game.ShowsFilm);
+        Assert.Equal([1, 2, 3], File.ReadAllBytes(Copy));
+        Assert.DoesNotContain(_game.Service.Asked, path => path.EndsWith(".mossbin", StringComparison.Ordinal));
+
+        _game.Until(() => _game.Shows("FirstUIforGame"));
+        Assert.False(_game.ShowsFilm);
+        Assert.Equal("江上有雾", StResource.GetInstance().GetDataText("1")!.GetData(Mofeng.Rules.Tables.DataText.DataHeader.chs));
+    }
+
+    [Fact]
+    public void The_film_can_be_passed()
+    {
+        _game.StartAndSettle();
+        _game.Game.StopVideo();
+        _game.Until(() => _game.Shows("FirstUIforGame"));
+        Assert.False(_game.ShowsFilm);
+    }
+
+    [Fact]
+    public void A_second_start_writes_nothing_and_goes_to_the_login()
+    {
+        ReachLogin();
+        var written = Written();
+        _game.StartAndSettle();
+        Assert.True(_game.Shows("FirstUIforGame"));
+        Assert.Equal(written, Written());
+
+        Dictionary<string, DateTime> Written() => Directory.EnumerateFiles(_game.Data, "*", SearchOption.AllDirectories).ToDictionary(file => file, File.GetLastWriteTimeUtc);
+    }
+
+    [Fact]
+    public void A_damaged_file_is_mended_without_a_question()
+    {
+        ReachLogin();
+        File.WriteAllBytes(Copy, [9]);
+        _game.StartAndSettle();
+        Assert.True(_game.Shows("FirstUIforGame"));
+        Assert.Equal([1, 2, 3], File.ReadAllBytes(Copy));
+    }
+
+    [Theory]
+    [InlineData(Clip)]
+    [InlineData("audio/new.mossbin")]
+    public void What_the_service_has_renewed_is_asked_for_and_downloaded(string url)
+    {
+        _game.Renew(url, [7, 7], kilobytes: 12345);
+        _game.StartAndSettle();
+        Assert.Equal("当前版本有更新，需要下载12.3MB的资源文件，是否下载", _game.Question);
+
+        _game.Answer(yes: true);
+        _game.Settle();
+        Assert.True(_game.ShowsFilm);
+        Assert.Equal([7, 7], File.ReadAllBytes(Path.Combine(_game.Data, url)));
+    }
+
+    [Fact]
+    public void Who_declines_an_update_leaves()
+    {
+        _game.Renew(Clip, [7], kilobytes: 1);
+        _game.StartAndSettle();
+        _game.Answer(yes: false);
+        Assert.True(_game.Host.HasQuit);
+    }
+
+    [Fact]
+    public void A_download_that_is_not_what_was_promised_never_counts()
+    {
+        _game.Renew(Clip, [7], kilobytes: 1);
+        _game.Service.Files["/package/" + Clip] = [8];
+        _game.StartAndSettle();
+        _game.Answer(yes: true);
+        _game.Settle();
+        Assert.Equal("无法连接到网络！", _game.Question);
+        Assert.False(File.Exists(Copy));
+
+        _game.Service.Files["/package/" + Clip] = [7];
+        _game.Answer(yes: true); // again from the first step
+        _game.Until(() => _game.Question is not null);
+        _game.Answer(yes: true);
+        _game.Until(() => _game.ShowsFilm);
+        Assert.Equal([7], File.ReadAllBytes(Copy));
+    }
+
+    [Fact]
+    public void A_damaged_package_is_made_good_by_a_download()
+    {
+        _game.Service.Files["/package/" + Clip] = [1, 2, 3];
+        File.WriteAllBytes(Path.Combine(_game.Package, Clip), [1, 2]);
+        _game.StartAndSettle();
+        Assert.NotNull(_game.Question);
+        Assert.Empty(Directory.EnumerateFiles(Path.Combine(_game.Data, "audio")));
+        _game.Answer(yes: true);
+        _game.Until(() => _game.ShowsFilm);
+        Assert.Equal([1, 2, 3], File.ReadAllBytes(Copy));
+    }
+
+    [Fact]
+    public void Without_the_service_the_player_can_try_again()
+    {
+        _game.Service.Dispose();
+        _game.StartAndSettle();
+        Assert.Equal("无法连接到网络！", _game.Question);
+
+        // On a full disk the server of this machine cannot start.
+        var trial = Path.Combine(_game.Data, "trial.part");
+        Directory.CreateDirectory(trial);
+        _game.Answer(yes: true);
+        _game.Settle();
+        Assert.Equal("资源文件无法写入，请检查磁盘空间！", _game.Question);
+        Directory.Delete(trial);
+
+        _game.Service.Open();
+        _game.Answer(yes: true);
+        _game.Settle();
+        Assert.True(_game.ShowsFilm);
+    }
+
+    [Fact]
+    public void Without_an_update_manifest_the_package_is_enough()
+    {
+        _game.Service.Files.TryRemove("/package/" + Manifest.FileName, out _);
+        _game.StartAndSettle();
+        Assert.True(_game.ShowsFilm);
+    }
+
+    [Fact]
+    public void A_manifest_that_reaches_outside_the_folder_is_refused()
+    {
+        _game.Renew("audio/../../stolen.mossbin", [7], kilobytes: 1);
+        _game.StartAndSettle();
+        Assert.True(_game.ShowsFilm);
+        Assert.Contains(_game.Lines, line => line.StartsWith("Read Config Exception: ", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Escape_asks_before_it_ends_the_game()
+    {
+        ReachLogin();
+        PressEscape();
+        Assert.Equal("是否退出游戏？", _game.Question);
+        _game.Answer(yes: false);
+        Assert.Null(_game.Question);
+
+        PressEscape();
+        _game.Answer(yes: true);
+        _game.Until(() => _game.Host.HasQuit);
+
+        void PressEscape()
+        {
+            _game.Stage.Keyboard.Press(Key.Escape);
+            _game.Stage.Keyboard.Release(Key.Escape);
+            _game.Stage.Tick(1 / 30.0);
+        }
+    }
+
+    [Fact]
+    public void Music_comes_back_with_the_window()
+    {
+        ReachLogin();
+        var song = new AudioClip("song", 8000, 1, new short[80000]);
+        AudioHelper.Instance.Play(AudioType.BGM, System.Numerics.Vector2.Zero, song, isLoop: true);
+        _game.Stage.TellFocus(false);
+        Assert.Null(AudioHelper.Instance.PlayingMusic);
+        _game.Stage.TellFocus(true);
+        Assert.Same(song, AudioHelper.Instance.PlayingMusic?.clip);
+    }
+
+    [Theory]
+    [InlineData(12345, "12.3")]
+    [InlineData(1500, "1.5")]
+    [InlineData(2000, "2")]
+    [InlineData(12250, "12.2")]
+    [InlineData(12350, "12.4")]
+    public void Sizes_are_told_in_tenths(int kilobytes, string text) => Assert.Equal(text, StGame.Megabytes(kilobytes));
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Plays a first start to its end; the login screen notes that it has been reached.</summary>
+    private void ReachLogin()
+    {
+        _game.StartAndSettle();
+        _game.Game.StopVideo();
+        _game.Until(() => _game.Shows("FirstUIforGame"));
+        _game.Game.accountdata!.IsNewLogin = true;
+        WriteJson.GetInstance().WriteDicToJson(_game.Game.accountdata, "Account");
+    }
+}

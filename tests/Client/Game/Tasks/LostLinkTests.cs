@@ -1,0 +1,57 @@
+namespace Mofeng.Tests.Client.Game;
+
+/// <summary>A link that breaks in the middle of a task takes nothing and gives nothing twice.</summary>
+[Collection(GameCollection.Name)]
+public sealed class LostLinkTests
+{
+    private const int Errand = 10011;
+    private const string Letter = "35001", Unsure = "网络中断过，刚才的操作可能没有成功，请核对后再试！";
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task What_a_task_hands_out_and_pays_comes_once(bool reachesServer)
+    {
+        await using var story = await Story.Begin();
+        Interrupt(story, reachesServer, () => story.Accept(Errand), () => Stored(story).Letters == 1);
+        Assert.Equal(1, story.Held(Letter));
+        Assert.Equal(1, Stored(story).Letters);
+
+        story.Do(Errand);
+        var coins = story.Game.GetUser().Coin;
+        Interrupt(story, reachesServer, () => story.HandIn(Errand), () => Stored(story).Coins == coins + 80);
+        Assert.Equal(coins + 80, story.Game.GetUser().Coin);
+        Assert.Equal(coins + 80, Stored(story).Coins);
+    }
+
+    /// <summary>Cuts the line after an action: before the server has heard of it, or after it has, but before its answer.</summary>
+    private static void Interrupt(Story story, bool reachesServer, Action action, Func<bool> isHeard)
+    {
+        var booked = story.Booked.Count;
+        story.Line.LosesReplies = true;
+        if (reachesServer)
+        {
+            action();
+            story.Until(isHeard);
+            story.Line.Cut();
+        }
+        else
+        {
+            story.Line.Cut();
+            story.Until(() => !story.IsConnected);
+            action();
+        }
+
+        story.Line.LosesReplies = false;
+        story.Until(() => story.Booked.Count > booked);
+        story.Settle();
+        Assert.False(story.ShowsTip(Unsure));
+    }
+
+    private static (int Letters, int Coins) Stored(Story story)
+    {
+        var held = (0, 0);
+        story.ChangeStored(player => held = (player.Bag.Where(entry => $"{entry.Id}" == Letter).Sum(entry => entry.NumBag), player.User.Coin));
+        return held;
+    }
+}

@@ -1,0 +1,74 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Rules.Tables;
+using Mofeng.Tests.Server;
+
+namespace Mofeng.Tests.Client.Game;
+
+/// <summary>Each call raises the point, takes it away or leaves it; what has just come into the bag can only raise it.</summary>
+[Collection(GameCollection.Name)]
+public sealed class RedPointTests : IDisposable
+{
+    private const int Knife = 21000, Manual = 33004, Forge = 5;
+
+    private readonly WaitingGame _game = new();
+    private readonly List<string> _seen = [];
+
+    public RedPointTests() => StResource.GetInstance().ReadFolder(GameContent.Tables);
+
+    private StGame Game => _game.Game;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(Knife, true, "show")]
+    [InlineData(Manual, true, "")]
+    [InlineData(0, true, "")]
+    [InlineData(Knife, false, "show")]
+    [InlineData(Manual, false, "show")]
+    [InlineData(0, false, "hide")]
+    public void The_bag_is_worth_a_look_for_better_gear_and_for_manuals(int held, bool hasPieceCome, string change)
+    {
+        Game.ShowRedpoint += () => _seen.Add("show");
+        Game.HideRedpoint += () => _seen.Add("hide");
+        Game.RoleRedpoint = true;
+        if (held != 0)
+            Game.listBagData["1"] = new BpBagData { Id = held, NumBag = 1, Type = held == Knife ? BpItemType.Equipment : BpItemType.Item };
+        Game.SetRolepoint(hasPieceCome, !hasPieceCome);
+        Assert.Equal(change, string.Concat(_seen));
+        Assert.Equal(change != "hide", Game.RoleRedpoint);
+    }
+
+    [Theory]
+    [InlineData(true, false, true, "show")]
+    [InlineData(true, true, true, "")]
+    [InlineData(false, false, true, "")]
+    [InlineData(true, true, false, "show")]
+    [InlineData(false, true, false, "hide")]
+    public void A_martial_art_that_can_break_through_is_announced_once(bool isReady, bool wasShown, bool hasItemCome, string change)
+    {
+        Game.ShowSkillredpoint += () => _seen.Add("show");
+        Game.HideSkillredpoint += () => _seen.Add("hide");
+        Game.SkillRedpoint = wasShown;
+        StResource.GetInstance().data_itembag.Clear(); // what has no price is free
+        var art = StResource.GetInstance().data_skill.First(skill => skill.Value.GetInt(DataSkill.DataHeader.MAXTUPO) > 0);
+        Game.listSkill[art.Key] = new BpSkill { Serial = int.Parse(art.Key), Level = Game.LevelToMaxLevel(0) - (isReady ? 0 : 1) };
+        Assert.Equal(change == "show", Game.SetSkillRedpoint(hasItemCome));
+        Assert.Equal(change, string.Concat(_seen));
+        Assert.Equal(change == "" ? wasShown : isReady, Game.SkillRedpoint);
+    }
+
+    [Fact]
+    public void The_forge_calls_only_when_it_is_open()
+    {
+        Game.DuanzaoRedPoint += () => _seen.Add("show");
+        Game.HideDuanzaoRedPoint += () => _seen.Add("hide");
+        StResource.GetInstance().data_itembag.Clear();
+        Game.LoadUnlockdata();
+        Game.listBagData["1"] = new BpBagData { Id = Knife, NumBag = 1, Type = BpItemType.Equipment };
+        Game.SetDuanzaoRedPoint();
+        Game.setFunconUnlock(Forge);
+        Game.SetDuanzaoRedPoint();
+        Assert.Equal(["hide", "show"], _seen);
+    }
+}

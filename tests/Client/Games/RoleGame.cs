@@ -1,0 +1,132 @@
+using System.Globalization;
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Archives;
+using Mofeng.Tests.Client.Net;
+using Request = Msg.Login.Login;
+
+namespace Mofeng.Tests.Client;
+
+/// <summary>A game with the real tables and maps, and what the pages before the first map do with a role, done without them.</summary>
+internal sealed class RoleGame : IDisposable
+{
+    public const string Device = "pc";
+
+    private readonly WaitingGame _game = new();
+    private readonly Ear _replies = new(GS2C.LoginretFieldNumber, GS2C.RegistretFieldNumber, GS2C.LoginRoleRetFieldNumber, GS2C.ClientDataFieldNumber);
+
+    public RoleGame(params (string Name, string Text)[] more)
+    {
+        File.WriteAllBytes(TableFile, more.Length == 0 ? MapContent.Packed.Value : Pack(more));
+        LoadTables();
+    }
+
+    public StGame Game => _game.Game;
+
+    public string Folder => Path.Combine(StResource.GetInstance().GetPersistentDataPath(), "Json");
+
+    public void Until(Func<bool> reached) => _game.Until(reached);
+
+    /// <summary>Nobody answers for so long.</summary>
+    public void Pass(double seconds)
+    {
+        for (double past = 0; past < seconds; past += 1 / 30.0)
+            _game.Tick();
+    }
+
+    public bool ShowsTip(string text) => _game.ShowsTip(text);
+
+    public void CutLine() => _game.Link.CloseNetwork();
+
+    public void Restart()
+    {
+        _game.Restart();
+        LoadTables();
+    }
+
+    /// <summary>Logs into an account, which is made when there is none yet.</summary>
+    public void LogIn(int port, string account = "player1")
+    {
+        _game.Link.SetAddress("127.0.0.1", port.ToString(CultureInfo.InvariantCulture));
+        Assert.True(_game.Link.Connect());
+        var login = new C2GS { Login = new Request { Login_ = new() { Account = account, Password = "secret1", ServerId = "1" } } };
+        if (Ask(login).Loginret.Result == ResultType.Failed)
+        {
+            Ask(new C2GS { Regist = new() { Account = account, Password = "secret1", ServerId = "1" } });
+            login = login.Clone();
+            Game.KeepLogin(Ask(login).Loginret, "1", "本机");
+        }
+        else
+        {
+            Game.KeepLogin(_replies.Heard[^1].Loginret, "1", "本机");
+        }
+    }
+
+    /// <summary>Makes a role and begins to play it.</summary>
+    public void Create(string name = "阿青")
+    {
+        var role = Choose(new LoginRoleInfo { Name = name, Sta = 12, Mus = 8, Com = 10, Luc = 10, UniqueMathineCode = Device });
+        Assert.Equal(SyncDataField.BpUser, role.Field);
+        Game.bptempuser = role.User.BpUser.Clone();
+        Game.bptempskill.AddRange(role.Skill.BpSkill);
+        Game.CreatRole();
+        Game.SendAllcliendData(true);
+        Game.Save();
+    }
+
+    /// <summary>Chooses a role of the account. What comes is in <see cref="StGame.tempClientData"/>.</summary>
+    public SyncDataField Enter(int id, string device = Device, bool reborn = false)
+    {
+        var role = Choose(new LoginRoleInfo { Uid = id, UniqueMathineCode = device, Reborn = reborn });
+        Game.tempClientData = role.Clone();
+        return role.Field;
+    }
+
+    public GS2C Ask(C2GS request)
+    {
+        _replies.Heard.Clear();
+        _game.Link.AddObserverReceive(_replies);
+        _game.Link.Send(request);
+        Until(() => _replies.Heard.Count > 0);
+        _game.Link.RemoveObserverReceive(_replies);
+        return _replies.Heard[0];
+    }
+
+    /// <summary>Waits until the server has answered everything that was sent before.</summary>
+    public void Settle()
+    {
+        Game.hearttime = 2;
+        _game.Link.Send(new C2GS { Ping = new() });
+        Until(() => Game.hearttime < 2);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private ClientData Choose(LoginRoleInfo role)
+    {
+        _replies.Heard.Clear();
+        _game.Link.AddObserverReceive(_replies);
+        _game.Link.Send(new C2GS { LoginRoleInfo = role });
+        Until(() => _replies.Heard.Count == 2);
+        _game.Link.RemoveObserverReceive(_replies);
+        return _replies.Heard[1].ClientData;
+    }
+
+    private static string TableFile => Path.Combine(StResource.GetInstance().Settings.PackageFolder, "data.mossbin");
+
+    private void LoadTables()
+    {
+        StResource.GetInstance().list_ab[StResource.ResoureType.data].Add(Archive.Open(TableFile, _game.Stage.Host)!);
+        StResource.GetInstance().LoadData();
+    }
+
+    private static byte[] Pack(IEnumerable<(string Name, string Text)> texts)
+    {
+        var archive = new ArchiveWriter();
+        foreach (var (name, text) in texts)
+            archive.AddText(name, text);
+        var memory = new MemoryStream();
+        archive.Write(memory);
+        return memory.ToArray();
+    }
+}

@@ -1,0 +1,135 @@
+using Mofeng.Tests.Server;
+using System.Diagnostics;
+using Mofeng.Client;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Archives;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Host;
+using Mofeng.Engine.Input;
+using Mofeng.Engine.Robot;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Client;
+
+/// <summary>A game with all its pages that has not begun to start: the test decides what comes.</summary>
+internal sealed class WaitingGame : IDisposable
+{
+    private static readonly Lazy<byte[]> Pages = new(PackPages);
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-link-").FullName;
+    private readonly Action<string, bool> _sink = Log.Sink;
+    private readonly List<string> _lines = [];
+    private readonly GameSettings _settings;
+
+    public WaitingGame(string configurationHost = "127.0.0.1:1", string channelKey = "")
+    {
+        Log.Sink = (line, _) =>
+        {
+            lock (_lines)
+                _lines.Add(line);
+        };
+        File.WriteAllBytes(Path.Combine(_folder, PageLibrary.TemplateArchive), Pages.Value);
+        File.WriteAllText(Path.Combine(_folder, Manifest.FileName), "{}");
+        _settings = new GameSettings
+        {
+            PackageFolder = _folder,
+            DataFolder = Path.Combine(_folder, "data"),
+            ConfigurationHost = configurationHost,
+            ServerPatience = TimeSpan.Zero,
+            ChannelKeyFile = channelKey,
+            Page = "Backdrop",
+        };
+        Stage = Start();
+    }
+
+    public Stage Stage { get; private set; }
+
+    public StGame Game => StGame.GetInstance();
+
+    public StNetworkController Link => StNetworkController.GetInstance();
+
+    public string? Question => Game.notice.IsAsking ? Game.notice.Element.Find<Text>("tips/des").Value : null;
+
+    /// <summary>Everything that was written to the log so far.</summary>
+    public string Lines
+    {
+        get
+        {
+            lock (_lines)
+                return string.Join('\n', _lines);
+        }
+    }
+
+    /// <summary>The player closes the program and starts it again.</summary>
+    public void Restart()
+    {
+        Stage.TellClosing();
+        GameStart.End(Stage);
+        Assert.True(Stage.Failures == 0, Lines);
+        Stage = Start();
+    }
+
+    public void Tick() => Stage.Tick(1 / 30.0);
+
+    public void Press(Key key)
+    {
+        Stage.Keyboard.Press(key);
+        Stage.Keyboard.Release(key);
+        Tick();
+    }
+
+    /// <summary>Plays on, far faster than real time except while the server is asked: it answers no sooner on a fast clock.</summary>
+    public void Until(Func<bool> reached)
+    {
+        var watch = Stopwatch.StartNew();
+        double past = 0;
+        while (!reached())
+        {
+            var now = watch.Elapsed.TotalSeconds;
+            Assert.True(now < 60, "The game does not get there.\n" + Lines);
+            Stage.Tick(((IRobotLink)Link).IsWaiting ? now - past : 1 / 30.0, now - past);
+            past = now;
+            Thread.Sleep(1);
+        }
+
+        Assert.True(Stage.Failures == 0, Lines);
+    }
+
+    public bool ShowsTip(string text) => Game.Element.Children.Any(child => child.Name == "Tips" && child.ActiveInTree && child.Find<Text>("Text").Value == text);
+
+    public void AnswerYes() => Game.notice.Element.Find<Button>("tips/btnlist/1").Click();
+
+    public Element Scene(string name) => Stage.Canvas.Find(name);
+
+    public bool Shows(string scene) => Stage.Canvas.TryFind(scene) is not null;
+
+    public void Dispose()
+    {
+        GameStart.End(Stage);
+        Log.Sink = _sink;
+        var failures = Stage.Failures;
+        Directory.Delete(_folder, recursive: true);
+        Assert.True(failures == 0, Lines);
+    }
+
+    private Stage Start()
+    {
+        var stage = new Stage(new SilentHost());
+        GameStart.Begin(stage, _settings);
+        return stage;
+    }
+
+    private static byte[] PackPages()
+    {
+        var pages = new ArchiveWriter();
+        var source = Path.Combine(GameContent.Repository, "content", "ui");
+        foreach (var file in Directory.EnumerateFiles(source, "*.xml", SearchOption.AllDirectories))
+            pages.AddText(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file));
+        pages.AddText("colours", File.ReadAllText(Path.Combine(source, "colours.txt")));
+        var memory = new MemoryStream();
+        pages.Write(memory);
+        return memory.ToArray();
+    }
+}

@@ -1,0 +1,140 @@
+using System.Globalization;
+using Mofeng.Client.Game;
+using Mofeng.Client.Map;
+using Mofeng.Client.Resources;
+using Mofeng.Client.World;
+using Mofeng.Engine.Widgets;
+using Mofeng.Server.Play.Goods;
+using Mofeng.Tests.Server;
+using Element = Mofeng.Engine.Core.Element;
+
+namespace Mofeng.Tests.Client;
+
+/// <summary>A new hero on the real server, in the main scene. The maps are open fields: their people stand where the tables put them.</summary>
+internal sealed class WorldGame : IAsyncDisposable
+{
+    private const int Columns = 46, Rows = 24;
+
+    private readonly RunningServer _server;
+    private readonly RoleGame _role = new();
+
+    private WorldGame(RunningServer server)
+    {
+        _server = server;
+        Line = new Line(server.World.GamePort);
+    }
+
+    public Line Line { get; }
+
+    public StGame Game => _role.Game;
+
+    public static StResource Tables => StResource.GetInstance();
+
+    public BpUser User => Game.GetUser();
+
+    public MyAStar Walker => Game.transform_City.Get<MyAStar>();
+
+    public Element Scene => Game.Element.Parent!.Find("MAIN");
+
+    public MainController Main => Scene.Get<MainController>();
+
+    public Element City => Scene.Find("CityMap");
+
+    /// <summary>Place, map and cell of the hero.</summary>
+    public (int Place, string Map, int X, int Y) Where => (User.Guanka, User.CurrentMapName, User.CurrentContentX, User.CurrentContentY);
+
+    public static async Task<WorldGame> Begin()
+    {
+        var world = new WorldGame(await RunningServer.Start());
+        world._role.LogIn(world.Line.Port);
+        world._role.Create();
+        world.Game.first = false; // the tables are there, and no pictures are needed
+        world.ClearFields();
+        world.Open();
+        return world;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        _role.Dispose();
+        Line.Dispose();
+        await _server.DisposeAsync();
+    }
+
+    public void Open(StGame.GameScene scene = StGame.GameScene.MAIN)
+    {
+        var isOpen = false;
+        Game.StartRoutine(Change());
+        Until(() => isOpen && !Game.Element.Find("Mask").Active);
+
+        System.Collections.IEnumerator Change()
+        {
+            yield return Game.CoChangeScene(scene);
+            yield return null; // first frames
+            isOpen = true;
+        }
+    }
+
+    public void Until(Func<bool> reached) => _role.Until(reached);
+
+    public void Settle() => _role.Settle();
+
+    public bool Shows(string scene) => Game.Element.Parent!.TryFind(scene) is not null;
+
+    public void WaitForTip(string text) => Until(() => _role.ShowsTip(text));
+
+    public void Press(string button)
+    {
+        var element = Scene.Find(button);
+        Assert.True(element.ActiveInTree, button + " is hidden");
+        element.Get<Button>().Click();
+    }
+
+    public string Text(string path) => Scene.Find<Text>(path).Value;
+
+    public void Answer(bool yes)
+    {
+        Assert.True(Game.notice.IsAsking);
+        Game.notice.Element.Find<Button>(yes ? "tips/btnlist/1" : "tips/btnlist/2").Click();
+    }
+
+    /// <summary>Puts the hero on a map and waits until he may walk there.</summary>
+    public void GoTo(int map)
+    {
+        var place = Game.listnode.Values.First(place => place.Maps.Any(one => one.Id == map));
+        Main.JinruMap(place, place.Maps.First(one => one.Id == map), (12, 9));
+        Assert.Equal(Key(map), User.CurrentMapName);
+        Until(() => MainController.enableHit);
+    }
+
+    /// <summary>Meets whoever stands there by this map event.</summary>
+    public void Meet(string mapEvent) =>
+        Main.MoveToNPC(Walker.elements.Cast<Mofeng.Client.Map.Element?>().First(cell => cell?.CurrentNpc?.MapEventID == mapEvent)!);
+
+    /// <summary>Puts something into the bag here and there.</summary>
+    public void Find(int item, int count)
+    {
+        _server.Change(User.Id, player => player.Put(new RewardItem { Id = item, NumBag = count }));
+        Game.AddItemtoBag(Key(item), "0", count, [], true, 0, [], 0);
+    }
+
+    /// <summary>The bag as the server has it.</summary>
+    public (int Id, int Count)[] StoredBag()
+    {
+        (int, int)[] bag = [];
+        _server.Change(User.Id, player => bag = [.. player.Bag.Select(entry => (entry.Id, entry.NumBag)).Order()]);
+        return bag;
+    }
+
+    public static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
+
+    private void ClearFields()
+    {
+        foreach (var map in Game.listnode.Values.SelectMany(place => place.Maps))
+        {
+            (map.Width, map.Height) = (Columns, Rows);
+            Game.listMyMap[Key(map.Id)] = (from x in Enumerable.Range(1, Columns) from y in Enumerable.Range(1, Rows) select (x, y))
+                .ToDictionary(cell => cell, cell => new MyGrid(cell.x, cell.y, "1111"));
+        }
+    }
+}

@@ -1,0 +1,17 @@
+using Mofeng.Client.Game;
+
+namespace Mofeng.Tests.Client.Map;
+
+[Collection(GameCollection.Name)]
+public sealed class HourOfPlayTests
+{
+    /// <summary>A map's number is the seed with which it is played.</summary>
+    [Fact]
+    public void Whatever_a_player_does_for_an_hour_the_hero_can_still_walk()
+    {
+        using var player = new RestlessPlayer();
+        var maps = StGame.GetInstance().listnode.Values.SelectMany(place => place.Maps.Select(map => (place, map))).ToList();
+        foreach (var (place, map) in maps)
+            player.Play(place, map, 3600.0 / maps.Count);
+    }
+}

@@ -1,0 +1,217 @@
+using Mofeng.Client.Map;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Tests.Client.Map;
+
+/// <summary>Who stands on the first map, by the real tables.</summary>
+[Collection(GameCollection.Name)]
+public sealed class PeopleTests : IDisposable
+{
+    private const string Herbs = "26002", Child = "10103";
+
+    private readonly MapGame _game = new();
+
+    [Fact]
+    public void The_story_moves_people()
+    {
+        _game.Enter(13, 8);
+        Assert.Contains("10100", MapGame.People);
+        Assert.DoesNotContain("28001", MapGame.People);
+        Assert.Equal("10100", MapGame.At(17, 10).CurrentNpc?.MapEventID);
+
+        MapGame.SetTask(10005, BpTaskStatus.Done);
+        MapGame.SetTask(10105, BpTaskStatus.Ing);
+        MapGame.Walker.UpdateNPCShow(refresh: true);
+        Assert.DoesNotContain("10100", MapGame.People);
+        Assert.False(MapGame.At(17, 10).npc);
+        Assert.Contains("28001", MapGame.People);
+    }
+
+    [Fact]
+    public void Herbs_grow_on_open_cells_of_their_area_each_on_its_own()
+    {
+        for (var visit = 0; visit < 20; visit++)
+        {
+            MapGame.Game.first_map = true;
+            _game.Enter(26, 14);
+            var cells = Cells(Herbs);
+            Assert.Equal(4, cells.Count);
+            Assert.All(cells, cell => Assert.True(cell.x is >= 24 and <= 28 && cell.y is 14 or 15 && cell.grid.cross != default && cell != MapGame.At(26, 14)));
+        }
+    }
+
+    [Fact]
+    public void No_herb_is_closed_in_by_the_others()
+    {
+        for (var visit = 0; visit < 200; visit++)
+        {
+            MapGame.Game.first_map = true;
+            _game.Enter(13, 8);
+            Assert.All(Cells(Herbs), cell =>
+            {
+                _game.Tap(cell.x, cell.y);
+                Assert.True(MapGame.Walker.b_mouseclick, $"{cell.x} {cell.y}");
+            });
+        }
+    }
+
+    [Fact]
+    public void A_picked_herb_stays_away_until_the_hero_comes_anew()
+    {
+        _game.Enter(13, 8);
+        var cell = Cells(Herbs)[0];
+        MapGame.Walker.DestroyGrid(cell, MapGame.Tables.GetDataNPC("25003")!);
+        MapGame.Walker.UpdateNPCShow(refresh: true);
+        Assert.Equal(3, Cells(Herbs).Count);
+
+        _game.Enter(13, 8); // the same map again, as after a fight
+        Assert.Equal(3, Cells(Herbs).Count);
+
+        MapGame.Game.first_map = true;
+        _game.Enter(13, 8);
+        Assert.Equal(4, Cells(Herbs).Count);
+    }
+
+    [Fact]
+    public void More_copies_than_free_cells_leave_the_rest_out()
+    {
+        MapGame.Change(Herbs, DataMapEvent.DataHeader.SHULIANG, "40");
+        _game.Enter(13, 8);
+        Assert.InRange(Cells(Herbs).Count, 5, 10);
+    }
+
+    [Fact]
+    public void Places_that_share_an_opponent_number_his_copies_through()
+    {
+        MapGame.Change("10127", DataMapEvent.DataHeader.COME2, "0");
+        MapGame.Change("10127", DataMapEvent.DataHeader.NPCID, "25003");
+        _game.Enter(13, 8);
+        Assert.Equal(["250030", "250031", "250032", "250033", "250034"], MapGame.Game.listNPC.Keys.Where(id => id.StartsWith("25003") && id.Length > 5).Order());
+        Assert.Equal((1, 4), (Cells("10127").Count, Cells(Herbs).Count));
+    }
+
+    [Theory]
+    [InlineData("0", "0", "", "", "0", true)]
+    [InlineData("1:10001:1", "0", "", "", "0", true)]
+    [InlineData("1:10001:1", "1:10002:2", "", "", "0", false)]
+    [InlineData("", "0", "", "", "0", false)] // an unfinished row
+    [InlineData("0", "0", "1:10001:1", "0", "0", false)]
+    [InlineData("0", "0", "1:10001:1", "1:10002:2", "0", true)]
+    [InlineData("0", "0", "1:10001:1", "1:10002:1", "0", false)]
+    [InlineData("0", "0", "", "", "1", false)]
+    [InlineData("0", "0", "", "", "2", true)]
+    [InlineData("0", "0", "", "", "?", true)]
+    public void Somebody_is_there_while_all_reasons_to_come_and_not_all_to_leave_hold(string come, string come2, string leave, string leave2, string sex, bool isThere)
+    {
+        MapGame.User.Sex = BpUser.Types.Sex.Man;
+        MapGame.Change(Child, DataMapEvent.DataHeader.COME, come);
+        MapGame.Change(Child, DataMapEvent.DataHeader.COME2, come2);
+        MapGame.Change(Child, DataMapEvent.DataHeader.OUT1, leave);
+        MapGame.Change(Child, DataMapEvent.DataHeader.OUT2, leave2);
+        MapGame.Tables.GetDataNPC(Child)!.data[(int)DataNPC.DataHeader.APPEAR] = sex;
+        _game.Enter(13, 8);
+        Assert.Equal(isThere, MapGame.People.Contains(Child));
+    }
+
+    [Theory]
+    [InlineData(NPCType.InteractedDestroyedNonrenewed, 3, 3)]
+    [InlineData(NPCType.InteractedDestroyedRenewed, 3, 4)]
+    [InlineData(NPCType.InteractedDestroyedNonrenewedItem, 3, 3)]
+    [InlineData(NPCType.InteractedDestroyedRenewedItem, 3, 4)]
+    [InlineData(NPCType.SuiJiNpc, 4, 4)]
+    public void Who_was_beaten_or_used_up_comes_back_or_not_by_his_kind(NPCType kind, int now, int nextVisit)
+    {
+        MapGame.Change(Herbs, DataMapEvent.DataHeader.SORT, $"{(int)kind}");
+        _game.Enter(13, 8);
+        var npc = Cells(Herbs)[0].CurrentNpc!;
+        npc.Pk = npc.Interacted = true;
+        MapGame.Walker.UpdateNPCShow(refresh: true);
+        Assert.Equal(now, Cells(Herbs).Count);
+
+        MapGame.Game.first_map = true;
+        _game.Enter(13, 8);
+        Assert.Equal(nextVisit, Cells(Herbs).Count);
+    }
+
+    [Fact]
+    public void Nobody_roams_to_where_another_has_his_place()
+    {
+        // The child may come only later: then, too, its place must be free.
+        MapGame.Change(Child, DataMapEvent.DataHeader.COME, "1:10001:2");
+        MapGame.Change(Child, DataMapEvent.DataHeader.START_X, "24");
+        MapGame.Change(Child, DataMapEvent.DataHeader.START_Y, "14");
+        MapGame.Change(Herbs, DataMapEvent.DataHeader.SHULIANG, "40");
+        _game.Enter(13, 8);
+        Assert.Null(MapGame.At(24, 14).CurrentNpc);
+
+        MapGame.SetTask(10001, BpTaskStatus.Done);
+        MapGame.Walker.UpdateNPCShow(refresh: true);
+        Assert.Equal(Child, MapGame.At(24, 14).CurrentNpc?.MapEventID);
+    }
+
+    [Fact]
+    public void Nobody_stands_in_two_places()
+    {
+        string[] rows = [.. MapGame.Tables.data_mapEvemt.Where(row => row.Value.GetData(DataMapEvent.DataHeader.MAPID) == MapGame.Village).Select(row => row.Key)];
+        var second = rows.Last(row => row != Child && MapGame.Tables.data_mapEvemt[row].GetInt(DataMapEvent.DataHeader.SORT) == 100);
+        MapGame.Change(second, DataMapEvent.DataHeader.NPCID, Child);
+        MapGame.Change(second, DataMapEvent.DataHeader.COME, "0");
+        MapGame.Change(second, DataMapEvent.DataHeader.COME2, "0");
+        _game.Enter(13, 8);
+        Assert.Contains(Child, MapGame.People);
+        Assert.DoesNotContain(second, MapGame.People);
+    }
+
+    [Fact]
+    public void Somebody_who_stays_may_have_a_new_part_in_the_story()
+    {
+        const string Next = "10100"; // stands before the child's row in the table
+        foreach (var (column, cell) in new[]
+        {
+            (DataMapEvent.DataHeader.NPCID, Child), (DataMapEvent.DataHeader.START_X, "13"), (DataMapEvent.DataHeader.START_Y, "9"),
+            (DataMapEvent.DataHeader.COME, "1:10001:2"),
+        })
+            MapGame.Change(Next, column, cell);
+        _game.Enter(16, 8);
+        Assert.Equal(Child, MapGame.At(13, 9).CurrentNpc?.MapEventID);
+        MapGame.SetTask(10001, BpTaskStatus.Done);
+        MapGame.Walker.UpdateNPCShow(refresh: true);
+        Assert.Equal(Next, MapGame.At(13, 9).CurrentNpc?.MapEventID);
+    }
+
+    [Fact]
+    public void An_unfinished_row_ends_the_list_of_its_map()
+    {
+        _game.Enter(13, 8);
+        var order = MapGame.Walker.dic_DataMapEvemt.Keys.ToList();
+        MapGame.Game.listNPC.Clear();
+        MapGame.Game.first_map = true;
+        MapGame.Change(Child, DataMapEvent.DataHeader.END_X, "0");
+        _game.Enter(13, 8);
+        Assert.NotEmpty(MapGame.People);
+        Assert.All(MapGame.People, who => Assert.True(order.IndexOf(who) < order.IndexOf(Child)));
+    }
+
+    [Fact]
+    public void Marks_follow_the_hero_s_tasks()
+    {
+        _game.Enter(13, 8);
+        var head = MapGame.At(17, 10);
+        var walker = MapGame.Walker;
+        Assert.Contains(new MINIMAPICON((28, 7), SubScriptType.ChuanSongZhen), walker.InitMiniMap());
+        Assert.Equal(new MINIMAPICON((13, 8), SubScriptType.ZhuJue), walker.InitMiniMap()[^1]);
+
+        MapGame.User.Task.Add(10001);
+        foreach (var (status, mark) in new[] { (BpTaskStatus.Ing, SubScriptType.Nonwanc), (BpTaskStatus.Tendtarge, SubScriptType.Zhuxianwanc) })
+        {
+            MapGame.SetTask(10001, status);
+            walker.IUpdateNPCListUI();
+            Assert.Contains(new MINIMAPICON((head.x, head.y), mark), walker.InitMiniMap());
+        }
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static List<Element> Cells(string place) =>
+        [.. MapGame.Walker.elements.Cast<Element?>().Where(cell => cell?.CurrentNpc?.MapEventID == place).Select(cell => cell!)];
+}

@@ -1,0 +1,214 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Map;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
+
+namespace Mofeng.Tests.Client.Map;
+
+[Collection(GameCollection.Name)]
+public sealed class WalkingTests
+{
+    [Fact]
+    public void Every_cell_takes_six_steps_however_far_from_the_origin()
+    {
+        using var game = new MapGame(new DrawnMap(new string('.', 60), new string('.', 60)));
+        game.Enter(9, 5);
+        game.Tap(68, 6);
+        var steps = 0;
+        for (; MapGame.Hero != (68, 6); steps++)
+            game.Play(Clock.FixedStep);
+        Assert.Equal(6 * 59, steps - 2); // the first step looks around where he stands, and the last cell counts from its beginning
+    }
+
+    [Fact]
+    public void The_way_to_somebody_ends_beside_him_and_the_two_meet_once()
+    {
+        using var game = new MapGame();
+        game.Enter(13, 8);
+        game.Tap(17, 10);
+        game.Play(3);
+        Assert.Equal(1, Math.Abs(MapGame.Hero.Item1 - 17) + Math.Abs(MapGame.Hero.Item2 - 10));
+        Assert.Equal(["meet 10100"], game.Asked);
+        Assert.Equal(MapGame.Hero, (MapGame.User.CurrentContentX, MapGame.User.CurrentContentY));
+    }
+
+    [Theory]
+    [InlineData(16, 7, 16, 10)]
+    [InlineData(18, 12, 18, 10)]
+    [InlineData(17, 7, 17, 9)] // no step more for it
+    public void Of_equally_short_ways_to_somebody_the_one_to_his_side_is_taken(int x, int y, int endX, int endY)
+    {
+        using var game = new MapGame();
+        game.Enter(x, y);
+        game.Tap(17, 10);
+        game.Play(3);
+        Assert.Equal((endX, endY), MapGame.Hero);
+        Assert.Equal(["meet 10100"], game.Asked);
+    }
+
+    [Fact]
+    public void A_tap_is_answered_in_its_own_frame()
+    {
+        using var game = new MapGame(new DrawnMap("........."));
+        game.Enter(9, 5);
+        var stage = MapGame.Game.Stage;
+        var place = stage.Camera.ToCanvas(MyAStar.Centre(12, 5));
+        stage.Pointer.Press(place);
+        stage.Tick(1 / 60.0);
+        stage.Pointer.Release(place);
+        stage.Tick(1 / 60.0);
+        Assert.True(MapGame.Game.transform_City.Find("Goal").Active);
+        stage.Tick(1 / 30.0);
+        Assert.Equal((10, 5), MapGame.Hero);
+    }
+
+    [Fact]
+    public void Somebody_who_has_come_to_stand_where_the_hero_stands_can_be_met()
+    {
+        using var game = new MapGame();
+        game.Enter(17, 10);
+        game.Tap(17, 10);
+        game.Play(0.2);
+        Assert.Equal(["meet 10100"], game.Asked);
+        game.Tap(16, 10);
+        game.Play(0.5);
+        Assert.Equal((16, 10), MapGame.Hero);
+    }
+
+    [Fact]
+    public void A_new_goal_takes_over_at_the_next_cell()
+    {
+        using var game = new MapGame(new DrawnMap(".........", "........."));
+        game.Enter(9, 5);
+        game.Tap(17, 5);
+        game.Play(0.3);
+        var (x, _) = MapGame.Hero;
+        game.Tap(9, 6);
+        game.Play(Clock.FixedStep);
+        Assert.Equal((x, 5), MapGame.Hero);
+        game.Play(2);
+        Assert.Equal((9, 6), MapGame.Hero);
+    }
+
+    [Fact]
+    public void A_place_that_cannot_be_reached_is_told()
+    {
+        using var game = new MapGame(new DrawnMap("..#."));
+        game.Enter(9, 5);
+        game.Tap(12, 5);
+        game.Play(1);
+        Assert.True(game.ShowsTip("不能到达这里"));
+        Assert.Equal((9, 5), MapGame.Hero);
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void What_lies_over_the_map_keeps_taps_from_it(bool accepts, bool pressedPage)
+    {
+        using var game = new MapGame(new DrawnMap("...")) { AcceptsWalking = accepts, PressedPage = pressedPage };
+        game.Enter(9, 5);
+        game.Tap(11, 5);
+        game.Play(1);
+        Assert.Equal((9, 5), MapGame.Hero);
+    }
+
+    [Theory]
+    [InlineData(Key.A, 9, 6)]
+    [InlineData(Key.D, 12, 6)]
+    [InlineData(Key.W, 10, 7)]
+    [InlineData(Key.S, 10, 6)]
+    [InlineData(Key.Left, 9, 6)]
+    [InlineData(Key.Right, 12, 6)]
+    [InlineData(Key.Up, 10, 7)]
+    [InlineData(Key.Down, 10, 6)]
+    public void Keys_walk_as_far_as_the_ground_is_open(Key key, int x, int y)
+    {
+        using var game = new MapGame(new DrawnMap("....#", "....#", "#####"));
+        game.Enter(10, 6);
+        MapGame.Walker.b_Joystick = true;
+        game.Tap(10, 6); // his own cell: he must not stand there for ever, waiting for a way
+        MapGame.Game.Stage.Keyboard.Press(key);
+        game.Play(1);
+        Assert.Equal((x, y), MapGame.Hero);
+        var seen = MapGame.Game.transform_City.Find("People/Player").Position;
+        Assert.Equal(MyAStar.Centre(x, y), seen);
+    }
+
+    [Fact]
+    public void Steps_of_uneven_frames_look_even()
+    {
+        using var game = new MapGame(new DrawnMap(new string('.', 40)));
+        game.Enter(9, 5);
+        game.Tap(48, 5);
+        var stage = MapGame.Game.Stage;
+        var hero = MapGame.Game.transform_City.Find("People/Player");
+        for (var i = 0; i < 10; i++)
+            stage.Tick(1 / 30.0);
+        for (var i = 0; i < 30; i++)
+        {
+            var before = hero.Position.X;
+            stage.Tick(1 / 30.0);
+            Assert.Equal(10 / 30f, hero.Position.X - before, 0.01f);
+        }
+    }
+
+    [Fact]
+    public void The_camera_rests_while_the_hero_is_near_the_middle_and_never_loses_him()
+    {
+        using var game = new MapGame(new DrawnMap([.. Enumerable.Repeat(new string('.', 40), 40)]));
+        game.Enter(28, 24);
+        var camera = MapGame.Game.Stage.Camera;
+        var start = camera.Position;
+        game.Tap(30, 24);
+        game.Play(1);
+        Assert.Equal(start, camera.Position);
+
+        game.Tap(30, 44);
+        for (var i = 0; i < 150; i++)
+        {
+            game.Play(Clock.FixedStep);
+            Assert.InRange(MapGame.Game.transform_City.Find("People/Player").Position.Y - camera.Position.Y, -3.5f, 3.5f);
+        }
+
+        var rest = camera.Position;
+        game.Play(0.5);
+        Assert.Equal(rest, camera.Position);
+        Assert.NotEqual(start.Y, rest.Y);
+    }
+
+    [Fact]
+    public void A_map_on_which_nothing_happens_costs_no_memory()
+    {
+        using var game = new MapGame();
+        MapGame.User.CurrentTask = 10001;
+        MapGame.SetTask(10001, BpTaskStatus.Ing);
+        game.Enter(13, 8);
+        var stage = MapGame.Game.Stage;
+        game.Play(2);
+        stage.Compose();
+        stage.Compose();
+        Assert.Equal(0, Allocated.By(() =>
+        {
+            for (var i = 0; i < 100; i++)
+            {
+                stage.Tick(Clock.FixedStep);
+                stage.Compose();
+            }
+        }));
+    }
+
+    [Fact]
+    public void The_robot_walks_from_the_arrival_to_the_ferry()
+    {
+        using var game = new MapGame();
+        MapGame.SetTask(10005, BpTaskStatus.Done);
+        MapGame.Walker.Init(MapGame.Place);
+        game.Play(1.2);
+        game.Do("walk 16 10");
+        game.Do("walk 14 11");
+        game.Do("walk 9 12");
+        game.Play(0.5);
+        Assert.Equal(["meet 28001"], game.Asked);
+    }
+}

@@ -1,0 +1,64 @@
+using Mofeng.Client;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Archives;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Host;
+
+namespace Mofeng.Tests.Client.Resources;
+
+[Collection(GameCollection.Name)]
+public sealed class PictureTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-pictures-").FullName;
+    private readonly Action<string, bool> _sink = Log.Sink;
+    private readonly List<string> _lines = [];
+    private readonly StResource _resources;
+
+    public PictureTests()
+    {
+        Log.Sink = (_, _) => { };
+        _resources = new StResource(new GameSettings { PackageFolder = _folder, DataFolder = _folder }, new SilentHost());
+        Log.Sink = (line, _) => _lines.Add(line);
+    }
+
+    [Fact]
+    public void The_first_archive_that_has_a_picture_gives_it()
+    {
+        Add(StResource.ResoureType.itemicon, "item_1");
+        Add(StResource.ResoureType.itemicon, "item_2");
+        var second = Add(StResource.ResoureType.itemicon, "item_2");
+        Assert.NotNull(_resources.GetItemIcon("2"));
+        Assert.NotSame(second.Sprite("item_2"), _resources.GetItemIcon("2"));
+        Assert.Equal(["Not Find ItemIcon 2", "Not Find ItemIcon 2"], _lines);
+    }
+
+    [Fact]
+    public void A_missing_picture_is_told_as_the_log_readers_know_it()
+    {
+        Assert.Null(_resources.GetNPCIcon("7"));
+        Add(StResource.ResoureType.head, "img_npc_1");
+        Add(StResource.ResoureType.city, "village_1");
+        Assert.Null(_resources.GetNPCIcon("7"));
+        Assert.Null(_resources.GetNPCIcon(7));
+        Assert.Null(_resources.GetVillageIcon("7"));
+        Assert.Equal(["Exception: AssetBundle UnLoaded", "Can't no Get Resource img_npc_7", "Can't no Get Resourceimg_npc_7"], _lines);
+    }
+
+    public void Dispose()
+    {
+        Log.Sink = _sink;
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private Archive Add(StResource.ResoureType kind, string picture)
+    {
+        var writer = new ArchiveWriter();
+        writer.AddSprite(picture, writer.AddPage(1, 1, [0, 0, 0, 0]), 0, 0, 1, 1);
+        var file = Path.Combine(_folder, Path.GetRandomFileName());
+        using (var stream = File.Create(file))
+            writer.Write(stream);
+        var archive = Archive.Open(file, new SilentHost())!;
+        _resources.list_ab[kind].Add(archive);
+        return archive;
+    }
+}

@@ -1,0 +1,89 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.World;
+
+namespace Mofeng.Tests.Client.World;
+
+[Collection(GameCollection.Name)]
+public sealed class EnteringTests : IAsyncLifetime
+{
+    private WorldGame _world = null!;
+
+    public async Task InitializeAsync() => _world = await WorldGame.Begin();
+
+    public async Task DisposeAsync() => await _world.DisposeAsync();
+
+    [Fact]
+    public void A_new_hero_comes_to_the_entrance_of_his_village()
+    {
+        Assert.Equal((2001, "20011"), (_world.User.Guanka, _world.User.CurrentMapName));
+        Assert.True(MainController.enableHit && _world.City.Active && !_world.Main.worldMap);
+        Assert.Equal("芦湾村", _world.Text("CityMap/User/TextNodeName"));
+        Assert.Contains("【阿青】", _world.Text("CityMap/User/Text_EXP"));
+        Assert.Equal("前往芦湾村接取主线任务", _world.Text("CityMap/Jingli/zhuxian/Tile"));
+    }
+
+    [Fact]
+    public void After_a_battle_he_stands_where_he_stood_and_the_page_he_asked_for_opens()
+    {
+        (_world.User.CurrentContentX, _world.User.CurrentContentY) = (20, 9);
+        _world.Game.lastGameScene = StGame.GameScene.Battle;
+        _world.Game.zhaungbei = true;
+        var asked = 0;
+        _world.Game.Openduanzaopage += () => asked++;
+        _world.Open();
+        Assert.Equal((2001, "20011", 20, 9), _world.Where);
+        _world.Until(() => asked == 1);
+        Assert.False(_world.Game.zhaungbei);
+    }
+
+    [Fact]
+    public void A_scene_that_is_gone_is_not_called_any_more()
+    {
+        for (var i = 0; i < 3; i++)
+            _world.Open();
+        Assert.Single(_world.Game.Action_RefreshMoney!.GetInvocationList());
+        Assert.Single(_world.Game.SetFunctionUnlock!.GetInvocationList());
+    }
+
+    [Fact]
+    public void A_locked_function_says_so_until_the_story_opens_it()
+    {
+        const string Forge = "CityMap/Buttons/Btns/horizontalBtns/btn_duanzao", Practice = "CityMap/Buttons/Btns/horizontalBtns/btn_xiuxing";
+        _world.Scene.Find<Mofeng.Engine.Widgets.Toggle>("CityMap/Buttons/ReturnCamp").On = true;
+        _world.Press(Practice);
+        _world.WaitForTip("完成主线任务，解锁此功能！");
+        Assert.True(_world.Scene.Find(Forge + "/Image").Active);
+
+        _world.Game.setFunconUnlock(5);
+        _world.Game.setFunconUnlock(9);
+        Assert.False(_world.Scene.Find(Forge + "/Image").Active);
+        _world.Press(Practice);
+        Assert.True(_world.Scene.Find("CityMap/objxiuxing").Active);
+        Assert.True(_world.Scene.Find("CityMap/objxiuxing/btn_shilian/redpoint").Active);
+        Assert.False(_world.Scene.Find("CityMap/objxiuxing/btn_rank/redpoint").Active);
+
+        _world.Game.setFunconUnlock(10);
+        _world.Press("CityMap/objxiuxing/Title/Image_gold/Image"); // to the shop
+        Assert.False(_world.Scene.Find("CityMap/objxiuxing").Active);
+        _world.Press(Practice);
+        Assert.True(_world.Scene.Find("CityMap/objxiuxing").Active);
+    }
+
+    [Fact]
+    public void The_tracker_follows_targets_and_two_other_tasks()
+    {
+        var tasks = new StTask();
+        foreach (var id in new[] { 10001, 10301, 10302 })
+            tasks.UpdateTaskStatus(_world.Game.GetTask(WorldGame.Key(id))!);
+        _world.Main.UpdateBombUI();
+        Assert.Equal(WorldGame.Tables.GetDataQuest("10001")!.GetData(Rules.Tables.DataQuest.DataHeader.NAME), _world.Text("CityMap/Jingli/zhuxian/Tile"));
+        var others = _world.Scene.Find("CityMap/Jingli/other/Image");
+        var rows = 2 + _world.Game.GetTask("10301")!.Targrt.Count + _world.Game.GetTask("10302")!.Targrt.Count;
+        Assert.Equal(rows, others.Children.Count(row => row.Active));
+
+        foreach (var target in _world.Game.GetTask("10301")!.Targrt)
+            target.Status = BpTargetStatus.Done;
+        _world.Main.UpdateBombUI();
+        Assert.Contains(others.Children, row => row.Active && row.Get<Mofeng.Engine.Widgets.Text>().Value.Contains("#68ED51"));
+    }
+}

@@ -1,0 +1,80 @@
+using Mofeng.Client.World;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Tests.Client.World;
+
+/// <summary>People greet the hero, and nothing that opens or closes over the map leaves him standing.</summary>
+[Collection(GameCollection.Name)]
+public sealed class MeetingTests : IAsyncLifetime
+{
+    private const string Ferrywoman = "10104", Headman = "10100", Herbs = "26002";
+
+    private WorldGame _world = null!;
+
+    public async Task InitializeAsync() => _world = await WorldGame.Begin();
+
+    public async Task DisposeAsync() => await _world.DisposeAsync();
+
+    [Fact]
+    public void A_line_stands_over_whoever_was_met_last_and_goes_by_itself()
+    {
+        _world.Meet(Ferrywoman);
+        Assert.Equal("别站船头，挡风。", _world.Text("CityMap/Greeting/Bubble/Image/Text"));
+        Assert.True(MainController.enableHit);
+        _world.Meet(Headman);
+        Assert.Equal("水又涨了半寸。", _world.Text("CityMap/Greeting/Bubble/Image/Text"));
+        _world.Until(() => _world.City.TryFind("Greeting") is null);
+    }
+
+    [Theory]
+    [InlineData("CityMap/User/Image_shezhi", "Shezhi", "Shezhi/content/Image_close")]
+    [InlineData("CityMap/Buttons/btn_active", null, null)]
+    public void A_page_stops_the_hero_only_while_it_is_open(string button, string? page, string? close)
+    {
+        _world.Press(button);
+        if (page is not null)
+        {
+            Assert.True(_world.Scene.Find(page).ActiveInTree);
+            Assert.False(MainController.enableHit);
+            _world.Press(close!);
+        }
+
+        _world.Until(() => MainController.enableHit);
+    }
+
+    [Fact]
+    public void The_answer_to_a_gathering_is_for_the_plant_that_was_asked_for()
+    {
+        var plants = Plants();
+        _world.Meet(Herbs);
+        _world.Main.currentElement = _world.Walker.elements.Cast<Mofeng.Client.Map.Element?>().First(cell => cell?.CurrentNpc?.MapEventID == Headman);
+        _world.Until(() => _world.Game.GetBagSomeItemnum("3001") == 1);
+        Assert.Equal(plants - 1, Plants());
+    }
+
+    [Fact]
+    public void Who_cannot_gather_yet_hears_why_and_walks_on()
+    {
+        _world.Game.GetWorkSkillByID("101")!.Level = 0;
+        _world.Meet(Herbs);
+        _world.WaitForTip("采集需达到1级！");
+        Assert.True(MainController.enableHit);
+    }
+
+    [Fact]
+    public void Who_stops_the_hero_says_his_line_before_he_fights()
+    {
+        const string Child = "10103";
+        var place = WorldGame.Tables.GetDataMapEvemt(Child)!;
+        place.data[(int)DataMapEvent.DataHeader.STOPGO] = "1";
+        WorldGame.Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID))!.data[(int)DataNPC.DataHeader.STOP] = "1";
+        var ground = _world.Walker.CellAt(place.GetInt(DataMapEvent.DataHeader.START_X) + 2, place.GetInt(DataMapEvent.DataHeader.START_Y) - 1)!;
+        _world.Walker.MouseDown(ground, penetrate: true, npc: false);
+        _world.Until(() => !MainController.enableHit);
+        Assert.NotNull(_world.City.TryFind("Greeting"));
+        Assert.Equal(0, _world.User.Duijuduishou);
+        _world.Until(() => _world.User.Duijuduishou == 10103);
+    }
+
+    private int Plants() => _world.Walker.elements.Cast<Mofeng.Client.Map.Element?>().Count(cell => cell?.CurrentNpc?.MapEventID == Herbs);
+}

@@ -1,0 +1,139 @@
+using Mofeng.Client.World;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Tests.Client.World;
+
+/// <summary>From place to place, before the real server.</summary>
+[Collection(GameCollection.Name)]
+public sealed class TravelTests : IAsyncLifetime
+{
+    private const string Landing = "27001", Way = "28002";
+
+    private WorldGame _world = null!;
+
+    public async Task InitializeAsync() => _world = await WorldGame.Begin();
+
+    public async Task DisposeAsync() => await _world.DisposeAsync();
+
+    [Fact]
+    public void From_a_landing_one_goes_to_places_that_are_open()
+    {
+        var home = _world.Where;
+        OpenWorldMap();
+        NodeOf(2002).Element.Get<Button>().Click();
+        _world.WaitForTip("芦湾的事还没办完，走不开。");
+        _world.Press("Confirm/Return");
+        Assert.Equal(home, _world.Where);
+
+        _world.Game.GetTask("10013")!.Status = BpTaskStatus.Done;
+        OpenWorldMap();
+        NodeOf(2002).Element.Get<Button>().Click();
+        Assert.Equal("白虎山", _world.Text("Confirm/Text_name"));
+        Assert.True(_world.Scene.Find("Confirm/diaoluo").Active);
+        _world.Press("Confirm/Button_tanshuo");
+        Assert.Equal((2002, "20021", 21, 7), _world.Where);
+        Assert.True(_world.City.Active && !_world.Scene.Find("Confirm").Active);
+    }
+
+    [Theory]
+    [InlineData(0, 99, false)]
+    [InlineData(0, 100, true)]
+    [InlineData(1, 0, true)] // opened whatever the tables say
+    public void A_place_may_ask_for_experience(int status, int experience, bool isOpen)
+    {
+        WorldGame.Tables.GetDataNode("2002")!.data[(int)DataNode.DataHeader.LIMIT_LILIAN] = "100";
+        _world.Game.GetTask("10013")!.Status = BpTaskStatus.Done;
+        _world.User.Lilianzhi = experience;
+        _world.Game.listnode["2002"].NodeStatus = status;
+        OpenWorldMap();
+        NodeOf(2002).Element.Get<Button>().Click();
+        _world.Press("Confirm/Button_tanshuo");
+        Assert.Equal(isOpen ? 2002 : 2001, _world.User.Guanka);
+    }
+
+    [Fact]
+    public void Opened_from_the_menu_bar_the_world_can_only_be_looked_at()
+    {
+        _world.Game.listnode["2002"].NodeStatus = 1;
+        _world.Main.OnClickworld();
+        _world.Until(() => _world.Main.worldMap);
+        NodeOf(2002).Element.Get<Button>().Click();
+        Assert.False(_world.Scene.Find("Confirm/Button_tanshuo").ActiveInTree);
+    }
+
+    [Fact]
+    public void A_way_with_two_ends_takes_its_price_once_and_leads_to_the_chosen_one()
+    {
+        _world.GoTo(20012);
+        var way = WorldGame.Tables.GetDataMapEvemt(Way)!;
+        way.data[(int)DataMapEvent.DataHeader.XIAOHAO] = "410001";
+        WorldGame.Tables.GetDataNPC(way.GetData(DataMapEvent.DataHeader.NPCID))!.data[(int)DataNPC.DataHeader.Tp] = "200111;200211";
+        var bag = WorldGame.Tables.GetDataItemBag("410001")!.GetData(DataItemBag.DataHeader.DROPITEM);
+        var price = Rules.Texts.ListCell.Entries(WorldGame.Tables.GetDataDropGroup(bag)!.GetData(DataDropGroup.DataHeader.ITEM))[0];
+
+        _world.Meet(Way);
+        _world.Press("Confirm/Button_tanshuo");
+        _world.WaitForTip("物品数量不足");
+        _world.Press("Confirm/Button_cancel");
+        Assert.True(MainController.enableHit);
+
+        _world.Find(price.Int(0), price.Int(1) + 2);
+        _world.Meet(Way);
+        _world.Press("Confirm/btns_nandu/Button_1");
+        _world.Press("Confirm/Button_tanshuo");
+        _world.Press("Confirm/Button_tanshuo"); // impatiently
+        Assert.False(MainController.enableHit);
+        _world.Until(() => _world.User.CurrentMapName == "20021");
+        _world.Settle();
+        Assert.Equal(2, _world.Game.GetBagSomeItemnum(price[0]));
+        Assert.False(_world.Scene.Find("Confirm").Active);
+        _world.Until(() => MainController.enableHit);
+    }
+
+    [Fact]
+    public void A_price_that_the_server_refuses_leaves_the_hero_free()
+    {
+        const int Pill = 32001;
+        _world.GoTo(20012);
+        _world.Game.AddItemtoBag(WorldGame.Key(Pill), "0", 3, [], true, 0, [], 0); // the server knows nothing of them
+        _world.Main.SendXiaohaoCailiao([WorldGame.Key(Pill), "3"], 200211);
+        Assert.False(MainController.enableHit);
+        _world.Until(() => MainController.enableHit);
+        Assert.Equal("20012", _world.User.CurrentMapName);
+    }
+
+    [Theory]
+    [InlineData(false, 2002)]
+    [InlineData(true, 2001)] // the way back is forgotten: home
+    public void Out_of_an_instance_one_comes_back_to_where_one_entered(bool isForgotten, int expected)
+    {
+        _world.GoTo(20021);
+        var hidden = WorldGame.Tables.data_node.First(row => row.Value.GetInt(DataNode.DataHeader.MIAN) == (int)NodeType.Instance);
+        _world.GoTo(_world.Game.listnode[hidden.Key].Maps[0].Id);
+        Assert.True(_world.Scene.Find("CityMap/btn_canel").Active);
+        Assert.False(_world.Scene.Find<Button>("CityMap/Buttons/Btns/btn_world").Interactable);
+        _world.Main.tuolikasi();
+        _world.WaitForTip("当前不能使用此功能！");
+
+        if (isForgotten)
+            _world.User.LastGuanqia = 0;
+        WorldGame.Tables.GetDataMap(_world.User.CurrentMapName)!.data[(int)DataMap.DataHeader.LEAVE] = "";
+        _world.Press("CityMap/btn_canel");
+        _world.Answer(false);
+        Assert.Equal(hidden.Key, WorldGame.Key(_world.User.Guanka));
+        _world.Press("CityMap/btn_canel");
+        _world.Answer(true);
+        Assert.Equal(expected, _world.User.Guanka);
+        Assert.False(_world.Scene.Find("CityMap/btn_canel").Active);
+    }
+
+    private Node NodeOf(int place) =>
+        _world.Scene.Find("WorldMap/ScrollRect/Content").Children.Skip(1).Select(child => child.GetOrNull<Node>()).First(node => node?.node.Id == place)!;
+
+    private void OpenWorldMap()
+    {
+        _world.Meet(Landing);
+        _world.Until(() => _world.Main.worldMap);
+    }
+}
