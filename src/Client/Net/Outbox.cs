@@ -13,11 +13,13 @@ internal sealed class Outbox
 
     public bool HasAny(ServerConnection sentOn) => _requests.Exists(request => request.SentOn == sentOn);
 
-    public void NoteReply(ServerConnection connection, int slot)
+    /// <summary>Takes out the request that a reply answers.</summary>
+    public Request? TakeAnswered(ServerConnection connection, int slot)
     {
-        var first = _requests.FindIndex(request => request.SentOn == connection && request.ReplySlot == slot);
-        if (first >= 0)
-            _requests.RemoveAt(first);
+        var answered = _requests.Find(request => request.SentOn == connection && request.ReplySlot == slot);
+        if (answered is not null)
+            _requests.Remove(answered);
+        return answered;
     }
 
     /// <summary>Takes out what no reply can come for any more.</summary>

@@ -11,6 +11,12 @@ internal sealed record Request(int Slot, byte[] Frame)
     /// <summary>The connection it went out on; null while the link is down.</summary>
     public ServerConnection? SentOn { get; set; }
 
+    /// <summary>What it was for, as its page has it.</summary>
+    public object? About { get; init; }
+
+    /// <summary>The page that waits for the answer, if one does.</summary>
+    public StNetworkController.Question? Question { get; init; }
+
     /// <summary>The slot of its reply; 0 when there is none.</summary>
     public int ReplySlot => Slot switch
     {

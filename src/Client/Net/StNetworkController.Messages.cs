@@ -8,7 +8,7 @@ public sealed partial class StNetworkController
     private const string TooLarge = " 数据同步失败！", Unsure = "网络中断过，刚才的操作可能没有成功，请核对后再试！";
 
     private readonly Outbox buff_send = new();
-    private readonly List<GS2C> buff_receive_main = [];
+    private readonly List<Arrival> buff_receive_main = [];
     private readonly List<IMessageObserver?> observer_receive = [];
 
     public void AddObserverReceive(IMessageObserver observer)
@@ -28,7 +28,11 @@ public sealed partial class StNetworkController
     /// <summary>
     /// Sends a request. While the link is down it waits: <see cref="SendAgain"/> knows which ones may still go out.
     /// </summary>
-    public void Send(C2GS message)
+    /// <param name="message">The request.</param>
+    /// <param name="about">What it is for: <see cref="About{T}"/> gives it back with the answer.</param>
+    public void Send(C2GS message, object? about = null) => Send(message, about, null);
+
+    private void Send(C2GS message, object? about, Question? question)
     {
         if (ServerConnection.Frame(message) is not { } frame)
         {
@@ -37,7 +41,7 @@ public sealed partial class StNetworkController
             return;
         }
 
-        var request = Request.Of(frame);
+        var request = Request.Of(frame) with { About = about, Question = question };
         buff_send.Add(request);
         if (IsConnected)
             Write(request);
@@ -72,20 +76,27 @@ public sealed partial class StNetworkController
         buff_receive_main.Clear();
     }
 
-    /// <summary>Offers every waiting message to every observer.</summary>
+    /// <summary>
+    /// Books every message that has come and offers it to every observer. What changes the role, or was asked for by a page,
+    /// does not wait for a later reader.
+    /// </summary>
     public void NotifyReceiveMain()
     {
+        var isRoleExpected = false;
         for (var at = 0; at < buff_receive_main.Count;)
         {
-            var message = buff_receive_main[at];
-            if (!Offer(message))
+            var arrival = buff_receive_main[at];
+            var message = arrival.Message;
+            if ((isRoleExpected && StGame.IsBooked(message)) || !(Book(arrival) | Offer(arrival)))
             {
+                // What comes behind a role belongs to that role.
+                isRoleExpected |= message.Field == GS2C.ClientDataFieldNumber;
                 at++;
                 continue;
             }
 
             // The observer may have emptied the list.
-            at = buff_receive_main.FindIndex(waiting => ReferenceEquals(waiting, message));
+            at = buff_receive_main.FindIndex(waiting => ReferenceEquals(waiting, arrival));
             if (at >= 0)
                 buff_receive_main.RemoveAt(at);
             if (message.Field == GS2C.ClientDataFieldNumber && at > 0)
@@ -104,7 +115,8 @@ public sealed partial class StNetworkController
         TakeArrived();
         if (buff_receive_main.Count > 0)
             NotifyReceiveMain();
-        observer_receive.RemoveAll(static observer => observer is null);
+        observer_receive.RemoveAll(static observer => observer is null or Component { IsDestroyed: true });
+        GiveUpQuestions();
     }
 
     private void Write(Request request)
@@ -119,18 +131,35 @@ public sealed partial class StNetworkController
             return;
         while (_connection.Arrived.TryDequeue(out var message))
         {
-            buff_send.NoteReply(_connection, message.Field);
-            buff_receive_main.Add(message);
+            buff_receive_main.Add(new Arrival(message, buff_send.TakeAnswered(_connection, message.Field)));
         }
     }
 
-    private bool Offer(GS2C message)
+    /// <returns>Whether nobody has to come for it any more.</returns>
+    private bool Book(Arrival arrival)
+    {
+        var message = arrival.Message;
+        var isOver = StGame.IsBooked(message) || arrival.Request?.Question is not null;
+        if (arrival.IsBooked)
+            return isOver;
+        arrival.IsBooked = true;
+        _current = arrival;
+        StGame.GetInstance().Book(message);
+        if (arrival.Request?.Question is { } question)
+            Answer(question, message);
+        _current = null;
+        return isOver;
+    }
+
+    private bool Offer(Arrival arrival)
     {
         var taken = false;
+        var message = arrival.Message;
         for (var i = 0; i < observer_receive.Count; i++)
         {
-            if (observer_receive[i] is not { } observer)
+            if (observer_receive[i] is not { } observer || observer is Component { IsDestroyed: true })
                 continue;
+            _current = arrival;
             try
             {
                 taken |= observer.Read(message);
@@ -143,6 +172,7 @@ public sealed partial class StNetworkController
             }
         }
 
+        _current = null;
         return taken;
     }
 }

@@ -11,22 +11,20 @@ using static Mofeng.Client.Game.StGame;
 namespace Mofeng.Client.World;
 
 /// <summary>
-/// Takes the server's answers that nobody else takes. What they change in the role is the game's to do; here it shows.
+/// What the server's answers change in the scene. In the role they are booked by then.
 /// </summary>
 public sealed partial class MainController : IMessageObserver
 {
     public bool Read(GS2C message) => message.Field switch
     {
         GS2C.GetRewardInfoRetFieldNumber => TakeReward(message.GetRewardInfoRet),
-        GS2C.GetEquipmentInfoRetFieldNumber => message.GetEquipmentInfoRet.Field == (int)AddItemType.getitem && Finish(Game.Apply(message.GetEquipmentInfoRet)),
-        GS2C.GetItemInfoRetFieldNumber => message.GetItemInfoRet.Field == (int)AddItemType.getitem && Finish(Game.Apply(message.GetItemInfoRet)),
+        GS2C.GetEquipmentInfoRetFieldNumber => message.GetEquipmentInfoRet.Field == (int)AddItemType.getitem && Finish(),
+        GS2C.GetItemInfoRetFieldNumber => message.GetItemInfoRet.Field == (int)AddItemType.getitem && Finish(),
         GS2C.ConsumeItemRetFieldNumber => TakePayment(message.ConsumeItemRet),
         GS2C.NewRewardFieldNumber => TakeMail((int)message.NewReward),
-        GS2C.FightOverRetFieldNumber => Done(Game.Apply(message.FightOverRet)),
         GS2C.EnterInstanceZoneRetFieldNumber => TakeEntry(message.EnterInstanceZoneRet),
-        GS2C.FinishInstanceZoneRetFieldNumber => Done(Told(message.FinishInstanceZoneRet.Result, message.FinishInstanceZoneRet.Reason)),
+        GS2C.FinishInstanceZoneRetFieldNumber => TakeEnd(message.FinishInstanceZoneRet),
         GS2C.GatherRetFieldNumber => TakeGathering(message.GatherRet),
-        GS2C.ConsumeAndGetItemRetFieldNumber => Done(Game.Apply(message.ConsumeAndGetItemRet)),
         GS2C.RoleLogoutRetFieldNumber => TakeFarewell(message.RoleLogoutRet),
         GS2C.LoginretFieldNumber => TakeRoles(message.Loginret),
         _ => false,
@@ -37,7 +35,7 @@ public sealed partial class MainController : IMessageObserver
         var reason = (AddItemType)grant.Field;
         if (reason is not (AddItemType.Taskover or AddItemType.drop or AddItemType.qingan or AddItemType.battle))
             return false;
-        if (Game.Apply(grant))
+        if (grant.Result == ResultType.Success)
         {
             if (reason == AddItemType.drop)
                 ReceiveDrop(grant.Reward);
@@ -48,7 +46,7 @@ public sealed partial class MainController : IMessageObserver
             }
         }
 
-        return Finish(true);
+        return Finish();
     }
 
     private bool TakePayment(ConsumeItemRet payment)
@@ -56,12 +54,11 @@ public sealed partial class MainController : IMessageObserver
         var reason = (RemoveItemType)payment.Field;
         if (reason is not (RemoveItemType.task or RemoveItemType.npc))
             return false;
-        var isPaid = Game.Apply(payment);
         if (reason != RemoveItemType.npc || payment.TaskId == 0)
             return true;
         StopWaiting();
         btn_confirm_tanshuo.Interactable = true;
-        if (isPaid)
+        if (payment.Result == ResultType.Success)
             JinRuByTP(payment.TaskId);
         return true;
     }
@@ -83,7 +80,7 @@ public sealed partial class MainController : IMessageObserver
     private bool TakeGathering(GatherRet work)
     {
         StopWaiting();
-        if (!Game.Apply(work) || _workplace is not { CurrentNpc: { } point } element)
+        if (work.Result != ResultType.Success || _workplace is not { CurrentNpc: { } point } element)
             return true;
         if (Tables.GetDataNPC(Key(point.CfgId)) is { } row && ListCell.Single(row.GetData(DataNPC.DataHeader.caiji)) is { Count: > 2 } cost)
             Game.ShowTips("活力-" + cost[2]);
@@ -106,14 +103,18 @@ public sealed partial class MainController : IMessageObserver
     }
 
     /// <summary>What came may be what another task asks for, and people on the map may see the hero in another light.</summary>
-    private bool Finish(bool _)
+    private bool Finish()
     {
         UpdateTarget();
         astar.IUpdateNPCListUI();
         return true;
     }
 
-    private static bool Done(bool _) => true;
+    private static bool TakeEnd(FinishInstanceZoneRet end)
+    {
+        Told(end.Result, end.Reason);
+        return true;
+    }
 
     private static bool Told(ResultType result, string reason)
     {

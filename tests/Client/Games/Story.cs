@@ -25,7 +25,7 @@ internal sealed class Story : IAsyncDisposable
     {
         _server = server;
         Line = new Line(server.World.GamePort);
-        _booking.Then = Book;
+        _booking.Then = static reply => Assert.DoesNotContain("\"result\": \"failed\"", reply.ToString());
         Link.AddObserverReceive(_booking);
     }
 
@@ -134,16 +134,4 @@ internal sealed class Story : IAsyncDisposable
     public static string Text(int id) => id.ToString(CultureInfo.InvariantCulture);
 
     private static StNetworkController Link => StNetworkController.GetInstance();
-
-    private void Book(GS2C reply)
-    {
-        var isDone = reply.Field switch
-        {
-            GS2C.GetRewardInfoRetFieldNumber => Game.Apply(reply.GetRewardInfoRet),
-            GS2C.GetEquipmentInfoRetFieldNumber => Game.Apply(reply.GetEquipmentInfoRet),
-            GS2C.GetItemInfoRetFieldNumber => Game.Apply(reply.GetItemInfoRet),
-            _ => Game.Apply(reply.ConsumeItemRet),
-        };
-        Assert.True(isDone, reply.ToString());
-    }
 }

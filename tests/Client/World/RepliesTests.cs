@@ -46,7 +46,7 @@ public sealed class RepliesTests : IAsyncLifetime
         for (var reward = 0; reward <= count; reward++)
         {
             Assert.Equal(Math.Min(reward, count), task.Targrt[0].Progress);
-            _world.Main.Read(new GS2C
+            _world.Game.Book(new GS2C
             {
                 Field = GS2C.GetRewardInfoRetFieldNumber,
                 GetRewardInfoRet = new() { Field = (int)StGame.AddItemType.Taskover, Reward = new() { Item = { new RewardItem { Id = thing, NumBag = 1 } } } },

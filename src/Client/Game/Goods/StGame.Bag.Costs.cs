@@ -93,7 +93,7 @@ public sealed partial class StGame
             entry.NumBag -= num;
         else
             listBagData.Remove(id);
-        Action_RefreshTaskTarget?.Invoke();
+        ShowAnew(Stale.Goods);
     }
 
     /// <summary>Takes some of a kind away, whether it stacks or not.</summary>

@@ -8,8 +8,7 @@ using Msg.Shop;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// What the server's replies change in bag and purse. The screen that owns the reason of a reply hands it over here, once;
-/// others only draw anew. Each call shows what there is to tell and returns whether the server has agreed.
+/// What the server's replies change in bag and purse. Each call shows what there is to tell and returns whether the server has agreed.
 /// </summary>
 public sealed partial class StGame
 {
@@ -76,7 +75,6 @@ public sealed partial class StGame
             GetRewardItem(use.GetItem);
 
         RemoveBagItem(KeyOf(use.ConsumeItem.Id), use.ConsumeItem.NumBag);
-        RoleBagRefresh?.Invoke();
         RefreshTitlename();
         return true;
     }

@@ -81,6 +81,8 @@ public sealed partial class StGame
             stack.NumBag = Figures.Balance(stack.NumBag, entry.NumBag);
             stack.Isnew = entry.Isnew;
             SetRolepoint(false, false);
+            if (!Thegameopen)
+                ShowAnew(Stale.Goods);
             return true;
         }
 
@@ -110,7 +112,7 @@ public sealed partial class StGame
             return true;
         if (!isKnown && FreeCells <= LittleRoom)
             ShowTips($"<color=red>背包格子剩余{FreeCells}</color>");
-        Action_RefreshTaskTarget?.Invoke();
+        ShowAnew(Stale.Goods);
         return true;
     }
 }

@@ -31,7 +31,8 @@ public sealed partial class StGame
             ItemEffect(put, 1);
         }
 
-        Action_RefreshTaskTarget?.Invoke();
+        SetRolepoint(false, false); // the old piece was in the bag while its place was still free
+        ShowAnew(Stale.Goods);
         return true;
     }
 

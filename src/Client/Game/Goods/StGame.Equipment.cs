@@ -68,11 +68,7 @@ public sealed partial class StGame
     public int GetPlayerScore() => Scores.Role(bp_user.Attributes, Resources);
 
     /// <summary>To be called after every change of the hero's attributes.</summary>
-    public void RefreshTitlename()
-    {
-        bp_user.TitleName = GetPlayerScore();
-        RefreshTitle?.Invoke();
-    }
+    public void RefreshTitlename() => ShowAnew(Stale.Title);
 
     private IEnumerable<BpBagData> PiecesInBag => listBagData.Values.Where(entry => entry.Type == BpItemType.Equipment);
 

@@ -52,7 +52,7 @@ public sealed partial class StGame
         RefreshMoney();
     }
 
-    public void RefreshMoney() => Action_RefreshMoney?.Invoke();
+    public void RefreshMoney() => ShowAnew(Stale.Money);
 
     /// <summary>Reports a won fight, from which the martial arts of the chosen loadout learn.</summary>
     public void BattleWin(IEnumerable<SkillUse> skills)

@@ -47,9 +47,6 @@ public sealed partial class StGame : IMessageObserver
                 StopWatch();
                 AskToLogIn(LoggedInElsewhere); // alone, he would play on for nothing
                 return true;
-            case GS2C.ChargeVerifyRetFieldNumber: // two pages sell for money, and both may be open
-                Apply(message.ChargeVerifyRet);
-                return true;
             case GS2C.ServerDateFieldNumber:
                 SetClock(message.ServerDate);
                 return true;

@@ -36,7 +36,7 @@ public sealed class GoodsOnServerTests
 
         bool Change(long piece, long old, bool istakeoff = false)
         {
-            var isDone = game.Apply(role.Ask(() => game.SendEquipWearorTakeoff(piece, old, istakeoff), 21).ChangeEquipmentRet);
+            var isDone = role.Ask(() => game.SendEquipWearorTakeoff(piece, old, istakeoff), 21).ChangeEquipmentRet.Result == ResultType.Success;
             role.Agrees();
             return isDone;
         }
@@ -57,21 +57,21 @@ public sealed class GoodsOnServerTests
         Use(Manual, 1);
         Assert.Equal(1, game.listSkill["10301"].Level);
 
-        Assert.True(game.Apply(role.Ask(() => Send(new() { UseItemChangeAttr = new() { Id = QiPill, NumBag = 1 } }), 23).UseItemChangeAttrRet));
-        Assert.True(game.Apply(role.Ask(() => Send(new() { SellItem = new() { Item = { new RewardItem { Id = QiPill, NumBag = 1 } } } }), 66).SellItemRet));
-        Assert.True(game.Apply(role.Ask(() => Send(new() { DecomposeEquipment = new() { Quality = { 1 } } }), 22).DecomposeEquipmentRet));
-        Assert.True(game.Apply(role.Ask(() => Send(new() { AddBagColume = new() }), 93).AddBagVolumeRet));
-        Assert.True(game.Apply(role.Ask(() => Send(new() { ArrangeBag = new() }), 55).ArrangeBagRet));
+        Assert.Equal(ResultType.Success, role.Ask(() => Send(new() { UseItemChangeAttr = new() { Id = QiPill, NumBag = 1 } }), 23).UseItemChangeAttrRet.Result);
+        Assert.Equal(ResultType.Success, role.Ask(() => Send(new() { SellItem = new() { Item = { new RewardItem { Id = QiPill, NumBag = 1 } } } }), 66).SellItemRet.Result);
+        Assert.Equal(ResultType.Success, role.Ask(() => Send(new() { DecomposeEquipment = new() { Quality = { 1 } } }), 22).DecomposeEquipmentRet.Result);
+        Assert.Equal(ResultType.Success, role.Ask(() => Send(new() { AddBagColume = new() }), 93).AddBagVolumeRet.Result);
+        Assert.Equal(ResultType.Success, role.Ask(() => Send(new() { ArrangeBag = new() }), 55).ArrangeBagRet.Result);
         role.Agrees();
 
         var gift = game.listBagData.Values.First();
-        Assert.True(game.Apply(role.Ask(() => game.XiaoHaoOneCailiao(gift, 1, (int)StGame.RemoveItemType.zengsong), 20).ConsumeItemRet));
-        Assert.False(game.Apply(role.Ask(() => game.XiaoHaoOneCailiao(gift, 99, (int)StGame.RemoveItemType.zengsong), 20).ConsumeItemRet));
+        Assert.Equal(ResultType.Success, role.Ask(() => game.XiaoHaoOneCailiao(gift, 1, (int)StGame.RemoveItemType.zengsong), 20).ConsumeItemRet.Result);
+        Assert.Equal(ResultType.Failed, role.Ask(() => game.XiaoHaoOneCailiao(gift, 99, (int)StGame.RemoveItemType.zengsong), 20).ConsumeItemRet.Result);
         role.Agrees();
 
         void Use(int id, int count)
         {
-            Assert.True(game.Apply(role.Ask(() => game.xiaohaocailiaoField75(game.listBagData[$"{id}"], count, 0), 75).ConsumeAndGetItemRet));
+            Assert.Equal(ResultType.Success, role.Ask(() => game.xiaohaocailiaoField75(game.listBagData[$"{id}"], count, 0), 75).ConsumeAndGetItemRet.Result);
             role.Agrees();
         }
     }
@@ -91,19 +91,19 @@ public sealed class GoodsOnServerTests
         });
         var game = role.Game;
         long[] pieces = [.. game.listBagData.Values.Where(entry => entry.Type == BpItemType.Equipment).Select(piece => piece.Onlyid)];
-        game.Apply(role.Ask(() => game.SendEquipWearorTakeoff(pieces[0], 0, istakeoff: false), 21).ChangeEquipmentRet);
+        role.Ask(() => game.SendEquipWearorTakeoff(pieces[0], 0, istakeoff: false), 21);
 
         foreach (var piece in pieces)
         {
-            Assert.True(game.Apply(role.Ask(() => Send(new() { StrengthenEquipment = new() { OnlyId = piece } }), 38).StrengthenEquipmentRet));
+            Assert.Equal(ResultType.Success, role.Ask(() => Send(new() { StrengthenEquipment = new() { OnlyId = piece } }), 38).StrengthenEquipmentRet.Result);
             role.Agrees();
-            Assert.True(game.Apply(role.Ask(() => Send(new() { RerandomEquipmentAttr = new() { OnlyId = piece, RerandomType = ReRandomType.Gold } }), 40).RerandomEquipmentAttrRet));
-            Assert.True(game.Apply(role.Ask(() => Send(new() { ConfirmRandamAttr = new() { OnlyId = piece } }), 41).ConfirmRandamAttrRet));
+            Assert.Equal(ResultType.Success, role.Ask(() => Send(new() { RerandomEquipmentAttr = new() { OnlyId = piece, RerandomType = ReRandomType.Gold } }), 40).RerandomEquipmentAttrRet.Result);
+            Assert.Equal(ResultType.Success, role.Ask(() => Send(new() { ConfirmRandamAttr = new() { OnlyId = piece } }), 41).ConfirmRandamAttrRet.Result);
             role.Agrees();
         }
 
         var place = game.listBagData.IndexOf($"{pieces[1]}");
-        Assert.True(game.Apply(role.Ask(() => Send(new() { RecastEquipment = new() { OnlyId = pieces[1], Type = RecastType.RandomRecast } }), 39).RecastEquipmentRet));
+        Assert.Equal(ResultType.Success, role.Ask(() => Send(new() { RecastEquipment = new() { OnlyId = pieces[1], Type = RecastType.RandomRecast } }), 39).RecastEquipmentRet.Result);
         role.Agrees();
         Assert.Equal((place, 0), (game.listBagData.IndexOf($"{pieces[1]}"), game.listBagData[$"{pieces[1]}"].StrengthenAttr.Count));
     }

@@ -67,7 +67,7 @@ public sealed class RewardTests : IDisposable
     public void A_purchase_for_money_is_booked_by_the_game_itself()
     {
         Game.bp_user.Gold = 40;
-        Game.Read(new GS2C { Field = GS2C.ChargeVerifyRetFieldNumber, ChargeVerifyRet = new() { Id = 1, Gold = 100 } });
+        Game.Book(new GS2C { Field = GS2C.ChargeVerifyRetFieldNumber, ChargeVerifyRet = new() { Id = 1, Gold = 100 } });
         Assert.Equal((100, 30), (Game.bp_user.Gold, Game.ChargeCardInfo.ContinueDays));
         _game.Until(() => _game.ShowsTip("获得元宝X60!"));
     }

@@ -38,7 +38,7 @@ public sealed class SameAccountTests
                 {
                     var request = rerolled != 0 ? new() { ConfirmRandamAttr = new() { OnlyId = rerolled } } : Next(role.Game, random);
                     var reply = role.Answer(request);
-                    var isDone = Apply(role.Game, reply);
+                    var isDone = role.Game.Book(reply);
                     told.Add($"{(isDone ? "done" : "refused")}: {request}");
                     if (isDone)
                         done.Add(reply.Field);
@@ -118,21 +118,4 @@ public sealed class SameAccountTests
 
         T Any<T>(T[] of) => of[random.Next(of.Length)];
     }
-
-    private static bool Apply(StGame game, GS2C reply) => reply.Field switch
-    {
-        20 => game.Apply(reply.ConsumeItemRet),
-        21 => game.Apply(reply.ChangeEquipmentRet),
-        22 => game.Apply(reply.DecomposeEquipmentRet),
-        23 => game.Apply(reply.UseItemChangeAttrRet),
-        31 => game.Apply(reply.FightOverRet),
-        38 => game.Apply(reply.StrengthenEquipmentRet),
-        39 => game.Apply(reply.RecastEquipmentRet),
-        40 => game.Apply(reply.RerandomEquipmentAttrRet),
-        41 => game.Apply(reply.ConfirmRandamAttrRet),
-        55 => game.Apply(reply.ArrangeBagRet),
-        66 => game.Apply(reply.SellItemRet),
-        75 => game.Apply(reply.ConsumeAndGetItemRet),
-        _ => game.Apply(reply.AddBagVolumeRet),
-    };
 }

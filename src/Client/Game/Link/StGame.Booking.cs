@@ -1,0 +1,79 @@
+using System.Collections.Frozen;
+using System.Reflection;
+using Google.Protobuf.Reflection;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// What a reply of the server changes in the role is booked here, once, when it arrives. Nobody registers: a function
+/// <c>Apply(TheReply)</c> is found by the type it takes. It also tells the player of a refusal. Screens only read the reply and redraw.
+/// </summary>
+public sealed partial class StGame
+{
+    private static readonly FrozenDictionary<int, (FieldDescriptor Slot, MethodInfo Apply)> Bookings = (
+        from apply in typeof(StGame).GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+        where apply.Name == nameof(Apply)
+        join slot in GS2C.Descriptor.Fields.InDeclarationOrder().Where(field => field.FieldType == FieldType.Message)
+            on apply.GetParameters()[0].ParameterType equals slot.MessageType.ClrType
+        select (slot, apply)).ToFrozenDictionary(booking => booking.slot.FieldNumber);
+
+    private bool _isBooking;
+    private Stale _stale;
+
+    /// <summary>What screens have to show anew.</summary>
+    [Flags]
+    private enum Stale
+    {
+        Money = 1,
+        Goods = 2,
+        Title = 4,
+    }
+
+    /// <summary>Whether a reply changes the role.</summary>
+    public static bool IsBooked(GS2C message) => Bookings.ContainsKey(message.Field);
+
+    /// <returns>Whether the server has agreed. False also for what changes nothing in the role.</returns>
+    public bool Book(GS2C message)
+    {
+        if (!Bookings.TryGetValue(message.Field, out var booking) || booking.Slot.Accessor.GetValue(message) is not { } reply)
+            return false;
+        _isBooking = true;
+        try
+        {
+            return (bool)booking.Apply.Invoke(this, BindingFlags.DoNotWrapExceptions, null, [reply], null)!;
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"A reply in slot {message.Field} could not be booked: {failure}");
+            return false;
+        }
+        finally
+        {
+            _isBooking = false;
+            ShowAnew(0);
+        }
+    }
+
+    /// <summary>Raises the hooks for what has changed: at once, but only after a reply is booked whole.</summary>
+    private void ShowAnew(Stale what)
+    {
+        _stale |= what;
+        if (_isBooking || _stale == 0)
+            return;
+        (what, _stale) = (_stale, 0);
+        if (what.HasFlag(Stale.Title))
+        {
+            bp_user.TitleName = GetPlayerScore();
+            RefreshTitle?.Invoke();
+        }
+
+        if (what.HasFlag(Stale.Money))
+            Action_RefreshMoney?.Invoke();
+        if (what.HasFlag(Stale.Goods))
+        {
+            Action_RefreshTaskTarget?.Invoke();
+            RoleBagRefresh?.Invoke();
+        }
+    }
+}
