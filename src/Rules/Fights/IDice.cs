@@ -1,0 +1,11 @@
+namespace Mofeng.Rules.Fights;
+
+/// <summary>Where the rolls of a duel come from: the game's own chance, or a file that has them written down.</summary>
+public interface IDice
+{
+    /// <summary>One of <paramref name="count"/> whole numbers, the lowest of which is <paramref name="lowest"/>.</summary>
+    int Roll(int lowest, int count);
+
+    /// <summary>1 to 100 for a step that acts only with luck. The game rolls it apart from everything else.</summary>
+    int Chance() => Roll(1, 100);
+}
