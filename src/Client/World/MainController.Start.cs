@@ -30,6 +30,8 @@ public sealed partial class MainController
         Hook.Set(ref Game.RefreshTitle, RefreshTitle, listens);
         Hook.Set(ref Game.Action_RefreshTaskTarget, UpdateTarget, listens);
         Hook.Set(ref Game.Action_RefreshRewardBtn, RefreshRewardBtn, listens);
+        Hook.Set(ref Game.TasksMoved, ShowTasks, listens);
+        Hook.Set(ref Game.TravelBegins, JinRuByTP, listens);
     }
 
     private void ShowWorldPicture()

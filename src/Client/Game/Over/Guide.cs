@@ -34,8 +34,9 @@ public sealed class Guide : Component
     public delegate void Delegate_setPosiyion(Cell element);
 
     /// <summary>Highlights a cell of the map.</summary>
-    public void SetPosition(Cell element, Delegate_setPosiyion mydele) =>
-        Show(() => Stage.Camera.ToCanvas(MyAStar.Centre(element.x, element.y)), new Vector2(MapTile), () => mydele(element));
+    public void SetPosition(Cell element, Delegate_setPosiyion mydele) => Show(() => PlaceOf(element), new Vector2(MapTile), () => mydele(element));
+
+    public bool CanSee(Cell element) => IsOnScreen(PlaceOf(element));
 
     /// <summary>Highlights a rectangle of a page.</summary>
     public void SetPosition(Vector2 pos, Action? mydele, float weigth, float heigth) => Show(() => pos, new Vector2(weigth, heigth), mydele);
@@ -43,10 +44,11 @@ public sealed class Guide : Component
     public void SetPosition(Vector2 pos, Action? mydele) => Show(() => pos, target.Size, mydele);
 
     /// <summary>Highlights a part of a page, wherever it moves. Its list scrolls to it first.</summary>
-    public void SetPosition(Element spot, Action? mydele)
+    /// <param name="wider">How much larger the highlight is than the part.</param>
+    public void SetPosition(Element spot, Action? mydele, float wider = 1)
     {
         spot.GetInParents<ScrollList>()?.ScrollTo(spot);
-        Show(() => spot is { IsDestroyed: false, ActiveInTree: true } ? MiddleOf(spot) : null, spot.ActualSize, mydele);
+        Show(() => spot is { IsDestroyed: false, ActiveInTree: true } ? MiddleOf(spot) : null, spot.ActualSize * wider, mydele);
     }
 
     /// <summary>Canvas and world share their units, so only the depth falls away.</summary>
@@ -133,6 +135,8 @@ public sealed class Guide : Component
             }
         }
     }
+
+    private Vector2 PlaceOf(Cell cell) => Stage.Camera.ToCanvas(MyAStar.Centre(cell.x, cell.y));
 
     private static Vector2 MiddleOf(Element spot)
     {

@@ -3,6 +3,13 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
 
+/// <summary>A page about somebody or something: a person's shop, the board of a village, a task in the log.</summary>
+public interface IPageAbout<in T>
+{
+    /// <summary>Called when the page has woken and before its first frame.</summary>
+    void Init(T about);
+}
+
 /// <summary>Opens the pages that lie over the main scene. A page is there as soon as it has a template.</summary>
 internal static class PageOpener
 {
@@ -19,5 +26,13 @@ internal static class PageOpener
 
         StGame.GetInstance().ShowTips(StGame.NotYet);
         return null;
+    }
+
+    /// <summary>The same for a page that shows somebody or something; its class is an <see cref="IPageAbout{T}"/>.</summary>
+    public static Element? Open<T>(string name, Element parent, T about)
+    {
+        var page = Open(name, parent);
+        page?.Components.OfType<IPageAbout<T>>().FirstOrDefault()?.Init(about);
+        return page;
     }
 }

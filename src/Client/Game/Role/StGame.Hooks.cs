@@ -20,4 +20,10 @@ public sealed partial class StGame
 
     // The link and the map
     public Action? CloseAIFight, SetCampos;
+
+    /// <summary>Tasks have come forward; true when one has ended or can be handed in.</summary>
+    public Action<bool>? TasksMoved;
+
+    /// <summary>A task begins somewhere else: this way leads there.</summary>
+    public Action<int>? TravelBegins;
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Mofeng.Client.World;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
@@ -151,8 +150,7 @@ public sealed partial class StTask
     /// <summary>Some tasks begin somewhere else.</summary>
     private static void Travel(string way)
     {
-        if (int.TryParse(way, CultureInfo.InvariantCulture, out var id) && id != 0 &&
-            Game.Stage.Canvas.TryFind(nameof(StGame.GameScene.MAIN)) is { } scene)
-            scene.Get<MainController>().JinRuByTP(id);
+        if (int.TryParse(way, CultureInfo.InvariantCulture, out var id) && id != 0)
+            Game.TravelBegins?.Invoke(id);
     }
 }

@@ -1,0 +1,136 @@
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using static Mofeng.Rules.Tables.DataTARGET.DataHeader;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>Follows the targets of the tasks that the hero has taken: every kind of event brings its own kinds of target forward.</summary>
+public sealed partial class StTask
+{
+    private static readonly BpTaskStatus[] UnderWay = [BpTaskStatus.Ing, BpTaskStatus.Tendtarge];
+
+    /// <summary>A fight against the last opponent has ended.</summary>
+    public void Fought()
+    {
+        var opponent = Game.GetNPC(Key(Game.GetUser().Duijuduishou))?.MapEventID;
+        Advance((target, row, kind) =>
+        {
+            if ((kind != BpTargetType.Zhandou || !Game.win) && kind != BpTargetType.FightOnce)
+                return;
+            if (opponent != row.GetData(TARGETID))
+                return;
+            target.Progress++;
+            if (target.Progress >= row.GetInt(COUNT))
+                Finish(target, row);
+        });
+    }
+
+    /// <summary>Goods have come or gone: what is no longer held in full number is asked for again.</summary>
+    public void RecountGoods() => Advance(static (target, row, kind) =>
+    {
+        if (kind == BpTargetType.Huode)
+            Recount(target, row);
+    });
+
+    /// <summary>Another task is done.</summary>
+    public void Finished(BpTask task) => Advance((target, row, kind) =>
+    {
+        if (kind == BpTargetType.Huode)
+            Recount(target, row);
+        if (kind == BpTargetType.Completetask && target.Status != BpTargetStatus.Done && ListCell.Ids(row.GetData(TARGETID), '|').Contains(Key(task.Id)))
+            Finish(target, row);
+    });
+
+    /// <summary>The hero has come to somebody.</summary>
+    /// <returns>The first task that can be handed in there now.</returns>
+    public BpTask? Met(BpNPC npc) => Reach(npc, BpTargetType.Movetoendnpc);
+
+    /// <summary>The hero has talked with somebody.</summary>
+    /// <inheritdoc cref="Met"/>
+    public BpTask? TalkedWith(BpNPC npc) => Reach(npc, BpTargetType.Duihua);
+
+    /// <summary>The hero has used or emptied something.</summary>
+    public void WorkedAt(BpNPC npc) => Reach(npc, BpTargetType.Zhixing);
+
+    /// <summary>The hero has come to rest on a cell.</summary>
+    public void ArrivedAt(string map, int x, int y)
+    {
+        if (!Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(static task => task?.Targrt.Any(IsPlace) == true))
+            return; // he rests on every cell of his way
+        Advance((target, row, kind) =>
+        {
+            if (kind != BpTargetType.Daoda || target.Status == BpTargetStatus.Done || row.GetData(TARGETMAP) is not ("" or "0") and var wanted && wanted != map)
+                return;
+            if (ListCell.Single(row.GetData(TARGETID)) is { Count: 2 } cell && (cell.Int(0), cell.Int(1)) == (x, y))
+                Finish(target, row);
+        });
+
+        static bool IsPlace(BpTarget target) =>
+            target.Status != BpTargetStatus.Done && Tables.GetDataTARGET(Key(target.Id))?.GetInt(TYPE) == (int)BpTargetType.Daoda;
+    }
+
+    private BpTask? Reach(BpNPC npc, BpTargetType wanted) => Advance((target, row, kind) =>
+    {
+        if (kind == wanted && target.Status != BpTargetStatus.Done && row.GetData(TARGETID) == npc.MapEventID)
+            Finish(target, row);
+    }, npc.MapEventID);
+
+    /// <summary>
+    /// Shows the event to every target of every task under way. A bounty has one target and ends with it; any other task is
+    /// handed in to somebody.
+    /// </summary>
+    private BpTask? Advance(Action<BpTarget, DataTARGET, BpTargetType> look, string? endsAt = null)
+    {
+        BpTask? ready = null;
+        var isChanged = false;
+        var taken = Game.GetUser().Task;
+        foreach (var id in taken.ToArray()) // a bounty that ends leaves the list
+        {
+            if (!taken.Contains(id) || Game.GetTask(Key(id)) is not { } task || !UnderWay.Contains(task.Status))
+                continue;
+            // A bounty whose goods lay in the bag when it was taken is ready from the start, and nobody asks for it.
+            var isBounty = task.Type == BpTaskType.Xuanshang;
+            if (!isBounty && task.Status != BpTaskStatus.Ing)
+                continue;
+            foreach (var target in isBounty ? task.Targrt.Take(1) : task.Targrt)
+                if (Tables.GetDataTARGET(Key(target.Id)) is { } row)
+                    look(target, row, (BpTargetType)row.GetInt(TYPE));
+
+            if (isBounty && task.Targrt is [{ Status: BpTargetStatus.Done }, ..])
+            {
+                task.Status = BpTaskStatus.Done;
+                Finished(task);
+                UpdateTaskStatus(task);
+                isChanged = true;
+            }
+            else if (!isBounty && CheckTarget(task))
+            {
+                isChanged = true;
+                if (endsAt is not null && Tables.GetDataQuest(Key(id))?.GetData(DataQuest.DataHeader.ENDNPC) == endsAt)
+                    ready ??= task;
+            }
+        }
+
+        if (taken.Count > 0 || isChanged)
+            Game.TasksMoved?.Invoke(isChanged);
+        return ready;
+    }
+
+    private static void Recount(BpTarget target, DataTARGET row)
+    {
+        target.Progress = Game.GetBagSomeItemnum(row.GetData(TARGETID));
+        if (target.Progress >= row.GetInt(COUNT))
+            Finish(target, row);
+        else
+            target.Status = BpTargetStatus.Ing;
+    }
+
+    private static void Finish(BpTarget target, DataTARGET row)
+    {
+        if (target.Status != BpTargetStatus.Done)
+            Log.Info("完成了" + row.GetData(DESC));
+        target.Status = BpTargetStatus.Done;
+        target.Progress = row.GetInt(COUNT);
+    }
+}

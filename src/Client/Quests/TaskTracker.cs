@@ -1,0 +1,178 @@
+using System.Globalization;
+using System.Numerics;
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Motion;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Quests;
+
+/// <summary>The tasks that the player follows: the main story, and two others that slide out of the way.</summary>
+public sealed class TaskTracker : Component
+{
+    private const float SlideTime = 0.5f;
+
+    /// <summary>A title and a goal lie ready on each block; everything behind them was made for the tasks of the moment.</summary>
+    private const int Templates = 2;
+
+    [Part("zhuxian")] private readonly Button _story = null!;
+    [Part("zhuxian/Tile")] private readonly Element _storyTitle = null!;
+    [Part("zhuxian/Target")] private readonly Element _storyGoal = null!;
+    [Part("other")] private readonly Element _others = null!;
+    [Part("other/Image")] private readonly Element _otherList = null!;
+    [Part("other/Toggle")] private readonly Toggle _arrow = null!;
+    [Part("other/Image/Tile")] private readonly Element _otherTitle = null!;
+    [Part("other/Image/Target")] private readonly Element _otherGoal = null!;
+
+    private readonly StTask _tasks = new();
+    private Vector2 _othersAt, _arrowAt;
+
+    /// <summary>A task has been tapped; 0 when there is none.</summary>
+    public event Action<int>? Asked;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static BpUser User => Game.GetUser();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    /// <summary>Shows the tasks as they stand now.</summary>
+    public void Refresh()
+    {
+        _otherTitle.Active = _otherGoal.Active = _storyGoal.Active = false;
+        _story.Element.DestroyChildren(keep: Templates);
+        _otherList.DestroyChildren(keep: Templates);
+        ShowStory();
+
+        var hasOther = Followed(User.CurrentTask1) is not null;
+        _others.Active = hasOther;
+        if (hasOther)
+        {
+            ShowOther(User.CurrentTask1);
+            ShowOther(User.CurrentTask2);
+        }
+    }
+
+    public void SlideIn()
+    {
+        _others.Active = true;
+        Slide(0, 180);
+    }
+
+    public void ShowOthers() => _others.Active = true;
+
+    /// <summary>The arrow has been pressed.</summary>
+    public void Fold(bool isOpen)
+    {
+        Game.minitask = isOpen;
+        if (isOpen)
+            SlideIn();
+        else
+            SlideOut();
+    }
+
+    /// <summary>Leaves only the arrow at the edge of the screen.</summary>
+    public void SlideOut() => Slide(-_otherList.ActualSize.X - Element.Position.X, 0);
+
+    protected override void Wake()
+    {
+        _othersAt = _otherList.Position;
+        _arrowAt = _arrow.Element.Position;
+        _story.SetClick(() => Asked?.Invoke(User.CurrentTask0));
+        _arrow.Changed += Fold;
+        _arrow.On = Game.minitask;
+    }
+
+    private void Slide(float away, float arrow)
+    {
+        _otherList.MoveTo(_othersAt + new Vector2(away, 0), SlideTime);
+        _arrow.Element.MoveTo(_arrowAt + new Vector2(away, 0), SlideTime);
+        _arrow.Element.Rotation = arrow;
+    }
+
+    private void ShowStory()
+    {
+        _story.Element.Active = true;
+        if (Followed(User.CurrentTask0) is not { } followed)
+        {
+            var place = _tasks.CheckTask_zhuxian();
+            Title(_storyTitle, place.Length > 0 ? $"前往{place}接取主线任务" : "已完成当前版本所有主线任务", null, false);
+            return;
+        }
+
+        var (task, quest) = followed;
+        Title(_storyTitle, quest.GetData(DataQuest.DataHeader.NAME), quest, task.Id == User.CurrentTask);
+        if (task.Status == BpTaskStatus.Done)
+        {
+            _tasks.UpdateTaskStatus(task);
+            _story.Element.Active = false;
+            return;
+        }
+
+        ShowGoals(task, quest, _storyGoal, null);
+    }
+
+    private void ShowOther(int id)
+    {
+        if (Followed(id) is not { } followed)
+            return;
+        var (task, quest) = followed;
+        var title = _otherTitle.Copy();
+        Title(title, NameOf(task, quest), quest, task.Id == User.CurrentTask);
+        title.Get<Button>().SetClick(() => Asked?.Invoke(id));
+        ShowGoals(task, quest, _otherGoal, () => Asked?.Invoke(id));
+    }
+
+    private static void ShowGoals(BpTask task, DataQuest quest, Element template, Action? press)
+    {
+        if (task.Status == BpTaskStatus.Tendtarge)
+            Goal($"<color=#FFFFFF>{quest.GetData(DataQuest.DataHeader.TARGETEND)}</color>", false);
+        if (task.Status != BpTaskStatus.Ing)
+            return;
+        foreach (var target in task.Targrt)
+        {
+            if (Tables.GetDataTARGET(Key(target.Id)) is not { } row)
+                continue;
+            var what = row.GetData(DataTARGET.DataHeader.DESC);
+            var count = row.GetInt(DataTARGET.DataHeader.COUNT);
+            var isDone = target.Status == BpTargetStatus.Done || target.Progress >= count;
+            Goal(isDone ? $"     <color=#68ED51>{what}</color>" : $"<color=#FFFFFF>{target.Progress}/{count} {what}</color>", isDone);
+        }
+
+        void Goal(string text, bool isDone)
+        {
+            var row = template.Copy();
+            row.Get<Text>().Value = text;
+            row.Child(1).Active = isDone;
+            if (press is not null)
+                row.Get<Button>().SetClick(press);
+        }
+    }
+
+    private static void Title(Element row, string text, DataQuest? quest, bool isFollowed)
+    {
+        row.Get<Text>().Value = text;
+        var kind = row.Find<Image>("Image");
+        kind.Element.Active = quest is not null;
+        if (quest is not null)
+            kind.Picture = Tables.Pages.Picture("task_" + quest.GetData(DataQuest.DataHeader.TYPE));
+        row.Find("Image_curr").Active = isFollowed;
+    }
+
+    private string NameOf(BpTask task, DataQuest quest)
+    {
+        var name = quest.GetData(DataQuest.DataHeader.NAME);
+        string failing = quest.GetData(DataQuest.DataHeader.taskingfailed), failed = quest.GetData(DataQuest.DataHeader.taskoverfailed);
+        if (failing != "0" && _tasks.Check(failing) && (failed == "1" || _tasks.Check(failed)))
+            name += "<color=red>(任务失败)</color>";
+        return task.Type == BpTaskType.DailyTask ? $"{name}({Game.GetDailyTaskCount()}/10)" : name;
+    }
+
+    /// <summary>A task of the tracker that the player really has.</summary>
+    private static (BpTask Task, DataQuest Quest)? Followed(int id) =>
+        id != 0 && User.Task.Contains(id) && Game.GetTask(Key(id)) is { } task && Tables.GetDataQuest(Key(id)) is { } quest ? (task, quest) : null;
+
+    private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
+}

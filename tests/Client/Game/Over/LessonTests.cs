@@ -1,0 +1,79 @@
+using System.Numerics;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Client.Game;
+
+[Collection(GameCollection.Name)]
+public sealed class LessonTests : IDisposable
+{
+    private readonly WaitingGame _game = new();
+    private int _pressed;
+
+    public void Dispose() => _game.Dispose();
+
+    private bool IsPointing => _game.Game.Element.Find("Guide").Active;
+
+    [Fact]
+    public void Press_on_the_spot_is_the_step_and_takes_the_words_away()
+    {
+        Lesson.Value = 8;
+        Lesson.Point(9, Button(), "点击[学习]，就能够学习成功啦。", () => _pressed = Lesson.Value, at: (300, -200));
+        Assert.False(IsPointing); // a page that opens in this moment has no places yet
+        Pass(0.1);
+
+        var hint = Assert.Single(_game.Game.nowyindaotext);
+        Assert.Equal("点击<color=#E82E2EFF>学习</color>，就能够学习成功啦。", hint.Find<Text>("text").Value);
+        Assert.Equal((new Vector2(300, -200), 8), (hint.Position, Lesson.Value));
+
+        Tap(new Vector2(-300, 100));
+        Assert.Equal((9, 9, false), (_pressed, Lesson.Value, IsPointing));
+        Assert.Empty(_game.Game.nowyindaotext);
+    }
+
+    [Fact]
+    public void Who_leaves_a_step_has_not_learned_it_and_can_go_on()
+    {
+        Lesson.Value = 8;
+        Lesson.Point(9, Button(), "点击[学习]", () => _pressed++);
+        Pass(0.1);
+        _game.Press(Key.Escape);
+        Assert.Equal((0, 8, false), (_pressed, Lesson.Value, IsPointing));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_cannot_be_seen_locks_nobody(bool isGone)
+    {
+        var button = Button();
+        Lesson.Point(9, button, "点击[学习]");
+        if (isGone)
+            button.Destroy();
+        else
+            button.Active = false;
+        Pass(0.1);
+        Assert.False(IsPointing);
+        Lesson.Point(5, "10101", "快看，彪子在这呢！"); // and there is no map
+        Pass(0.1);
+        Assert.False(IsPointing);
+    }
+
+    private Element Button() => new("Button", _game.Stage.Canvas) { Size = new Vector2(200, 60), Position = new Vector2(-300, 100) };
+
+    private void Pass(double seconds)
+    {
+        for (var left = seconds; left > 0; left -= 1 / 60.0)
+            _game.Tick();
+    }
+
+    private void Tap(Vector2 canvas)
+    {
+        _game.Stage.Pointer.Press(canvas);
+        _game.Tick();
+        _game.Stage.Pointer.Release(canvas);
+        _game.Tick();
+    }
+}
