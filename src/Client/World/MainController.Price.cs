@@ -1,3 +1,4 @@
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -10,14 +11,11 @@ public sealed partial class MainController
 {
     private const string Need = "条件", Cost = "消耗", NotEnough = "物品数量不足";
 
-    /// <summary>A red that can be read on the count's dark ground.</summary>
-    private const string Missing = "#FF7A66";
-
     [Part("Confirm/diaoluo/list")] private readonly Element _loot = null!;
     [Part("Confirm/xiaohao/xiaohao")] private readonly Text _requirement = null!;
     [Part("Confirm/xiaohao/tips")] private readonly Element _requirementHint = null!;
     [Part("Confirm/xiaohao/Image")] private readonly Element _requirementMark = null!;
-    [Part("Confirm/xiaohao/1")] private readonly Element _costSlot = null!;
+    [Part("Confirm/xiaohao/1")] private readonly Price _cost = null!;
 
     private void ShowLoot(DataNode row)
     {
@@ -29,7 +27,7 @@ public sealed partial class MainController
             var slot = _loot.Child(i);
             slot.Active = i < things.Length;
             if (i < things.Length)
-                ShowThing(slot, things[i]);
+                slot.Get<Thing>().Show(things[i].Id);
         }
     }
 
@@ -38,7 +36,7 @@ public sealed partial class MainController
         var needed = node.dataNode.GetData(DataNode.DataHeader.LIMIT_LILIAN);
         var isMet = node.lianlianCost;
         transform_comfrim_xiaohao.Active = _requirementMark.Active = _requirement.Element.Active = _requirementHint.Active = !isMet;
-        _costSlot.Active = false;
+        _cost.Element.Active = false;
         if (isMet)
         {
             btn_confirm_tanshuo.SetClick(OnClickJinru);
@@ -54,7 +52,7 @@ public sealed partial class MainController
     {
         var cost = Tables.GetDataItemBag(mapEvent.GetData(DataMapEvent.DataHeader.XIAOHAO)) is { } bag ? Goods(bag).FirstOrDefault() : default;
         var thing = cost.Count > 0 ? Game.GetItem(cost[0]) : null;
-        transform_comfrim_xiaohao.Active = _costSlot.Active = thing is not null;
+        transform_comfrim_xiaohao.Active = _cost.Element.Active = thing is not null;
         _requirement.Element.Active = _requirementHint.Active = _requirementMark.Active = false;
         if (thing is null)
         {
@@ -62,25 +60,15 @@ public sealed partial class MainController
             return;
         }
 
-        int have = Game.GetBagSomeItemnum(cost[0]), need = cost.Int(1);
-        ShowThing(_costSlot, thing);
-        _costSlot.Find<Text>("count/Text").Value = $"<color={(have < need ? Missing : "white")}>{have}/{need}</color>";
-        _costLabel.Value = have < need ? Need : Cost;
+        _cost.Show(thing.Id, cost.Int(1));
+        _costLabel.Value = _cost.IsEnough ? Cost : Need;
         btn_confirm_tanshuo.SetClick(() =>
         {
-            if (have < need)
-                Game.ShowTips(NotEnough);
-            else
+            if (_cost.IsEnough)
                 SendXiaohaoCailiao([cost[0], cost[1]], destination());
+            else
+                Game.ShowTips(NotEnough);
         });
-    }
-
-    private static void ShowThing(Element slot, BpItem thing)
-    {
-        slot.Get<Image>().Picture = Game.GetItemqualitysprite((int)thing.Quality);
-        var icon = slot.Child(0);
-        icon.Get<Image>().Picture = Tables.GetItemIcon(thing.Icon);
-        icon.Get<Button>().SetClick(() => Game.ShowItemdes(thing.Id));
     }
 
     private static Entry[] Goods(DataItemBag bag) =>

@@ -65,13 +65,13 @@ public class BagTests
     [InlineData(100, 7, 9, 1, false)]
     public void A_price_is_paid_in_full_or_not_at_all(int coin, int gongxian, int lilian, int pills, bool can)
     {
-        var price = Price.Of("600", Tables());
+        var price = PriceBag.Of("600", Tables());
         var role = new BpUser { Coin = coin, Gongxian = gongxian, Lilianzhi = lilian };
 
-        Assert.Equal(can, Price.CanPay(price, role, id => id == 32001 ? pills : 1));
+        Assert.Equal(can, PriceBag.CanPay(price, role, id => id == 32001 ? pills : 1));
     }
 
     [Fact]
     public void What_names_no_bag_is_free() =>
-        Assert.True(Price.CanPay(Price.Of("0", Tables()), new BpUser(), _ => 0));
+        Assert.True(PriceBag.CanPay(PriceBag.Of("0", Tables()), new BpUser(), _ => 0));
 }

@@ -7,6 +7,14 @@ namespace Mofeng.Client.Game;
 /// <summary>Fills the records of owned things with what the tables say of their kind.</summary>
 internal static class Describing
 {
+    /// <summary>What the tables say of a kind; an empty record when there is none.</summary>
+    public static BpBagData Kind(int id, GameTables tables)
+    {
+        var kind = new BpBagData { Id = id };
+        kind.Describe(tables);
+        return kind;
+    }
+
     /// <summary>False when there is no such thing; the record then stays as it was.</summary>
     public static bool Describe(this BpBagData entry, GameTables tables)
     {

@@ -38,14 +38,14 @@ public sealed partial class StGame
     public long GetBagequipOnlyid(string id) => listBagData.Values.FirstOrDefault(entry => entry.Id == Number(id))?.Onlyid ?? 0;
 
     /// <summary>Whether the hero has all that the bag with this id asks.</summary>
-    public bool JudgeItembagxiaohao(string id) => Price.CanPay(Price.Of(id, Resources), bp_user, CountInBag);
+    public bool JudgeItembagxiaohao(string id) => PriceBag.CanPay(PriceBag.Of(id, Resources), bp_user, CountInBag);
 
     /// <summary>Pays the bag with this id and returns what it asks; null, and nothing is paid, when the hero does not have it.</summary>
     public BpItemBag? xiaohaocailiao(string id, int type)
     {
         if (!JudgeItembagxiaohao(id))
             return null;
-        var price = Price.Of(id, Resources);
+        var price = PriceBag.Of(id, Resources);
         var asked = new RewardBundle
         {
             Coin = price.Coin,

@@ -21,6 +21,32 @@ public sealed partial class StGame
             });
     }
 
+    /// <summary>Tells about something that the hero has or is given, a piece with its own attributes.</summary>
+    public void ShowItemdes(BpBagData thing)
+    {
+        if (Resources.GetDataEquipment(KeyOf(thing.Id)) is not { } row || thing.Type != BpItemType.Equipment)
+            ShowItemdes(thing.Id);
+        else
+            OpenDetails().ShowOwn(FindPiece(thing.Onlyid) ?? thing, row); // it may have changed since this record was made
+    }
+
+    /// <summary>Tells about a kind of money, and how much the hero has.</summary>
+    public void ShowMoneydes(Money money)
+    {
+        switch (money)
+        {
+            case Money.Coin:
+                ShowItemdes(CoinItem);
+                break;
+            case Money.Gold:
+                ShowItemdes(GoldItem);
+                break;
+            default:
+                OpenDetails().ShowMoney(money, bp_user.Of(money));
+                break;
+        }
+    }
+
     /// <summary>Tells about a piece that the hero has, by its own number.</summary>
     public void ShowEquipdes(long onlyid)
     {

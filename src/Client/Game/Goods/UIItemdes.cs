@@ -39,9 +39,18 @@ public sealed class UIItemdes : Component
     public void ShowItem(BpBagData kind, DataItem row, int owned)
     {
         ShowHead(kind);
-        Write(_num, string.Create(CultureInfo.InvariantCulture, $"已拥有：{owned}"));
+        Write(_num, $"已拥有：{owned}");
         Write(_att1, row.GetData(DataItem.DataHeader.use));
         Write(_des, kind.Desc);
+    }
+
+    /// <summary>Money that no table describes.</summary>
+    public void ShowMoney(Money money, int owned)
+    {
+        _icon.Picture = Resources.Pages.Picture(money.Icon());
+        _quality.Picture = Game.GetItemqualitysprite((int)BpQuality.White);
+        _name.Value = money.Name();
+        Write(_num, $"已拥有：{owned}");
     }
 
     /// <summary>A kind of equipment, of which no two pieces need to be equal.</summary>

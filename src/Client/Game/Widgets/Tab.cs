@@ -5,11 +5,9 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>An upright strip at a page's edge. The chosen one is cinnabar, stands out to the left and takes no further press.</summary>
+/// <summary>One of several pages. The chosen one is cinnabar, stands out to the left and takes no further press.</summary>
 public sealed class Tab : Component
 {
-    private const float StandsOut = 16;
-
     [Part("Text")] private readonly Text _caption = null!;
 
     private bool _chosen;
@@ -19,6 +17,10 @@ public sealed class Tab : Component
 
     [Setting]
     public Sprite? On { get; set; }
+
+    /// <summary>By how much the chosen one is wider.</summary>
+    [Setting]
+    public float StandsOut { get; set; } = 16;
 
     [Setting]
     public Rgba PlainColour { get; set; }

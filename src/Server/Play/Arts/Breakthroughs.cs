@@ -24,7 +24,7 @@ internal static class Breakthroughs
         var chance = Breakthrough.BaseChance(row, art.Tupo, comprehension, player.Tables) + weakness.Bonus;
 
         // The game takes things for a breakthrough, never money.
-        var price = new RewardBundle { Item = { Payment.Asked(Price.Of(Breakthrough.CostBag(row, art.Tupo, player.Tables), player.Tables)).Item } };
+        var price = new RewardBundle { Item = { Payment.Asked(PriceBag.Of(Breakthrough.CostBag(row, art.Tupo, player.Tables), player.Tables)).Item } };
         if (price.Item.Any(item => player.Held(item.Id) < item.NumBag))
             throw new Refusal("技能突破材料不足！");
         if (request.Item is { Id: not 0 } pill)

@@ -37,7 +37,7 @@ internal static class Lessons
             throw new Refusal("学习条件不满足！");
 
         var fee = art.GetData(DataSkill.DataHeader.BUY_NEED);
-        if (player.Tables.data_itembag.ContainsKey(fee) && !Credits.Use(player, Credit.Types.Kind.Lesson, Price.Of(fee, player.Tables)))
+        if (player.Tables.data_itembag.ContainsKey(fee) && !Credits.Use(player, Credit.Types.Kind.Lesson, PriceBag.Of(fee, player.Tables)))
             throw new Refusal("材料不足！");
 
         var reply = new LGChangeAttrRet { Id = id, IsLearn = true };

@@ -39,7 +39,7 @@ internal static class Practicing
 
         var food = request.ItemId.Select(item => new RewardItem { Id = item, NumBag = 1 }).ToList();
         var percent = food.Sum(item => Practice.FoodPercent(item.Id, player.Tables) ?? throw Refusal.Invalid);
-        var price = Price.Of(player.Tables.data_Liangong["1"].GetData(DataLiangong.DataHeader.COST), player.Tables);
+        var price = PriceBag.Of(player.Tables.data_Liangong["1"].GetData(DataLiangong.DataHeader.COST), player.Tables);
         var paid = new RewardBundle { Coin = price.Coin * request.Hours, Item = { food } };
         player.Pay(paid);
 
@@ -75,7 +75,7 @@ internal static class Practicing
             throw Refusal.Invalid;
 
         // The player is asked for coins, and for gold only when it costs no coins.
-        var price = Price.Of(row.GetData(DataLiangongUnlock.DataHeader.cost), player.Tables);
+        var price = PriceBag.Of(row.GetData(DataLiangongUnlock.DataHeader.cost), player.Tables);
         var paid = player.Pay(price.Coin > 0 ? new() { Coin = price.Coin } : new() { Gold = price.Gold });
         seat.Open();
         return new() { Location = seat.Location, ReduceItem = paid };

@@ -23,7 +23,7 @@ internal static class Payment
     }
 
     /// <summary>Takes the price with this bag id.</summary>
-    public static RewardBundle PayBag(this Player player, string bag) => player.Pay(Asked(Price.Of(bag, player.Tables)));
+    public static RewardBundle PayBag(this Player player, string bag) => player.Pay(Asked(PriceBag.Of(bag, player.Tables)));
 
     public static RewardBundle Asked(BpItemBag price) => new()
     {

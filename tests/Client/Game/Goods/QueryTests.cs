@@ -29,7 +29,7 @@ public sealed class QueryTests : IDisposable
         var row = StResource.GetInstance().data_skill.Values.First(skill => skill.GetInt(DataSkill.DataHeader.MAXTUPO) == Last && skill.GetInt(DataSkill.DataHeader.TUPO_COST) > 0);
         var skill = new BpSkill { Serial = row.GetInt(DataSkill.DataHeader.SERIAL), Level = Game.LevelToMaxLevel(stage) + beyondCap, Tupo = stage };
         Game.listSkill.Add($"{skill.Serial}", skill);
-        PayFor(Price.Of(Game.GetTupoCostid(skill), StResource.GetInstance()), purse);
+        PayFor(PriceBag.Of(Game.GetTupoCostid(skill), StResource.GetInstance()), purse);
         Assert.Equal(isReady, Game.JudgeIsHaveSkillCanTupo());
     }
 

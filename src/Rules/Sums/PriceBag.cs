@@ -4,7 +4,7 @@ using static Mofeng.Rules.Tables.DataItemBag.DataHeader;
 namespace Mofeng.Rules.Sums;
 
 /// <summary>Bags asked as a price.</summary>
-public static class Price
+public static class PriceBag
 {
     /// <summary>What the bag with this id costs. An id that names no bag costs nothing.</summary>
     public static BpItemBag Of(string id, GameTables tables)

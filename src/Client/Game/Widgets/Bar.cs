@@ -1,0 +1,21 @@
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>How much there is of something, as a length and in figures.</summary>
+public sealed class Bar : Component
+{
+    [Part("Fill")] private readonly Image _fill = null!;
+    [Part("Text")] private readonly Text _text = null!;
+
+    /// <summary>The words on the bar.</summary>
+    public string Text { get => _text.Value; set => _text.Value = value; }
+
+    /// <summary>Writes "30/100" on it, or the given words.</summary>
+    public void Show(float reached, float most, string? text = null)
+    {
+        _fill.Amount = most > 0 ? reached / most : 0;
+        _text.Value = text ?? $"{(int)reached}/{(int)most}";
+    }
+}

@@ -1,0 +1,105 @@
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// What something costs: an icon for each kind of money or thing, beside it what the hero has and what it takes, red where
+/// he is short. It follows his purse and his bag by itself.
+/// </summary>
+public sealed class Price : Component
+{
+    /// <summary>Money that stands in bags like a thing.</summary>
+    private const int CoinItem = 30000, GoldItem = 30001;
+
+    private Cost[] _costs = [];
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Resources => StResource.GetInstance();
+
+    /// <summary>The colour of a number that falls short. A dark ground needs a lighter one.</summary>
+    [Setting]
+    public Rgba Short { get; set; }
+
+    public bool IsEnough => _costs.All(static cost => cost.Have >= cost.Need);
+
+    public void Show(Money money, int need) => Show([new(money, 0, need)]);
+
+    /// <summary>So many of one thing.</summary>
+    public void Show(int thing, int need) => Show([CostOf(thing, need)]);
+
+    /// <summary>All that a bag of the tables asks; nothing when there is no such bag.</summary>
+    /// <param name="bag">Its id.</param>
+    /// <param name="times">How often it is paid at once.</param>
+    public void Show(string bag, int times = 1)
+    {
+        var price = PriceBag.Of(bag, Resources);
+        Show(
+        [
+            .. new Cost[]
+            {
+                new(Money.Coin, 0, price.Coin * times), new(Money.Gold, 0, price.Gold * times), new(Money.Lilian, 0, price.Lilian * times),
+                new(Money.Shengwang, 0, price.Shengwang * times), new(Money.Gongxian, 0, price.Gongxian * times),
+            }.Where(cost => cost.Need > 0),
+            .. price.Item.GroupBy(item => item.Id).Select(same => CostOf(same.Key, same.Sum(item => item.NumBag) * times)),
+        ]);
+    }
+
+    /// <summary>Nothing to pay.</summary>
+    public void Clear() => Show([]);
+
+    protected override void Enabled()
+    {
+        Listen(true);
+        Write();
+    }
+
+    protected override void Disabled() => Listen(false);
+
+    private static Cost CostOf(int thing, int need) => thing switch
+    {
+        CoinItem => new(Money.Coin, 0, need),
+        GoldItem => new(Money.Gold, 0, need),
+        _ => new(default, thing, need),
+    };
+
+    private void Listen(bool listens)
+    {
+        Hook.Set(ref Game.Action_RefreshMoney, Write, listens);
+        Hook.Set(ref Game.RoleBagRefresh, Write, listens);
+    }
+
+    private void Show(Cost[] costs)
+    {
+        _costs = costs;
+        Write();
+    }
+
+    private void Write() => Element.Get<Rows>().Show(_costs, Write);
+
+    private void Write(Element row, Cost cost)
+    {
+        var icon = row.Find("Icon");
+        icon.Get<Image>().Picture = cost.Thing == 0
+            ? Resources.Pages.Picture(cost.Money.Icon())
+            : Resources.GetItemIcon(Describing.Kind(cost.Thing, Resources).Icon);
+        icon.Get<Button>().SetClick(() =>
+        {
+            if (cost.Thing == 0)
+                Game.ShowMoneydes(cost.Money);
+            else
+                Game.ShowItemdes(cost.Thing);
+        });
+        var have = Game.Gethuobistr(cost.Have);
+        row.Find<Text>("Text").Value = $"{(cost.Have < cost.Need ? $"<color={Short}>{have}</color>" : have)}/{Game.Gethuobistr(cost.Need)}";
+    }
+
+    private readonly record struct Cost(Money Money, int Thing, int Need)
+    {
+        public int Have => Thing == 0 ? Game.GetUser().Of(Money) : Game.GetBagSomeItemnum($"{Thing}");
+    }
+}

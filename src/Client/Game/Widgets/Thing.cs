@@ -1,0 +1,87 @@
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Widgets;
+using Msg.Reward;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>A cell with something to own in it: the frame tells its quality, a tap tells more.</summary>
+public sealed class Thing : Component
+{
+    [Part("Icon")] private readonly Image _icon = null!;
+    [Part("Count")] private readonly Text _count = null!;
+    [Part("New")] private readonly Element _new = null!;
+    [Part("Better")] private readonly Element _better = null!;
+    [Part("Select")] private readonly Element _select = null!;
+
+    private Action? _tell, _click;
+
+    private static StGame Game => StGame.GetInstance();
+
+    /// <summary>The number in the corner, or any short text. Nothing hides it.</summary>
+    public string Count { get => _count.Value; set => _count.Value = value; }
+
+    public bool IsNew { get => _new.Active; set => _new.Active = value; }
+
+    /// <summary>The green arrow of what would serve the hero better than what he has.</summary>
+    public bool IsBetter { get => _better.Active; set => _better.Active = value; }
+
+    public bool IsChosen { get => _select.Active; set => _select.Active = value; }
+
+    /// <summary>A kind of thing from the tables, an item or a piece of equipment. A single one is shown without its count.</summary>
+    public void Show(int id, int count = 1) => Show(Describing.Kind(id, StResource.GetInstance()), count, () => Game.ShowItemdes(id));
+
+    /// <summary>Something that the hero has, with what has become of it.</summary>
+    public void Show(BpBagData owned) => Show(owned, owned.NumBag, () => Game.ShowItemdes(owned));
+
+    /// <summary>Something that the server gives or has given.</summary>
+    public void Show(RewardItem given)
+    {
+        var thing = new BpBagData
+        {
+            Id = given.Id,
+            Onlyid = given.Onlyid,
+            NumBag = given.NumBag,
+            Randomatt = { given.Randomatt },
+            StrengthenCount = given.StrengthenCount,
+            StrengthenAttr = { given.StrengthenAttr },
+        };
+        thing.Describe(StResource.GetInstance());
+        Show(thing);
+    }
+
+    public void Show(Money money, int amount)
+    {
+        Frame(StResource.GetInstance().Pages.Picture(money.Icon()), BpQuality.White, amount);
+        _tell = () => Game.ShowMoneydes(money);
+    }
+
+    /// <summary>An empty cell, which takes no tap.</summary>
+    public void Clear()
+    {
+        _icon.Picture = null;
+        _tell = null;
+        Count = "";
+        IsNew = IsBetter = IsChosen = false;
+        Element.Get<Image>().Picture = StResource.GetInstance().Pages.Picture("cell_empty");
+    }
+
+    /// <summary>What a tap does in place of telling more. Null lets it tell again.</summary>
+    public void SetClick(Action? click) => _click = click;
+
+    protected override void Wake() => Element.Get<Button>().Clicked += () => (_click ?? _tell)?.Invoke();
+
+    private void Show(BpBagData thing, int count, Action tell)
+    {
+        Frame(StResource.GetInstance().GetItemIcon(thing.Icon), thing.Quality, count);
+        _tell = tell;
+    }
+
+    private void Frame(Sprite? icon, BpQuality quality, int count)
+    {
+        Element.Get<Image>().Picture = Game.GetItemqualitysprite((int)quality);
+        _icon.Picture = icon;
+        Count = count > 1 ? Game.Gethuobistr(count) : "";
+    }
+}
