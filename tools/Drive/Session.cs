@@ -12,6 +12,7 @@ internal sealed class Session : IDisposable
     private readonly string _log;
     private readonly SpoiledFiles _spoiled;
     private readonly StoredHero _hero;
+    private readonly ServerHero _serverHero;
     private readonly VirtualDisplay? _display;
     private GameProcess? _game;
     private bool _wasStarted;
@@ -23,6 +24,7 @@ internal sealed class Session : IDisposable
         Directory.CreateDirectory(_data);
         _spoiled = new SpoiledFiles(_data);
         _hero = new StoredHero(_data);
+        _serverHero = new ServerHero(_data, options.Content ?? "content");
         Directory.CreateDirectory(options.Shots);
         _log = Path.GetFullPath(Path.Combine(options.Shots, Path.GetFileNameWithoutExtension(options.Script) + ".log"));
         File.Delete(_log);
@@ -67,12 +69,18 @@ internal sealed class Session : IDisposable
             return Reply(_spoiled.Spoil(command.Text));
         if (command.Name == "mended")
             return Reply(_spoiled.CheckMended(command.Text));
-        if (command.Name is "done" or "open" && _game is not null)
+        if (command.Name is "done" or "open" or "give" or "teach" or "raise" && _game is not null)
             return new RobotReply(false, "the game would write over it: close it first");
         if (command.Name == "done")
             return Reply(_hero.Finish(command.Numbers.X, command.Numbers.Y));
         if (command.Name == "open")
             return Reply(_hero.Open(command.Numbers.X, command.Numbers.Y));
+        if (command.Name == "give")
+            return Reply(_serverHero.Give(command.Text, command.Numbers.X));
+        if (command.Name == "teach")
+            return Reply(_serverHero.Teach(command.Numbers.X, command.Numbers.Y));
+        if (command.Name == "raise")
+            return Reply(_serverHero.Raise(command.Numbers.X, command.Numbers.Y));
 
         if (_game is null && (command.Name == "start" || !_wasStarted))
         {

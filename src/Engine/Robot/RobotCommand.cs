@@ -32,6 +32,9 @@ public sealed record RobotCommand(string Name)
         ["mended"] = "F",
         ["done"] = "NN",
         ["open"] = "NN",
+        ["give"] = "FN",
+        ["teach"] = "NN",
+        ["raise"] = "NN",
     };
 
     public Target? What { get; init; }
@@ -88,7 +91,7 @@ public sealed record RobotCommand(string Name)
             throw new FormatException($"\"{words.Rest()}\" is too much: {name} takes {Describe(form)}");
         if (name == "net" && command.Text is not ("on" or "off"))
             throw new FormatException("net is either on or off");
-        return numbers.Count == 2 ? command with { Numbers = (numbers[0], numbers[1]) } : command;
+        return numbers.Count > 0 ? command with { Numbers = (numbers[0], numbers[^1]) } : command;
     }
 
     private static double Number(string word) =>

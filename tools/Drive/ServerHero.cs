@@ -1,0 +1,70 @@
+using Google.Protobuf.Reflection;
+using Microsoft.Extensions.Logging.Abstractions;
+using Mofeng.Rules.Sums;
+using Mofeng.Server;
+using Mofeng.Server.Play.Arts;
+using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Roles;
+using Mofeng.Server.Slots;
+using Mofeng.Server.Store;
+
+namespace Mofeng.Drive;
+
+/// <summary>
+/// Gives the hero what hours of play would bring. The server keeps all that, so it is written into its own database, by its
+/// own rules, while nobody plays.
+/// </summary>
+internal sealed class ServerHero(string data, string content)
+{
+    /// <param name="what">The number of a thing or a piece, or a purse of the role's record: coin, gold, gongxian, yongqi …</param>
+    /// <returns>The reason when that is not possible.</returns>
+    public string? Give(string what, int count) => Change(player =>
+    {
+        if (int.TryParse(what, out var id) && (player.Tables.data_item.ContainsKey(what) || player.Tables.data_equipment.ContainsKey(what)))
+            player.Receive(new RewardBundle { Item = { Parcel.Make(player, id, count) } });
+        else if (BpUser.Descriptor.FindFieldByName(what) is { FieldType: FieldType.Int32 } purse)
+            purse.Accessor.SetValue(player.User, (int)purse.Accessor.GetValue(player.User) + count);
+        else
+            return $"there is no thing {what}";
+        return null;
+    });
+
+    /// <summary>Teaches a martial art up to a level.</summary>
+    /// <inheritdoc cref="Give"/>
+    public string? Teach(int art, int level) => Change(player =>
+    {
+        if (!player.Tables.data_skill.TryGetValue($"{art}", out var row))
+            return $"there is no art {art}";
+        if (player.Art(art) is null)
+            player.Learn(row);
+        var known = player.Art(art)!;
+        player.User.Attributes.Apply(SkillLearning.PassiveGain(row, level - known.Level, player.Tables));
+        (known.Level, known.Exp) = (level, 0);
+        return null;
+    });
+
+    /// <summary>Raises one of his attributes.</summary>
+    /// <inheritdoc cref="Give"/>
+    public string? Raise(int attribute, int by) => Change(player =>
+    {
+        player.User.Attributes.Apply([new() { Field = attribute, Value = by }]);
+        return null;
+    });
+
+    private string? Change(Func<Player, string?> change)
+    {
+        var file = Path.Combine(data, "server", "mofeng.db");
+        if (!File.Exists(file))
+            return "there is no hero yet";
+        var options = new ServerOptions { Data = Path.GetDirectoryName(file)!, Package = content };
+        using var world = new GameWorld(options, new Database(file, NullLogger.Instance), new GameClock(), Random.Shared, NullLogger.Instance);
+        world.ReadTables();
+        var roles = world.Database.Read(
+            "SELECT role.id, account, server FROM role ORDER BY seen DESC, role.id LIMIT 1", row => (Id: row.GetInt64(0), Account: row.GetInt64(1), Server: row.GetInt32(2)));
+        if (roles is not [var role])
+            return "there is no hero yet";
+        var exchange = new Exchange(world, null!);
+        var member = new Member(new Caller(exchange), new Server.Accounts.Session(role.Account, "", 0, "", "", role.Server));
+        return exchange.Transact(() => change(member.Open(role.Id)));
+    }
+}
