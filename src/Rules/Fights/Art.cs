@@ -1,6 +1,20 @@
 namespace Mofeng.Rules.Fights;
 
 /// <summary>A martial art as a duel needs it.</summary>
+/// <param name="Type">1 outer, 2 inner.</param>
+/// <param name="Element">0 none, 1 to 5 metal, wood, water, fire, earth.</param>
 /// <param name="CostPool">1 to 6, or 0 when it is free.</param>
 /// <param name="CostAmount">0 takes the whole pool.</param>
-public sealed record Art(int Id, int Type, int Element, int CostPool, int CostAmount);
+public sealed record Art(int Id, int Type, int Element, int CostPool, int CostAmount)
+{
+    /// <summary>Not even a whole pool is taken, and what was counted before stays.</summary>
+    internal bool IsFree { get; init; }
+
+    internal EffectLink[] Effects { get; init; } = [];
+}
+
+/// <summary>An effect row as another row names it; there may be no such row.</summary>
+internal sealed record EffectLink(string Id, Effect? Row)
+{
+    public static readonly EffectLink None = new("", null);
+}

@@ -1,7 +1,36 @@
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using static Mofeng.Rules.Tables.DataNPC.DataHeader;
+
 namespace Mofeng.Rules.Fights;
 
 /// <summary>Who comes to a duel.</summary>
 /// <param name="Attributes">Entry n is the attribute with number n. Everybody begins at full health.</param>
 /// <param name="Arts">The hero's five cards, 0 where one is empty; the opponent's arts in the order of use.</param>
 /// <param name="Acts">Somebody made of wood never has a turn.</param>
-public sealed record Contestant(IReadOnlyList<float> Attributes, IReadOnlyList<int> Arts, bool Acts = true);
+public sealed record Contestant(IReadOnlyList<float> Attributes, IReadOnlyList<int> Arts, bool Acts = true)
+{
+    private static readonly (BpAttributeName Attribute, DataNPC.DataHeader Column)[] Columns =
+    [
+        (BpAttributeName.Sta, STA), (BpAttributeName.Mus, MUS), (BpAttributeName.Com, COM), (BpAttributeName.Luc, LUC),
+        (BpAttributeName.Chp, HP), (BpAttributeName.Hp, HP), (BpAttributeName.Atk, ATK), (BpAttributeName.Def, DEF),
+        (BpAttributeName.Dex, DEX), (BpAttributeName.Eva, EVA), (BpAttributeName.Par, PAR), (BpAttributeName.Cri, CRI),
+        (BpAttributeName.Nei, NEI), (BpAttributeName.Diall, DIALL), (BpAttributeName.Drall, DRALL),
+        (BpAttributeName.Dimetal, DIMETAL), (BpAttributeName.Drmetal, DRMETAL), (BpAttributeName.Diwood, DIWOOD),
+        (BpAttributeName.Drwood, DRWOOD), (BpAttributeName.Diwater, DIWATER), (BpAttributeName.Drwater, DRWATER),
+        (BpAttributeName.Difire, DIFIRE), (BpAttributeName.Drfire, DRFIRE), (BpAttributeName.Diearth, DIEARTH),
+        (BpAttributeName.Drearth, DREARTH)
+    ];
+
+    /// <summary>Without health there is nobody to fight.</summary>
+    public bool HasHealth => Attributes.ElementAtOrDefault((int)BpAttributeName.Hp) > 0;
+
+    public static Contestant Of(DataNPC person)
+    {
+        var attributes = new float[Fighter.AttributeCount];
+        foreach (var (attribute, column) in Columns)
+            attributes[(int)attribute] = person.GetFloat(column);
+        var arts = ListCell.Entries(person.GetData(ATK_Skill)).Where(entry => entry.Count == 2).Select(entry => entry.Int(0));
+        return new(attributes, [.. arts], person.GetData(ATTACk) != "0");
+    }
+}

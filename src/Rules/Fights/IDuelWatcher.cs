@@ -1,10 +1,11 @@
 namespace Mofeng.Rules.Fights;
 
 /// <summary>
-/// Is told what happens in a duel while it happens, in order. The screen needs the first group, the duel file's trace all.
+/// Is told what happens in a duel while it happens, in order. The screen needs the first group, who writes a duel down all.
 /// </summary>
 public interface IDuelWatcher
 {
+    /// <summary>It has brought its stamina.</summary>
     void TurnOpened(Fighter side) { }
 
     void TurnClosed(Fighter side) { }
@@ -15,7 +16,7 @@ public interface IDuelWatcher
     /// <summary>
     /// The numbers of an art are settled. Now its timeline plays; at its end the screen calls <see cref="Duel.EndArt"/>.
     /// </summary>
-    /// <param name="timeline">The key in Skilltexiao, also if there is no such row.</param>
+    /// <param name="timeline">The key in Skilltexiao.csv, also if there is no such row.</param>
     void ArtPlays(Fighter side, string timeline) { }
 
     /// <summary>A number or word over the figure of this side. It waits until <see cref="ShowNow"/> or a hit step.</summary>
@@ -27,9 +28,34 @@ public interface IDuelWatcher
     /// <summary>What waits for this side is shown now: a state has struck, and no timeline will.</summary>
     void ShowNow(Fighter side) { }
 
-    /// <summary>A state was placed or has changed its layers; without layers it has ended.</summary>
-    void StateChanged(Fighter side, State state) { }
-
     /// <summary>The duel is over. This side's fall comes after all that still waits to be shown.</summary>
     void Died(Fighter side) { }
+
+    /// <summary>An effect row begins.</summary>
+    /// <param name="depth">1, or more when another row has set it off.</param>
+    void RowBegins(Fighter side, string row, int depth) { }
+
+    /// <summary>A row that does not exist, or that too many others have led to.</summary>
+    void RowSkipped(Fighter side, string row) { }
+
+    /// <param name="roll">Only where chance decides.</param>
+    void ConditionTested(Fighter side, int condition, bool holds, int? roll) { }
+
+    void Struck(Fighter side, in BlowSums blow) { }
+
+    /// <summary>A base attribute was written, even if it stays as it was.</summary>
+    void AttributeWritten(Fighter side, int attribute) { }
+
+    void ShieldChanged(Fighter side) { }
+
+    void PoolsChanged(Fighter side) { }
+
+    /// <summary>Its first effect is done.</summary>
+    void StatePlaced(Fighter side, State state) { }
+
+    /// <summary>By anything but placing; without layers it has ended.</summary>
+    void LayersChanged(Fighter side, State state) { }
+
+    /// <summary>Counted, and about to act.</summary>
+    void StateTicks(Fighter side, State state) { }
 }

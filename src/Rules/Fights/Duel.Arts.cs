@@ -1,0 +1,84 @@
+namespace Mofeng.Rules.Fights;
+
+public sealed partial class Duel
+{
+    // States that answer each other must end somewhere.
+    private const int DeepestRow = 16, MostRows = 200;
+
+    // Also what a state sets off reckons with the art that was used last, whoever used it.
+    private Art? _art;
+    private int _level;
+    private int _depth, _rows;
+
+    private void Use(Fighter side, Art art)
+    {
+        IsPlaying = true;
+        if (side.IsHero)
+            for (var i = 0; i < CardCount; i++)
+                if (_cards[i]?.Id == art.Id)
+                    _uses[i]++;
+        Pay(side, art);
+        _watcher?.ArtUsed(side, art);
+
+        (_art, _level) = (art, _levelOf(art.Id));
+        foreach (var effect in art.Effects)
+            Run(side, effect);
+        Hero.Refresh();
+        Foe.Refresh();
+
+        var hit = side.Opponent.LastBlow.IsDodged ? side.IsHero ? "_2" : "_3" : side.IsHero ? "" : "_1";
+        _watcher?.ArtPlays(side, $"{art.Id}{hit}");
+    }
+
+    private void Pay(Fighter side, Art art)
+    {
+        if (art.IsFree)
+            return;
+
+        var held = side.Pool(art.CostPool);
+        Extra = art.CostAmount == 0 ? held : art.CostAmount;
+        side.SetPool(art.CostPool, held - Extra);
+    }
+
+    private void Run(Fighter side, EffectLink effect)
+    {
+        if (effect.Id.Length == 0)
+            return;
+        if (_depth == 0)
+            _rows = 0;
+        if (effect.Row is not { } row || _depth == DeepestRow || _rows == MostRows)
+        {
+            _watcher?.RowSkipped(side, effect.Id);
+            return;
+        }
+
+        _depth++;
+        _rows++;
+        _watcher?.RowBegins(side, row.Id, _depth);
+        Run(side, row);
+        _depth--;
+    }
+
+    private void Run(Fighter side, Effect row)
+    {
+        var other = side.Opponent;
+        Hero.Refresh();
+        Foe.Refresh();
+        other.LastBlow = other.LastBlow with { IsPast = true };
+
+        AnswerBegin(side, row);
+        TickByEvent(side, row, Event.OwnBegins);
+        TickByEvent(other, row, Event.OthersBegins);
+        switch (row.Kind)
+        {
+            case Effect.Blow: Strike(side, row); break;
+            case Effect.State: Place(side, row); break;
+            case Effect.Special: Special(side, row); break;
+        }
+
+        TickByEvent(side, row, Event.OwnEnds);
+        TickByEvent(other, row, Event.OthersEnds);
+        AnswerEnd(side, row);
+        AnswerBlow(other, row);
+    }
+}

@@ -1,0 +1,160 @@
+using Mofeng.Rules.Sums;
+
+namespace Mofeng.Rules.Fights;
+
+// All sums are in single precision and in this order: the last digit of a blow depends on it.
+public sealed partial class Duel
+{
+    private const float Percent = 0.01f;
+
+    private void Strike(Fighter side, Effect row)
+    {
+        if (!Holds(side, row))
+            return;
+        if (row.Target is 1 or 3)
+            Strike(side, side, row);
+        if (row.Target is 2 or 3)
+            Strike(side, side.Opponent, row);
+    }
+
+    private void Strike(Fighter attacker, Fighter struck, Effect row)
+    {
+        var force = Math.Max(0, attacker.Now(Attribute.Force) - struck.Now(Attribute.Defence));
+        var inner = Math.Max(0, attacker.Now(Attribute.Inner) - 0.4f * struck.Now(Attribute.Inner));
+        float levels = _level - 1;
+        var damage = row.DamageByLevel * levels + row.Damage
+            + (row.ForceByLevel * levels + row.Force) * Percent * force
+            + (row.InnerByLevel * levels + row.Inner) * Percent * inner;
+
+        var element = _art?.Element is >= 1 and <= 5 and var known ? known : 0;
+        var resistance = element == 0 ? 0 : struck.Now(Attribute.ElementResistance(element));
+        // The hero's resistance counts twice: here as percent, and then as it is.
+        var less = struck.Now(Attribute.LessDamage) + (struck.IsHero ? resistance : 0);
+        var terms = new Terms(
+            attacker.Now(Attribute.MoreDamage) * Percent,
+            less * Percent,
+            element == 0 ? 0 : attacker.Now(Attribute.ElementDamage(element)),
+            resistance,
+            row.Spread);
+
+        var (blow, number) = Reckon(attacker, struck, damage, terms, row.Id);
+        struck.LastBlow = blow;
+        Land(struck, blow, number);
+    }
+
+    /// <summary>A state strikes its bearer, as if the opponent did. No last blow is remembered.</summary>
+    private void StrikeByState(Fighter bearer, State state)
+    {
+        Hero.Refresh();
+        Foe.Refresh();
+        var terms = new Terms(
+            bearer.Opponent.Now(Attribute.MoreDamage) * Percent,
+            bearer.Now(Attribute.LessDamage) * Percent,
+            0,
+            0,
+            state.PlacedBy!.Spread);
+        var (blow, number) = Reckon(bearer.Opponent, bearer, Math.Abs(state.Amount), terms, null);
+        Land(bearer, blow, number);
+        _watcher?.ShowNow(bearer);
+    }
+
+    private (Blow Blow, int Damage) Reckon(Fighter attacker, Fighter struck, float damage, Terms terms, string? row)
+    {
+        var rolled = damage;
+        var chance = attacker.Now(Attribute.Critical);
+        var criticalRoll = _dice.Roll(1, 100);
+        int? dodgeRoll = null;
+        Blow blow;
+        if (chance >= 100 || criticalRoll <= chance)
+        {
+            blow = new(true, false, false, false);
+            rolled *= (attacker.Now(Attribute.CriticalDamage) + _tables.CriticalBonus) * Percent;
+        }
+        else
+        {
+            var roll = _dice.Roll(1, 100);
+            dodgeRoll = roll;
+            var dodge = struck.Now(Attribute.Dodge);
+            var both = dodge + struck.Now(Attribute.Parry);
+            var dodged = roll <= dodge;
+            var parried = !dodged && (both > 100 || roll <= both);
+            blow = new(false, dodged, parried, false);
+            // Who is sure to dodge or parry parries without force.
+            if (parried && both <= 100)
+                rolled *= 0.5f;
+        }
+
+        var more = rolled * (1 + terms.More);
+        var less = more * (1 - terms.Less);
+        var withElement = terms.Element + less;
+        var resisted = withElement - terms.Resistance;
+        var spreadRoll = _dice.Roll(100 - terms.Spread, 2);
+        var spread = resisted * spreadRoll;
+        var exact = spread * Percent;
+        var number = Figures.Cut(exact);
+        _watcher?.Struck(struck, new(
+            row, criticalRoll, dodgeRoll, spreadRoll, damage, rolled, more, less, withElement, resisted, spread, exact, number));
+        return (blow, number);
+    }
+
+    private void Land(Fighter struck, Blow blow, int damage)
+    {
+        if (struck.Invincible?.Layers >= 1)
+        {
+            _watcher?.Shows(struck, Texiaotype.wudi, 0);
+            return;
+        }
+
+        var word = blow.IsCritical ? Texiaotype.baoji
+            : blow.IsParried ? Texiaotype.zhaojia
+            : blow.IsDodged ? Texiaotype.duoshan
+            : Texiaotype.putong;
+        _watcher?.Shows(struck, word, damage);
+        if (blow.IsDodged)
+            damage = 0;
+        if (struck.ShieldState is { Layers: >= 1 } && struck.Shield >= 1)
+            damage = Absorb(struck, struck.ShieldState, damage);
+
+        if (struck.IsHero)
+            struck.CapHealth(struck.Now(Attribute.MostHealth));
+        Lose(struck, damage);
+        if (damage != 0)
+            Return(struck, struck.Opponent, damage);
+    }
+
+    /// <summary>What gets through the shield.</summary>
+    private int Absorb(Fighter struck, State shield, int damage)
+    {
+        var holds = damage < struck.Shield;
+        var absorbed = holds ? damage : struck.Shield;
+        struck.Shield -= absorbed;
+        _watcher?.ShieldChanged(struck);
+        if (!holds)
+            SetLayers(struck, shield, 0);
+        _watcher?.Shows(struck, Texiaotype.xishou, absorbed);
+        return damage - absorbed;
+    }
+
+    private void Lose(Fighter side, float health)
+    {
+        side.Add(Attribute.Health, -health);
+        _watcher?.AttributeWritten(side, Attribute.Health);
+    }
+
+    /// <summary>What a blow gives back to whoever stands opposite: thrown back, which only shows, and drawn from the wound.</summary>
+    private void Return(Fighter struck, Fighter opposite, int damage)
+    {
+        if (struck.Reflection is { Layers: >= 1 } reflection)
+            _watcher?.Shows(opposite, Texiaotype.fanshang, Figures.Cut(damage * reflection.Amount / 100));
+        if (opposite.Lifesteal is not { Layers: >= 1 } lifesteal)
+            return;
+
+        var drawn = damage * lifesteal.Amount * Percent;
+        opposite.Add(Attribute.Health, drawn);
+        opposite.CapHealth(opposite.AtStart[Attribute.MostHealth]);
+        _watcher?.AttributeWritten(opposite, Attribute.Health);
+        _watcher?.Shows(opposite, Texiaotype.xixue, drawn);
+    }
+
+    private readonly record struct Terms(float More, float Less, float Element, float Resistance, int Spread);
+}

@@ -1,0 +1,152 @@
+using Mofeng.Rules.Sums;
+
+namespace Mofeng.Rules.Fights;
+
+public sealed partial class Duel
+{
+    // Shares of itself, placed again and again, would grow beyond all numbers.
+    private const float LargestAmount = 1_000_000_000;
+
+    private void Place(Fighter side, Effect row)
+    {
+        if (!Holds(side, row) || row.Subkind != 1 || row.Places is not { Kind: >= StateKind.Lifesteal and <= StateKind.Pool } rule)
+            return;
+
+        switch (row.PlainTarget)
+        {
+            case 1: Place(side, side, row, rule); break;
+            case 2: Place(side, side.Opponent, row, rule); break;
+            case 3: // the hero first, whoever acts
+                Place(side, Hero, row, rule);
+                Place(side, Foe, row, rule);
+                break;
+        }
+    }
+
+    private void Place(Fighter caster, Fighter bearer, Effect row, StateRule rule)
+    {
+        var state = bearer.StateAt(rule.Slot)!;
+        (state.Rule, state.PlacedBy, state.Seconds) = (rule, row, 0);
+        state.Layers = rule.Kind == StateKind.Pool ? 0 : (int)Math.Min((long)state.Layers + row.Layers, rule.MostLayers);
+        bearer.Stale();
+
+        switch (rule.Kind)
+        {
+            case StateKind.Lifesteal or StateKind.Reflection: state.Amount = Limited(rule.Value + rule.Extra * Extra); break;
+            case StateKind.Shield: PlaceShield(caster, bearer, state, rule); break;
+            case StateKind.AttributeShare or StateKind.AttributeAmount or StateKind.AttributeOfCaster:
+                ChangeAttribute(bearer, state, rule, Limited(AttributeChange(caster, bearer, rule)));
+                break;
+            case StateKind.Pool: ChangePool(bearer, state, rule); break;
+        }
+
+        _watcher?.StatePlaced(bearer, state);
+    }
+
+    private void PlaceShield(Fighter caster, Fighter bearer, State state, StateRule rule)
+    {
+        var percent = rule.Value2 + rule.Extra * Extra;
+        var attribute = caster.Now(rule.Value);
+        if (caster.IsHero && bearer.IsHero)
+        {
+            // In double precision, where a product that should be whole can fall just short of it.
+            state.Amount = Limited(Figures.Cut(attribute * (percent * 0.01)));
+            bearer.Shield = Figures.Cut(attribute * (percent * 0.01 * state.Layers));
+        }
+        else
+        {
+            state.Amount = Limited(Figures.Cut(Hundredth(attribute * percent, !caster.IsHero && bearer.IsHero)));
+            bearer.Shield = Figures.Cut(Hundredth(attribute * percent * state.Layers, !caster.IsHero && bearer.IsHero));
+        }
+
+        _watcher?.ShieldChanged(bearer);
+    }
+
+    private float AttributeChange(Fighter caster, Fighter bearer, StateRule rule) => rule.Kind switch
+    {
+        StateKind.AttributeShare =>
+            Hundredth(bearer.Now(rule.Value) * (rule.Value2 + rule.Extra * Extra), !caster.IsHero || !bearer.IsHero),
+        StateKind.AttributeOfCaster =>
+            Hundredth(caster.Now(rule.Value2) * (rule.Value3 + rule.Extra * Extra), !caster.IsHero),
+        _ => rule.Value2 + rule.Extra * Extra
+    };
+
+    private void ChangeAttribute(Fighter bearer, State state, StateRule rule, float amount)
+    {
+        var direction = rule.Direction switch { 1 => 1, 2 => -1, _ => 0 };
+        if (direction != 0)
+            state.Amount = amount * direction;
+
+        var once = rule is { Lasting: Lasting.Moment, Ticking: Ticking.Once };
+        if (once && bearer.AddToBase(rule.Value, state.Amount))
+            _watcher?.AttributeWritten(bearer, rule.Value);
+        if ((once || rule.Lasting == Lasting.Held) && rule.Value == Attribute.Health && direction != 0)
+            _watcher?.ShowsState(bearer, direction > 0 ? Texiaotype.cqixueadd : Texiaotype.cqixuedec, amount);
+        if (once)
+            state.Layers = 0;
+    }
+
+    private void ChangePool(Fighter bearer, State state, StateRule rule)
+    {
+        state.Amount = Limited(rule.Value2 + rule.Extra * Extra) * rule.Direction switch { 1 => 1, 2 => -1, _ => 0 };
+        var filled = (long)bearer.Pool(rule.Value) + Figures.Cut(state.Amount);
+        var most = _tables.MostInPool.ElementAtOrDefault(rule.Value) ?? int.MaxValue;
+        bearer.SetPool(rule.Value, (int)Math.Max(0, Math.Min(filled, most)));
+        _watcher?.PoolsChanged(bearer);
+    }
+
+    private void Special(Fighter side, Effect row)
+    {
+        if (!Holds(side, row))
+            return;
+        if (row.Subkind == 1)
+        {
+            Kill(side.Opponent);
+            return;
+        }
+
+        if (row.PlainTarget is 1 or 3)
+            Clear(side, row);
+        if (row.PlainTarget is 2 or 3)
+            Clear(side.Opponent, row);
+    }
+
+    /// <summary>No shield helps against it.</summary>
+    private void Kill(Fighter side)
+    {
+        _watcher?.Shows(side, Texiaotype.cqixuedec, side.Health);
+        side.LoseAllHealth();
+        _watcher?.AttributeWritten(side, Attribute.Health);
+    }
+
+    private void Clear(Fighter side, Effect row)
+    {
+        foreach (var state in side.AllStates)
+            if (row.Subkind == 2 && Clears(row.Value, state))
+                SetLayers(side, state, 0);
+            else if (row.Subkind == 3 && state.Slot == row.Value)
+                SetLayers(side, state, row.Layers == -1 ? 0 : (int)Math.Clamp((long)state.Layers - row.Layers, 0, int.MaxValue));
+    }
+
+    private static bool Clears(int what, State state) => what switch
+    {
+        1 => state.PlacedBy?.Class == StateClass.Good,
+        2 => state.PlacedBy?.Class == StateClass.Bad,
+        3 => true,
+        _ => false
+    };
+
+    private void SetLayers(Fighter side, State state, int layers)
+    {
+        if (state.Layers == layers)
+            return;
+        state.Layers = layers;
+        side.Stale();
+        _watcher?.LayersChanged(side, state);
+    }
+
+    /// <summary>Two ways to take a hundredth, which differ in the last digit.</summary>
+    private static float Hundredth(float value, bool divides) => divides ? value / 100 : value * Percent;
+
+    private static float Limited(float amount) => Math.Clamp(amount, -LargestAmount, LargestAmount);
+}

@@ -1,0 +1,73 @@
+namespace Mofeng.Rules.Fights;
+
+public sealed partial class Duel
+{
+    /// <summary>When states tick that go by effect rows; numbered as in the table.</summary>
+    private enum Event { OwnBegins = 1, OthersBegins, OwnEnds, OthersEnds }
+
+    private void TickByTime(Fighter bearer)
+    {
+        foreach (var state in bearer.AllStates)
+        {
+            if (state.Layers == 0 || state.Rule is not { Ticking: Ticking.Time, Lasting: Lasting.Moment or Lasting.Held } rule)
+                continue;
+            state.Seconds += StepSeconds;
+            if (state.Seconds < rule.TickValue)
+                continue;
+
+            Tick(bearer, state, rule, false);
+            state.Seconds = 0;
+        }
+    }
+
+    private void TickByEvent(Fighter bearer, Effect row, Event now)
+    {
+        foreach (var state in bearer.AllStates)
+            if (state.Layers != 0 && state.Rule is { Ticking: Ticking.Events, Lasting: Lasting.Moment or Lasting.Held } rule
+                && rule.TickValue == (int)now && Answers(rule, row))
+                Tick(bearer, state, rule, bearer.IsHero && now == Event.OwnBegins);
+    }
+
+    private void Tick(Fighter bearer, State state, StateRule rule, bool beforeHerosRow)
+    {
+        state.Ticks++;
+        _watcher?.StateTicks(bearer, state);
+        if (rule.Lasting == Lasting.Moment)
+        {
+            if (beforeHerosRow)
+                ActBeforeHerosRow(bearer, state, rule);
+            else if (state.ChangesAttribute)
+                Act(bearer, state, rule, rule.Value == Attribute.Health);
+            bearer.CapNow();
+        }
+
+        if (state.Ticks != rule.Ticks)
+            return;
+        state.Ticks = 0;
+        SetLayers(bearer, state, 0);
+        Run(bearer, rule.End);
+    }
+
+    // Before the hero's own row only blows count, but then of every kind of state, and each is shown.
+    private void ActBeforeHerosRow(Fighter hero, State state, StateRule rule)
+    {
+        if (state.PlacedBy!.AttackType == 1)
+            Act(hero, state, rule, true);
+    }
+
+    private void Act(Fighter bearer, State state, StateRule rule, bool shows)
+    {
+        if (rule.Value == Attribute.Health && state is { ChangesAttribute: true, PlacedBy.AttackType: 1 })
+        {
+            StrikeByState(bearer, state);
+            return;
+        }
+
+        if (bearer.Add(rule.Value, state.Amount))
+            _watcher?.AttributeWritten(bearer, rule.Value);
+        if (shows && state.Amount != 0)
+            _watcher?.ShowsState(bearer, state.Amount > 0 ? Texiaotype.cqixueadd : Texiaotype.cqixuedec, Math.Abs(state.Amount));
+    }
+
+    private static bool Answers(StateRule rule, Effect row) => rule.Answers == -1 || rule.Answers == row.AttackType;
+}

@@ -1,0 +1,84 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Duels;
+
+/// <summary>A file that holds everything that decides a duel: who fights, which cards are pressed, and every roll.</summary>
+public sealed record DuelFile
+{
+    private static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web)
+    {
+        AllowTrailingCommas = true,
+        ReadCommentHandling = JsonCommentHandling.Skip
+    };
+
+    public Person Hero { get; init; } = new();
+    public Person Foe { get; init; } = new();
+
+    /// <summary>Pairs of the hero's turn, from 1, and a card, from 1; card 0 lets the turn pass.</summary>
+    public int[][] Presses { get; init; } = [];
+
+    public decimal Seconds { get; init; } = 120;
+    public long[] Draws { get; init; } = [];
+    public ulong Seed { get; init; }
+
+    /// <summary>A folder beside the file, with tables that hold for this duel.</summary>
+    public string? Tables { get; init; }
+
+    [JsonIgnore]
+    public string Folder { get; private set; } = "";
+
+    public static DuelFile Read(string path)
+    {
+        var file = JsonSerializer.Deserialize<DuelFile>(File.ReadAllText(path), Options) ?? new();
+        file.Folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
+        return file;
+    }
+
+    /// <param name="finished">The folder with the game's tables, for those that this duel has none of its own of.</param>
+    public FightTables ReadTables(string finished)
+    {
+        var own = Tables is null ? [] : Files(Path.Combine(Folder, Tables));
+        var common = Files(finished);
+        var tables = new GameTables();
+        tables.Read(name => own.GetValueOrDefault(name, common.GetValueOrDefault(name, "")) is { Length: > 0 } path ? File.ReadAllText(path) : null);
+        return new(tables);
+    }
+
+    private static Dictionary<string, string> Files(string folder) =>
+        Directory.Exists(folder)
+            ? Directory.EnumerateFiles(folder).ToDictionary(file => Path.GetFileName(file), StringComparer.OrdinalIgnoreCase)
+            : [];
+
+    /// <summary>The hero, a rival, or somebody of the tables.</summary>
+    public sealed record Person
+    {
+        public Dictionary<int, float> Attributes { get; init; } = [];
+        public Dictionary<int, int> Arts { get; init; } = [];
+        public int[] Loadout { get; init; } = [];
+        public bool Auto { get; init; }
+
+        [JsonPropertyName("person")]
+        public JsonElement? Key { get; init; }
+
+        /// <summary>Nobody if there is no such person, or he has no health.</summary>
+        public Contestant? Find(FightTables tables)
+        {
+            if (Key is { } key)
+                return tables.Person(key.ToString());
+            var rival = Contestant();
+            return rival.HasHealth ? rival : null;
+        }
+
+        public Contestant Contestant()
+        {
+            var attributes = new float[60];
+            foreach (var (number, value) in Attributes)
+                if (number >= 0 && number < attributes.Length)
+                    attributes[number] = value;
+            return new(attributes, Loadout);
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Mofeng.Rules.Fights;
+
+namespace Mofeng.Duels;
+
+/// <summary>Plays a duel file.</summary>
+public static class Replay
+{
+    private const int StepsInSecond = 50;
+
+    public static void Write(DuelFile file, FightTables tables, TextWriter output)
+    {
+        if (file.Foe.Find(tables) is not { } foe)
+        {
+            Trace.WriteNobody(output);
+            return;
+        }
+
+        Duel duel = null!;
+        var trace = new Trace(output) { Of = () => duel };
+        var dice = new WrittenDice(file.Draws, file.Seed);
+        duel = new(tables, file.Hero.Contestant(), foe, art => file.Hero.Arts.GetValueOrDefault(art), dice, trace) { Auto = file.Hero.Auto };
+        trace.Begin();
+
+        var turn = 0;
+        for (var steps = (long)(file.Seconds * StepsInSecond); trace.Step < steps && !duel.IsOver;)
+        {
+            trace.Step++;
+            var (wasPlaying, hadTurn) = (duel.IsPlaying, duel.Hero.HasTurn);
+            duel.Step();
+            if (wasPlaying && !duel.IsOver)
+                duel.EndArt(); // whatever its timeline says
+            if (duel.Hero.HasTurn && !hadTurn)
+                Press(duel, file.Presses, ++turn);
+        }
+
+        trace.End(dice.Taken);
+    }
+
+    private static void Press(Duel duel, int[][] presses, int turn)
+    {
+        foreach (var press in presses)
+        {
+            if (press is not [var when, var card] || when != turn)
+                continue;
+            if (card == 0 && !duel.Auto)
+                duel.Skip();
+            else if (card is > 0 and <= 5)
+                duel.Press(card - 1);
+            if (!duel.Hero.HasTurn || duel.IsPlaying)
+                return;
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using Mofeng.Rules.Fights;
+
+namespace Mofeng.Duels;
+
+/// <summary>Rolls what a file says, and then what follows from its seed: the same duel every time.</summary>
+public sealed class WrittenDice(IReadOnlyList<long> draws, ulong seed) : IDice
+{
+    private ulong _state = seed;
+
+    /// <summary>How often was rolled.</summary>
+    public int Taken { get; private set; }
+
+    public int Roll(int lowest, int count)
+    {
+        var draw = Taken < draws.Count ? draws[Taken] : Next();
+        Taken++;
+        var rest = (draw - 1) % count;
+        return lowest + (int)(rest < 0 ? rest + count : rest);
+    }
+
+    private long Next()
+    {
+        _state += 0x9E3779B97F4A7C15;
+        var mixed = (_state ^ (_state >> 30)) * 0xBF58476D1CE4E5B9;
+        mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EB;
+        return (long)((mixed ^ (mixed >> 31)) >> 33) + 1;
+    }
+}
