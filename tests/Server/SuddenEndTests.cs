@@ -45,6 +45,59 @@ public class SuddenEndTests
         Assert.Equal(["阿青"], (await again.LogIn(account)).LoginRoleInfo.Select(role => role.Name));
     }
 
+    /// <summary>A cleaning program, a full disk or a careless hand: the spare must come to help, and must not be renewed from nothing.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_database_that_is_empty_or_gone_gives_way_to_its_spare(bool isGone)
+    {
+        await using var server = await RunningServer.Start();
+        string account;
+        using (var client = await server.Play("阿青"))
+            account = client.Session.Account;
+
+        var file = Path.Combine(server.Data, "mofeng.db");
+        await server.Restart(() =>
+        {
+            if (isGone)
+                File.Delete(file);
+            else
+                File.WriteAllBytes(file, []);
+        });
+        using var again = await server.Connect();
+        Assert.Equal(["阿青"], (await again.LogIn(account)).LoginRoleInfo.Select(role => role.Name));
+    }
+
+    [Fact]
+    public async Task A_spoilt_byte_in_a_hero_brings_him_back_from_the_spare()
+    {
+        await using var server = await RunningServer.Start();
+        string account;
+        int id;
+        using (var client = await server.Play("阿青"))
+        {
+            (account, id) = (client.Session.Account, client.Role.User.BpUser.Id);
+            server.Change(client, player => player.User.Coin = 4321);
+        }
+
+        var file = Path.Combine(server.Data, "mofeng.db");
+        await server.Restart(() => SpoilByte(file, "阿青"u8));
+        using var again = await server.Connect();
+        var hero = Assert.Single((await again.LogIn(account)).LoginRoleInfo);
+        Assert.Equal("阿青", hero.Name);
+        Assert.Equal(4321, server.Stored<BpUser>("user").Single().Coin);
+    }
+
+    /// <summary>The name stands in the role's row and in its records; all but the row's are spoilt.</summary>
+    private static void SpoilByte(string file, ReadOnlySpan<byte> name)
+    {
+        var bytes = File.ReadAllBytes(file);
+        for (var at = 0; bytes.AsSpan(at).IndexOf(name) is >= 0 and var next; at += next + 1)
+            if (bytes[at + next - 1] == name.Length) // the length before it, as records have it
+                bytes[at + next] ^= 0x80;
+        File.WriteAllBytes(file, bytes);
+    }
+
     private static void Spoil(string file, int page)
     {
         const int PageSize = 4096;

@@ -38,6 +38,9 @@ public sealed class Connection
     /// <summary>What may come a second time because its reply was lost with the link before this one.</summary>
     internal Repeats Repeats { get; private set; } = Repeats.None;
 
+    /// <summary>Nobody hears any more what is answered here.</summary>
+    internal bool IsClosed { get; private set; }
+
     /// <summary>When the game last said something, in real time.</summary>
     internal DateTimeOffset Heard { get; private set; } = DateTimeOffset.UtcNow;
 
@@ -87,6 +90,7 @@ public sealed class Connection
     /// <summary>Ends the connection when all that waits has been written.</summary>
     internal void Close()
     {
+        IsClosed = true;
         _waiting.Writer.TryComplete();
         _socket.Transport.Input.CancelPendingRead();
     }

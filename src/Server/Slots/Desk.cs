@@ -61,6 +61,9 @@ internal sealed class Desk(GameWorld world)
 
         lock (caller.World.Database.Gate)
         {
+            // The game has come back on another link and asks there again for what had no answer here.
+            if (connection.IsClosed)
+                return;
             var frames = exchange.Transact(() =>
             {
                 if (connection.Session is not { } session)

@@ -21,6 +21,7 @@ public sealed class Database : IDisposable
         Execute("PRAGMA journal_mode = WAL");
         Execute("PRAGMA synchronous = NORMAL");
         Schema.Prepare(this);
+        DamagedRoles.Mend(this, file, log);
 
         Execute($"PRAGMA wal_autocheckpoint = {Checkpoints.LastResort}");
         _checkpoints = new(file);

@@ -21,8 +21,11 @@ internal sealed class Record<T>(Database database, int role, string kind) : IRec
             return;
 
         database.Execute(
-            "INSERT INTO record (role, kind, data) VALUES ($1, $2, $3) ON CONFLICT (role, kind) DO UPDATE SET data = excluded.data",
-            role, kind, bytes);
+            """
+            INSERT INTO record (role, kind, data, digest) VALUES ($1, $2, $3, $4)
+            ON CONFLICT (role, kind) DO UPDATE SET data = excluded.data, digest = excluded.digest
+            """,
+            role, kind, bytes, DamagedRoles.Digest(bytes));
         _stored = bytes;
     }
 

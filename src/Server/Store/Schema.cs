@@ -27,7 +27,7 @@ internal static class Schema
             UNIQUE (server, name))
         """,
         "CREATE INDEX IF NOT EXISTS role_of_account ON role (account, server)",
-        "CREATE TABLE IF NOT EXISTS record (role INTEGER NOT NULL, kind TEXT NOT NULL, data BLOB NOT NULL, PRIMARY KEY (role, kind))",
+        "CREATE TABLE IF NOT EXISTS record (role INTEGER NOT NULL, kind TEXT NOT NULL, data BLOB NOT NULL, digest INTEGER, PRIMARY KEY (role, kind))",
         "CREATE TABLE IF NOT EXISTS counter (name TEXT PRIMARY KEY, last INTEGER NOT NULL) WITHOUT ROWID",
         """
         CREATE TABLE IF NOT EXISTS orders (
@@ -40,9 +40,20 @@ internal static class Schema
         """,
     ];
 
+    /// <summary>What a database lacks that was made by an earlier version. Its own number tells how many of these it has had.</summary>
+    private static readonly string[] Changes =
+    [
+        "ALTER TABLE record ADD COLUMN digest INTEGER",
+    ];
+
     public static void Prepare(Database database) => database.Transact(() =>
     {
+        var isNew = database.Read("SELECT 1 FROM sqlite_master WHERE name = 'record'", _ => true).Count == 0;
         foreach (var table in Tables)
             database.Execute(table);
+        var version = isNew ? Changes.Length : database.Read("PRAGMA user_version", row => row.GetInt32(0))[0];
+        foreach (var change in Changes.Skip(version))
+            database.Execute(change);
+        database.Execute($"PRAGMA user_version = {Changes.Length}");
     });
 }

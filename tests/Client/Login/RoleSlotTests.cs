@@ -44,17 +44,18 @@ public sealed class RoleSlotTests : IAsyncLifetime
     [Fact]
     public void A_role_goes_only_after_the_question()
     {
-        var role = Game.Loginroleinfo[0].Uid;
+        var place = PlaceOf("阿青");
+        var role = Game.Loginroleinfo[place].Uid;
         Assert.Equal([false, false, true], Page.Find("CreateList").Children.Select(button => button.Active));
         Press("Delete");
         Assert.False(Page.Find<Button>("Jinru").Interactable);
-        Press("content/role_1/Image_delete");
+        Press($"content/role_{place + 1}/Image_delete");
         Assert.Equal("是否删除当前角色？", Question);
         Answer(yes: false);
         _game.LogIn(_server.World.GamePort);
         Assert.Equal(2, Game.Loginroleinfo.Count);
 
-        Press("content/role_1/Image_delete");
+        Press($"content/role_{place + 1}/Image_delete");
         Answer(yes: true);
         _game.Until(() => _game.ShowsTip("删除角色成功！"));
         Assert.Equal(["阿红"], Names);
@@ -91,8 +92,9 @@ public sealed class RoleSlotTests : IAsyncLifetime
     public void A_reborn_role_begins_its_story_again()
     {
         _game.LogIn(_server.World.GamePort);
+        Choose("阿青");
         Press("Delete");
-        Press("resertlist/1");
+        Press($"resertlist/{PlaceOf("阿青") + 1}");
         Assert.Equal("转生后将重置所有任务状态！", Question);
         Answer(yes: true);
         Assert.False(Page.Find("content/role_1/Image_delete").Active); // the question would be answered in the world
