@@ -31,6 +31,8 @@ internal sealed class RoleInPlay : IAsyncDisposable
         return role;
     }
 
+    public void Until(Func<bool> reached) => _game.Until(reached);
+
     /// <summary>Lets the game ask for something and waits for the reply, which no screen takes.</summary>
     public GS2C Ask(Action request, int replySlot)
     {
@@ -87,7 +89,7 @@ internal sealed class RoleInPlay : IAsyncDisposable
     }
 
     private static string Purse(BpUser user) =>
-        $"{user.Coin} 铜 {user.Gold} 元 {user.Lilianzhi} 历 {user.Shengwang} 声 {user.Gongxian} 贡 {user.Yongqi} 勇 {user.Bagcount} 格";
+        $"{user.Coin} 铜 {user.Gold} 元 {user.Lilianzhi} 历 {user.Shengwang} 声 {user.Gongxian} 贡 {user.Yongqi} 勇 {user.Jingji} 竞 {user.Bagcount} 格";
 
     private static string Place(BpBagData entry) => $"{entry.GridIndex}: {Entry(entry)}";
 

@@ -14,6 +14,8 @@ public class ContentCheckTests
     [InlineData("item.csv", "SERIAL=1 recipe=1|2;", "1", "recipe", "empty entry")]
     [InlineData("item.csv", "SERIAL=1 recipe=1:2", "1", "recipe", "1 parts instead of 2")]
     [InlineData("item.csv", "SERIAL=1 EFFECT=50|99", "1", "EFFECT", "no row of Skill.csv")]
+    [InlineData("item.csv", "SERIAL=1 recipe=1|2", "1", "recipe", "nobody makes this")]
+    [InlineData("item.csv", "SERIAL=1 recipe=1|2", "1", "recipe", "cannot be had again and again")]
     [InlineData("Unlock.csv", "ID=2 need=", "2", "need", "must not be empty")]
     [InlineData("Unlock.csv", "ID=2 need=1:101", "2", "need", "2 fields instead of 3")]
     [InlineData("Unlock.csv", "ID=2 need=1:999:2", "2", "need", "'999' is no row of quest.csv")]

@@ -20,7 +20,7 @@ internal sealed class StoryHero(GameContent content)
     private readonly GameTables _tables = content.Tables;
     private readonly Dictionary<string, string> _states = content.Tables.data_task.Keys.ToDictionary(id => id, _ => Open);
     private readonly ILookup<string, DataMapEvent> _givers = OfferRules.Givers(content.Tables);
-    private readonly HashSet<string> _things = Obtainable(content.Tables);
+    private readonly HashSet<string> _things = Sources.Of(content);
     private HashSet<string>? _maps;
 
     public void Finish(DataQuest quest)
@@ -142,12 +142,4 @@ internal sealed class StoryHero(GameContent content)
         var isTrial = node.GetInt(Node.MIAN) == 5;
         return (isTrial || node.GetInt(Node.OPEN) == 1) && (tasks.Count == 0 || tasks.Exists(task => _states.GetValueOrDefault(task) == Done));
     }
-
-    private static HashSet<string> Obtainable(GameTables tables) =>
-    [
-        .. tables.data_dropGroup.Values.SelectMany(group => ListCell.Entries(group.GetData(DataDropGroup.DataHeader.ITEM))).Select(entry => entry[0]),
-        .. tables.data_npcmake.Values.SelectMany(row => ListCell.Ids(row.GetData(DataNPCMake.DataHeader.make))),
-        .. tables.data_task.Values.SelectMany(quest => ListCell.Entries(quest.GetData(Quest.GETITEM), ':')).Select(entry => entry[0]),
-        .. tables.data_sell.Values.SelectMany(shop => shop.data).Select(cell => ListCell.Single(cell, ':')[0]),
-    ];
 }

@@ -22,6 +22,7 @@ public static class Gear
     private static readonly int[] RandomTries = [0, 2, 3, 4, 4];
     private static readonly int[] Strengthenings = [5, 8, 10, 12];
     private static readonly int[] Mastery = [0, 10, 25, 45];
+    private static readonly int[] Weights = [0, 6, 3, 1, 0];
     private static readonly int[] Price = [5, 20, 80, 250];
 
     public static void Write(Book book)
@@ -30,7 +31,7 @@ public static class Gear
         foreach (var piece in pieces)
             Fill(piece);
         foreach (var like in pieces.GroupBy(piece => piece["remake_group"]).Where(group => group.Key != ""))
-            book.Add("DropGroup", "SERIAL", like.Key, "ITEM", string.Join(';', like.Select(piece => $"{piece["SERIAL"]}|1|1")), "COMMENT", "重铸");
+            book.Add("DropGroup", "SERIAL", like.Key, "ITEM", string.Join(';', like.Select(piece => $"{piece["SERIAL"]}|1|{Weights[piece.Number("QUALITY") - 1]}")), "COMMENT", "重铸");
     }
 
     private static void Fill(Row piece)
@@ -56,7 +57,7 @@ public static class Gear
         piece["xilian_cost2"] = $"30003{rank}";
         if (quality == 1)
             piece["can_xilian"] = "0";
-        if (quality is 1 or 5)
+        if (quality is 1 or 5 || piece["can_remake"] == "0")
             return;
         piece["can_remake"] = "1";
         piece["remake_cost"] = $"30004{rank}";

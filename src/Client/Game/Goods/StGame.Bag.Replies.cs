@@ -60,6 +60,8 @@ public sealed partial class StGame
         if (!IsGranted(payment.Result, payment.Reason))
             return false;
         Pay(payment.Item);
+        if (Link.About<Craft>() is { } craft)
+            Fetch(craft.Product);
         return true;
     }
 

@@ -61,6 +61,7 @@ public sealed partial class StGame
             return false;
         ShowTips("重铸成功！");
         Pay(work.Item);
+        XilianAttData.Remove(work.NewItem.Onlyid);
         var piece = work.NewItem.Clone();
         piece.Id = work.Id;
         if (GetBpuserItemindex(piece.Onlyid) is var place and not NoPiece)
@@ -77,6 +78,7 @@ public sealed partial class StGame
             return false;
         ShowTips("洗练成功！");
         Pay(proposal.Item);
+        XilianAttData[proposal.OnlyId] = [.. proposal.NewRandomAttr];
         return true;
     }
 
@@ -85,6 +87,7 @@ public sealed partial class StGame
         if (!IsGranted(choice.Result, choice.Reason))
             return false;
         ShowTips("保存成功！");
+        XilianAttData.Remove(choice.OnlyId);
         bp_user.Attributes.Apply(choice.ChangeAttr);
         if (FindPiece(choice.OnlyId) is { } piece)
         {
@@ -106,7 +109,7 @@ public sealed partial class StGame
     }
 
     /// <summary>A piece in the bag or on the hero.</summary>
-    private BpBagData? FindPiece(long onlyid) =>
+    public BpBagData? FindPiece(long onlyid) =>
         listBagData.GetValueOrDefault(KeyOf(onlyid)) ?? bp_user.Item.FirstOrDefault(worn => worn.Onlyid == onlyid);
 
     private static void Replace<T>(RepeatedField<T> list, IEnumerable<T> by)

@@ -24,11 +24,8 @@ public sealed partial class StGame
 
     public long duanzaoitemid;
 
-    /// <summary>The hero's tower score, and his best.</summary>
-    public int tower_score, maxScore;
-
-    /// <summary>The rank of the chosen opponent.</summary>
-    public int MingwangNowindex;
+    /// <summary>The place on the ladder of the master who is fought, from 0; -1 when it is somebody else.</summary>
+    public int MingwangNowindex = NoMaster;
 
     public RoleInfo roleInfo = new(), enemyRoleInfo = new();
 

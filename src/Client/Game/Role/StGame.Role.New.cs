@@ -67,5 +67,7 @@ public sealed partial class StGame
         win = showButtonList = zhaungbei = wuxue = jingmai = Tower = rank = false;
         currentTrialInfo = null;
         currentDifficulty = null;
+        ClearForge();
+        ClearContests();
     }
 }

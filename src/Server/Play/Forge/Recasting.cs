@@ -44,7 +44,7 @@ internal static class Recasting
 
     /// <summary>
     /// Another piece for the same part of the body, by the weights of the piece's group. A worn one only becomes what its
-    /// wearer could put on as well.
+    /// wearer could put on as well, and stays what it is when that is nothing.
     /// </summary>
     private static int? Draw(Player player, DataEquipment row, bool isWorn)
     {
@@ -53,7 +53,7 @@ internal static class Recasting
 
         return Lots.Draw(
             ListCell.Entries(group.GetData(DataDropGroup.DataHeader.ITEM)).Where(entry =>
-                player.Tables.data_equipment.TryGetValue(entry[0], out var other) && other.GetData(POSITION) == row.GetData(POSITION)
+                player.Tables.data_equipment.TryGetValue(entry[0], out var other) && other != row && other.GetData(POSITION) == row.GetData(POSITION)
                 && (!isWorn || Piece.CanWear(other, player.User.Attributes))),
             weight: 2, player.Random)?.Int(0);
     }

@@ -36,7 +36,7 @@ internal static class ItemGrants
         var isDue = (GrantedFor)reason switch
         {
             GrantedFor.StartItem => StartItems.Claim(player, wanted.Id, wanted.NumBag),
-            GrantedFor.Craft => wanted.NumBag == 1 && Recipes.Of(wanted.Id, player.Tables) is { } recipe
+            GrantedFor.Craft => wanted.NumBag == 1 && Recipe.Of(wanted.Id, player.Tables) is { } recipe
                 && Credits.Use(player, Credit.Types.Kind.Craft, recipe),
             _ => false,
         };

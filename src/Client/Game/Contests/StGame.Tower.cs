@@ -1,0 +1,92 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Msg.Pvpserver;
+using static Msg.Act.DailyCompeleteDataInfo.Types;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>The tower. A floor is won in a fight and told of when the hero is back at its foot.</summary>
+public sealed partial class StGame
+{
+    /// <summary>How far the hero has climbed, and what is left of today's new starts.</summary>
+    public RoleInfo towerInfo = new();
+
+    /// <summary>Floors whose first reward waits.</summary>
+    public readonly HashSet<int> TowerRewards = [];
+
+    /// <summary>What the last climb has brought, for the tower to tell when it is next opened.</summary>
+    public readonly List<string> TowerNews = [];
+
+    /// <summary>Floors cleared since the last start, and the best floor ever.</summary>
+    public int tower_score => towerInfo.Score;
+
+    public int maxScore => towerInfo.MaxScore;
+
+    public string DivisionName => Resources.GetDataTowerRank(KeyOf(bp_user.DivisionLevel))?.GetData(DataTowerRank.DataHeader.name) ?? "";
+
+    public bool Apply(GetClimbingTowerListRet tower)
+    {
+        if (!IsGranted(tower.Result, tower.Reason))
+            return false;
+        towerInfo = tower.RoleInfo;
+        TowerRewards.Clear();
+        TowerRewards.UnionWith(tower.TowerReward.Select(floor => floor.Score));
+        if (1 + towerInfo.TodayBuyCount - towerInfo.TowerResetCount > GetDailyDoTimes(dailyItemType.Tower))
+            AddDailyDoTimes(dailyItemType.Tower);
+        return true;
+    }
+
+    public bool Apply(ClimbingTowerRet climb)
+    {
+        if (!IsGranted(climb.Result, climb.Reason))
+            return false;
+        var division = DivisionName;
+        bp_user.DivisionLevel = climb.TowerList.RoleInfo.DivisionLevel;
+        Purse.Earn(bp_user, climb.Reward);
+        Receive(climb.Reward.Item, isTold: false);
+        TowerNews.Add($"成功通关第{climb.TowerList.RoleInfo.Score}层");
+        TowerNews.AddRange(climb.Reward.Item.Select(item => $"获得{Catalogue.Name(item.Id, Resources)}X{item.NumBag}"));
+        if (DivisionName != division)
+            TowerNews.Add("闯关段位：" + DivisionName);
+        RefreshMoney();
+        return true;
+    }
+
+    /// <summary>Up to the best floor without a fight.</summary>
+    public bool Apply(SweepTowerRet run)
+    {
+        if (!IsGranted(run.Result, run.Reason))
+            return false;
+        Purse.Earn(bp_user, run.Reward);
+        ShowTips($"获得铜钱X{run.Reward.Coin}");
+        ShowTips($"获得勇气值X{run.Reward.Yongqi}");
+        Receive(run.Reward.Item, isTold: true);
+        towerInfo = run.TowerList.RoleInfo;
+        TowerRewards.UnionWith(run.TowerList.TowerReward.Select(floor => floor.Score));
+        RefreshMoney();
+        return true;
+    }
+
+    public bool Apply(GetTowerRewardRet claim)
+    {
+        if (!IsGranted(claim.Result, claim.Reason))
+            return false;
+        GetRewardItem(claim.Reward);
+        TowerRewards.Remove(claim.Score);
+        RefreshMoney();
+        return true;
+    }
+
+    /// <summary>One more new start for today.</summary>
+    public bool Apply(BuyResetCountRet purchase)
+    {
+        if (!IsGranted(purchase.Result, purchase.Reason))
+            return false;
+        bp_user.Gold = purchase.Gold;
+        towerInfo.TowerResetCountMax += purchase.TodayBuyCount - towerInfo.TodayBuyCount;
+        towerInfo.TowerResetCount = purchase.Count;
+        towerInfo.TodayBuyCount = purchase.TodayBuyCount;
+        RefreshMoney();
+        return true;
+    }
+}

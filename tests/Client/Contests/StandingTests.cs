@@ -1,0 +1,76 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Rules.Sums;
+using Msg.Pvpserver;
+
+namespace Mofeng.Tests.Client.Contests;
+
+/// <summary>What contests and tower bring and cost, on the real server and without any page.</summary>
+[Collection(GameCollection.Name)]
+public sealed class StandingTests
+{
+    private const int FirstKeeper = 30001;
+
+    [Fact]
+    public async Task A_contest_counts_once_and_further_challenges_cost_their_price()
+    {
+        await using var role = await RoleInPlay.Enter(player => player.User.Gold = 25);
+        var game = role.Game;
+        role.Ask(() => Send(new() { GetScoreFightRankList = new() }), 84);
+        Assert.Equal((5, 0), (game.roleInfo.RestCount, game.roleInfo.TodayBuyCount));
+
+        role.Ask(() => Send(Report(won: true)), 85);
+        Assert.Equal(0, game.bp_user.Jingji); // nobody was challenged
+        role.Ask(() => Send(new() { GetScoreFightEnemyInfo = new() }), 86);
+        role.Ask(() => Send(Report(won: true)), 85);
+        Assert.Equal((10, 100, 4, 1020), (game.bp_user.Jingji, game.bp_user.Coin, game.roleInfo.RestCount, game.roleInfo.Score));
+
+        Buy();
+        Assert.Equal((15, 5, 1), (game.bp_user.Gold, game.roleInfo.RestCount, game.roleInfo.TodayBuyCount));
+        Buy(); // the second one costs more than is left
+        Assert.Equal((15, 5, 1), (game.bp_user.Gold, game.roleInfo.RestCount, game.roleInfo.TodayBuyCount));
+        role.Agrees();
+
+        void Buy() => role.Ask(() => Send(new() { GoldRestoreScore = new() { RestoreType = Msg.Shop.RestoreType.BuyPvp, Count = 1 } }), 87);
+    }
+
+    [Fact]
+    public async Task The_tower_is_climbed_run_up_and_begun_anew()
+    {
+        await using var role = await RoleInPlay.Enter(player => (player.User.Taolu, player.User.Gold) = (1, 100));
+        var game = role.Game;
+        for (var floor = 0; floor < 3; floor++)
+        {
+            List();
+            role.Ask(() => Send(new() { FightOver = new() { NpcId = FirstKeeper + floor } }), 11);
+            Assert.Equal($"成功通关第{floor + 1}层", game.TowerNews[0]);
+            game.TowerNews.Clear();
+            role.Agrees();
+        }
+
+        List();
+        Assert.Equal((3, 3, 1), (game.tower_score, game.maxScore, game.towerInfo.TowerResetCount));
+        Assert.Equal([1, 2, 3], game.TowerRewards.Order());
+        role.Ask(() => Send(new() { GetTowerReward = new() { Score = 2 } }), 15);
+        Assert.Equal([1, 3], game.TowerRewards.Order());
+
+        Send(new() { ResetClimbTower = new() });
+        List();
+        Assert.Equal((0, 3, 0), (game.tower_score, game.maxScore, game.towerInfo.TowerResetCount));
+        role.Ask(() => Send(new() { SweepTower = new() }), 37);
+        Assert.Equal((3, 0), (game.tower_score, game.towerInfo.TowerResetCount));
+        Assert.Equal([1, 3], game.TowerRewards.Order());
+        role.Ask(() => Send(new() { BuyResetCount = new() }), 36);
+        var bought = game.towerInfo.Clone();
+        List();
+        Assert.Equal(game.towerInfo, bought);
+        Assert.Equal((1, 2), (bought.TowerResetCount, bought.TowerResetCountMax));
+        role.Agrees();
+
+        void List() => role.Ask(() => Send(new() { GetClimbingTowerList = new() }), 10);
+    }
+
+    private static void Send(C2GS request) => StNetworkController.GetInstance().Send(request);
+
+    private static C2GS Report(bool won) => new() { ScoreFightRank = new ScoreFightRank { IsWin = won } };
+}
