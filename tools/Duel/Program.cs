@@ -2,6 +2,13 @@ using System.Text;
 using System.Text.Json;
 using Mofeng.Duels;
 
+if (args is [_, _, "--chaos", var duels])
+{
+    Chaos.Play(int.Parse(duels));
+    Console.WriteLine($"{duels} duels have ended.");
+    return 0;
+}
+
 if (args is not ["--tables", var tables, var path])
 {
     Console.Error.WriteLine("./duel FILE plays the duel that the file describes and writes what happens.");

@@ -1,0 +1,26 @@
+using Mofeng.Duels;
+
+namespace Mofeng.Tests.Rules.Fights;
+
+/// <summary>
+/// Whole duels, each with what the rules make of it. After an intended change write the traces anew with ./duel and read the
+/// difference.
+/// </summary>
+public class DuelFileTests
+{
+    private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "Fights", "Files");
+
+    public static TheoryData<string> Names => [.. Directory.GetFiles(Folder, "*.json").Select(file => Path.GetFileNameWithoutExtension(file))];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void A_duel_goes_as_it_went(string name)
+    {
+        var file = DuelFile.Read(Path.Combine(Folder, name + ".json"));
+        var trace = new StringWriter { NewLine = "\n" };
+
+        Replay.Write(file, file.ReadTables("nowhere"), trace);
+
+        Assert.Equal(File.ReadAllText(Path.Combine(Folder, name + ".trace")), trace.ToString());
+    }
+}

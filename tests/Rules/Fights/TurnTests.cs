@@ -1,0 +1,79 @@
+namespace Mofeng.Tests.Rules.Fights;
+
+public class TurnTests
+{
+    [Theory]
+    [InlineData("AUTO_ATK_INTERVAL=3 DEX_TO_HASTE=100", "25=50.5", "hero start 1.99335551 / foe start 2")]
+    // Neither slowness nor a table without a divisor stops the bars.
+    [InlineData("AUTO_ATK_INTERVAL=3 DEX_TO_HASTE=100", "25=-500", "hero start 30 / foe start 30")]
+    [InlineData("AUTO_ATK_INTERVAL=3 DEX_TO_HASTE=0", "25=50", "hero start 3 / foe start 3")]
+    [InlineData("AUTO_ATK_INTERVAL=0 DEX_TO_HASTE=100", "25=50", "hero start 0.0199999996 / foe start 0.0199999996")]
+    public void Swiftness_brings_turns(string parameters, string swiftness, string told)
+    {
+        var ring = new Ring { Parameters = parameters, HeroAttributes = swiftness, FoeAttributes = swiftness };
+
+        Assert.Equal(told, ring.Told("start", 1));
+    }
+
+    [Fact]
+    public void Stamina_grows_with_each_turn_up_to_five()
+    {
+        var ring = new Ring().Hero("").Hero("").Hero("").Hero("").Hero("").Foe("");
+        var states = ring.Trace(7).Where(line => line.Contains("hero state")).Select(line => line[(line.IndexOf("qi=") + 3)..][..1]);
+
+        Assert.Equal("0 1 1 2 2 3 3 4 4 5 5 5 5 5 5", string.Join(' ', states.Take(15)));
+    }
+
+    [Fact]
+    public void An_art_is_paid_with_its_amount_or_the_whole_pool()
+    {
+        const string Pool = "BUFF_EFFECT=9 BUFF_VALUE=4 BUFF_VALUE2=7 DOT_TYPE=1 DOT_TYPE2=3";
+        var ring = new Ring().State(41, Pool)
+            .Hero("lay:1:41:1").Hero("", "COST=4|3").Hero("", "COST=4|0").Hero("", "COST=4|1").Hero("", "COST=4");
+
+        // The fourth is too dear, so that turn passes.
+        Assert.Equal(
+            "hero use 101 0 1,0,0,0,0,0 / hero use 102 3 2,0,0,4,0,0 / hero use 103 4 3,0,0,0,0,0 / hero use 105 0 5,0,0,0,0,0",
+            string.Join(" / ", ring.Told("use", 9).Split(" / ").Where(use => use.StartsWith("hero"))));
+    }
+
+    [Fact]
+    public void Who_falls_first_decides_and_the_hero_is_looked_at_first()
+    {
+        const string Both = "hit:3 BASE_DMG=1000";
+
+        Assert.Equal("hero dead / hero end lose 1,0,0,0,0 6", new Ring().Hero(Both).Told("dead end"));
+        // The opponent falls by his own art in the step in which he uses it.
+        Assert.Equal("foe dead / hero end win 0,0,0,0,0 6", new Ring().Foe(Both).Told("dead end"));
+    }
+
+    [Fact]
+    public void Who_is_struck_down_and_healed_by_the_same_art_lives()
+    {
+        var ring = new Ring().State(31, "BUFF_EFFECT=6 BUFF_VALUE=20 BUFF_VALUE2=50 DOT_TYPE=1 DOT_TYPE2=3")
+            .Hero("hit:2 BASE_DMG=1010; lay:2:31:1");
+
+        Assert.Equal("foe hp -10 / foe hp 40 / hero end time 1,0,0,0,0 3", ring.Told("hp dead end"));
+    }
+
+    [Fact]
+    public void States_that_set_each_other_off_end_somewhere()
+    {
+        // It answers every row of an inner art, its own answer too.
+        const string Loop = "BUFF_EFFECT=8 BUFF_EFFECT2=1 BUFF_VALUE=2 BUFF_VALUE2=6 DOT_TYPE=2 DOT_TYPE2=3 DOT_END=70";
+        var one = new Ring().State(31, Loop).Effect(70, "clear:2:4").Hero("lay:1:31:1", "TYPE=2");
+        var two = new Ring().State(31, Loop).State(32, Loop).Effect(70, "clear:2:4").Hero("lay:1:31:1").Hero("lay:1:32:1", "TYPE=2");
+
+        Assert.Equal(["hero row 70 16", "hero skip 70"], one.Told("row skip").Split(" / ").TakeLast(2));
+        Assert.Equal(200 + 1, two.Told("row").Split(" / ").Length); // and the first art's own
+        Assert.Contains("foe play", two.Told("play"));
+    }
+
+    [Fact]
+    public void An_art_without_effects_or_with_a_missing_one_is_played_like_any_other()
+    {
+        var ring = new Ring().Hero("").Hero("hit:2 BASE_DMG=1", "EFFECT=99;;10001;");
+
+        Assert.Equal("hero play 101 / hero skip 99 / foe hp 999 / hero play 102", ring.Told("play skip hp", 2).Replace("foe play 900_1 / ", "").Replace(" / foe play 900_1", ""));
+    }
+}
