@@ -69,12 +69,14 @@ internal sealed class Session : IDisposable
             return Reply(_spoiled.Spoil(command.Text));
         if (command.Name == "mended")
             return Reply(_spoiled.CheckMended(command.Text));
-        if (command.Name is "done" or "open" or "give" or "teach" or "raise" && _game is not null)
+        if (command.Name is "done" or "open" or "friend" or "give" or "teach" or "raise" && _game is not null)
             return new RobotReply(false, "the game would write over it: close it first");
         if (command.Name == "done")
             return Reply(_hero.Finish(command.Numbers.X, command.Numbers.Y));
         if (command.Name == "open")
             return Reply(_hero.Open(command.Numbers.X, command.Numbers.Y));
+        if (command.Name == "friend")
+            return Reply(_hero.Befriend(command.Numbers.X, command.Numbers.Y));
         if (command.Name == "give")
             return Reply(_serverHero.Give(command.Text, command.Numbers.X));
         if (command.Name == "teach")

@@ -21,6 +21,18 @@ internal sealed class StoredHero(string folder)
             function.IsUnlock = true;
     });
 
+    /// <summary>Makes somebody whom the hero has met like him so much, 1 to 10.</summary>
+    /// <inheritdoc cref="Finish"/>
+    public string? Befriend(int person, int level)
+    {
+        var isKnown = false;
+        return Change("npc", role =>
+        {
+            foreach (var friend in role.Npc.BpNpc.Where(one => one.CfgId == person))
+                (friend.HaoganLV, isKnown) = (level, true);
+        }) ?? (isKnown ? null : $"he has not met {person} yet");
+    }
+
     private string? Change(string part, Action<ClientData> change)
     {
         var roles = new DirectoryInfo(Path.Combine(folder, "Json"));

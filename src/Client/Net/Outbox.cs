@@ -13,6 +13,8 @@ internal sealed class Outbox
 
     public bool HasAny(ServerConnection sentOn) => _requests.Exists(request => request.SentOn == sentOn);
 
+    public bool HasAny(Type about) => _requests.Exists(request => about.IsInstanceOfType(request.About));
+
     /// <summary>Takes out the request that a reply answers.</summary>
     public Request? TakeAnswered(ServerConnection connection, int slot)
     {

@@ -37,6 +37,9 @@ public sealed partial class StNetworkController
     /// <summary>What the request was for whose answer is being read or booked.</summary>
     public T? About<T>() => _current?.Request?.About is T about ? about : default;
 
+    /// <summary>Whether an answer about something of this kind is still to come.</summary>
+    public bool Awaits<T>() => buff_send.HasAny(typeof(T));
+
     /// <summary>Whether the answer that is being read was asked for by this page.</summary>
     public bool IsFor(Component page) => _current?.Request?.Question?.Page == page;
 

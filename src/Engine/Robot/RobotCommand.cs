@@ -32,6 +32,7 @@ public sealed record RobotCommand(string Name)
         ["mended"] = "F",
         ["done"] = "NN",
         ["open"] = "NN",
+        ["friend"] = "NN",
         ["give"] = "FN",
         ["teach"] = "NN",
         ["raise"] = "NN",

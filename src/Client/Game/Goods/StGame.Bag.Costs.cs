@@ -41,7 +41,10 @@ public sealed partial class StGame
     public bool JudgeItembagxiaohao(string id) => PriceBag.CanPay(PriceBag.Of(id, Resources), bp_user, CountInBag);
 
     /// <summary>Pays the bag with this id and returns what it asks; null, and nothing is paid, when the hero does not have it.</summary>
-    public BpItemBag? xiaohaocailiao(string id, int type)
+    /// <param name="id">The bag.</param>
+    /// <param name="type">A <see cref="RemoveItemType"/>.</param>
+    /// <param name="about">What is paid for, as the answer finds it.</param>
+    public BpItemBag? xiaohaocailiao(string id, int type, object? about = null)
     {
         if (!JudgeItembagxiaohao(id))
             return null;
@@ -61,15 +64,16 @@ public sealed partial class StGame
                 }),
             },
         };
-        Link.Send(new C2GS { ConsumeItem = new ConsumeItem { Field = type, Item = { asked } } });
+        Link.Send(new C2GS { ConsumeItem = new ConsumeItem { Field = type, Item = { asked } } }, about);
         return price;
     }
 
     /// <summary>Gives up some of one entry of the bag.</summary>
-    public void XiaoHaoOneCailiao(BpBagData data, int num, int type, int taskid = 0) => XiaoHaolistCailiao([data], [num], type, taskid);
+    public void XiaoHaoOneCailiao(BpBagData data, int num, int type, int taskid = 0, object? about = null) =>
+        XiaoHaolistCailiao([data], [num], type, taskid, about);
 
     /// <summary>Gives up some of several entries, as many of each as the other list says at its place.</summary>
-    public void XiaoHaolistCailiao(List<BpBagData> data, List<int> num, int type, int taskid = 0) => Link.Send(new C2GS
+    public void XiaoHaolistCailiao(List<BpBagData> data, List<int> num, int type, int taskid = 0, object? about = null) => Link.Send(new C2GS
     {
         ConsumeItem = new ConsumeItem
         {
@@ -78,7 +82,7 @@ public sealed partial class StGame
             TaskId = taskid,
             Item = { new RewardBundle { Item = { data.Zip(num, Some) } } },
         },
-    });
+    }, about);
 
     /// <summary>Uses some of an entry. The server answers with what that brings.</summary>
     public void xiaohaocailiaoField75(BpBagData data, int num, int type) =>

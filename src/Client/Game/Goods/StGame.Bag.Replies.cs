@@ -60,8 +60,13 @@ public sealed partial class StGame
         if (!IsGranted(payment.Result, payment.Reason))
             return false;
         Pay(payment.Item);
-        if (Link.About<Craft>() is { } craft)
-            Fetch(craft.Product);
+        switch (Link.About<object>()) // what was paid for comes with a request of its own
+        {
+            case Craft craft: Fetch(craft.Product); break;
+            case Study study: Begin(study); break;
+            case Present present: Please(present); break;
+        }
+
         return true;
     }
 

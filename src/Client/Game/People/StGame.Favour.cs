@@ -1,0 +1,85 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Msg.Npc;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>A gift on its way. The server only takes it out of the bag; whom it is for and what it is worth to him, the game alone knows.</summary>
+/// <param name="Person">The number of his record.</param>
+/// <param name="Joy">Points of favour for all of it.</param>
+/// <param name="Thanks">What he says to it.</param>
+public sealed record Present(int Person, int Joy, string Thanks);
+
+/// <summary>How people come to like the hero, and what becomes of it.</summary>
+public sealed partial class StGame
+{
+    /// <summary>The highest level of favour. Then nobody takes anything more, and he may come along.</summary>
+    public const int BestFriend = 10;
+
+    /// <summary>
+    /// Turns points of favour into levels, all of them at the price of the level at which the pass begins. So one great gift
+    /// brings people closer than many small ones.
+    /// </summary>
+    public void RaiseFavour(BpNPC friend)
+    {
+        friend.HaoganLV = Math.Clamp(friend.HaoganLV, 1, BestFriend);
+        var price = Resources.GetDataLike(KeyOf(friend.HaoganLV))?.GetInt(DataLike.DataHeader.EXP) ?? 0;
+        for (; price > 0 && friend.Haogan >= price; friend.Haogan -= price)
+            friend.HaoganLV++;
+        friend.HaoganLV = Math.Min(friend.HaoganLV, BestFriend);
+    }
+
+    /// <summary>What a friend gives back at some level of favour.</summary>
+    public bool Apply(GetFavorLevelRewardRet gift)
+    {
+        if (!IsGranted(gift.Result, gift.Reason))
+            return false;
+        foreach (var person in listNPC.Values.Where(person => person.CfgId == gift.Id))
+            person.FavorLevelReward = gift.FavorLevel;
+        foreach (var reward in gift.Item)
+            GetRewardItem(reward);
+        RefreshMoney();
+        Save();
+        return true;
+    }
+
+    /// <summary>A friend comes along, and the hero profits by what he is good at.</summary>
+    public bool Apply(NPCComployeeRet company)
+    {
+        if (!IsGranted(company.Result, company.Reason))
+            return false;
+        bp_user.Attributes.Apply(company.Attr);
+        ShowTips("招募成功！");
+        RefreshTitlename();
+        return true;
+    }
+
+    public bool Apply(NPCShopBuyGoodsRet purchase)
+    {
+        if (!IsGranted(purchase.Result, purchase.Reason))
+            return false;
+        if (purchase.Item is { } goods)
+            Receive([goods]);
+        switch (purchase.MoneyType) // the balance, not the price
+        {
+            case 1: bp_user.Coin = purchase.Coin; break;
+            case 2: bp_user.Gold = purchase.Coin; break;
+            case 3: bp_user.Gongxian = purchase.Coin; break;
+        }
+
+        RefreshMoney();
+        return true;
+    }
+
+    /// <summary>Saved only with the favour: a game that ends in between must not have taken the gift for nothing.</summary>
+    private void Please(Present gift)
+    {
+        if (GetNPC(KeyOf(gift.Person)) is not { } person)
+            return;
+        person.Haogan = Figures.Balance(person.Haogan, gift.Joy);
+        ShowTips(gift.Thanks);
+        RaiseFavour(person);
+        RaiseFavour(person);
+        Save();
+    }
+}

@@ -1,0 +1,37 @@
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>A lesson for which the hero has paid, or which he has asked for, until the server says what has come of it.</summary>
+public sealed record Study(int Art);
+
+/// <summary>
+/// A lesson takes two requests: the price, and then the lesson itself. The second follows here, wherever the player has gone
+/// meanwhile, and is always for the art that was paid for.
+/// </summary>
+public sealed partial class StGame
+{
+    public bool IsStudying => Link.Awaits<Study>();
+
+    /// <summary>Asks for a lesson in an art. One that costs something is paid first.</summary>
+    /// <returns>False when the hero cannot pay; he has been told.</returns>
+    public bool TakeLesson(DataSkill art)
+    {
+        if (IsStudying)
+            return true;
+        var study = new Study(art.GetInt(DataSkill.DataHeader.SERIAL));
+        var price = art.GetData(DataSkill.DataHeader.BUY_NEED);
+        if (!Resources.data_itembag.ContainsKey(price))
+        {
+            Begin(study);
+            return true;
+        }
+
+        if (xiaohaocailiao(price, (int)RemoveItemType.enrol, study) is not null)
+            return true;
+        ShowTips("材料不足！");
+        return false;
+    }
+
+    private void Begin(Study study) => Link.Send(new C2GS { LgChangeAttr = new() { Id = study.Art, IsLearn = true } }, study);
+}

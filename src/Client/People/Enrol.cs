@@ -1,0 +1,105 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.People;
+
+/// <summary>Somebody teaches the hero up to five martial arts: what they ask for, what they cost, and how likely he is to grasp them.</summary>
+public sealed class Enrol : Component, IMessageObserver, IPageAbout<DataNPC>
+{
+    private static readonly DataTeach.DataHeader[] Lessons =
+        [DataTeach.DataHeader.SKILL1, DataTeach.DataHeader.SKILL2, DataTeach.DataHeader.SKILL3, DataTeach.DataHeader.SKILL4, DataTeach.DataHeader.SKILL5];
+
+    [Part("Image")] private readonly PageTitle _title = null!;
+    [Part("Teacher")] private readonly PersonFigure _teacher = null!;
+    [Part("Skills")] private readonly Rows _skills = null!;
+    [Part("Detail")] private readonly Element transform_right = null!;
+    [Part("Detail/Skill")] private readonly SkillFace _face = null!;
+    [Part("Detail/Need/Line3")] private readonly Element line3 = null!;
+    [Part("Detail/Need/Text")] private readonly Text text_attr_need = null!;
+    [Part("Detail/Need/Price")] private readonly Price _price = null!;
+    [Part("Detail/Need/Chance")] private readonly Text _chance = null!;
+    [Part("Detail/Need/Enrol")] private readonly Button btn_enrol = null!;
+    [Part("Detail/Need/nonetext")] private readonly Element _known = null!;
+
+    private BpSkill? currentSkill;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    public void Init(DataNPC datanpc)
+    {
+        _teacher.Show(datanpc);
+        var lessons = Tables.GetDataTeach(ListCell.Single(datanpc.GetData(DataNPC.DataHeader.TEACH), ':')[0]);
+        var arts = lessons is null ? [] : Lessons.Select(lesson => Game.listSkill.GetValueOrDefault(lessons.GetData(lesson))).OfType<BpSkill>();
+        _skills.Show(arts, (SkillItem row, BpSkill art) =>
+        {
+            row.Init(art, RowOf(art)!);
+            row.btn_item.SetClick(() => InitUI(art));
+        });
+        if (_skills.Count > 0)
+            InitUI(_skills[0].Get<SkillItem>().skill);
+    }
+
+    /// <summary>Tells all about one of the arts.</summary>
+    public void InitUI(BpSkill skill)
+    {
+        currentSkill = skill;
+        for (var i = 0; i < _skills.Count; i++)
+            _skills[i].Get<SkillItem>().IsChosen = _skills[i].Get<SkillItem>().skill == skill;
+        var art = RowOf(skill)!;
+        _face.Show(art);
+        text_attr_need.Value = SkillWords.Needs(art);
+        _price.Show(art.GetData(DataSkill.DataHeader.BUY_NEED));
+        line3.Active = text_attr_need.Value.Length > 0 || Tables.data_itembag.ContainsKey(art.GetData(DataSkill.DataHeader.BUY_NEED));
+        _chance.Value = $"领悟概率：{SkillLearning.Chance(art, Game.GetUser().Attributes.Of(BpAttributeName.Com), Tables)}%";
+        transform_right.Active = true;
+        ShowProgress();
+    }
+
+    public void OnClickEnrol()
+    {
+        if (currentSkill is not { } skill || RowOf(skill) is not { } art)
+            return;
+        if (skill.Level >= 1)
+            Game.ShowTips("您已学会此技能！");
+        else if (!Requirement.IsMet(art.GetData(DataSkill.DataHeader.LEARN_NEED), Game))
+            Game.ShowTips("学习条件不满足！");
+        else
+            Game.TakeLesson(art);
+        ShowProgress();
+    }
+
+    /// <summary>Both steps of a lesson come by here: the price, and what has become of it.</summary>
+    public bool Read(GS2C message)
+    {
+        if (message.Field is GS2C.ConsumeItemRetFieldNumber or GS2C.LgChangeAttrRetFieldNumber)
+            ShowProgress();
+        return false;
+    }
+
+    protected override void Wake()
+    {
+        _title.SetBackAction(Element.Destroy);
+        btn_enrol.SetClick(OnClickEnrol);
+        StNetworkController.GetInstance().AddObserverReceive(this);
+    }
+
+    private void ShowProgress()
+    {
+        for (var i = 0; i < _skills.Count; i++)
+            _skills[i].Get<SkillItem>().ShowKnown();
+        var isKnown = currentSkill?.Level >= 1;
+        _known.Active = isKnown;
+        _chance.Element.Active = btn_enrol.Element.Active = !isKnown;
+        btn_enrol.Interactable = !Game.IsStudying;
+    }
+
+    private static DataSkill? RowOf(BpSkill skill) => Tables.GetDataSkill($"{skill.Serial}");
+}

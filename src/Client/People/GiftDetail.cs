@@ -1,0 +1,69 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.People;
+
+/// <summary>Tells about something in the bag before the hero gives it away. A press beside it closes it.</summary>
+public sealed class GiftDetail : Component
+{
+    [Part("qua")] private readonly Image _quality = null!;
+    [Part("qua/img")] private readonly Image _icon = null!;
+    [Part("name")] private readonly Text _name = null!;
+    [Part("Type")] private readonly Text _kind = null!;
+    [Part("des")] private readonly Text _about = null!;
+    [Part("btnlist/1")] private readonly Button _give = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    public void Show(BpBagData thing, Action give)
+    {
+        Element.Active = true;
+        _quality.Picture = Game.GetItemqualitysprite((int)thing.Quality);
+        _icon.Picture = Tables.GetItemIcon(thing.Icon);
+        _name.Value = thing.StrengthenCount > 0 ? $"{thing.Name}<color=quality5>+{thing.StrengthenCount}</color>" : thing.Name;
+        if (thing.Type == BpItemType.Equipment && Tables.GetDataEquipment($"{thing.Id}") is { } piece)
+        {
+            _kind.Value = $"{Game.Getpart((int)thing.Position)} · {Game.Getequiprank(piece.GetInt(DataEquipment.DataHeader.RANK))}";
+            _about.Value = string.Join('\n', Describe(thing, piece).Where(static line => line.Length > 0));
+        }
+        else if (Tables.GetDataItem($"{thing.Id}") is { } item)
+        {
+            _kind.Value = $"{Game.Getitemtype(item.GetInt(DataItem.DataHeader.TYPE))} · 数量：{thing.NumBag}";
+            _about.Value = $"{item.GetData(DataItem.DataHeader.use)}\n\n<color=wash>{thing.Desc}</color>".Trim();
+        }
+
+        _give.SetClick(give);
+    }
+
+    protected override void EachFrame()
+    {
+        if (Stage.Pointer.JustPressed && Stage.Pointer.LastPressed?.IsBelow(Element) != true)
+            Element.Active = false;
+    }
+
+    private static IEnumerable<string> Describe(BpBagData piece, DataEquipment row)
+    {
+        yield return $"装备评分：{piece.EquipScore}";
+        var needs = ListCell.Entries(row.GetData(DataEquipment.DataHeader.REQATTR)).Where(static need => need.Count > 1)
+            .Select(static need => $"{Tables.GetDataAttribute(need[0])?.GetData(DataAttribute.DataHeader.NAME)}{need[1]}");
+        yield return string.Join(' ', needs.Prepend("需要："));
+        foreach (var (place, main) in piece.Attribute.Take(2).Index())
+            yield return Attribute((int)main.Name, $"{main.Value + (piece.StrengthenAttr.ElementAtOrDefault(place)?.Value ?? 0):F2}");
+        foreach (var random in RandomAttribute.ReadAll(piece.Randomatt))
+            yield return $"<color=indigo>{Attribute(random.Attribute, Figures.Text(random.Value))}</color>";
+        yield return $"<color=wash>{row.GetData(DataEquipment.DataHeader.EXTRADESC)}</color>";
+    }
+
+    private static string Attribute(int number, string value)
+    {
+        var row = Tables.GetDataAttribute($"{number}");
+        return $"{row?.GetData(DataAttribute.DataHeader.NAME)} +{value}{(row?.GetInt(DataAttribute.DataHeader.valuetype) == 1 ? "" : "%")}";
+    }
+}

@@ -1,0 +1,56 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Msg.Shop;
+
+namespace Mofeng.Client.People;
+
+/// <summary>Somebody's shop. He alone knows what he has today; a press on a price buys one pack.</summary>
+public sealed class Purchase : Component, IMessageObserver, IPageAbout<DataNPC>
+{
+    [Part("Title")] private readonly PageTitle _title = null!;
+    [Part("Seller")] private readonly PersonFigure _seller = null!;
+    [Part("Panel/Goods")] private readonly Rows _goods = null!;
+
+    private int _person;
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    public void Init(DataNPC person)
+    {
+        _person = person.GetInt(DataNPC.DataHeader.SERIAL);
+        _seller.Show(person);
+        AskForGoods();
+    }
+
+    /// <summary>Sales of the shops that were open before are none of this one's.</summary>
+    public bool Read(GS2C message)
+    {
+        if (message.Field == GS2C.OnDayChangeFieldNumber)
+            AskForGoods();
+        else if (message is { Field: GS2C.NpcShoplistRetFieldNumber, NpcShoplistRet: { Result: ResultType.Success } list } && Link.IsFor(this))
+            InitShowShop(list.ShopList);
+        else if (message is { Field: GS2C.NpcShopBuyGoodsRetFieldNumber, NpcShopBuyGoodsRet: { Result: ResultType.Success } sale } && Link.IsFor(this))
+            InitShowShop(sale.ShopList);
+        return false;
+    }
+
+    protected override void Wake() => _title.SetBackAction(Element.Destroy);
+
+    private void AskForGoods() => Link.Ask(this, new C2GS { NpcShoplist = new() { NpcId = _person } });
+
+    private void InitShowShop(IEnumerable<DiamondGoods> shelf)
+    {
+        DiamondGoods[] known = [.. shelf.Where(static goods => Catalogue.Name(goods.GoodsId, StResource.GetInstance()) is not null)];
+        _title.RefeshOtherHuobi(known.Any(static goods => goods.MoneyType == (int)Money.Gongxian) ? 1 : 0, 0, 0, 0);
+        _goods.Show(known, (SellItem row, DiamondGoods goods) =>
+        {
+            row.InitShow(goods);
+            row.btn_sell.SetClick(() => Link.Ask(
+                this, new C2GS { NpcShopBuyGoods = new() { NpcId = _person, Id = goods.GoodsId, Num = 1 } }, by: row.btn_sell));
+        });
+    }
+}

@@ -1,0 +1,69 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.People;
+
+/// <summary>The hero before the master of his school: he pays his respects, and one day he takes his leave.</summary>
+public sealed class Relationship : Component, IMessageObserver
+{
+    private const string Warning = "是否接取出师任务？出师以后将不能学习此门派武功！也不能再次加入此门派！";
+
+    [Part("Title")] private readonly PageTitle _title = null!;
+    [Part("Master")] private readonly PersonFigure _master = null!;
+    [Part("btnlist/btn1")] private readonly Button _greet = null!;
+    [Part("btnlist/btn2")] private readonly Button _leave = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    public void FillBtn()
+    {
+        _greet.Interactable = Game.CanGreetMaster;
+        _leave.Interactable = Game.Farewell is { Status: not (BpTaskStatus.Ing or BpTaskStatus.Done) };
+    }
+
+    public void QinganOnclick()
+    {
+        Game.GreetMaster();
+        FillBtn();
+    }
+
+    public void ChushiOnclick() => Game.Ask(Warning, "确认", "取消", TaskYesOnclick);
+
+    /// <summary>Midnight opens the door again, also while the page is open.</summary>
+    public bool Read(GS2C message)
+    {
+        if (message.Field is GS2C.ServerDateFieldNumber or GS2C.OnDayChangeFieldNumber)
+            FillBtn();
+        return false;
+    }
+
+    protected override void Wake()
+    {
+        _title.SetBackAction(Element.Destroy);
+        _greet.SetClick(QinganOnclick);
+        _leave.SetClick(ChushiOnclick);
+        var school = Game.GetUser().Menpai;
+        if (StResource.GetInstance().data_npc.Values.FirstOrDefault(person => person.GetInt(DataNPC.DataHeader.RELATIONSHIP) == school) is { } master)
+            _master.Show(master);
+        StNetworkController.GetInstance().AddObserverReceive(this);
+        FillBtn();
+    }
+
+    private void TaskYesOnclick()
+    {
+        if (Game.Farewell is { Status: BpTaskStatus.Non } task)
+        {
+            new StTask().UpdateTaskStatus(task, out _, out _);
+            Game.Action_RefreshTaskTarget?.Invoke();
+            Game.Save();
+            Game.ShowTips("出师任务接取成功！");
+        }
+
+        if (!IsDestroyed)
+            FillBtn();
+    }
+}

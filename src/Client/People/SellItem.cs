@@ -1,0 +1,33 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Msg.Shop;
+
+namespace Mofeng.Client.People;
+
+/// <summary>A pack of goods in somebody's shop.</summary>
+public sealed class SellItem : Component
+{
+    [Part("SellBtn")] public readonly Button btn_sell = null!;
+
+    [Part("ICON")] private readonly Thing image_icon = null!;
+    [Part("Name")] private readonly Text text_name = null!;
+    [Part("Shengyu")] private readonly Text text_shengyu = null!;
+    [Part("SellBtn/CoinIcon")] private readonly Image image_Coin = null!;
+    [Part("SellBtn/Text")] private readonly Text text_price = null!;
+
+    public void InitShow(DiamondGoods goods)
+    {
+        var tables = StResource.GetInstance();
+        var isSoldOut = goods.Sellnum == 0;
+        image_icon.Show(goods.GoodsId, goods.Num);
+        text_name.Value = Catalogue.Name(goods.GoodsId, tables) ?? "";
+        text_shengyu.Value = goods.Sellnum >= 0 ? $"剩余{goods.Sellnum}" : Catalogue.IsEquipment(goods.GoodsId, tables) ? "无购买限制" : "";
+        image_Coin.Picture = tables.Pages.Picture(((Money)goods.MoneyType).Icon());
+        image_Coin.Element.Active = !isSoldOut;
+        text_price.Value = isSoldOut ? "已售完" : $"{goods.Price}";
+        btn_sell.Interactable = !isSoldOut;
+    }
+}

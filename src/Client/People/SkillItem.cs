@@ -1,0 +1,43 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.People;
+
+/// <summary>A martial art in a list, and whether the hero knows it.</summary>
+public sealed class SkillItem : Component
+{
+    [Part("Bg")] public readonly Button btn_item = null!;
+
+    [Part("Quality")] private readonly Image _quality = null!;
+    [Part("Quality/Icon")] private readonly Image image_icon = null!;
+    [Part("Name")] private readonly Text text_name = null!;
+    [Part("Type")] private readonly Text text_type = null!;
+    [Part("Known")] private readonly Element _known = null!;
+
+    public BpSkill skill { get; private set; } = null!;
+
+    /// <summary>The chosen one takes no further press.</summary>
+    public bool IsChosen
+    {
+        set
+        {
+            btn_item.Interactable = !value;
+            Element.Get<Image>().Picture = StResource.GetInstance().Pages.Picture(value ? "row_on" : "row");
+        }
+    }
+
+    public void Init(BpSkill art, DataSkill row)
+    {
+        skill = art;
+        _quality.Picture = StGame.GetInstance().GetItemqualitysprite(row.GetInt(DataSkill.DataHeader.QUALITY));
+        image_icon.Picture = StResource.GetInstance().GetSkillIcon(row.GetData(DataSkill.DataHeader.ICON));
+        text_name.Value = row.GetData(DataSkill.DataHeader.NAME);
+        text_type.Value = SkillWords.Kind(row);
+        ShowKnown();
+    }
+
+    public void ShowKnown() => _known.Active = skill.Level > 0;
+}

@@ -1,0 +1,118 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.People;
+
+/// <summary>Gifts. Everything in the bag can be offered, but people only take what they like.</summary>
+public sealed class zengsong : Component, IPageAbout<DataNPC>
+{
+    [Part("Title")] private readonly PageTitle _title = null!;
+    [Part("Friend")] private readonly PersonFigure _friend = null!;
+    [Part("Favour")] private readonly FavourBar _favour = null!;
+    [Part("Goods/Tabs")] private readonly Tabs _tabs = null!;
+    [Part("Goods/Bag")] private readonly Rows _bag = null!;
+    [Part("Goods/About")] private readonly Element _hint = null!;
+    [Part("Goods/About/Text")] private readonly Text text_de = null!;
+    [Part("Goods/itemPre")] private readonly GiftDetail itemPre = null!;
+    [Part("Choosenum")] private readonly Element _chooser = null!;
+    [Part("Choosenum/griditem")] private readonly Thing _chosen = null!;
+    [Part("Choosenum/name")] private readonly Text _chosenName = null!;
+    [Part("Choosenum/num")] private readonly Text _held = null!;
+    [Part("Choosenum/count")] private readonly Amount _count = null!;
+    [Part("Choosenum/buy")] private readonly Button _give = null!;
+    [Part("Choosenum/return")] private readonly Button _return = null!;
+
+    private DataNPC currentDataNpc = null!;
+    private BpNPC? npc;
+    private BpBagData? currentitem;
+
+    private static StGame Game => StGame.GetInstance();
+
+    public void Init(DataNPC dataNpc)
+    {
+        currentDataNpc = dataNpc;
+        npc = Game.GetNPCForTableid(dataNpc.GetData(DataNPC.DataHeader.SERIAL));
+        if (npc is not null)
+            Game.RaiseFavour(npc);
+        _friend.Show(dataNpc);
+        text_de.Value = dataNpc.GetData(DataNPC.DataHeader.TEXT2);
+        Refill();
+    }
+
+    /// <summary>Gives so many of the chosen thing, if it is welcome. What comes of it shows when the bag has changed.</summary>
+    public void OnClickZengSong(int num)
+    {
+        if (npc is null)
+            return;
+        if (npc.HaoganLV == StGame.BestFriend)
+            Game.ShowTips("好感度已满！");
+        else if (currentitem is null || !Game.listBagData.ContainsKey($"{currentitem.Onlyid}"))
+            Game.ShowTips("暂无可送物品！");
+        else if (Like.Of(currentDataNpc).FirstOrDefault(like => like.Thing == currentitem.Id) is not { Thing: > 0 } like)
+            Game.ShowTips("不喜欢");
+        else
+            Game.XiaoHaoOneCailiao(
+                currentitem, num, (int)StGame.RemoveItemType.zengsong, about: new Present(npc.Id, like.Joy * num, like.Thanks));
+    }
+
+    protected override void Wake()
+    {
+        _title.SetBackAction(Element.Destroy);
+        _tabs.Changed += _ => ShowBag();
+        _return.SetClick(() => _chooser.Active = false);
+        _give.SetClick(() =>
+        {
+            OnClickZengSong(_count.Value);
+            _chooser.Active = false;
+        });
+    }
+
+    protected override void Enabled() => Hook.Set(ref Game.RoleBagRefresh, Refill, true);
+
+    protected override void Disabled() => Hook.Set(ref Game.RoleBagRefresh, Refill, false);
+
+    protected override void EachFrame() => _hint.Active = !itemPre.Element.Active;
+
+    private void Refill()
+    {
+        _favour.Show(npc);
+        ShowBag();
+    }
+
+    private void ShowBag()
+    {
+        if (currentitem is not null && !Game.listBagData.ContainsKey($"{currentitem.Onlyid}"))
+            itemPre.Element.Active = false;
+        _bag.Show(Game.listBagData.Values.Where(thing => thing.NumBag > 0 && TabOf(thing) == _tabs.Chosen), (Thing cell, BpBagData thing) =>
+        {
+            cell.Show(thing);
+            cell.IsChosen = thing == currentitem;
+            cell.SetClick(() => OnClickItem(thing));
+        });
+    }
+
+    private void OnClickItem(BpBagData thing)
+    {
+        currentitem = thing;
+        ShowBag();
+        itemPre.Show(thing, () => zengsongItemChoosenum(thing));
+    }
+
+    private void zengsongItemChoosenum(BpBagData thing)
+    {
+        itemPre.Element.Active = false;
+        _chooser.Active = true;
+        _chosen.Show(thing);
+        _chosenName.Value = thing.Name;
+        _held.Value = $"已拥有：{thing.NumBag}";
+        _count.Most = thing.NumBag;
+        _count.Value = 1;
+    }
+
+    /// <summary>Equipment, manuals, materials, and all the rest.</summary>
+    private static int TabOf(BpBagData thing) =>
+        thing.Type == BpItemType.Equipment ? 0 : StResource.GetInstance().GetDataItem($"{thing.Id}")?.GetInt(DataItem.DataHeader.TYPE) ?? 0;
+}
