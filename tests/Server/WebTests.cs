@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text.Json;
+using Msg.Shop;
 
 namespace Mofeng.Tests.Server;
 
@@ -41,13 +42,13 @@ public class WebTests
         var gold = client.Role.User.BpUser.Gold;
 
         var (first, url) = await Order(client, 1);
-        Assert.Equal("请求无效！", (await Report(client, first, 1010)).ChargeRequestRet.Reason);
+        Assert.Equal("请求无效！", (await Report(client, first)).Reason);
         Assert.Equal($$"""{"order_id":"{{first}}"}""", await web.GetStringAsync(url));
         using (var other = await server.Play("阿红"))
-            Assert.Equal("请求无效！", (await Report(other, first, 1010)).ChargeRequestRet.Reason);
+            Assert.Equal("请求无效！", (await Report(other, first)).Reason);
 
-        Assert.Equal(gold + 300, (await Report(client, first, 1011)).ChargeVerifyRet.Gold);
-        Assert.Equal("请求无效！", (await Report(client, first, 1010)).ChargeRequestRet.Reason);
+        Assert.Equal(gold + 300, (await Report(client, first)).Gold);
+        Assert.Equal("请求无效！", (await Report(client, first)).Reason);
         Assert.Equal(ResultType.Failed, (await client.Ask(new() { ChargeRequest = new() { TbId = 1 } }, 1010)).Result);
 
         // It was the month card, which pays every day.
@@ -64,6 +65,6 @@ public class WebTests
         return (reply.OrderId, reply.Url);
     }
 
-    private static Task<GS2C> Report(GameClient client, string order, int slot) =>
-        client.Ask(new() { ChargeRequest = new() { TbId = 1, OrderId = order } }, slot);
+    private static async Task<ChargeVerifyRet> Report(GameClient client, string order) =>
+        (await client.Ask(new() { ChargeRequest = new() { TbId = 1, OrderId = order } }, 1011)).ChargeVerifyRet;
 }

@@ -17,6 +17,9 @@ internal sealed record Request(int Slot, byte[] Frame)
     /// <summary>The page that waits for the answer, if one does.</summary>
     public StNetworkController.Question? Question { get; init; }
 
+    /// <summary>Names an order that was paid: the answer tells what it has brought, and is no further order.</summary>
+    private bool IsPaid { get; init; }
+
     /// <summary>The slot of its reply; 0 when there is none.</summary>
     public int ReplySlot => Slot switch
     {
@@ -27,6 +30,7 @@ internal sealed record Request(int Slot, byte[] Frame)
         C2GS.ResetClimbTowerFieldNumber => 0,
         C2GS.AskForAllDataFieldNumber => GS2C.ClientDataFieldNumber,
         C2GS.TimeFieldNumber => GS2C.ServerDateFieldNumber,
+        C2GS.ChargeRequestFieldNumber when IsPaid => GS2C.ChargeVerifyRetFieldNumber,
         _ => Slot,
     };
 
@@ -47,6 +51,11 @@ internal sealed record Request(int Slot, byte[] Frame)
     public static Request Of(byte[] frame)
     {
         var body = new CodedInputStream(frame, SizeOfLength, frame.Length - SizeOfLength);
-        return new Request(WireFormat.GetTagFieldNumber(body.ReadTag()), frame);
+        var slot = WireFormat.GetTagFieldNumber(body.ReadTag());
+        return new Request(slot, frame)
+        {
+            IsPaid = slot == C2GS.ChargeRequestFieldNumber
+                && C2GS.Parser.ParseFrom(frame, SizeOfLength, frame.Length - SizeOfLength).ChargeRequest.OrderId.Length > 0,
+        };
     }
 }

@@ -1,3 +1,4 @@
+using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
@@ -88,12 +89,9 @@ public sealed partial class MainController : IMessageObserver
         return true;
     }
 
-    /// <summary>Shows what a task has brought. Money has been told already.</summary>
-    private static void GiveRewardsUI(RewardBundle reward)
-    {
-        foreach (var item in reward.Item)
-            Game.ShowTips($"获得{Catalogue.Name(item.Id, Tables)}X{item.NumBag}");
-    }
+    /// <summary>Shows what a task has brought. The hero may walk on below it.</summary>
+    private void GiveRewardsUI(RewardBundle reward) =>
+        Tables.Pages.Open("Reward", transform_cityMap).Components.OfType<IPageAbout<RewardBundle>>().First().Init(reward);
 
     private static void ShowChapterOf(int task)
     {

@@ -56,7 +56,7 @@ public sealed partial class mainbuttonlist
 
     private void LookAtTrials() => LookAtPractice(shilianbtn, Trials, dailyItemType.Trial, DataParameter.DataHeader.trial_free);
 
-    private void LookAtActivities(bool _) => btnActivity.Element.Find("Image").Active = Game.ActivityData.Exists(HasReward);
+    private void LookAtActivities(bool _) => btnActivity.Element.Find("Image").Active = Game.ActivityData.Exists(Game.JudgeEventHaveCompleted);
 
     /// <summary>The practice menu's own point stands for those of its buttons.</summary>
     private void LookAtPractice(Button button, int function, dailyItemType kind, DataParameter.DataHeader times)
@@ -65,9 +65,6 @@ public sealed partial class mainbuttonlist
         Point(button, Game.GetfunctionIsOpen(function) && Game.GetDailyDoTimes(kind) < daily);
         Point(xiuxingBtn, RankBtn.Element.Find("redpoint").Active || shilianbtn.Element.Find("redpoint").Active);
     }
-
-    private static bool HasReward(ActivityRecord activity) =>
-        activity.ActivityDetail.Any(static detail => detail.DetailStatus == DetailStatus.Completed);
 
     private static void Point(Button button, bool isShown) => button.Element.Find("redpoint").Active = isShown;
 }

@@ -9,7 +9,7 @@ namespace Mofeng.Client.World;
 /// The menu bar: a button for every function of the game. This file unfolds it and opens its pages; what is still locked
 /// and where something waits stand in files of their own.
 /// </summary>
-public sealed partial class mainbuttonlist : Component
+public sealed partial class mainbuttonlist : Component, IMenu
 {
     private const float TurnTime = 0.5f, FoldedTurn = 45;
 
@@ -63,7 +63,7 @@ public sealed partial class mainbuttonlist : Component
 
     public void LifeBtnOnClick() => PageOpener.Open("Workskillpagescr", Layer);
 
-    public void PracticeOnClick() => PageOpener.Open("PracticePanel", Layer);
+    public void PracticeOnClick() => PageOpener.Open<IMenu>("PracticePanel", Layer, this);
 
     public void CreatPrestigePanel() => PageOpener.Open("PrestigePanel", Layer);
 

@@ -39,7 +39,15 @@ internal static class Packs
         if (request.OrderId.Length == 0)
             return Open(player, request.TbId);
 
-        Deliver(player, request.OrderId);
+        try
+        {
+            Deliver(player, request.OrderId);
+        }
+        catch (Refusal refusal) // it comes before anything has changed
+        {
+            player.Push(new ChargeVerifyRet { Result = ResultType.Failed, Reason = refusal.Message });
+        }
+
         return null;
     }
 

@@ -55,19 +55,15 @@ internal static class Bundles
     {
         var bundle = Owned(player, kind);
         bundle.Activity.AddRange(ActivityList.Of(player));
-        bundle.Reward = new() { RewardCount = Mails.Waiting(player).Count };
-        bundle.PlayerDataInfo = new() { Popularity = new() { PopularityInfo = { player.Record.Prestige } } };
-        if (MonthCards.Running(player) is { } card)
-            bundle.ChargeInfo = new() { ChargeCard = card };
-
-        // The count of waiting mails has told of the new ones, too.
-        player.Exchange.NewMails = 0;
         return bundle;
     }
 
     private static ClientData Owned(Player player, SyncDataField kind)
     {
         var today = player.Today;
+
+        // The count of waiting mails tells of the new ones, too.
+        player.Exchange.NewMails = 0;
         return new()
         {
             Field = kind,
@@ -75,6 +71,9 @@ internal static class Bundles
             Skill = new() { BpSkill = { player.Skills } },
             Bag = new() { BpBagData = { player.Bag } },
             WorkSkill = { player.Record.LifeSkill },
+            Reward = new() { RewardCount = Mails.Waiting(player).Count },
+            PlayerDataInfo = new() { Popularity = new() { PopularityInfo = { player.Record.Prestige } } },
+            ChargeInfo = MonthCards.Running(player) is { } card ? new() { ChargeCard = card } : null,
             PlayerDataDailyChange = new()
             {
                 ResetDay = GameDate.Text(player.World.Clock.Date.Date),

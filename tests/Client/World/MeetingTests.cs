@@ -28,17 +28,13 @@ public sealed class MeetingTests : IAsyncLifetime
 
     [Theory]
     [InlineData("CityMap/User/Image_shezhi", "Shezhi", "Shezhi/content/Image_close")]
-    [InlineData("CityMap/Buttons/btn_active", null, null)]
-    public void A_page_stops_the_hero_only_while_it_is_open(string button, string? page, string? close)
+    [InlineData("CityMap/Buttons/btn_active", "CityMap/ActivePanel", "CityMap/ActivePanel/Title/return")]
+    public void A_page_stops_the_hero_only_while_it_is_open(string button, string page, string close)
     {
         _world.Press(button);
-        if (page is not null)
-        {
-            Assert.True(_world.Scene.Find(page).ActiveInTree);
-            Assert.False(MainController.enableHit);
-            _world.Press(close!);
-        }
-
+        Assert.True(_world.Scene.Find(page).ActiveInTree);
+        Assert.False(MainController.enableHit);
+        _world.Press(close);
         _world.Until(() => MainController.enableHit);
     }
 

@@ -6,7 +6,7 @@ namespace Mofeng.Content.Check;
 /// <summary>What only the server reads.</summary>
 internal static class ServerRules
 {
-    private const int Places = 11;
+    private const int Places = 11, ShopNotice = 10;
     private static readonly int[] SignInGoals = [20, 10, 5];
 
     public static void Check(GameContent content)
@@ -43,5 +43,21 @@ internal static class ServerRules
         foreach (var step in server.ActivityStep.Values)
             if (places.Contains(step.GetData(DataActivityStep.DataHeader.activity)) && !firstMaps.Contains(step.GetData(DataActivityStep.DataHeader.need)))
                 report.Stop(step, DataActivityStep.DataHeader.need, "has to be the first map of a place.");
+        CheckShopNotice(content);
+    }
+
+    private static void CheckShopNotice(GameContent content)
+    {
+        var (server, report) = (content.Server, content.Report);
+        var notices = server.Activity.Where(row => row.Value.GetInt(DataActivity.DataHeader.type) == ShopNotice).Select(row => row.Key).ToHashSet();
+        var steps = server.ActivityStep.Values.Where(step => notices.Contains(step.GetData(DataActivityStep.DataHeader.activity))).ToList();
+        foreach (var step in steps.Skip(1))
+            report.Stop(step, DataActivityStep.DataHeader.activity, "is a second step of the shop's notice, which shows only the last: put all goods into one.");
+
+        var sold = server.PremiumShop.Values.Where(row => row.GetInt(DataPremiumShop.DataHeader.week) == 0)
+            .Select(row => row.GetData(DataPremiumShop.DataHeader.goods)).ToHashSet();
+        foreach (var step in steps)
+            foreach (var goods in ListCell.Entries(step.GetData(DataActivityStep.DataHeader.rewards), ':').Where(goods => !sold.Contains(goods[0])))
+                report.Stop(step, DataActivityStep.DataHeader.rewards, $"names {goods[0]}, which the premium shop does not sell every week.");
     }
 }

@@ -52,6 +52,8 @@ public sealed partial class StGame
         }
 
         RefreshMoney();
+        RewardCount = Math.Max(0, RewardCount - mails.TagId.Count);
+        Action_RefreshRewardBtn?.Invoke();
         return true;
     }
 
@@ -153,7 +155,7 @@ public sealed partial class StGame
         if (purchase.Id == MonthCard)
         {
             ChargeCardInfo.ContinueDays += MonthCardDays;
-            ShowTips("购买成功！请前往<color=red>活动</color>领取奖励！");
+            ShowTips(Link.About<string>() ?? "购买成功！请前往<color=red>活动</color>领取奖励！");
         }
 
         ShowTips($"获得元宝X{purchase.Gold - bp_user.Gold}!");

@@ -95,8 +95,10 @@ public sealed partial class StGame
         }
     }
 
-    private void Receive(IEnumerable<RewardItem> items, bool isTold)
+    /// <returns>Whether there was room for all of them.</returns>
+    private bool Receive(IEnumerable<RewardItem> items, bool isTold)
     {
+        var areHere = true;
         foreach (var item in items)
         {
             var isHere = AddItemtoBag(new BpBagData
@@ -110,8 +112,11 @@ public sealed partial class StGame
                 StrengthenAttr = { item.StrengthenAttr },
                 GridIndex = item.GridIndex,
             });
+            areHere &= isHere;
             if (isTold && isHere)
                 ShowTips($"获得{Catalogue.Name(item.Id, Resources)}X{item.NumBag}");
         }
+
+        return areHere;
     }
 }

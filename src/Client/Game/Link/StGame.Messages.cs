@@ -54,6 +54,7 @@ public sealed partial class StGame : IMessageObserver
                 Log.Error("0点刷新");
                 InitMission();
                 ADCount = new PlayerDataDailyChange();
+                ChargeCardInfo.ContinueDays = Math.Max(0, ChargeCardInfo.ContinueDays - 1);
                 return true;
             case GS2C.BroadcastServerShutdownFieldNumber or GS2C.GmtoolUpdateDataFieldNumber:
                 StopWatch();

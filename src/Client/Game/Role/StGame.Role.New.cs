@@ -62,6 +62,7 @@ public sealed partial class StGame
         listMyMap.Clear();
         listPopularity = new Popularity();
         RewardCount = 0;
+        ChargeCardInfo = new ChargeCard();
         lastGameScene = GameScene.StoryUIPanel;
         first_map = true;
         win = showButtonList = zhaungbei = wuxue = jingmai = Tower = rank = false;

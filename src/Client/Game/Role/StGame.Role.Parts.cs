@@ -12,6 +12,13 @@ public sealed partial class StGame
             ADCount = today.Clone();
     }
 
+    /// <summary>Letters and the month card: what brings something when the player comes for it.</summary>
+    private void TakeWaiting(ClientData role)
+    {
+        RewardCount = role.Reward?.RewardCount ?? 0;
+        ChargeCardInfo = role.ChargeInfo?.ChargeCard?.Clone() ?? new ChargeCard();
+    }
+
     /// <summary>What the server only keeps for this machine.</summary>
     private void TakeStory(ClientData role)
     {

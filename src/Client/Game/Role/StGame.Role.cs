@@ -24,10 +24,6 @@ public sealed partial class StGame
         ActivityData.Clear();
         ActivityData.AddRange(role.Activity);
         TakeToday(role);
-        if (role.ChargeInfo?.ChargeCard is { } card)
-            ChargeCardInfo = card.Clone();
-        else
-            ChargeCardInfo.ContinueDays = 0;
         if (flag)
             TakeStory(role);
         else
@@ -39,7 +35,7 @@ public sealed partial class StGame
         TakeSkills(role);
         TakeLifeSkills(role);
         LoadGridData();
-        RewardCount = role.Reward?.RewardCount ?? 0;
+        TakeWaiting(role);
         DictonarySort();
         SetRolepoint(false, false);
         if (bp_user.Name.Length == 0)
@@ -102,10 +98,13 @@ public sealed partial class StGame
         TakeSkills(role);
         listWorkSkill.Clear();
         TakeLifeSkills(role);
+        TakePrestige(role);
+        TakeWaiting(role);
         DictonarySort();
         Thegameopen = false;
         Action_RefreshMoney?.Invoke();
         Action_RefreshTaskTarget?.Invoke();
+        Action_RefreshRewardBtn?.Invoke();
     }
 
     private void ReportRole(int occasion) => AndroidSDK.GetSinagle().Role(

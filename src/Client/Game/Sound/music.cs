@@ -10,7 +10,7 @@ public sealed class music : Component
 {
     public enum soundeffect
     {
-        button = 1, page, getcoin, taskover, allbtn, wearequip, btnright, btnwrong, tips, win, lose,
+        button = 1, page, getcoin, taskover, allbtn, wearequip, btnright, btnwrong, tips, win, lose, splash, bite,
     }
 
     [Setting]
@@ -30,6 +30,8 @@ public sealed class music : Component
         soundeffect.btnright => "Right",
         soundeffect.win => "Win",
         soundeffect.lose => "Lose",
+        soundeffect.splash => "Splash",
+        soundeffect.bite => "Bite",
         _ => "Wrong",
     };
 

@@ -3,6 +3,7 @@ using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 using Msg.Reward;
+using PromisedType = Data.Activity.ItemType;
 
 namespace Mofeng.Client.Game;
 
@@ -55,6 +56,17 @@ public sealed class Thing : Component
     {
         Frame(StResource.GetInstance().Pages.Picture(money.Icon()), BpQuality.White, amount);
         _tell = () => Game.ShowMoneydes(money);
+    }
+
+    /// <summary>What an activity promises. Money tells of itself, whatever picture stands for it.</summary>
+    public void Show(ActivityItem promised)
+    {
+        if (Game.GetItem($"{promised.ItemId}") is null || promised.Type == PromisedType.NoneItem)
+            return;
+        Show(promised.ItemId, promised.Num);
+        Count = promised.Num == 0 ? "" : Game.Gethuobistr(promised.Num);
+        if (promised.Type != PromisedType.Item)
+            _tell = () => Game.ShowMoneydes(promised.Type == PromisedType.Gold ? Money.Gold : Money.Coin);
     }
 
     /// <summary>An empty cell, which takes no tap.</summary>

@@ -29,6 +29,10 @@ internal static class Mailbox
             reply.TagId.Add(mail.TagId);
             player.Record.Mail.Remove(mail);
         }
-        return hadRoom || reply.TagId.Count > 0 ? reply : throw Refusal.NoRoom;
+
+        if (hadRoom)
+            return reply;
+        reply.Reason = Refusal.NoRoom.Message;
+        return reply.TagId.Count > 0 ? reply : throw Refusal.NoRoom;
     }
 }

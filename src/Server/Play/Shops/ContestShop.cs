@@ -19,17 +19,14 @@ internal static class ContestShop
 
     public static PVPBuyGoodsRet Buy(Player player, PVPBuyGoods request)
     {
-        if (request.Num != 1 || !player.World.ServerTables.ContestShop.TryGetValue($"{request.Id}", out var row))
+        if (!player.World.ServerTables.ContestShop.TryGetValue($"{request.Id}", out var row))
             throw Refusal.Invalid;
         var goods = Describe(player, row);
-        if (goods.Buyneed > 0 && (Ranking.Place(player) is var place && (place == 0 || place > goods.Buyneed)))
-            throw Refusal.Condition;
-
-        StockOf(player).Take(player, goods.Id, 1, goods.Sellnum);
-        player.Pay(Money.ContestPoints, goods.Price);
-        var bought = player.Receive(new() { Item = { Parcel.Make(player, goods.GoodsId, goods.Num) } });
-        return new() { Jingji = player.User.Jingji, Numb = goods.Num, Goods = Describe(player, row), Item = { bought.Item } };
+        var sold = new Sale(StockOf(player), Money.ContestPoints).Make(player, goods, request.Num, isOpen: IsOpen(goods, Ranking.Place(player)));
+        return new() { Jingji = sold.Left, Numb = sold.Units, Goods = Describe(player, row), Item = { sold.Items } };
     }
+
+    private static bool IsOpen(DiamondGoods goods, int place) => goods.Buyneed == 0 || (place != 0 && place <= goods.Buyneed);
 
     private static DiamondGoods Describe(Player player, DataContestShop row) => new()
     {

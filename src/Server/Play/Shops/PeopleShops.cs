@@ -23,17 +23,13 @@ internal static class PeopleShops
     public static NPCShopBuyGoodsRet Buy(Player player, NPCShopBuyGoods request)
     {
         var goods = Shelf(player, request.NpcId).FirstOrDefault(goods => goods.GoodsId == request.Id);
-        if (goods is null || request.Num != 1)
-            throw Refusal.Invalid;
-        StockOf(player, request.NpcId).Take(player, goods.GoodsId, 1, goods.Sellnum);
-        var left = player.Pay((Money)goods.MoneyType, goods.Price);
-        var bought = player.Receive(new() { Item = { Parcel.Make(player, goods.GoodsId, goods.Num) } });
+        var sold = new Sale(StockOf(player, request.NpcId), (Money)(goods?.MoneyType ?? 0)).Make(player, goods, request.Num);
         return new()
         {
             NpcId = request.NpcId,
-            Item = bought.Item[0],
-            Coin = left,
-            MoneyType = goods.MoneyType,
+            Item = sold.Items[0],
+            Coin = sold.Left,
+            MoneyType = goods!.MoneyType,
             ShopList = { Shelf(player, request.NpcId) },
         };
     }
@@ -54,7 +50,8 @@ internal static class PeopleShops
                     Num = goods.Int(1),
                     MoneyType = price.Int(0),
                     Price = price.Int(1),
-                    Sellnum = StockOf(player, person).Left(player, goods.Int(0), shop.GetInt(place.Limit) is > 0 and var limit ? limit : Stock.Unlimited),
+                    Discount = -1,
+                    Sellnum = StockOf(player, person).Left(player, shelf.Count + 1, shop.GetInt(place.Limit) is > 0 and var limit ? limit : Stock.Unlimited),
                 });
         return shelf;
     }

@@ -27,14 +27,8 @@ internal static class PremiumShop
     public static DiamondBuyGoodsRet Buy(Player player, DiamondBuyGoods request)
     {
         var goods = Shelf(player, NormalList).Concat(Shelf(player, DiscountList)).FirstOrDefault(goods => goods.Id == request.Id);
-        if (goods is null || request.Num is < 1 or > MostAtOnce)
-            throw Refusal.Invalid;
-
-        StockOf(player).Take(player, goods.Id, request.Num, goods.Sellnum);
-        player.PayGold((long)GoldPrices.Pack(goods) * request.Num);
-        var units = request.Num * goods.Num;
-        var bought = player.Receive(new() { Item = { Parcel.Make(player, goods.GoodsId, units) } });
-        return new() { Gold = player.User.Gold, Numb = units, Goods = goods, Item = { bought.Item } };
+        var sold = new Sale(StockOf(player), Money.Gold).Make(player, goods, request.Num, MostAtOnce);
+        return new() { Gold = sold.Left, Numb = sold.Units, Goods = goods, Item = { sold.Items } };
     }
 
     private static IEnumerable<DiamondGoods> Shelf(Player player, int shelf) => player.World.ServerTables.PremiumShop.Values

@@ -30,26 +30,21 @@ internal static class RegionShop
 
     public static PopularityBuyGoodsRet Buy(Player player, PopularityBuyGoods request)
     {
-        if (request.Num != 1 || !player.Tables.data_SWShop.TryGetValue($"{request.Id}", out var row) || row.GetInt(mapid) != request.MapId)
+        if (!player.Tables.data_SWShop.TryGetValue($"{request.Id}", out var row) || row.GetInt(mapid) != request.MapId)
             throw Refusal.Invalid;
         var goods = Describe(player, row);
-        if (Region(player, request.MapId).Level < goods.Buyneed)
-            throw Refusal.Condition;
-
-        StockOf(player, request.MapId).Take(player, goods.Id, 1, goods.Sellnum);
-        var money = (Money)goods.MoneyType;
-        var left = player.Pay(money, goods.Price);
-        var bought = player.Receive(new() { Item = { Parcel.Make(player, goods.GoodsId, goods.Num) } });
-        foreach (var item in bought.Item)
+        var sale = new Sale(StockOf(player, request.MapId), (Money)goods.MoneyType);
+        var sold = sale.Make(player, goods, request.Num, isOpen: Region(player, request.MapId).Level >= goods.Buyneed);
+        foreach (var item in sold.Items)
             item.Name = Catalogue.Name(item.Id, player.Tables);
         return new()
         {
-            Coin = left,
+            Coin = sold.Left,
             ReduceCoin = goods.Price,
-            MoneyType = money == Money.Gold ? Paid.Gold : Paid.Coin,
-            Numb = goods.Num,
+            MoneyType = sale.Money == Money.Gold ? Paid.Gold : Paid.Coin,
+            Numb = sold.Units,
             Goods = Describe(player, row),
-            Item = { bought.Item },
+            Item = { sold.Items },
         };
     }
 

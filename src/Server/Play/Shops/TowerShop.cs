@@ -17,16 +17,11 @@ internal static class TowerShop
 
     public static YongQiBuyGoodsRet Buy(Player player, YongQiBuyGoods request)
     {
-        if (request.Num != 1 || !player.Tables.data_TowerShop.TryGetValue($"{request.Id}", out var row))
+        if (!player.Tables.data_TowerShop.TryGetValue($"{request.Id}", out var row))
             throw Refusal.Invalid;
         var goods = Describe(player, row);
-        if (TowerClimb.Of(player).Best < goods.Buyneed)
-            throw Refusal.Condition;
-
-        StockOf(player).Take(player, goods.Id, 1, goods.Sellnum);
-        player.Pay(Money.Courage, goods.Price);
-        var bought = player.Receive(new() { Item = { Parcel.Make(player, goods.GoodsId, goods.Num) } });
-        return new() { YongQi = player.User.Yongqi, Numb = goods.Num, Goods = Describe(player, row), Item = { bought.Item } };
+        var sold = new Sale(StockOf(player), Money.Courage).Make(player, goods, request.Num, isOpen: TowerClimb.Of(player).Best >= goods.Buyneed);
+        return new() { YongQi = sold.Left, Numb = sold.Units, Goods = Describe(player, row), Item = { sold.Items } };
     }
 
     private static DiamondGoods Describe(Player player, DataTowerShop row)

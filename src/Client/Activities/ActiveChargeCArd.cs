@@ -1,0 +1,59 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Activities;
+
+/// <summary>Sells the month card, and pays out what it brings each day.</summary>
+public sealed class ActiveChargeCArd : Component, IMessageObserver
+{
+    private const int MonthCard = 1;
+
+    [Part("card/contentday")] private readonly Text _days = null!;
+    [Part("buy")] private readonly Button _buy = null!;
+    [Part("get")] private readonly Button _get = null!;
+
+    private CashDesk<ActiveChargeCArd> _desk = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    public bool Read(GS2C message)
+    {
+        switch (message.Field)
+        {
+            case GS2C.MonthCardRetFieldNumber or GS2C.ChargeVerifyRetFieldNumber:
+                Init();
+                return true;
+            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber:
+                Init();
+                return false;
+            default:
+                return _desk.Read(message);
+        }
+    }
+
+    protected override void Wake()
+    {
+        _desk = new(this, "购买成功！");
+        _buy.SetClick(() => _desk.Order(MonthCard, _buy));
+        _get.SetClick(GetDailyReward);
+    }
+
+    protected override void Enabled()
+    {
+        _desk.Open(true);
+        Init();
+    }
+
+    protected override void Disabled() => _desk.Open(false);
+
+    private void Init()
+    {
+        var days = Game.ChargeCardInfo.ContinueDays;
+        _days.Value = $"剩余<color=#fbed80>{days}</color>天";
+        _get.Interactable = days > 0;
+    }
+
+    private void GetDailyReward() => StNetworkController.GetInstance().Ask(this, new C2GS { MonthCard = new() }, by: _get);
+}

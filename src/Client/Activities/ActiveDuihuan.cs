@@ -1,0 +1,27 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Activities;
+
+/// <summary>Takes gift codes, just as they were typed. What they bring comes by letter.</summary>
+public sealed class ActiveDuihuan : Component, IMessageObserver
+{
+    [Part("num")] private readonly InputField _code = null!;
+    [Part("btnGet")] private readonly Button _send = null!;
+
+    public bool Read(GS2C message)
+    {
+        if (message.Field != GS2C.RedeemCodeRetFieldNumber)
+            return false;
+        if (message.RedeemCodeRet is { Result: ResultType.Success } answer) // a refusal has been told
+            StGame.GetInstance().ShowTips(answer.Reason);
+        return true;
+    }
+
+    protected override void Wake() => _send.SetClick(BtnOnclick);
+
+    private void BtnOnclick() =>
+        StNetworkController.GetInstance().Ask(this, new C2GS { RedeemCode = new() { Code = _code.Value } }, by: _send);
+}

@@ -1,0 +1,25 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Activities;
+
+/// <summary>Places to be seen for the first time, side by side.</summary>
+public sealed class ActiveMap : ActivePage
+{
+    [Part("info")] private readonly Text title = null!;
+    [Part("steps")] private readonly Rows _steps = null!;
+
+    protected override void Fill()
+    {
+        title.Value = active.Content;
+        _steps.Show(active.ActivityDetail, (row, step) =>
+        {
+            row.Find<Text>("Text").Value = step.Content;
+            var button = row.Find<Button>("Button");
+            ShowState(button, step, () => Claim(step, button));
+            if (step.Item.Count > 0)
+                row.Find<Thing>("item").Show(step.Item[0]);
+        });
+    }
+}

@@ -1,0 +1,60 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Activities;
+
+/// <summary>A page of the activity hub that shows the steps of one activity below its picture.</summary>
+public abstract class ActivePage : Component, IMessageObserver
+{
+    [Part("banner/picture")] private readonly Image _picture = null!;
+
+    protected ActivityRecord active = new();
+
+    protected static StGame Game => StGame.GetInstance();
+
+    protected static StNetworkController Link => StNetworkController.GetInstance();
+
+    public void InitShow(ActivityRecord activity)
+    {
+        active = activity;
+        Element.Active = true;
+        Game.GetActiveImage(activity.TitleIcon, picture => _picture.Picture = picture);
+        Fill();
+    }
+
+    /// <summary>A claim changes the activity that is on show, and the button that was pressed has come back to life.</summary>
+    public bool Read(GS2C message)
+    {
+        if (message.Field is not (GS2C.DailyPunchRetFieldNumber or GS2C.BuQianRetFieldNumber or GS2C.DailyTotalRewardRetFieldNumber or GS2C.ActivityRewardRetFieldNumber))
+            return false;
+        if (Element.ActiveInTree)
+            Fill();
+        return true;
+    }
+
+    protected abstract void Fill();
+
+    /// <summary>Asks for what a step brings.</summary>
+    protected void Claim(ActivityDetail step, C2GS request, Button by) => Link.Ask(this, request, about: new Claim(active, step), by: by);
+
+    /// <summary>The same where the server has only one way for all activities.</summary>
+    protected void Claim(ActivityDetail step, Button by) => Claim(step, new C2GS
+    {
+        ActivityReward = new() { ActivityId = active.ActivityId, Id = step.Id, Type = active.ActivityType, NeedItemId = step.NeedItemId },
+    }, by);
+
+    /// <summary>Names what a step's button would do.</summary>
+    protected static void ShowState(Button button, ActivityDetail step, Action claim)
+    {
+        button.Interactable = step.DetailStatus == DetailStatus.Completed;
+        button.SetClick(claim);
+        button.Element.Find<Text>("Text").Value = step.DetailStatus switch
+        {
+            DetailStatus.Completed => "领取",
+            DetailStatus.HasGetted => "已领取",
+            _ => "未完成",
+        };
+    }
+}

@@ -1,0 +1,120 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Activities;
+
+/// <summary>The hub of the activities: a button for each, then the gift codes and the month card, beside them the chosen page.</summary>
+public sealed class ActivePanel : Component
+{
+    public static readonly Rgba Ink = new(70, 55, 44), Jade = new(79, 122, 106);
+
+    private static readonly string[] Fixed = ["兑换码", "豪杰联盟"];
+
+    [Part("Title")] private readonly PageTitle _title = null!;
+    [Part("buttons")] private readonly Rows _buttons = null!;
+    [Part("page/title")] private readonly Text labTitle = null!;
+    [Part("page/days")] private readonly ActiveQiDaoPanel qiDaoPanel = null!;
+    [Part("page/goals")] private readonly ActiveQiRiPanel qiRiPanel = null!;
+    [Part("page/places")] private readonly ActiveMap mapPanel = null!;
+    [Part("page/shop")] private readonly ActiveShopActive shopPanel = null!;
+    [Part("page/notice")] private readonly Element OnlyImage = null!;
+    [Part("page/notice/picture")] private readonly Image _notice = null!;
+    [Part("page/notice/time")] private readonly Text _time = null!;
+    [Part("page/code")] private readonly ActiveDuihuan _code = null!;
+    [Part("page/card")] private readonly ActiveChargeCArd _card = null!;
+
+    /// <summary>The chosen button: first the activities, then the two that are always there.</summary>
+    private int nowSelect;
+
+    private bool allCompletState;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static List<ActivityRecord> Activities => Game.ActivityData;
+
+    public void CloseActive()
+    {
+        Element.Destroy();
+        Game.OnActiveRefesh?.Invoke(allCompletState);
+    }
+
+    protected override void Wake()
+    {
+        _title.SetBackAction(CloseActive);
+        shopPanel.CloseActive = CloseActive;
+        Choose(0);
+    }
+
+    protected override void Enabled() => Hook.Set(ref Game.OnActiveRefesh, Refresh, true);
+
+    protected override void Disabled() => Hook.Set(ref Game.OnActiveRefesh, Refresh, false);
+
+    private void Choose(int button)
+    {
+        nowSelect = button;
+        Element[] pages = [qiDaoPanel.Element, qiRiPanel.Element, mapPanel.Element, shopPanel.Element, OnlyImage, _code.Element, _card.Element];
+        foreach (var page in pages)
+            page.Active = false;
+        ShowPage();
+        InitButton();
+    }
+
+    /// <summary>The news may have other activities; the chosen place stays.</summary>
+    private void Refresh(bool _)
+    {
+        if (nowSelect < Activities.Count)
+            Choose(nowSelect);
+        else
+            InitButton();
+    }
+
+    /// <summary>Comes before the column is drawn: a notice that has just been seen has no point any more.</summary>
+    private void ShowPage()
+    {
+        if (nowSelect >= Activities.Count)
+        {
+            var place = nowSelect - Activities.Count;
+            labTitle.Value = Fixed[place];
+            (place == 0 ? _code.Element : _card.Element).Active = true;
+            return;
+        }
+
+        var activity = Activities[nowSelect];
+        labTitle.Value = activity.Title;
+        switch (activity.ActivityType)
+        {
+            case ActivityConditionType.DailySign: qiDaoPanel.InitShow(activity); break;
+            case ActivityConditionType.SevenDaySign or ActivityConditionType.FightEnemy: qiRiPanel.InitShow(activity); break;
+            case ActivityConditionType.ShopActive: shopPanel.InitShow(activity); break;
+            case ActivityConditionType.MapActive: mapPanel.InitShow(activity); break;
+            case ActivityConditionType.FishingActivity: ShowNotice(activity); break;
+        }
+    }
+
+    private void ShowNotice(ActivityRecord activity)
+    {
+        var (start, end) = (Game.GetDateTime(activity.StartTime), Game.GetDateTime(activity.EndTime));
+        _time.Value = $"{start.Month}月{start.Day}日--{end.Month}月{end.Day}日";
+        Game.GetActiveImage(activity.TitleIcon, picture =>
+        {
+            _notice.Picture = picture;
+            OnlyImage.Active = true;
+            Game.fishIsClick = true;
+        });
+    }
+
+    private void InitButton()
+    {
+        (string Title, bool Waits)[] entries = [.. Activities.Select(static activity => (activity.Title, Game.JudgeEventHaveCompleted(activity))), .. Fixed.Select(static title => (title, false))];
+        allCompletState = Array.Exists(entries, static entry => entry.Waits);
+        _buttons.Show(entries.Index(), (Tab tab, (int Place, (string Title, bool Waits) Entry) button) =>
+        {
+            tab.Chosen = button.Place == nowSelect;
+            tab.Element.Find<Text>("Text").Value = button.Entry.Title;
+            tab.Element.Find("Image").Active = button.Entry.Waits;
+            tab.Element.Get<Button>().SetClick(() => Choose(button.Place));
+        });
+    }
+}

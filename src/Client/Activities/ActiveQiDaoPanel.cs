@@ -1,0 +1,67 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Activities;
+
+/// <summary>The calendar of the month: one signs today, makes up for gold what was missed, and is thanked for many days.</summary>
+public sealed class ActiveQiDaoPanel : ActivePage
+{
+    private const int Week = 7;
+
+    [Part("month")] private readonly Text labMonth = null!;
+    [Part("everyday")] private readonly Rows everyitems = null!;
+    [Part("vip")] private readonly Rows doubleItems = null!;
+    [Part("total")] private readonly Text labToteInfo = null!;
+    [Part("totalItem")] private readonly Thing totleItem = null!;
+    [Part("totalName")] private readonly Text labTotalName = null!;
+    [Part("totalMark")] private readonly Element _totalPoint = null!;
+
+    /// <summary>The goal on show. It stays until the hub is opened again, so that one sees what one has just got.</summary>
+    private ActivityDetail? nowtotal;
+
+    protected override void Fill()
+    {
+        var today = Game.GetDateTime(Game.Gametime);
+        labMonth.Value = $"{today.Month}月";
+        var days = active.ActivityDetail.Where(static step => step.ConditionType != ActivityConditionType.DailySignTotal).Index().ToList();
+        everyitems.Show<DayCell, (int, ActivityDetail)>(days.Where(static day => day.Index % Week != Week - 1), Show);
+        doubleItems.Show<DayCell, (int, ActivityDetail)>(days.Where(static day => day.Index % Week == Week - 1), Show);
+        ShowTotal();
+
+        void Show(DayCell cell, (int Index, ActivityDetail Step) day)
+        {
+            var (number, isSigned) = (day.Index + 1, day.Step.DetailStatus == DetailStatus.HasGetted);
+            var isMissed = number < today.Day && !isSigned;
+            cell.Show(number, day.Step, isSigned, isMissed, isToday: number == today.Day);
+            cell.SetClick(
+                number > today.Day ? null // only tells what it will bring
+                : isMissed ? () => ShowBuQianPopup(cell, day.Step, number)
+                : isSigned ? static () => { }
+                : () => Claim(day.Step, new C2GS { DailyPunch = new() }, cell.Button));
+        }
+    }
+
+    private void ShowTotal()
+    {
+        var goals = active.ActivityDetail.Where(static step => step.ConditionType == ActivityConditionType.DailySignTotal).OrderBy(static step => step.NeedItemCount).ToList();
+        nowtotal = goals.Find(goal => goal.Id == nowtotal?.Id) ?? goals.Find(static goal => goal.DetailStatus != DetailStatus.HasGetted) ?? goals.LastOrDefault();
+        if (nowtotal is not { Item.Count: > 0 } goal)
+            return;
+        var isReached = active.FinishCount >= goal.NeedItemCount;
+        totleItem.Show(goal.Item[0]);
+        totleItem.SetClick(isReached ? () => Claim(goal, new C2GS { DailyTotalReward = new() { Id = goal.Id } }, totleItem.Element.Get<Button>()) : null);
+        labTotalName.Value = Catalogue.Name(goal.Item[0].ItemId, StResource.GetInstance()) ?? "";
+        labToteInfo.Value = $"已累计签到\n<size=50><color=#AC5C58>{active.FinishCount}</color>/{goal.NeedItemCount}</size>";
+        _totalPoint.Active = isReached && goal.DetailStatus != DetailStatus.HasGetted;
+    }
+
+    private void ShowBuQianPopup(DayCell cell, ActivityDetail day, int number)
+    {
+        if (GoldPrices.Next(StResource.GetInstance().data_buqian, DataBuQian.DataHeader.price, active.FixCount) is { } price)
+            Game.Ask($"是否花费{price}元宝补签", "确认", "取消", () => Claim(day, new C2GS { Buqian = new() { Day = number } }, cell.Button));
+    }
+}

@@ -1,0 +1,31 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Activities;
+
+/// <summary>Goals one below the other: the first seven days, and fights that were won.</summary>
+public sealed class ActiveQiRiPanel : ActivePage
+{
+    [Part("info")] private readonly Text labInfo = null!;
+    [Part("steps")] private readonly Rows _steps = null!;
+
+    protected override void Fill()
+    {
+        labInfo.Value = active.Content;
+        var isFight = active.ActivityType == ActivityConditionType.FightEnemy;
+        var ground = StResource.GetInstance().Pages.Picture(isFight ? "row_on" : "row");
+        _steps.Show(active.ActivityDetail, (row, step) =>
+        {
+            row.Get<Image>().Picture = ground;
+            var title = row.Find<Text>("title");
+            title.Value = step.Content + (isFight ? $"{step.HasCount}/{step.NeedItemCount}" : "");
+            title.Colour = step.DetailStatus == DetailStatus.NotCompelete ? ActivePanel.Ink : ActivePanel.Jade;
+            row.Find("is").Active = step.DetailStatus != DetailStatus.NotCompelete;
+            var button = row.Find<Button>("btnGet");
+            ShowState(button, step, () => Claim(step, button));
+            row.Find<Rows>("items").Show(step.Item, static (Thing cell, ActivityItem item) => cell.Show(item));
+        });
+    }
+}

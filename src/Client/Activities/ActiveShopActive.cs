@@ -1,0 +1,36 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Resource = Mofeng.Client.Resources.StResource;
+
+namespace Mofeng.Client.Activities;
+
+/// <summary>Tells what the premium shop has, and leads there. To have seen it is all that it asks.</summary>
+public sealed class ActiveShopActive : ActivePage
+{
+    [Part("info")] private readonly Text _info = null!;
+    [Part("goods")] private readonly Rows _goods = null!;
+    [Part("Button")] private readonly Button btnGoto = null!;
+
+    /// <summary>Closes the hub.</summary>
+    public Action? CloseActive { get; set; }
+
+    protected override void Wake() => btnGoto.SetClick(() =>
+    {
+        if (Game.GoToShop())
+            CloseActive?.Invoke();
+    });
+
+    protected override void Fill()
+    {
+        _info.Value = active.Content;
+        foreach (var notice in active.ActivityDetail)
+            notice.DetailStatus = DetailStatus.HasGetted;
+        _goods.Show(active.ActivityDetail.LastOrDefault()?.Item ?? [], static (row, item) =>
+        {
+            row.Find<Thing>("item").Show(item);
+            row.Find<Text>("Text").Value = Catalogue.Name(item.ItemId, Resource.GetInstance()) ?? "";
+        });
+    }
+}

@@ -1,0 +1,157 @@
+using System.Collections;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Motion;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Msg.Act;
+
+namespace Mofeng.Client.Activities;
+
+/// <summary>
+/// Fishing: one casts, looks at the float, and pulls when it goes under. What bites is the server's to say. The catch is
+/// shown in a file of its own.
+/// </summary>
+public sealed partial class FishPanel : Component, IMessageObserver
+{
+    private const int Help = 15;
+    private const string Resting = "UI_Fishpiao_putong", Biting = "UI_Fishpiao_shanggou";
+
+    [Part("start")] private readonly Button btnStart = null!;
+    [Part("start/Text")] private readonly Text _startText = null!;
+    [Part("back")] private readonly Button btnBack = null!;
+    [Part("help")] private readonly Button _help = null!;
+    [Part("water")] private readonly Element fishPole = null!;
+    [Part("water/surface/float")] private readonly Animator fish = null!;
+    [Part("water/bite")] private readonly Element _bite = null!;
+    [Part("skill/level")] private readonly Text labLv = null!;
+    [Part("skill/progress")] private readonly Bar progress = null!;
+    [Part("skill/vigour")] private readonly Text labBaitNum = null!;
+
+    private string mapid = "", skillID = "";
+    private int fishTime;
+
+    /// <summary>The line is in the water: the next press pulls it out.</summary>
+    private bool _isCast;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    private static StResource Resources => StResource.GetInstance();
+
+    public bool Read(GS2C message)
+    {
+        switch (message.Field)
+        {
+            case GS2C.FishingRetFieldNumber:
+                if (message.FishingRet.Result == ResultType.Success)
+                    StartRoutine(StartChangeFishState());
+                return true;
+            case GS2C.FishingReceiptRetFieldNumber:
+                TakePull(message.FishingReceiptRet);
+                return true;
+            case GS2C.VitalityRetFieldNumber:
+                ShowVigour();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    protected override void Wake()
+    {
+        mapid = Game.GetUser().CurrentMapName;
+        btnBack.SetClick(Element.Destroy);
+        _help.SetClick(static () => Game.ShowShuoming(Help, false));
+        BindCatch();
+        Rest();
+        if (Resources.data_Fishing.GetValueOrDefault(mapid) is { } water)
+        {
+            skillID = water.GetData(DataFishing.DataHeader.skill);
+            fishTime = ListCell.Single(water.GetData(DataFishing.DataHeader.bitesec)).Int(0);
+            btnStart.SetClick(Press);
+        }
+        else
+        {
+            btnStart.Interactable = false;
+            Log.Error($"There is no fish on map {mapid}");
+        }
+
+        SetFishLvShow();
+        ShowVigour();
+        Link.Ask(this, new C2GS { Vitality = new() });
+        ShowHelpOnce();
+    }
+
+    /// <summary>Pulling too early is allowed: it costs nothing but the cast.</summary>
+    private void Press()
+    {
+        StopRoutines();
+        HideCatch();
+        var (water, craft) = (mapid, int.Parse(skillID));
+        if (_isCast)
+        {
+            Rest();
+            Link.Ask(this, new C2GS { FishingReceipt = new FishingReceipt { Map = water, Id = craft } }, by: btnStart);
+        }
+        else
+        {
+            Link.Ask(this, new C2GS { Fishing = new Fishing { Map = water, Id = craft } }, by: btnStart);
+        }
+    }
+
+    private IEnumerator StartChangeFishState()
+    {
+        _isCast = fishPole.Active = true;
+        _startText.Value = "收竿";
+        fish.Play(Resting);
+        yield return Wait.Seconds(fishTime);
+        fish.Play(Biting);
+        _bite.Active = true;
+    }
+
+    private void TakePull(FishingReceiptRet pull)
+    {
+        SetFishLvShow();
+        ShowVigour();
+        if (pull is { Result: ResultType.Success, IsSuccess: true })
+            Show(pull.Reward.Item);
+    }
+
+    /// <summary>The line is out of the water.</summary>
+    private void Rest()
+    {
+        _isCast = fishPole.Active = _bite.Active = false;
+        _startText.Value = "抛竿";
+    }
+
+    private void SetFishLvShow()
+    {
+        if (Game.GetWorkSkillByID(skillID) is not { } skill)
+            return;
+        var need = Resources.data_workSkillLv.GetValueOrDefault($"{skill.Level}")?.GetInt(DataWorkingSkillLv.DataHeader.exp) ?? -1;
+        labLv.Value = $"等级:{skill.Level}";
+        if (need < 0)
+            progress.Show(1, 1, "最大");
+        else
+            progress.Show(skill.Exp, need);
+    }
+
+    private void ShowVigour() =>
+        labBaitNum.Value = $"{Game.GetUser().Vitality}/{Resources.GetDataParameter().GetInt(DataParameter.DataHeader.huoli_max)}";
+
+    /// <summary>Each role is told once how it goes.</summary>
+    private static void ShowHelpOnce()
+    {
+        var (account, role) = (Game.accountdata, $"{Game.GetUser().Id}");
+        if (account is null || (account.FishIsShow ??= []).GetValueOrDefault(role))
+            return;
+        account.FishIsShow[role] = true;
+        Game.SaveAccount();
+        Game.ShowShuoming(Help, false);
+    }
+}

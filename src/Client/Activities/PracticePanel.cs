@@ -1,0 +1,101 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using static Msg.Act.DailyCompeleteDataInfo.Types;
+
+namespace Mofeng.Client.Activities;
+
+/// <summary>What there is to do today, and what makes one stronger, each with the way there.</summary>
+public sealed class PracticePanel : Component, IPageAbout<IMenu>
+{
+    private const string Trials = "1", Contests = "2";
+    private const int Loadouts = 1;
+
+    [Part("Title")] private readonly PageTitle _title = null!;
+    [Part("Tabs")] private readonly Tabs _tabs = null!;
+    [Part("Tabs/todo/Image")] private readonly Element _point = null!;
+    [Part("panel/items")] private readonly Rows items = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Resources => StResource.GetInstance();
+
+    private IMenu btnList = null!;
+
+    public void Init(IMenu about) => btnList = about;
+
+    protected override void Wake()
+    {
+        _title.SetBackAction(Element.Destroy);
+        _tabs.Changed += _ => Fill();
+        Fill();
+    }
+
+    /// <summary>The counts of a new day come while the page is open, too.</summary>
+    protected override void Enabled() => Hook.Set(ref Game.OnPraticeIRefesh, Fill, true);
+
+    protected override void Disabled() => Hook.Set(ref Game.OnPraticeIRefesh, Fill, false);
+
+    private void Fill()
+    {
+        _point.Active = !Game.JusdgeDailyDOIsOver();
+        if (_tabs.Chosen == 0)
+            ShowEveryDayToDo();
+        else
+            ShowNeedStrong();
+        items.ToTop();
+    }
+
+    private void ShowEveryDayToDo() => items.Show(Resources.data_DailyDo.Values, (PracticeItem item, Dailydo row) =>
+    {
+        var (done, times) = row.GetData(Dailydo.DataHeader.type) switch
+        {
+            Trials => (Game.GetDailyDoTimes(dailyItemType.Trial), Resources.GetDataParameter().GetInt(DataParameter.DataHeader.trial_free)),
+            Contests => (Game.GetDailyDoTimes(dailyItemType.Pvp), Resources.GetDataParameter().GetInt(DataParameter.DataHeader.biwu_cnt)),
+            _ => (0, 0),
+        };
+        item.InitShow(
+            $"{row.GetData(Dailydo.DataHeader.tip)}({done}/{times})", row.GetData(Dailydo.DataHeader.name), row.GetData(Dailydo.DataHeader.test),
+            isDone: times > 0 && done >= times,
+            () => Jump(row.GetInt(Dailydo.DataHeader.unlockid), menu => OpneEver(menu, row.GetData(Dailydo.DataHeader.type))));
+    });
+
+    private void ShowNeedStrong() => items.Show(Resources.data_NeedStrong.Values, (PracticeItem item, NeedStrong row) => item.InitShow(
+        row.GetData(NeedStrong.DataHeader.tip), row.GetData(NeedStrong.DataHeader.name), row.GetData(NeedStrong.DataHeader.text),
+        row.GetInt(NeedStrong.DataHeader.star),
+        () => Jump(row.GetInt(NeedStrong.DataHeader.unlock), menu => OpneStronge(menu, row.GetData(NeedStrong.DataHeader.type)))));
+
+    /// <param name="function">What has to be open for it; -1 when nothing has to.</param>
+    /// <param name="open">Opens the page.</param>
+    private void Jump(int function, Action<IMenu> open)
+    {
+        if (function != -1 && !Game.GetfunctionIsOpen(function))
+        {
+            Game.ShowTips(StGame.NotYet);
+            return;
+        }
+
+        Element.Destroy();
+        open(btnList);
+    }
+
+    private static void OpneEver(IMenu menu, string type)
+    {
+        if (type == Trials)
+            menu.ShilianBtnOnClick();
+        else if (type == Contests)
+            menu.RankOnclick();
+    }
+
+    private static void OpneStronge(IMenu menu, string type)
+    {
+        switch (type)
+        {
+            case "1": menu.DuanzaoOnclick(); break;
+            case "2": menu.PartnerOnClick(); break;
+            case "3": menu.jingmaiBtnOnClick(); break;
+            case "4": menu.SkillBtnOnClick(Loadouts, ""); break;
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using System.Collections;
+using System.Numerics;
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Motion;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+
+namespace Mofeng.Client.Activities;
+
+/// <summary>
+/// A banner that tells what a finished task has paid: the title comes glyph by glyph, then a line for each thing and each kind
+/// of money. It goes by itself, and the hero may walk on below it.
+/// </summary>
+public sealed class Reward : Component, IPageAbout<RewardBundle>
+{
+    private const float Step = 0.2f, Away = -1500, Slide = 0.5f, Reading = 1, Fading = 1;
+
+    [Part("title")] private readonly Element _title = null!;
+    [Part("lines")] private readonly Rows _lines = null!;
+
+    public void Init(RewardBundle about)
+    {
+        _lines.Show(LinesOf(about), static (slot, line) =>
+        {
+            slot.Find<Text>("line/Text").Value = line.Text;
+            var icon = slot.Find<Image>("line/Image");
+            icon.Element.Active = line.Icon is not null;
+            icon.Picture = line.Icon is null ? null : StResource.GetInstance().Pages.Picture(line.Icon);
+        });
+        StartRoutine(Anim());
+    }
+
+    /// <summary>The name in the colour of its quality; as it is for one that has none.</summary>
+    public static string NameToColorName(string name, BpQuality quality)
+    {
+        var colour = quality switch
+        {
+            BpQuality.White => "white",
+            BpQuality.Green => "green",
+            BpQuality.Blue => "blue",
+            BpQuality.Purple => "purple",
+            BpQuality.Orange => "orange",
+            BpQuality.Other => "grey",
+            _ => null,
+        };
+        return colour is null ? name : $"<color={colour}>【{name}】</color>";
+    }
+
+    private static IEnumerable<(string Text, string? Icon)> LinesOf(RewardBundle reward)
+    {
+        foreach (var item in reward.Item)
+            if (Describing.Kind(item.Id, StResource.GetInstance()) is { Name.Length: > 0 } thing)
+                yield return ($"获得{NameToColorName(thing.Name, thing.Quality)}×{item.NumBag}", null);
+        if (reward.Coin != 0)
+            yield return ($"×{reward.Coin}", "coin");
+        if (reward.Gold != 0)
+            yield return ($"×{reward.Gold}", "ingot");
+        if (reward.Gongxian != 0)
+            yield return ($"×{reward.Gongxian}", "gongxian");
+        if (reward.Shengwang != 0)
+            yield return ($"【声望值】×{reward.Shengwang}", null);
+        if (reward.Lilianzhi != 0)
+            yield return ($"×{reward.Lilianzhi}", "lilian");
+    }
+
+    private IEnumerator Anim()
+    {
+        Element[] lines = [.. Enumerable.Range(0, _lines.Count).Select(place => _lines[place].Find("line"))];
+        foreach (var line in lines)
+            line.Position = line.Position with { X = Away };
+        foreach (var glyph in _title.Children)
+            glyph.Active = false;
+        yield return null;
+
+        foreach (var glyph in _title.Children)
+        {
+            var size = glyph.Scale;
+            glyph.Active = true;
+            glyph.Scale = size + new Vector2(3);
+            glyph.ScaleTo(size, Step);
+            yield return Wait.Seconds(Step);
+        }
+
+        foreach (var line in lines)
+        {
+            line.MoveTo(line.Position with { X = 0 }, Slide);
+            yield return Wait.Seconds(Step);
+        }
+
+        yield return Wait.Seconds(Reading);
+        Element.FadeTo(0, Fading);
+        yield return Wait.Seconds(Fading / 2);
+        Element.Destroy();
+    }
+}

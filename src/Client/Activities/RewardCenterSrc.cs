@@ -1,0 +1,105 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Activities;
+
+/// <summary>Letters with goods. A claimed one stays on the table, marked, until the page is left.</summary>
+public sealed class RewardCenterSrc : Component, IMessageObserver
+{
+    [Part("Title")] private readonly PageTitle _title = null!;
+    [Part("panel/letters")] private readonly Rows _letters = null!;
+    [Part("panel/all")] private readonly Button _claimAll = null!;
+    [Part("details")] private readonly Element _details = null!;
+    [Part("details/panel/lines")] private readonly Rows _lines = null!;
+    [Part("details/panel/close")] private readonly Button _closeDetails = null!;
+
+    private readonly List<RewardMail> listrewardinfo = [];
+    private readonly HashSet<long> _claimed = [];
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    public bool Read(GS2C message)
+    {
+        switch (message.Field)
+        {
+            case GS2C.RewardCenterRetFieldNumber:
+                listrewardinfo.Clear();
+                listrewardinfo.AddRange(message.RewardCenterRet.RewardCenter);
+                FillPage();
+                return true;
+            case GS2C.GetRewardCenterRewardRetFieldNumber:
+                _claimed.UnionWith(message.GetRewardCenterRewardRet.TagId);
+                FillPage();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    protected override void Wake()
+    {
+        _title.SetBackAction(Element.Destroy);
+        _claimAll.SetClick(OneKeyGetReward);
+        _closeDetails.SetClick(Closeitemdes);
+        Link.Ask(this, new C2GS { RewardCenter = new() });
+    }
+
+    protected override void Destroyed() => Game.Action_RefreshRewardBtn?.Invoke();
+
+    private void FillPage()
+    {
+        _claimAll.Element.Active = listrewardinfo.Exists(letter => !_claimed.Contains(letter.TagId));
+        _letters.Show(listrewardinfo, (LetterRow row, RewardMail letter) =>
+        {
+            var goods = Preview(letter);
+            row.Show(letter, goods, _claimed.Contains(letter.TagId));
+            row.More.SetClick(() => FillItemdes(goods));
+            row.Claim.SetClick(() => Claim([letter.TagId], row.Claim));
+        });
+    }
+
+    /// <summary>Letters that were claimed here go along: the server pays each once.</summary>
+    private void OneKeyGetReward() => Claim(listrewardinfo.Select(static letter => letter.TagId), _claimAll);
+
+    private void Claim(IEnumerable<long> letters, Button by) =>
+        Link.Ask(this, new C2GS { GetRewardCenterReward = new() { TagId = { letters } } }, by: by);
+
+    private void FillItemdes(BpItemBag goods)
+    {
+        _details.Active = true;
+        _lines.Show(goods.Item, static (line, item) => line.Get<Text>().Value = $"{item.Name}  X{item.NumBag}");
+        _lines.ToTop();
+    }
+
+    private void Closeitemdes() => _details.Active = false;
+
+    /// <summary>What a letter holds. One that names a bag of the tables is rolled anew when it is claimed.</summary>
+    private static BpItemBag Preview(RewardMail letter)
+    {
+        if (letter.Id.Count > 0 && StResource.GetInstance().GetDataItemBag($"{letter.Id[0]}") is { } bag)
+            return Game.GiveRewards(bag);
+
+        var goods = new BpItemBag();
+        foreach (var reward in letter.Reward)
+        {
+            goods.Coin += reward.Coin;
+            goods.Gold += reward.Gold;
+            goods.Lilian += reward.Lilianzhi;
+            goods.Shengwang += reward.Shengwang;
+            goods.Gongxian += reward.Gongxian;
+            foreach (var item in reward.Item)
+                if (Game.GetItem($"{item.Id}")?.Clone() is { } kind)
+                {
+                    kind.NumBag = item.NumBag;
+                    goods.Item.Add(kind);
+                }
+        }
+
+        return goods;
+    }
+}

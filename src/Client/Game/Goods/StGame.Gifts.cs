@@ -1,0 +1,137 @@
+using Mofeng.Rules.Sums;
+using Msg.Act;
+using Msg.Aim;
+using Msg.Gather;
+using Msg.Reward;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>What activities, the month card and the water give.</summary>
+public sealed partial class StGame
+{
+    /// <summary>More the server does not send at once.</summary>
+    private const int MostLetters = 50;
+
+    /// <summary>
+    /// The server has signed the day on which it was asked. That is the day that was tapped, unless midnight has brought a new
+    /// list meanwhile.
+    /// </summary>
+    public bool Apply(DailyPunchRet signing)
+    {
+        if (!IsGranted(signing.Result, signing.Reason))
+            return false;
+        if (ActivityData.Find(static activity => activity.ActivityType == ActivityConditionType.DailySign) is { ActivityDetail: var days } calendar)
+        {
+            var tapped = Link.About<Claim>()?.Step;
+            Close(calendar, days.FirstOrDefault(day => ReferenceEquals(day, tapped)) ?? days.ElementAtOrDefault(GetDateTime(Gametime).Day - 1));
+        }
+
+        Earn(signing.Reward);
+        return true;
+    }
+
+    /// <summary>A missed day, made up for gold.</summary>
+    public bool Apply(BuQianRet signing)
+    {
+        if (!IsGranted(signing.Result, signing.Reason))
+            return false;
+        if (Link.About<Claim>() is { } claim && Find(claim.Activity.ActivityId) is { } calendar)
+        {
+            calendar.FixCount++;
+            Close(calendar, Find(calendar, claim.Step.Id));
+        }
+
+        Earn(signing.Reward);
+        bp_user.Gold = signing.Gold; // paid and received at once
+        return true;
+    }
+
+    public bool Apply(DailyTotalRewardRet goal)
+    {
+        if (!IsGranted(goal.Result, goal.Reason))
+            return false;
+        if (Link.About<Claim>() is { } claim && Find(Find(claim.Activity.ActivityId), claim.Step.Id) is { } step)
+            step.DetailStatus = DetailStatus.HasGetted;
+        GetRewardItem(goal.Reward);
+        RefreshMoney();
+        OnActiveRefesh?.Invoke(true);
+        return true;
+    }
+
+    public bool Apply(ActivityRewardRet step)
+    {
+        if (!IsGranted(step.Result, step.Reason))
+            return false;
+        if (Find(step.ActivityId) is { } activity)
+            Close(activity, Find(activity, step.DetailId));
+        GetRewardItem(step.Reward);
+        RefreshMoney();
+        return true;
+    }
+
+    /// <summary>The gold that a month card brings each day.</summary>
+    public bool Apply(MonthCardRewardRet day)
+    {
+        if (!IsGranted(day.Result, day.Reason))
+            return false;
+        ChargeCardInfo = day.ChargeCard?.Clone() ?? new ChargeCard();
+        bp_user.Gold = day.Gold;
+        ShowTips(day.AddGold > 0 ? $"获得元宝X{day.AddGold}" : ChargeCardInfo.ContinueDays < 1 ? "请先加入豪杰联盟，方可领取！" : "今日已领取！");
+        RefreshMoney();
+        return true;
+    }
+
+    /// <summary>The letters that wait, or the newest of them. Old ones may have gone since they were counted.</summary>
+    public bool Apply(RewardCenterRet letters)
+    {
+        var shown = letters.RewardCenter.Count;
+        RewardCount = shown < MostLetters ? shown : Math.Max(RewardCount, shown);
+        Action_RefreshRewardBtn?.Invoke();
+        return true;
+    }
+
+    /// <summary>The fish themselves are shown by the page, so no line tells of them.</summary>
+    public bool Apply(FishingReceiptRet pull)
+    {
+        if (!IsGranted(pull.Result, pull.Reason))
+            return false;
+        bp_user.Vitality = pull.Vitality;
+        if (pull.WorkSkill is { } craft && GetWorkSkillByID(KeyOf(craft.Id)) is { } skill)
+            (skill.Level, skill.Exp, skill.NextExp) = (craft.Level, craft.Exp, craft.NextExp);
+        if (!pull.IsSuccess)
+            return true;
+        Purse.Earn(bp_user, pull.Reward);
+        Receive(pull.Reward.Item, isTold: false);
+        RefreshMoney();
+        return true;
+    }
+
+    public bool Apply(VitalityRet vigour)
+    {
+        if (!IsGranted(vigour.Result, vigour.Reason))
+            return false;
+        bp_user.Vitality = vigour.Vitality;
+        return true;
+    }
+
+    private ActivityRecord? Find(int activity) => ActivityData.Find(known => known.ActivityId == activity);
+
+    private static ActivityDetail? Find(ActivityRecord? activity, int step) => activity?.ActivityDetail.FirstOrDefault(known => known.Id == step);
+
+    /// <summary>Notes that a step has been paid out.</summary>
+    private void Close(ActivityRecord activity, ActivityDetail? step)
+    {
+        activity.FinishCount++;
+        if (step is not null)
+            step.DetailStatus = DetailStatus.HasGetted;
+        OnActiveRefesh?.Invoke(true);
+    }
+
+    /// <summary>Only things are told: the purse shows the money.</summary>
+    private void Earn(RewardBundle reward)
+    {
+        Purse.Earn(bp_user, reward);
+        Receive(reward.Item, isTold: true);
+        RefreshMoney();
+    }
+}

@@ -1,0 +1,80 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+
+namespace Mofeng.Client.Shops;
+
+/// <summary>A pack on the shelf of a shop: what it is, how many are left, and the button with its price.</summary>
+public sealed class GoodsCard : Component
+{
+    [Part("thing")] private readonly Thing _thing = null!;
+    [Part("name")] private readonly Text _name = null!;
+    [Part("left")] private readonly Text _left = null!;
+    [Part("buy")] private readonly Button _buy = null!;
+    [Part("buy/Icon")] private readonly Image _money = null!;
+    [Part("buy/Text")] private readonly Text _price = null!;
+    [Part("full")] private readonly Text _fullPrice = null!;
+    [Part("discount")] private readonly Element _discount = null!;
+    [Part("discount/Text")] private readonly Text _discountText = null!;
+    [Part("sold")] private readonly Element _soldOut = null!;
+    [Part("need")] private readonly Text _need = null!;
+
+    private static StResource Resources => StResource.GetInstance();
+
+    /// <summary>What stands below the name: how many are left, or nothing.</summary>
+    public string Left { get => _left.Value; set => _left.Value = value; }
+
+    /// <summary>Whether the button can be pressed.</summary>
+    public bool IsOnSale { get => _buy.Interactable; set => _buy.Interactable = value; }
+
+    public Button Button => _buy;
+
+    /// <summary>The pack at its full price.</summary>
+    public void Show(DiamondGoods goods, Money money, Action buy)
+    {
+        _thing.Show(goods.GoodsId, goods.Num);
+        _name.Value = Catalogue.Name(goods.GoodsId, Resources) ?? "";
+        Left = LeftOf(goods);
+        _money.Picture = Resources.Pages.Picture(money.Icon());
+        _price.Value = $"{goods.Price}";
+        _buy.SetClick(buy);
+        _buy.Element.Active = true;
+        IsOnSale = true;
+        _discount.Active = _fullPrice.Element.Active = _soldOut.Active = _need.Element.Active = false;
+    }
+
+    /// <summary>Writes the lower price on the button and strikes the full one out.</summary>
+    /// <param name="tenths">How much of the price is left, in Chinese figures.</param>
+    /// <param name="price">What the pack costs now.</param>
+    public void Reduce(string tenths, int price)
+    {
+        _fullPrice.Value = _price.Value;
+        _price.Value = $"{price}";
+        _discountText.Value = tenths + "折";
+        _discount.Active = _fullPrice.Element.Active = true;
+    }
+
+    /// <summary>Says in the button's place what the player has still to reach.</summary>
+    public void Lock(string condition)
+    {
+        _buy.Element.Active = false;
+        _need.Element.Active = true;
+        _need.Value = condition;
+    }
+
+    /// <summary>Shows a mark in the button's place.</summary>
+    public void SellOut()
+    {
+        _buy.Element.Active = false;
+        _soldOut.Active = true;
+    }
+
+    private static string LeftOf(DiamondGoods goods) => goods.Sellnum switch
+    {
+        < 0 => "",
+        0 => "<color=red>剩余 0</color>",
+        _ => $"剩余 {goods.Sellnum}",
+    };
+}

@@ -1,0 +1,77 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Shops;
+
+/// <summary>
+/// A shop for points that are won in fights. It asks before each sale, and sells one pack at a time. What belongs to one of
+/// the two shops alone stands in its own class.
+/// </summary>
+public abstract class PointShop : Component, IMessageObserver
+{
+    [Part("Title")] private readonly PageTitle _title = null!;
+    [Part("panel/goods")] private readonly Rows _goods = null!;
+
+    private readonly List<DiamondGoods> _shelf = [];
+
+    protected static StGame Game => StGame.GetInstance();
+
+    protected static StNetworkController Link => StNetworkController.GetInstance();
+
+    protected abstract Money Points { get; }
+
+    public abstract bool Read(GS2C message);
+
+    public void ClosePage() => Element.Destroy();
+
+    protected abstract void AskForList();
+
+    protected abstract C2GS Purchase(DiamondGoods goods);
+
+    /// <summary>What the player has still to reach for this; null when it is open to him.</summary>
+    protected abstract string? Missing(DiamondGoods goods);
+
+    protected override void Wake()
+    {
+        _title.SetBackAction(ClosePage);
+        AskForList();
+    }
+
+    /// <summary>After the header, which hides these points whenever money changes.</summary>
+    protected override void FirstFrame()
+    {
+        ShowPoints();
+        Hook.Set(ref Game.Action_RefreshMoney, ShowPoints, true);
+    }
+
+    protected override void Destroyed() => Hook.Set(ref Game.Action_RefreshMoney, ShowPoints, false);
+
+    protected void Fill(IEnumerable<DiamondGoods> goods)
+    {
+        _shelf.Clear();
+        _shelf.AddRange(goods.Select(static row => row.Clone()).OrderBy(static row => row.Id));
+        FillPage();
+    }
+
+    /// <summary>The server counts packs, and tells how many things they held.</summary>
+    protected void TakeFromShelf(DiamondGoods bought, int units)
+    {
+        foreach (var goods in _shelf.Where(goods => goods.Id == bought.Id && goods.Sellnum != -1))
+            goods.Sellnum -= units / Math.Max(1, bought.Num);
+        FillPage();
+    }
+
+    private void ShowPoints() => _title.RefeshOtherHuobi(0, 0, Points == Money.Yongqi ? 1 : 0, Points == Money.Jingji ? 1 : 0);
+
+    private void FillPage() => _goods.Show(_shelf, (GoodsCard card, DiamondGoods goods) =>
+    {
+        card.Show(goods, Points, () => BuyOnclick(card, goods));
+        card.IsOnSale = goods.Sellnum != 0;
+        if (Missing(goods) is { } condition)
+            card.Lock(condition);
+    });
+
+    private void BuyOnclick(GoodsCard card, DiamondGoods goods) =>
+        Game.Ask("是否购买当前物品？", "确认", "取消", () => Link.Ask(this, Purchase(goods), by: card.Button));
+}

@@ -1,0 +1,108 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using static Mofeng.Rules.Tables.DataShengWangDonate.DataHeader;
+
+namespace Mofeng.Client.Shops;
+
+/// <summary>What a region lacks, and how far the hero's gifts have brought him there.</summary>
+public sealed class PrestigeDonate : Component, IMessageObserver
+{
+    [Part("badge")] private readonly Image _badge = null!;
+    [Part("level")] private readonly Text _level = null!;
+    [Part("progress")] private readonly Bar _progress = null!;
+    [Part("items")] private readonly Rows _items = null!;
+    [Part("chooser")] private readonly Element _chooser = null!;
+    [Part("chooser/panel/thing")] private readonly Thing _thing = null!;
+    [Part("chooser/panel/name")] private readonly Text _name = null!;
+    [Part("chooser/panel/owned")] private readonly Text _owned = null!;
+    [Part("chooser/panel/amount")] private readonly Amount _amount = null!;
+    [Part("chooser/panel/confirm")] private readonly Button _confirm = null!;
+    [Part("chooser/panel/cancel")] private readonly Button _cancel = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Resources => StResource.GetInstance();
+
+    private static string Map => Game.GetUser().CurrentMapName;
+
+    public bool Read(GS2C message)
+    {
+        if (message.Field != GS2C.PopularityDonateRetFieldNumber)
+            return false;
+        InitShow();
+        return true;
+    }
+
+    public void InitShow()
+    {
+        if (Game.GetPopularity().PopularityInfo.FirstOrDefault(static region => $"{region.MapId}" == Map) is not { } region)
+            return;
+        var wishes = Resources.data_SWDonate.Values.FirstOrDefault(static row => row.GetData(DataShengWangDonate.DataHeader.mapid) == Map);
+        ShowStanding(region, ListCell.Ids(wishes?.GetData(icon) ?? "", '|'));
+        // Each piece of equipment is one of its own: nobody could say which one he gives.
+        var items = ListCell.Entries(wishes?.GetData(need) ?? "").Where(static wish => !Catalogue.IsEquipment(wish.Int(0), Resources));
+        _items.Show(items, (row, wish) =>
+        {
+            row.Find<Thing>("thing").Show(wish.Int(0));
+            row.Find<Text>("name").Value = Catalogue.Name(wish.Int(0), Resources) ?? "";
+            row.Find<Text>("effect").Value = $"效果：提高{wish[1]}点声望";
+            row.Find<Text>("owned").Value = $"拥有：{Game.GetBagSomeItemnum(wish[0])}";
+            row.Find<Button>("give").SetClick(() => Choose(wish.Int(0)));
+        });
+    }
+
+    protected override void Wake()
+    {
+        _cancel.SetClick(CloseChooser);
+        InitShow();
+    }
+
+    private void ShowStanding(PopularityInfo region, string[] icons)
+    {
+        var standing = Resources.data_SWLevel.Values.FirstOrDefault(row =>
+            row.GetInt(DataShengWangLevel.DataHeader.mapid) == region.MapId && row.GetInt(DataShengWangLevel.DataHeader.level) == region.Level);
+        if (standing is not null)
+        {
+            _level.Value = standing.GetData(DataShengWangLevel.DataHeader.name);
+            _progress.Show(region.Exp, standing.GetInt(DataShengWangLevel.DataHeader.exp));
+        }
+
+        if (icons.Length > 0)
+            _badge.Picture = Resources.GetattIcon(icons[Math.Clamp(region.Level - 1, 0, icons.Length - 1)]);
+    }
+
+    private void Choose(int item)
+    {
+        var owned = Game.GetBagSomeItemnum($"{item}");
+        if (owned < 1)
+        {
+            Game.ShowTips("未获取该物品");
+            return;
+        }
+
+        _chooser.Active = true;
+        _thing.Show(item);
+        _name.Value = Catalogue.Name(item, Resources) ?? "";
+        _owned.Value = $"拥有：{owned}";
+        _amount.Most = owned;
+        _amount.Value = 1;
+        _confirm.SetClick(() => Give(item));
+    }
+
+    private void CloseChooser() => _chooser.Active = false;
+
+    private void Give(int item)
+    {
+        var gift = new RewardItem { Id = item, NumBag = _amount.Value };
+        Link.Ask(this, new C2GS { PopularityDonate = new() { MapId = int.Parse(Map), Item = gift } });
+        CloseChooser();
+    }
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+}

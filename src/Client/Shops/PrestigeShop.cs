@@ -1,0 +1,73 @@
+using Google.Protobuf.Collections;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using static Mofeng.Rules.Tables.DataShengWangLevel.DataHeader;
+
+namespace Mofeng.Client.Shops;
+
+/// <summary>What a region sells to those it knows. Unlike the other shops it sells at the first tap, and never without limit.</summary>
+public sealed class PrestigeShop : Component, IMessageObserver
+{
+    [Part("goods")] private readonly Rows _rows = null!;
+
+    private readonly List<DiamondGoods> goods = [];
+    private int mapid;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    public bool Read(GS2C message)
+    {
+        switch (message.Field)
+        {
+            case GS2C.PopularityShopListFieldNumber:
+                if (message.PopularityShopList is { Result: ResultType.Success } list)
+                    InitShopGoods(list.PopularityGoods);
+                return true;
+            case GS2C.PopularityBuyGoodsRetFieldNumber:
+                if (message.PopularityBuyGoodsRet is { Result: ResultType.Success, Goods: { } sold })
+                    InitShopGoods([.. goods.Select(row => row.Id == sold.Id ? sold : row)]);
+                return true;
+            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // the shelves are full again
+                initShow();
+                return false;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Asks what there is. The shelf stays as it was until the answer comes.</summary>
+    public void initShow()
+    {
+        mapid = int.Parse(Game.GetUser().CurrentMapName);
+        Link.Ask(this, new C2GS { PopularityShop = new() { MapId = mapid } });
+    }
+
+    private void InitShopGoods(IReadOnlyList<DiamondGoods> list)
+    {
+        DiamondGoods[] shown = [.. list.Select(static row => row.Clone())];
+        goods.Clear();
+        goods.AddRange(shown);
+        var level = Game.GetPopularity(mapid)?.Level ?? 0;
+        _rows.Show(goods, (GoodsCard card, DiamondGoods row) =>
+        {
+            card.Show(row, (Money)row.MoneyType, () => Buy(card, row));
+            card.Left = $"可购买数量:{row.Sellnum}";
+            if (level < row.Buyneed)
+                card.Lock($"声望到达\n<color=#AC5C58FF>{NameOf(row.Buyneed)}</color>");
+            else if (row.Sellnum < 1)
+                card.SellOut();
+        });
+    }
+
+    private void Buy(GoodsCard card, DiamondGoods row) =>
+        Link.Ask(this, new C2GS { PopularityBuyGoods = new() { Id = row.Id, Num = 1, MapId = mapid } }, by: card.Button);
+
+    /// <summary>How the people here call somebody of this level.</summary>
+    private string NameOf(int standing) =>
+        StResource.GetInstance().data_SWLevel.Values.FirstOrDefault(row => row.GetInt(DataShengWangLevel.DataHeader.mapid) == mapid && row.GetInt(level) == standing)?.GetData(name) ?? "";
+}

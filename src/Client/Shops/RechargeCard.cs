@@ -1,0 +1,38 @@
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Msg.Shop;
+
+namespace Mofeng.Client.Shops;
+
+/// <summary>A pack of gold, or the month card, which has a face of its own.</summary>
+public sealed class RechargeCard : Component
+{
+    private const int MonthCard = 1;
+
+    [Part("pack")] private readonly Element _pack = null!;
+    [Part("pack/picture")] private readonly Image _picture = null!;
+    [Part("pack/name")] private readonly Text _name = null!;
+    [Part("card")] private readonly Element _card = null!;
+    [Part("bonus")] private readonly Element _bonus = null!;
+    [Part("bonus/Text")] private readonly Text _bonusText = null!;
+    [Part("price")] private readonly Text _price = null!;
+
+    public Button Button => Element.Get<Button>();
+
+    /// <param name="pack">What the server offers.</param>
+    /// <param name="isFirst">It would be the first of its kind, which brings more.</param>
+    /// <param name="order">What a press does.</param>
+    public void Show(ChargeList pack, bool isFirst, Action order)
+    {
+        var isCard = pack.Id == MonthCard;
+        _card.Active = isCard;
+        _pack.Active = !isCard;
+        _picture.Picture = StResource.GetInstance().Pages.Picture($"gold_{pack.Icon}");
+        _name.Value = pack.Name;
+        _bonus.Active = isFirst && pack.Firstfree > 0 && !isCard;
+        _bonusText.Value = $"赠{pack.Firstfree}元宝";
+        _price.Value = $"￥{pack.Price}";
+        Button.SetClick(order);
+    }
+}

@@ -1,0 +1,62 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+
+namespace Mofeng.Client.Shops;
+
+/// <summary>How many packs shall it be? The sum may be more than he has: the server decides, the page only shows it in red.</summary>
+public sealed partial class ShopScr
+{
+    private const int Unlimited = 99_999;
+
+    [Part("purchase")] private readonly Element _purchase = null!;
+    [Part("purchase/panel/thing")] private readonly Thing _thing = null!;
+    [Part("purchase/panel/name")] private readonly Text _name = null!;
+    [Part("purchase/panel/price")] private readonly Text _price = null!;
+    [Part("purchase/panel/amount")] private readonly Amount _amount = null!;
+    [Part("purchase/panel/amount/number")] private readonly InputField _number = null!;
+    [Part("purchase/panel/total")] private readonly Text _total = null!;
+    [Part("purchase/panel/buy")] private readonly Button _buy = null!;
+    [Part("purchase/panel/cancel")] private readonly Button _cancel = null!;
+
+    private DiamondGoods _chosen = new();
+
+    private void BindPurchase()
+    {
+        _amount.Changed += _ => ShowTotal();
+        _buy.SetClick(BuyOnclick);
+        _cancel.SetClick(ClosePurchase);
+    }
+
+    private void OpenBuyPage(DiamondGoods goods)
+    {
+        _chosen = goods.Clone();
+        _purchase.Active = true;
+        _thing.Show(goods.GoodsId, goods.Num);
+        _name.Value = Catalogue.Name(goods.GoodsId, Resources.StResource.GetInstance()) ?? "";
+        _price.Value = $"{GoldPrices.Pack(goods)}";
+        _amount.Most = goods.Sellnum == -1 ? Unlimited : goods.Sellnum;
+        _amount.Value = 1;
+        ShowTotal();
+    }
+
+    private void ClosePurchase() => _purchase.Active = false;
+
+    private void ShowTotal()
+    {
+        var total = (long)GoldPrices.Pack(_chosen) * Packs;
+        _total.Value = Game.GetUser().Gold < total ? $"<color=red>{total}</color>" : $"{total}";
+    }
+
+    /// <summary>One of what is sold out may be asked for as well: the server says why not.</summary>
+    private int Packs => Math.Max(1, _amount.Value);
+
+    private void BuyOnclick()
+    {
+        if (_number.Value.Length == 0)
+            return;
+        Link.Ask(this, new C2GS { DiamondBuyGoods = new() { Id = _chosen.Id, Num = Packs, Type = _chosen.Type } });
+        ClosePurchase();
+    }
+}

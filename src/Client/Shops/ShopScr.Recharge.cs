@@ -1,0 +1,87 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Msg.Act;
+using Msg.Shop;
+
+namespace Mofeng.Client.Shops;
+
+/// <summary>Where gold comes from: packs of the distributor, and his adverts.</summary>
+public sealed partial class ShopScr
+{
+    private const string Placement = "hjad_5";
+
+    [Part("panel/advert")] private readonly Text _advertText = null!;
+    [Part("panel/watch")] private readonly Button _watch = null!;
+
+    private CashDesk<ShopScr> _desk = null!;
+    private bool _isWatching;
+
+    protected override void Enabled() => Listen(true);
+
+    protected override void Disabled() => Listen(false);
+
+    private void BindAdverts()
+    {
+        _desk = new(this);
+        _watch.SetClick(ShowAD);
+        ShowAdverts();
+    }
+
+    private void Listen(bool listens)
+    {
+        _desk.Open(listens);
+        Hook.Set(ref AndroidSDK.GetSinagle().OnAdAward, SendADreward, listens);
+        Hook.Set(ref Game.YindaoLiandan, ShowPayList, listens);
+    }
+
+    private bool ReadPayment(GS2C message)
+    {
+        switch (message.Field)
+        {
+            case GS2C.QueryChargeListRetFieldNumber:
+                OpenChagrePanel(message.QueryChargeListRet);
+                return true;
+            case GS2C.ChargeVerifyRetFieldNumber: // the badge of a first purchase may have gone
+                if (_tabs.Chosen == RechargeList)
+                    GetPayList();
+                return true;
+            case GS2C.WatchAnnouncementRetFieldNumber:
+                ShowAdverts();
+                return message.WatchAnnouncementRet.Operate == Operate.Shangcheng;
+            default:
+                return _desk.Read(message);
+        }
+    }
+
+    private void ShowPayList() => _tabs.Chosen = RechargeList;
+
+    private void GetPayList() => Link.Ask(this, new C2GS { QueryChargeList = new() });
+
+    private void OpenChagrePanel(QueryChargeListRet offer) =>
+        _packs.Show(offer.ChargeList, (RechargeCard card, ChargeList pack) =>
+            card.Show(pack, !offer.FirstFree.Contains(pack.Id), () => _desk.Order(pack.Id, card.Button)));
+
+    private void ShowAdverts()
+    {
+        var left = StGame.ShopAdverts - Game.ADCount.GoldCount;
+        _advertText.Value = $"观看广告后总计可获得{StGame.GoldOfAdverts}元宝,剩余次数:{left}";
+        _watch.Interactable = left > 0;
+    }
+
+    private void ShowAD()
+    {
+        _isWatching = true;
+        AndroidSDK.GetSinagle().ShowScene(Placement, "0", "0", "0", "0");
+    }
+
+    /// <summary>Other pages with adverts hear of this one, too, and this page of theirs.</summary>
+    private void SendADreward(string _)
+    {
+        if (!_isWatching)
+            return;
+        _isWatching = false;
+        Game.ADOverGetReward(Operate.Shangcheng, "");
+    }
+}

@@ -1,0 +1,40 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Shops;
+
+/// <summary>Sells for courage, the more the higher one has been in the tower.</summary>
+public sealed class TowerShop : PointShop
+{
+    protected override Money Points => Money.Yongqi;
+
+    public override bool Read(GS2C message)
+    {
+        switch (message.Field)
+        {
+            case GS2C.YongQiShopListRetFieldNumber:
+                Fill(message.YongQiShopListRet.YongQiGoods);
+                return true;
+            case GS2C.YongQiBuyGoodsRetFieldNumber:
+                if (message.YongQiBuyGoodsRet is { Result: ResultType.Success } sale)
+                    TakeFromShelf(sale.Goods, sale.Numb);
+                return true;
+            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // the shelves are full again
+                AskForList();
+                return false;
+            default:
+                return false;
+        }
+    }
+
+    protected override void AskForList() => Link.Ask(this, new C2GS { YongQiShopList = new() });
+
+    protected override C2GS Purchase(DiamondGoods goods) => new() { YongQiBuyGoods = new() { Id = goods.Id, Num = 1 } };
+
+    protected override string? Missing(DiamondGoods goods)
+    {
+        var floor = StResource.GetInstance().data_TowerShop.GetValueOrDefault($"{goods.Id}")?.GetInt(DataTowerShop.DataHeader.buyneed) ?? 0;
+        return Game.maxScore >= floor ? null : $"通关{floor}层后开放购买";
+    }
+}

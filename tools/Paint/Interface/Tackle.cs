@@ -1,0 +1,41 @@
+using Mofeng.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Interface;
+
+/// <summary>What the fishing page moves about on its painted water.</summary>
+internal static class Tackle
+{
+    public static IEnumerable<Piece> All() =>
+    [
+        Piece.Of("fishing_rod", 900, 620, Border.None, (canvas, _) =>
+        {
+            // From the hand at the lower right to the tip, and from there the line down to the float.
+            Brush.Line(canvas, [new(896, 606), new(560, 300), new(250, 90), new(70, 30)], 17, Palette.Ink, static way => 1.1f - way * .9f);
+            foreach (var (x, y) in ((float, float)[])[(735, 458), (560, 300), (395, 182), (250, 90)])
+                Draw.Disc(canvas, x, y, 6.5f, Palette.Wash);
+            Brush.Line(canvas, [new(70, 30), new(34, 250), new(30, 616)], 2.6f, Palette.Ink.Fade(.7f), static _ => 1);
+        }),
+        Piece.Of("float", 56, 120, Border.None, (canvas, dice) =>
+        {
+            Brush.Line(canvas, [new(28, 4), new(28, 116)], 5, Palette.Ink, static _ => 1);
+            using var body = Shape.Blob(dice, 28, 66, 19, 33, .02f);
+            Draw.Solid(canvas, body, Palette.Panel);
+            canvas.Save();
+            canvas.ClipRect(new(0, 0, 56, 64));
+            Draw.Solid(canvas, body, Palette.Cinnabar);
+            canvas.Restore();
+            Draw.Trace(canvas, body, 2.5f, Palette.Ink);
+            Brush.Line(canvas, [new(19, 46), new(18, 62), new(21, 80)], 4, SKColors.White.Fade(.5f), Brush.Leaf);
+        }),
+        Piece.Of("ripple", 260, 72, Border.None, (canvas, _) =>
+        {
+            foreach (var (share, strength) in ((float, float)[])[(.32f, .8f), (.62f, .5f), (.95f, .28f)])
+            {
+                using var ring = new SKPath();
+                ring.AddOval(new(130 - 126 * share, 36 - 33 * share, 130 + 126 * share, 36 + 33 * share));
+                Draw.Trace(canvas, ring, 3, Palette.Mountain.Fade(strength));
+            }
+        }),
+    ];
+}
