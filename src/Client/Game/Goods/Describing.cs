@@ -34,6 +34,7 @@ internal static class Describing
     private static void Describe(BpBagData entry, DataItem row)
     {
         entry.Type = BpItemType.Item;
+        entry.Itemtype = row.GetInt(DataItem.DataHeader.TYPE);
         entry.Icon = row.GetData(DataItem.DataHeader.ICON);
         entry.Name = row.GetData(DataItem.DataHeader.NAME);
         entry.Desc = row.GetData(DataItem.DataHeader.DESC);

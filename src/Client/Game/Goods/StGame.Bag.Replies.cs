@@ -131,6 +131,7 @@ public sealed partial class StGame
             if (listBagData.TryGetValue(KeyOf(id), out var entry))
                 entry.GridIndex = place;
         DictonarySort();
+        ShowAnew(Stale.Goods);
         return true;
     }
 
@@ -142,7 +143,7 @@ public sealed partial class StGame
         bp_user.Bagcount = expansion.BagCount;
         bp_user.Expandid = expansion.Expandid;
         ShowTips("背包扩展成功！");
-        RefreshMoney();
+        ShowAnew(Stale.Money | Stale.Goods);
         return true;
     }
 

@@ -55,15 +55,21 @@ public sealed partial class StGame
 
     /// <summary>Whether the forge could strengthen something now.</summary>
     public bool JudgeEquipCanStrenth() =>
-        GetfunctionIsOpen(ForgeFunction) && bp_user.Item.Concat(PiecesInBag).Any(piece =>
-            Resources.GetDataEquipment(KeyOf(piece.Id)) is { } row
-            && piece.StrengthenCount < row.GetInt(DataEquipment.DataHeader.growcnt)
-            && JudgeItembagxiaohao(row.GetData(DataEquipment.DataHeader.growcost)));
+        GetfunctionIsOpen(ForgeFunction) && bp_user.Item.Concat(PiecesInBag).Any(JudgeEquipCanStrenth);
+
+    /// <summary>Whether the forge could strengthen this piece now.</summary>
+    public bool JudgeEquipCanStrenth(BpBagData piece) =>
+        GetfunctionIsOpen(ForgeFunction) && Resources.GetDataEquipment(KeyOf(piece.Id)) is { } row
+        && piece.StrengthenCount < row.GetInt(DataEquipment.DataHeader.growcnt)
+        && JudgeItembagxiaohao(row.GetData(DataEquipment.DataHeader.growcost));
 
     /// <summary>Whether the bag holds something for a free part of the body, or better than what is worn there.</summary>
-    public bool CompareBagEquipToUser() => PiecesInBag.Any(piece =>
+    public bool CompareBagEquipToUser() => PiecesInBag.Any(JudeUserBetterThanBagEquip);
+
+    /// <summary>Whether a piece is better than what is worn in its place, or the place is free.</summary>
+    public bool JudeUserBetterThanBagEquip(BpBagData piece) =>
         bp_user.Item.Where(worn => worn.Position == piece.Position).ToList() is var worn
-        && (worn.Count == 0 || worn.Exists(rival => rival.EquipScore < piece.EquipScore)));
+        && (worn.Count == 0 || worn.Exists(rival => rival.EquipScore < piece.EquipScore));
 
     public int GetPlayerScore() => Scores.Role(bp_user.Attributes, Resources);
 

@@ -60,8 +60,16 @@ public sealed partial class StGame
     {
         listPopularity.PopularityInfo.Clear();
         listPopularity.PopularityInfo.AddRange(Resources.data_SWDonate.Values.Select(row =>
-            new PopularityInfo { MapId = row.GetInt(DataShengWangDonate.DataHeader.mapid), Level = 1 }));
+            new PopularityInfo
+            {
+                MapId = row.GetInt(DataShengWangDonate.DataHeader.mapid),
+                Level = 1,
+                NextExp = FirstStep(row.GetInt(DataShengWangDonate.DataHeader.mapid)),
+            }));
     }
+
+    private static int FirstStep(int region) => Resources.data_SWLevel.Values
+        .FirstOrDefault(row => row.GetInt(DataShengWangLevel.DataHeader.mapid) == region)?.GetInt(DataShengWangLevel.DataHeader.exp) ?? 0;
 
     /// <summary>Puts the bag into the order of its cells.</summary>
     public void DictonarySort()

@@ -102,8 +102,7 @@ public sealed partial class StGame
         TakeWaiting(role);
         DictonarySort();
         Thegameopen = false;
-        Action_RefreshMoney?.Invoke();
-        Action_RefreshTaskTarget?.Invoke();
+        ShowAnew(Stale.Money | Stale.Goods | Stale.Title);
         Action_RefreshRewardBtn?.Invoke();
     }
 

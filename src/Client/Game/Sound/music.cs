@@ -19,7 +19,16 @@ public sealed class music : Component
     [Setting]
     public soundeffect effect { get; set; }
 
-    private string ClipName => effect switch
+    /// <summary>For a sound that no press alone makes.</summary>
+    public static void Play(soundeffect effect)
+    {
+        if (StGame.GetInstance().accountdata is { SoundEffect: false })
+            return;
+        if (StResource.GetInstance().GetAudioClip(ClipOf(effect)) is { } clip)
+            AudioHelper.Instance.Play(AudioType.AudioEffect, Vector2.Zero, clip, isLoop: false);
+    }
+
+    private static string ClipOf(soundeffect effect) => effect switch
     {
         soundeffect.button => "Clickbtn",
         soundeffect.page => "Ui",
@@ -51,11 +60,5 @@ public sealed class music : Component
             Play();
     }
 
-    private void Play()
-    {
-        if (StGame.GetInstance().accountdata is { SoundEffect: false })
-            return;
-        if (StResource.GetInstance().GetAudioClip(ClipName) is { } clip)
-            AudioHelper.Instance.Play(AudioType.AudioEffect, Vector2.Zero, clip, isLoop: false);
-    }
+    private void Play() => Play(effect);
 }

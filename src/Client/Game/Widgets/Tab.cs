@@ -10,7 +10,7 @@ public sealed class Tab : Component
 {
     [Part("Text")] private readonly Text _caption = null!;
 
-    private bool _chosen;
+    private bool _chosen, _standsOut;
 
     [Setting]
     public Sprite? Plain { get; set; }
@@ -53,8 +53,11 @@ public sealed class Tab : Component
         var face = Element.Get<Image>();
         face.Picture = _chosen ? On : Plain;
         _caption.Colour = _chosen ? OnColour : PlainColour;
+        Element.Get<Button>().Interactable = !_chosen;
+        if (_standsOut == _chosen)
+            return;
+        _standsOut = _chosen;
         Element.Size += new Vector2(_chosen ? StandsOut : -StandsOut, 0);
         Element.Position -= new Vector2(_chosen ? StandsOut / 2 : -StandsOut / 2, 0);
-        Element.Get<Button>().Interactable = !_chosen;
     }
 }

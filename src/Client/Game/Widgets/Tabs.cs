@@ -6,7 +6,6 @@ namespace Mofeng.Client.Game;
 /// <summary>The <see cref="Tab"/>s below it, of which one is chosen.</summary>
 public sealed class Tabs : Component
 {
-    private Tab[] _tabs = [];
     private Element[] _pages = [];
 
     /// <summary>Hears the number of the tab that is chosen now, by hand or by code.</summary>
@@ -15,7 +14,7 @@ public sealed class Tabs : Component
     /// <summary>Counts from 0.</summary>
     public int Chosen
     {
-        get => Array.FindIndex(_tabs, static tab => tab.Chosen);
+        get => Math.Max(0, All.FindIndex(static tab => tab.Chosen));
         set
         {
             if (value == Chosen)
@@ -24,6 +23,9 @@ public sealed class Tabs : Component
             Changed?.Invoke(value);
         }
     }
+
+    /// <summary>Looked up each time, because a page uses its tabs before they wake.</summary>
+    private List<Tab> All => [.. Element.Children.Select(static child => child.GetOrNull<Tab>()).OfType<Tab>()];
 
     /// <summary>What stands behind each tab, in their order. Only that of the chosen one is shown.</summary>
     public void SetPages(params Element[] pages)
@@ -34,16 +36,14 @@ public sealed class Tabs : Component
 
     protected override void Wake()
     {
-        _tabs = [.. Element.Children.Select(child => child.GetOrNull<Tab>()).OfType<Tab>()];
-        foreach (var (place, tab) in _tabs.Index())
+        foreach (var (place, tab) in All.Index())
             tab.Element.Get<Button>().Clicked += () => Chosen = place;
-        if (Chosen < 0)
-            Show(0);
+        Show(Chosen);
     }
 
     private void Show(int chosen)
     {
-        foreach (var (place, tab) in _tabs.Index())
+        foreach (var (place, tab) in All.Index())
             tab.Chosen = place == chosen;
         foreach (var (place, page) in _pages.Index())
             page.Active = place == chosen;

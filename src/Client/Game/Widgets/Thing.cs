@@ -13,7 +13,7 @@ public sealed class Thing : Component
     [Part("Icon")] private readonly Image _icon = null!;
     [Part("Count")] private readonly Text _count = null!;
     [Part("New")] private readonly Element _new = null!;
-    [Part("Better")] private readonly Element _better = null!;
+    [Part("Mark")] private readonly Image _mark = null!;
     [Part("Select")] private readonly Element _select = null!;
 
     private Action? _tell, _click;
@@ -26,7 +26,10 @@ public sealed class Thing : Component
     public bool IsNew { get => _new.Active; set => _new.Active = value; }
 
     /// <summary>The green arrow of what would serve the hero better than what he has.</summary>
-    public bool IsBetter { get => _better.Active; set => _better.Active = value; }
+    public bool IsBetter { set => Mark("better", value); }
+
+    /// <summary>The green point of what can be used.</summary>
+    public bool IsUsable { set => Mark("dot_jade", value); }
 
     public bool IsChosen { get => _select.Active; set => _select.Active = value; }
 
@@ -83,6 +86,12 @@ public sealed class Thing : Component
     public void SetClick(Action? click) => _click = click;
 
     protected override void Wake() => Element.Get<Button>().Clicked += () => (_click ?? _tell)?.Invoke();
+
+    private void Mark(string picture, bool isShown)
+    {
+        _mark.Element.Active = isShown;
+        _mark.Picture = StResource.GetInstance().Pages.Picture(picture);
+    }
 
     private void Show(BpBagData thing, int count, Action tell)
     {

@@ -1,0 +1,47 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Character;
+
+/// <summary>Chooses qualities whose pieces are all taken apart together, and tells how many that are.</summary>
+public sealed class Dismantling : Component
+{
+    [Part("togglelist")] private readonly Element _qualities = null!;
+    [Part("count/num")] private readonly Text _number = null!;
+    [Part("no")] private readonly Button _cancel = null!;
+
+    [field: Part("yes")]
+    public Button Confirm { get; } = null!;
+
+    public IEnumerable<int> Chosen => Ticks.Index().Where(tick => tick.Item.On).Select(tick => tick.Index + 1);
+
+    private IEnumerable<Toggle> Ticks => _qualities.Children.Select(quality => quality.Find<Toggle>("Image"));
+
+    public void Open()
+    {
+        foreach (var tick in Ticks)
+            tick.On = false;
+        Count();
+        Element.Active = true;
+    }
+
+    protected override void Wake()
+    {
+        _cancel.SetClick(() => Element.Active = false);
+        foreach (var (place, quality) in _qualities.Children.Index())
+        {
+            quality.Find<Text>("Text").Value = StGame.GetInstance().GetQuality(place + 1);
+            quality.Find<Toggle>("Image").Changed += _ => Count();
+        }
+    }
+
+    private void Count() => _number.Value = $"{Chosen.Sum(ChooseQuailtyToequip)}";
+
+    /// <summary>How many pieces of a quality can be taken apart. Worn ones are not in the bag.</summary>
+    private static int ChooseQuailtyToequip(int quality) => StGame.GetInstance().GetBagData().Values.Count(piece =>
+        piece.Type == BpItemType.Equipment && (int)piece.Quality == quality
+        && StResource.GetInstance().GetDataEquipment($"{piece.Id}")?.GetInt(DataEquipment.DataHeader.canfenjie) == 1);
+}

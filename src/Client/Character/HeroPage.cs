@@ -1,0 +1,115 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.Character;
+
+/// <summary>Who the hero is: his name, money and standing on the first tab, his attributes on the second.</summary>
+public sealed class HeroPage : Component
+{
+    private static readonly Money[] Purse = [Money.Coin, Money.Gold, Money.Gongxian, Money.Lilian, Money.Yongqi, Money.Jingji];
+
+    [Part("btnlist")] private readonly Tabs _tabs = null!;
+    [Part("shengwang")] private readonly Element _basics = null!;
+    [Part("shengwang/name")] private readonly Text _name = null!;
+    [Part("shengwang/id")] private readonly Text _id = null!;
+    [Part("shengwang/menpai")] private readonly Text _school = null!;
+    [Part("shengwang/money")] private readonly Rows _money = null!;
+    [Part("shengwang/regions")] private readonly Rows _regions = null!;
+    [Part("Scroll View")] private readonly ScrollList _attributes = null!;
+    [Part("Scroll View/Content")] private readonly Element _groups = null!;
+    [Part("info")] private readonly Element _info = null!;
+    [Part("info/panel")] private readonly Rows _lines = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    private static BpUser User => Game.GetUser();
+
+    /// <summary>Opens the first tab.</summary>
+    public void Open()
+    {
+        _tabs.Chosen = 0;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        _info.Active = false;
+        if (_tabs.Chosen == 0)
+            Filljiben();
+        else
+            FillRoleInfo();
+    }
+
+    protected override void Wake()
+    {
+        _tabs.SetPages(_basics, _attributes.Element);
+        _tabs.Changed += _ =>
+        {
+            Refresh();
+            _attributes.Position = default;
+        };
+    }
+
+    protected override void EachFrame()
+    {
+        if (_info.Active && Stage.Pointer.JustPressed && Stage.Pointer.LastPressed?.IsBelow(_info) != true)
+            _info.Active = false;
+    }
+
+    private void Filljiben()
+    {
+        _name.Value = User.Name;
+        _id.Value = $"ID:{User.Id}";
+        _school.Value = $"门派:{Game.Getmenpai(User.Menpai)}";
+        _money.Show(Purse, (row, money) => Fill(row, money.Name(), Tables.Pages.Picture(money.Icon()), $"{User.Of(money)}"));
+        _regions.Show(Game.GetPopularity().PopularityInfo, FillRegion);
+    }
+
+    private void FillRoleInfo()
+    {
+        foreach (var (group, attributes) in Game.GetAttributeData())
+        {
+            var element = _groups.Find(group);
+            element.Find<Button>("title/Button").SetClick(() => FillAttdesInfo(attributes));
+            element.Find<Rows>("rows").Show(attributes, (row, attribute) => Fill(
+                row,
+                attribute.GetData(DataAttribute.DataHeader.NAME),
+                Tables.GetattIcon(attribute.GetData(DataAttribute.DataHeader.icon)),
+                Figure.Of(attribute, User.Attributes.Of((BpAttributeName)attribute.GetInt(DataAttribute.DataHeader.SERIAL)))));
+        }
+    }
+
+    /// <summary>Tells what these attributes do. The next press outside closes it.</summary>
+    private void FillAttdesInfo(List<DataAttribute> attributes)
+    {
+        _lines.Show(attributes, (row, attribute) =>
+        {
+            row.Find<Text>("name").Value = attribute.GetData(DataAttribute.DataHeader.NAME);
+            row.Find<Text>("desc").Value = attribute.GetData(DataAttribute.DataHeader.DESC);
+        });
+        _info.Active = true;
+    }
+
+    private static void FillRegion(Element row, PopularityInfo region)
+    {
+        var icons = ListCell.Ids(Tables.getSWDonate($"{region.MapId}")?.GetData(DataShengWangDonate.DataHeader.icon) ?? "", '|');
+        var icon = region.Unseal && icons.Length > 0 ? icons[Math.Clamp(region.Level, 1, icons.Length) - 1] : null;
+        row.Find<Image>("icon1").Picture = icon is null ? null : Tables.GetattIcon(icon);
+        row.Find<Text>("name1").Value = Tables.GetDataMap($"{region.MapId}")?.GetData(DataMap.DataHeader.NAME) ?? "";
+        row.Find<Bar>("num1").Show(region.Exp, region.NextExp);
+    }
+
+    private static void Fill(Element row, string name, Engine.Draw.Sprite? icon, string number)
+    {
+        row.Find<Image>("icon1").Picture = icon;
+        row.Find<Text>("name1").Value = name;
+        row.Find<Text>("num1").Value = number;
+    }
+}

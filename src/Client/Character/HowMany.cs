@@ -1,0 +1,38 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Character;
+
+/// <summary>Asks how many of a thing are meant, from one to all.</summary>
+public sealed class HowMany : Component
+{
+    [Part("griditem")] private readonly Thing _thing = null!;
+    [Part("name")] private readonly Text _name = null!;
+    [Part("num")] private readonly Text _held = null!;
+    [Part("amount")] private readonly Amount _amount = null!;
+    [Part("return")] private readonly Button _cancel = null!;
+    [Part("buy")] private readonly Button _confirm = null!;
+    [Part("buy/Text")] private readonly Text _action = null!;
+
+    /// <param name="action">The word on the button.</param>
+    /// <param name="confirm">Takes the chosen number.</param>
+    public void Ask(BpBagData thing, string action, Action<int> confirm)
+    {
+        Element.Active = true;
+        _thing.Show(thing);
+        _thing.Count = "";
+        _name.Value = thing.Name;
+        _held.Value = $"数量：{thing.NumBag}";
+        _amount.Most = thing.NumBag;
+        _amount.Value = 1;
+        _action.Value = action;
+        _confirm.SetClick(() =>
+        {
+            Element.Active = false;
+            confirm(_amount.Value);
+        });
+    }
+
+    protected override void Wake() => _cancel.SetClick(() => Element.Active = false);
+}

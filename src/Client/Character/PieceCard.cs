@@ -1,0 +1,167 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.Character;
+
+/// <summary>All about one piece of equipment, and what can be done with it.</summary>
+public sealed class PieceCard : Component
+{
+    private const int MostMain = 2;
+
+    [Part("panel/head/img")] private readonly Image _icon = null!;
+    [Part("panel/head/qua")] private readonly Image _frame = null!;
+    [Part("panel/head/name")] private readonly Text _name = null!;
+    [Part("panel/head/part")] private readonly Text _kind = null!;
+    [Part("panel/head/IsWear")] private readonly Element _isWorn = null!;
+    [Part("panel/score/scorcenum")] private readonly Text _score = null!;
+    [Part("panel/score/add")] private readonly Element _better = null!;
+    [Part("panel/score/sub")] private readonly Element _worse = null!;
+    [Part("panel/score/num")] private readonly Text _difference = null!;
+    [Part("panel/title1")] private readonly Element _mainTitle = null!;
+    [Part("panel/att1")] private readonly Text _first = null!;
+    [Part("panel/att2")] private readonly Text _second = null!;
+    [Part("panel/title2")] private readonly Element _randomTitle = null!;
+    [Part("panel/random")] private readonly Element _random = null!;
+    [Part("panel/Need")] private readonly Text _need = null!;
+    [Part("panel/des")] private readonly Text _description = null!;
+    [Part("panel/sell")] private readonly Element _price = null!;
+    [Part("panel/sell/num")] private readonly Text _priceNumber = null!;
+    [Part("panel/btnlist")] private readonly Element _buttons = null!;
+
+    [field: Part("panel/btnlist/1")]
+    public Button Wear { get; } = null!;
+
+    [field: Part("panel/btnlist/2")]
+    public Button TakeOff { get; } = null!;
+
+    [field: Part("panel/btnlist/3")]
+    public Button Sell { get; } = null!;
+
+    [field: Part("panel/btnlist/4")]
+    public Button TakeApart { get; } = null!;
+
+    [field: Part("panel/btnlist/5")]
+    public Button Strengthen { get; } = null!;
+
+    [field: Part("panel/btnlist/6")]
+    public Button Reroll { get; } = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    /// <summary>A piece of the bag.</summary>
+    /// <param name="worn">What the hero wears in its place, if anything.</param>
+    public void ShowInBag(BpBagData piece, BpBagData? worn)
+    {
+        if (Show(piece) is not { } row)
+            return;
+        ShowDifference(piece.EquipScore - (worn?.EquipScore ?? 0), isSame: worn?.EquipScore == piece.EquipScore);
+        Write(_need, Need(row));
+        _price.Active = _buttons.Active = true;
+        Wear.Element.Active = Sell.Element.Active = true;
+        TakeApart.Element.Active = row.GetInt(DataEquipment.DataHeader.canfenjie) == 1;
+    }
+
+    /// <summary>A worn piece that the player has pressed.</summary>
+    public void ShowWorn(BpBagData piece)
+    {
+        if (Show(piece) is null)
+            return;
+        _isWorn.Active = _price.Active = _buttons.Active = TakeOff.Element.Active = true;
+    }
+
+    /// <summary>A worn piece beside one that could replace it.</summary>
+    public void ShowRival(BpBagData piece)
+    {
+        if (Show(piece) is not null)
+            _isWorn.Active = true;
+    }
+
+    public void Hide() => Element.Active = false;
+
+    /// <summary>What all cards have in common. Everything else is off.</summary>
+    private DataEquipment? Show(BpBagData piece)
+    {
+        if (Tables.GetDataEquipment($"{piece.Id}") is not { } row)
+            return null;
+        Element.Active = true;
+        _icon.Picture = Tables.GetItemIcon(piece.Icon);
+        _frame.Picture = Game.GetItemqualitysprite((int)piece.Quality);
+        _name.Value = piece.StrengthenCount == 0 ? piece.Name : $"{piece.Name}<color=orange>+{piece.StrengthenCount}</color>";
+        _name.Colour = Shade(piece.Quality);
+        _kind.Value = $"{Game.Getpart((int)piece.Position)}  {Game.Getequiprank(row.GetInt(DataEquipment.DataHeader.RANK))}";
+        _score.Value = $"装备评分：{piece.EquipScore}";
+        ShowDifference(0, isSame: true);
+        ShowMain(piece);
+        ShowRandom(piece, row);
+        Write(_need, "");
+        Write(_description, row.GetData(DataEquipment.DataHeader.EXTRADESC));
+        _priceNumber.Value = row.GetData(DataEquipment.DataHeader.SELLPRIC);
+        _isWorn.Active = _price.Active = _buttons.Active = false;
+        Wear.Element.Active = TakeOff.Element.Active = Sell.Element.Active = TakeApart.Element.Active = false;
+        Reroll.Element.Active = piece.Randomatt.Count > 0 && row.GetInt(DataEquipment.DataHeader.can_xilian) == 1;
+        return row;
+    }
+
+    private void ShowDifference(int points, bool isSame)
+    {
+        _better.Active = !isSame && points >= 0;
+        _worse.Active = !isSame && points < 0;
+        Write(_difference, isSame ? "" : points >= 0 ? $"<color=green>(+{points})</color>" : $"<color=red>({points})</color>");
+    }
+
+    /// <summary>Strengthening is part of the attribute that it strengthens.</summary>
+    private void ShowMain(BpBagData piece)
+    {
+        string[] lines =
+        [
+            .. piece.Attribute.Take(MostMain)
+                .Select((main, place) => Figure.Gain((int)main.Name, main.Value + (piece.StrengthenAttr.ElementAtOrDefault(place)?.Value ?? 0))),
+        ];
+        _mainTitle.Active = lines.Length > 0;
+        Write(_first, lines.ElementAtOrDefault(0) ?? "");
+        Write(_second, lines.ElementAtOrDefault(1) ?? "");
+    }
+
+    private void ShowRandom(BpBagData piece, DataEquipment row)
+    {
+        string[] lines = [.. RandomAttribute.ReadAll(piece.Randomatt).Select(random => RandomLine(random, row))];
+        _randomTitle.Active = _random.Active = lines.Length > 0;
+        foreach (var (place, line) in _random.Children.Index())
+            Write(line.Get<Text>(), lines.ElementAtOrDefault(place) ?? "");
+    }
+
+    /// <summary>Values as they were rolled, with a mark on those that no roll could better.</summary>
+    private static string RandomLine(RandomAttribute random, DataEquipment row)
+    {
+        if (Tables.GetDataAttribute($"{random.Attribute}") is not { } attribute)
+            return "";
+        var share = Figure.IsShare(attribute) ? "%" : "";
+        var full = Affixes.IsFull(random, row, Tables) ? "<color=green> (满)</color>" : "";
+        return $"{attribute.GetData(DataAttribute.DataHeader.NAME)} +{Figures.Text(random.Value)}{share}{full}";
+    }
+
+    private static string Need(DataEquipment row)
+    {
+        var needs = ListCell.Entries(row.GetData(DataEquipment.DataHeader.REQATTR))
+            .Where(need => need.Count > 1)
+            .Select(need => $"{Tables.GetDataAttribute(need[0])?.GetData(DataAttribute.DataHeader.NAME)}{need[1]} ");
+        return string.Concat(needs) is { Length: > 0 } text ? "需要： " + text : "";
+    }
+
+    /// <summary>The plainest colour is made for frames and too pale to be read.</summary>
+    internal static Rgba Shade(BpQuality quality) => Palette.Read(quality > BpQuality.White ? $"quality{(int)quality}" : "ink") ?? default;
+
+    private static void Write(Text line, string text)
+    {
+        line.Value = text;
+        line.Element.Active = text.Length > 0;
+    }
+}

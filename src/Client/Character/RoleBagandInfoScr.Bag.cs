@@ -1,0 +1,97 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Character;
+
+/// <summary>What the hero carries, in five tabs.</summary>
+public sealed partial class RoleBagandInfoScr
+{
+    private const int EquipmentTab = 1, AllTab = 5;
+
+    /// <summary>A first weapon and a first manual, at which the guide points.</summary>
+    private const int FirstWeapon = 21000, FirstManual = 33004;
+
+    [Part("bagUI/btnlist")] private readonly Tabs _tabs = null!;
+    [Part("bagUI/bag")] private readonly Rows _cells = null!;
+    [Part("bagUI/btn_fenjie")] private readonly Button _takeApart = null!;
+    [Part("bagUI/btn_zhenli")] private readonly Button _arrange = null!;
+    [Part("bagUI/btn_expend")] private readonly Button _enlarge = null!;
+    [Part("bagUI/btn_expend/num")] private readonly Text _room = null!;
+    [Part("btnlist/bag/Image")] private readonly Element _bagPoint = null!;
+    [Part("bagUI/btnlist/equip/Image")] private readonly Element _equipmentPoint = null!;
+    [Part("bagUI/btnlist/skill/Image")] private readonly Element _manualPoint = null!;
+
+    private readonly Dictionary<int, Element> _cellOf = [];
+
+    /// <summary>The cell of the first weapon, when it is on show.</summary>
+    public Element? chaidao => _cellOf.GetValueOrDefault(FirstWeapon);
+
+    /// <summary>The cell of the first manual, when it is on show.</summary>
+    public Element? tunafa => _cellOf.GetValueOrDefault(FirstManual);
+
+    /// <param name="tab">1 equipment, 2 manuals, 3 materials, 4 other things, 5 everything.</param>
+    public void FillBagData(int tab)
+    {
+        if (_tabs.Chosen != tab - 1)
+        {
+            _tabs.Chosen = tab - 1; // comes back here
+            return;
+        }
+
+        _takeApart.Element.Active = tab == EquipmentTab;
+        _arrange.Element.Active = _enlarge.Element.Active = tab == AllTab;
+        int held = Game.GetBagData().Count, room = User.Bagcount;
+        _room.Value = held < room ? $"({held}/{room})" : $"(<color=red>{held}</color>/{room})";
+        _cellOf.Clear();
+        _cells.Show(Game.GetBagData().Values.Where(thing => thing.Id > 0 && IsOn(tab, thing)), Fill);
+    }
+
+    private void BindBag()
+    {
+        _tabs.Changed += tab =>
+        {
+            FillBagData(tab + 1);
+            _cells.ToTop();
+        };
+        _takeApart.SetClick(_dismantling.Open);
+        _dismantling.Confirm.SetClick(OnekeyToFenjie);
+        _arrange.SetClick(Zhenglibag);
+        _enlarge.SetClick(ExpendBagOnclick);
+    }
+
+    private static bool IsOn(int tab, BpBagData thing) => tab switch
+    {
+        AllTab => true,
+        EquipmentTab => thing.Type == BpItemType.Equipment,
+        _ => thing.Type == BpItemType.Item && thing.Itemtype == tab - 1,
+    };
+
+    private void Fill(Element row, BpBagData thing)
+    {
+        _cellOf.TryAdd(thing.Id, row);
+        row.Find<Text>("thing/name").Value = thing.Name;
+        var cell = row.Find<Thing>("thing");
+        cell.Show(thing);
+        var key = thing.Onlyid;
+        if (thing.Type == BpItemType.Equipment)
+        {
+            cell.IsBetter = Game.JudeUserBetterThanBagEquip(thing);
+            cell.SetClick(() => bagEquipOnclick(key));
+        }
+        else
+        {
+            cell.Count = Game.Gethuobistr(thing.NumBag);
+            cell.IsUsable = Tables.GetDataItem($"{thing.Id}")?.GetInt(DataItem.DataHeader.kind) == (int)ThingCard.Purpose.Use;
+            cell.SetClick(() => bagitemOnclick(key));
+        }
+    }
+
+    private void SetRedpoint()
+    {
+        _manualPoint.Active = Game.JudgeIsHaveSkillBook();
+        _equipmentPoint.Active = Game.CompareBagEquipToUser();
+        _bagPoint.Active = _manualPoint.Active || _equipmentPoint.Active;
+    }
+}

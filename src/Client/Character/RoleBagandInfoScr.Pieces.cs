@@ -1,0 +1,129 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Msg.Bag;
+
+namespace Mofeng.Client.Character;
+
+/// <summary>Equipment: what is worn, what could replace it, putting on and taking off.</summary>
+public sealed partial class RoleBagandInfoScr
+{
+    private const int ForgeFunction = 5, StrengthenPage = 1, RerollPage = 2;
+
+    [Part("roleInfo/figure")] private readonly Image _figure = null!;
+    [Part("roleInfo/equippart")] private readonly Element _places = null!;
+
+    [Part("worn")] private readonly PieceCard _wornCard = null!;
+
+    [field: Part("item")]
+    public PieceCard itematt { get; } = null!;
+
+    [field: Part("equip")]
+    public PieceCard equipatt { get; } = null!;
+
+    /// <summary>Tells about a piece of the bag, beside what the hero wears in its place.</summary>
+    public void bagEquipOnclick(long index)
+    {
+        if (Game.GetBagData($"{index}") is not { } piece)
+            return;
+        HideCards();
+        var worn = WornAt(piece.Position);
+        itematt.ShowInBag(piece, worn);
+        if (worn is not null)
+            equipatt.ShowRival(worn);
+        itematt.Wear.SetClick(() => WearEquip(index));
+        itematt.Sell.SetClick(() => ThrowItem(index, 1));
+        itematt.TakeApart.SetClick(() => Fenjieone(index));
+        BindForge(itematt, index);
+    }
+
+    public void WearEquip(long index)
+    {
+        if (Game.GetBagData($"{index}") is not { } piece || Tables.GetDataEquipment($"{piece.Id}") is not { } row)
+            return;
+        if (!Piece.CanWear(row, User.Attributes))
+        {
+            Game.ShowTips("属性不满足，无法穿戴！");
+            return;
+        }
+
+        Change(new ChangeEquipment { OnlyId = index, ChangeOnlyId = WornAt(piece.Position)?.Onlyid ?? 0 }, itematt.Wear);
+        music.Play(music.soundeffect.wearequip);
+    }
+
+    private void equipOnclick(long index)
+    {
+        if (User.Item.FirstOrDefault(worn => worn.Onlyid == index) is not { } piece)
+            return;
+        HideCards();
+        _wornCard.ShowWorn(piece);
+        _wornCard.TakeOff.SetClick(() => Change(new ChangeEquipment { OnlyId = index, IsTakeOff = true }, _wornCard.TakeOff));
+        BindForge(_wornCard, index);
+    }
+
+    private void Change(ChangeEquipment change, Button by)
+    {
+        Link.Ask(this, new C2GS { ChangeEquipment = change }, by: by);
+        HideCards();
+    }
+
+    private void FillRoleequip()
+    {
+        _figure.Picture = Tables.GetNPCBody($"{User.HeadIcon}");
+        foreach (var (place, element) in _places.Children.Index())
+        {
+            var cell = element.Get<Thing>();
+            var worn = WornAt((BpPosition)(place + 1));
+            element.Find("part").Active = worn is null;
+            element.Find("strengthen").Active = worn is not null && Game.JudgeEquipCanStrenth(worn);
+            if (worn is null)
+            {
+                cell.Clear();
+                cell.SetClick(null);
+                continue;
+            }
+
+            var key = worn.Onlyid;
+            cell.Show(worn);
+            cell.SetClick(() => equipOnclick(key));
+        }
+    }
+
+    /// <summary>The forge opens with this very piece, in the bag or worn.</summary>
+    private void BindForge(PieceCard card, long piece)
+    {
+        card.Strengthen.SetClick(() => OpenForge(StrengthenPage, piece));
+        card.Reroll.SetClick(() => OpenForge(RerollPage, piece));
+    }
+
+    private void OpenForge(int page, long piece)
+    {
+        if (!Game.GetfunctionIsOpen(ForgeFunction))
+        {
+            Game.ShowTips(StGame.NotYet);
+            HideCards();
+            return;
+        }
+
+        Game.duanzaoid = page;
+        Game.duanzaoitemid = piece;
+        Game.Openduanzaopage?.Invoke();
+        quitBtnOnclick();
+    }
+
+    private void HidePieces()
+    {
+        itematt.Hide();
+        equipatt.Hide();
+        _wornCard.Hide();
+    }
+
+    private void HideCards()
+    {
+        HidePieces();
+        itemPre.Hide();
+    }
+
+    private static BpBagData? WornAt(BpPosition position) => User.Item.LastOrDefault(worn => worn.Position == position);
+}

@@ -1,0 +1,52 @@
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+using Msg.Bag;
+
+namespace Mofeng.Client.Character;
+
+/// <summary>What the hero gives away: for money, or for what it is made of.</summary>
+public sealed partial class RoleBagandInfoScr
+{
+    [Part("fenjie")] private readonly Dismantling _dismantling = null!;
+
+    /// <summary>Asks before something goes of which there is only one. Who has chosen a number has been asked already.</summary>
+    private void ThrowItem(long index, int num)
+    {
+        if (Game.GetBagData($"{index}") is not { } thing)
+            return;
+        if (thing.Type == BpItemType.Equipment)
+            Ask("是否出售物品？", () => Sell(new RewardItem { Onlyid = index, NumBag = 1 }, itematt.Sell));
+        else if (thing.NumBag == 1)
+            Ask("是否出售物品？", () => Sell(new RewardItem { Id = thing.Id, NumBag = 1 }, itemPre.Sell));
+        else
+            Sell(new RewardItem { Id = thing.Id, NumBag = num }, itemPre.Sell);
+    }
+
+    private void Fenjieone(long index)
+    {
+        if (Game.GetBagData($"{index}") is not { } piece || Tables.GetDataEquipment($"{piece.Id}") is not { } row)
+            return;
+        Ask("是否分解物品？", () =>
+        {
+            if (Tables.GetDataItemBag(row.GetData(DataEquipment.DataHeader.fenjie)) is not null)
+                TakeApart(new DecomposeEquipment { OnlyId = index }, itematt.TakeApart);
+        });
+    }
+
+    private void OnekeyToFenjie() => Game.Ask("是否分解所有选择的物品？", "确认", "取消", () =>
+    {
+        TakeApart(new DecomposeEquipment { Quality = { _dismantling.Chosen } }, _takeApart);
+        _dismantling.Element.Active = false;
+    });
+
+    private void Sell(RewardItem thing, Button by) => Link.Ask(this, new C2GS { SellItem = new sellItem { Item = { thing } } }, by: by);
+
+    private void TakeApart(DecomposeEquipment what, Button by) => Link.Ask(this, new C2GS { DecomposeEquipment = what }, by: by);
+
+    private void Ask(string question, Action yes) => Game.Ask(question, "确认", "取消", () =>
+    {
+        HideCards();
+        yes();
+    }, HideCards);
+}

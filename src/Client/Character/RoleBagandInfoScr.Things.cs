@@ -1,0 +1,95 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Msg.Bag;
+
+namespace Mofeng.Client.Character;
+
+/// <summary>Everything else in the bag: using it, and making one thing of several.</summary>
+public sealed partial class RoleBagandInfoScr
+{
+    [Part("Choosenum")] private readonly HowMany _howMany = null!;
+
+    [field: Part("itemPre")]
+    public ThingCard itemPre { get; } = null!;
+
+    /// <summary>Why something is used, as the server wants to know it.</summary>
+    private enum UseField
+    {
+        Plain,
+        Manual,
+        Combine,
+    }
+
+    public void bagitemOnclick(long index)
+    {
+        if (Game.GetBagData($"{index}") is not { } thing || Tables.GetDataItem($"{thing.Id}") is not { } row)
+            return;
+        HideCards();
+        itemPre.Show(thing, row);
+        // A manual is read once.
+        var isOne = thing.NumBag < 2;
+        itemPre.Use.SetClick(isOne || EffectOf(row).Int(0) == ItemEffects.Manual ? () => UseItem(index, 1) : () => ChooseMany(index, "使用", UseItem));
+        itemPre.Combine.SetClick(() => hechengItem(index));
+        itemPre.Sell.SetClick(isOne ? () => ThrowItem(index, 1) : () => ChooseMany(index, "出售", ThrowItem));
+    }
+
+    /// <summary>What cannot work is refused here, and the card stays open.</summary>
+    public void UseItem(long index, int num)
+    {
+        if (Game.GetBagData($"{index}") is not { } thing || Tables.GetDataItem($"{thing.Id}") is not { } row)
+        {
+            itemPre.Hide();
+            return;
+        }
+
+        var effect = EffectOf(row);
+        switch (effect.Int(0))
+        {
+            case ItemEffects.Manual when Game.GetSkill(effect[1]) is { Level: not 0 }:
+                Game.ShowTips("此武功已学会！");
+                return;
+            case (int)BpAttributeName.Zhenqizhi when User.Attributes.Of(BpAttributeName.Zhenqizhi) >= User.Attributes.Of(BpAttributeName.Zhengqi):
+                Game.ShowTips("真气已满！");
+                return;
+            case ItemEffects.Pack when !Game.JudgeBagCount(Game.GetRewardNum(Tables.GetDataItemBag(effect[1]))):
+                return;
+        }
+
+        Use(thing, num, effect.Int(0) == ItemEffects.Manual ? UseField.Manual : UseField.Plain, itemPre.Use);
+    }
+
+    private void hechengItem(long index)
+    {
+        if (Game.GetBagData($"{index}") is { } thing && Tables.GetDataItem($"{thing.Id}") is { } row)
+        {
+            var needed = row.GetInt(DataItem.DataHeader.usenum);
+            if (thing.NumBag < needed)
+                Game.ShowTips("数量不足！");
+            else
+                Use(thing, needed, UseField.Combine, itemPre.Combine);
+        }
+
+        itemPre.Hide();
+    }
+
+    private void Use(BpBagData thing, int num, UseField field, Button by)
+    {
+        var some = new ConsumeAndGetItem { Field = (int)field, Item = new RewardItem { Id = thing.Id, NumBag = num } };
+        Link.Ask(this, new C2GS { ConsumeAndGetItem = some }, by: by);
+        itemPre.Hide();
+    }
+
+    private void ChooseMany(long index, string action, Action<long, int> then)
+    {
+        itemPre.Hide();
+        if (Game.GetBagData($"{index}") is { } thing)
+            _howMany.Ask(thing, action, num => then(index, num));
+    }
+
+    /// <summary>What the item does, and with what: a skill, a bag, or an amount.</summary>
+    private static Entry EffectOf(DataItem row) => ListCell.Single(row.GetData(DataItem.DataHeader.EFFECT));
+}

@@ -1,0 +1,67 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Character;
+
+/// <summary>All about an item of the bag, and what can be done with it.</summary>
+public sealed class ThingCard : Component
+{
+    [Part("panel/head/img")] private readonly Image _icon = null!;
+    [Part("panel/head/qua")] private readonly Image _frame = null!;
+    [Part("panel/head/name")] private readonly Text _name = null!;
+    [Part("panel/head/Type")] private readonly Text _kind = null!;
+    [Part("panel/head/num")] private readonly Text _count = null!;
+    [Part("panel/use")] private readonly Text _purpose = null!;
+    [Part("panel/des")] private readonly Text _description = null!;
+    [Part("panel/sell/Text")] private readonly Text _priceLabel = null!;
+    [Part("panel/sell/Image")] private readonly Element _coin = null!;
+    [Part("panel/sell/num")] private readonly Text _price = null!;
+
+    /// <summary>What the item is made for, by its column "kind".</summary>
+    public enum Purpose
+    {
+        Use = 1,
+        Combine = 2,
+        Keep = 4,
+    }
+
+    [field: Part("panel/btnlist/1")]
+    public Button Use { get; } = null!;
+
+    [field: Part("panel/btnlist/2")]
+    public Button Combine { get; } = null!;
+
+    [field: Part("panel/btnlist/3")]
+    public Button Sell { get; } = null!;
+
+    public void Show(BpBagData thing, DataItem row)
+    {
+        Element.Active = true;
+        _icon.Picture = StResource.GetInstance().GetItemIcon(thing.Icon);
+        _frame.Picture = StGame.GetInstance().GetItemqualitysprite((int)thing.Quality);
+        _name.Value = thing.Name;
+        _name.Colour = PieceCard.Shade(thing.Quality);
+        _kind.Value = StGame.GetInstance().Getitemtype(thing.Itemtype);
+        _count.Value = $"数量：{thing.NumBag}";
+        Write(_purpose, row.GetData(DataItem.DataHeader.use));
+        Write(_description, thing.Desc);
+
+        var purpose = (Purpose)row.GetInt(DataItem.DataHeader.kind);
+        Use.Element.Active = purpose == Purpose.Use;
+        Combine.Element.Active = purpose == Purpose.Combine;
+        Sell.Element.Active = _coin.Active = _price.Element.Active = purpose != Purpose.Keep;
+        _priceLabel.Value = purpose == Purpose.Keep ? "无法出售" : "出售价格";
+        _price.Value = row.GetData(DataItem.DataHeader.PRICE);
+    }
+
+    public void Hide() => Element.Active = false;
+
+    private static void Write(Text line, string text)
+    {
+        line.Value = text;
+        line.Element.Active = text.Length > 0;
+    }
+}
