@@ -5,6 +5,7 @@ using Mofeng.Client.Resources;
 using Mofeng.Client.World;
 using Mofeng.Engine.Widgets;
 using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Roles;
 using Mofeng.Tests.Server;
 using Element = Mofeng.Engine.Core.Element;
 
@@ -116,6 +117,27 @@ internal sealed class WorldGame : IAsyncDisposable
     {
         _server.Change(User.Id, player => player.Put(new RewardItem { Id = item, NumBag = count }));
         Game.AddItemtoBag(Key(item), "0", count, [], true, 0, [], 0);
+    }
+
+    /// <summary>The same for a piece of equipment with these random attributes.</summary>
+    public void Have(int kind, params string[] random)
+    {
+        RewardItem piece = null!;
+        _server.Change(User.Id, player =>
+        {
+            piece = Parcel.Make(player, kind, 1).Single();
+            piece.Randomatt.Clear();
+            piece.Randomatt.AddRange(random);
+            player.Put(piece);
+        });
+        Game.AddItemtoBag(Key(kind), piece.Onlyid.ToString(CultureInfo.InvariantCulture), 1, random, true, 0, [], piece.GridIndex);
+    }
+
+    /// <summary>Puts coins and ingots into the purse here and there.</summary>
+    public void Earn(int coin, int gold = 0)
+    {
+        _server.Change(User.Id, player => (player.User.Coin, player.User.Gold) = (player.User.Coin + coin, player.User.Gold + gold));
+        (User.Coin, User.Gold) = (User.Coin + coin, User.Gold + gold);
     }
 
     /// <summary>The bag as the server has it.</summary>

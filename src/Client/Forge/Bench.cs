@@ -1,0 +1,60 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Forge;
+
+/// <summary>One kind of work. While it is shown it fills the list at the left and keeps what it shows true.</summary>
+public abstract class Bench : Component, IMessageObserver
+{
+    [Part("help")] private readonly Button _help = null!;
+
+    private ComposePage _page = null!;
+
+    protected WorkList List => _page.List;
+
+    protected Materials Needlist => _page.Needlist;
+
+    protected static StGame Game => StGame.GetInstance();
+
+    protected static StNetworkController Link => StNetworkController.GetInstance();
+
+    protected static Resources.StResource Tables => Resources.StResource.GetInstance();
+
+    /// <summary>The number of the help text.</summary>
+    protected abstract int HelpText { get; }
+
+    public abstract bool Read(GS2C message);
+
+    protected abstract void ShowAnew();
+
+    protected override void Wake()
+    {
+        _page = Element.GetInParents<ComposePage>()!;
+        _help.SetClick(() => Game.ShowShuoming(HelpText, true));
+    }
+
+    protected override void Enabled()
+    {
+        Hook.Set(ref Game.RoleBagRefresh, ShowAnew, true);
+        ShowAnew();
+    }
+
+    protected override void Disabled() => Hook.Set(ref Game.RoleBagRefresh, ShowAnew, false);
+
+    /// <summary>Says in place of the work why there is none; an empty text takes that away.</summary>
+    protected void Excuse(string text)
+    {
+        _page.Nothing.Value = text;
+        _page.Nothing.Element.Parent!.Find("nothing").Active = text.Length > 0;
+    }
+
+    /// <summary>An answer to one of this bench's requests has come, and may find it put away.</summary>
+    protected bool Done()
+    {
+        if (Element.ActiveInTree)
+            ShowAnew();
+        return true;
+    }
+}

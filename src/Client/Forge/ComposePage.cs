@@ -1,0 +1,91 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.Forge;
+
+/// <summary>
+/// The forge. With a maker one makes things and recasts, alone one strengthens and rerolls. At the left stands what can be
+/// worked on; each kind of work has a bench of its own at the right.
+/// </summary>
+public sealed class ComposePage : Component, IPageAbout<string>
+{
+    private const int MakingTab = 0, StrengthTab = 1, RerollTab = 2, RecastTab = 3;
+
+    /// <summary>Makers of food and pills have no fire for metal.</summary>
+    private const int Cook = 4, Healer = 5;
+
+    [Part("Title")] private readonly PageTitle _title = null!;
+    [Part("btnlist")] private readonly Tabs _tabs = null!;
+    [Part("menu/Image")] private readonly Image _view = null!;
+    [Part("menu/item")] private readonly Making _making = null!;
+    [Part("menu/strenth")] private readonly Strengthening _strengthening = null!;
+    [Part("menu/xilianpage")] private readonly Rerolling _rerolling = null!;
+    [Part("menu/resert")] private readonly Recasting _recasting = null!;
+
+    private bool _isFilled;
+
+    [Part("Scroll View")] internal WorkList List { get; private set; } = null!;
+
+    [Part("menu/Needlist")] internal Materials Needlist { get; private set; } = null!;
+
+    [Part("menu/tips")] internal Text Nothing { get; private set; } = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    /// <summary>Opens it at somebody who makes things.</summary>
+    /// <param name="about">His number in the table of people; empty for the hero's own bench.</param>
+    public void Init(string about) => FillMainPage(about);
+
+    public void FillMainPage(string NpcID)
+    {
+        _isFilled = true;
+        if (StResource.GetInstance().data_npc.TryGetValue(NpcID, out var maker))
+            OpenWith(maker);
+        else
+            OpenAlone();
+    }
+
+    protected override void Wake() => _title.SetBackAction(CloseThisPage);
+
+    protected override void FirstFrame()
+    {
+        if (!_isFilled)
+            OpenAlone();
+    }
+
+    private void OpenWith(DataNPC maker)
+    {
+        var kind = maker.GetInt(DataNPC.DataHeader.MAKETYPE);
+        _title.SetTitle(maker.GetData(DataNPC.DataHeader.NAME));
+        // Who makes things only beside other work does it at home.
+        _view.Picture = StResource.GetInstance().Pages.Picture($"forge_{(kind is >= 1 and <= Healer ? kind : Cook)}");
+        _making.Offer(ListCell.Ids(StResource.GetInstance().GetDataNPCmake(maker.GetData(DataNPC.DataHeader.make))?.GetData(DataNPCMake.DataHeader.make) ?? ""));
+        Open(MakingTab, kind is Cook or Healer ? [MakingTab] : [MakingTab, RecastTab]);
+    }
+
+    private void OpenAlone()
+    {
+        var tab = Game.duanzaoid == StrengthTab ? StrengthTab : RerollTab;
+        Game.duanzaoid = StrengthTab;
+        Open(tab, [StrengthTab, RerollTab]);
+    }
+
+    private void Open(int first, int[] tabs)
+    {
+        foreach (var (place, tab) in _tabs.Element.Children.Index())
+            tab.Active = tabs.Contains(place);
+        _tabs.Chosen = first;
+        _tabs.SetPages(_making.Element, _strengthening.Element, _rerolling.Element, _recasting.Element);
+    }
+
+    private void CloseThisPage()
+    {
+        Game.RoleRedpoint = false;
+        Game.SetDuanzaoRedPoint();
+        Element.Destroy();
+    }
+}

@@ -1,0 +1,97 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Forge;
+
+/// <summary>
+/// Work on pieces that the hero has: what he wears comes first, then his bag by its worth. The order stays while he works,
+/// though worths change.
+/// </summary>
+public abstract class PieceBench : Bench
+{
+    [Part("item/Image")] private readonly Thing _thing = null!;
+    [Part("item/title")] private readonly Text _title = null!;
+    [Part("item/name")] private readonly Bar _level = null!;
+
+    private List<long> _pieces = [];
+    private long _chosen;
+
+    /// <summary>Said when there is nothing to work on.</summary>
+    protected abstract string NoPiece { get; }
+
+    protected virtual bool TakesWorn => true;
+
+    protected abstract bool Takes(BpBagData piece, DataEquipment kind);
+
+    protected abstract void Fill(WorkRow row, BpBagData piece, DataEquipment kind);
+
+    protected abstract void Show(BpBagData piece, DataEquipment kind);
+
+    protected override void Enabled()
+    {
+        List<BpBagData> worn = TakesWorn ? [.. Game.GetUser().Item.Where(IsTaken)] : [];
+        List<BpBagData> pieces = [.. worn, .. Game.GetBagData().Values.Where(entry => entry.Type == BpItemType.Equipment && IsTaken(entry))];
+        SortByScore(pieces, worn.Count);
+        _pieces = [.. pieces.Select(piece => piece.Onlyid)];
+        _chosen = _pieces.Contains(Game.duanzaoitemid) ? Game.duanzaoitemid : _pieces.FirstOrDefault();
+        Game.duanzaoitemid = 0;
+        base.Enabled();
+        List.ScrollTo(_pieces.IndexOf(_chosen));
+    }
+
+    protected override void ShowAnew()
+    {
+        // A piece may be gone, or have become one that this bench does not take.
+        _pieces.RemoveAll(piece => Game.FindPiece(piece) is not { } known || !IsTaken(known));
+        if (!_pieces.Contains(_chosen))
+            _chosen = _pieces.FirstOrDefault();
+        Excuse(_pieces.Count == 0 ? NoPiece : "");
+        List.Show(_pieces, _pieces.IndexOf(_chosen), Fill, Choose);
+        if (Game.FindPiece(_chosen) is not { } chosen)
+            return;
+        var kind = KindOf(chosen)!;
+        _thing.Show(chosen);
+        _title.Value = chosen.Name;
+        _title.Colour = Look.Of(chosen.Quality);
+        _level.Show(chosen.StrengthenCount, kind.GetInt(DataEquipment.DataHeader.growcnt));
+        Show(chosen, kind);
+    }
+
+    /// <summary>
+    /// Brings the best of the rest to the front, again and again. Of equal pieces the one nearer to the front is taken, and
+    /// what stood in its way changes places with it.
+    /// </summary>
+    public static void SortByScore(List<BpBagData> pieces, int from)
+    {
+        for (var place = from; place < pieces.Count - 1; place++)
+        {
+            var best = place;
+            for (var i = place + 1; i < pieces.Count; i++)
+                if (pieces[i].EquipScore > pieces[best].EquipScore)
+                    best = i;
+            (pieces[place], pieces[best]) = (pieces[best], pieces[place]);
+        }
+    }
+
+    private static DataEquipment? KindOf(BpBagData piece) => Tables.GetDataEquipment($"{piece.Id}");
+
+    private bool IsTaken(BpBagData piece) => KindOf(piece) is { } kind && Takes(piece, kind);
+
+    private void Choose(int place)
+    {
+        _chosen = _pieces[place];
+        ShowAnew();
+    }
+
+    private void Fill(WorkRow row, long number)
+    {
+        var piece = Game.FindPiece(number)!;
+        row.Thing.Show(piece);
+        row.Name = piece.Name;
+        row.Kind = Look.Kind(KindOf(piece)!);
+        row.IsWorn = Game.GetUser().Item.Contains(piece);
+        Fill(row, piece, KindOf(piece)!);
+    }
+}

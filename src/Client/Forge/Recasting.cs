@@ -1,0 +1,44 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+using Msg.Equipment;
+using static Mofeng.Rules.Tables.DataEquipment.DataHeader;
+
+namespace Mofeng.Client.Forge;
+
+/// <summary>Melts a piece down and casts it anew, as the same one or as another for the same part of the body.</summary>
+public sealed class Recasting : PieceBench
+{
+    [Part("choose/2")] private readonly Toggle _another = null!;
+    [Part("Button")] private readonly Button _recast = null!;
+
+    protected override int HelpText => 14;
+
+    protected override string NoPiece => "行囊里没有能重铸的装备。穿在身上的，先脱下来。";
+
+    protected override bool TakesWorn => false;
+
+    public override bool Read(GS2C message) => message.Field == GS2C.RecastEquipmentRetFieldNumber && Done();
+
+    protected override bool Takes(BpBagData piece, DataEquipment kind) => kind.GetInt(can_remake) != 0;
+
+    protected override void Fill(WorkRow row, BpBagData piece, DataEquipment kind)
+    {
+        row.Note = piece.StrengthenCount > 0 ? $"{piece.StrengthenCount}/{kind.GetInt(growcnt)}" : "";
+        row.RandomAttributes = piece.Randomatt.Count;
+    }
+
+    protected override void Show(BpBagData piece, DataEquipment kind)
+    {
+        Needlist.Show(kind.GetData(remake_cost));
+        _recast.SetClick(() => SendResertEquip(piece));
+    }
+
+    private void SendResertEquip(BpBagData data)
+    {
+        var type = _another.On ? RecastType.RandomRecast : RecastType.AttrRecast;
+        Game.Ask("重铸会重置装备所有属性，是否继续？", "确认", "取消",
+            () => Link.Ask(this, new C2GS { RecastEquipment = new() { Id = data.Id, OnlyId = data.Onlyid, Type = type } }, by: _recast));
+    }
+}

@@ -1,0 +1,58 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Forge;
+
+/// <summary>A line of the <see cref="WorkList"/>. The chosen one takes no further press.</summary>
+public sealed class WorkRow : Component
+{
+    [Part("name")] private readonly Text _name = null!;
+    [Part("type")] private readonly Text _type = null!;
+    [Part("marks/Islearn/Text")] private readonly Text _mark = null!;
+    [Part("kind")] private readonly Text _kind = null!;
+    [Part("marks/iswear")] private readonly Element _isWorn = null!;
+    [Part("xilianatt")] private readonly Rows _attributes = null!;
+
+    [Part("Thing")] public Thing Thing { get; private set; } = null!;
+
+    public string Name { set => _name.Value = value; }
+
+    /// <summary>What sort of thing it is.</summary>
+    public string Kind { set => _kind.Value = value; }
+
+    /// <summary>How far it has come, or how many of it there could be.</summary>
+    public string Note { set => _type.Value = value; }
+
+    /// <summary>Why it is worth a look right now.</summary>
+    public string Mark
+    {
+        set
+        {
+            _mark.Value = value;
+            _mark.Element.Parent!.Active = value.Length > 0;
+        }
+    }
+
+    public bool IsWorn { set => _isWorn.Active = value; }
+
+    /// <summary>One mark for each.</summary>
+    public int RandomAttributes { set => _attributes.Show(Enumerable.Range(0, value), static (_, _) => { }); }
+
+    public bool IsChosen
+    {
+        set
+        {
+            Element.Get<Image>().Picture = StResource.GetInstance().Pages.Picture(value ? "row_on" : "row");
+            Element.Get<Button>().Interactable = !value;
+        }
+    }
+
+    public void Clear()
+    {
+        Note = Mark = "";
+        IsWorn = false;
+        RandomAttributes = 0;
+    }
+}

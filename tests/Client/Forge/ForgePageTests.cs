@@ -1,0 +1,129 @@
+using Mofeng.Client.Forge;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Client.Forge;
+
+/// <summary>The page of the forge on the real server.</summary>
+[Collection(GameCollection.Name)]
+public sealed class ForgePageTests : IAsyncLifetime
+{
+    private const string Smith = "13107", Cook = "10106", Furnace = "25005";
+    private const int Iron = 31002, Leather = 31012, Whetstone = 31031, Spear = 21001, Gloves = 21101;
+
+    private WorldGame _world = null!;
+    private Element _page = null!;
+
+    public async Task InitializeAsync() => _world = await WorldGame.Begin();
+
+    public async Task DisposeAsync() => await _world.DisposeAsync();
+
+    [Theory]
+    [InlineData(Smith, "制作 重铸", "21101")]
+    [InlineData(Cook, "制作 重铸", "21001")]
+    [InlineData(Furnace, "制作", "3051")]
+    [InlineData("", "强化 洗练", null)]
+    public void Who_works_decides_what_can_be_done(string maker, string tabs, string? first)
+    {
+        Open(maker);
+        Assert.Equal(tabs, string.Join(' ', _page.Find("btnlist").Children.Where(tab => tab.Active).Select(tab => tab.Find<Text>("Text").Value)));
+        if (first is not null)
+            Assert.Equal(_world.Game.GetItem(first)!.Name, Text("menu/item/name"));
+        else
+            Assert.True(_page.Find("menu/nothing").ActiveInTree);
+    }
+
+    [Fact]
+    public void One_sees_what_can_be_made_and_gets_what_was_paid_for_whatever_comes_next()
+    {
+        _world.Find(Iron, 5);
+        _world.Find(Leather, 1);
+        Open(Smith);
+        Assert.Equal(("1件", "5/2", "1/1"), (Text("Scroll View/Content/Row/type"), Material(0), Material(1)));
+        Press("menu/item/Button");
+        Row(1).Get<Button>().Click(); // the dearer sword, before the server has answered
+        _page.Destroy();
+        _world.Until(() => _world.Game.GetBagSomeItemnum($"{Gloves}") == 1);
+        _world.Settle();
+        Assert.Equal((3, 0), (_world.Game.GetBagSomeItemnum($"{Iron}"), _world.Game.GetBagSomeItemnum($"{Leather}")));
+        Open(Smith);
+        Assert.Equal("<color=red>0</color>/1", Material(1));
+        Assert.False(_page.Find<Button>("menu/item/Button").Interactable);
+    }
+
+    [Fact]
+    public void A_full_bag_is_noticed_before_anything_is_paid()
+    {
+        _world.Find(Iron, 2);
+        _world.Find(Leather, 2);
+        _world.User.Bagcount = 2;
+        Open(Smith);
+        Press("menu/item/Button");
+        _world.WaitForTip("背包空间不足，请先去整理背包！");
+        _world.Settle();
+        Assert.Equal(2, _world.Game.GetBagSomeItemnum($"{Iron}"));
+        Assert.True(_page.Find<Button>("menu/item/Button").Interactable);
+    }
+
+    [Fact]
+    public void The_bag_leads_to_its_piece_on_the_wished_tab_once()
+    {
+        _world.Have(Spear);
+        _world.Have(Spear, "23|3|1");
+        _world.Have(Spear, "23|2|1");
+        var piece = _world.Game.GetBagData().Values.Last();
+        (_world.Game.duanzaoid, _world.Game.duanzaoitemid) = (2, piece.Onlyid);
+        Open("");
+        Assert.Equal("武力 +2", Text("menu/xilianpage/now/1"));
+        _page.Destroy();
+        Open("");
+        Assert.True(_page.Find("menu/strenth").ActiveInTree);
+    }
+
+    [Fact]
+    public void Strengthening_shows_the_next_level_until_there_is_none()
+    {
+        _world.Have(Spear);
+        _world.Earn(10_000);
+        _world.Find(Whetstone, 9);
+        Open("");
+        for (var level = 0; level < 5; level++)
+        {
+            Assert.Equal($"{level}/5", Text("Scroll View/Content/Row/type"));
+            Press("menu/strenth/Button");
+            _world.Until(() => _page.Find<Button>("menu/strenth/Button").Interactable);
+        }
+
+        Assert.True(_page.Find("menu/strenth/tips").ActiveInTree);
+        Assert.False(_page.Find("menu/strenth/now").ActiveInTree);
+        Press("menu/strenth/Button");
+        _world.WaitForTip("已达到最大强化等级！");
+    }
+
+    [Fact]
+    public void Pieces_of_equal_worth_stand_as_swapping_leaves_them()
+    {
+        Assert.Equal("9 1 7 5 5", Sort(2, 9, 1, 5, 7, 5));
+        List<BpBagData> pieces = [new() { Id = 1, EquipScore = 5 }, new() { Id = 2, EquipScore = 5 }, new() { Id = 3, EquipScore = 9 }];
+        PieceBench.SortByScore(pieces, 0);
+        Assert.Equal([3, 2, 1], pieces.Select(piece => piece.Id));
+
+        static string Sort(int from, params int[] scores)
+        {
+            List<BpBagData> pieces = [.. scores.Select(score => new BpBagData { EquipScore = score })];
+            PieceBench.SortByScore(pieces, from);
+            return string.Join(' ', pieces.Select(piece => piece.EquipScore));
+        }
+    }
+
+    private void Open(string maker) => (_page = WorldGame.Tables.Pages.Open("ComposePage", _world.City)).Get<ComposePage>().Init(maker);
+
+    private string Text(string path) => _page.Find<Text>(path).Value;
+
+    private Element Row(int place) => _page.Find("Scroll View").Get<Rows>()[place];
+
+    private string Material(int place) => _page.Find("menu/Needlist").Get<Rows>()[place].Find<Text>("num").Value;
+
+    private void Press(string button) => _page.Find<Button>(button).Click();
+}
