@@ -13,6 +13,8 @@ internal sealed class QuietScene : IMapScene
 
     public bool ShowsWorldMap => false;
 
+    public bool IsDealing => false;
+
     public Element? currentElement { get; set; }
 
     public void ShowWorldMap() { }

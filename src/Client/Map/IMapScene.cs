@@ -17,6 +17,9 @@ public interface IMapScene
     /// <summary>The cell of the person that is being dealt with.</summary>
     Element? currentElement { get; set; }
 
+    /// <summary>The hero is talking with that person, or choosing what to do with him.</summary>
+    bool IsDealing { get; }
+
     void ShowWorldMap();
 
     /// <summary>The hero has walked up to somebody.</summary>

@@ -18,6 +18,7 @@ public sealed class MapPerson : Component, IPointerClick
 
     private Action? _tapped;
     private SubScriptType _mark;
+    private bool _isAlive;
 
     public BpNPC Npc { get; private set; } = new();
 
@@ -43,11 +44,19 @@ public sealed class MapPerson : Component, IPointerClick
         _tapped = tapped;
         string icon = row.GetData(DataNPC.DataHeader.ICON), trade = row.GetData(DataNPC.DataHeader.MAKETYPE);
         _body.Picture = Tables.GetMapFigure(icon) ?? Tables.GetNPCIcon(icon);
-        if (Tables.GetMapFigure(icon) is not null)
+        _isAlive = Tables.GetMapFigure(icon) is not null;
+        if (_isAlive)
             _body.TakeNaturalSize(); // the name stands right above a child as above a giant
         _name.Value = row.GetData(DataNPC.DataHeader.NAME);
         _trade.Picture = trade is "" or "0" ? null : Tables.GetNPCSubScript(trade);
         _trade.Element.Parent!.Active = _trade.Picture is not null;
+    }
+
+    /// <summary>Turns to whoever is spoken to. Things do not.</summary>
+    public void Face(System.Numerics.Vector2 place)
+    {
+        if (_isAlive && place.X != Element.Position.X)
+            _body.Mirrored = place.X < Element.Position.X;
     }
 
     public bool HasEffect(string name) => _effects.TryFind(name) is not null;

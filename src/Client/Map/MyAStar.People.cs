@@ -22,6 +22,9 @@ public sealed partial class MyAStar
         IUpdateNPCListUI();
     }
 
+    /// <summary>Somebody whom the story has called away while the hero was talking with him.</summary>
+    private bool _isAwaited;
+
     /// <summary>Takes away who stands on a cell, for instance a plant that has been picked.</summary>
     public void DestroyGrid(Element element, DataNPC row)
     {
@@ -43,7 +46,12 @@ public sealed partial class MyAStar
                 return;
             // The story has another row for him now, maybe on the same cell.
             if (npc.MapEventID != place.GetData(SERIAL) && CellAt(npc.X, npc.Y) is { } old && old.CurrentNpc?.Id == npc.Id)
+            {
+                if ((old.x, old.y) != (place.GetInt(START_X), place.GetInt(START_Y)) && IsAwaited(old))
+                    return;
                 Remove(old);
+            }
+
             (npc.X, npc.Y) = (place.GetInt(START_X), place.GetInt(START_Y));
             Show(npc, place);
             return;
@@ -77,8 +85,25 @@ public sealed partial class MyAStar
     {
         if (CellAt(npc.X, npc.Y) is not { } cell)
             Log.Error($"{npc.MapEventID} has no cell");
-        else if (cell.CurrentNpc?.Id == npc.Id)
+        else if (cell.CurrentNpc?.Id == npc.Id && !IsAwaited(cell))
             Remove(cell);
+    }
+
+    /// <summary>Nobody goes while the hero is dealing with him. He leaves when that has ended.</summary>
+    private bool IsAwaited(Element cell)
+    {
+        if (Scene is not { IsDealing: true } scene || scene.currentElement != cell)
+            return false;
+        _isAwaited = true;
+        return true;
+    }
+
+    private void LetGo()
+    {
+        if (!_isAwaited || Scene is not { IsDealing: false })
+            return;
+        _isAwaited = false;
+        UpdateNPCShow(refresh: true);
     }
 
     private static IEnumerable<BpNPC> Copies(DataMapEvent place)

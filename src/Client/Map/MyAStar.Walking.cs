@@ -40,6 +40,7 @@ public sealed partial class MyAStar
         _placeBefore = _place;
         if (Scene is not { ShowsWorldMap: false } scene || currentMap is null)
             return;
+        LetGo();
         if (int_temp++ == DirectionPeriod)
         {
             KeepDirection();
@@ -161,8 +162,10 @@ public sealed partial class MyAStar
         if (MoveDone)
             return;
         MoveDone = true;
-        if (HeroCell is { } here)
-            CheckTaskReceived(here);
+        if (HeroCell is not { } here)
+            return;
+        stTask.ArrivedAt(User.CurrentMapName, here.x, here.y);
+        CheckTaskReceived(here);
     }
 
     private void PlaceHero(Element cell)

@@ -62,6 +62,12 @@ public sealed partial class MyAStar : Component, IRobotWorld
     public Element? CellAt(int x, int y) =>
         x > 0 && y > 0 && x < elements.GetLength(0) && y < elements.GetLength(1) ? elements[x, y] : null;
 
+    /// <summary>Where somebody stands, by his map event; null when he is not here.</summary>
+    public Element? CellOf(string mapEvent) => PeopledCells.FirstOrDefault(cell => cell.CurrentNpc!.MapEventID == mapEvent);
+
+    /// <summary>Where the hero is, in map units.</summary>
+    public Vector2 HeroPlace => _place;
+
     /// <summary>Ends the walk and remembers where the hero stands.</summary>
     public void Stop()
     {

@@ -57,7 +57,7 @@ public sealed class TaskTracker : Component
 
     public void SlideIn()
     {
-        _others.Active = true;
+        _others.Active = Followed(User.CurrentTask1) is not null;
         Slide(0, 180);
     }
 
@@ -107,7 +107,7 @@ public sealed class TaskTracker : Component
         if (task.Status == BpTaskStatus.Done)
         {
             _tasks.UpdateTaskStatus(task);
-            _story.Element.Active = false;
+            ShowStory(); // it is off the list now
             return;
         }
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
@@ -7,26 +8,42 @@ namespace Mofeng.Client.World;
 /// <summary>What happens when the hero has reached somebody or something.</summary>
 public sealed partial class MainController
 {
+    private const float Approach = 0.3f;
+
+    /// <summary>The hero has stopped beside somebody and is about to be received.</summary>
+    private bool _isReceived;
+
+    bool Map.IMapScene.IsDealing => _isReceived || transform_cityMap_dialogAndTaskBox.Active || npcs.Element.Active;
+
     public void MoveToNPC(Map.Element element)
     {
-        if (element.CurrentNpc is not { } npc || EventAt(element) is not { } place)
+        if (element.CurrentNpc is not { } npc || EventAt(element) is not { } place || Tables.GetDataNPC(Key(npc.CfgId)) is null)
             return;
         currentElement = element;
-        if (!sttask.CheckNpc(npc))
-        {
-            Talking(element);
-            return;
-        }
+        StartRoutine(sttask.CheckNpc(npc) ? IMoveToNpc(element, npc, place) : IMoveToNpcNO(place));
+    }
 
+    /// <summary>After a fight a task that it has finished is handed in at once, without a ring.</summary>
+    public void ReturnToNPC(Map.Element element)
+    {
+        if (element.CurrentNpc is not { } npc || EventAt(element) is not { } place || !sttask.CheckNpc(npc))
+            return;
+        currentElement = element;
+        if (IsPerson(place))
+            TakeBack(npc);
+    }
+
+    private IEnumerator IMoveToNpc(Map.Element element, BpNPC npc, DataMapEvent place)
+    {
         switch ((NPCType)place.GetInt(DataMapEvent.DataHeader.SORT))
         {
             // A place of work counts as visited when it has been emptied.
             case NPCType.InteractedNonDestroyedItem:
                 Gather(element, place, isGone: false);
-                return;
+                yield break;
             case NPCType.InteractedDestroyedNonrenewedItem or NPCType.InteractedDestroyedRenewedItem:
                 Gather(element, place, isGone: true);
-                return;
+                yield break;
             case NPCType.SendWorld:
                 Log.Info("STOp");
                 OpenWorldMap(toTravel: true);
@@ -46,13 +63,59 @@ public sealed partial class MainController
                 else
                     Game.ShowTips("此地图声望暂未开启！");
                 break;
-            default:
-                Talking(element);
+            case var _ when IsPerson(place):
+                _isReceived = true;
+                yield return Wait.Seconds(Approach);
+                Receive(element, npc, place);
+                _isReceived = false;
                 break;
         }
 
         npc.Interacted = true;
     }
+
+    /// <summary>Somebody who is not to be dealt with yet says nothing; a plant tells what it is waiting for.</summary>
+    private IEnumerator IMoveToNpcNO(DataMapEvent place)
+    {
+        if ((NPCType)place.GetInt(DataMapEvent.DataHeader.SORT) is
+                NPCType.InteractedNonDestroyedItem or NPCType.InteractedDestroyedNonrenewedItem or NPCType.InteractedDestroyedRenewedItem &&
+            Tables.GetDataTalk_1(place.GetData(DataMapEvent.DataHeader.TALK)) is { } line)
+            yield return Talk6(line);
+    }
+
+    private void Receive(Map.Element element, BpNPC npc, DataMapEvent place)
+    {
+        if (element.CurrentNpc != npc)
+            return; // the story has called him away meanwhile
+        element.Person!.Face(astar.HeroPlace);
+        if (TakeBack(npc) || place.GetInt(DataMapEvent.DataHeader.showcircle) != 1)
+            return;
+        ShowCityMapNPCS();
+        npcs.InitNPC(npc);
+        npcs.Surround(Stage.Camera.ToCanvas(Map.MyAStar.Centre(element.x, element.y)));
+    }
+
+    /// <returns>Whether there was a task to be handed in.</returns>
+    private bool TakeBack(BpNPC npc)
+    {
+        switch (sttask.UpdateTask(npc))
+        {
+            case [var task]:
+                ITalk2(task);
+                return true;
+            case { Count: > 1 } tasks:
+                _talk.ShowCompleteTasks(tasks);
+                return true;
+            case var _ when UpdateTarget_null(npc) is { } task:
+                ITalk2(task);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private static bool IsPerson(DataMapEvent place) => (NPCType)place.GetInt(DataMapEvent.DataHeader.SORT) is
+        NPCType.InteractedNonDestroyed or NPCType.InteractedDestroyedNonrenewed or NPCType.InteractedDestroyedRenewed or NPCType.SuiJiNpc;
 
     private void Gather(Map.Element element, DataMapEvent place, bool isGone)
     {

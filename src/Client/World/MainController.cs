@@ -25,9 +25,6 @@ public sealed partial class MainController : Component, Map.IMapScene
     /// <summary>The world map is the view that shows.</summary>
     public bool worldMap { get; private set; }
 
-    /// <summary>The cell of whoever the hero is dealing with.</summary>
-    public Map.Element? currentElement { get; set; }
-
     bool Map.IMapScene.AcceptsWalking => enableHit;
 
     bool Map.IMapScene.PressedPage => clickUI;
@@ -50,6 +47,7 @@ public sealed partial class MainController : Component, Map.IMapScene
         BindHud();
         BindConfirm();
         BindTracker();
+        npcs.npcAction += InquireTask;
         NameObstacles();
     }
 

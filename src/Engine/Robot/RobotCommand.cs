@@ -9,6 +9,7 @@ public sealed record RobotCommand(string Name)
     private static readonly Dictionary<string, string> Forms = new()
     {
         ["tap"] = "W",
+        ["away"] = "W",
         ["hold"] = "WS",
         ["type"] = "WT",
         ["key"] = "F",

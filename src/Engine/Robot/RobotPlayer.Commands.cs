@@ -20,6 +20,7 @@ public sealed partial class RobotPlayer
     private IEnumerator Steps(RobotCommand command) => command.Name switch
     {
         "tap" => Press(command.What!, 0),
+        "away" => PressAway(command.What!),
         "hold" => Press(command.What!, command.Seconds ?? 0),
         "drag" => Drag(command.What!, new Vector2(command.Numbers.X, command.Numbers.Y)),
         "scroll" => Scroll(command.What!, (float)(command.Seconds ?? 0)),
@@ -50,6 +51,19 @@ public sealed partial class RobotPlayer
     {
         yield return Reach(what);
         yield return PressAt(_place, seconds);
+    }
+
+    /// <summary>Presses something until it has gone, as a reader does with a talk.</summary>
+    private IEnumerator PressAway(Target what)
+    {
+        const int MostPresses = 100;
+        yield return Press(what, 0);
+        for (var presses = 1; Sight.Find(stage, what).Count > 0; presses++)
+        {
+            if (presses == MostPresses)
+                throw new RobotFault($"{what} does not go away");
+            yield return Press(what, 0);
+        }
     }
 
     private IEnumerator PressAt(Vector2 place, double seconds)

@@ -32,7 +32,7 @@ public sealed class Text : Graphic, IMeasured
     private readonly TextBlock _block = new();
     private string _value = "";
     private Face _face;
-    private float _size = 26, _minSize, _lineSpacing = 1, _outlineWidth = 2;
+    private float _size = 26, _minSize, _shrunk = 1, _lineSpacing = 1, _outlineWidth = 2;
     private bool _rich = true, _wrap = true, _vertical, _outlined = true;
     private Rgba _outline = Rgba.Clear;
     private TextAlign _align;
@@ -91,13 +91,14 @@ public sealed class Text : Graphic, IMeasured
     [Setting]
     public bool Outlined { get => _outlined; set => Repaint(ref _outlined, value); }
 
-    /// <summary>The width of the text if nothing broke its lines, and its height in the element's present width.</summary>
+    /// <summary>The width of the text if nothing broke its lines or made it shrink, and its height in the element's present width.</summary>
     public Vector2 PreferredSize
     {
         get
         {
             var block = Block();
-            return _vertical ? new Vector2(block.Size.X, block.NaturalLength) : new Vector2(block.NaturalLength, block.Size.Y);
+            var length = block.NaturalLength / _shrunk;
+            return _vertical ? new Vector2(block.Size.X, length) : new Vector2(length, block.Size.Y);
         }
     }
 
@@ -155,6 +156,7 @@ public sealed class Text : Graphic, IMeasured
         var fonts = Element.Stage.Host.Fonts;
         var along = _vertical ? room.Y : room.X;
         var style = new TextStyle(_face, _size, _rich, _vertical, _lineSpacing, _wrap ? along : float.PositiveInfinity, along, Share(_align));
+        _shrunk = 1;
         _block.Set(fonts, _value, style);
         if (_minSize > 0 && _minSize < _size && !Fits(room, 1))
             Shrink(fonts, style, room);
@@ -174,7 +176,8 @@ public sealed class Text : Graphic, IMeasured
                 high = middle;
         }
 
-        _block.Set(fonts, _value, style, low / _size);
+        _shrunk = low / _size;
+        _block.Set(fonts, _value, style, _shrunk);
     }
 
     private bool Fits(Vector2 room, float scale)

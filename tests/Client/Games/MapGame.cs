@@ -97,6 +97,8 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
 
     public static void SetTask(int id, BpTaskStatus status) => Game.GetTask($"{id}")!.Status = status;
 
+    public bool IsDealing { get; set; }
+
     public void ShowWorldMap() => Asked.Add("world map");
 
     public void MoveToNPC(Cell element) => Asked.Add("meet " + element.CurrentNpc!.MapEventID);

@@ -44,12 +44,15 @@ internal sealed class WorldGame : IAsyncDisposable
     /// <summary>Place, map and cell of the hero.</summary>
     public (int Place, string Map, int X, int Y) Where => (User.Guanka, User.CurrentMapName, User.CurrentContentX, User.CurrentContentY);
 
-    public static async Task<WorldGame> Begin()
+    /// <param name="isFirstHour">Nobody has spoken to the hero yet, and somebody is about to.</param>
+    public static async Task<WorldGame> Begin(bool isFirstHour = false)
     {
         var world = new WorldGame(await RunningServer.Start());
         world._role.LogIn(world.Line.Port);
         world._role.Create();
         world.Game.first = false; // the tables are there, and no pictures are needed
+        if (!isFirstHour)
+            world.User.Guide = 2;
         world.ClearFields();
         world.Open();
         return world;
@@ -80,6 +83,8 @@ internal sealed class WorldGame : IAsyncDisposable
 
     public void Settle() => _role.Settle();
 
+    public void Pass(double seconds) => _role.Pass(seconds);
+
     public bool Shows(string scene) => Game.Element.Parent!.TryFind(scene) is not null;
 
     public void WaitForTip(string text) => Until(() => _role.ShowsTip(text));
@@ -109,8 +114,41 @@ internal sealed class WorldGame : IAsyncDisposable
     }
 
     /// <summary>Meets whoever stands there by this map event.</summary>
-    public void Meet(string mapEvent) =>
-        Main.MoveToNPC(Walker.elements.Cast<Mofeng.Client.Map.Element?>().First(cell => cell?.CurrentNpc?.MapEventID == mapEvent)!);
+    public void Meet(string mapEvent) => Main.MoveToNPC(Walker.CellOf(mapEvent)!);
+
+    /// <summary>Meets somebody, and waits until he speaks or can be spoken to.</summary>
+    public void Approach(string person)
+    {
+        Meet(person);
+        Until(() => IsTalking || IsChoosing || City.Find("NPCs").Active);
+    }
+
+    public bool IsTalking => City.Find("TalkAndTask/Talk").ActiveInTree;
+
+    public bool IsChoosing => City.Find("TalkAndTask/Task").ActiveInTree;
+
+    /// <summary>Who speaks, and what he says.</summary>
+    public string Said => Text("CityMap/TalkAndTask/Talk/Name/Text") + "：" + Text("CityMap/TalkAndTask/Talk/Image/Text").Replace("\n", "");
+
+    public string[] Answers => [.. City.Find("TalkAndTask/Task/Content").Children.Skip(1).Select(row => row.Find<Text>("Text").Value)];
+
+    public void TapTalk() => City.Find<Button>("TalkAndTask").Click();
+
+    /// <summary>Hears everything out, up to a choice.</summary>
+    /// <returns>What was said.</returns>
+    public List<string> Hear()
+    {
+        var lines = new List<string>();
+        while (IsTalking)
+        {
+            lines.Add(Said);
+            TapTalk();
+        }
+
+        return lines;
+    }
+
+    public void ChooseAnswer(int answer) => City.Find("TalkAndTask/Task/Content").Child(answer + 1).Get<Button>().Click();
 
     /// <summary>Puts something into the bag here and there.</summary>
     public void Find(int item, int count)

@@ -7,24 +7,13 @@ namespace Mofeng.Tests.Client.World;
 [Collection(GameCollection.Name)]
 public sealed class MeetingTests : IAsyncLifetime
 {
-    private const string Ferrywoman = "10104", Headman = "10100", Herbs = "26002";
+    private const string Headman = "10100", Herbs = "26002";
 
     private WorldGame _world = null!;
 
     public async Task InitializeAsync() => _world = await WorldGame.Begin();
 
     public async Task DisposeAsync() => await _world.DisposeAsync();
-
-    [Fact]
-    public void A_line_stands_over_whoever_was_met_last_and_goes_by_itself()
-    {
-        _world.Meet(Ferrywoman);
-        Assert.Equal("别站船头，挡风。", _world.Text("CityMap/Greeting/Bubble/Image/Text"));
-        Assert.True(MainController.enableHit);
-        _world.Meet(Headman);
-        Assert.Equal("水又涨了半寸。", _world.Text("CityMap/Greeting/Bubble/Image/Text"));
-        _world.Until(() => _world.City.TryFind("Greeting") is null);
-    }
 
     [Theory]
     [InlineData("CityMap/User/Image_shezhi", "Shezhi", "Shezhi/content/Image_close")]
@@ -67,7 +56,7 @@ public sealed class MeetingTests : IAsyncLifetime
         var ground = _world.Walker.CellAt(place.GetInt(DataMapEvent.DataHeader.START_X) + 2, place.GetInt(DataMapEvent.DataHeader.START_Y) - 1)!;
         _world.Walker.MouseDown(ground, penetrate: true, npc: false);
         _world.Until(() => !MainController.enableHit);
-        Assert.NotNull(_world.City.TryFind("Greeting"));
+        Assert.True(_world.IsTalking);
         Assert.Equal(0, _world.User.Duijuduishou);
         _world.Until(() => _world.User.Duijuduishou == 10103);
     }

@@ -67,6 +67,7 @@ public sealed class TextTests
         text.Wrap = false;
         text.MinSize = 8;
         Assert.Equal(10, text.Letters[0].Size);
+        Assert.Equal(200, text.PreferredSize.X); // or a layout would never let it grow again
 
         text.MinSize = 14;
         Assert.Equal(14, text.Letters[0].Size);

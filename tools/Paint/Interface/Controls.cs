@@ -51,6 +51,11 @@ internal static class Controls
             Brush.Line(canvas, [new(21, 21), new(32, 32), new(44, 43)], 6, Palette.Paper, way => .7f + way * .3f);
             Brush.Line(canvas, [new(43, 20), new(32, 32), new(21, 44)], 6, Palette.Paper, way => 1 - way * .55f);
         }),
+        Piece.Of("next", 36, 28, Border.None, (canvas, _) =>
+        {
+            Brush.Line(canvas, [new(5, 6), new(12, 14), new(18, 22)], 6, Palette.Cinnabar, way => .6f + way * .4f);
+            Brush.Line(canvas, [new(18, 22), new(25, 13), new(32, 5)], 6, Palette.Cinnabar, way => 1 - way * .6f);
+        }),
         Piece.Of("plus", 48, 48, Border.None, (canvas, _) => Sign(canvas, true)),
         Piece.Of("minus", 48, 48, Border.None, (canvas, _) => Sign(canvas, false)),
     ];

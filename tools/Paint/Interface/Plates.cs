@@ -6,6 +6,8 @@ namespace Mofeng.Paint.Interface;
 /// <summary>Grounds for a line or two of text: names, talk, messages, lists.</summary>
 internal static class Plates
 {
+    private static readonly SKColor Own = Palette.Panel.Mix(Palette.Jade, .2f);
+
     public static IEnumerable<Piece> All() =>
     [
         Piece.Of("capsule", 96, 48, (24, 23), (canvas, _) =>
@@ -37,8 +39,10 @@ internal static class Plates
             Draw.Frame(canvas, new(0, 0, 160, 72), 2, Palette.Gold);
             Draw.Fill(canvas, new(0, 0, 6, 72), Palette.Cinnabar);
         }),
-        Piece.Of("speech", 160, 128, new(40, 32, 40, 40), Speech),
-        Piece.Of("speech_tail", 48, 40, Border.None, Tail),
+        Piece.Of("speech", 160, 128, new(40, 32, 40, 40), (canvas, _) => Speech(canvas, Palette.Panel)),
+        Piece.Of("speech_tail", 48, 40, Border.None, (canvas, _) => Tail(canvas, Palette.Panel)),
+        Piece.Of("speech_own", 160, 128, new(40, 32, 40, 40), (canvas, _) => Speech(canvas, Own)), // the hero's own words
+        Piece.Of("speech_own_tail", 48, 40, Border.None, (canvas, _) => Tail(canvas, Own)),
         Piece.Of("tip", 640, 72, (200, 20), Tip),
     ];
 
@@ -51,19 +55,19 @@ internal static class Plates
             new(left + corner, bottom), new(left, bottom - corner)]);
     }
 
-    private static void Speech(SKCanvas canvas, Dice dice)
+    private static void Speech(SKCanvas canvas, SKColor ground)
     {
-        Draw.Fill(canvas, new(3, 3, 157, 125), Palette.Panel.Fade(.97f), 14);
+        Draw.Fill(canvas, new(3, 3, 157, 125), ground.Fade(.97f), 14);
         Draw.Frame(canvas, new(1.5f, 1.5f, 158.5f, 126.5f), 3, Palette.Ink, 15);
     }
 
-    private static void Tail(SKCanvas canvas, Dice dice)
+    private static void Tail(SKCanvas canvas, SKColor ground)
     {
         using var tail = new SKPath();
         tail.MoveTo(5, 0);
         tail.QuadTo(9, 24, 38, 37);
         tail.QuadTo(27, 20, 32, 0);
-        using var paint = new SKPaint { IsAntialias = true, Color = Palette.Panel };
+        using var paint = new SKPaint { IsAntialias = true, Color = ground };
         canvas.DrawPath(tail, paint);
         canvas.Save();
         canvas.ClipRect(new(0, 3, 48, 40));

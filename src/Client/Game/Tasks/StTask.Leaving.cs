@@ -9,6 +9,8 @@ namespace Mofeng.Client.Game;
 /// <summary>Handing a task in, and giving it up.</summary>
 public sealed partial class StTask
 {
+    private const int NoSchool = 9999;
+
     /// <summary>
     /// Takes a task off the list: one that is <see cref="BpTaskStatus.Done"/> is paid for, any other was given up. What status
     /// it has afterwards is the caller's affair.
@@ -33,6 +35,18 @@ public sealed partial class StTask
 
         if (IsReported(task))
             Link.Send(new C2GS { FinishTask = new() { TaskId = task.Id } });
+    }
+
+    /// <summary>The last task of a school makes its pupil free to join another one.</summary>
+    public void Graduate(BpTask task, BpNPC master)
+    {
+        if (Tables.GetDataNPC(Key(master.CfgId)) is not { } row || row.GetInt(DataNPC.DataHeader.RELATIONSHIP) is var school && school >= NoSchool ||
+            Tables.GetDataSchool(Key(school))?.GetInt(DataSchool.DataHeader.chushi) != task.Id)
+            return;
+        var user = Game.GetUser();
+        user.Chushimenpai.Add(user.Menpai);
+        (user.Menpai, user.Gongxian, user.QingandayTime) = (0, 0, "");
+        Game.ShowTips("恭喜出师！");
     }
 
     // The server takes the costs before it pays, so that the reward finds the room they leave.

@@ -100,8 +100,8 @@ public sealed partial class StTask
             if (isBounty && task.Targrt is [{ Status: BpTargetStatus.Done }, ..])
             {
                 task.Status = BpTaskStatus.Done;
-                Finished(task);
                 UpdateTaskStatus(task);
+                Finished(task);
                 isChanged = true;
             }
             else if (!isBounty && CheckTarget(task))

@@ -1,0 +1,39 @@
+using Mofeng.Client.Game;
+using Mofeng.Rules.Tables;
+using static Mofeng.Rules.Tables.DataQuest.DataHeader;
+
+namespace Mofeng.Client.Quests;
+
+/// <summary>Handing a task in. The reward comes with the server's answer, while the same person may already offer his next one.</summary>
+public sealed partial class Conversation
+{
+    /// <summary>Hands a task in.</summary>
+    public void ITalk2(BpTask task)
+    {
+        if (QuestOf(task) is { } quest)
+            Talking(quest.GetData(COMPLETE).Split(';'), 0, task, ITalk2End);
+    }
+
+    /// <summary>The tasks that can be handed in here, when there are several.</summary>
+    public void ShowCompleteTasks(IReadOnlyList<BpTask> taskList) => Box.Choose(
+        from task in taskList
+        let quest = QuestOf(task)
+        where quest is not null
+        select (quest.GetData(NAME), (Action)(() => ITalk2(task))));
+
+    private void ITalk2End(BpTask task)
+    {
+        Close();
+        if (task.Status is not (BpTaskStatus.Tendtarge or BpTaskStatus.Ing) || QuestOf(task) is not { } quest)
+            return;
+        if (!Game.JudgeBagCount(Game.GetRewardNum(Tables.GetDataItemBag(quest.GetData(REWARD)))))
+            return;
+        task.Status = BpTaskStatus.Done;
+        _tasks.UpdateTaskStatus(task);
+        _tasks.Finished(task);
+        if (Partner?.CurrentNpc is { } master)
+            _tasks.Graduate(task, master);
+        Game.TasksMoved?.Invoke(true);
+        OfferNext(Partner?.CurrentNpc);
+    }
+}

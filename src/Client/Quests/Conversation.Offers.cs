@@ -1,0 +1,110 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using static Mofeng.Rules.Tables.DataQuest.DataHeader;
+
+namespace Mofeng.Client.Quests;
+
+/// <summary>Offering a task, and the hero's answer.</summary>
+public sealed partial class Conversation
+{
+    private const string NoLines = "0", PlainAnswer = "好";
+
+    /// <summary>Who sends the hero to his first errand.</summary>
+    private const string VillageHead = "10100";
+
+    private const int FirstMapLesson = 10002;
+
+    /// <summary>Offers a task.</summary>
+    public void ITalk3(BpTask task)
+    {
+        if (QuestOf(task) is { } quest)
+            Talking(quest.GetData(START).Split(';'), 0, task, ITalk3kEnd);
+    }
+
+    /// <summary>The tasks to choose from, and the person's own way to say goodbye.</summary>
+    public void ShowAcceptableTasks(IReadOnlyList<BpTask> taskList)
+    {
+        var farewell = Partner?.CurrentNpc is { } npc ? Tables.GetDataMapEvemt(npc.MapEventID)?.GetData(DataMapEvent.DataHeader.GAOSHI) : null;
+        Box.Choose(
+        [
+            .. from task in taskList
+               let quest = QuestOf(task)
+               where quest is not null && task.Status == BpTaskStatus.Non
+               select (Or(quest.GetData(YINDAO), quest.GetData(NAME)), (Action)(() => OnClickTask(quest))),
+            (Or(farewell, PlainAnswer), Close),
+        ]);
+    }
+
+    /// <summary>The end of the offer's lines. The main story leaves no choice.</summary>
+    private void ITalk3kEnd(BpTask task)
+    {
+        if (QuestOf(task) is not { } quest)
+            Close();
+        else if (quest.GetInt(TYPE) == (int)BpTaskType.Zhuxian)
+            OnClickTaskYes(quest);
+        else if ((BpTaskType)quest.GetInt(TYPE) is >= BpTaskType.Congxian and <= BpTaskType.FantasyTask)
+            ShowTaskChoice(quest);
+        else
+        {
+            Log.Error("ERROR");
+            Close();
+        }
+    }
+
+    private void ShowTaskChoice(DataQuest quest) => Box.Choose(
+    [
+        (Or(quest.GetData(YESTEXT), PlainAnswer), () => OnClickTaskYes(quest)),
+        (Or(quest.GetData(NOTEXT), PlainAnswer), () => OnClickTaskNo(quest)),
+    ]);
+
+    /// <summary>What could be taken when the list was made may be out of reach by now.</summary>
+    private void OnClickTask(DataQuest quest)
+    {
+        if (_tasks.CheckTask(quest) && RecordOf(quest) is { } task)
+            ITalk3(task);
+        else
+            Close();
+    }
+
+    private void OnClickTaskYes(DataQuest quest)
+    {
+        if (RecordOf(quest) is not { } task)
+            Close();
+        else if (quest.GetData(YES).Split(';') is [not NoLines, ..] lines)
+            Talking(lines, 0, task, TaskYesEnd);
+        else
+            TaskYesEnd(task);
+    }
+
+    private void OnClickTaskNo(DataQuest quest)
+    {
+        if (RecordOf(quest) is { } task && quest.GetData(NO).Split(';') is [not (NoLines or ""), ..] lines)
+            Talking(lines, 0, task, _ => Close());
+        else
+            Close();
+    }
+
+    private void TaskYesEnd(BpTask task)
+    {
+        Close();
+        // An empty list counts as one entry: nobody sets out with a bag in which nothing fits any more.
+        if (task.Status != BpTaskStatus.Non || QuestOf(task) is not { } quest || !Game.JudgeBagCount(quest.GetData(GETITEM).Split(';').Length))
+            return;
+        var isFirst = Lesson.Value == 1;
+        if (isFirst)
+            Lesson.Value = 2; // at 1 the next map would empty the list again
+        _tasks.UpdateTaskStatus(task, out _, out _);
+        Game.TasksMoved?.Invoke(true);
+        if (isFirst)
+            Lesson.Point(2, VillageHead, "哎呀，村长生气了。点击[村长头像]，快去找他吧！");
+        if (task.Id == FirstMapLesson && (User.CurrentTask0 == task.Id || User.CurrentTask1 == task.Id || User.CurrentTask2 == task.Id))
+            Game.yindaomap?.Invoke();
+    }
+
+    private static DataQuest? QuestOf(BpTask task) => Tables.GetDataQuest(Key(task.Id));
+
+    private static BpTask? RecordOf(DataQuest quest) => Game.GetTask(quest.GetData(SERIAL));
+
+    private static string Or(string? text, string otherwise) => string.IsNullOrEmpty(text) ? otherwise : text;
+}

@@ -1,0 +1,163 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Mofeng.Client.Game;
+using Mofeng.Client.Map;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Cell = Mofeng.Client.Map.Element;
+
+namespace Mofeng.Client.Quests;
+
+/// <summary>
+/// A talk on the map: greeting, lines, and what comes of them. Nothing has changed for the hero before the last line of an
+/// answer has been tapped away, so a talk can be broken off at any word.
+/// </summary>
+public sealed partial class Conversation : Component
+{
+    private const int PersonFrame = 1;
+    private const float ReadingTime = 2, PopIn = 0.15f;
+
+    private readonly StTask _tasks = new();
+    /// <summary>Lines said so far: whoever wants to close the box after a while must not close it over another line.</summary>
+    private int _said;
+
+    /// <summary>The cell of whoever the hero is dealing with.</summary>
+    public Cell? Partner { get; set; }
+
+    private TalkBox Box => Element.Get<TalkBox>();
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static BpUser User => Game.GetUser();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    private static MyAStar Walker => Game.transform_City.Get<MyAStar>();
+
+    public void Close() => Box.Close();
+
+    /// <summary>Somebody is spoken to. Who has something to offer greets the hero; anybody else has his one line.</summary>
+    public void ITalk(Cell element)
+    {
+        if (element.CurrentNpc is not { } npc || Tables.GetDataMapEvemt(npc.MapEventID) is not { } place)
+            return;
+        Partner = element;
+        var task = _tasks.CheckTaskToList(npc);
+        DataTalk?[] lines = [];
+        if (task is not null || _tasks.CheckTaskToList_1(npc).Count > 0)
+        {
+            var errands = Tables.GetDataQuestList(place.GetData(DataMapEvent.DataHeader.TASK));
+            lines = [Greeting(errands, DataQuestList.DataHeader.TALK1), Greeting(errands, DataQuestList.DataHeader.TALK2)];
+        }
+        else if (place.GetData(DataMapEvent.DataHeader.TALK) is { } id and not ("" or "0") && Tables.GetDataTalk_1(id) is { } idle)
+        {
+            Say(npc.MapEventID, PersonFrame, TextOf(idle), hasMore: false);
+            Box.Tapped = () => TalkEnd(element, null);
+            return;
+        }
+
+        // A greeting that is missing counts as said.
+        Say([.. lines.OfType<DataTalk>()], 0, () => TalkEnd(element, task));
+    }
+
+    /// <summary>Plays lines from one of them on, and then does what follows. A line that does not exist ends the talk.</summary>
+    public void Talking(string[] ids, int index, BpTask task, Action<BpTask> mydele)
+    {
+        DataTalk?[] lines = [.. ids.Skip(index).Select(Tables.GetDataTalk_0)];
+        if (Array.IndexOf(lines, null) is var end and >= 0)
+            Say([.. lines[..end].OfType<DataTalk>()], 0, Close);
+        else
+            Say([.. lines.OfType<DataTalk>()], 0, () => mydele(task));
+    }
+
+    /// <summary>A line that stays until the caller closes the box.</summary>
+    public IEnumerator Talk4(string s, Cell element)
+    {
+        Say(element.CurrentNpc?.MapEventID ?? "", PersonFrame, TalkText.Layout(s), hasMore: false);
+        yield return Wait.Seconds(PopIn);
+    }
+
+    /// <summary>A line that goes by itself, or with a tap.</summary>
+    public IEnumerator Talk6(DataTalk dataTalk)
+    {
+        Say(dataTalk, hasMore: false);
+        var line = _said;
+        var end = Stage.Clock.Time + PopIn + ReadingTime;
+        yield return Wait.Until(() => Stage.Clock.Time >= end || _said != line || !Box.IsOpen);
+        if (_said == line)
+            Close();
+    }
+
+    /// <summary>What a talk has finished goes before what the person has to offer.</summary>
+    private void TalkEnd(Cell element, BpTask? task)
+    {
+        Close();
+        if (element.CurrentNpc is not { } npc)
+            return;
+        if (_tasks.TalkedWith(npc) is { } ready)
+            ITalk2(ready);
+        else if (task is not null)
+            ITalk3(task);
+        else
+            OfferNext(npc);
+    }
+
+    private void OfferNext(BpNPC? npc)
+    {
+        if (_tasks.CheckTaskToList(npc) is { } task)
+            ITalk3(task);
+        else if (_tasks.CheckTaskToList_1(npc) is { Count: > 0 } others)
+            ShowAcceptableTasks(others);
+    }
+
+    private void Say(DataTalk[] lines, int index, Action then)
+    {
+        if (index == lines.Length)
+        {
+            then();
+            return;
+        }
+
+        Say(lines[index], hasMore: index + 1 < lines.Length);
+        Box.Tapped = () => Say(lines, index + 1, then);
+    }
+
+    private void Say(DataTalk line, bool hasMore) =>
+        Say(line.GetData(DataTalk.DataHeader.NPCID), line.GetInt(DataTalk.DataHeader.KUANG), TextOf(line), hasMore);
+
+    private void Say(string speaker, int frame, string text, bool hasMore)
+    {
+        _said++;
+        Box.Tapped = null;
+        MoveTalkToNpc(speaker);
+        Box.Say(text, frame, hasMore);
+    }
+
+    /// <param name="id">A map event; none for the hero.</param>
+    private void MoveTalkToNpc(string id)
+    {
+        if (id is "" or "0")
+        {
+            Box.TurnTo(User.Name, HeroOnScreen);
+            return;
+        }
+
+        var name = Tables.GetDataMapEvemt(id) is { } place ? Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID))?.GetData(DataNPC.DataHeader.NAME) : null;
+        var cell = Partner?.CurrentNpc?.MapEventID == id ? Partner : Walker.CellOf(id);
+        cell?.Person?.Face(Walker.HeroPlace);
+        Box.TurnTo(name, () => cell is null ? null : Stage.Camera.ToCanvas(MyAStar.Centre(cell.x, cell.y)));
+    }
+
+    private Vector2? HeroOnScreen() => Stage.Camera.ToCanvas(Walker.HeroPlace);
+
+    private static DataTalk? Greeting(DataQuestList? errands, DataQuestList.DataHeader line) =>
+        errands?.GetData(line) is { } id and not ("" or "0") ? Tables.GetDataTalk_2(id) : null;
+
+    private static string TextOf(DataTalk line) =>
+        TalkText.Layout(line.GetData(User.Sex == BpUser.Types.Sex.Man ? DataTalk.DataHeader.TEXT_MAN : DataTalk.DataHeader.TEXT_WOMEN));
+
+    private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
+}

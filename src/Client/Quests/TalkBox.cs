@@ -1,0 +1,151 @@
+using System.Numerics;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Motion;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Quests;
+
+/// <summary>
+/// What is said, one line beside whoever speaks, and the answers to choose from. A tap anywhere goes on. Where nothing comes
+/// after a line or a choice the box closes: no way through a talk leaves it standing.
+/// </summary>
+public sealed class TalkBox : Component
+{
+    private const float PopIn = 0.15f, Bobbing = 0.5f;
+
+    /// <summary>The frames by the numbers that the tables give them: the hero's own, and everybody else's.</summary>
+    private static readonly string[] Frames = ["speech_own", "speech"];
+
+    [Part("Talk")] private readonly Element _talk = null!;
+    [Part("Talk/Image")] private readonly Image _frame = null!;
+    [Part("Talk/Image/Text")] private readonly Text _line = null!;
+    [Part("Talk/TailLeft")] private readonly Image _tailLeft = null!;
+    [Part("Talk/TailRight")] private readonly Image _tailRight = null!;
+    [Part("Talk/Name/Text")] private readonly Text _name = null!;
+    [Part("Talk/Image_next")] private readonly Element _next = null!;
+    [Part("Task")] private readonly Element _task = null!;
+    [Part("Task/Name")] private readonly Text _asker = null!;
+    [Part("Task/Content")] private readonly Element _rows = null!;
+
+    private Func<Vector2?> _speaker = static () => null;
+    private Vector2 _nextAt;
+
+    /// <summary>What the next tap does; null closes the box.</summary>
+    public Action? Tapped { get; set; }
+
+    public bool IsOpen => Element.Active;
+
+    /// <summary>From a speaker's cell to the nearest corner of what he says.</summary>
+    [Setting]
+    public Vector2 Beside { get; set; } = new(50, 130);
+
+    /// <summary>How far from the edges of the screen everything stays.</summary>
+    [Setting]
+    public Vector2 Edge { get; set; } = new(20, 20);
+
+    /// <summary>Says who speaks from now on.</summary>
+    /// <param name="name">Stands above the line; null keeps the last one.</param>
+    /// <param name="place">Where he is on the canvas; the middle of the screen when nobody knows.</param>
+    public void TurnTo(string? name, Func<Vector2?> place)
+    {
+        _speaker = place;
+        if (name is not null)
+            _name.Value = _asker.Value = name;
+    }
+
+    public void Say(string text, int frame, bool hasMore)
+    {
+        Show(_talk);
+        var picture = Frames[Math.Clamp(frame, 0, Frames.Length - 1)];
+        _frame.Picture = StResource.GetInstance().Pages.Picture(picture);
+        _tailLeft.Picture = _tailRight.Picture = StResource.GetInstance().Pages.Picture(picture + "_tail");
+        _line.Value = text;
+        _next.KillTweens();
+        _next.Active = hasMore;
+        if (hasMore)
+        {
+            _next.Position = _nextAt;
+            _next.MoveTo(_nextAt - new Vector2(0, 8), Bobbing).ThereAndBack().Repeat();
+        }
+
+        Follow();
+        _talk.KillTweens();
+        _talk.Scale = Vector2.Zero;
+        _talk.ScaleTo(1, PopIn);
+    }
+
+    public void Choose(IEnumerable<(string Text, Action Chosen)> answers)
+    {
+        Show(_task);
+        _rows.DestroyChildren(keep: 1);
+        var template = _rows.Child(0);
+        template.Active = false;
+        foreach (var (text, chosen) in answers)
+        {
+            var row = template.Copy();
+            row.Find("Image").Active = false;
+            row.Find<Text>("Text").Value = text;
+            row.Get<Button>().SetClick(chosen);
+        }
+
+        // A tap beside the answers is none.
+        Tapped = static () => { };
+        Follow();
+    }
+
+    public void Close()
+    {
+        Tapped = null;
+        _next.KillTweens();
+        _next.Active = _talk.Active = _task.Active = false;
+        Element.Active = false;
+    }
+
+    protected override void Wake()
+    {
+        _nextAt = _next.Position;
+        Element.Get<Button>().SetClick(() => (Tapped ?? Close)());
+    }
+
+    protected override void LateFrame() => Follow();
+
+    private void Show(Element box)
+    {
+        Element.Active = true;
+        _talk.Active = box == _talk;
+        _task.Active = box == _task;
+    }
+
+    /// <summary>The map may still be moving below a talk.</summary>
+    private void Follow()
+    {
+        Element.LayoutNow();
+        var place = _speaker();
+        if (_talk.Active)
+        {
+            _talk.Size = _frame.Element.ActualSize;
+            var isRight = Put(_talk, place ?? Vector2.Zero);
+            _tailLeft.Element.Active = place is not null && isRight;
+            _tailRight.Element.Active = place is not null && !isRight;
+        }
+        else if (_task.Active)
+        {
+            Put(_task, place ?? Vector2.Zero);
+        }
+    }
+
+    /// <summary>To the right of the speaker and above him, or to his left where the screen ends.</summary>
+    private bool Put(Element box, Vector2 speaker)
+    {
+        var size = box.ActualSize;
+        var room = (Stage.CanvasSize / 2) - Edge;
+        var isRight = speaker.X + Beside.X + size.X <= room.X;
+        box.Pivot = new Vector2(isRight ? 0 : 1, 0);
+        var at = speaker + new Vector2(isRight ? Beside.X : -Beside.X, Beside.Y);
+        var low = new Vector2(isRight ? -room.X : size.X - room.X, -room.Y);
+        var high = new Vector2(isRight ? room.X - size.X : room.X, room.Y - size.Y);
+        box.Position = Vector2.Clamp(at, Vector2.Min(low, high), high);
+        return isRight;
+    }
+}

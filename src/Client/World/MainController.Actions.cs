@@ -1,0 +1,90 @@
+using System.Collections;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.World;
+
+/// <summary>The ring around somebody, and what the hero chooses there.</summary>
+public sealed partial class MainController
+{
+    private const float GiftLine = 0.4f;
+
+    [Part("CityMap/NPCs")] private readonly NPCController npcs = null!;
+
+    private DataNPC? PersonMet => currentElement?.CurrentNpc is { } npc ? Tables.GetDataNPC(Key(npc.CfgId)) : null;
+
+    public void InquireTask(string s, BpNPC npc)
+    {
+        HideCityMapNPCS();
+        switch (s)
+        {
+            case "Talking" when currentElement is { } element: Talking(element); break;
+            case "Enrol": Enrol(); break;
+            case "Relationship": Relationship(); break;
+            case "Duel": Duel(npc); break;
+            case "Making": Making(npc.Id); break;
+            case "Give": Give(); break;
+            case "Purchase": Purchase(); break;
+            case "File": File(); break;
+            default: Log.Info(s); break;
+        }
+    }
+
+    /// <summary>Lets the hero learn from whom he has met.</summary>
+    public void Enrol() => OpenOf("Enrol", "点击学习");
+
+    public void Purchase() => OpenOf("Purchase", "点击购买");
+
+    public void File() => OpenOf("File", "点击档案");
+
+    /// <summary>The master's page asks the role for his school.</summary>
+    public void Relationship()
+    {
+        Log.Info("点击关系");
+        HideCityMapNPCS();
+        PageOpener.Open("Relationship", Element);
+    }
+
+    /// <summary>What this person makes, or lets the hero make.</summary>
+    public void Making(int id)
+    {
+        Log.Info("点击制作");
+        HideCityMapNPCS();
+        PageOpener.Open("ComposePage", Element, Key(id));
+    }
+
+    /// <summary>A word about gifts, then the page for them.</summary>
+    public void Give()
+    {
+        Log.Info("点击赠送");
+        HideCityMapNPCS();
+        StartRoutine(IGive());
+    }
+
+    public void ShowCityMapNPCS() => npcs.Element.Active = true;
+
+    public void HideCityMapNPCS() => npcs.Element.Active = false;
+
+    private IEnumerator IGive()
+    {
+        if (currentElement is not { } element || PersonMet is not { } person)
+            yield break;
+        if (Tables.GetDataGift(person.GetData(DataNPC.DataHeader.QUEST)) is { } gifts)
+        {
+            yield return _talk.Talk4(gifts.GetData(DataGift.DataHeader.TEXT), element);
+            yield return Wait.Seconds(GiftLine);
+            HideDialogAndTaskBox();
+        }
+
+        PageOpener.Open("zengsong", Element, person);
+    }
+
+    private void OpenOf(string page, string note)
+    {
+        Log.Info(note);
+        HideCityMapNPCS();
+        if (PersonMet is { } person)
+            PageOpener.Open(page, Element, person);
+    }
+}

@@ -1,0 +1,161 @@
+using System.Globalization;
+using System.Numerics;
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.World;
+
+/// <summary>The ring around somebody whom the hero has come to: who it is, and what can be done with him. It opens nothing itself.</summary>
+public sealed class NPCController : Component
+{
+    private const float AngleBetween = 0.785f;
+
+    /// <summary>What the buttons are called, in the order in which they go round.</summary>
+    private static readonly Dictionary<BtnType, string> Actions = new()
+    {
+        [BtnType.Talking] = "对话",
+        [BtnType.Enrol] = "学习",
+        [BtnType.Making] = "制作",
+        [BtnType.Relationship] = "关系",
+        [BtnType.Duel] = "战斗",
+        [BtnType.File] = "档案",
+        [BtnType.Purchase] = "购买",
+        [BtnType.Give] = "赠送",
+    };
+
+    [Part("btns")] private readonly Element transform_btns = null!;
+    [Part("btns/Image_icon")] private readonly Image image_icon = null!;
+    [Part("notice")] private readonly Element transform_notice = null!;
+    [Part("notice/Text/Name")] private readonly Text text_name = null!;
+    [Part("notice/Text/Desc")] private readonly Text text_desc = null!;
+    [Part("Image_close")] private readonly Button btn_close = null!;
+
+    private readonly StTask _tasks = new();
+    private Button[] btns = [];
+
+    /// <summary>Heard when an action is chosen: its name, and with whom.</summary>
+    public event Action<string, BpNPC>? npcAction;
+
+    public enum BtnType
+    {
+        Talking,
+        Enrol,
+        Making,
+        Relationship,
+        Duel,
+        File,
+        Purchase,
+        Give,
+    }
+
+    public BpNPC? currentNpc { get; private set; }
+
+    public DataNPC? dataNPC { get; private set; }
+
+    /// <summary>From the middle of the ring to the middle of a button.</summary>
+    [Setting]
+    public float Radius { get; set; } = 200;
+
+    /// <summary>How far from the middle the card beside the ring stands.</summary>
+    [Setting]
+    public float Aside { get; set; } = 480;
+
+    /// <summary>What the ring needs around its middle to be seen whole.</summary>
+    [Setting]
+    public Vector2 Room { get; set; } = new(280, 300);
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    public void InitNPC(BpNPC npc)
+    {
+        currentNpc = npc;
+        dataNPC = Tables.GetDataNPC(Key(npc.CfgId));
+        if (dataNPC is not { } row)
+            return;
+        image_icon.Picture = Tables.GetNPCIcon(row.GetData(DataNPC.DataHeader.ICON));
+        text_name.Value = row.GetData(DataNPC.DataHeader.NAME);
+        text_desc.Value = row.GetData(DataNPC.DataHeader.DESC);
+        for (var action = BtnType.Talking; action <= BtnType.Give; action++)
+            btns[(int)action].Interactable = Allows(action, npc, row);
+        ActiveBtns();
+    }
+
+    /// <summary>Puts the ring around a point of the screen, and as near to it as it can be seen whole.</summary>
+    public void Surround(Vector2 place)
+    {
+        var edge = (Stage.CanvasSize / 2) - Room;
+        transform_btns.Position = Vector2.Clamp(place, -edge, edge);
+        var side = transform_btns.Position.X + Aside + (transform_notice.Size.X / 2) < Stage.CanvasSize.X / 2 ? 1 : -1;
+        transform_notice.Position = transform_btns.Position + new Vector2(side * Aside, 0);
+    }
+
+    public void OnClick(string name)
+    {
+        if (!Enum.TryParse<BtnType>(name, out var action) || currentNpc is not { } npc)
+            return;
+        Log.Info(Actions[action]);
+        npcAction?.Invoke(name, npc);
+    }
+
+    public void OnClickBG() => Element.Active = false;
+
+    /// <summary>The first button stands to the right of the middle, the others follow clockwise.</summary>
+    public void ActiveBtns()
+    {
+        var place = 0;
+        foreach (var button in btns.Where(static button => button.Element.Active))
+        {
+            var angle = AngleBetween * place++;
+            button.Element.Position = new Vector2(MathF.Cos(angle), -MathF.Sin(angle)) * Radius;
+        }
+    }
+
+    protected override void Wake()
+    {
+        btns = [.. Enum.GetNames<BtnType>().Select(name => transform_btns.Find<Button>(name))];
+        foreach (var button in btns)
+            button.SetClick(() => OnClick(button.Element.Name));
+        btn_close.SetClick(OnClickBG);
+    }
+
+    protected override void Enabled() => ActiveBtns();
+
+    private bool Allows(BtnType action, BpNPC npc, DataNPC row) => action switch
+    {
+        BtnType.Enrol => Teaches(npc, row),
+        BtnType.Making => Makes(row),
+        BtnType.Relationship => row.GetInt(DataNPC.DataHeader.RELATIONSHIP) == Game.GetUser().Menpai,
+        BtnType.Duel => Fights(npc, row),
+        BtnType.File => row.GetInt(DataNPC.DataHeader.SHOWINFO) == 1,
+        BtnType.Purchase => Number(row, DataNPC.DataHeader.SELL) > 0,
+        BtnType.Give => Number(row, DataNPC.DataHeader.QUEST) > 0 &&
+            Tables.GetDataGift(Key(Number(row, DataNPC.DataHeader.QUEST))) is { } gifts && _tasks.Check(gifts.GetData(DataGift.DataHeader.LIMIT2)),
+        _ => true,
+    };
+
+    private static bool Teaches(BpNPC npc, DataNPC row) =>
+        int.TryParse(row.GetData(DataNPC.DataHeader.TEACH).Split(':')[0], CultureInfo.InvariantCulture, out var lessons) && lessons > 0 &&
+        Tables.GetDataTeach(Key(lessons)) is { } teach &&
+        npc.HaoganLV >= teach.GetInt(DataTeach.DataHeader.LIMIT_HAOGAN) &&
+        Game.GetUser().Gongxian >= teach.GetInt(DataTeach.DataHeader.LIMIT_GONGXIAN);
+
+    /// <summary>Some begin their trade only when a task is done.</summary>
+    private static bool Makes(DataNPC row) =>
+        Tables.GetDataNPCmake(row.GetData(DataNPC.DataHeader.make)) is { } make &&
+        Game.GetTask(make.GetData(DataNPCMake.DataHeader.limit2)) is null or { Status: BpTaskStatus.Done };
+
+    private bool Fights(BpNPC npc, DataNPC row) =>
+        (Number(row, DataNPC.DataHeader.PK1) > 0 || Number(row, DataNPC.DataHeader.PK2) > 0) &&
+        (Tables.GetDataMapEvemt(npc.MapEventID) is not { } place || _tasks.Check(place.GetData(DataMapEvent.DataHeader.PKLIMIT)));
+
+    private static int Number(DataNPC row, DataNPC.DataHeader cell) =>
+        int.TryParse(row.GetData(cell), CultureInfo.InvariantCulture, out var number) ? number : -1;
+
+    private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,177 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.World;
+using Mofeng.Rules.Tables;
+using Cell = Mofeng.Rules.Tables.DataQuest.DataHeader;
+using Place = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
+
+namespace Mofeng.Tests.Client.Quests;
+
+/// <summary>People speak, offer errands and take them back; a talk can end at any word and leaves nothing half done.</summary>
+[Collection(GameCollection.Name)]
+public sealed class TalkTests : IAsyncLifetime
+{
+    private const string Child = "10103", Headman = "10100", Pedlar = "10105", Ferrywoman = "10104";
+
+    private WorldGame _world = null!;
+
+    public async Task InitializeAsync() => _world = await WorldGame.Begin();
+
+    public async Task DisposeAsync() => await _world.DisposeAsync();
+
+    [Fact]
+    public void Everybody_speaks_for_himself_and_the_main_story_asks_for_no_answer()
+    {
+        Talk(Child);
+        Assert.Equal(
+            ["豆苗：喂！喂！", "豆苗：你听我说！", "豆苗：快醒醒！村长的船不见了！", "豆苗：全村都说是你划走的。", $"{_world.User.Name}：我连澡盆都划不直。", "豆苗：那快去说清楚！别说见过我！"],
+            _world.Hear());
+        Assert.Equal((BpTaskStatus.Ing, 10001), (Task(10001).Status, _world.User.CurrentTask0));
+        Assert.True(MainController.enableHit);
+        Assert.Equal(BpTaskStatus.Ing, Stored(10001)); // even if the game is closed at once
+    }
+
+    [Fact]
+    public void Who_is_reached_takes_the_task_back_and_goes_on_with_the_story()
+    {
+        Accept(10001);
+        _world.Approach(Headman);
+        Assert.Equal("村长：你还敢来？我的船呢？", _world.Said);
+        var lines = _world.Hear();
+        Assert.Contains("村长：先去找彪子，学两手再说。", lines);
+        Assert.Equal((BpTaskStatus.Done, BpTaskStatus.Ing), (Task(10001).Status, Task(10002).Status));
+        _world.Until(() => _world.User.Coin == 50);
+    }
+
+    [Fact]
+    public void An_offer_can_be_refused_and_comes_again()
+    {
+        Offer("10501", Pedlar, yes: "我去", no: "没空");
+        Talk(Pedlar);
+        _world.Hear();
+        Assert.Equal(["我去", "没空"], _world.Answers);
+        _world.TapTalk(); // beside the answers
+        Assert.True(_world.IsChoosing);
+        _world.ChooseAnswer(1);
+        _world.Hear();
+        Assert.Equal((BpTaskStatus.Non, true), (Task(10501).Status, MainController.enableHit));
+
+        Talk(Pedlar);
+        _world.Hear();
+        _world.ChooseAnswer(0);
+        _world.Hear();
+        Assert.Equal((BpTaskStatus.Ing, true), (Task(10501).Status, MainController.enableHit));
+    }
+
+    [Fact]
+    public void Several_offers_are_a_list_that_ends_with_a_goodbye()
+    {
+        Offer("10501:10502", Pedlar);
+        WorldGame.Tables.GetDataQuest("10502")!.data[(int)Cell.YINDAO] = "一件小事";
+        Talk(Pedlar);
+        _world.Hear();
+        Assert.Equal([WorldGame.Tables.GetDataQuest("10501")!.GetData(Cell.NAME), "一件小事", "告辞"], _world.Answers);
+
+        // Since the list was made the hour has passed.
+        WorldGame.Tables.GetDataQuest("10502")!.data[(int)Cell.LiMITL_TASK4] = "";
+        _world.ChooseAnswer(1);
+        Assert.True(MainController.enableHit);
+        Talk(Pedlar);
+        _world.Hear();
+        _world.ChooseAnswer(_world.Answers.Length - 1);
+        Assert.True(MainController.enableHit);
+    }
+
+    [Fact]
+    public void Without_room_for_what_it_brings_no_task_is_taken_or_handed_in()
+    {
+        FillBag();
+        Talk(Child);
+        _world.Hear();
+        Assert.Equal(BpTaskStatus.Non, Task(10001).Status);
+        _world.WaitForTip("背包空间不足，请先去整理背包！");
+        Assert.Equal(0, _world.User.CurrentTask0);
+
+        _world.User.Bagcount++;
+        Accept(10001);
+        _world.User.Bagcount--;
+        _world.Approach(Headman); // who pays in coins alone
+        _world.Hear();
+        Assert.Equal((BpTaskStatus.Done, BpTaskStatus.Non), (Task(10001).Status, Task(10002).Status));
+    }
+
+    [Fact]
+    public void Who_has_nothing_to_offer_has_one_line_that_waits_for_a_tap()
+    {
+        Talk(Ferrywoman);
+        _world.Pass(10);
+        Assert.Equal(["阮三娘：别站船头，挡风。"], _world.Hear());
+        Assert.True(MainController.enableHit);
+    }
+
+    [Theory]
+    [InlineData(DataQuestList.DataHeader.TALK1)]
+    [InlineData(DataQuestList.DataHeader.TALK2)]
+    public void A_greeting_that_nobody_has_written_counts_as_said(DataQuestList.DataHeader missing)
+    {
+        WorldGame.Tables.GetDataQuestList(WorldGame.Tables.GetDataMapEvemt(Child)!.GetData(Place.TASK))!.data[(int)missing] = "";
+        Talk(Child);
+        _world.Hear();
+        Assert.Equal((BpTaskStatus.Ing, true), (Task(10001).Status, MainController.enableHit));
+    }
+
+    [Fact]
+    public void The_last_task_of_a_school_lets_its_pupil_go()
+    {
+        var school = WorldGame.Tables.GetDataSchool()!.Values.First(row => row.GetInt(DataSchool.DataHeader.chushi) > 0);
+        var task = Task(school.GetInt(DataSchool.DataHeader.chushi));
+        var master = WorldGame.Tables.GetDataQuest($"{task.Id}")!.GetData(Cell.ENDNPC);
+        _world.GoTo(WorldGame.Tables.GetDataMapEvemt(master)!.GetInt(Place.MAPID));
+        var id = school.GetInt(DataSchool.DataHeader.SERIAL);
+        (_world.User.Menpai, _world.User.Gongxian, _world.User.QingandayTime) = (id, 300, "2026-01-01 00:00:00");
+        Accept(task.Id);
+        task.Status = BpTaskStatus.Tendtarge;
+        foreach (var cost in WorldGame.Tables.GetDataQuest($"{task.Id}")!.GetData(Cell.COST).Split(';', StringSplitOptions.RemoveEmptyEntries))
+            _world.Find(int.Parse(cost.Split(':')[0]), int.Parse(cost.Split(':')[1]));
+        _world.Approach(master);
+        _world.Hear();
+        _world.WaitForTip("恭喜出师！");
+        Assert.Equal((0, 0, "", id), (_world.User.Menpai, _world.User.Gongxian, _world.User.QingandayTime, Assert.Single(_world.User.Chushimenpai)));
+    }
+
+    private BpTask Task(int id) => _world.Game.GetTask($"{id}")!;
+
+    private void Accept(int id)
+    {
+        new StTask().UpdateTaskStatus(Task(id), out _, out _);
+        _world.Settle();
+    }
+
+    /// <summary>Meets somebody and speaks to him.</summary>
+    private void Talk(string person)
+    {
+        _world.Approach(person);
+        _world.Press("CityMap/NPCs/btns/Talking");
+    }
+
+    /// <summary>Gives somebody errands for everybody.</summary>
+    private static void Offer(string tasks, string person, string yes = "", string no = "")
+    {
+        var list = WorldGame.Tables.GetDataQuestList(WorldGame.Tables.GetDataMapEvemt(Child)!.GetData(Place.TASK))!;
+        WorldGame.Tables.GetDataMapEvemt(person)!.data[(int)Place.TASK] = list.GetData(DataQuestList.DataHeader.SERIAL);
+        var isSingle = !tasks.Contains(':');
+        list.data[(int)DataQuestList.DataHeader.QUEST1] = isSingle ? tasks : "0";
+        list.data[(int)DataQuestList.DataHeader.QUEST2] = isSingle ? "0" : tasks;
+        foreach (var id in tasks.Split(':'))
+        {
+            var quest = WorldGame.Tables.GetDataQuest(id)!;
+            for (var limit = Cell.LiMITL_SEX; limit <= Cell.LiMITL_TASK4; limit++)
+                quest.data[(int)limit] = "0";
+            (quest.data[(int)Cell.YESTEXT], quest.data[(int)Cell.NOTEXT]) = (yes, no);
+        }
+    }
+
+    private void FillBag() => _world.User.Bagcount = _world.Game.GetBagData().Count;
+
+    private BpTaskStatus Stored(int task) =>
+        ReadJson.GetInstance().ReadRolePart($"{_world.User.Id}task")!.Task.BpTask.First(one => one.Id == task).Status;
+}
