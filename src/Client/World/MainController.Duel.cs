@@ -25,9 +25,7 @@ public sealed partial class MainController
 
     private void Fight(BpNPC npc)
     {
-        User.Duijuduishou = npc.Id;
         astar.Stop();
-        Game.rank = Game.Tower = Game.IsNormalFight = false;
-        Game.SetScene(StGame.GameScene.Battle);
+        Game.BeginDuel(npc);
     }
 }

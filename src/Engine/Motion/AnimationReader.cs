@@ -18,7 +18,7 @@ namespace Mofeng.Engine.Motion;
 ///   series  slash 8 0.05
 ///   mark    0.15 hit
 /// </code>
-/// <c>series</c> shows slash_1 to slash_8, each for 0.05 s. Lines with # at their start are notes.
+/// One text can have several names, "AH_Strike,Damage". <c>series</c> shows slash_1 to slash_8, each for 0.05 s. Lines with # at their start are notes.
 /// </summary>
 internal static class AnimationReader
 {

@@ -21,7 +21,8 @@ public sealed class AnimationSet
     public void Add(string text, string source = "animations", Action<string>? complain = null)
     {
         foreach (var animation in AnimationReader.Read(text, source, complain ?? Log.Error))
-            _byName[animation.Name] = animation;
+            foreach (var name in animation.Name.Split(','))
+                _byName[name] = animation;
     }
 
     public bool Has(string name) => _byName.ContainsKey(name);

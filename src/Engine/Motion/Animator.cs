@@ -33,6 +33,9 @@ public sealed class Animator : Component
     [Setting]
     public float Speed { get; set; } = 1;
 
+    /// <summary>Where picture tracks get their pictures from, for a figure with poses of its own.</summary>
+    public Func<string, Sprite?>? Poses { get; set; }
+
     /// <summary>An animation has passed a mark of this name.</summary>
     public event Action<string>? Marked;
 
@@ -127,6 +130,6 @@ public sealed class Animator : Component
         if (_shownPicture is null)
             _restPicture = image.Picture;
         _shownPicture = name;
-        image.Picture = Stage.Animations.Pictures(name) ?? image.Picture;
+        image.Picture = (Poses ?? Stage.Animations.Pictures)(name) ?? image.Picture;
     }
 }

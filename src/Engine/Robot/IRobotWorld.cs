@@ -23,6 +23,13 @@ public interface IRobotLink
     void Connect(bool connected);
 }
 
+/// <summary>Where fights are begun.</summary>
+public interface IRobotArena
+{
+    /// <returns>False when there is no such kind of fight or nobody to fight.</returns>
+    bool Fight(string kind, int opponent);
+}
+
 /// <summary>What the robot needs from the program around the stage.</summary>
 public interface IRobotProgram
 {

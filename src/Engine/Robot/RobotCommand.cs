@@ -28,6 +28,8 @@ public sealed record RobotCommand(string Name)
         ["close"] = "",
         ["kill"] = "",
         ["start"] = "",
+        ["pause"] = "S",
+        ["fight"] = "FS",
         ["net"] = "F",
         ["spoil"] = "F",
         ["mended"] = "F",

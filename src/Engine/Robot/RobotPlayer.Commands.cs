@@ -36,6 +36,8 @@ public sealed partial class RobotPlayer
         "shot" => Do(() => program.SavePicture(command.Text)),
         "page" => Do(() => program.ShowPage(command.Text)),
         "close" => Do(program.Close),
+        "pause" => Pause(command.Seconds ?? 0),
+        "fight" => Do(() => Fight(command.Text, (int)command.Seconds!)),
         "net" => Do(() => Connect(command.Text == "on")),
         _ => throw new RobotFault($"{command.Name} is nothing that the game itself can do"),
     };
@@ -76,6 +78,13 @@ public sealed partial class RobotPlayer
             yield return null;
         stage.Pointer.Release(place);
         yield return null;
+    }
+
+    private IEnumerator Pause(double seconds)
+    {
+        var until = stage.Clock.RealTime + seconds;
+        while (stage.Clock.RealTime < until)
+            yield return null;
     }
 
     private IEnumerator Drag(Target what, Vector2 way)
@@ -233,6 +242,12 @@ public sealed partial class RobotPlayer
     }
 
     private IRobotWorld World() => FindOnStage<IRobotWorld>() is [var world, ..] ? world : throw new RobotFault("there is no map on the stage");
+
+    private void Fight(string kind, int opponent)
+    {
+        if (FindOnStage<IRobotArena>() is not [var arena, ..] || !arena.Fight(kind, opponent))
+            throw new RobotFault($"nobody can be fought by \"{kind} {opponent}\"");
+    }
 
     private void Connect(bool connected)
     {

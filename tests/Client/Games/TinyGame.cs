@@ -14,7 +14,7 @@ namespace Mofeng.Tests.Client;
 /// <summary>A whole game in a folder of its own: a small package with the real start-up pages, a service, and a stage that can be started anew.</summary>
 internal sealed class TinyGame : IDisposable
 {
-    private static readonly string[] StartUpPages = ["StGame", "City", "Notice", "Guide", "Backdrop", "video", "styles"];
+    private static readonly string[] StartUpPages = ["StGame", "City", "Battle_world", "Figure", "Notice", "Guide", "Backdrop", "video", "styles"];
 
     private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-start-").FullName;
     private readonly OrderedDictionary<string, ConfigFile> _manifest = [];

@@ -1,3 +1,4 @@
+using Mofeng.Engine.Motion;
 using Mofeng.Paint.Effects;
 using Mofeng.Paint.Ink;
 using SkiaSharp;
@@ -20,16 +21,26 @@ public sealed class KnownAssets(ContentSources content)
         .. content.Recordings.Select(recording => ("audio", recording.Name)),
     ];
 
+    private readonly AnimationSet _movements = Movements(content.Animations);
+
     // The face that everything is read in; what the brush face lacks is written in this one.
     private readonly SKTypeface _face = Packages.Face("@expo-google-fonts/noto-serif-sc/500Medium/NotoSerifSC_500Medium.ttf");
 
     public bool Exists(string kind, string name) => kind switch
     {
         "font" => _face.GetGlyph(char.ConvertToUtf32(name, 0)) != 0,
-        // Fighters' movements belong to the battle's own figures.
-        "animation" => true,
+        "animation" => _movements.Has(name),
+        // One picture serves both sides, unless a side has its own.
+        "particle" => _names.Contains((kind, name)) || _names.Contains((kind, "SK_" + name[(name.IndexOf('_') + 1)..])),
         _ => _names.Contains((kind, name)),
     };
+
+    private static AnimationSet Movements(string text)
+    {
+        var movements = new AnimationSet();
+        movements.Add(text, complain: _ => { }); // which the build has told already
+        return movements;
+    }
 
     private static string KindOf(string icon) =>
         icon.StartsWith("img_npc_", StringComparison.Ordinal) ? "head" :

@@ -39,9 +39,7 @@ public static class Arts
             var (id, kind, quality) = (art.Number("SERIAL"), art.Number("TYPE"), art.Number("QUALITY"));
             var steps = art.Take("does").Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
             art["EFFECT"] = string.Join(';', steps.Select((step, i) => Step(book, art, step, steps, i + 1)).ToList());
-            var (moves, shows) = (art.Take("moves"), art.Take("shows"));
-            if (kind is Outer or Inner)
-                Motion(book, id, kind, moves, shows);
+            Motions.Write(book, art, theirs: id >= FirstOfOpponents);
             if (id >= FirstOfOpponents)
             {
                 (art["is_show"], art["PAS_ATTR"], art["base_suc"], art["MAXTUPO"]) = ("0", "23|0", "0", "0");
@@ -101,21 +99,4 @@ public static class Arts
         (row["BASE_WU"], row["BASE_NEI"], row["BASE_DMG"], row["DMG_RND"], row["ATK_TYPE"]) = (force, inner, more, "5", "1");
 
     private static string Tenths(double number) => Math.Round(number, 1).ToString(CultureInfo.InvariantCulture);
-
-    /// <summary>A hero's art is shown when it lands and when it is dodged (_2), an opponent's likewise (_1, _3).</summary>
-    private static void Motion(Book book, int id, int kind, string moves, string shows)
-    {
-        var theirs = id >= FirstOfOpponents;
-        var (own, other) = theirs ? ("EAA_", "EAH_") : ("AA_", "AH_");
-        foreach (var (key, dodged) in theirs ? [("_1", false), ("_3", true)] : new[] { ("", false), ("_2", true) })
-        {
-            var steps = new List<(string Name, int Time, int Wait)> { kind == Inner ? (own + "yunqi", 0, 30) : (own + moves, 0, 18) };
-            if (shows != "" && !theirs)
-                steps.Add(("SK_" + shows, 45, 8));
-            steps.Add((other + (kind == Inner ? "idle" : dodged ? "dodge" : "hit"), 20, 45));
-            var row = book.Add("Skilltexiao", "SERIAL", id + key);
-            foreach (var (step, i) in steps.Select((step, i) => (step, i + 1)))
-                (row[$"Effect{i}"], row[$"Time{i}"], row[$"dely{i}"]) = (step.Name, $"{step.Time}", $"{step.Wait}");
-        }
-    }
 }

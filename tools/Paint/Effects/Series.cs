@@ -22,6 +22,7 @@ public sealed class Series
         {
             ("SK_jian", Blows.Slash), ("SK_huo", Blows.Fire), ("SK_shui", Blows.Wave), ("SK_feng", Blows.Whirl),
             ("SK_du", Spells.Poison), ("SK_hu", Spells.Guard), ("SK_mo", Spells.Blot), ("SK_xue", Spells.Lotus),
+            ("SK_zhong", Impacts.Burst), ("SK_tu", Impacts.Quake), ("SK_dang", Impacts.Clang), ("SK_ying", Impacts.Trace),
         }.Select(effect => new Series(effect.Name, 320, 15, false, effect.Moment)),
     ];
 

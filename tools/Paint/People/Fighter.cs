@@ -30,7 +30,7 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         canvas.Translate(-250, -688);
         if (person.Has("ribbon") && !lying)
             Ribbon(30, 1);
-        var both = Gear.IsLong(person.Arm) && !lying;
+        var both = Gear.IsLong(person.Arm) && !lying && !pose.FreeHand;
         if (!both)
         {
             Limb(Shirt, pose.Neck, pose.FarElbow, pose.FarHand, false);
@@ -71,7 +71,7 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         canvas.Translate(pose.Head.X, pose.Head.Y);
         canvas.RotateDegrees(pose.Tilt);
         canvas.Scale(HeadSize * (person.Child ? 1.14f : 1));
-        var head = new Head(canvas, pose == Pose.Stand || pose == Pose.Strike ? person : person with { Mood = Mood.Sad }, .44f, 1.4f);
+        var head = new Head(canvas, pose.Suffers ? person with { Mood = Mood.Sad } : person, .44f, 1.4f);
         if (front)
             head.PaintFront();
         else

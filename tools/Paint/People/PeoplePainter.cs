@@ -12,7 +12,7 @@ public sealed record PersonArt(string Id, Picture Portrait, Picture Body, IReadO
 
 public static class PeoplePainter
 {
-    private const int PortraitSize = 256, BodyWidth = 700, BodyHeight = 900;
+    private const int PortraitSize = 256, BodyWidth = 700, BodyHeight = 900, FighterSize = 640;
 
     /// <param name="file">content/people.csv.</param>
     /// <param name="ids">Whose pictures the game asks for, besides those whom the file names.</param>
@@ -44,7 +44,7 @@ public static class PeoplePainter
             New($"img_npc_{id}", () => Portrait(person)),
             New($"Body_{id}", () => Body(person)),
             figures,
-            [.. Pose.All.Select(pose => New(pose == Pose.Stand ? $"battle_{id}" : $"battle_{id}_{pose.Name}", () => Fight(person, pose)))]);
+            [.. Pose.Of(person).Select(pose => New(pose == Pose.Stand ? $"battle_{id}" : $"battle_{id}_{pose.Name}", () => Fight(person, pose)))]);
     }
 
     private static SKBitmap Portrait(Person person) => Sheet.Paint(PortraitSize, PortraitSize, canvas =>
@@ -102,8 +102,9 @@ public static class PeoplePainter
         new Beast(canvas, person, 2).Paint(Pose.Stand);
     });
 
-    private static SKBitmap Fight(Person person, Pose pose) => Sheet.Paint(Fighter.Width, Fighter.Height, canvas =>
+    private static SKBitmap Fight(Person person, Pose pose) => Sheet.Paint(FighterSize, FighterSize, canvas =>
     {
+        canvas.Scale(FighterSize / (float)Fighter.Width);
         if (person.Creature == Creature.Human)
         {
             new Fighter(canvas, person, pose).Paint();

@@ -95,7 +95,7 @@ public sealed partial class StGame
         // Larger than any map, so that the camera never sees its edge.
         _ground = new Element("Ground", Stage.Map) { Size = new Vector2(4000) }.Add(new Plain { Colour = Night, Solid = false });
         transform_City = Resources.Pages.Open("City", Stage.Map, active: false);
-        transform_Battle_world = new Element("Battle_world", Stage.Map) { Size = Vector2.Zero, Active = false };
+        transform_Battle_world = Resources.Pages.Open("Battle_world", Stage.Map, active: false);
     }
 
     private void LoadResources()

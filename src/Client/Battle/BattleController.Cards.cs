@@ -1,0 +1,127 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Battle;
+
+/// <summary>What the player can press: cards, auto-fight, skipping, and the two sheets.</summary>
+public sealed partial class BattleController
+{
+    private const int AutoFight = 12, Cards = 5;
+
+    [Part("CardGroup/content")] private readonly Element transform_content_card = null!;
+    [Part("Btns/Button_AI")] private readonly Button btn_ai = null!;
+    [Part("Btns/Button_AI/Checkmark")] private readonly Element _autoMark = null!;
+    [Part("Btns/Button_AI/Image")] private readonly Element _autoLock = null!;
+    [Part("Btns/Button_skip")] private readonly Button btn_skip = null!;
+    [Part("Btns/Button_cancel")] private readonly Button btn_return = null!;
+    [Part("Toggle")] private readonly Toggle btn_adm = null!;
+    [Part("Toggle/Label")] private readonly Element text_adm = null!;
+    [Part("Toggle_1")] private readonly Toggle btn_att = null!;
+    [Part("Toggle_1/Label")] private readonly Element text_att = null!;
+    [Part("xiangqing")] private readonly Element transform_xiangqing = null!;
+    [Part("xiangqing/skillitem")] private readonly ArtSheet _sheet = null!;
+
+    private readonly CardItemController[] cardGroup = new CardItemController[Cards];
+
+    /// <summary>In the last battle of a duel whose link is lost the hero stops fighting by himself.</summary>
+    public void CloseAutoFight()
+    {
+        if (!Game.GetfunctionIsOpen(AutoFight))
+            return;
+        User.IsAutoFight = _duel.Auto = false;
+        ShowAuto();
+    }
+
+    private void BindControls()
+    {
+        btn_ai.Clicked += OnClickAI;
+        btn_skip.Clicked += OnClickSkip;
+        btn_return.Clicked += OnClickReturn;
+        btn_adm.Changed += OnClickADM;
+        btn_att.Changed += OnClickADM_ATT;
+        btn_skip.Interactable = false;
+        for (var i = 0; i < Cards; i++)
+            cardGroup[i] = transform_content_card.Child(i).Find<CardItemController>("Image");
+    }
+
+    private void InitCardGroupUI(IReadOnlyList<int> loadout)
+    {
+        for (var i = 0; i < Cards; i++)
+        {
+            var (place, card) = (i, cardGroup[i]);
+            card.Init(i < loadout.Count ? Tables.data_skill.GetValueOrDefault(Key(loadout[i])) : null);
+            card.Tapped += () => OnClickIcon(place);
+            card.Held += () => ShowSkillItem(card.dataSkill!);
+            card.Released += HideSkillItem;
+        }
+    }
+
+    private void LightCards()
+    {
+        for (var i = 0; i < Cards; i++)
+            if (_duel.Cards[i] is { } art)
+                cardGroup[i].Light(_duel.Hero.HasTurn && _duel.Hero.CanPay(art));
+    }
+
+    private void OnClickIcon(int card)
+    {
+        switch (_duel.Press(card))
+        {
+            case PressAnswer.TooDear:
+                Game.ShowTips(Tables.GetDataSkillQi(Key(_duel.Cards[card]!.CostPool))?.GetData(DataSkillQi.DataHeader.COMMENT) + "不足");
+                break;
+            case PressAnswer.StillPlaying:
+                Game.ShowTips("正在攻击");
+                break;
+            case PressAnswer.NotHisTurn:
+                Game.ShowTips("不是我的回合");
+                break;
+        }
+    }
+
+    private void OnClickAI()
+    {
+        if (!Game.GetfunctionIsOpen(AutoFight))
+        {
+            Game.ShowTips("此功能暂未开放！");
+            return;
+        }
+
+        User.IsAutoFight = _duel.Auto = !User.IsAutoFight;
+        ShowAuto();
+        if (_duel.Auto)
+            _duel.ActNow();
+    }
+
+    private void OnClickSkip() => _duel.Skip();
+
+    private void ShowAuto()
+    {
+        _autoLock.Active = !Game.GetfunctionIsOpen(AutoFight);
+        _autoMark.Active = _duel.Auto;
+    }
+
+    private void ShowSkillItem(DataSkill art)
+    {
+        transform_xiangqing.Active = true;
+        _sheet.Show(art);
+    }
+
+    private void HideSkillItem() => transform_xiangqing.Active = false;
+
+    private void OnClickADM(bool on) => text_adm.Active = on;
+
+    private void OnClickADM_ATT(bool on)
+    {
+        text_att.Active = on;
+        if (on)
+            ShowAllAtt();
+    }
+
+    /// <summary>Everything that the hero can do at this moment of the fight.</summary>
+    private void ShowAllAtt() => text_att.Find<Text>("Text").Value =
+        string.Concat(_duel.Hero.Attributes.Select((value, id) => $"{FightTexts.name_att_id(id)}value= {Rules.Sums.Figures.Text(value)}_______"));
+}

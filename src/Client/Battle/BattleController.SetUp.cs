@@ -1,0 +1,117 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Motion;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Battle;
+
+/// <summary>Who fights, on what ground, with which arts.</summary>
+public sealed partial class BattleController
+{
+    private const string UsualBack = "bf-2-1", UsualFront = "bf-2-2";
+
+    [Part("me")] private readonly InformationController me = null!;
+    [Part("enemy")] private readonly Enemy enemy = null!;
+    [Part("Time")] private readonly TimeBar _time = null!;
+    [Part("About_qi")] private readonly QiRows _qi = null!;
+
+    private static BpUser User => Game.GetUser();
+
+    private static Element World => Game.transform_Battle_world;
+
+    private void SetUp(Contestant opponent)
+    {
+        var loadout = Loadout();
+        var attributes = User.Attributes;
+        attributes[(int)BpAttributeName.Chp].Value = attributes[(int)BpAttributeName.Hp].Value; // everybody begins at full health
+        var hero = new Contestant([.. attributes.Select(attribute => attribute.Value)], loadout);
+        _duel = new Duel(Game.FightTables, hero, opponent, art => Game.listSkill.GetValueOrDefault(Key(art))?.Level ?? 0, new GameDice(), this)
+        {
+            Auto = User.IsAutoFight && Game.GetfunctionIsOpen(AutoFight),
+        };
+
+        SetUpWorld();
+        me.Init(_duel.Hero, User.Name, User.HeadIcon, World.Find<BattleFigure>("user"));
+        enemy.Init(_duel.Foe, Game.enemy.Name, Game.enemy.HeadIcon, World.Find<BattleFigure>("enemy"));
+        enemy.event_DeadAnimOver += EnemyDeadAnimOver;
+        me.event_DeadAnimOver += MeDeadAnimOver;
+        me.Struck += OnStruck;
+        enemy.Struck += OnStruck;
+        _time.InitTimeSlider(_duel, User.HeadIcon, Game.enemy.HeadIcon);
+        InitCardGroupUI(loadout);
+        ShowAuto();
+        PlayMusic();
+        Report([.. attributes.Select(attribute => attribute.Value)]);
+        Prepare(loadout, "", "_2");
+        Prepare(opponent.Arts, "_1", "_3");
+        Game.CloseAIFight += CloseAutoFight;
+    }
+
+    /// <summary>The world outlives its fights, so nothing of the last one may be left in it.</summary>
+    private static void SetUpWorld()
+    {
+        var (back, front) = GroundOf(Game.GetNPC(Key(Game.enemy.Id)));
+        World.Find<Image>("bg/bg_b").Picture = Tables.GetBackgound(back);
+        World.Find<Image>("bg/bg_f").Picture = Tables.GetBackgound(front);
+        var dark = World.Find<Animator>("bg/bg_black");
+        dark.Rest();
+        dark.Element.Active = false;
+        World.Find<BattleCamera>("camera").Init();
+    }
+
+    private static (string Back, string Front) GroundOf(BpNPC? opponent)
+    {
+        if (Game.Tower || Game.rank || opponent is null || Tables.GetDataMapEvemt(opponent.MapEventID) is not { } place)
+            return (UsualBack, UsualFront);
+        return (Named(DataMapEvent.DataHeader.BATTLEFIELD, UsualBack), Named(DataMapEvent.DataHeader.BATTLEFIELD2, UsualFront));
+
+        string Named(DataMapEvent.DataHeader column, string otherwise)
+        {
+            if (place.GetData(column) is { } name and not ("" or "0"))
+                return name;
+            Log.Info("背景资源没有找到");
+            return otherwise;
+        }
+    }
+
+    private static IReadOnlyList<int> Loadout()
+    {
+        switch (User.Taolu)
+        {
+            case 1: return User.Taolu1;
+            case 2: return User.Taolu2;
+            case 3: return User.Taolu3;
+            default:
+                Log.Info("不存在的套路" + User.Taolu);
+                return [];
+        }
+    }
+
+    private static void PlayMusic()
+    {
+        AudioHelper.Instance.StopBGM();
+        if (Game.accountdata is { BgMusic: true })
+            AudioHelper.Instance.Play(AudioType.BGM, System.Numerics.Vector2.Zero, Tables.GetAudioClip(Game.enemyMusic), isLoop: true);
+    }
+
+    /// <summary>The server hears how strong the hero is at the moment. His stored record keeps its own values.</summary>
+    private static void Report(IReadOnlyList<float> values)
+    {
+        var now = new Msg.Pvpserver.SyncAttr();
+        for (var i = 0; i < User.Attributes.Count; i++)
+            now.Attributes.Add(new BpAttribute(User.Attributes[i]) { Value = values[i] });
+        Link.Send(new C2GS { SyncAttr = now });
+    }
+
+    private static string Key(int id) => id.ToString(System.Globalization.CultureInfo.InvariantCulture);
+
+    /// <summary>The rolls of the game. Luck that a step depends on is rolled apart from them.</summary>
+    private sealed class GameDice : IDice
+    {
+        public int Roll(int lowest, int count) => Game.ro.Next(lowest, lowest + count);
+
+        public int Chance() => new Random(Environment.TickCount).Next(1, 101);
+    }
+}

@@ -1,0 +1,62 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Fights;
+
+namespace Mofeng.Client.Battle;
+
+/// <summary>
+/// The screen of a fight. The rules say what happens; here it is seen, and the player says what he wants. This file keeps time;
+/// setting up, cards, movements and the end have files of their own.
+/// </summary>
+public sealed partial class BattleController : Component
+{
+    private Duel _duel = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    protected override void Wake() => BindControls();
+
+    protected override void FirstFrame()
+    {
+        if (Game.TakeOpponent() is not { } opponent)
+        {
+            Game.ShowTips("这里没有人要和你打。");
+            Game.SetScene(StGame.GameScene.MAIN);
+            return;
+        }
+
+        SetUp(opponent);
+    }
+
+    protected override void FixedStep()
+    {
+        if (_duel is null || _duel.IsOver)
+            return;
+        _duel.Step();
+        me.ShowAllBuff();
+        enemy.ShowAllBuff();
+        _qi.UpdateQIUI(_duel);
+        if (_duel.Hero.HasTurn && !_duel.IsPlaying)
+            _time.UpdateTime(_duel.TurnSeconds);
+    }
+
+    protected override void EachFrame()
+    {
+        if (_duel is not null)
+            LightCards();
+    }
+
+    protected override void LateFrame() => _effects.Follow(Stage.Camera);
+
+    protected override void Destroyed()
+    {
+        Game.CloseAIFight -= CloseAutoFight;
+        StopAsking();
+    }
+}

@@ -1,0 +1,141 @@
+using System.Collections;
+using System.Globalization;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Motion;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Battle;
+
+/// <summary>A fighter as he stands on the ground: his poses, his movements, and what rises over his head.</summary>
+public sealed class BattleFigure : Component
+{
+    private const string Standing = "stand", Fall = "DEAD", PlainBlow = "quan", PlainHit = "hit";
+
+    /// <summary>Seconds that the picture stops when a blow hurts more than it should.</summary>
+    private const float Breath = 0.14f;
+
+    /// <summary>Who has not learned a pose takes the one that comes nearest.</summary>
+    private static readonly Dictionary<string, string> Nearest = new()
+    {
+        ["chop"] = "strike",
+        ["sweep"] = "chop",
+        ["palm"] = "punch",
+        ["throw"] = "punch",
+        ["whip"] = "strike",
+        ["kick"] = "strike",
+        ["punch"] = "strike",
+        ["strike"] = "punch",
+        ["dodge"] = "hurt",
+        ["raise"] = Standing,
+        ["gather"] = Standing,
+        ["guard"] = Standing,
+    };
+
+    private readonly Dictionary<string, Sprite?> _poses = [];
+
+    [Part("Body")] private readonly Animator _body = null!;
+    [Part("Body")] private readonly Image _picture = null!;
+
+    private Animator anim_text_dmg = null!, anim_sprite_CRI = null!;
+    private string _person = "";
+
+    public bool IsMoving { get; private set; }
+
+    /// <summary>Stands up as somebody, whoever has fallen here before.</summary>
+    public void Init(int head)
+    {
+        _person = head.ToString(CultureInfo.InvariantCulture);
+        _poses.Clear();
+        _body.Rest();
+        _body.Speed = 1;
+        _body.Mirrored = _picture.Mirrored;
+        _body.Poses = Pose;
+        _picture.Picture = Pose(Standing);
+        // The first blow must not wait for its picture.
+        foreach (var pose in Nearest.Keys.Append("hurt").Append("fallen"))
+            Pose(pose)?.Prepare();
+        HideTexts();
+        Stand();
+    }
+
+    /// <summary>Plays a movement by its name in the table of timelines. One that nobody has described is a plain blow or hit.</summary>
+    public void Move(string name)
+    {
+        if (!Stage.Animations.Has(name))
+        {
+            Log.Error($"There is no movement \"{name}\"");
+            name = name[..(name.IndexOf('_') + 1)] + (name.Contains("AH_", StringComparison.Ordinal) ? PlainHit : PlainBlow);
+        }
+
+        IsMoving = true;
+        _body.Play(name);
+    }
+
+    public void Die() => Move(Fall);
+
+    /// <summary>Back to rest.</summary>
+    public void Stand()
+    {
+        IsMoving = false;
+        _body.Play(Standing);
+    }
+
+    public void HoldBreath() => StartRoutine(StopForABreath());
+
+    public void ShowNumber(string text, string style, Rgba colour)
+    {
+        var number = anim_text_dmg.Element.Get<Text>();
+        number.Value = text;
+        number.Colour = colour;
+        Start(anim_text_dmg, style);
+    }
+
+    public void ShowWord(string text, string movement)
+    {
+        anim_sprite_CRI.Element.Get<Text>().Value = text;
+        Start(anim_sprite_CRI, movement);
+    }
+
+    protected override void Wake()
+    {
+        anim_text_dmg = Element.Child(1).Get<Animator>();
+        anim_sprite_CRI = Element.Child(2).Get<Animator>();
+        _body.Ended += name =>
+        {
+            // Who has fallen stays down.
+            if (!name.StartsWith(Fall, StringComparison.Ordinal))
+                Stand();
+        };
+        anim_text_dmg.Ended += _ => anim_text_dmg.Element.Active = false;
+        anim_sprite_CRI.Ended += _ => anim_sprite_CRI.Element.Active = false;
+    }
+
+    protected override void Disabled() => HideTexts();
+
+    private static void Start(Animator text, string movement)
+    {
+        text.Element.Active = true;
+        text.Play(movement);
+    }
+
+    private void HideTexts() => anim_text_dmg.Element.Active = anim_sprite_CRI.Element.Active = false;
+
+    private IEnumerator StopForABreath()
+    {
+        _body.Speed = 0;
+        yield return Wait.Seconds(Breath);
+        _body.Speed = 1;
+    }
+
+    private Sprite? Pose(string name)
+    {
+        if (_poses.TryGetValue(name, out var known))
+            return known;
+        var picture = StResource.GetInstance().GetFighter(_person, name == Standing ? "" : name);
+        for (var other = name; picture is null && Nearest.TryGetValue(other, out other!) && other != name;)
+            picture = StResource.GetInstance().GetFighter(_person, other == Standing ? "" : other);
+        return _poses[name] = picture;
+    }
+}

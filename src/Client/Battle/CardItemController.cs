@@ -1,0 +1,75 @@
+using System.Globalization;
+using System.Numerics;
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Motion;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.Battle;
+
+/// <summary>A martial art in the hero's hand: a tap plays it, holding it tells what it does.</summary>
+public sealed class CardItemController : Component
+{
+    private const float Arrival = 1, Below = -300;
+
+    [Part("Image_light")] private readonly Element image_light = null!;
+    [Part("Ground")] private readonly Image _ground = null!;
+    [Part("Image_quality")] private readonly Image image_quality = null!;
+    [Part("Image_icon/Picture")] private readonly Image image_icon = null!;
+    [Part("Text_name")] private readonly Text text_name = null!;
+    [Part("Cost")] private readonly Element transform_cost = null!;
+    [Part("Image_icon")] private readonly LongPressOrClickEventTrigger longPressOrClickEventTrigger = null!;
+
+    private bool _isLit;
+
+    public DataSkill? dataSkill { get; private set; }
+
+    public event Action? Tapped, Held, Released;
+
+    /// <summary>Shows an art and slides in; an empty place stays away.</summary>
+    public void Init(DataSkill? art)
+    {
+        dataSkill = art;
+        Element.Parent!.Active = art is not null;
+        if (art is null)
+            return;
+        image_icon.Picture = StResource.GetInstance().GetSkillIcon(art.GetData(DataSkill.DataHeader.ICON));
+        image_quality.Picture = StGame.GetInstance().GetItemqualitysprite(art.GetInt(DataSkill.DataHeader.QUALITY));
+        text_name.Value = art.GetData(DataSkill.DataHeader.NAME);
+        Element.Position = new Vector2(0, Below);
+        Element.MoveTo(Vector2.Zero, Arrival);
+        Light(false);
+        ShowCost(ListCell.Single(art.GetData(DataSkill.DataHeader.COST)));
+    }
+
+    /// <summary>Whether it can be played now.</summary>
+    public void Light(bool isOn)
+    {
+        image_light.Active = isOn;
+        if (_isLit == isOn && _ground.Picture is not null)
+            return;
+        _isLit = isOn;
+        _ground.Picture = StResource.GetInstance().Pages.Picture(isOn ? "card" : "card_off");
+    }
+
+    protected override void Wake()
+    {
+        longPressOrClickEventTrigger.onClick += () => Tapped?.Invoke();
+        longPressOrClickEventTrigger.onLongPress += () => Held?.Invoke();
+        longPressOrClickEventTrigger.onPointerUp += () => Released?.Invoke();
+    }
+
+    private void ShowCost(Entry cost)
+    {
+        var amount = cost.Count == 2 ? cost.Int(1) : 0;
+        transform_cost.Active = amount > 0;
+        if (amount <= 0)
+            return;
+        transform_cost.Find<Image>("Image").Picture = StResource.GetInstance().Pages.Picture("qi_" + cost.Int(0).ToString(CultureInfo.InvariantCulture));
+        for (var pip = 1; pip < transform_cost.Children.Count; pip++)
+            transform_cost.Child(pip).Active = pip <= amount;
+    }
+}

@@ -1,0 +1,4 @@
+namespace Mofeng.Client.Battle;
+
+/// <summary>The other side.</summary>
+public sealed class Enemy : Combatant;

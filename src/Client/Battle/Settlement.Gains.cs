@@ -1,0 +1,89 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Battle;
+
+/// <summary>
+/// What a won fight has brought. The server's answers are booked by the game, whoever looks; a contest's may come before the
+/// page opens, the others after.
+/// </summary>
+public sealed partial class Settlement : IMessageObserver
+{
+    private const int Slots = 4;
+
+    [Part("win/Right/top/Coin")] private readonly Element transfotm_coin = null!;
+    [Part("win/Right/top/Coin/Text_coin")] private readonly Text _coin = null!;
+    [Part("win/Right/top/Lilian")] private readonly Element transfotm_lilian = null!;
+    [Part("win/Right/top/Lilian/Text_lilian")] private readonly Text _currency = null!;
+    [Part("win/Right/top/Lilian/Image_lilian")] private readonly Image _currencyIcon = null!;
+    [Part("win/Right/top/Image_non")] private readonly Element transform_non_top = null!;
+    [Part("win/Right/bottom")] private readonly Element _items = null!;
+    [Part("win/Right/bottom/Image_non")] private readonly Element transform_non_bottom = null!;
+
+    private bool _isFilled;
+
+    public bool Read(GS2C message)
+    {
+        switch (message.Field)
+        {
+            case GS2C.GetRewardInfoRetFieldNumber when message.GetRewardInfoRet.Field == (int)StGame.AddItemType.battle:
+                if (message.GetRewardInfoRet.Result == ResultType.Success)
+                    ShowGains(message.GetRewardInfoRet.Reward);
+                return true;
+            case GS2C.ScoreFightRankRetFieldNumber when message.ScoreFightRankRet.Result == ResultType.Success:
+                ShowGains(message.ScoreFightRankRet.Reward);
+                return false;
+            case GS2C.ClimbingTowerRetFieldNumber when message.ClimbingTowerRet.Result == ResultType.Success:
+                ShowGains(message.ClimbingTowerRet.Reward);
+                return false;
+            default:
+                return false;
+        }
+    }
+
+    internal void FillPage(BpItemBag itemBag)
+    {
+        Show(transfotm_coin, _coin, itemBag.Coin);
+        var (amount, icon) = itemBag.Jingji != 0 ? (itemBag.Jingji, "jingji") : itemBag.Yongqi != 0 ? (itemBag.Yongqi, "yongqi") : (itemBag.Lilian, "lilian");
+        Show(transfotm_lilian, _currency, amount);
+        _currencyIcon.Picture = Tables.Pages.Picture(icon);
+        transform_non_top.Active = itemBag.Coin == 0 && amount == 0;
+
+        if (itemBag.Item.Count > Slots)
+            Log.Error("ERROR");
+        transform_non_bottom.Active = itemBag.Item.Count == 0;
+        for (var i = 0; i < Slots; i++)
+            ShowItem(_items.Child(i), i < itemBag.Item.Count ? itemBag.Item[i] : null);
+    }
+
+    /// <summary>The first answer of its kind is the one of this fight.</summary>
+    private void ShowGains(RewardBundle? reward)
+    {
+        if (_isFilled || reward is null)
+            return;
+        _isFilled = true;
+        FillPage(new BpItemBag
+        {
+            Coin = reward.Coin,
+            Lilian = reward.Lilianzhi,
+            Yongqi = reward.Yongqi,
+            Jingji = reward.Jingji,
+            Item = { reward.Item.Select(item => new BpItem { Id = item.Id, NumBag = item.NumBag }) },
+        });
+    }
+
+    private static void Show(Element slot, Text text, int amount)
+    {
+        slot.Active = amount != 0;
+        text.Value = $"+{amount}";
+    }
+
+    private static void ShowItem(Element slot, BpItem? item)
+    {
+        slot.Active = item is not null && (Tables.data_item.ContainsKey(Key(item.Id)) || Tables.data_equipment.ContainsKey(Key(item.Id)));
+        if (slot.Active)
+            slot.Get<Thing>().Show(item!.Id, item.NumBag);
+    }
+}

@@ -1,0 +1,109 @@
+using System.Collections;
+using System.Globalization;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+using Msg.Fight;
+
+namespace Mofeng.Client.Battle;
+
+/// <summary>How a fight ended: what it has brought, or what would help the next time.</summary>
+public sealed partial class Settlement : Component
+{
+    private const int StrengtheningFunction = 5;
+    private const float SecondsToRead = 3;
+
+    [Part("win")] private readonly Element transfotm_win = null!;
+    [Part("lose")] private readonly Element transfotm_lose = null!;
+    [Part("win/jianying_shengli")] private readonly Image _winner = null!;
+    [Part("lose/jianying_shibai")] private readonly Image _loser = null!;
+    [Part("lose/tisheng/Button")] private readonly Button btn_zhuangbei = null!;
+    [Part("lose/tisheng1/Button")] private readonly Button btn_wuxue = null!;
+    [Part("lose/tisheng2/Button")] private readonly Button btn_jingmai = null!;
+
+    private bool _hasLeft;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    /// <summary>Before the result opens: whether the opponent leaves something that the server will name.</summary>
+    public void SendBattleDrop(bool hasLoot)
+    {
+        if (!hasLoot && !_isFilled)
+            FillPage(new BpItemBag());
+    }
+
+    /// <param name="listskill">How often each art of the loadout was used.</param>
+    public void Win(IEnumerable<SkillUse> listskill)
+    {
+        Game.BattleWin(listskill);
+        _winner.Picture = Tables.GetFighter(Key(Game.GetUser().HeadIcon), "");
+        Open(transfotm_win, "Win");
+    }
+
+    public void Lose()
+    {
+        _loser.Picture = Tables.GetFighter(Key(Game.GetUser().HeadIcon), "hurt");
+        Open(transfotm_lose, "Lose");
+    }
+
+    protected override void Wake()
+    {
+        btn_zhuangbei.Clicked += OnClickZhuangbei;
+        btn_wuxue.Clicked += () => LeaveFor(ref Game.wuxue);
+        btn_jingmai.Clicked += () => LeaveFor(ref Game.jingmai);
+    }
+
+    protected override void FirstFrame() => StNetworkController.GetInstance().AddObserverReceive(this);
+
+    protected override void Destroyed() => StNetworkController.GetInstance().RemoveObserverReceive(this);
+
+    private void Open(Element half, string sound)
+    {
+        Game.IsNormalFight = false;
+        AudioHelper.Instance.StopBGM();
+        if (Game.accountdata is { SoundEffect: true })
+            AudioHelper.Instance.Play(AudioType.AudioEffect, System.Numerics.Vector2.Zero, Tables.GetAudioClip(sound), isLoop: false);
+        half.Active = true;
+        StartRoutine(SetBgonclose(half));
+    }
+
+    private IEnumerator SetBgonclose(Element half)
+    {
+        yield return Wait.Seconds(SecondsToRead);
+        half.Find<Button>("Image_bg").Clicked += OnClickBg;
+        half.Find<Button>("Image_bg1").Clicked += OnClickBg;
+    }
+
+    private void OnClickBg()
+    {
+        if (_hasLeft)
+            return;
+        _hasLeft = true;
+        Game.LeaveFight();
+    }
+
+    private void OnClickZhuangbei()
+    {
+        if (Game.GetfunctionIsOpen(StrengtheningFunction))
+        {
+            LeaveFor(ref Game.zhaungbei);
+            return;
+        }
+
+        Game.ShowTips("暂未开放");
+        OnClickBg();
+    }
+
+    private void LeaveFor(ref bool wish)
+    {
+        wish |= !_hasLeft;
+        OnClickBg();
+    }
+
+    private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
+}

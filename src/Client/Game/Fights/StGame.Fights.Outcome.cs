@@ -1,0 +1,104 @@
+using System.Globalization;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Msg.Instancezone;
+using Msg.Pvpserver;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>What a fight leaves behind. Each has one outcome: whatever comes after it changes nothing any more.</summary>
+public sealed partial class StGame
+{
+    private bool IsDuel => !Tower && !rank;
+
+    /// <summary>The opponent has fallen.</summary>
+    public void WinFight()
+    {
+        if (!Decide(isWon: true))
+            return;
+        if (IsDuel && GetNPC(KeyOf(enemy.Id)) is { } beaten)
+        {
+            beaten.Pk = true;
+            FinishTrial(beaten);
+        }
+        else if (Tower && MingwangNowindex >= 0 && MingwangNowindex < bp_user.Mingwangceng.Count)
+        {
+            bp_user.Mingwangceng[MingwangNowindex] = 1;
+        }
+    }
+
+    /// <summary>The hero has fallen, or has left.</summary>
+    public void LoseFight()
+    {
+        if (!Decide(isWon: false))
+            return;
+        if (IsDuel && GetNPC(KeyOf(bp_user.Duijuduishou)) is { } winner)
+            winner.Pk = false;
+        CarryAway();
+    }
+
+    /// <summary>Asks for what the beaten one has left, if he leaves anything.</summary>
+    /// <returns>Whether there is something to wait for.</returns>
+    public bool ClaimLoot()
+    {
+        if (!IsDuel || GetNPC(KeyOf(enemy.Id)) is not { } beaten
+            || Resources.GetDataMapEvemt(beaten.MapEventID)?.GetData(DataMapEvent.DataHeader.DROP) is not { } bag || !Names(bag)
+            || Resources.GetDataItemBag(bag) is not { } loot)
+            return false;
+        var id = loot.GetInt(DataItemBag.DataHeader.SERIAL);
+        SendItembagToService([id], true, (int)AddItemType.battle, id);
+        return true;
+    }
+
+    /// <summary>Back to where the hero came from.</summary>
+    public void LeaveFight()
+    {
+        IsNormalFight = false;
+        lastGameScene = GameScene.Battle;
+        SetScene(GameScene.MAIN);
+    }
+
+    private bool Decide(bool isWon)
+    {
+        if (!_isFighting)
+            return false;
+        _isFighting = false;
+        win = isWon;
+        if (rank && !Tower)
+            ReportContest();
+        return true;
+    }
+
+    private void ReportContest()
+    {
+        roleInfo.Uid = bp_user.Id;
+        roleInfo.HeadId = KeyOf(bp_user.HeadIcon);
+        roleInfo.Name = bp_user.Name;
+        Link.Send(new C2GS
+        {
+            ScoreFightRank = new ScoreFightRank { MyRole = roleInfo, EnemyRole = enemyRoleInfo, IsWin = win, Attributes = { bp_user.Attributes } },
+        });
+    }
+
+    /// <summary>The last opponent of a trial's hardest open difficulty opens the next one.</summary>
+    private void FinishTrial(BpNPC beaten)
+    {
+        if (currentTrialInfo is not { } trial || !int.TryParse(currentDifficulty, CultureInfo.InvariantCulture, out var difficulty))
+            return;
+        var place = Math.Max(0, Array.IndexOf(ListCell.Ids(trial.Map), currentDifficulty));
+        var bosses = ListCell.Ids(Resources.GetDataTrial(KeyOf(trial.Id))?.GetData(DataTrial.DataHeader.BOSS) ?? "");
+        if (place < bosses.Length && bosses[place] == KeyOf(beaten.CfgId) && trial.Difficulty == difficulty)
+            Link.Send(new C2GS { FinishInstanceZone = new FinishInstanceZone { Id = trial.Id, Difficulty = difficulty } });
+    }
+
+    /// <summary>Who has lost is found where the map says, if that is on this map and open ground.</summary>
+    private void CarryAway()
+    {
+        if (Resources.GetDataMap(bp_user.CurrentMapName)?.GetData(DataMap.DataHeader.FAILTP) is not { } refuge || !Names(refuge)
+            || Resources.GetDataTP(refuge) is not { } place || place.GetData(DataTP.DataHeader.MAP) != bp_user.CurrentMapName)
+            return;
+        var (x, y) = (place.GetInt(DataTP.DataHeader.X), place.GetInt(DataTP.DataHeader.Y));
+        if (listMyMap.GetValueOrDefault(bp_user.CurrentMapName)?.GetValueOrDefault((x, y)) is { } cell && cell.cross != default)
+            (bp_user.CurrentContentX, bp_user.CurrentContentY) = (x, y);
+    }
+}
