@@ -10,13 +10,13 @@ namespace Mofeng.Client.Shops;
 /// <summary>Where gold comes from: packs of the distributor, and his adverts.</summary>
 public sealed partial class ShopScr
 {
-    private const string Placement = "hjad_5";
+    /// <summary>What all adverts of a day bring together.</summary>
+    private const int GoldOfAdverts = 50;
 
     [Part("panel/advert")] private readonly Text _advertText = null!;
     [Part("panel/watch")] private readonly Button _watch = null!;
 
     private CashDesk<ShopScr> _desk = null!;
-    private bool _isWatching;
 
     protected override void Enabled() => Listen(true);
 
@@ -25,14 +25,13 @@ public sealed partial class ShopScr
     private void BindAdverts()
     {
         _desk = new(this);
-        _watch.SetClick(ShowAD);
+        _watch.SetClick(() => Game.WatchAdvert(this, Operate.Shangcheng, _watch));
         ShowAdverts();
     }
 
     private void Listen(bool listens)
     {
         _desk.Open(listens);
-        Hook.Set(ref AndroidSDK.GetSinagle().OnAdAward, SendADreward, listens);
         Hook.Set(ref Game.YindaoLiandan, ShowPayList, listens);
     }
 
@@ -65,23 +64,8 @@ public sealed partial class ShopScr
 
     private void ShowAdverts()
     {
-        var left = StGame.ShopAdverts - Game.ADCount.GoldCount;
-        _advertText.Value = $"观看广告后总计可获得{StGame.GoldOfAdverts}元宝,剩余次数:{left}";
+        var left = Game.AdvertsLeft(Operate.Shangcheng);
+        _advertText.Value = $"观看广告后总计可获得{GoldOfAdverts}元宝,剩余次数:{left}";
         _watch.Interactable = left > 0;
-    }
-
-    private void ShowAD()
-    {
-        _isWatching = true;
-        AndroidSDK.GetSinagle().ShowScene(Placement, "0", "0", "0", "0");
-    }
-
-    /// <summary>Other pages with adverts hear of this one, too, and this page of theirs.</summary>
-    private void SendADreward(string _)
-    {
-        if (!_isWatching)
-            return;
-        _isWatching = false;
-        Game.ADOverGetReward(Operate.Shangcheng, "");
     }
 }

@@ -76,6 +76,9 @@ internal sealed class RoleInPlay : IAsyncDisposable
         var (theirs, ours) = (stored.User.BpUser, Game.bp_user);
         Assert.Equal(Purse(theirs), Purse(ours));
         Assert.Equal(theirs.Attributes.Select(one => one.Value), ours.Attributes.Select(one => one.Value));
+        Assert.Equal(stored.Skill.BpSkill.Select(Art).Order(), Game.listSkill.Values.Where(art => art.Level > 0).Select(Art).Order());
+        Assert.Equal(theirs.Jingmai, ours.Jingmai);
+        Assert.Equal(PracticeSeat.All(theirs).Select(Seat), PracticeSeat.All(ours).Select(Seat));
         Assert.Equal(theirs.Item.Select(Entry), ours.Item.Select(Entry));
         Assert.Equal(stored.Bag.BpBagData.Select(Place).Order(), Game.listBagData.Values.Select(Place).Order());
         Assert.All(Game.listBagData.Values.Concat(ours.Item).Where(entry => entry.Type == BpItemType.Equipment),
@@ -90,6 +93,10 @@ internal sealed class RoleInPlay : IAsyncDisposable
 
     private static string Purse(BpUser user) =>
         $"{user.Coin} 铜 {user.Gold} 元 {user.Lilianzhi} 历 {user.Shengwang} 声 {user.Gongxian} 贡 {user.Yongqi} 勇 {user.Jingji} 竞 {user.Bagcount} 格";
+
+    private static string Art(BpSkill art) => $"{art.Serial}: {art.Level} {art.Exp} {art.Tupo}";
+
+    private static string Seat(PracticeSeat seat) => $"{seat.IsOpen} {seat.Held.Art} {seat.Held.Hours} {seat.Held.FoodPercent}";
 
     private static string Place(BpBagData entry) => $"{entry.GridIndex}: {Entry(entry)}";
 

@@ -172,6 +172,8 @@ internal sealed class RestlessPlayer : IDisposable
                 Do("say no", () => Game.notice.Element.Find<Button>("tips/btnlist/2").Click());
             else if (Main.worldMap)
                 Do("back to the city", Main.OnClickKaijieJinru);
+            else if (Scene.TryFind("CityMap/SkillScr") is { } arts)
+                Do("put the arts away", arts.Destroy); // by itself the page waits for a server, and here is none
             else
                 Do("Escape", () => Stage.Keyboard.Press(Key.Escape));
             Wait(1.2);

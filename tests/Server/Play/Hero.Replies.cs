@@ -58,7 +58,7 @@ internal sealed partial class Hero
             case 78: Pay([message.StartLgRet.ReduceItem]); break;
             case 80: Pay([message.UnlockSkillSeatRet.ReduceItem]); break;
             case 82: User.Gold = (int)message.FastLearnSkillRet.Gold; break;
-            case 88: Complete(message.SkillCollectRet.Id); break;
+            case 88: User.Attributes.Apply(message.SkillCollectRet.Attr); break;
             case 93:
                 (User.Gold, User.Bagcount, User.Expandid) =
                     (message.AddBagVolumeRet.RestGold, message.AddBagVolumeRet.BagCount, message.AddBagVolumeRet.Expandid);
@@ -179,12 +179,5 @@ internal sealed partial class Hero
             User.Attributes.Apply(use.LearnSkill.Attr);
         }
         Remove(use.ConsumeItem.Id, use.ConsumeItem.NumBag);
-    }
-
-    // The game itself sees what a set gives with its next login; the notice only names the set.
-    private void Complete(int set)
-    {
-        foreach (var gain in ListCell.Entries(_tables.data_skillcollect[$"{set}"].GetData(DataSkillCollect.DataHeader.attr)))
-            User.Attributes.Apply(Growth.Gain((BpAttributeName)gain.Int(0), gain.Float(1), _tables));
     }
 }

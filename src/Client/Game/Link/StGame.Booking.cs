@@ -28,6 +28,7 @@ public sealed partial class StGame
         Money = 1,
         Goods = 2,
         Title = 4,
+        Arts = 8,
     }
 
     /// <summary>Whether a reply changes the role.</summary>
@@ -75,5 +76,8 @@ public sealed partial class StGame
             Action_RefreshTaskTarget?.Invoke();
             RoleBagRefresh?.Invoke();
         }
+
+        if (what.HasFlag(Stale.Arts))
+            ArtsMoved?.Invoke();
     }
 }

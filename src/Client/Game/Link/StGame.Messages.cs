@@ -39,9 +39,6 @@ public sealed partial class StGame : IMessageObserver
             case GS2C.UnsealPopularityRetFieldNumber:
                 Unseal(message.UnsealPopularityRet);
                 return true;
-            case GS2C.SkillCollectRetFieldNumber:
-                ShowTips("成功完成武学收集-" + message.SkillCollectRet.Name);
-                return true;
             case GS2C.DuplicateEnterFieldNumber:
                 ShowTips("账号异地登录！");
                 StopWatch();

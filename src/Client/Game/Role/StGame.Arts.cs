@@ -31,10 +31,26 @@ public sealed partial class StGame
     public string GetTupoCostid(BpSkill skill) =>
         Resources.GetDataSkill(KeyOf(skill.Serial)) is { } row ? Breakthrough.CostBag(row, skill.Tupo, Resources) : "0";
 
-    public bool JudgeIsHaveSkillCanTupo() => listSkill.Values.Any(skill =>
+    public bool JudgeIsHaveSkillCanTupo() => listSkill.Values.Any(JudgeTupoIconIsHave);
+
+    /// <summary>Whether an art stands still at its cap, can go beyond it, and the hero has what that takes.</summary>
+    public bool JudgeTupoIconIsHave(BpSkill skill) =>
         skill.Level >= 2 && skill.Level == LevelToMaxLevel(skill.Tupo)
         && Resources.GetDataSkill(KeyOf(skill.Serial)) is { } row && skill.Tupo != row.GetInt(DataSkill.DataHeader.MAXTUPO)
-        && JudgeItembagxiaohao(GetTupoCostid(skill)));
+        && JudgeItembagxiaohao(GetTupoCostid(skill));
+
+    /// <summary>An attribute with an amount of it, as one reads it: "内力+15", "爆击+3%".</summary>
+    /// <param name="attribute">Its number.</param>
+    /// <param name="amount">How much.</param>
+    /// <param name="plus">What stands between.</param>
+    /// <param name="percent">What stands behind an amount that is one.</param>
+    public string AttributeText(int attribute, float amount, string plus = "+", string percent = "%") =>
+        AttributeName(attribute) + plus + AmountText(attribute, amount, percent);
+
+    /// <summary>The same without the name.</summary>
+    /// <inheritdoc cref="AttributeText"/>
+    public string AmountText(int attribute, float amount, string percent = "%") =>
+        Figures.Text(amount) + (Resources.GetDataAttribute(KeyOf(attribute))?.GetInt(DataAttribute.DataHeader.valuetype) == 1 ? "" : percent);
 
     /// <summary>Whether there is a manual in the bag that can be read.</summary>
     public bool JudgeIsHaveSkillBook() => listBagData.Values.Any(entry =>

@@ -18,6 +18,9 @@ public sealed partial class StGame
     // Refreshing what is shown
     public Action? Action_RefreshMoney, RefreshTitle, Action_RefreshTaskTarget, Action_RefreshRewardBtn, RoleBagRefresh;
 
+    /// <summary>An art, a loadout, a practice or a meridian has changed.</summary>
+    public Action? ArtsMoved;
+
     // The link and the map
     public Action? CloseAIFight, SetCampos;
 

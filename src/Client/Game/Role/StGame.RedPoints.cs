@@ -5,8 +5,6 @@ namespace Mofeng.Client.Game;
 /// <summary>The red points of the menu bar: what is worth a look in the bag, the martial arts, the forge and the practice room.</summary>
 public sealed partial class StGame
 {
-    private const int PracticeSlots = 3;
-
     /// <param name="isAddequip">A piece has just come: it can only set the point, not take it away.</param>
     /// <param name="isAdditem">Not looked at.</param>
     public void SetRolepoint(bool isAddequip, bool isAdditem)
@@ -37,23 +35,12 @@ public sealed partial class StGame
     /// <summary>Shares its point with the martial arts, which lie behind the same button.</summary>
     public bool SetLiangongRedpoint()
     {
-        var isShown = Enumerable.Range(1, PracticeSlots).Any(slot => JudgeTimeIsOver(PracticeIn(slot).Start, slot));
+        var isShown = IsPracticeOver;
         (isShown ? ShowSkillredpoint : HideSkillredpoint)?.Invoke();
         return isShown;
     }
 
     /// <summary>Whether the practice in a slot, begun at <paramref name="time"/>, has come to its end.</summary>
-    public bool JudgeTimeIsOver(string time, int id)
-    {
-        var (skill, _, hours) = PracticeIn(id);
-        return skill != 0 && GameDate.Read(time) is { } start && Practice.IsFinished(GetDateTime(Gametime) - start, hours);
-    }
-
-    private (int Skill, string Start, int Hours) PracticeIn(int slot) => slot switch
-    {
-        1 => (bp_user.LiangongNAME1, bp_user.Liangongstarttime1, bp_user.Liangongtime1),
-        2 => (bp_user.LiangongNAME2, bp_user.Liangongstarttime2, bp_user.Liangongtime2),
-        3 => (bp_user.LiangongNAME3, bp_user.Liangongstarttime3, bp_user.Liangongtime3),
-        _ => (0, "", 0),
-    };
+    public bool JudgeTimeIsOver(string time, int id) =>
+        SeatAt(id) is { IsTaken: true } seat && GameDate.Read(time) is { } start && Practice.IsFinished(GetDateTime(Gametime) - start, seat.Held.Hours);
 }

@@ -3,7 +3,7 @@ namespace Mofeng.Client.Game;
 /// <summary>Sets up a role that has no story yet: one that the server has just made, or one that begins anew.</summary>
 public sealed partial class StGame
 {
-    private const int NewRole = 1, LoadoutSize = 5;
+    private const int NewRole = 1;
 
     /// <summary>Begins with <see cref="bptempuser"/>, whom the server has just made, and <see cref="bptempskill"/>.</summary>
     public void CreatRole()
@@ -26,7 +26,7 @@ public sealed partial class StGame
         LoadGridData();
         LoadUnlockdata();
         bp_user = bptempuser.Clone();
-        foreach (var loadout in new[] { bp_user.Taolu1, bp_user.Taolu2, bp_user.Taolu3 })
+        foreach (var loadout in Loadouts)
             if (loadout.Count > LoadoutSize)
                 loadout.RemoveAt(0);
         loadShengwangDonate();

@@ -47,6 +47,7 @@ public sealed partial class StGame
         }
 
         StartWatch();
+        KeepLoadouts();
         new StTask().DropUnknown();
         new StTask().AskForMissing();
         ReportRole(EnteredRole);
@@ -102,7 +103,8 @@ public sealed partial class StGame
         TakeWaiting(role);
         DictonarySort();
         Thegameopen = false;
-        ShowAnew(Stale.Money | Stale.Goods | Stale.Title);
+        KeepLoadouts();
+        ShowAnew(Stale.Money | Stale.Goods | Stale.Title | Stale.Arts);
         Action_RefreshRewardBtn?.Invoke();
     }
 

@@ -79,6 +79,7 @@ public sealed partial class StGame : Component
             return;
         SaveAccount();
         Save();
+        SendLoadouts();
     }
 
     /// <summary>The back key comes here only when no window was open that it could close.</summary>

@@ -2,6 +2,7 @@ using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
 using Msg.Reward;
 using PromisedType = Data.Activity.ItemType;
 
@@ -33,6 +34,9 @@ public sealed class Thing : Component
 
     public bool IsChosen { get => _select.Active; set => _select.Active = value; }
 
+    /// <summary>What the hero does not have yet is only hinted at.</summary>
+    public bool IsFaded { set => _icon.Element.Alpha = value ? 0.3f : 1; }
+
     /// <summary>A kind of thing from the tables, an item or a piece of equipment. A single one is shown without its count.</summary>
     public void Show(int id, int count = 1) => Show(Describing.Kind(id, StResource.GetInstance()), count, () => Game.ShowItemdes(id));
 
@@ -53,6 +57,13 @@ public sealed class Thing : Component
         };
         thing.Describe(StResource.GetInstance());
         Show(thing);
+    }
+
+    /// <summary>A martial art. What a tap does is for the page to say.</summary>
+    public void Show(DataSkill art)
+    {
+        Frame(StResource.GetInstance().GetSkillIcon(art.GetData(DataSkill.DataHeader.ICON)), (BpQuality)art.GetInt(DataSkill.DataHeader.QUALITY), 1);
+        _tell = null;
     }
 
     public void Show(Money money, int amount)

@@ -21,9 +21,11 @@ internal static class Handbook
                 continue;
 
             player.Play.FinishedSet.Add(id);
-            foreach (var gain in ListCell.Entries(set.GetData(attr)))
-                player.User.Attributes.Apply(Growth.Gain((BpAttributeName)gain.Int(0), gain.Float(1), player.Tables));
-            player.Push(new SkillCollectRet { Id = id, Name = set.GetData(name) });
+            var gains = ListCell.Entries(set.GetData(attr))
+                .SelectMany(gain => Growth.Gain((BpAttributeName)gain.Int(0), gain.Float(1), player.Tables))
+                .ToList();
+            player.User.Attributes.Apply(gains);
+            player.Push(new SkillCollectRet { Id = id, Name = set.GetData(name), Attr = { gains } });
         }
     }
 

@@ -1,9 +1,7 @@
-using Mofeng.Rules.Sums;
-
-namespace Mofeng.Server.Play.Arts;
+namespace Mofeng.Rules.Sums;
 
 /// <summary>One of the three places where martial arts are practised, as the role's record keeps it.</summary>
-internal sealed class PracticeSeat(BpUser role, int location)
+public sealed class PracticeSeat(BpUser role, int location)
 {
     public static IReadOnlyList<PracticeSeat> All(BpUser role) => [new(role, 1), new(role, 2), new(role, 3)];
 
@@ -49,8 +47,9 @@ internal sealed class PracticeSeat(BpUser role, int location)
 
     public void Open() => _ = location == 2 ? role.Liangong2Seat = true : role.Liangong3Seat = true;
 
-    private static DateTime Date(string text) => GameDate.Read(text) ?? default;
+    // A practice whose start cannot be read has not begun yet: it must not count as finished.
+    private static DateTime Date(string text) => GameDate.Read(text) ?? DateTime.MaxValue;
 }
 
 /// <summary>What is practised at a place. Nothing when the art is 0.</summary>
-internal readonly record struct Practised(int Art, int Hours, int FoodPercent, DateTime Start);
+public readonly record struct Practised(int Art, int Hours, int FoodPercent, DateTime Start);

@@ -1,0 +1,178 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>All that can be said about one martial art, what its next level brings, and what can be done with it from here.</summary>
+public sealed class ArtCard : Component
+{
+    private const int Outer = 1, Inner = 2, StagesInAColour = 5;
+
+    private static readonly string[] StageColours = ["dot_jade", "dot_gold", "dot", "dot_pale"];
+
+    [Part("panel/head/img")] private readonly Thing _icon = null!;
+    [Part("panel/head/name")] private readonly Text _name = null!;
+    [Part("panel/head/part")] private readonly Text _origin = null!;
+    [Part("panel/desc")] private readonly Text _saying = null!;
+    [Part("panel/level/Text")] private readonly Text _level = null!;
+    [Part("panel/level/exp")] private readonly Bar _exp = null!;
+    [Part("panel/tupo/Text")] private readonly Text _stage = null!;
+    [Part("panel/tupo/imglist")] private readonly Element _stageMarks = null!;
+    [Part("panel/tupo/cost")] private readonly Text _cost = null!;
+    [Part("panel/use")] private readonly Text _use = null!;
+    [Part("panel/wuli")] private readonly Text _force = null!;
+    [Part("panel/neili")] private readonly Text _inner = null!;
+    [Part("panel/fujia")] private readonly Text _added = null!;
+    [Part("panel/att")] private readonly Text _passive = null!;
+    [Part("panel/source")] private readonly Text _source = null!;
+    [Part("panel/buttons")] private readonly Element _buttons = null!;
+    [Part("panel/buttons/btnlist/1")] private readonly Button _breakThrough = null!;
+    [Part("panel/buttons/btnlist/3")] private readonly Button _quit = null!;
+
+    private SkillScr _page = null!;
+    private (int Art, bool IsInLoadout, int Loadout, int Place, bool IsInHandbook)? _shown;
+
+    /// <summary>Puts the art into a loadout.</summary>
+    [Part("panel/buttons/btnlist/2")]
+    public Button Join { get; private set; } = null!;
+
+    [Part("panel/buttons/btnlist/4")]
+    public Button Practise { get; private set; } = null!;
+
+    /// <summary>Hears that the card has gone.</summary>
+    public event Action? Closed;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    /// <summary>Opens the card.</summary>
+    /// <param name="skill">The hero's record of the art, learned or not.</param>
+    /// <param name="IsTaolu">It was tapped in the loadouts, at the place that the next two tell.</param>
+    /// <param name="indexi">The loadout, from 0.</param>
+    /// <param name="indexj">The place in it, from 0.</param>
+    /// <param name="isHandBook">It was tapped in the handbook, where one only looks.</param>
+    public void UpdateRightBySkill(BpSkill skill, bool IsTaolu = false, int indexi = 0, int indexj = 0, bool isHandBook = false)
+    {
+        _shown = (skill.Serial, IsTaolu, indexi, indexj, isHandBook);
+        Element.Active = true;
+        Element.ToFront();
+        Show();
+    }
+
+    public void Hide()
+    {
+        if (!Element.Active)
+            return;
+        Element.Active = false;
+        Closed?.Invoke();
+    }
+
+    protected override void Wake()
+    {
+        _page = Element.GetInParents<SkillScr>()!;
+        _breakThrough.SetClick(() => _page.OnClickTupo(Skill));
+        Join.SetClick(() => _page.JoinTaoluOnclick(Skill));
+        _quit.SetClick(() => _page.QuitTaoluOnclick(_shown!.Value.Loadout, _shown.Value.Place));
+        Practise.SetClick(() => _page.ChooseLiangongSkill($"{Skill.Serial}"));
+    }
+
+    protected override void Enabled() => Hook.Set(ref Game.ArtsMoved, Show, listens: true);
+
+    protected override void Disabled() => Hook.Set(ref Game.ArtsMoved, Show, listens: false);
+
+    /// <summary>Looked up anew each time: after a lost link the records are others.</summary>
+    private BpSkill Skill => Game.GetSkill($"{_shown!.Value.Art}") ?? new BpSkill { Serial = _shown.Value.Art };
+
+    private void Show()
+    {
+        if (_shown is not { } shown || Tables.GetDataSkill($"{shown.Art}") is not { } row)
+            return;
+        var skill = Skill;
+        var cap = Game.LevelToMaxLevel(skill.Tupo);
+        var isFull = skill.Level == cap;
+        var isKnown = skill.Level > 0;
+        _icon.Show(row);
+        _icon.IsFaded = !isKnown;
+        _name.Value = ArtWords.Name(row);
+        _origin.Value = ArtWords.Origin(row);
+        _saying.Value = row.GetData(DataSkill.DataHeader.extradesc);
+        _level.Value = $"等级:{skill.Level}/{cap}";
+        _exp.Element.Active = isKnown;
+        _exp.Show(skill.Exp, LevelToExp(skill.Level));
+        _stage.Value = $"突破:{skill.Tupo}/{row.GetData(DataSkill.DataHeader.MAXTUPO)}";
+        FillTupoIcon(skill.Tupo);
+        _cost.Value = CostOf(row);
+        _use.Value = row.GetData(DataSkill.DataHeader.desc);
+        ShowPower(row, skill.Level, isFull, shown.IsInHandbook);
+        _passive.Value = ArtWords.Passive(row, Math.Max(1, skill.Level))
+            + (!isKnown ? "" : isFull ? "  已达到上限" : $"<color=jade>  (下一等级：{ArtWords.Passive(row, skill.Level + 1)})</color>");
+        ShowButtons(row, shown.IsInLoadout, shown.IsInHandbook);
+        _source.Value = "习得：" + row.GetData(DataSkill.DataHeader.source);
+        _source.Element.Active = shown.IsInHandbook && !isKnown;
+    }
+
+    /// <summary>Only outer arts hit by themselves.</summary>
+    private void ShowPower(DataSkill row, int level, bool isFull, bool isInHandbook)
+    {
+        var now = BlowOf(row, Math.Max(1, level), isInHandbook);
+        var next = isFull || isInHandbook ? null : BlowOf(row, level + 1, isInHandbook);
+        Write(_force, "武力系数： ", ArtWords.Factor(now?.Force ?? 0), next is { } a ? ArtWords.Factor(a.Force) : null);
+        Write(_inner, "内力系数： ", ArtWords.Factor(now?.Inner ?? 0), next is { } b ? ArtWords.Factor(b.Inner) : null);
+        Write(_added, "附加伤害： ", Figures.Text(now?.Added ?? 0), next is { } c ? Figures.Text(c.Added) : null);
+
+        void Write(Text line, string what, string figure, string? grown)
+        {
+            line.Element.Active = now is not null;
+            line.Value = what + figure + (grown is null ? "" : $"<color=jade>  (下一等级： {grown})</color>");
+        }
+    }
+
+    /// <summary>Of several blows the first one counts; the handbook, which compares arts, tells the last.</summary>
+    private static ArtPower? BlowOf(DataSkill row, int level, bool isInHandbook)
+    {
+        if (row.GetInt(DataSkill.DataHeader.TYPE) != Outer)
+            return null;
+        ArtPower[] blows = [.. ArtPower.Of(row, level, Tables)];
+        return blows.Length == 0 ? null : blows[isInHandbook ? ^1 : 0];
+    }
+
+    private void ShowButtons(DataSkill row, bool isInLoadout, bool isInHandbook)
+    {
+        _breakThrough.Element.Active = !isInLoadout && !isInHandbook;
+        Join.Element.Active = !isInLoadout && !isInHandbook && _page.IsAtLoadouts && row.GetInt(DataSkill.DataHeader.TYPE) is Outer or Inner;
+        _quit.Element.Active = isInLoadout;
+        Practise.Element.Active = !isInHandbook;
+        _buttons.Active = !isInHandbook;
+    }
+
+    private static string CostOf(DataSkill row)
+    {
+        var cost = ListCell.Single(row.GetData(DataSkill.DataHeader.COST));
+        if (cost.Int(0) == -1)
+            return "无消耗";
+        var pool = Tables.GetDataSkillQi(cost[0])?.GetData(DataSkillQi.DataHeader.COMMENT);
+        return $"<color=green>{(cost.Int(1) == 0 ? "所有" : cost[1])}</color> {pool}";
+    }
+
+    /// <summary>Five marks, which begin anew in another colour after each five stages.</summary>
+    private void FillTupoIcon(int index)
+    {
+        var marks = index == 0 ? 0 : (index - 1) % StagesInAColour + 1;
+        var colour = (index - 1) / StagesInAColour;
+        for (var i = 0; i < StagesInAColour; i++)
+        {
+            var mark = _stageMarks.Child(i);
+            mark.Active = i < marks;
+            mark.Get<Image>().Picture = Tables.Pages.Picture(StageColours[Math.Clamp(colour, 0, StageColours.Length - 1)]);
+        }
+    }
+
+    private static int LevelToExp(int level) =>
+        Tables.date_skillLv.TryGetValue($"{level}", out var row) ? row.GetInt(DataSkillLv.DataHeader.EXP) : 1;
+}

@@ -1,0 +1,66 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using Kind = Data.Playerinfo.BpSkill.Types.Type;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>The arts that the hero knows, by their kinds.</summary>
+public sealed class ArtList : Component
+{
+    public const int FirstLesson = 10202;
+
+    private static readonly Kind[] Kinds = [Kind.Waigong, Kind.Neigong, Kind.Qinggong, Kind.Xinfa];
+
+    [Part("btnlist_top")] private readonly Tabs _kinds = null!;
+    [Part("Viewport")] private readonly Rows _rows = null!;
+
+    private SkillScr _page = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    public Element? RowOf(int art)
+    {
+        for (var i = 0; i < _rows.Count; i++)
+            if (_rows[i].Get<SkillItemController>().skill.Serial == art)
+                return _rows[i];
+        return null;
+    }
+
+    protected override void Wake()
+    {
+        _page = Element.GetInParents<SkillScr>()!;
+        _kinds.Changed += _ =>
+        {
+            Show();
+            _rows.ToTop();
+        };
+    }
+
+    protected override void Enabled()
+    {
+        Listen(true);
+        Show();
+    }
+
+    protected override void Disabled() => Listen(false);
+
+    private void Listen(bool listens)
+    {
+        Hook.Set(ref Game.ArtsMoved, Show, listens);
+        Hook.Set(ref Game.RoleBagRefresh, Show, listens); // what a breakthrough takes may have come
+    }
+
+    private void Show()
+    {
+        var known = Game.GetSkill().Values.Where(static art => art.Level > 0).ToLookup(KindOf);
+        _rows.Show(known[Kinds[Math.Max(0, _kinds.Chosen)]], (SkillItemController row, BpSkill art) =>
+            row.Init(art, isHave: true, () => _page.SkillItem.UpdateRightBySkill(art)));
+        foreach (var (place, kind) in Kinds.Index())
+            _kinds.Element.Child(place).Find("Image").Active = known[kind].Any(Game.JudgeTupoIconIsHave);
+    }
+
+    private static Kind KindOf(BpSkill art) =>
+        (Kind)(StResource.GetInstance().GetDataSkill($"{art.Serial}")?.GetInt(DataSkill.DataHeader.TYPE) ?? 0);
+}

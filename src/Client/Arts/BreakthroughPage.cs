@@ -1,0 +1,182 @@
+using System.Collections;
+using System.Globalization;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>
+/// The step of one art to its next stage: the chance in its parts, what it takes, and after a failure the time until it can
+/// be tried again.
+/// </summary>
+public sealed class BreakthroughPage : Component, IMessageObserver
+{
+    private const int StageLevels = 10;
+
+    [Part("panel/Title/return")] private readonly Button _back = null!;
+    [Part("panel/last")] private readonly ArtStep _last = null!;
+    [Part("panel/now")] private readonly ArtStep _now = null!;
+    [Part("panel/success")] private readonly Element _chances = null!;
+    [Part("panel/success/1")] private readonly Text _baseChance = null!;
+    [Part("panel/success/2")] private readonly Text _failureBonus = null!;
+    [Part("panel/success/3")] private readonly Text _pillBonus = null!;
+    [Part("panel/success/successtitle")] private readonly Text _chance = null!;
+    [Part("panel/needlist")] private readonly Price _price = null!;
+    [Part("panel/luckey")] private readonly TakenPill _pill = null!;
+    [Part("panel/enter")] private readonly Button _enter = null!;
+    [Part("panel/failed")] private readonly Text _failed = null!;
+    [Part("panel/Addspeed")] private readonly Button _cure = null!;
+    [Part("choose")] private readonly PillChoice _choice = null!;
+
+    private int _art, shengyutime, _bonus;
+    private Routine? WeakTimeIee;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    private BpSkill Skill => Game.GetSkill($"{_art}") ?? new BpSkill { Serial = _art };
+
+    private DataSkill Row => Tables.GetDataSkill($"{_art}")!;
+
+    /// <summary>Opens with the server's answer, which knows of earlier failures.</summary>
+    public void OnClickTupo(BpSkill skill)
+    {
+        if (Tables.GetDataSkill($"{skill.Serial}") is not { } row)
+            return;
+        if (skill.Level >= Game.LevelToMaxLevel(row.GetInt(DataSkill.DataHeader.MAXTUPO)))
+        {
+            Game.ShowTips("技能已经达到最大等级！");
+            return;
+        }
+
+        _art = skill.Serial;
+        GetSkillTupoData();
+    }
+
+    public void CloseTupoPage()
+    {
+        _art = 0;
+        _pill.Put(0);
+        Element.Active = false;
+    }
+
+    public bool Read(GS2C message)
+    {
+        // An answer about another art than the one that is shown now has come too late.
+        if (!Link.IsFor(this) || Link.About<int>() != _art)
+            return false;
+        switch (message.Field)
+        {
+            case GS2C.SkillTupoWeekRetFieldNumber when message.SkillTupoWeekRet.Result == ResultType.Success:
+                fillTupoPage(message.SkillTupoWeekRet.WeekRestTime, message.SkillTupoWeekRet.FailedCountRate);
+                return true;
+            case GS2C.SkillTuPoRetFieldNumber when message.SkillTuPoRet.Result == ResultType.Success:
+                if (message.SkillTuPoRet.IsSuccess || Game.GetBagSomeItemnum($"{_pill.Chosen}") < 1)
+                    _pill.Put(0);
+                GetSkillTupoData();
+                return true;
+            case GS2C.RestoreSkillTupoWeekRetFieldNumber when message.RestoreSkillTupoWeekRet.Result == ResultType.Success:
+                GetSkillTupoData();
+                return true;
+            default:
+                return true;
+        }
+    }
+
+    protected override void Wake()
+    {
+        _back.SetClick(CloseTupoPage);
+        _enter.SetClick(TupoEnter);
+        _cure.SetClick(AddspeedOnclick);
+        _pill.SetOffer(() => _choice.Open("丹药", Pills(), _pill.Take));
+        _pill.Changed += ShowChance;
+    }
+
+    private void GetSkillTupoData() => Link.Ask(this, new C2GS { SkillTupoWeek = new() { SkillId = _art } }, about: _art);
+
+    private void fillTupoPage(int weaktime, int failedtime)
+    {
+        (shengyutime, _bonus) = (weaktime, failedtime);
+        Element.Active = true;
+        var cap = Game.LevelToMaxLevel(Skill.Tupo);
+        _last.Show(Row, $"{Skill.Level}/{cap}");
+        _now.Show(Row, $"{Skill.Level}/{cap + StageLevels}");
+        _price.Show(Game.GetTupoCostid(Skill));
+        _pill.Put(_pill.Chosen);
+        ShowChance();
+
+        var isWeak = weaktime > 0;
+        _chances.Active = _enter.Element.Active = !isWeak;
+        _failed.Element.Active = _cure.Element.Active = isWeak;
+        WeakTimeIee?.Stop();
+        if (isWeak)
+            WeakTimeIee = StartRoutine(SetWeakTime());
+    }
+
+    private void ShowChance()
+    {
+        var basis = Breakthrough.BaseChance(Row, Skill.Tupo, Game.GetUser().Attributes.Of(BpAttributeName.Com), Tables);
+        var pill = Breakthrough.PillBonus(_pill.Chosen, Skill.Tupo, Tables) ?? 0;
+        var each = Tables.GetDataSkillTupo($"{Skill.Tupo}")?.GetInt(DataSkillTupo.DataHeader.failadd) ?? 0;
+        _baseChance.Value = $"初始几率：{Percent(basis)}";
+        _failureBonus.Value = $"失败加成：{Percent(_bonus)}(共{(each > 0 ? _bonus / each : 0)}次)";
+        _pillBonus.Value = _pill.Chosen == 0 ? "丹药加成：0%" : $"丹药加成：{Percent(pill)}";
+        _chance.Value = $"成功率：{Percent(basis + _bonus + pill)}";
+    }
+
+    private void TupoEnter()
+    {
+        if (Skill.Level < Game.LevelToMaxLevel(Skill.Tupo))
+        {
+            Game.ShowTips("当前技能等级不足以突破！");
+            return;
+        }
+
+        if (!Game.JudgeItembagxiaohao(Game.GetTupoCostid(Skill)))
+        {
+            Game.ShowTips("技能突破材料不足！");
+            return;
+        }
+
+        var attempt = new Msg.Skill.SkillTuPo { Id = _art };
+        if (_pill.Chosen != 0)
+            attempt.Item = new RewardItem { Id = _pill.Chosen, NumBag = 1 };
+        Link.Ask(this, new C2GS { SkillTuPo = attempt }, about: _art, by: _enter);
+    }
+
+    private void AddspeedOnclick()
+    {
+        var art = _art;
+        Game.Ask($"是否花费{GoldPrices.Weakness(shengyutime, Tables)}元宝清除虚弱状态？", "确认", "取消", () =>
+            Link.Ask(this, new C2GS { RestoreSkillTupoWeek = new() }, about: art, by: _cure));
+    }
+
+    /// <summary>Counts the weakness down and asks anew when it has passed.</summary>
+    private IEnumerator SetWeakTime()
+    {
+        for (; shengyutime > 0; shengyutime--)
+        {
+            _failed.Value = "突破失败!\n恢复中,剩余时间：" + LargestUnit(TimeSpan.FromSeconds(shengyutime));
+            yield return Wait.RealSeconds(1);
+        }
+
+        GetSkillTupoData();
+    }
+
+    private IEnumerable<int> Pills() =>
+        ListCell.Entries(Tables.GetDataSkillTupo($"{Skill.Tupo}")?.GetData(DataSkillTupo.DataHeader.item) ?? "").Select(static entry => entry.Int(0));
+
+    private static string LargestUnit(TimeSpan time) =>
+        time.Days > 0 ? $"{time.Days}天" : time.Hours > 0 ? $"{time.Hours}小时" : time.Minutes > 0 ? $"{time.Minutes}分钟" : $"{time.Seconds}秒";
+
+    private static string Percent(float value) => value.ToString("F1", CultureInfo.InvariantCulture) + "%";
+}

@@ -1,0 +1,116 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>The three sets of arts to fight with, one of which is taken into a battle.</summary>
+public sealed class LoadoutPage : Component
+{
+    public const string LightName = "light";
+
+    private const int Help = 6;
+
+    [Part("btnHelp")] private readonly Button _help = null!;
+    [Part("sets")] private readonly Tabs taolubutton = null!;
+
+    private readonly TaoluItem[,] listtaoluItem = new TaoluItem[3, StGame.LoadoutSize];
+    private SkillScr _page = null!;
+    private int _placed;
+
+    private static StGame Game => StGame.GetInstance();
+
+    /// <summary>Redraws all places from the hero's record.</summary>
+    public void FillTaolu()
+    {
+        taolubutton.Chosen = Game.GetUser().Taolu - 1;
+        for (var i = 0; i < listtaoluItem.GetLength(0); i++)
+            for (var j = 0; j < listtaoluItem.GetLength(1); j++)
+                Fill(i, j, Game.Loadouts[i].ElementAtOrDefault(j));
+    }
+
+    /// <summary>Lights all places; the one that is pressed next takes the art.</summary>
+    public void JoinTaoluOnclick(BpSkill skill)
+    {
+        _placed = skill.Serial;
+        Light(true);
+    }
+
+    public void TaoluJoinOnclick(int index, int index2)
+    {
+        Light(false);
+        Game.PlaceArt(index, index2, _placed);
+        Game.ShowTips("设置成功");
+    }
+
+    public void QuitTaoluOnclick(int index1, int index2)
+    {
+        if (!Game.RemoveArt(index1, index2))
+            Game.ShowTips("套路不能为空！");
+    }
+
+    /// <summary>He has thought better of placing the art.</summary>
+    public void PutOut() => Light(false);
+
+    protected override void Wake()
+    {
+        _page = Element.GetInParents<SkillScr>()!;
+        _help.SetClick(static () => Game.ShowShuoming(Help, true));
+        taolubutton.Changed += Game.ChooseLoadout;
+        for (var i = 0; i < listtaoluItem.GetLength(0); i++)
+            for (var j = 0; j < listtaoluItem.GetLength(1); j++)
+                listtaoluItem[i, j] = Take(i, j, Element.Find($"node{i}/griditem{j}"));
+    }
+
+    protected override void Enabled()
+    {
+        Listen(true);
+        FillTaolu();
+    }
+
+    protected override void Disabled()
+    {
+        Listen(false);
+        PutOut();
+    }
+
+    private void Listen(bool listens)
+    {
+        Hook.Set(ref Game.ArtsMoved, FillTaolu, listens);
+        Hook.Set(ref Game.RoleBagRefresh, FillTaolu, listens);
+    }
+
+    private TaoluItem Take(int i, int j, Element place)
+    {
+        place.Find<Button>(LightName).SetClick(() => TaoluJoinOnclick(i, j));
+        return new(place.Find<Thing>("Icon"), place.Find<Text>("name"), place.Find("change"), place.Find(LightName));
+    }
+
+    private void Fill(int i, int j, int art)
+    {
+        var place = listtaoluItem[i, j];
+        place.Ready.Active = false;
+        if (art == 0 || StResource.GetInstance().GetDataSkill($"{art}") is not { } row || Game.GetSkill($"{art}") is not { } skill)
+        {
+            place.Art.Clear();
+            place.Art.SetClick(null);
+            place.Name.Value = "";
+            return;
+        }
+
+        place.Art.Show(row);
+        place.Art.SetClick(() => _page.SkillItem.UpdateRightBySkill(skill, IsTaolu: true, i, j));
+        place.Name.Value = row.GetData(DataSkill.DataHeader.NAME);
+        place.Ready.Active = Game.JudgeTupoIconIsHave(skill);
+    }
+
+    private void Light(bool isLit)
+    {
+        foreach (var place in listtaoluItem)
+            place.Light.Active = isLit;
+    }
+
+    private sealed record TaoluItem(Thing Art, Text Name, Element Ready, Element Light);
+}

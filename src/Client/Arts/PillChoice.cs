@@ -1,0 +1,73 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>A few kinds of things that help here, of which one can be taken.</summary>
+public sealed class PillChoice : Component
+{
+    [Part("mask")] private readonly Button _mask = null!;
+    [Part("panel/title")] private readonly Text _title = null!;
+    [Part("panel/Viewport")] private readonly Rows _rows = null!;
+    [Part("panel/enter")] private readonly Button _enter = null!;
+
+    private int _chosen;
+    private Action<int> _take = static _ => { };
+
+    private static StGame Game => StGame.GetInstance();
+
+    /// <param name="title">What it is about.</param>
+    /// <param name="things">Items by their ids.</param>
+    /// <param name="take">Gets the one that he has decided for and has at least once.</param>
+    public void Open(string title, IEnumerable<int> things, Action<int> take)
+    {
+        (_chosen, _take) = (0, take);
+        Element.Active = true;
+        Element.ToFront();
+        _title.Value = title;
+        _rows.Show(things, Fill);
+        _rows.ToTop();
+    }
+
+    public void Close() => Element.Active = false;
+
+    protected override void Wake()
+    {
+        _mask.SetClick(Close);
+        _enter.SetClick(Take);
+    }
+
+    private void Fill(Element row, int thing)
+    {
+        var item = StResource.GetInstance().GetDataItem($"{thing}");
+        var held = Game.GetBagSomeItemnum($"{thing}");
+        row.Find<Thing>("Thing").Show(thing);
+        row.Find<Text>("name").Value = item?.GetData(DataItem.DataHeader.NAME) ?? "";
+        row.Find<Text>("type").Value = item?.GetData(DataItem.DataHeader.use) ?? "";
+        row.Find<Text>("num").Value = held < 1 ? $"<color=red>{held}</color>" : $"{held}";
+        row.Find("chosen").Active = false;
+        row.Get<Button>().SetClick(() => Choose(row, thing));
+    }
+
+    private void Choose(Element chosen, int thing)
+    {
+        _chosen = thing;
+        for (var i = 0; i < _rows.Count; i++)
+            _rows[i].Find("chosen").Active = _rows[i] == chosen;
+    }
+
+    private void Take()
+    {
+        if (Game.GetBagSomeItemnum($"{_chosen}") < 1)
+        {
+            Game.ShowTips("物品数量不足！");
+            return;
+        }
+
+        Close();
+        _take(_chosen);
+    }
+}

@@ -1,0 +1,109 @@
+using System.Collections;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Msg.Act;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>The three seats in which arts grow by themselves, and what can be done about each.</summary>
+public sealed class PracticePage : Component, IMessageObserver
+{
+    private const int Help = 7;
+
+    [Part("btnHelp")] private readonly Button _help = null!;
+    [Part("1")] private readonly PracticePlace _first = null!;
+    [Part("2")] private readonly PracticePlace _second = null!;
+    [Part("3")] private readonly PracticePlace _third = null!;
+    [Part("Result")] private readonly PracticeResult _result = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    private PracticePlace[] Places => field ??= [_first, _second, _third];
+
+    /// <summary>Asks for what a finished practice has brought.</summary>
+    public void Collect(PracticeSeat seat, Button by)
+    {
+        // The answer finds the seat empty and the art grown, but he wants to see what it was before.
+        var before = new PracticeResult.Before(seat.Held, Game.GetSkill($"{seat.Held.Art}")?.Clone() ?? new());
+        Link.Ask(this, new C2GS { LgChangeAttr = new() { Id = seat.Held.Art, IsGetLgReward = true } }, about: before, by: by);
+    }
+
+    public void CancelLianGong(PracticeSeat seat, Button by)
+    {
+        var art = seat.Held.Art;
+        Game.Ask("是否取消练功，取消后将没有任何收益！", "确认", "取消", () => Link.Ask(this, new C2GS { LgChangeAttr = new() { Id = art } }, by: by));
+    }
+
+    public void SpeedUpLianGong(PracticeSeat seat, Button by)
+    {
+        var art = seat.Held.Art;
+        var price = Practice.SpeedUpPrice(Game.SinceStart(seat), seat.Held.Hours, Tables);
+        Game.Ask($"是否消耗{price}元宝加速练功", "确认", "取消", () => Link.Ask(this, new C2GS { FastLearnSkill = new() { SkillId = art } }, by: by));
+    }
+
+    public void WatctAd(PracticeSeat seat, Button by) => Game.WatchAdvert(this, Operate.Liangong, by, seat.Held.Art);
+
+    public void JiefengOnclick(PracticeSeat seat, Button by)
+    {
+        var (money, price) = PriceOf(seat);
+        Game.Ask($"是否花费{money.Name()}X{price}解封练功位置？", "确认", "取消", () =>
+            Link.Ask(this, new C2GS { UnlockSkillSeat = new() { Location = seat.Location } }, by: by));
+    }
+
+    /// <summary>A seat costs coins, or else gold.</summary>
+    public static (Money Money, int Amount) PriceOf(PracticeSeat seat)
+    {
+        var price = PriceBag.Of(Tables.GetDataLiangongUnlock($"{seat.Location}")?.GetData(DataLiangongUnlock.DataHeader.cost) ?? "", Tables);
+        return price.Coin > 0 ? (Money.Coin, price.Coin) : (Money.Gold, price.Gold);
+    }
+
+    public bool Read(GS2C message)
+    {
+        if (!Link.IsFor(this))
+            return false;
+        if (message.LgChangeAttrRet is { Result: ResultType.Success, IsGetLgReward: true } collected && Link.About<PracticeResult.Before>() is { } before && Element.ActiveInTree)
+            _result.OpenAndFillResultPage(before, collected);
+        return true;
+    }
+
+    protected override void Wake() => _help.SetClick(static () => Game.ShowShuoming(Help, true));
+
+    protected override void Enabled()
+    {
+        Hook.Set(ref Game.ArtsMoved, Show, listens: true);
+        Hook.Set(ref Game.Action_RefreshMoney, Show, listens: true);
+        Show();
+        StartRoutine(CountDown());
+    }
+
+    protected override void Disabled()
+    {
+        Hook.Set(ref Game.ArtsMoved, Show, listens: false);
+        Hook.Set(ref Game.Action_RefreshMoney, Show, listens: false);
+    }
+
+    private void Show()
+    {
+        foreach (var (place, seat) in Places.Zip(Game.PracticeSeats))
+            place.Show(seat);
+    }
+
+    private IEnumerator CountDown()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(1);
+            foreach (var place in Places)
+                place.CountDown();
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Msg.Act;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>One seat as the player sees it: still locked, free, taken, or with a result that waits.</summary>
+public sealed class PracticePlace : Component
+{
+    [Part("item")] private readonly ArtStep _art = null!;
+    [Part("time")] private readonly Element _time = null!;
+    [Part("time/left/num")] private readonly Text _number = null!;
+    [Part("time/left/text")] private readonly Text _unit = null!;
+    [Part("endtext")] private readonly Element _over = null!;
+    [Part("end")] private readonly Button _collect = null!;
+    [Part("cancel")] private readonly Button _cancel = null!;
+    [Part("speedup")] private readonly Button _hurry = null!;
+    [Part("Adbtn")] private readonly Button _advert = null!;
+    [Part("Adtxt")] private readonly Text _advertOffer = null!;
+    [Part("Empty")] private readonly Element _empty = null!;
+    [Part("lock")] private readonly Element _lock = null!;
+    [Part("jiefeng")] private readonly Button _unlock = null!;
+    [Part("jiefengtext")] private readonly Text _price = null!;
+
+    private PracticeSeat? _seat;
+    private bool _isOver;
+
+    private static StGame Game => StGame.GetInstance();
+
+    public void Show(PracticeSeat seat)
+    {
+        _seat = seat;
+        var isRunning = seat.IsTaken && !Game.IsOver(seat);
+        _isOver = seat.IsTaken && !isRunning;
+        _art.Element.Active = seat.IsTaken;
+        _time.Active = _cancel.Element.Active = _hurry.Element.Active = _advert.Element.Active = _advertOffer.Element.Active = isRunning;
+        _over.Active = _collect.Element.Active = _isOver;
+        _empty.Active = seat.IsOpen && !seat.IsTaken;
+        _lock.Active = _unlock.Element.Active = _price.Element.Active = !seat.IsOpen;
+        if (seat.IsTaken && StResource.GetInstance().GetDataSkill($"{seat.Held.Art}") is { } row)
+            _art.Show(row, $"{Game.GetSkill($"{seat.Held.Art}")?.Level}级");
+        if (isRunning)
+            ShowRunning(seat);
+        if (!seat.IsOpen)
+            ShowPrice(seat);
+    }
+
+    /// <summary>To be called each second.</summary>
+    public void CountDown()
+    {
+        if (_seat is not { IsTaken: true } seat || _isOver)
+            return;
+        if (Game.IsOver(seat))
+            Show(seat);
+        else
+            (_number.Value, _unit.Value) = PracticeClock.Left(Game.SinceStart(seat), seat.Held.Hours);
+    }
+
+    protected override void Wake()
+    {
+        var page = Element.GetInParents<PracticePage>()!;
+        _collect.SetClick(() => page.Collect(_seat!, _collect));
+        _cancel.SetClick(() => page.CancelLianGong(_seat!, _cancel));
+        _hurry.SetClick(() => page.SpeedUpLianGong(_seat!, _hurry));
+        _advert.SetClick(() => page.WatctAd(_seat!, _advert));
+    }
+
+    private void ShowRunning(PracticeSeat seat)
+    {
+        (_number.Value, _unit.Value) = PracticeClock.Left(Game.SinceStart(seat), seat.Held.Hours);
+        var left = Game.AdvertsLeft(Operate.Liangong);
+        _advertOffer.Value = $"观看广告,加速练功4小时.剩余次数:{left}";
+        _advert.Interactable = left > 0;
+    }
+
+    private void ShowPrice(PracticeSeat seat)
+    {
+        var (money, price) = PracticePage.PriceOf(seat);
+        var isShort = Game.GetUser().Of(money) < price;
+        var text = $"需要{money.Name()}X{price}";
+        _price.Value = isShort ? $"<color=red>{text}</color>" : text;
+        _unlock.SetClick(isShort
+            ? static () => Game.ShowTips("资源不足")
+            : () => Element.GetInParents<PracticePage>()!.JiefengOnclick(seat, _unlock));
+    }
+}

@@ -1,0 +1,62 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>The art as it will be after the practice, with what that adds.</summary>
+public sealed class PracticePreview : Component
+{
+    private const int Outer = 1;
+
+    [Part("icon")] private readonly Thing _icon = null!;
+    [Part("name")] private readonly Text _name = null!;
+    [Part("level")] private readonly Text _level = null!;
+    [Part("bar/fill1")] private readonly Image _gathered = null!;
+    [Part("bar/fill2")] private readonly Image _added = null!;
+    [Part("bar/addexp")] private readonly Text _gain = null!;
+    [Part("node/wuli")] private readonly Text _force = null!;
+    [Part("node/neili")] private readonly Text _inner = null!;
+    [Part("node/fujia")] private readonly Text _extra = null!;
+    [Part("node/beidong")] private readonly Text _passive = null!;
+
+    private static StResource Tables => StResource.GetInstance();
+
+    public void Show(BpSkill skill, int hours, int foodPercent)
+    {
+        if (Tables.GetDataSkill($"{skill.Serial}") is not { } row)
+            return;
+        var game = StGame.GetInstance();
+        var cap = game.LevelToMaxLevel(skill.Tupo);
+        var gain = Practice.Gain(hours, foodPercent, game.GetUser().Attributes.Of(BpAttributeName.Com), Tables);
+        var reached = Proficiency.Add(new(skill.Level, skill.Exp), gain, cap, Tables);
+        var levels = reached.Level - skill.Level;
+
+        _icon.Show(row);
+        _name.Value = ArtWords.Name(row);
+        _level.Value = $"{reached.Level}/{cap}" + Plus(levels, $"{levels}");
+        _gain.Value = gain == 0 ? "" : $"(+{gain})";
+        var need = (float)Math.Max(1, Tables.GetDataSkillLv($"{skill.Level}")?.GetInt(DataSkillLv.DataHeader.EXP) ?? 1);
+        _gathered.Amount = skill.Exp / need;
+        _added.Amount = (skill.Exp + gain) / need; // lies behind the other one
+        ShowPower(row, skill.Level, reached.Level);
+        _passive.Value = ArtWords.Passive(row, reached.Level, " +") + Plus(levels, ArtWords.PassiveAmount(row, levels));
+    }
+
+    private void ShowPower(DataSkill row, int before, int after)
+    {
+        var isOuter = row.GetInt(DataSkill.DataHeader.TYPE) == Outer;
+        _force.Element.Active = _inner.Element.Active = _extra.Element.Active = isOuter;
+        if (!isOuter || !ArtPower.Of(row, before, Tables).Any())
+            return;
+        ArtPower old = ArtPower.Of(row, before, Tables).Last(), grown = ArtPower.Of(row, after, Tables).Last();
+        _force.Value = "武力系数： " + ArtWords.Factor(grown.Force) + Plus(grown.Force - old.Force, ArtWords.Factor(grown.Force - old.Force));
+        _inner.Value = "内力系数： " + ArtWords.Factor(grown.Inner) + Plus(grown.Inner - old.Inner, ArtWords.Factor(grown.Inner - old.Inner));
+        _extra.Value = "附加伤害： " + Figures.Text(grown.Added) + Plus(grown.Added - old.Added, $"{Figures.Cut(grown.Added - old.Added)}");
+    }
+
+    private static string Plus(float gain, string text) => gain > 0 ? $"<color=jade>(+{text})</color>" : "";
+}

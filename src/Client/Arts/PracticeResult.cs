@@ -1,0 +1,45 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Msg.Skill;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>What a practice has brought. It stays until he closes it.</summary>
+public sealed class PracticeResult : Component
+{
+    [Part("page/head")] private readonly Portrait _head = null!;
+    [Part("page/time")] private readonly Text _hours = null!;
+    [Part("page/last")] private readonly ArtStep _last = null!;
+    [Part("page/now")] private readonly ArtStep _now = null!;
+    [Part("page/shulian")] private readonly Text _gain = null!;
+    [Part("page/level")] private readonly Text _levels = null!;
+    [Part("page/enterbtn")] private readonly Button _enter = null!;
+
+    public void OpenAndFillResultPage(Before before, LGChangeAttrRet now)
+    {
+        var tables = StResource.GetInstance();
+        if (tables.GetDataSkill($"{now.Id}") is not { } row)
+            return;
+        Element.Active = true;
+        Element.ToFront();
+        var game = StGame.GetInstance();
+        var cap = game.LevelToMaxLevel(before.Art.Tupo);
+        var gain = Practice.Gain(before.Practice.Hours, before.Practice.FoodPercent, game.GetUser().Attributes.Of(BpAttributeName.Com), tables);
+        _head.ShowHero();
+        _hours.Value = $"练功{before.Practice.Hours}小时";
+        _last.Show(row, $"{before.Art.Level}/{cap}");
+        _now.Show(row, $"{now.NowLevel}/{cap}");
+        _gain.Value = $"熟练度 +{gain}";
+        _levels.Value = $"提升{now.NowLevel - before.Art.Level}级";
+    }
+
+    public void CloseResultPage() => Element.Active = false;
+
+    protected override void Wake() => _enter.SetClick(CloseResultPage);
+
+    /// <summary>What was practised, and the art as it was when he collected.</summary>
+    public sealed record Before(Practised Practice, BpSkill Art);
+}

@@ -1,0 +1,119 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>Sets up a practice: how long, with what to eat, and what will come of it.</summary>
+public sealed class PracticeSetup : Component, IMessageObserver
+{
+    private const int Step = 4;
+
+    [Part("panel/title/return")] private readonly Button _back = null!;
+    [Part("panel/time/toggle/1")] private readonly Toggle _short = null!;
+    [Part("panel/time/toggle/2")] private readonly Toggle _middle = null!;
+    [Part("panel/time/toggle/3")] private readonly Toggle _long = null!;
+    [Part("panel/food/luckey")] private readonly TakenPill _food = null!;
+    [Part("panel/enterbtn")] private readonly Button _enter = null!;
+    [Part("panel/price")] private readonly Price _price = null!;
+    [Part("panel/result")] private readonly PracticePreview _preview = null!;
+    [Part("choose")] private readonly PillChoice _choice = null!;
+
+    private int _art, _hours;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    private static DataLiangong Terms => Tables.GetDataLiangong("1")!;
+
+    /// <summary>The seat of the highest number that is free; nothing when all are taken.</summary>
+    private static PracticeSeat? FreeSeat => Game.PracticeSeats.LastOrDefault(static seat => seat is { IsOpen: true, IsTaken: false });
+
+    private int Cost => PriceBag.Of(Terms.GetData(DataLiangong.DataHeader.COST), Tables).Coin * _hours;
+
+    public void ChooseLiangongSkill(BpSkill skill)
+    {
+        if (Game.PracticeSeats.Any(seat => seat.Held.Art == skill.Serial))
+            Game.ShowTips("正在练功中！");
+        else if (skill.Level >= Game.LevelToMaxLevel(skill.Tupo))
+            Game.ShowTips("等级已达到上限，请先去突破！");
+        else if (FreeSeat is null)
+            Game.ShowTips("当前没有空余练功栏位！");
+        else
+            Open(skill.Serial);
+    }
+
+    public bool Read(GS2C message)
+    {
+        if (!Link.IsFor(this))
+            return false;
+        if (message.StartLgRet is { Result: ResultType.Success })
+        {
+            Close();
+            Element.GetInParents<SkillScr>()!.OpenLiangongPage("");
+        }
+
+        return true;
+    }
+
+    protected override void Wake()
+    {
+        _back.SetClick(Close);
+        _enter.SetClick(LiangongEnterOnclick);
+        foreach (var (place, toggle) in new[] { _short, _middle, _long }.Index())
+            toggle.Changed += isOn =>
+            {
+                if (isOn)
+                    Choose((place + 1) * Step);
+            };
+        _food.SetOffer(() => _choice.Open("练功食物", ListCell.Ids(Tables.GetDataParameter().GetData(DataParameter.DataHeader.liangong_item)).Select(int.Parse), _food.Take));
+        _food.Changed += Foresee;
+    }
+
+    private void Open(int art)
+    {
+        _art = art;
+        Element.Active = true;
+        Element.ToFront();
+        _short.On = _middle.On = _long.On = false;
+        _food.Put(0);
+        Choose(0);
+    }
+
+    private void Close() => Element.Active = false;
+
+    private void Choose(int hours)
+    {
+        _hours = hours;
+        _price.Element.Active = hours > 0;
+        _price.Show(Money.Coin, Cost);
+        Foresee();
+    }
+
+    private void Foresee() => _preview.Show(Game.GetSkill($"{_art}")!, _hours, Practice.FoodPercent(_food.Chosen, Tables) ?? 0);
+
+    private void LiangongEnterOnclick()
+    {
+        if (_hours == 0)
+            Game.ShowTips("请选择练功时间！");
+        else if (Game.GetUser().Coin < Cost)
+            Game.ShowTips("资源不足！");
+        else if (FreeSeat is not { } seat)
+            Game.ShowTips("当前没有空余练功栏位！");
+        else
+        {
+            var start = new Msg.Skill.StartLG { SkillId = _art, Hours = _hours, Location = seat.Location };
+            if (_food.Chosen != 0)
+                start.ItemId.Add(_food.Chosen);
+            Link.Ask(this, new C2GS { StartLg = start }, by: _enter);
+        }
+    }
+}

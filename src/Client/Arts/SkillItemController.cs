@@ -1,0 +1,37 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>A martial art in a list.</summary>
+public sealed class SkillItemController : Component
+{
+    [Part("icon")] private readonly Thing _icon = null!;
+    [Part("name")] private readonly Text text_name = null!;
+    [Part("level")] private readonly Text text_level = null!;
+    [Part("change")] private readonly Element _ready = null!;
+    [Part("focus")] private readonly Element _focus = null!;
+
+    /// <summary>The art that it shows.</summary>
+    public BpSkill skill { get; private set; } = new();
+
+    public bool IsChosen { set => _focus.Active = value; }
+
+    public void Init(BpSkill skill, bool isHave, Action open)
+    {
+        this.skill = skill;
+        if (StResource.GetInstance().GetDataSkill($"{skill.Serial}") is not { } row)
+            return;
+        _icon.Show(row);
+        _icon.IsFaded = !isHave;
+        _icon.SetClick(open);
+        text_name.Value = ArtWords.Name(row);
+        text_name.Element.Alpha = isHave ? 1 : 0.6f;
+        text_level.Value = isHave ? $"{skill.Level}级" : "未学";
+        _ready.Active = isHave && StGame.GetInstance().JudgeTupoIconIsHave(skill);
+        IsChosen = false;
+        Element.Get<Button>().SetClick(open);
+    }
+}

@@ -1,0 +1,167 @@
+using System.Collections;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>
+/// The hero's martial arts. Behind its three tabs lie what he fights with, what he practises, and all there is to learn. Its
+/// parts draw themselves anew whenever something of that changes.
+/// </summary>
+public sealed class SkillScr : Component, IPageAbout<(int Page, string Art)>, IMessageObserver
+{
+    private const int Practice = 2, Handbook = 3;
+
+    /// <summary>Lessons of the guide in which the card has to stay: the next spot lies on it.</summary>
+    private static readonly int[] CardLessons = [12, 23];
+
+    [Part("Title")] private readonly PageTitle _title = null!;
+    [Part("Title/return")] private readonly Button _back = null!;
+    [Part("yeqianlist")] private readonly Tabs _tabs = null!;
+    [Part("yeqianlist/2/Image")] private readonly Element _practicePoint = null!;
+    [Part("Scroll View")] private readonly ArtList _list = null!;
+    [Part("allarts")] private readonly AllArts _all = null!;
+    [Part("chooseTaolu")] private readonly LoadoutPage _loadouts = null!;
+    [Part("chooseLiangong")] private readonly PracticePage _practice = null!;
+    [Part("chooseHandBook")] private readonly HandbookPage _handbook = null!;
+    [Part("liangong")] private readonly PracticeSetup _setup = null!;
+    [Part("tupoitem")] private readonly BreakthroughPage _breakthrough = null!;
+
+    private bool _isOpen;
+
+    /// <summary>The card of the art that was tapped.</summary>
+    [Part("SkillItem")]
+    public ArtCard SkillItem { get; private set; } = null!;
+
+    /// <summary>The row of the art that newcomers learn first; nothing when it is not in the list.</summary>
+    public Element? jibendaofaobj => _list.RowOf(ArtList.FirstLesson);
+
+    /// <summary>Only there an art can be put into a loadout.</summary>
+    public bool IsAtLoadouts => _loadouts.Element.Active;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    public void Init((int Page, string Art) about) => OpenskillPage(about.Page, about.Art);
+
+    /// <param name="yeqian">1 the loadouts, 2 the practice, 3 the handbook.</param>
+    /// <param name="id">The art to practise, or nothing.</param>
+    public void OpenskillPage(int yeqian, string id)
+    {
+        _isOpen = true;
+        if (Game.GetUser().Taolu == 0)
+            Game.ChooseLoadout(0);
+        Link.Ask(this, new C2GS { LgList = new() });
+        _tabs.Chosen = yeqian is Practice or Handbook ? yeqian - 1 : 0;
+        if (yeqian == Practice && id.Length > 0)
+            ChooseLiangongSkill(id);
+    }
+
+    public void OpentaoluPage() => _tabs.Chosen = 0;
+
+    /// <param name="skillid">The art to practise, or nothing.</param>
+    public void OpenLiangongPage(string skillid)
+    {
+        _tabs.Chosen = Practice - 1;
+        if (skillid.Length > 0)
+            ChooseLiangongSkill(skillid);
+    }
+
+    public void OpenHandBookPage() => _tabs.Chosen = Handbook - 1;
+
+    public void OnClickTupo(BpSkill skill)
+    {
+        SkillItem.Hide();
+        _breakthrough.OnClickTupo(skill);
+    }
+
+    /// <summary>Sets up a practice of this art.</summary>
+    public void ChooseLiangongSkill(string skillid)
+    {
+        SkillItem.Hide();
+        if (Game.GetSkill(skillid) is { } skill)
+            _setup.ChooseLiangongSkill(skill);
+    }
+
+    public void JoinTaoluOnclick(BpSkill skill)
+    {
+        SkillItem.Hide();
+        _loadouts.JoinTaoluOnclick(skill);
+    }
+
+    /// <summary>Puts the art that is being placed into a place of a loadout, both counted from 0.</summary>
+    public void TaoluJoinOnclick(int index, int index2) => _loadouts.TaoluJoinOnclick(index, index2);
+
+    public void QuitTaoluOnclick(int index1, int index2)
+    {
+        _loadouts.QuitTaoluOnclick(index1, index2);
+        SkillItem.Hide();
+    }
+
+    /// <summary>Hands the loadouts to the server. The page closes when it has them.</summary>
+    public void quitBtnOnclick()
+    {
+        if (!Game.SetSkillRedpoint(false))
+            Game.SetLiangongRedpoint();
+        var loadouts = Game.LoadoutsToSend();
+        Link.Ask(this, new C2GS { ChangeTaoLu = loadouts }, about: loadouts, by: _back);
+    }
+
+    public bool Read(GS2C message)
+    {
+        if (!Link.IsFor(this))
+            return false;
+        if (message.ChangeTaoLuRet is { Result: ResultType.Success })
+            Element.Destroy();
+        return true;
+    }
+
+    protected override void Wake()
+    {
+        _title.SetBackAction(quitBtnOnclick);
+        _tabs.Changed += Turn;
+    }
+
+    protected override void Enabled() => StartRoutine(WatchPractice());
+
+    protected override void FirstFrame()
+    {
+        if (!_isOpen)
+            OpenskillPage(1, "");
+        Turn(_tabs.Chosen);
+    }
+
+    protected override void EachFrame()
+    {
+        if (!Stage.Pointer.JustPressed)
+            return;
+        var pressed = Stage.Pointer.LastPressed;
+        if (pressed?.Name != LoadoutPage.LightName)
+            _loadouts.PutOut();
+        if (pressed?.IsBelow(SkillItem.Element) != true && !CardLessons.Contains(Game.GetUser().Guide))
+            SkillItem.Hide();
+    }
+
+    private void Turn(int tab)
+    {
+        var isHandbook = tab == Handbook - 1;
+        _list.Element.Active = !isHandbook;
+        _all.Element.Active = isHandbook;
+        _loadouts.Element.Active = tab == 0;
+        _practice.Element.Active = tab == Practice - 1;
+        _handbook.Element.Active = isHandbook;
+    }
+
+    /// <summary>A practice may end while he looks.</summary>
+    private IEnumerator WatchPractice()
+    {
+        while (true)
+        {
+            _practicePoint.Active = Game.IsPracticeOver;
+            yield return Wait.RealSeconds(1);
+        }
+    }
+}

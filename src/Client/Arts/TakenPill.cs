@@ -1,0 +1,50 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>The place for one thing that helps an undertaking: empty, or with what he has chosen for it.</summary>
+public sealed class TakenPill : Component
+{
+    [Part("add")] private readonly Button _add = null!;
+    [Part("item")] private readonly Element _item = null!;
+    [Part("item/Icon")] private readonly Thing _icon = null!;
+    [Part("item/name")] private readonly Text _name = null!;
+    [Part("item/success")] private readonly Text _use = null!;
+    [Part("item/remove")] private readonly Button _remove = null!;
+
+    /// <summary>Hears that he has decided otherwise.</summary>
+    public event Action? Changed;
+
+    /// <summary>The item's id; 0 for none.</summary>
+    public int Chosen { get; private set; }
+
+    /// <summary>Says what the press on the empty place does.</summary>
+    public void SetOffer(Action offer) => _add.SetClick(offer);
+
+    public void Take(int thing)
+    {
+        Put(thing);
+        Changed?.Invoke();
+    }
+
+    /// <summary>The same without a word to those who listen.</summary>
+    public void Put(int thing)
+    {
+        Chosen = thing;
+        _add.Element.Active = thing == 0;
+        _item.Active = thing != 0;
+        if (thing == 0)
+            return;
+        var row = StResource.GetInstance().GetDataItem($"{thing}");
+        _icon.Show(thing);
+        _icon.Count = $"{StGame.GetInstance().GetBagSomeItemnum($"{thing}")}/1";
+        _name.Value = row?.GetData(DataItem.DataHeader.NAME) ?? "";
+        _use.Value = row?.GetData(DataItem.DataHeader.use) ?? "";
+    }
+
+    protected override void Wake() => _remove.SetClick(() => Take(0));
+}

@@ -1,0 +1,148 @@
+using System.Collections;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Msg.Act;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>The crafts of everyday life and the vigour that they cost. Here one only looks: they grow at the work itself.</summary>
+public sealed class Workskillpagescr : Component, IMessageObserver
+{
+    private const int Help = 1;
+    private const string FirstCraft = "101";
+
+    /// <summary>These are done by masters in the story, not by the hero.</summary>
+    private static readonly string[] Closed = ["103", "104"];
+
+    [Part("Title")] private readonly PageTitle _title = null!;
+    [Part("btnHelp")] private readonly Button _help = null!;
+    [Part("list")] private readonly Rows _crafts = null!;
+    [Part("Page/name")] private readonly Text _name = null!;
+    [Part("Page/level")] private readonly Text _level = null!;
+    [Part("Page/exp")] private readonly Bar _exp = null!;
+    [Part("Page/des")] private readonly Text _description = null!;
+    [Part("Page/products")] private readonly Rows _products = null!;
+    [Part("huoli/num")] private readonly Bar _vigour = null!;
+    [Part("huoli/time")] private readonly Text _time = null!;
+    [Part("huoli/Adbtn")] private readonly Button _advert = null!;
+    [Part("huoli/Adtxt")] private readonly Text _advertOffer = null!;
+
+    private string _chosen = FirstCraft;
+    private int nexttime;
+    private Routine? _recovery;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    private static int maxhuoli => Tables.GetDataParameter().GetInt(DataParameter.DataHeader.huoli_max);
+
+    public bool Read(GS2C message)
+    {
+        if (!Link.IsFor(this))
+            return false;
+        if (message.VitalityRet is { Result: ResultType.Success } strength)
+            nexttime = strength.NextGetVitalityTime;
+        fillHuoli();
+        return true;
+    }
+
+    protected override void Wake()
+    {
+        _title.SetBackAction(Element.Destroy);
+        _help.SetClick(static () => Game.ShowShuoming(Help, true));
+        _advert.SetClick(() => Game.WatchAdvert(this, Operate.Huoli, _advert));
+    }
+
+    protected override void FirstFrame()
+    {
+        WorkSkillOnclick(FirstCraft);
+        ShowVigour();
+        GetHuoli();
+    }
+
+    private void GetHuoli() => Link.Ask(this, new C2GS { Vitality = new() });
+
+    private void WorkSkillOnclick(string id)
+    {
+        if (Closed.Contains(id))
+        {
+            Game.ShowTips("此功能暂未开放！");
+            return;
+        }
+
+        _chosen = id;
+        _crafts.Show(Tables.data_life.Keys, FillCraft);
+        if (Game.GetWorkSkillByID(id) is not { } craft || Tables.GetDataLife(id) is not { } row)
+            return;
+        _name.Value = craft.Name;
+        _level.Value = $"{craft.Level}级";
+        _exp.Show(craft.Exp, craft.NextExp);
+        _description.Value = Tables.GetDataWorkSkill(id)?.GetData(DataWorkSkill.DataHeader.use) ?? "";
+        _products.Show(
+            ListCell.Entries(row.GetData(DataLife.DataHeader.item)).Where(static product => Tables.data_item.ContainsKey(product[0])),
+            (element, product) => FillProduct(element, product, craft));
+        _products.ToTop();
+    }
+
+    private void FillCraft(Element row, string id)
+    {
+        var craft = Game.GetWorkSkillByID(id);
+        row.Find<Text>("Text").Value = craft?.Name ?? "";
+        row.Find<Text>("level").Value = Closed.Contains(id) ? "未开放" : $"{craft?.Level}级";
+        row.Find("chosen").Active = id == _chosen;
+        row.Get<Button>().SetClick(() => WorkSkillOnclick(id));
+    }
+
+    private static void FillProduct(Element element, Entry product, WorkSkill craft)
+    {
+        var item = Tables.data_item[product[0]];
+        var need = product.Int(1);
+        element.Find<Thing>("Thing").Show(product.Int(0));
+        element.Find<Text>("name").Value = item.GetData(DataItem.DataHeader.NAME);
+        var text = $"{craft.Name}等级：{need}";
+        element.Find<Text>("need").Value = craft.Level < need ? $"<color=red>{text}</color>" : text;
+        element.Find<Text>("get").Value = "产出地：" + item.GetData(DataItem.DataHeader.address);
+    }
+
+    private void fillHuoli()
+    {
+        ShowVigour();
+        _recovery?.Stop();
+        _recovery = StartRoutine(RecoverHuoli());
+    }
+
+    private void ShowVigour()
+    {
+        _vigour.Show(Game.GetUser().Vitality, maxhuoli);
+        var left = Game.AdvertsLeft(Operate.Huoli);
+        _advertOffer.Value = $"观看广告,回复30点活力(无法超过上限).剩余次数:{left}";
+        _advert.Interactable = left > 0;
+    }
+
+    /// <summary>The server's word carried on, a point at a time. A full pool waits for nothing.</summary>
+    private IEnumerator RecoverHuoli()
+    {
+        for (; Game.GetUser().Vitality < maxhuoli; nexttime--)
+        {
+            _time.Value = $"({nexttime / 60 % 60}:{nexttime % 60})";
+            if (nexttime < 1)
+            {
+                nexttime = Tables.GetDataParameter().GetInt(DataParameter.DataHeader.huifu_cd);
+                Game.RecoverVitality();
+                ShowVigour();
+            }
+
+            yield return Wait.RealSeconds(1);
+        }
+
+        _time.Value = "";
+    }
+}

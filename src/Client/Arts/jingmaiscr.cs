@@ -1,0 +1,154 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>
+/// The twenty meridians. Their points are opened one after the other with true qi, and a full layer leads on to the next.
+/// This file shows them; how they are opened and where true qi comes from stand in files of their own.
+/// </summary>
+public sealed partial class jingmaiscr : Component, IMessageObserver
+{
+    private const int Help = 8;
+
+    /// <summary>The regular meridians begin with 2, the extraordinary ones with 1.</summary>
+    private static readonly char[] Groups = ['2', '1'];
+
+    [Part("Title")] private readonly PageTitle _title = null!;
+    [Part("left/tabs")] private readonly Tabs _groups = null!;
+    [Part("left/list")] private readonly Rows _list = null!;
+    [Part("right")] private readonly Element rightpage = null!;
+    [Part("about/name")] private readonly Text _name = null!;
+    [Part("about/chong")] private readonly Text _layer = null!;
+    [Part("about/tips")] private readonly Text _description = null!;
+    [Part("about/helpbtn")] private readonly Button _details = null!;
+    [Part("about/help")] private readonly Button _help = null!;
+    [Part("xiangqing")] private readonly Element xiangqingpage = null!;
+    [Part("xiangqing/rows")] private readonly Rows _gains = null!;
+
+    private string nowID = "";
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    private Dictionary<string, List<DataJingmai>> jingmaiData => field ??= Game.GetJingmaiData();
+
+    /// <summary>Shows a meridian.</summary>
+    public void BtnlistOnclick(string id)
+    {
+        nowID = id;
+        Show();
+    }
+
+    public bool Read(GS2C message)
+    {
+        if (!Link.IsFor(this))
+            return false;
+        if (message.QueryZhenQiZhiRet is { Result: ResultType.Success } pool)
+            BeginCountdown(pool.NextTimeRest);
+        else if (message.QueryZhenQiZhiRet is null)
+            GetZhenqi(); // whatever was done has changed the pool
+        return true;
+    }
+
+    protected override void Wake()
+    {
+        _title.SetBackAction(Element.Destroy);
+        _groups.Changed += group => BtnlistOnclick(Meridians(group).First().GetData(DataJingmaiType.DataHeader.SERIAL));
+        _details.SetClick(() => xiangqingpage.Active = true);
+        _help.SetClick(static () => Game.ShowShuoming(Help, true));
+        WakePool();
+        WakeOpening();
+    }
+
+    protected override void Enabled()
+    {
+        Hook.Set(ref Game.ArtsMoved, Show, listens: true);
+        Hook.Set(ref Game.RoleBagRefresh, Show, listens: true);
+    }
+
+    protected override void FirstFrame()
+    {
+        BtnlistOnclick(Meridians(_groups.Chosen).First().GetData(DataJingmaiType.DataHeader.SERIAL));
+        GetZhenqi();
+    }
+
+    protected override void EachFrame()
+    {
+        if (Stage.Pointer.JustPressed && Stage.Pointer.LastPressed?.IsBelow(xiangqingpage) != true)
+            xiangqingpage.Active = false;
+    }
+
+    protected override void Disabled()
+    {
+        Hook.Set(ref Game.ArtsMoved, Show, listens: false);
+        Hook.Set(ref Game.RoleBagRefresh, Show, listens: false);
+    }
+
+    private static IEnumerable<DataJingmaiType> Meridians(int group) =>
+        Tables.data_jingmaiType.Values.Where(row => row.GetData(DataJingmaiType.DataHeader.SERIAL)[0] == Groups[group]);
+
+    /// <summary>How far a meridian has come; one that the role does not know yet stands at its beginning.</summary>
+    private static (int Layer, int Open) Reached(string id) =>
+        Game.GetUser().Jingmai.LastOrDefault(one => one.Id == id) is { } meridian ? (meridian.Jingmaichong, meridian.Jingmaici) : (1, 0);
+
+    /// <summary>The points of the layer that a meridian has reached, in the order in which they open.</summary>
+    private List<DataJingmai> PointsOf(string id) =>
+        jingmaiData.GetValueOrDefault(id)?.FindAll(point => point.GetInt(DataJingmai.DataHeader.RANK) == Reached(id).Layer) ?? [];
+
+    private void Show()
+    {
+        if (Tables.GetDatajingmaitype(nowID) is not { } row)
+            return;
+        var (layer, open) = Reached(nowID);
+        _list.Show(Meridians(_groups.Chosen), FillRow);
+        _name.Value = row.GetData(DataJingmaiType.DataHeader.NAME);
+        _layer.Value = LayerText(layer);
+        _description.Value = row.GetData(DataJingmaiType.DataHeader.desc);
+
+        var points = PointsOf(nowID);
+        var next = points.ElementAtOrDefault(open);
+        foreach (var body in rightpage.Children)
+            body.Active = body.Name == nowID;
+        rightpage.TryFind(nowID)?.Get<MeridianBody>().Show(open, next is null ? null : GainOf(next));
+        ShowPool();
+        ShowNext(next, layer, row.GetInt(DataJingmaiType.DataHeader.maxtupo));
+        ShowGains(points.Take(open));
+    }
+
+    private void FillRow(Element row, DataJingmaiType meridian)
+    {
+        var id = meridian.GetData(DataJingmaiType.DataHeader.SERIAL);
+        row.Find<Text>("name").Value = meridian.GetData(DataJingmaiType.DataHeader.NAME);
+        row.Find<Text>("layer").Value = LayerText(Reached(id).Layer)[1..];
+        row.Find("chosen").Active = id == nowID;
+        row.Get<Button>().SetClick(() => BtnlistOnclick(id));
+    }
+
+    /// <summary>What the open points of this layer have given.</summary>
+    private void ShowGains(IEnumerable<DataJingmai> open) => _gains.Show(
+        open.Select(static point => ListCell.Single(point.GetData(DataJingmai.DataHeader.ATTRIBUTE)))
+            .Where(static gain => gain.Count > 1)
+            .GroupBy(static gain => gain.Int(0), static gain => gain.Float(1)),
+        static (row, gains) =>
+        {
+            row.Find<Text>("name").Value = Tables.GetDataAttribute($"{gains.Key}")?.GetData(DataAttribute.DataHeader.NAME) ?? "";
+            row.Find<Text>("num").Value = " +" + Game.AmountText(gains.Key, gains.Sum());
+        });
+
+    private static string GainOf(DataJingmai point) =>
+        ListCell.Single(point.GetData(DataJingmai.DataHeader.ATTRIBUTE)) is { Count: > 1 } gain
+            ? $"{Tables.GetDataAttribute(gain[0])?.GetData(DataAttribute.DataHeader.NAME)}+{gain[1]}"
+            : "";
+
+    private static string LayerText(int layer) => $"第{Game.ReturnStr($"{layer}", layer)}重";
+}

@@ -1,0 +1,88 @@
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Msg.Act;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>Adverts that bring something, a few times a day at each of five places.</summary>
+public sealed partial class StGame
+{
+    private static readonly Dictionary<Operate, (int ADay, string Placement)> AdvertPlaces = new()
+    {
+        [Operate.Huoli] = (1, "hjad_1"),
+        [Operate.Liangong] = (2, "hjad_2"),
+        [Operate.Jingmai] = (1, "hjad_3"),
+        [Operate.Xuanshang] = (1, "hjad_4"),
+        [Operate.Shangcheng] = (3, "hjad_5"),
+    };
+
+    private Action<string>? _claim;
+
+    public int AdvertsLeft(Operate place) => Math.Max(0, AdvertPlaces[place].ADay - place switch
+    {
+        Operate.Huoli => ADCount.HuoliCount,
+        Operate.Liangong => ADCount.LiangongCount,
+        Operate.Jingmai => ADCount.JingmaiCount,
+        Operate.Xuanshang => ADCount.XuanshangCount,
+        _ => ADCount.GoldCount,
+    });
+
+    /// <summary>Shows an advert and, when it has been seen to its end, asks for what it brings: for the page that showed it, and for no other.</summary>
+    /// <param name="page">Reads the answer, which is booked by then.</param>
+    /// <param name="place">What the page offers.</param>
+    /// <param name="by">The button that was pressed.</param>
+    /// <param name="art">The martial art whose practice it shortens.</param>
+    public void WatchAdvert<TPage>(TPage page, Operate place, Button by, int art = 0) where TPage : Component, IMessageObserver
+    {
+        var channel = AndroidSDK.GetSinagle();
+        channel.OnAdAward -= _claim; // of an advert that was not seen to its end
+        _claim = _ =>
+        {
+            channel.OnAdAward -= _claim;
+            if (!page.IsDestroyed)
+                Link.Ask(page, new C2GS { WatchAnnouncement = new WatchAnnouncement { Operate = place, SkillId = art } }, about: place, by: by);
+        };
+        channel.OnAdAward += _claim;
+        channel.ShowScene(AdvertPlaces[place].Placement, "0", "0", "0", "0");
+    }
+
+    public bool Apply(WatchAnnouncementRet advert)
+    {
+        if (!IsGranted(advert.Result, advert.Reason) || !AdvertPlaces.TryGetValue(advert.Operate, out var place))
+            return false;
+        var watched = place.ADay - advert.RestCount;
+        switch (advert.Operate)
+        {
+            case Operate.Huoli:
+                ADCount.HuoliCount = watched;
+                bp_user.Vitality = advert.Value;
+                break;
+            case Operate.Liangong:
+                ADCount.LiangongCount = watched;
+                SetClock(advert.NowTime);
+                if (PracticeSeats.FirstOrDefault(seat => seat.IsTaken && seat.Held.Art == advert.SkillId) is { } hurried)
+                    hurried.Held = hurried.Held with { Start = GetDateTime(advert.Value) };
+                break;
+            case Operate.Jingmai:
+                ADCount.JingmaiCount = watched;
+                SetTrueQi(Math.Min(advert.Value, bp_user.Attributes.Of(BpAttributeName.Zhengqi)));
+                break;
+            case Operate.Xuanshang:
+                ADCount.XuanshangCount = watched;
+                if (accountdata is not null)
+                    (accountdata.WatchBoardAD ??= [])[KeyOf(bp_user.Id)] = true;
+                SaveAccount();
+                break;
+            case Operate.Shangcheng:
+                ADCount.GoldCount = watched;
+                bp_user.Gold = Figures.Balance(bp_user.Gold, advert.Value);
+                RefreshMoney();
+                break;
+        }
+
+        ShowAnew(Stale.Arts);
+        return true;
+    }
+}

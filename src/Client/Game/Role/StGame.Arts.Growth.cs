@@ -1,0 +1,120 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Msg.Attr;
+using Msg.Shop;
+using Msg.Skill;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>What lets the hero grow beside practice: breakthroughs, complete sets of arts, acupoints, and the strength that comes back with time.</summary>
+public sealed partial class StGame
+{
+    public bool Apply(SkillTuPoRet attempt)
+    {
+        if (!IsGranted(attempt.Result, attempt.Reason))
+            return false;
+        foreach (var price in attempt.Item)
+            Give(price.Item);
+        if (attempt.IsSuccess && listSkill.TryGetValue(KeyOf(attempt.Id), out var art))
+            art.Tupo++;
+        ShowTips(attempt.IsSuccess ? "技能突破成功！" : "技能突破失败！");
+        ShowAnew(Stale.Arts);
+        return true;
+    }
+
+    public bool Apply(RestoreSkillTupoWeekRet cure)
+    {
+        if (!IsGranted(cure.Result, cure.Reason))
+            return false;
+        bp_user.Gold = Figures.Balance(bp_user.Gold, -cure.ReduceGold);
+        RefreshMoney();
+        return true;
+    }
+
+    /// <summary>Comes unasked, with the last art of a set.</summary>
+    public bool Apply(SkillCollectRet set)
+    {
+        ShowTips("成功完成武学收集-" + set.Name);
+        Gain(set.Attr);
+        RefreshTitlename();
+        return true;
+    }
+
+    /// <summary>An opened acupoint, whose gain is left to the game to reckon, or a meridian's next layer.</summary>
+    public bool Apply(JMTPChangeAttrRet change)
+    {
+        if (!IsGranted(change.Result, change.Reason))
+            return false;
+        if (change.IsTupo)
+            BeginLayer(change);
+        else
+            OpenPoint(change);
+        ShowAnew(Stale.Arts);
+        return true;
+    }
+
+    public bool Apply(QueryZhenQiZhiRet pool)
+    {
+        if (!IsGranted(pool.Result, pool.Reason))
+            return false;
+        SetTrueQi(pool.ZhenQiZhi);
+        return true;
+    }
+
+    public bool Apply(BuyZhenQiRet refill)
+    {
+        if (!IsGranted(refill.Result, refill.Reason))
+            return false;
+        bp_user.Gold = refill.Gold;
+        SetTrueQi(refill.Zhenqi);
+        RefreshMoney();
+        return true;
+    }
+
+    /// <summary>Carries the pool on between two words of the server. It never runs over.</summary>
+    public void RecoverTrueQi(int points)
+    {
+        float held = bp_user.Attributes.Of(BpAttributeName.Zhenqizhi), most = bp_user.Attributes.Of(BpAttributeName.Zhengqi);
+        if (held < most)
+            SetTrueQi(Math.Min(held + points, most));
+    }
+
+    /// <inheritdoc cref="RecoverTrueQi"/>
+    public void RecoverVitality()
+    {
+        var most = Resources.GetDataParameter().GetInt(DataParameter.DataHeader.huoli_max);
+        if (bp_user.Vitality < most)
+            bp_user.Vitality = Math.Min(most, bp_user.Vitality + Resources.GetDataParameter().GetInt(DataParameter.DataHeader.huili_huifu));
+    }
+
+    private void OpenPoint(JMTPChangeAttrRet change)
+    {
+        SetTrueQi(bp_user.Attributes.Of(BpAttributeName.Zhenqizhi) - change.ReduceZhenqi);
+        if (Resources.GetDatajingmai(KeyOf(change.Id)) is not { } point)
+            return;
+        foreach (var meridian in bp_user.Jingmai.Where(one => one.Id == point.GetData(DataJingmai.DataHeader.TYPE)))
+            meridian.Jingmaici++;
+        if (Meridian.AcupointGain(point, bp_user.Attributes, Resources) is { } gain)
+        {
+            bp_user.Attributes.Apply([gain]);
+            ShowTips($"<color=#00ff00ff>{AttributeText(gain.Field, gain.Value)}</color>");
+        }
+
+        RefreshTitlename();
+    }
+
+    private void BeginLayer(JMTPChangeAttrRet change)
+    {
+        if (change.ReduceItem is { } price)
+            Give(price.Item);
+        if (change.JingMai is { } reached && bp_user.Jingmai.FirstOrDefault(one => one.Id == reached.Id) is { } meridian)
+            (meridian.Jingmaichong, meridian.Jingmaici) = (reached.Jingmaichong, 0);
+        ShowTips("突破成功！");
+    }
+
+    private void SetTrueQi(float amount)
+    {
+        var missing = amount - bp_user.Attributes.Of(BpAttributeName.Zhenqizhi);
+        bp_user.Attributes.Apply([new() { Field = (int)BpAttributeName.Zhenqizhi, Value = missing }]);
+    }
+}

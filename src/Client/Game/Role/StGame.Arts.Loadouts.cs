@@ -1,0 +1,94 @@
+using Google.Protobuf.Collections;
+using Msg.Fight;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// The three sets of five arts that the hero fights with. They change here at once and reach the server when the page is
+/// left, or with the next upload. Until it has them, an older copy that it sends must not undo the player's work.
+/// </summary>
+public sealed partial class StGame
+{
+    public const int LoadoutSize = 5;
+
+    private (int Role, ChangeTaoLu Sets)? _unsentLoadouts;
+
+    /// <summary>An entry is the number of an art, or 0.</summary>
+    public IReadOnlyList<RepeatedField<int>> Loadouts => [bp_user.Taolu1, bp_user.Taolu2, bp_user.Taolu3];
+
+    public void ChooseLoadout(int index)
+    {
+        if (index < 0 || index >= Loadouts.Count || bp_user.Taolu == index + 1)
+            return;
+        bp_user.Taolu = index + 1;
+        NoteLoadouts();
+    }
+
+    /// <summary>Puts an art into a place. In one loadout it stands only once; the others keep theirs.</summary>
+    public void PlaceArt(int loadout, int place, int art)
+    {
+        var set = Loadouts[loadout];
+        while (set.Count < LoadoutSize)
+            set.Add(0);
+        for (var i = 0; i < set.Count; i++)
+            if (set[i] == art)
+                set[i] = 0;
+        set[place] = art;
+        NoteLoadouts();
+    }
+
+    /// <returns>False for the last one: nobody fights without arts.</returns>
+    public bool RemoveArt(int loadout, int place)
+    {
+        var set = Loadouts[loadout];
+        if (set.Count(art => art > 0) < 2)
+            return false;
+        set[place] = 0;
+        NoteLoadouts();
+        return true;
+    }
+
+    public ChangeTaoLu LoadoutsToSend() => new()
+    {
+        TaoLu = bp_user.Taolu,
+        TaoLu1 = { bp_user.Taolu1 },
+        TaoLu2 = { bp_user.Taolu2 },
+        TaoLu3 = { bp_user.Taolu3 },
+    };
+
+    public bool Apply(ChangeTaoLuRet kept)
+    {
+        if (!IsGranted(kept.Result, kept.Reason))
+            return false;
+        if (Link.About<ChangeTaoLu>() is { } sent && sent.Equals(_unsentLoadouts?.Sets))
+            _unsentLoadouts = null;
+        return true;
+    }
+
+    private void NoteLoadouts()
+    {
+        _unsentLoadouts = (bp_user.Id, LoadoutsToSend());
+        ShowAnew(Stale.Arts);
+    }
+
+    private void SendLoadouts()
+    {
+        if (_unsentLoadouts is { } unsent && unsent.Role == bp_user.Id)
+            Link.Send(new C2GS { ChangeTaoLu = unsent.Sets }, about: unsent.Sets);
+    }
+
+    /// <summary>To be called when the server's copy of the role has come.</summary>
+    private void KeepLoadouts()
+    {
+        if (_unsentLoadouts is not { } unsent || unsent.Role != bp_user.Id)
+            return;
+        bp_user.Taolu = unsent.Sets.TaoLu;
+        foreach (var (mine, wanted) in Loadouts.Zip([unsent.Sets.TaoLu1, unsent.Sets.TaoLu2, unsent.Sets.TaoLu3]))
+        {
+            mine.Clear();
+            mine.AddRange(wanted);
+        }
+
+        SendLoadouts();
+    }
+}

@@ -1,0 +1,120 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Msg.Skill;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>The three seats where martial arts are practised, as the server tells of them, and lessons.</summary>
+public sealed partial class StGame
+{
+    /// <summary>The server's list of a hurried practice lies behind its clock by this much, so that it counts as finished for sure.</summary>
+    private const int Hurried = 6000;
+
+    public IReadOnlyList<PracticeSeat> PracticeSeats => PracticeSeat.All(bp_user);
+
+    /// <summary>A result waits to be collected.</summary>
+    public bool IsPracticeOver => PracticeSeats.Any(IsOver);
+
+    /// <summary>The page of the handbook that the role has reached.</summary>
+    public int HandbookLevel { get; private set; } = 1;
+
+    public TimeSpan SinceStart(PracticeSeat seat) => GetDateTime(Gametime) - seat.Held.Start;
+
+    public bool IsOver(PracticeSeat seat) => seat.IsTaken && Practice.IsFinished(SinceStart(seat), seat.Held.Hours);
+
+    public bool Apply(LGListRet list)
+    {
+        if (!IsGranted(list.Result, list.Reason))
+            return false;
+        foreach (var seat in PracticeSeats)
+            if (!list.LgInfo.Any(practice => practice.Location == seat.Location))
+                seat.Held = default;
+        RefreshList(list.LgInfo, isfast: false);
+        HandbookLevel = Math.Max(1, list.SkillCollection?.CollectionLevel ?? 0);
+        ShowAnew(Stale.Arts);
+        return true;
+    }
+
+    public bool Apply(StartLGRet start)
+    {
+        if (!IsGranted(start.Result, start.Reason))
+            return false;
+        if (start.ReduceItem is { } price)
+            Pay([price]);
+        if (start.LgInfo is not { } practice || SeatAt(practice.Location) is not { } seat)
+            return true;
+        var food = start.ReduceItem?.Item.Sum(item => Practice.FoodPercent(item.Id, Resources) ?? 0) ?? 0;
+        seat.Held = new(practice.SkillId, practice.Hours, food, GetDateTime(practice.StartTime));
+        ShowAnew(Stale.Arts);
+        return true;
+    }
+
+    public bool Apply(FastLearnSkillRet hurry)
+    {
+        if (!IsGranted(hurry.Result, hurry.Reason))
+            return false;
+        bp_user.Gold = (int)Math.Clamp(hurry.Gold, 0, int.MaxValue);
+        RefreshList(hurry.LgInfo, isfast: true);
+        ShowAnew(Stale.Money | Stale.Arts);
+        return true;
+    }
+
+    public bool Apply(UnlocakSkillSeatRet opening)
+    {
+        if (!IsGranted(opening.Result, opening.Reason))
+            return false;
+        if (opening.ReduceItem is { } price)
+            Pay([price]);
+        if (opening.Location is 2 or 3)
+            SeatAt(opening.Location)?.Open();
+        ShowTips("解封成功！");
+        ShowAnew(Stale.Arts);
+        return true;
+    }
+
+    /// <summary>Three things come this way: a lesson, a practice that has ended, and one that was given up.</summary>
+    public bool Apply(LGChangeAttrRet change)
+    {
+        if (!IsGranted(change.Result, change.Reason))
+            return false;
+        if (change.IsLearn)
+        {
+            ShowTips(change.IsSuccess ? "学习成功！" : "学习失败！");
+            if (change.IsSuccess)
+                Grow(change);
+        }
+        else
+        {
+            if (change.IsGetLgReward)
+            {
+                Grow(change);
+                ShowTips($"{Resources.GetDataSkill(KeyOf(change.Id))?.GetData(DataSkill.DataHeader.NAME)}升到{change.NowLevel}级");
+            }
+
+            SeatAt(change.Location)?.Held = default;
+        }
+
+        ShowAnew(Stale.Arts);
+        return true;
+    }
+
+    /// <summary>Lays the server's word about some seats over them. What was eaten with a practice is known only here.</summary>
+    private void RefreshList(IEnumerable<LGInfo> practices, bool isfast)
+    {
+        foreach (var practice in practices)
+            if (SeatAt(practice.Location) is { } seat)
+                seat.Held = new(
+                    practice.SkillId, practice.Hours, seat.Held.Art == practice.SkillId ? seat.Held.FoodPercent : 0,
+                    GetDateTime(practice.StartTime - (isfast ? Hurried : 0)));
+    }
+
+    private PracticeSeat? SeatAt(int location) => PracticeSeats.FirstOrDefault(seat => seat.Location == location);
+
+    private void Grow(LGChangeAttrRet change)
+    {
+        if (listSkill.TryGetValue(KeyOf(change.Id), out var art))
+            (art.Level, art.Exp) = (change.NowLevel, change.Exp);
+        bp_user.Attributes.Apply(change.Attr);
+        RefreshTitlename();
+    }
+}

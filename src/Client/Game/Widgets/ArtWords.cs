@@ -1,0 +1,60 @@
+using System.Globalization;
+using Mofeng.Client.Resources;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>How martial arts are spoken of.</summary>
+public static class ArtWords
+{
+    private static StResource Tables => StResource.GetInstance();
+
+    public static string GetskillType(int type) => type switch
+    {
+        1 => "外功",
+        2 => "内功",
+        3 => "心法",
+        4 => "轻功",
+        _ => "魔法",
+    };
+
+    /// <summary>Nothing for an art without an element.</summary>
+    public static string elementAndType(int element) => element switch
+    {
+        1 => "金系",
+        2 => "木系",
+        3 => "水系",
+        4 => "火系",
+        5 => "土系",
+        _ => "",
+    };
+
+    /// <summary>The colour of a name. The frame of the plainest quality is too pale to be read, so that name is written in ink.</summary>
+    public static string color_name(int quality) => quality is >= 2 and <= 5 ? $"quality{quality}" : "ink";
+
+    public static string Name(DataSkill art) =>
+        $"<color={color_name(art.GetInt(DataSkill.DataHeader.QUALITY))}>{art.GetData(DataSkill.DataHeader.NAME)}</color>";
+
+    /// <summary>Where it comes from, what it is: "华山派 · 外功 · 金系".</summary>
+    public static string Origin(DataSkill art) => string.Join(" · ", new[]
+    {
+        Tables.GetDataSchool(art.GetData(DataSkill.DataHeader.SCHOOL))?.GetData(DataSchool.DataHeader.NAME) ?? "江湖",
+        GetskillType(art.GetInt(DataSkill.DataHeader.TYPE)),
+        elementAndType(art.GetInt(DataSkill.DataHeader.ELEMENT)),
+    }.Where(word => word.Length > 0));
+
+    /// <summary>Two digits after the point.</summary>
+    public static string Factor(float value) => value.ToString("F2", CultureInfo.InvariantCulture);
+
+    /// <summary>What it strengthens besides, at this level: "武力+15".</summary>
+    /// <inheritdoc cref="StGame.AttributeText"/>
+    public static string Passive(DataSkill art, int level, string plus = "+", string percent = ".0%") =>
+        SkillLearning.PassiveGain(art, level, Tables) is [var gain, ..]
+            ? StGame.GetInstance().AttributeText(gain.Field, gain.Value, plus, percent)
+            : "";
+
+    /// <summary>The same without the attribute's name.</summary>
+    public static string PassiveAmount(DataSkill art, int levels, string percent = ".0%") =>
+        SkillLearning.PassiveGain(art, levels, Tables) is [var gain, ..] ? StGame.GetInstance().AmountText(gain.Field, gain.Value, percent) : "";
+}

@@ -1,0 +1,54 @@
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>What somebody could teach: the art in short, without what the hero has made of it.</summary>
+public sealed class skillInfo : Component
+{
+    private const int Outer = 1;
+
+    [Part("mask")] private readonly Button _mask = null!;
+    [Part("panel/img")] private readonly Thing _icon = null!;
+    [Part("panel/name")] private readonly Text _name = null!;
+    [Part("panel/part")] private readonly Text _origin = null!;
+    [Part("panel/desc")] private readonly Text _saying = null!;
+    [Part("panel/use")] private readonly Text _use = null!;
+    [Part("panel/wuli")] private readonly Text _force = null!;
+    [Part("panel/neili")] private readonly Text _inner = null!;
+    [Part("panel/fujia")] private readonly Text _added = null!;
+    [Part("panel/att")] private readonly Text _passive = null!;
+
+    private static StResource Tables => StResource.GetInstance();
+
+    /// <summary>Opens the card.</summary>
+    /// <param name="skill">The hero's record of the art. One that he has not learned is shown as it is in the beginning.</param>
+    public void UpdateRightBySkill(BpSkill skill)
+    {
+        if (Tables.GetDataSkill($"{skill.Serial}") is not { } row)
+            return;
+        Element.Active = true;
+        Element.ToFront();
+        _icon.Show(row);
+        _name.Value = ArtWords.Name(row);
+        _origin.Value = ArtWords.Origin(row);
+        _saying.Value = row.GetData(DataSkill.DataHeader.extradesc);
+        _use.Value = row.GetData(DataSkill.DataHeader.desc);
+        _passive.Value = ArtWords.Passive(row, 1, "    + ", "%");
+        ShowPower(row, Math.Max(1, skill.Level));
+    }
+
+    protected override void Wake() => _mask.SetClick(() => Element.Active = false);
+
+    private void ShowPower(DataSkill row, int level)
+    {
+        var blows = row.GetInt(DataSkill.DataHeader.TYPE) == Outer ? ArtPower.Of(row, level, Tables) : [];
+        var blow = blows.Cast<ArtPower?>().FirstOrDefault();
+        _force.Value = blow is null ? "" : "武力系数： " + Figures.Text(blow.Value.Force);
+        _inner.Value = blow is null ? "" : "内力系数： " + Figures.Text(blow.Value.Inner);
+        _added.Value = blow is null ? "" : "附加伤害： " + Figures.Text(blow.Value.Added);
+    }
+}
