@@ -11,7 +11,7 @@ namespace Mofeng.Client.Forge;
 /// The forge. With a maker one makes things and recasts, alone one strengthens and rerolls. At the left stands what can be
 /// worked on; each kind of work has a bench of its own at the right.
 /// </summary>
-public sealed class ComposePage : Component, IPageAbout<string>
+public sealed class ComposePage : Component, IPageAbout<DataNPC>
 {
     private const int MakingTab = 0, StrengthTab = 1, RerollTab = 2, RecastTab = 3;
 
@@ -37,16 +37,10 @@ public sealed class ComposePage : Component, IPageAbout<string>
     private static StGame Game => StGame.GetInstance();
 
     /// <summary>Opens it at somebody who makes things.</summary>
-    /// <param name="about">His number in the table of people; empty for the hero's own bench.</param>
-    public void Init(string about) => FillMainPage(about);
-
-    public void FillMainPage(string NpcID)
+    public void Init(DataNPC about)
     {
         _isFilled = true;
-        if (StResource.GetInstance().data_npc.TryGetValue(NpcID, out var maker))
-            OpenWith(maker);
-        else
-            OpenAlone();
+        OpenWith(about);
     }
 
     protected override void Wake() => _title.SetBackAction(CloseThisPage);

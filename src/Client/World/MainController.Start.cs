@@ -46,7 +46,10 @@ public sealed partial class MainController
         if (Game.Tower && Game.rank)
             Log.Error("error");
         else if (Game.Tower || Game.rank)
+        {
             OnClickRank();
+            Game.Tower = Game.rank = false; // the page has read where it is to open
+        }
         else if (Game.zhaungbei)
             OnClickZhaungbei();
         else if (Game.wuxue)

@@ -6,7 +6,7 @@ namespace Mofeng.Client.World;
 public sealed partial class mainbuttonlist
 {
     private const string Locked = "完成主线任务，解锁此功能！";
-    private const int Contests = 6, Trials = 9;
+    private const int Contests = 6, Tower = 8, Trials = 9;
 
     /// <summary>By the number of the function.</summary>
     private Dictionary<int, (Button Button, Action Open)> Functions => field ??= new()

@@ -69,7 +69,13 @@ public sealed partial class mainbuttonlist : Component, IMenu
 
     public void RankOnclick() => _scene.OnClickRank();
 
-    public void TowerOnclick() => _scene.OnClickTower();
+    public void TowerOnclick()
+    {
+        if (Game.GetfunctionIsOpen(Tower))
+            _scene.OnClickTower();
+        else
+            Game.ShowTips(StGame.NotYet);
+    }
 
     public void ShilianBtnOnClick()
     {

@@ -117,7 +117,14 @@ public sealed class ForgePageTests : IAsyncLifetime
         }
     }
 
-    private void Open(string maker) => (_page = WorldGame.Tables.Pages.Open("ComposePage", _world.City)).Get<ComposePage>().Init(maker);
+    private void Open(string maker)
+    {
+        _page = WorldGame.Tables.Pages.Open("ComposePage", _world.City);
+        if (maker.Length > 0)
+            _page.Get<ComposePage>().Init(WorldGame.Tables.data_npc[maker]);
+        else
+            _world.Until(() => _page.Find("btnlist/2").Active && !_page.Find("btnlist/1").Active);
+    }
 
     private string Text(string path) => _page.Find<Text>(path).Value;
 

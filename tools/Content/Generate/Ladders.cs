@@ -61,7 +61,8 @@ public static class Ladders
     {
         var known = book["Npc"].Find(place["who"]) ?? throw place.Fault($"there is no person {place["who"]}");
         place.Take("who");
-        var person = book.Add("Npc", "SERIAL", id, "NAME", known["NAME"], "ICON", known.Has("ICON") ? known["ICON"] : known["SERIAL"],
+        var face = place.Take("face") is { Length: > 0 } other ? other : known.Has("ICON") ? known["ICON"] : known["SERIAL"];
+        var person = book.Add("Npc", "SERIAL", id, "NAME", known["NAME"], "ICON", face,
             "DESC", known["DESC"], "ATK_Skill", place.Take("arts") is { Length: > 0 } arts ? string.Join(';', arts.Split(';').Select(art => art + "|1")) : known["ATK_Skill"]);
         person.Default("ATK_Skill", leader ? "50003|1;50004|1;50005|1" : "50003|1;50004|1");
         if (leader)

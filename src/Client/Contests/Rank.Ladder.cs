@@ -1,0 +1,25 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Contests;
+
+/// <summary>The masters, from the easiest on. They ask for nothing but an opponent, and fight again whoever has beaten them.</summary>
+public sealed partial class Rank
+{
+    [Part("Right/mingwang/ScrollView")] private readonly Rows _ladder = null!;
+
+    private void ShowLadder()
+    {
+        var beaten = Game.GetUser().Mingwangceng;
+        var place = 0;
+        _ladder.Show(Tables.data_BiwuNpc.Values, (RankLine line, DataBiwuNpc row) =>
+        {
+            var here = place++;
+            var master = Tables.data_npc.GetValueOrDefault(row.GetData(DataBiwuNpc.DataHeader.npcid));
+            var fame = Tables.data_fame.GetValueOrDefault(row.GetData(DataBiwuNpc.DataHeader.shili))?.GetData(DataFame.DataHeader.NAME) ?? "";
+            line.Show(here + 1, master?.GetInt(DataNPC.DataHeader.ICON) ?? 0, NameOf(master), fame, beaten.ElementAtOrDefault(here) >= 1);
+            line.SetClick(() => Game.Ask($"是否与{NameOf(master)}一决高下？", "确认", "取消", () => Fights.BeginTower(row.GetInt(DataBiwuNpc.DataHeader.npcid), here)));
+        });
+    }
+}

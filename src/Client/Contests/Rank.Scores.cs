@@ -1,0 +1,67 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+using Msg.Pvpserver;
+
+namespace Mofeng.Client.Contests;
+
+/// <summary>The ranking, and below it how the hero stands and what he can do about it.</summary>
+public sealed partial class Rank
+{
+    [Part("Right/score/ScrollView")] private readonly Rows _ranking = null!;
+    [Part("Right/score/time")] private readonly Text labTime = null!;
+    [Part("Bottom/Item_fight")] private readonly RankLine _own = null!;
+    [Part("Bottom/Text_1")] private readonly Text _left = null!;
+    [Part("Bottom/Image_add")] private readonly Button _buy = null!;
+    [Part("Bottom/Image_clear")] private readonly Button _challenge = null!;
+    [Part("Bottom/shop")] private readonly Button _shop = null!;
+    [Part("Busy")] private readonly Element _busy = null!;
+
+    private void ShowScores(GetScoreFightRankListRet list)
+    {
+        labTime.Value = "奖励发放时间:" + list.RewardTime;
+        _ranking.Show(list.RankList, (RankLine line, RoleInfo role) => line.Show(role));
+        ShowStanding();
+    }
+
+    private void ShowStanding()
+    {
+        var (own, user) = (Game.roleInfo, Game.GetUser());
+        _own.Show(new RoleInfo
+        {
+            Rank = own.Rank, HeadId = $"{user.HeadIcon}", Name = user.Name, MenPai = user.Menpai, GroupName = own.GroupName, Score = own.Score,
+        });
+        _left.Value = $"挑战次数:{own.RestCount}";
+    }
+
+    private void ClearXuruo() => Game.Ask("是否消耗一次挑战次数进行挑战", "确认", "取消", ClearXuruoYes);
+
+    /// <summary>Whoever has asked for an opponent gets him: until he comes the page cannot be left.</summary>
+    private void ClearXuruoYes()
+    {
+        _busy.Active = true;
+        Link.Ask(this, new C2GS { GetScoreFightEnemyInfo = new() { Attributes = { Game.GetUser().Attributes } } }, by: _challenge, missed: () => _busy.Active = false);
+    }
+
+    private void Fight(GetScoreEnemyInfoRet opponent)
+    {
+        _busy.Active = false;
+        if (opponent.Result != ResultType.Success)
+            return;
+        Game.AddDailyDoTimes(Msg.Act.DailyCompeleteDataInfo.Types.dailyItemType.Pvp);
+        Fights.BeginContest(opponent.RoleInfo);
+    }
+
+    private void BuyRankCount()
+    {
+        if (Tables.data_BuyBiwu.GetValueOrDefault($"{Game.roleInfo.TodayBuyCount + 1}") is not { } next)
+        {
+            Game.ShowTips("当天购买已达上限！");
+            return;
+        }
+
+        Game.Ask($"是否花费{next.GetData(DataBuyBiwu.DataHeader.price)}元宝购买一次挑战次数？", "确认", "取消", () =>
+            Link.Ask(this, new C2GS { GoldRestoreScore = new() { RestoreType = Msg.Shop.RestoreType.BuyPvp, Count = 1 } }, by: _buy));
+    }
+}

@@ -1,0 +1,82 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Contests;
+
+/// <summary>
+/// The contests: the ranking of all who fight for points, and the ladder of masters, who can be challenged at any time.
+/// After a fight the page opens where that fight was begun.
+/// </summary>
+public sealed partial class Rank : Component, IMessageObserver
+{
+    private const int Scores = 0, Masters = 1, HelpText = 4;
+
+    [Part("Title")] private readonly PageTitle _title = null!;
+    [Part("Left/Btns")] private readonly Tabs _tabs = null!;
+    [Part("Right/score")] private readonly Element _scores = null!;
+    [Part("Right/mingwang")] private readonly Element _masters = null!;
+    [Part("Bottom")] private readonly Element _bottom = null!;
+    [Part("btnHelp")] private readonly Button _help = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    public bool Read(GS2C message)
+    {
+        switch (message.Field)
+        {
+            case GS2C.GetScoreFightRankListRetFieldNumber:
+                ShowScores(message.GetScoreFightRankListRet);
+                return true;
+            case GS2C.GetScoreFightEnemyInfoRetFieldNumber:
+                Fight(message.GetScoreFightEnemyInfoRet);
+                return true;
+            case GS2C.GoldRestoreScoreRetFieldNumber or GS2C.ScoreFightRankRetFieldNumber:
+                ShowStanding();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    protected override void Wake()
+    {
+        _title.SetBackAction(Element.Destroy);
+        _help.SetClick(() => Game.ShowShuoming(HelpText, true));
+        _challenge.SetClick(ClearXuruo);
+        _buy.SetClick(BuyRankCount);
+        _shop.SetClick(() => PageOpener.Open("RankShop", Element.Parent!));
+        _tabs.Changed += Show;
+        _tabs.Chosen = Game.Tower && !Game.rank ? Masters : Scores;
+        Show(_tabs.Chosen);
+        Link.Ask(this, new C2GS { GetScoreFightRankList = new() { Uid = Game.GetUser().Id } });
+    }
+
+    /// <summary>After the header, which hides these points whenever money changes.</summary>
+    protected override void FirstFrame()
+    {
+        ShowPoints();
+        Hook.Set(ref Game.Action_RefreshMoney, ShowPoints, true);
+    }
+
+    protected override void Destroyed() => Hook.Set(ref Game.Action_RefreshMoney, ShowPoints, false);
+
+    private void ShowPoints() => _title.RefeshOtherHuobi(0, 0, 0, 1);
+
+    private void Show(int tab)
+    {
+        _scores.Active = _bottom.Active = tab == Scores;
+        _masters.Active = tab == Masters;
+        if (tab == Masters)
+            ShowLadder();
+    }
+
+    private static string NameOf(DataNPC? person) => person?.GetData(DataNPC.DataHeader.NAME) ?? "";
+}

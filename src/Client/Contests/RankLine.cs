@@ -1,0 +1,51 @@
+using System.Globalization;
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Msg.Pvpserver;
+
+namespace Mofeng.Client.Contests;
+
+/// <summary>Somebody in a ranking.</summary>
+public sealed class RankLine : Component
+{
+    private const int Badges = 3;
+
+    [Part("Image_rankicon")] private readonly Image _badge = null!;
+    [Part("Image_rankicon/Text_rank")] private readonly Text _rank = null!;
+    [Part("Image_icon")] private readonly Portrait _face = null!;
+    [Part("Text_name")] private readonly Text _name = null!;
+    [Part("Text_menpai")] private readonly Text _school = null!;
+    [Part("Text_winCount")] private readonly Text _group = null!;
+    [Part("Text_fightCount")] private readonly Text _score = null!;
+
+    /// <summary>One who fights for points.</summary>
+    public void Show(RoleInfo role)
+    {
+        ShowWho(role.Rank, int.TryParse(role.HeadId, CultureInfo.InvariantCulture, out var head) ? head : 0, role.Name);
+        _school.Value = StGame.GetInstance().Getmenpai(role.MenPai);
+        _group.Value = role.GroupName;
+        _score.Value = $"{role.Score}";
+    }
+
+    /// <summary>A master of the ladder.</summary>
+    public void Show(int rank, int face, string name, string fame, bool isBeaten)
+    {
+        ShowWho(rank, face, name);
+        _school.Value = fame;
+        _group.Value = isBeaten ? "<color=green>挑战成功</color>" : "未挑战";
+        _score.Value = "";
+    }
+
+    public void SetClick(Action click) => Element.Get<Button>().SetClick(click);
+
+    /// <summary>The first three have badges, and who has not fought yet has no rank.</summary>
+    private void ShowWho(int rank, int face, string name)
+    {
+        _badge.Picture = rank is >= 1 and <= Badges ? StResource.GetInstance().Pages.Picture($"rank_{rank}") : null;
+        _rank.Value = rank < 1 ? "---" : $"{rank}";
+        _face.Show(face);
+        _name.Value = name;
+    }
+}

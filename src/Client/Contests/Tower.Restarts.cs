@@ -1,0 +1,52 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Contests;
+
+/// <summary>Up to the best floor without a fight, and down again to begin anew.</summary>
+public sealed partial class Tower
+{
+    [Part("Btnlist")] private readonly Element _panel = null!;
+    [Part("Btnlist/resert")] private readonly Text _left = null!;
+    [Part("Btnlist/1")] private readonly Button _run = null!;
+    [Part("Btnlist/2")] private readonly Button _restart = null!;
+    [Part("Btnlist/Add")] private readonly Button _buy = null!;
+
+    private void ShowRestarts()
+    {
+        var info = Game.towerInfo;
+        var left = info.TowerResetCount < 1 ? $"<color=red>{info.TowerResetCount}</color>" : $"{info.TowerResetCount}";
+        _left.Value = $"剩余次数:{left}/{info.TowerResetCountMax}";
+        _restart.Interactable = info.TowerResetCount > 0;
+    }
+
+    private void OnyKeyClimbTower() => Link.Ask(this, new C2GS { SweepTower = new() }, by: _run);
+
+    private void ResertTower() => Game.Ask("是否重置爬塔层数？", "确认", "取消", () =>
+    {
+        // The server does not answer this. What has come of it stands in the next list.
+        Link.Send(new C2GS { ResetClimbTower = new() });
+        AskForList(new Restart(Game.towerInfo.TowerResetCount));
+    });
+
+    private static void TellRestart()
+    {
+        if (Link.About<Restart>() is { } restart)
+            Game.ShowTips(Game.towerInfo.TowerResetCount < restart.Left ? "重置成功！" : "没能重置，请稍后再试！");
+    }
+
+    private void AddResertCount()
+    {
+        int bought = Game.towerInfo.TodayBuyCount, most = Tables.data_BuyTower.Count;
+        if (Tables.data_BuyTower.GetValueOrDefault($"{bought + 1}") is { } next)
+            Game.Ask($"是否花费{next.GetData(DataBuyTower.DataHeader.price)}元宝购买一次重置次数？当天已购买{bought}次购买上限{most}次", "确认", "取消",
+                () => Link.Ask(this, new C2GS { BuyResetCount = new() }, by: _buy));
+        else
+            Game.ShowTips("已经达到当日上限！");
+    }
+
+    /// <summary>A wish to begin anew, made when so many were left.</summary>
+    private sealed record Restart(int Left);
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Contests;
+
+/// <summary>The tower of lamps: a floor for each, and somebody on every floor. What a climb has brought is told here, once.</summary>
+public sealed partial class Tower : Component, IMessageObserver
+{
+    private const int HelpText = 5, Loadouts = 1;
+
+    [Part("Title")] private readonly PageTitle _title = null!;
+    [Part("level")] private readonly Text _level = null!;
+    [Part("shopbtn")] private readonly Button _shop = null!;
+    [Part("btnHelp")] private readonly Button _help = null!;
+    [Part("floors")] private readonly Rows _floors = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    public bool Read(GS2C message)
+    {
+        switch (message.Field)
+        {
+            case GS2C.GetClimbingTowerListRetFieldNumber:
+                if (message.GetClimbingTowerListRet.Result != ResultType.Success)
+                    return true;
+                TellRestart();
+                Init();
+                ScrollToHero();
+                return true;
+            case GS2C.SweepTowerRetFieldNumber:
+                Init();
+                ScrollToHero();
+                return true;
+            case GS2C.BuyResetCountRetFieldNumber or GS2C.GetTowerRewardRetFieldNumber:
+                Init();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    protected override void Wake()
+    {
+        _title.SetBackAction(Element.Destroy);
+        _help.SetClick(() => Game.ShowShuoming(HelpText, true));
+        _shop.SetClick(() => PageOpener.Open("TowerShop", Element.Parent!));
+        _run.SetClick(OnyKeyClimbTower);
+        _restart.SetClick(ResertTower);
+        _buy.SetClick(AddResertCount);
+        _floors.Element.Active = _panel.Active = false;
+        ShowLevel();
+        foreach (var line in Game.TowerNews)
+            Game.ShowTips(line);
+        Game.TowerNews.Clear();
+        AskForList();
+    }
+
+    /// <summary>After the header, which hides courage whenever money changes.</summary>
+    protected override void FirstFrame()
+    {
+        ShowCourage();
+        Hook.Set(ref Game.Action_RefreshMoney, ShowCourage, true);
+    }
+
+    protected override void Destroyed() => Hook.Set(ref Game.Action_RefreshMoney, ShowCourage, false);
+
+    private void ShowCourage() => _title.RefeshOtherHuobi(0, 0, 1, 0);
+
+    private void ShowLevel() => _level.Value = "闯关段位：" + Game.DivisionName;
+
+    private void AskForList(object? about = null) => Link.Ask(this, new C2GS { GetClimbingTowerList = new() { Uid = Game.GetUser().Id } }, about);
+
+    private void Init()
+    {
+        ShowRestarts();
+        ShowLevel();
+        _floors.Element.Active = _panel.Active = true;
+        _floors.Show(Tables.data_tower.Values, (TowerFloor card, DataTower floor) => card.Show(floor, () => OnClickTiaozhan(floor), () => Claim(floor)));
+    }
+
+    private void ScrollToHero() =>
+        _floors.Element.Get<ScrollList>().Share = new Vector2((float)Game.tower_score / Math.Max(1, Tables.data_tower.Count), 0);
+
+    /// <summary>Who has put no martial art into his loadout is asked first, and may fight all the same.</summary>
+    private void OnClickTiaozhan(DataTower floor)
+    {
+        var user = Game.GetUser();
+        var loadout = user.Taolu switch { 1 => user.Taolu1, 2 => user.Taolu2, 3 => user.Taolu3, _ => [] };
+        if (loadout.Any(art => Game.listSkill.ContainsKey($"{art}")))
+            Fight();
+        else
+            Game.Ask("当前套路没有武功，是否前往设置", "确认", "取消", () => PageOpener.Open("SkillScr", Element.Parent!, (Loadouts, "")), Fight);
+
+        void Fight() => Fights.BeginTower(floor.GetInt(DataTower.DataHeader.NPC));
+    }
+
+    private void Claim(DataTower floor) => Link.Ask(this, new C2GS { GetTowerReward = new() { Score = floor.GetInt(DataTower.DataHeader.SERIAL) } });
+}

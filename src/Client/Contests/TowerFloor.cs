@@ -1,0 +1,63 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Contests;
+
+/// <summary>A floor of the tower: lit when the hero has been there, with a way in when it is the next.</summary>
+public sealed class TowerFloor : Component
+{
+    private const string NoReward = "-1";
+
+    [Part("floor")] private readonly Text _number = null!;
+    [Part("Text")] private readonly Text _line = null!;
+    [Part("Image_icon")] private readonly Portrait _face = null!;
+    [Part("Image_reward")] private readonly Thing _reward = null!;
+    [Part("rewardText")] private readonly Text _rewardState = null!;
+    [Part("Btn/Button")] private readonly Button _fight = null!;
+    [Part("Btn/Image_1")] private readonly Element _isLocked = null!;
+    [Part("Btn/Image_2")] private readonly Element _isCleared = null!;
+    [Part("Image_hui")] private readonly Element _dark = null!;
+    [Part("Image_liang")] private readonly Element _lit = null!;
+
+    private static StGame Game => StGame.GetInstance();
+
+    public void Show(DataTower floor, Action fight, Action claim)
+    {
+        var number = floor.GetInt(DataTower.DataHeader.SERIAL);
+        var next = Game.tower_score + 1;
+        _number.Value = $"第{number}层";
+        _line.Value = floor.GetData(DataTower.DataHeader.DESC);
+        _face.Show(StResource.GetInstance().data_npc.GetValueOrDefault(floor.GetData(DataTower.DataHeader.NPC))?.GetInt(DataNPC.DataHeader.ICON) ?? 0);
+        _fight.Element.Active = number == next;
+        _isCleared.Active = number < next;
+        _isLocked.Active = _dark.Active = number > next;
+        _lit.Active = number <= next;
+        _fight.SetClick(fight);
+        ShowReward(floor.GetData(DataTower.DataHeader.FREWARD), number, claim);
+    }
+
+    /// <summary>The first thing of the reward stands for all of it. It can be taken where the hero has come by on this climb.</summary>
+    private void ShowReward(string bag, int number, Action claim)
+    {
+        var reward = bag == NoReward ? null : PriceBag.Of(bag, StResource.GetInstance()).Item.FirstOrDefault();
+        _reward.Element.Active = _rewardState.Element.Active = reward is not null;
+        if (reward is null)
+            return;
+        var (isCleared, isWaiting) = (number <= Game.tower_score, Game.TowerRewards.Contains(number));
+        _reward.Show(reward.Id, reward.NumBag);
+        _reward.Element.Get<Button>().Interactable = isWaiting || !isCleared;
+        _reward.IsChosen = isWaiting && isCleared;
+        _reward.SetClick(isWaiting && isCleared
+            ? () =>
+            {
+                _reward.Element.Get<Button>().Interactable = false;
+                claim();
+            }
+            : null);
+        _rewardState.Value = isWaiting && isCleared ? "点一下领取" : isCleared ? "已领取" : "首通奖励";
+    }
+}

@@ -1,0 +1,93 @@
+using Mofeng.Client.Contests;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using static Msg.Act.DailyCompeleteDataInfo.Types;
+
+namespace Mofeng.Tests.Client.Contests;
+
+/// <summary>The page of the contests, on the real server.</summary>
+[Collection(GameCollection.Name)]
+public sealed class RankTests : IAsyncLifetime
+{
+    private WorldGame _world = null!;
+    private Element _page = null!;
+
+    public async Task InitializeAsync() => _world = await WorldGame.Begin();
+
+    public async Task DisposeAsync() => await _world.DisposeAsync();
+
+    [Theory]
+    [InlineData(false, false, "Right/score")]
+    [InlineData(false, true, "Right/score")]
+    [InlineData(true, false, "Right/mingwang")]
+    public void It_opens_where_the_fight_was_begun_and_shows_each_line_once(bool tower, bool rank, string shown)
+    {
+        (_world.Game.Tower, _world.Game.rank) = (tower, rank);
+        _world.User.Mingwangceng[0] = 1;
+        Open();
+        Assert.True(_page.Find(shown).ActiveInTree);
+        Assert.Equal(shown == "Right/score", _page.Find("Bottom").ActiveInTree);
+        Assert.Equal(40, Lines("Right/score/ScrollView").Length);
+        _page.Find<Button>("Left/Btns/Button_zhandou").Click();
+        _page.Find<Button>("Left/Btns/Button_chaungguan").Click();
+        var ladder = Lines("Right/mingwang/ScrollView");
+        Assert.Equal((24, "<color=green>挑战成功</color>", "未挑战"), (ladder.Length, Text(ladder[0], "Text_winCount"), Text(ladder[1], "Text_winCount")));
+        Assert.Equal("---", Text(_page, "Bottom/Item_fight/Image_rankicon/Text_rank"));
+    }
+
+    [Fact]
+    public void A_contest_is_asked_for_and_counts_for_the_day()
+    {
+        Open();
+        _page.Find<Button>("Bottom/Image_clear").Click();
+        Assert.Equal("是否消耗一次挑战次数进行挑战", _world.Game.notice.Element.Find<Text>("tips/des").Value);
+        _world.Answer(yes: false);
+        _page.Find<Button>("Bottom/Image_clear").Click();
+        _world.Answer(yes: true);
+        _world.Until(() => _world.Game.rank);
+        Assert.Equal((false, true, 1), (_world.Game.Tower, _world.Game.IsNormalFight, _world.Game.GetDailyDoTimes(dailyItemType.Pvp)));
+        Assert.Equal("陈阿满", _world.Game.enemyRoleInfo.Name);
+    }
+
+    [Fact]
+    public void A_master_needs_no_server_and_is_remembered_by_his_place()
+    {
+        Open();
+        _world.Game.rank = true; // left over from another fight
+        _page.Find<Button>("Left/Btns/Button_chaungguan").Click();
+        Lines("Right/mingwang/ScrollView")[0].Get<Button>().Click();
+        _world.Answer(yes: true);
+        Assert.Equal((true, false, 0, 31001), (_world.Game.Tower, _world.Game.rank, _world.Game.MingwangNowindex, _world.User.Duijuduishou));
+    }
+
+    [Fact]
+    public void Challenges_are_bought_until_the_day_allows_no_more()
+    {
+        _world.Earn(0, gold: 500);
+        var gold = _world.User.Gold;
+        Open();
+        for (var bought = 0; bought < 5; bought++)
+        {
+            _page.Find<Button>("Bottom/Image_add").Click();
+            _world.Answer(yes: true);
+            _world.Until(() => _page.Find<Button>("Bottom/Image_add").Interactable);
+            Assert.Equal($"挑战次数:{6 + bought}", Text(_page, "Bottom/Text_1"));
+        }
+
+        _page.Find<Button>("Bottom/Image_add").Click();
+        _world.WaitForTip("当天购买已达上限！");
+        Assert.Equal(gold - 10 - 20 - 30 - 50 - 80, _world.User.Gold);
+    }
+
+    private void Open()
+    {
+        _page = WorldGame.Tables.Pages.Open("Rank", _world.City);
+        _world.Until(() => Text(_page, "Bottom/Text_1") == "挑战次数:5");
+    }
+
+    private Element[] Lines(string list) =>
+        [.. _page.Find(list + "/Content").Children.Where(line => line.Active && line.GetOrNull<RankLine>() is not null)];
+
+    private static string Text(Element root, string path) => root.Find<Text>(path).Value;
+}
