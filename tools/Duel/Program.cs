@@ -1,29 +1,78 @@
 using System.Text;
 using System.Text.Json;
 using Mofeng.Duels;
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Tables;
 
-if (args is [_, _, "--chaos", var duels])
-{
-    Chaos.Play(int.Parse(duels));
-    Console.WriteLine($"{duels} duels have ended.");
-    return 0;
-}
+const string Usage = """
+    ./duel FILE                             plays the duel that the file describes and writes what happens
+    ./duel --hero TASK --foe PERSON         pits the hero as he comes to a main task against a person of the tables
+        [--school 1..8] [--arts 11402,10201] [--times 1000]
+        [--fit 70]                          first finds the strength with which he is beaten so often
+    ./duel --story [--fit]                  all duels of the main story; or how strong their opponents should be
+    ./duel --chaos 1000000                  duels over senseless tables, which have to end all the same
+    """;
 
-if (args is not ["--tables", var tables, var path])
-{
-    Console.Error.WriteLine("./duel FILE plays the duel that the file describes and writes what happens.");
-    return 2;
-}
-
+var folder = args is ["--tables", var named, ..] ? named : "build/content/tables";
+var words = args is ["--tables", _, .. var rest] ? rest : args;
+using var output = new StreamWriter(Console.OpenStandardOutput(), new UTF8Encoding(false), 1 << 16) { NewLine = "\n" };
 try
 {
-    var file = DuelFile.Read(path);
-    using var output = new StreamWriter(Console.OpenStandardOutput(), new UTF8Encoding(false), 1 << 16) { NewLine = "\n" };
-    Replay.Write(file, file.ReadTables(tables), output);
-    return 0;
+    switch (words)
+    {
+        case [var path] when !path.StartsWith("--", StringComparison.Ordinal):
+            var file = DuelFile.Read(path);
+            Replay.Write(file, file.ReadTables(folder), output);
+            return 0;
+        case ["--chaos", var duels]:
+            Chaos.Play(int.Parse(duels));
+            output.WriteLine($"{duels} duels have ended.");
+            return 0;
+        case ["--story", "--fit"]:
+            StoryTable.Fit(Tables(), output);
+            return 0;
+        case ["--story"]:
+            StoryTable.Write(Tables(), output);
+            return 0;
+        case ["--hero" or "--foe", ..]:
+            Compare(Tables());
+            return 0;
+        default:
+            Console.Error.WriteLine(Usage);
+            return 2;
+    }
 }
-catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
+catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException or FormatException or ArgumentException)
 {
-    Console.Error.WriteLine($"{path}: {fault.Message}");
+    Console.Error.WriteLine(fault.Message);
     return 1;
 }
+
+GameTables Tables()
+{
+    var tables = new GameTables();
+    tables.ReadFolder(folder);
+    return tables;
+}
+
+void Compare(GameTables tables)
+{
+    var hero = Wanderer.At(Option("--hero") ?? "10001", tables) ?? throw new ArgumentException("There is no such main task.");
+    if (Number("--school", 0) is > 0 and var school)
+        hero.Join(school);
+    var arts = Option("--arts")?.Split(',').Select(int.Parse).ToArray() ?? hero.Loadout;
+    var fights = new FightTables(tables);
+    var foe = fights.Person(Option("--foe") ?? "") ?? throw new ArgumentException("There is no such person, or he has no health.");
+    var simulator = new Simulator(fights, tables);
+    if (Number("--fit", 0) is > 0 and var percent)
+    {
+        foe = simulator.Fit(new(hero.Attributes, arts), hero.Arts, foe, percent / 100.0, 2000);
+        output.WriteLine($"fights: {foe.Figures}");
+    }
+
+    simulator.Play(new(hero.Attributes, arts), hero.Arts, foe, Number("--times", 1000)).Write(output);
+}
+
+string? Option(string name) => Array.IndexOf(words, name) is >= 0 and var at && at + 1 < words.Length ? words[at + 1] : null;
+
+int Number(string name, int otherwise) => Option(name) is { } text ? int.Parse(text) : otherwise;

@@ -10,6 +10,9 @@ namespace Mofeng.Rules.Fights;
 /// <param name="Acts">Somebody made of wood never has a turn.</param>
 public sealed record Contestant(IReadOnlyList<float> Attributes, IReadOnlyList<int> Arts, bool Acts = true)
 {
+    private static readonly BpAttributeName[] Told =
+        [BpAttributeName.Hp, BpAttributeName.Atk, BpAttributeName.Def, BpAttributeName.Nei, BpAttributeName.Dex];
+
     private static readonly (BpAttributeName Attribute, DataNPC.DataHeader Column)[] Columns =
     [
         (BpAttributeName.Sta, STA), (BpAttributeName.Mus, MUS), (BpAttributeName.Com, COM), (BpAttributeName.Luc, LUC),
@@ -21,6 +24,9 @@ public sealed record Contestant(IReadOnlyList<float> Attributes, IReadOnlyList<i
         (BpAttributeName.Difire, DIFIRE), (BpAttributeName.Drfire, DRFIRE), (BpAttributeName.Diearth, DIEARTH),
         (BpAttributeName.Drearth, DREARTH)
     ];
+
+    /// <summary>Health, force, defence, inner power and agility, as the sources of the tables write them.</summary>
+    public string Figures => string.Join(' ', Told.Select(attribute => Attributes.ElementAtOrDefault((int)attribute)));
 
     /// <summary>Without health there is nobody to fight.</summary>
     public bool HasHealth => Attributes.ElementAtOrDefault((int)BpAttributeName.Hp) > 0;

@@ -165,7 +165,7 @@ public sealed partial class Duel
     // An art that cannot be paid is never passed over: it waits for its turn, and so does all behind it.
     private void Act(Fighter side)
     {
-        if (side.Next >= side.Rotation.Length || side.Rotation[side.Next] is var art && !side.CanPay(art))
+        if (side.NextArt is not { } art || !side.CanPay(art))
         {
             Close(side);
             return;

@@ -94,6 +94,9 @@ public sealed class Fighter
     /// <summary>Seconds of thought before he acts by himself.</summary>
     internal float Thought { get; set; } = 1;
 
+    /// <summary>What he uses next when he acts by himself.</summary>
+    public Art? NextArt => Rotation.ElementAtOrDefault(Next);
+
     public bool CanPay(Art art) => art.CostAmount == 0 || Pool(art.CostPool) >= art.CostAmount;
 
     internal int Pool(int pool) => IsPool(pool) ? _pools[pool] : 0;

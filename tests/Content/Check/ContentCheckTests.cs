@@ -48,6 +48,22 @@ public class ContentCheckTests
         Assert.Contains(faults, fault => fault is { File: "quest.csv", Row: "101" } && fault.What.Contains("two rows"));
     }
 
+    [Theory]
+    // The second art costs three of a pool that the first one fills with one, or with three.
+    [InlineData(1, true)]
+    [InlineData(3, false)]
+    public void An_art_that_auto_fight_would_wait_for_without_end_is_found(int filled, bool found)
+    {
+        var faults = new SmallWorld()
+            .Add("Skillqi.csv", "SERIAL=1 MAX=5").Add("Skillqi.csv", "SERIAL=3 MAX=3")
+            .Add("Skill.csv", "SERIAL=71 SCHOOL=1 TYPE=1 COST=1|1 EFFECT=7101").Add("Skill.csv", "SERIAL=72 SCHOOL=1 TYPE=1 COST=3|3 EFFECT=7101")
+            .Add("Skilleffect.csv", "SERIAL=7101 COND_TYPE=-1 TARGET=1 EFFECTTYPE=2 EFFECTTYPE2=1 EFFECT_VALUE=71 EFFECT_VALUE2=1")
+            .Add("Skillbuff.csv", $"SERIAL=71 BUFF_ID=18 MAX=1 BUFF_EFFECT=9 BUFF_EFFECT2=1 BUFF_VALUE=3 BUFF_VALUE2={filled} DOT_TYPE=1 DOT_TYPE2=3")
+            .Faults();
+
+        Assert.Equal(found, faults.Any(fault => fault.Row == "72" && fault.What.Contains("cannot be paid by school 1")));
+    }
+
     [Fact]
     public void The_small_world_can_be_played() =>
         Assert.DoesNotContain(new SmallWorld().Faults(), fault => fault.What.Contains("can never be finished") || fault.What.Contains("Nobody gets here"));

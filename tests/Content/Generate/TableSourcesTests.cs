@@ -8,7 +8,7 @@ namespace Mofeng.Tests.Content.Generate;
 
 public class TableSourcesTests
 {
-    private static readonly string Content = Path.Combine(Here(), "../../../content");
+    internal static readonly string Content = Path.Combine(Here(), "../../../content");
     private static readonly Lazy<Dictionary<string, string>> Tables = new(() =>
         TableSources.Build(Path.Combine(Content, "tables")).ToDictionary(table => table.Name, table => table.Text));
 

@@ -50,9 +50,9 @@ public class GoodsTests
 
         await hero.IsRefused(Wear(0), 21);
         await hero.IsRefused(Wear(second, off: true), 21);
-        await hero.Has((21110, 1));
+        await hero.Has((21100, 1));
         await hero.Become(player => player.User.Bagcount = 9);
-        Assert.Equal("属性不满足，无法穿戴！", await hero.IsRefused(Wear(hero.Piece(21110).Onlyid), 21));
+        Assert.Equal("属性不满足，无法穿戴！", await hero.IsRefused(Wear(hero.Piece(21100).Onlyid), 21));
     }
 
     [Fact]

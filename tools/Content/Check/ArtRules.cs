@@ -7,8 +7,6 @@ namespace Mofeng.Content.Check;
 
 internal static class ArtRules
 {
-    private const string Stamina = "1";
-
     public static void Check(GameContent content)
     {
         foreach (var art in content.Tables.data_skill.Values)
@@ -19,7 +17,6 @@ internal static class ArtRules
         var learnable = Learnable(content.Tables);
         foreach (var (who, arts) in Opponents(content))
         {
-            CheckPurse(who, arts, content);
             foreach (var art in arts.Select(id => content.Tables.data_skill.GetValueOrDefault(id)).OfType<DataSkill>())
             {
                 if (learnable.Contains(art.GetData(Art.SERIAL)))
@@ -34,8 +31,6 @@ internal static class ArtRules
             CheckFixed(buff.GetData(DataSkillBuff.DataHeader.DOT_END), "a buff starts it", content);
             CheckFixed(buff.GetData(DataSkillBuff.DataHeader.BUFF_END), "a buff starts it", content);
         }
-
-        CheckPurse("a new role", ListCell.Ids(content.Tables.GetDataDefaultUser().GetData(DataDefaultUser.DataHeader.SKILL)), content);
     }
 
     /// <summary>Arts that a hero can come to know.</summary>
@@ -99,18 +94,5 @@ internal static class ArtRules
             foreach (var column in new[] { Effect.ADD_WU, Effect.ADD_NEI, Effect.ADD_DMG })
                 if (effect.GetFloat(column) != 0)
                     content.Report.Stop(effect, column, $"has to be 0, because {why}: put the strength into the BASE_ cells.");
-    }
-
-    /// <summary>A rotation never skips a card, so one that cannot be paid silences its owner for the rest of the fight.</summary>
-    private static void CheckPurse(string who, string[] arts, GameContent content)
-    {
-        var filled = new HashSet<string> { Stamina };
-        foreach (var art in arts.Select(id => content.Tables.data_skill.GetValueOrDefault(id)).OfType<DataSkill>())
-        {
-            var cost = ListCell.Single(art.GetData(Art.COST));
-            if (cost.Count == 2 && !filled.Contains(cost[0]))
-                content.Report.Stop(art, Art.COST, $"cannot be paid by {who}: no art before it fills this pool.");
-            filled.UnionWith(BuffRules.PoolsFilledBy(art, content.Tables));
-        }
     }
 }

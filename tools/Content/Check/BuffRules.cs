@@ -1,5 +1,4 @@
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 using Buff = Mofeng.Rules.Tables.DataSkillBuff.DataHeader;
 using Effect = Mofeng.Rules.Tables.DataSkillEffect.DataHeader;
 
@@ -29,15 +28,6 @@ internal static class BuffRules
         CheckCircles(content);
     }
 
-    /// <summary>The pools of qi that an art fills for its user.</summary>
-    public static IEnumerable<string> PoolsFilledBy(DataSkill art, GameTables tables) =>
-        ListCell.Ids(art.GetData(DataSkill.DataHeader.EFFECT))
-            .Select(id => tables.date_skillEffect.GetValueOrDefault(id)).OfType<DataSkillEffect>()
-            .Where(effect => effect.GetInt(Effect.TARGET) != 2)
-            .Select(effect => Placed(effect, tables)).OfType<DataSkillBuff>()
-            .Where(buff => buff.GetInt(Buff.BUFF_EFFECT) == Pool && buff.GetInt(Buff.BUFF_EFFECT2) == 1)
-            .Select(buff => buff.GetData(Buff.BUFF_VALUE));
-
     private static void CheckBuff(DataSkillBuff buff, GameContent content)
     {
         var report = content.Report;
@@ -57,9 +47,6 @@ internal static class BuffRules
         if (buff.GetInt(Buff.DOT_TYPE2) < 3 && (buff.GetInt(Buff.DOT_VALUE) < 1 || buff.GetInt(Buff.DOT_VALUE2) < 1))
             report.Stop(buff, Buff.DOT_VALUE2, "The buff never ends: DOT_VALUE and DOT_VALUE2 are at least 1.");
     }
-
-    private static DataSkillBuff? Placed(DataSkillEffect effect, GameTables tables) =>
-        effect.GetInt(Effect.EFFECTTYPE) == 2 ? tables.date_skillBuff.GetValueOrDefault(effect.GetData(Effect.EFFECT_VALUE)) : null;
 
     /// <summary>An answer that sets off its own buff again would never end.</summary>
     private static void CheckCircles(GameContent content)

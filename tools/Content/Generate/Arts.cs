@@ -8,7 +8,8 @@ namespace Mofeng.Content.Generate;
 /// <item><c>blow</c>, <c>blow 55%</c>, <c>blow 55% like 4</c>: the usual blow for its stamina, a share of it, or of an art that costs 4</item>
 /// <item><c>hit 130 30</c>: percent of force and of inner power, without growth (opponents)</item>
 /// <item><c>foe 104</c>, <c>self 107</c>: a state from Skillbuff; <c>mark 161</c> one that is worth nothing by itself</item>
-/// <item><c>clear foe good</c>, <c>clear self bad</c>: takes states away</item>
+/// <item><c>both 104</c>: a bad state for both sides</item>
+/// <item><c>clear foe good</c>, <c>clear self bad</c>: takes states away; <c>take foe 7</c>: what lies in that slot</item>
 /// <item><c>row 1201001</c>: a step written out in Skilleffect</item>
 /// </list>
 /// <c>moves</c> names the animation, <c>shows</c> an effect picture, <c>lesson</c> the price of learning.
@@ -16,7 +17,7 @@ namespace Mofeng.Content.Generate;
 public static class Arts
 {
     private const int Outer = 1, Inner = 2, Mind = 3, FirstOfOpponents = 50001;
-    private const string Self = "1", Foe = "2";
+    private const string Self = "1", Foe = "2", Both = "3";
 
     // What a blow of a white art does by the stamina it costs, and what each level adds.
     private static readonly (int Force, int Inner, int Fixed, double MoreForce, double MoreInner, double MoreFixed)[] Blows =
@@ -66,10 +67,14 @@ public static class Arts
             case ["blow", ..]: Blow(art, row, words, all); break;
             case ["hit", var force, var inner]: Hit(row, force, inner, "0"); break;
             case ["foe", var state]: Place(row, Foe, "2", state); break;
+            case ["both", var state]: Place(row, Both, "2", state); break;
             case ["self", var state]: Place(row, Self, "1", state); break;
             case ["mark", var state]: Place(row, Self, "3", state); break;
             case ["clear", var whom, var which]:
                 (row["TARGET"], row["EFFECTTYPE"], row["EFFECTTYPE2"], row["EFFECT_VALUE"]) = (whom == "foe" ? Foe : Self, "3", "2", which == "good" ? "1" : "2");
+                break;
+            case ["take", var whom, var slot]:
+                (row["TARGET"], row["EFFECTTYPE"], row["EFFECTTYPE2"], row["EFFECT_VALUE"], row["EFFECT_VALUE2"]) = (whom == "foe" ? Foe : Self, "3", "3", slot, "-1");
                 break;
             default: throw art.Fault($"an art cannot '{step}'");
         }

@@ -1,6 +1,6 @@
 namespace Mofeng.Content.Generate;
 
-/// <summary>How strong people are. A chapter's figures are those of its middle; between them strength grows evenly by ratio.</summary>
+/// <summary>How strong people are, by the score of the hero whom they suit; between these strength grows evenly by ratio.</summary>
 public static class Curve
 {
     public readonly record struct Strength(double Health, double Force, double Defence, double Inner, double Agility)
@@ -8,9 +8,9 @@ public static class Curve
         public Strength Times(double factor) => new(Health * factor, Force * factor, Defence * factor, Inner * factor, Agility);
     }
 
-    // Score of the hero who finishes the chapter, common opponent, leader: played through by calculation.
+    // Score of a hero, common opponent, leader: played through by calculation.
     // A common bout takes five turns and a quarter of the hero's health, a leader ten turns and half of it.
-    private static readonly (double Score, Strength Common, Strength Leader)[] Chapters =
+    private static readonly (double Score, Strength Common, Strength Leader)[] Opponents =
     [
         (380, new(240, 37, 14, 21, 9), new(410, 30, 18, 30, 13)),
         (520, new(330, 52, 21, 36, 12), new(555, 41, 27, 52, 17)),
@@ -23,17 +23,20 @@ public static class Curve
         (3120, new(3720, 440, 191, 301, 51), new(5880, 352, 246, 430, 70)),
     ];
 
-    public static Strength OfChapter(int chapter, bool leader) => leader ? Chapters[chapter - 1].Leader : Chapters[chapter - 1].Common;
+    // The hero who finishes each chapter and has taken only what lies on his way; ./duel --story tells his score.
+    private static readonly double[] ScoreAfterChapter = [355, 400, 495, 560, 675, 760, 910, 1050, 1175];
+
+    public static Strength OfChapter(int chapter, bool leader) => For(ScoreAfterChapter[chapter - 1], leader);
 
     /// <summary>The opponent that suits a hero of this score, also beyond the story.</summary>
     public static Strength For(double score, bool leader)
     {
-        var above = Math.Clamp(Array.FindIndex(Chapters, chapter => chapter.Score >= score), 0, Chapters.Length - 1);
-        if (score > Chapters[^1].Score)
-            above = Chapters.Length - 1;
+        var above = Math.Clamp(Array.FindIndex(Opponents, chapter => chapter.Score >= score), 0, Opponents.Length - 1);
+        if (score > Opponents[^1].Score)
+            above = Opponents.Length - 1;
         if (above == 0)
-            return OfChapter(1, leader).Times(score / Chapters[0].Score);
-        var (low, high) = (Chapters[above - 1], Chapters[above]);
+            return (leader ? Opponents[0].Leader : Opponents[0].Common).Times(score / Opponents[0].Score);
+        var (low, high) = (Opponents[above - 1], Opponents[above]);
         var way = Math.Log(score / low.Score) / Math.Log(high.Score / low.Score);
         double Between(double from, double to) => from * Math.Pow(to / from, way);
         var (a, b) = leader ? (low.Leader, high.Leader) : (low.Common, high.Common);

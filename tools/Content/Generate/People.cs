@@ -4,7 +4,7 @@ namespace Mofeng.Content.Generate;
 
 /// <summary>
 /// People who <c>fights</c>: "170 21 8 10 8" is health, force, defence, inner power and agility, "common 4" or "leader 4"
-/// an opponent of that chapter. <c>arts</c> are the skills in the order in which they are used.
+/// an opponent of that chapter, "leader of 1550" one who suits a hero of that score. <c>arts</c> are the skills in the order in which they are used.
 /// </summary>
 public static class People
 {
@@ -53,6 +53,8 @@ public static class People
         var words = fights.Split(' ');
         if (words is ["common" or "leader", var chapter])
             return Curve.OfChapter(int.Parse(chapter, CultureInfo.InvariantCulture), words[0] == "leader");
+        if (words is ["common" or "leader", "of", var score])
+            return Curve.For(double.Parse(score, CultureInfo.InvariantCulture), words[0] == "leader");
         if (words.Length != 5)
             throw row.Fault($"'{fights}' is neither five figures nor a chapter's opponent");
         var figures = Array.ConvertAll(words, word => double.Parse(word, CultureInfo.InvariantCulture));

@@ -1,0 +1,165 @@
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Duels;
+
+/// <summary>Plays the same pairing many times and adds up what comes of it.</summary>
+public sealed class Simulator(FightTables fights, GameTables tables)
+{
+    private const int LongestSteps = 50 * 600;
+
+    private const int Health = 21;
+
+    /// <summary>Also force, defence and inner power.</summary>
+    private static readonly int[] Grown = [Health, 23, 24, 30];
+
+    public Result Play(Contestant hero, IReadOnlyDictionary<int, int> levels, Contestant foe, int times, ulong seed = 1)
+    {
+        var result = new Result(tables);
+        var dice = new WrittenDice([], seed);
+        for (var i = 0; i < times; i++)
+        {
+            var duel = new Duel(fights, hero, foe, art => levels.GetValueOrDefault(art), dice, result) { Auto = true };
+            var steps = 0;
+            for (; steps < LongestSteps && !duel.IsOver; steps++)
+            {
+                var wasPlaying = duel.IsPlaying;
+                duel.Step();
+                if (wasPlaying)
+                    duel.EndArt();
+            }
+
+            result.Add(duel, steps);
+        }
+
+        return result;
+    }
+
+    /// <summary>
+    /// How strong this opponent would have to be for the hero to win so often: his own figures, all made larger or smaller, and then
+    /// his health once more, which can be set most finely.
+    /// </summary>
+    public Contestant Fit(Contestant hero, IReadOnlyDictionary<int, int> levels, Contestant foe, double winRate, int times)
+    {
+        foe = Search(0.2, 5, factor => Times(foe, factor, Grown));
+        return Search(0.7, 1.4, factor => Times(foe, factor, Health));
+
+        Contestant Search(double weak, double strong, Func<double, Contestant> of)
+        {
+            for (var i = 0; i < 12; i++)
+            {
+                var middle = (weak + strong) / 2;
+                if (Play(hero, levels, of(middle), times).WinRate > winRate)
+                    weak = middle;
+                else
+                    strong = middle;
+            }
+
+            return of(weak);
+        }
+    }
+
+    private static Contestant Times(Contestant foe, double factor, params int[] grown)
+    {
+        var attributes = foe.Attributes.ToArray();
+        foreach (var attribute in grown)
+            attributes[attribute] = (float)Math.Round(attributes[attribute] * factor);
+        return foe with { Attributes = attributes };
+    }
+
+    public sealed class Result(GameTables tables) : IDuelWatcher
+    {
+        private readonly Dictionary<string, Share> _shares = [];
+        private readonly Dictionary<string, float> _seconds = [];
+        private double _steps, _played, _health;
+        private string _last = "";
+
+        public int Duels { get; private set; }
+        public int Wins { get; private set; }
+
+        public double WinRate => (double)Wins / Duels;
+
+        /// <summary>As the player sees it, with all that is shown.</summary>
+        public double Seconds => (_steps * Duel.StepSeconds + _played) / Duels;
+
+        /// <summary>What the hero has left when he wins, as a share of all.</summary>
+        public double HealthLeft => Wins == 0 ? 0 : _health / Wins;
+
+        /// <summary>By art and state, in the order of the damage.</summary>
+        public IEnumerable<(string Name, double Uses, double Damage)> Damage =>
+            _shares.OrderByDescending(share => share.Value.Damage)
+                .Select(share => (share.Key, (double)share.Value.Uses / Duels, share.Value.Damage / Duels));
+
+        public void Write(TextWriter output)
+        {
+            output.WriteLine(FormattableString.Invariant(
+                $"{Wins} of {Duels} won ({WinRate * 100:0.0} %), {Seconds:0} seconds, {HealthLeft * 100:0} % health left"));
+            output.WriteLine("  uses  damage");
+            foreach (var (name, uses, damage) in Damage)
+                output.WriteLine(FormattableString.Invariant($"{uses,6:0.0}{damage,8:0}  {name}"));
+        }
+
+        internal void Add(Duel duel, int steps)
+        {
+            Duels++;
+            _steps += steps;
+            if (!duel.IsWon)
+                return;
+            Wins++;
+            _health += duel.Hero.Health / duel.Hero.FullHealth;
+        }
+
+        void IDuelWatcher.ArtUsed(Fighter side, Art art)
+        {
+            _last = Name(side, tables.data_skill[$"{art.Id}"].GetData(DataSkill.DataHeader.NAME));
+            Of(_last).Uses++;
+        }
+
+        void IDuelWatcher.ArtPlays(Fighter side, string timeline)
+        {
+            if (!_seconds.TryGetValue(timeline, out var seconds))
+                _seconds[timeline] = seconds = Length(timeline);
+            _played += seconds;
+        }
+
+        void IDuelWatcher.Shows(Fighter side, Texiaotype what, float value)
+        {
+            if (what is Texiaotype.putong or Texiaotype.baoji or Texiaotype.zhaojia or Texiaotype.cqixuedec)
+                Of(_last).Damage += value;
+        }
+
+        void IDuelWatcher.StateTicks(Fighter side, State state) =>
+            _last = Name(side.Opponent, tables.date_skillBuff[state.Row].GetData(DataSkillBuff.DataHeader.COMMENT).Split('：')[0]);
+
+        void IDuelWatcher.ShowsState(Fighter side, Texiaotype what, float value)
+        {
+            if (what == Texiaotype.cqixuedec)
+                Of(_last).Damage += value;
+        }
+
+        private static string Name(Fighter side, string name) => (side.IsHero ? "" : "→ ") + name;
+
+        private Share Of(string name)
+        {
+            if (!_shares.TryGetValue(name, out var share))
+                _shares[name] = share = new();
+            return share;
+        }
+
+        private float Length(string timeline)
+        {
+            if (!tables.data_skillTexiao.TryGetValue(timeline, out var row))
+                return 0;
+            var frames = 0;
+            for (var column = DataSkillTexiao.DataHeader.dely1; column <= DataSkillTexiao.DataHeader.dely10; column += 3)
+                frames += row.GetInt(column);
+            return frames / 60f;
+        }
+
+        private sealed class Share
+        {
+            public int Uses { get; set; }
+            public double Damage { get; set; }
+        }
+    }
+}

@@ -1,0 +1,171 @@
+using Google.Protobuf.Collections;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
+using Goal = Mofeng.Rules.Tables.DataTARGET.DataHeader;
+using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
+
+namespace Mofeng.Duels;
+
+/// <summary>
+/// A hero who takes only what lies on his way. He does the main tasks and nothing beside them: wears what they bring if it is
+/// better, reads the manuals, learns from the people they lead him to as far as his coins go, and knows an art the better
+/// the more often he has won with it. He never practises, forges, buys or opens an acupoint.
+/// </summary>
+public sealed class Wanderer
+{
+    private const int MainTask = 1, EvenTalent = 10, UsesInDuel = 3, FavourOfStrangers = 1;
+
+    private readonly GameTables _tables;
+    private readonly RepeatedField<BpAttribute> _attributes = [];
+    private readonly Dictionary<int, Progress> _arts = [];
+    private readonly Dictionary<string, BpBagData> _worn = [];
+    private readonly List<int> _ofSchool = [];
+    private long _coins;
+
+    private Wanderer(GameTables tables)
+    {
+        _tables = tables;
+        _attributes.AddRange(NewRole.Attributes(EvenTalent, EvenTalent, EvenTalent, EvenTalent, tables));
+        foreach (var art in ListCell.Ids(tables.data_defaultuser.GetData(DataDefaultUser.DataHeader.SKILL)))
+            Learn(int.Parse(art));
+    }
+
+    /// <summary>The main tasks in their order, each with the hero as he is when he takes it on.</summary>
+    public static IEnumerable<(DataQuest Task, Wanderer Hero)> Travel(GameTables tables)
+    {
+        var hero = new Wanderer(tables);
+        foreach (var task in tables.data_task.Values.Where(task => task.GetInt(Quest.TYPE) == MainTask))
+        {
+            hero.TakeLessons(task);
+            yield return (task, hero);
+            hero.Finish(task);
+        }
+    }
+
+    /// <summary>The hero as he comes to this task.</summary>
+    public static Wanderer? At(string task, GameTables tables) =>
+        Travel(tables).FirstOrDefault(stop => stop.Task.GetData(Quest.SERIAL) == task).Hero;
+
+    /// <summary>Lets him know all arts of a school as well as his best one, and use them in their order.</summary>
+    public void Join(int school)
+    {
+        var best = _arts.Values.Max(art => art.Level);
+        foreach (var art in _tables.data_skill.Values.Where(art => art.GetInt(DataSkill.DataHeader.SCHOOL) == school))
+        {
+            var id = art.GetInt(DataSkill.DataHeader.SERIAL);
+            _arts[id] = new(best, 0);
+            _attributes.Apply(SkillLearning.PassiveGain(art, best, _tables));
+            if (art.GetInt(DataSkill.DataHeader.TYPE) <= 2)
+                _ofSchool.Add(id);
+        }
+    }
+
+    public float[] Attributes => [.. _attributes.Select(attribute => attribute.Value)];
+
+    public IReadOnlyDictionary<int, int> Arts => _arts.ToDictionary(art => art.Key, art => art.Value.Level);
+
+    /// <summary>Whom the task wants beaten, and how often.</summary>
+    public static IEnumerable<(DataMapEvent Stand, int Times, bool MustWin)> Duels(DataQuest task, GameTables tables) =>
+        from goal in Goals(task, tables)
+        let kind = goal.GetInt(Goal.TYPE)
+        where kind is 1 or 7
+        select (tables.data_mapEvemt[goal.GetData(Goal.TARGETID)], goal.GetInt(Goal.COUNT), kind == 1);
+
+    private static IEnumerable<DataTARGET> Goals(DataQuest task, GameTables tables) =>
+        ListCell.Ids(task.GetData(Quest.TARGET), ':').Select(id => tables.data_target.GetValueOrDefault(id)).OfType<DataTARGET>();
+
+    private void TakeLessons(DataQuest task)
+    {
+        var stands = Goals(task, _tables).Select(goal => goal.GetData(Goal.TARGETNPC)).Append(task.GetData(Quest.ENDNPC));
+        foreach (var stand in stands.Select(id => _tables.data_mapEvemt.GetValueOrDefault(id)).OfType<DataMapEvent>())
+            if (_tables.data_npc.TryGetValue(stand.GetData(Event.NPCID), out var person)
+                && _tables.data_teach.TryGetValue(person.GetData(DataNPC.DataHeader.TEACH), out var lessons)
+                && lessons.GetInt(DataTeach.DataHeader.LIMIT_HAOGAN) <= FavourOfStrangers)
+                for (var place = DataTeach.DataHeader.SKILL1; place <= DataTeach.DataHeader.SKILL5; place++)
+                    if (_tables.data_skill.TryGetValue(lessons.GetData(place), out var art))
+                        Buy(art);
+    }
+
+    private void Buy(DataSkill art)
+    {
+        var price = _tables.data_itembag.GetValueOrDefault(art.GetData(DataSkill.DataHeader.BUY_NEED));
+        var coins = price?.GetInt(DataItemBag.DataHeader.COIN) ?? 0;
+        // What costs merit is for those who have joined a school.
+        if (coins > _coins || price?.GetInt(DataItemBag.DataHeader.GONGXIAN) > 0 || _arts.ContainsKey(art.GetInt(DataSkill.DataHeader.SERIAL))
+            || ListCell.Single(art.GetData(DataSkill.DataHeader.LEARN_NEED), ':') is { Count: 4 } need
+                && need[0] == "6" && _attributes.Of((BpAttributeName)need.Int(1)) < need.Int(3))
+            return;
+        _coins -= coins;
+        Learn(art.GetInt(DataSkill.DataHeader.SERIAL));
+    }
+
+    private void Finish(DataQuest task)
+    {
+        foreach (var (stand, times, _) in Duels(task, _tables))
+        {
+            foreach (var art in Loadout)
+                Train(art, UsesInDuel * times * _tables.data_parameter.GetInt(DataParameter.DataHeader.skillexp_per_use));
+            for (var i = 0; i < times; i++)
+                Take(stand.GetData(Event.DROP));
+        }
+
+        Take(task.GetData(Quest.REWARD));
+    }
+
+    /// <summary>The five arts that he uses: a free blow, then what is dearer, the best of each cost.</summary>
+    public int[] Loadout => _ofSchool.Count > 0 ? [.. _ofSchool] :
+        [.. _arts.Keys.Select(id => _tables.data_skill[$"{id}"])
+            .Where(art => art.GetInt(DataSkill.DataHeader.TYPE) == 1)
+            .GroupBy(art => ListCell.Single(art.GetData(DataSkill.DataHeader.COST)).Int(1))
+            .Select(same => same.MaxBy(art => art.GetInt(DataSkill.DataHeader.QUALITY))!)
+            .OrderBy(art => ListCell.Single(art.GetData(DataSkill.DataHeader.COST)).Int(1))
+            .Select(art => art.GetInt(DataSkill.DataHeader.SERIAL)).Take(3)];
+
+    private void Train(int art, int exp)
+    {
+        var before = _arts[art];
+        var row = _tables.data_skill[$"{art}"];
+        _arts[art] = Proficiency.Add(before, exp, _tables.date_skillTupo["0"].GetInt(DataSkillTupo.DataHeader.MAXLV), _tables);
+        _attributes.Apply(SkillLearning.PassiveGain(row, _arts[art].Level - before.Level, _tables));
+    }
+
+    private void Learn(int art)
+    {
+        if (_arts.TryAdd(art, new(1, 0)))
+            _attributes.Apply(SkillLearning.PassiveGain(_tables.data_skill[$"{art}"], 1, _tables));
+    }
+
+    private void Take(string bag)
+    {
+        if (!_tables.data_itembag.TryGetValue(bag, out var row))
+            return;
+        _coins += row.GetInt(DataItemBag.DataHeader.COIN);
+        foreach (var id in ListCell.Entries(_tables.data_dropGroup.GetValueOrDefault(row.GetData(DataItemBag.DataHeader.DROPITEM))
+            ?.GetData(DataDropGroup.DataHeader.ITEM) ?? "").Select(entry => entry[0]))
+            if (_tables.data_item.TryGetValue(id, out var item))
+                Use(item);
+            else if (_tables.data_equipment.TryGetValue(id, out var piece))
+                Wear(new() { Id = int.Parse(id), Name = piece.GetData(DataEquipment.DataHeader.NAME) }, piece);
+    }
+
+    private void Use(DataItem item)
+    {
+        var effect = ListCell.Single(item.GetData(DataItem.DataHeader.EFFECT));
+        if (effect.Int(0) == ItemEffects.Manual)
+            Learn(effect.Int(1));
+    }
+
+    private void Wear(BpBagData piece, DataEquipment row)
+    {
+        var place = row.GetData(DataEquipment.DataHeader.POSITION);
+        var old = _worn.GetValueOrDefault(place);
+        if (!Piece.CanWear(row, _attributes) || old is not null && Piece.Score(old, _tables) >= Piece.Score(piece, _tables))
+            return;
+        if (old is not null)
+            _attributes.Apply(Piece.Changes(old, -1, _tables));
+        _attributes.Apply(Piece.Changes(piece, 1, _tables));
+        _worn[place] = piece;
+    }
+}
