@@ -11,7 +11,7 @@ namespace Mofeng.Client.Forge;
 /// The forge. With a maker one makes things and recasts, alone one strengthens and rerolls. At the left stands what can be
 /// worked on; each kind of work has a bench of its own at the right.
 /// </summary>
-public sealed class ComposePage : Component, IPageAbout<DataNPC>
+public sealed class ComposePage : Component, IPageAbout<string>
 {
     private const int MakingTab = 0, StrengthTab = 1, RerollTab = 2, RecastTab = 3;
 
@@ -37,10 +37,14 @@ public sealed class ComposePage : Component, IPageAbout<DataNPC>
     private static StGame Game => StGame.GetInstance();
 
     /// <summary>Opens it at somebody who makes things.</summary>
-    public void Init(DataNPC about)
+    /// <param name="about">His number in the table of people.</param>
+    public void Init(string about)
     {
         _isFilled = true;
-        OpenWith(about);
+        if (StResource.GetInstance().data_npc.TryGetValue(about, out var maker))
+            OpenWith(maker);
+        else
+            OpenAlone();
     }
 
     protected override void Wake() => _title.SetBackAction(CloseThisPage);

@@ -121,7 +121,7 @@ public sealed class ForgePageTests : IAsyncLifetime
     {
         _page = WorldGame.Tables.Pages.Open("ComposePage", _world.City);
         if (maker.Length > 0)
-            _page.Get<ComposePage>().Init(WorldGame.Tables.data_npc[maker]);
+            _page.Get<ComposePage>().Init(maker);
         else
             _world.Until(() => _page.Find("btnlist/2").Active && !_page.Find("btnlist/1").Active);
     }
