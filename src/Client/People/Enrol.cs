@@ -55,7 +55,7 @@ public sealed class Enrol : Component, IMessageObserver, IPageAbout<DataNPC>
             _skills[i].Get<SkillItem>().IsChosen = _skills[i].Get<SkillItem>().skill == skill;
         var art = RowOf(skill)!;
         _face.Show(art);
-        text_attr_need.Value = SkillWords.Needs(art);
+        text_attr_need.Value = Demands.Of(art);
         _price.Show(art.GetData(DataSkill.DataHeader.BUY_NEED));
         line3.Active = text_attr_need.Value.Length > 0 || Tables.data_itembag.ContainsKey(art.GetData(DataSkill.DataHeader.BUY_NEED));
         _chance.Value = $"领悟概率：{SkillLearning.Chance(art, Game.GetUser().Attributes.Of(BpAttributeName.Com), Tables)}%";

@@ -1,30 +1,27 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.People;
 
-/// <summary>What one can read of a martial art before one knows it.</summary>
+/// <summary>What a pupil sees of a martial art.</summary>
 public sealed class SkillFace : Component
 {
-    [Part("Quality")] private readonly Image _quality = null!;
-    [Part("Quality/Icon")] private readonly Image _icon = null!;
+    [Part("Icon")] private readonly Thing _icon = null!;
     [Part("Name")] private readonly Text _name = null!;
-    [Part("Type")] private readonly Text _kind = null!;
+    [Part("Origin")] private readonly Text _origin = null!;
     [Part("Desc")] private readonly Text _effect = null!;
     [Part("Passive")] private readonly Text _passive = null!;
     [Part("Extra")] private readonly Text _story = null!;
 
     public void Show(DataSkill art)
     {
-        _quality.Picture = StGame.GetInstance().GetItemqualitysprite(art.GetInt(DataSkill.DataHeader.QUALITY));
-        _icon.Picture = StResource.GetInstance().GetSkillIcon(art.GetData(DataSkill.DataHeader.ICON));
-        _name.Value = art.GetData(DataSkill.DataHeader.NAME);
-        _kind.Value = SkillWords.Element(art) is { Length: > 0 } element ? $"{SkillWords.Kind(art)} · 五行:{element}" : SkillWords.Kind(art);
+        _icon.Show(art);
+        _name.Value = ArtWords.Name(art);
+        _origin.Value = ArtWords.Origin(art);
         _effect.Value = art.GetData(DataSkill.DataHeader.desc);
-        _passive.Value = SkillWords.Passive(art);
+        _passive.Value = ArtWords.Passive(art, 1, "    + ", "%");
         _story.Value = art.GetData(DataSkill.DataHeader.extradesc);
     }
 }

@@ -11,8 +11,7 @@ public sealed class SkillItem : Component
 {
     [Part("Bg")] public readonly Button btn_item = null!;
 
-    [Part("Quality")] private readonly Image _quality = null!;
-    [Part("Quality/Icon")] private readonly Image image_icon = null!;
+    [Part("Icon")] private readonly Thing image_icon = null!;
     [Part("Name")] private readonly Text text_name = null!;
     [Part("Type")] private readonly Text text_type = null!;
     [Part("Known")] private readonly Element _known = null!;
@@ -32,10 +31,10 @@ public sealed class SkillItem : Component
     public void Init(BpSkill art, DataSkill row)
     {
         skill = art;
-        _quality.Picture = StGame.GetInstance().GetItemqualitysprite(row.GetInt(DataSkill.DataHeader.QUALITY));
-        image_icon.Picture = StResource.GetInstance().GetSkillIcon(row.GetData(DataSkill.DataHeader.ICON));
+        image_icon.Show(row);
+        image_icon.SetClick(btn_item.Click);
         text_name.Value = row.GetData(DataSkill.DataHeader.NAME);
-        text_type.Value = SkillWords.Kind(row);
+        text_type.Value = ArtWords.GetskillType(row.GetInt(DataSkill.DataHeader.TYPE));
         ShowKnown();
     }
 

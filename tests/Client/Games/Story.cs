@@ -2,6 +2,7 @@ using System.Globalization;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
 using Mofeng.Engine.Robot;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
@@ -66,6 +67,15 @@ internal sealed class Story : IAsyncDisposable
 
     /// <summary>Lets every request be answered.</summary>
     public void Settle() => Until(() => !((IRobotLink)Link).IsWaiting);
+
+    /// <summary>Opens a page, with whom it is about.</summary>
+    public T Open<T>(string name, string? person = null) where T : Component
+    {
+        var page = Tables.Pages.Open<T>(name, Game.Element.Parent!);
+        if (person is not null && page is IPageAbout<DataNPC> about)
+            about.Init(Tables.GetDataNPC(person)!);
+        return page;
+    }
 
     public void Accept(int task)
     {

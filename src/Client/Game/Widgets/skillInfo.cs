@@ -25,7 +25,7 @@ public sealed class skillInfo : Component
     private static StResource Tables => StResource.GetInstance();
 
     /// <summary>Opens the card.</summary>
-    /// <param name="skill">The hero's record of the art. One that he has not learned is shown as it is in the beginning.</param>
+    /// <param name="skill">The hero's record of the art: what its blow is worth depends on how well he knows it.</param>
     public void UpdateRightBySkill(BpSkill skill)
     {
         if (Tables.GetDataSkill($"{skill.Serial}") is not { } row)
@@ -38,7 +38,7 @@ public sealed class skillInfo : Component
         _saying.Value = row.GetData(DataSkill.DataHeader.extradesc);
         _use.Value = row.GetData(DataSkill.DataHeader.desc);
         _passive.Value = ArtWords.Passive(row, 1, "    + ", "%");
-        ShowPower(row, Math.Max(1, skill.Level));
+        ShowPower(row, skill.Level);
     }
 
     protected override void Wake() => _mask.SetClick(() => Element.Active = false);

@@ -1,9 +1,11 @@
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Play.Tasks;
 using Mofeng.Server.Roles;
 using Mofeng.Server.Slots;
 using Msg.Npc;
+using Msg.Reward;
 using static Mofeng.Rules.Tables.DataSell.DataHeader;
 
 namespace Mofeng.Server.Play.Shops;
@@ -24,6 +26,10 @@ internal static class PeopleShops
     {
         var goods = Shelf(player, request.NpcId).FirstOrDefault(goods => goods.GoodsId == request.Id);
         var sold = new Sale(StockOf(player, request.NpcId), (Money)(goods?.MoneyType ?? 0)).Make(player, goods, request.Num);
+
+        // The reply has a place for one piece only. The others of a pack follow it.
+        if (sold.Items.Length > 1)
+            player.Push(new GetEquipmentInfoRet { Field = (int)GrantedFor.Shop, Item = { sold.Items[1..] } });
         return new()
         {
             NpcId = request.NpcId,

@@ -6,6 +6,7 @@ internal enum GrantedFor
     Task = 2,
     StartItem = 3,
     Craft = 4,
+    Shop = 5,
     Gathering = 6,
     Greeting = 7,
     Battle = 8,

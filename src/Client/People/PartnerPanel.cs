@@ -1,0 +1,187 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using static Mofeng.Rules.Tables.DataNPC.DataHeader;
+
+namespace Mofeng.Client.People;
+
+/// <summary>Those who can become the hero's companions: how they like him, what they have for him, and what he gains with them.</summary>
+public sealed class PartnerPanel : Component, IMessageObserver
+{
+    /// <summary>Longer numbers are those of friends who never travel along.</summary>
+    private const int LongestPartner = 5;
+
+    private const int HelpPage = 3;
+
+    private static readonly Rgba Unknown = new(77, 77, 77);
+
+    [Part("Title")] private readonly PageTitle _title = null!;
+    [Part("Figure")] private readonly Image _figure = null!;
+    [Part("Partners")] private readonly Rows _partners = null!;
+    [Part("Nobody")] private readonly Element _nobody = null!;
+    [Part("info")] private readonly Element info = null!;
+    [Part("info/Name")] private readonly Text labName = null!;
+    [Part("info/Favour")] private readonly FavourBar _favour = null!;
+    [Part("info/Offer")] private readonly Element _offer = null!;
+    [Part("info/Offer/labInfo")] private readonly Text labInfo = null!;
+    [Part("info/Offer/icon")] private readonly Rows icon = null!;
+    [Part("info/Attributes")] private readonly Text _gains = null!;
+    [Part("info/btnGetAward")] private readonly Button btnGetAward = null!;
+    [Part("info/btnGetAward/Text")] private readonly Text _caption = null!;
+    [Part("info/btn_help")] private readonly Button _help = null!;
+    [Part("skillInfo")] private readonly skillInfo skillInfo = null!;
+
+    private readonly HashSet<int> NpcidList = [];
+    private DataNPC? nowSelect;
+
+    /// <summary>A gift or a companion has been asked for.</summary>
+    private bool _isWaiting;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    /// <summary>Shows somebody, if the hero has met him.</summary>
+    public bool SetShowInfo(DataNPC dataNpc)
+    {
+        if (FriendOf(dataNpc) is not { } friend)
+        {
+            Game.ShowTips("尚未结交");
+            return false;
+        }
+
+        nowSelect = dataNpc;
+        _nobody.Active = false;
+        info.Active = true;
+        _figure.Picture = Tables.GetNPCBody(dataNpc.GetData(imgbody));
+        labName.Value = dataNpc.GetData(NAME);
+        _favour.Show(friend);
+        var isCompanion = NpcidList.Contains(friend.CfgId);
+        _gains.Value = isCompanion ? $"<color=jade>{GainsOf(dataNpc)}</color>" : GainsOf(dataNpc);
+        ShowOffer(FriendOffer.Of(dataNpc, friend), friend, isCompanion);
+        MarkChosen();
+        return true;
+    }
+
+    public bool Read(GS2C message)
+    {
+        _isWaiting &= message.Field is not (GS2C.NpcComployeeRetFieldNumber or GS2C.GetFavorLevelRewrdRetFieldNumber);
+        switch (message.Field)
+        {
+            case GS2C.NpcComployeeListRetFieldNumber:
+                NpcidList.Clear();
+                NpcidList.UnionWith(message.NpcComployeeListRet.NpcId);
+                break;
+            case GS2C.NpcComployeeRetFieldNumber when message.NpcComployeeRet.Result == ResultType.Success:
+                NpcidList.Add(message.NpcComployeeRet.NpcId);
+                break;
+            case GS2C.NpcComployeeRetFieldNumber: // he may have come along while the link was down
+                AskForCompanions();
+                return false;
+            case GS2C.GetFavorLevelRewrdRetFieldNumber:
+                break;
+            default:
+                return false;
+        }
+
+        if (nowSelect is not null)
+            SetShowInfo(nowSelect);
+        return false;
+    }
+
+    protected override void Wake()
+    {
+        _title.SetBackAction(Element.Destroy);
+        _help.SetClick(static () => Game.ShowShuoming(HelpPage, true));
+        AskForCompanions();
+        _partners.Show(Tables.data_npc.Values.Where(IsPartner), ShowPartner);
+        if (Tables.data_npc.Values.FirstOrDefault(static person => IsPartner(person) && FriendOf(person) is not null) is { } first)
+            SetShowInfo(first);
+    }
+
+    private void AskForCompanions() => Link.Ask(this, new C2GS { NpcComployeeList = new() });
+
+    private void ShowPartner(Element row, DataNPC person)
+    {
+        row.Find<Portrait>("Portrait").Show(person.GetInt(ICON));
+        row.Find<Image>("Portrait/Head").Colour = FriendOf(person) is null ? Unknown : Rgba.White;
+        row.Find<Text>("Name").Value = person.GetData(NAME);
+        row.Get<Button>().SetClick(() => SetShowInfo(person));
+    }
+
+    private void MarkChosen()
+    {
+        foreach (var (place, person) in Tables.data_npc.Values.Where(IsPartner).Index())
+            _partners[place].Find("Select").Active = person == nowSelect;
+    }
+
+    private void ShowOffer(FriendOffer? next, BpNPC friend, bool isCompanion)
+    {
+        _offer.Active = next is not null;
+        btnGetAward.Interactable = !_isWaiting && (next is not null || !isCompanion);
+        if (next is not { } offer)
+        {
+            btnGetAward.Element.Active = friend.HaoganLV >= StGame.BestFriend;
+            _caption.Value = isCompanion ? "已招募" : "招募";
+            btnGetAward.SetClick(() => Recruit(friend));
+        }
+        else if (offer.Art.Length > 0)
+        {
+            btnGetAward.Element.Active = false;
+            labInfo.Value = $"好感度达到Lv{offer.Level} 可向该角色学习武功";
+            icon.Show([Tables.GetDataSkill(offer.Art)!], (Thing cell, DataSkill art) =>
+            {
+                cell.Show(art);
+                cell.SetClick(() => skillInfo.UpdateRightBySkill(Game.listSkill[offer.Art]));
+            });
+        }
+        else
+        {
+            btnGetAward.Element.Active = true;
+            _caption.Value = "领取";
+            labInfo.Value = $"好感度达到Lv{offer.Level}可获得奖励 ";
+            IEnumerable<BpItem> goods = Tables.GetDataItemBag(offer.Bag) is { } bag ? Game.GiveRewards(bag).Item : [];
+            icon.Show(goods, static (Thing cell, BpItem thing) =>
+            {
+                cell.Show(thing.Id, thing.NumBag);
+                cell.SetClick(null);
+            });
+            btnGetAward.SetClick(() => Claim(friend, offer.Level));
+        }
+    }
+
+    private void Claim(BpNPC friend, int level)
+    {
+        if (friend.HaoganLV < level)
+            Game.ShowTips("未达到领取条件");
+        else
+            Ask(new C2GS { GetFavorLevelRewrd = new() { Id = friend.Id, TbId = friend.CfgId, FavorLevel = level } });
+    }
+
+    private void Recruit(BpNPC friend) => Ask(new C2GS { NpcComployee = new() { NpcId = friend.CfgId, FavorLevel = friend.HaoganLV } });
+
+    private void Ask(C2GS request)
+    {
+        _isWaiting = true;
+        Link.Ask(this, request, by: btnGetAward, missed: () => _isWaiting = false);
+    }
+
+    private static string GainsOf(DataNPC person)
+    {
+        var gifts = Tables.data_gift.GetValueOrDefault(person.GetData(QUEST));
+        return string.Join('\n', ListCell.Entries(gifts?.GetData(DataGift.DataHeader.attr_add) ?? "").Where(static gain => gain.Count > 1)
+            .Select(static gain => $"{Tables.GetDataAttribute(gain[0])?.GetData(DataAttribute.DataHeader.NAME)} +{gain[1]}"));
+    }
+
+    private static bool IsPartner(DataNPC person) => person.GetData(QUEST) is { Length: > 0 and <= LongestPartner } && person.GetInt(QUEST) != 0;
+
+    private static BpNPC? FriendOf(DataNPC person) => Game.GetNPCForTableid(person.GetData(SERIAL)) is { HaoganLV: > 0 } friend ? friend : null;
+}

@@ -1,0 +1,160 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Msg.Instancezone;
+
+namespace Mofeng.Client.People;
+
+/// <summary>
+/// The trials. The server says which there are, which are open today and how hard a one the hero may try. A difficulty is
+/// named by the way that leads there.
+/// </summary>
+public sealed class Shilian : Component, IMessageObserver
+{
+    private const int HelpPage = 2, EntriesADay = 2;
+
+    private static readonly string[] Difficulties = ["初试", "再试", "终试"];
+
+    [Part("Title")] private readonly PageTitle transform_title = null!;
+    [Part("Trials")] private readonly Rows transform_ListTrial = null!;
+    [Part("Detail")] private readonly Element _detail = null!;
+    [Part("Detail/Frame/Place")] private readonly Image _place = null!;
+    [Part("Detail/Name")] private readonly Text text_name = null!;
+    [Part("Detail/Tips")] private readonly Text _tips = null!;
+    [Part("Detail/NanDu")] private readonly Rows transform_NanDu = null!;
+    [Part("Detail/Count")] private readonly Text _entries = null!;
+    [Part("Detail/Items")] private readonly Rows transform_ListItem = null!;
+    [Part("Detail/btn_jinru")] private readonly Button btn_jinru = null!;
+    [Part("Detail/btn_help")] private readonly Button _help = null!;
+
+    private IReadOnlyList<TrialInfo> _trials = [];
+    private TrialInfo? currentTrialInfo;
+    private string? currentDifficulty;
+    private int count;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StNetworkController Link => StNetworkController.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    public bool Read(GS2C message)
+    {
+        if (message.Field == GS2C.OnDayChangeFieldNumber)
+            SendList();
+        if (message is { Field: GS2C.InstanceZoneRetFieldNumber, InstanceZoneRet: { Result: ResultType.Success } list })
+        {
+            count = list.RestCount;
+            _entries.Value = $"剩余次数：{count}/{EntriesADay}";
+            ReceiveTrialList(list.TrialInfo);
+        }
+
+        return false;
+    }
+
+    public void OnClickJinRu()
+    {
+        if (currentTrialInfo is not { } trial)
+            return;
+        if (!trial.IsActive)
+            Game.ShowTips(TrialItem.Opening(trial));
+        else if (currentDifficulty is not { } way)
+            Game.ShowTips("请选择难度");
+        else if (Getindex(trial.Map, $"{trial.Difficulty}") < Getindex(trial.Map, way))
+            Game.ShowTips("未开放的难度");
+        else if (count == 0)
+            Game.ShowTips("进入次数已用完");
+        else if (PlaceOf(way) is not null)
+            Enter(trial, way);
+    }
+
+    protected override void Wake()
+    {
+        transform_title.SetBackAction(Element.Destroy);
+        transform_title.RefeshOtherHuobi(0, 0, 0, 0);
+        btn_jinru.SetClick(OnClickJinRu);
+        _help.SetClick(static () => Game.ShowShuoming(HelpPage, true));
+        SendList();
+    }
+
+    private void SendList() => Link.Ask(this, new C2GS { InstanceZoneInfo = new() });
+
+    private void ReceiveTrialList(IReadOnlyList<TrialInfo> trials)
+    {
+        _trials = trials;
+        _detail.Active = trials.Count > 0;
+        if (trials.Count > 0)
+            OnClickTrialItem(trials.FirstOrDefault(trial => trial.Id == currentTrialInfo?.Id) ?? trials[0]);
+    }
+
+    private void OnClickTrialItem(TrialInfo chosen)
+    {
+        currentTrialInfo = chosen;
+        transform_ListTrial.Show(_trials, (TrialItem row, TrialInfo trial) =>
+        {
+            row.Show(trial);
+            row.IsChosen = trial == chosen;
+            row.Element.Get<Button>().SetClick(() => OnClickTrialItem(trial));
+        });
+        var about = Tables.GetDataTrial($"{chosen.Id}");
+        text_name.Value = about?.GetData(DataTrial.DataHeader.NAME) ?? "";
+        _tips.Value = about?.GetData(DataTrial.DataHeader.TIPS) ?? "";
+
+        // What was chosen for another trial leads to another place.
+        OnClickNandu(ListCell.Ids(chosen.Map).Contains($"{chosen.Difficulty}") ? $"{chosen.Difficulty}" : null);
+    }
+
+    private void OnClickNandu(string? chosen)
+    {
+        currentDifficulty = chosen;
+        transform_NanDu.Show(ListCell.Ids(currentTrialInfo!.Map).Index(), (Tab tab, (int Place, string Way) difficulty) =>
+        {
+            tab.Element.Find<Text>("Text").Value = Difficulties.ElementAtOrDefault(difficulty.Place) ?? $"{difficulty.Place + 1}";
+            tab.Chosen = difficulty.Way == chosen;
+            tab.Element.Get<Button>().SetClick(() => OnClickNandu(difficulty.Way));
+        });
+        var place = chosen is null ? null : PlaceOf(chosen);
+        _place.Picture = place is { } there ? Tables.GetMiniMap(Tables.GetDataMap($"{there.Map.Id}")?.GetData(DataMap.DataHeader.MINIMAP) ?? "") : null;
+        SetIcon(place is { } at ? Tables.GetDataNode($"{at.Node.Id}")?.GetData(DataNode.DataHeader.DROPLIST) ?? "" : "");
+    }
+
+    private void SetIcon(string itembagid)
+    {
+        var goods = Tables.data_itembag.TryGetValue(itembagid, out var bag) &&
+            Tables.data_dropGroup.TryGetValue(bag.GetData(DataItemBag.DataHeader.DROPITEM), out var group)
+                ? ListCell.Entries(group.GetData(DataDropGroup.DataHeader.ITEM)).Where(static entry => Game.listItem.ContainsKey(entry[0]))
+                : [];
+        transform_ListItem.Show(goods, static (Thing cell, Entry entry) =>
+        {
+            int have = Game.GetBagSomeItemnum(entry[0]), need = entry.Int(1);
+            cell.Show(entry.Int(0));
+            cell.Count = have < need ? $"<color=cinnabar>{have}</color>/{need}" : $"{have}/{need}";
+        });
+    }
+
+    /// <summary>The hero goes at once; the server counts it afterwards.</summary>
+    private void Enter(TrialInfo trial, string way)
+    {
+        Game.currentTrialInfo = trial;
+        Game.currentDifficulty = way;
+        Game.TravelBegins?.Invoke(int.Parse(way));
+        Link.Send(new C2GS { EnterInstanceZone = new() { Id = trial.Id, Difficulty = int.Parse(way) } });
+        Element.Destroy();
+    }
+
+    private static (BpNode Node, BpMap Map)? PlaceOf(string way)
+    {
+        var map = Tables.GetDataTP(way)?.GetInt(DataTP.DataHeader.MAP);
+        foreach (var node in Game.listnode.Values)
+            if (node.Maps.FirstOrDefault(one => one.Id == map) is { } found)
+                return (node, found);
+        return null;
+    }
+
+    /// <summary>How hard a difficulty is among those of its trial. None stands for all of them.</summary>
+    private static int Getindex(string maps, string map) => map is "" or "0" ? 10 : Math.Max(0, Array.IndexOf(ListCell.Ids(maps), map));
+}

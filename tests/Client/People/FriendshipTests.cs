@@ -1,0 +1,141 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.People;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Client.People;
+
+/// <summary>Gifts, what they make of people, and what comes back.</summary>
+[Collection(GameCollection.Name)]
+public sealed class FriendshipTests
+{
+    private const string Friend = "12101";
+    private const int Tea = 34015, Stone = 31002;
+
+    [Theory]
+    [InlineData(1, 40, 1, 40)]
+    [InlineData(1, 50, 2, 0)]
+    [InlineData(1, 240, 5, 40)] // all steps at the price of the first
+    [InlineData(9, 1000, 10, 200)]
+    [InlineData(10, 5000, 10, 5000)]
+    [InlineData(0, 0, 1, 0)]
+    [InlineData(12, 0, 10, 0)]
+    public async Task Favour_grows_by_levels(int level, int points, int reached, int left)
+    {
+        await using var story = await Story.Begin();
+        var friend = new BpNPC { HaoganLV = level, Haogan = points };
+        story.Game.RaiseFavour(friend);
+        Assert.Equal((reached, left), (friend.HaoganLV, friend.Haogan));
+    }
+
+    [Theory]
+    [InlineData("nothing")]
+    [InlineData("the page is closed")]
+    [InlineData("the link breaks")]
+    public async Task A_gift_is_taken_once_and_remembered(string between)
+    {
+        await using var story = await Story.Begin();
+        var friend = Meet(story);
+        story.Find(Tea, 3);
+        var page = story.Open<zengsong>("zengsong", Friend);
+        Choose(page, Tea);
+        story.Line.LosesReplies = between == "the link breaks";
+        page.OnClickZengSong(2);
+        if (between == "the page is closed")
+            page.Element.Destroy();
+        if (story.Line.LosesReplies)
+        {
+            story.Until(() => Stored(story, Tea) == 1);
+            story.Line.Cut();
+            story.Line.LosesReplies = false;
+        }
+
+        story.Until(() => friend.Haogan > 0);
+        story.Settle();
+        Assert.Equal((1, 1, 24), (story.Held($"{Tea}"), Stored(story, Tea), friend.Haogan));
+
+        // A game that dies now has not taken it for nothing.
+        Assert.True(story.Game.JudgeRoleFile($"{story.Game.GetUser().Id}"));
+        Assert.Equal(24, story.Game.GetNPC(Friend)!.Haogan);
+    }
+
+    [Theory]
+    [InlineData("不喜欢", Stone, 1)]
+    [InlineData("好感度已满！", Tea, 10)]
+    public async Task What_nobody_wants_stays_in_the_bag(string answer, int thing, int level)
+    {
+        await using var story = await Story.Begin();
+        Meet(story).HaoganLV = level;
+        story.Find(thing, 1);
+        var page = story.Open<zengsong>("zengsong", Friend);
+        Choose(page, thing);
+        page.OnClickZengSong(1);
+        story.Until(() => story.ShowsTip(answer));
+        story.Settle();
+        Assert.Equal((1, 1), (story.Held($"{thing}"), Stored(story, thing)));
+    }
+
+    /// <summary>Gifts at 2, 4 and 6, a lesson at the given level.</summary>
+    [Theory]
+    [InlineData(0, 1, 0, 2)]
+    [InlineData(0, 9, 0, 2)]
+    [InlineData(3, 5, 0, 4)]
+    [InlineData(7, 10, 0, 0)]
+    [InlineData(0, 1, 1, 2)] // it can be learned already
+    [InlineData(3, 2, 3, -3)]
+    [InlineData(3, 2, 4, 4)]
+    [InlineData(7, 10, 10, 0)] // it must not bar the way to the last step
+    public void The_next_step_of_a_friendship_is_offered(int claimed, int favour, int lesson, int offered)
+    {
+        var gifts = new[] { 2, 4, 6 }.Select(static level => new FriendOffer(level, "gift", "")).ToArray();
+        FriendOffer[] lessons = lesson == 0 ? [] : [new FriendOffer(lesson, "", "art")];
+        var next = FriendOffer.Next(gifts, lessons, claimed, favour);
+        Assert.Equal(offered, next is not { } offer ? 0 : offer.Art.Length > 0 ? -offer.Level : offer.Level);
+    }
+
+    [Fact]
+    public async Task A_best_friend_gives_all_he_has_and_comes_along()
+    {
+        await using var story = await Story.Begin();
+        var friend = Meet(story);
+        friend.HaoganLV = StGame.BestFriend;
+        var strength = story.Game.GetUser().Attributes[(int)BpAttributeName.Nei].Value;
+        var page = story.Open<PartnerPanel>("PartnerPanel", Friend);
+        var button = page.Element.Find<Button>("info/btnGetAward");
+        var caption = page.Element.Find<Text>("info/btnGetAward/Text");
+        for (var gift = 0; gift < 5; gift++)
+        {
+            Assert.Equal("领取", caption.Value);
+            button.Click();
+            Assert.False(button.Interactable);
+            story.Until(() => button.Interactable);
+        }
+
+        Assert.Equal((5, "招募"), (story.Game.GetBagData().Count, caption.Value));
+        button.Click();
+        button.Click();
+        story.Until(() => caption.Value == "已招募");
+        story.Settle();
+        Assert.False(button.Interactable);
+        Assert.Equal(strength + 30, story.Game.GetUser().Attributes[(int)BpAttributeName.Nei].Value);
+        story.AssertServerAgrees();
+    }
+
+    private static BpNPC Meet(Story story) =>
+        story.Game.listNPC[Friend] = new BpNPC { Id = int.Parse(Friend), CfgId = int.Parse(Friend), HaoganLV = 1 };
+
+    private static void Choose(zengsong page, int thing)
+    {
+        var game = StGame.GetInstance();
+        page.Element.Find<Tabs>("Goods/Tabs").Chosen = Story.Tables.GetDataItem($"{thing}")!.GetInt(Rules.Tables.DataItem.DataHeader.TYPE);
+        var place = game.listBagData.Values.Where(entry => Story.Tables.GetDataItem($"{entry.Id}")!.GetInt(Rules.Tables.DataItem.DataHeader.TYPE) == page.Element.Find<Tabs>("Goods/Tabs").Chosen)
+            .TakeWhile(entry => entry.Id != thing).Count();
+        page.Element.Find<Rows>("Goods/Bag")[place].Get<Button>().Click();
+    }
+
+    private static int Stored(Story story, int thing)
+    {
+        var held = 0;
+        story.ChangeStored(player => held = player.Bag.Where(entry => entry.Id == thing).Sum(entry => entry.NumBag));
+        return held;
+    }
+}

@@ -1,0 +1,108 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.People;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+
+namespace Mofeng.Tests.Client.People;
+
+/// <summary>A lesson is paid first and given afterwards. Much can happen in between.</summary>
+[Collection(GameCollection.Name)]
+public sealed class LessonTests
+{
+    private const string Teacher = "14104"; // an old man with two arts
+    private const int Art = 10209, Other = 10403, Price = 150, Purse = 1000;
+
+    [Theory]
+    [InlineData("nothing")]
+    [InlineData("another press")]
+    [InlineData("another art is chosen")]
+    [InlineData("the page is closed")]
+    [InlineData("the link breaks before the server hears of the price")]
+    [InlineData("the link breaks before the price is confirmed")]
+    [InlineData("the link breaks before the lesson is over")]
+    public async Task What_was_paid_for_is_taught_once(string between)
+    {
+        await using var story = await Begin(Purse);
+        var page = story.Open<Enrol>("Enrol", Teacher);
+        if (between.EndsWith("price"))
+        {
+            story.Line.Cut();
+            story.Until(() => !story.IsConnected);
+        }
+
+        story.Line.LosesReplies = between.EndsWith("confirmed");
+        if (between.EndsWith("over"))
+            story.Game.Action_RefreshMoney += () => story.Line.LosesReplies = true; // it is paid, and the lesson asked for
+        var learn = page.Element.Find<Button>("Detail/Need/Enrol");
+        learn.Click();
+        Assert.False(learn.Interactable);
+        switch (between)
+        {
+            case "another press": page.OnClickEnrol(); break;
+            case "another art is chosen": page.InitUI(story.Game.GetSkill($"{Other}")!); break;
+            case "the page is closed": page.Element.Destroy(); break;
+        }
+
+        if (story.Line.LosesReplies || between.EndsWith("over"))
+        {
+            story.Until(() => Stored(story).Coins == Purse - Price && (between.EndsWith("confirmed") || Stored(story).Arts.Contains(Art)));
+            story.Line.Cut();
+            story.Game.Action_RefreshMoney = null;
+            story.Line.LosesReplies = false;
+        }
+
+        story.Until(() => story.Game.GetSkill($"{Art}")!.Level == 1 && !story.Game.IsStudying);
+        story.Settle();
+        Assert.Equal(Purse - Price, story.Game.GetUser().Coin);
+        Assert.Equal((Purse - Price, true, false), (Stored(story).Coins, Stored(story).Arts.Contains(Art), Stored(story).Arts.Contains(Other)));
+        Assert.Equal(0, story.Game.GetSkill($"{Other}")!.Level);
+    }
+
+    [Theory]
+    [InlineData("材料不足！", Price - 1, 0, "-1")]
+    [InlineData("您已学会此技能！", Purse, 1, "-1")]
+    [InlineData("学习条件不满足！", Purse, 0, "6:13:1:99")]
+    public async Task Who_cannot_learn_is_told_why_and_pays_nothing(string why, int coins, int level, string needs)
+    {
+        await using var story = await Begin(coins);
+        Story.Tables.data_skill[$"{Art}"].data[(int)Rules.Tables.DataSkill.DataHeader.LEARN_NEED] = needs;
+        story.Game.GetSkill($"{Art}")!.Level = level;
+        story.Open<Enrol>("Enrol", Teacher).OnClickEnrol();
+        story.Until(() => story.ShowsTip(why));
+        Assert.False(story.Game.IsStudying);
+        Assert.Equal(coins, Stored(story).Coins);
+    }
+
+    /// <summary>The game believes that he can pay; the server knows better.</summary>
+    [Fact]
+    public async Task A_refused_price_is_told_once_and_leaves_the_button()
+    {
+        await using var story = await Begin(0);
+        story.Game.GetUser().Coin = Purse;
+        var page = story.Open<Enrol>("Enrol", Teacher);
+        page.OnClickEnrol();
+        story.Until(() => story.ShowsTip("铜币不足！"));
+        Assert.True(page.Element.Find<Button>("Detail/Need/Enrol").Interactable);
+        Assert.Empty(Stored(story).Arts.Intersect([Art]));
+    }
+
+    private static async Task<Story> Begin(int coins)
+    {
+        var story = await Story.Begin();
+        story.Game.GetUser().Coin = coins;
+        var talent = (int)BpAttributeName.Com;
+        story.ChangeStored(player =>
+        {
+            player.User.Coin = coins;
+            player.User.Attributes[talent].Value = 60; // he grasps everything at once
+        });
+        return story;
+    }
+
+    private static (int Coins, int[] Arts) Stored(Story story)
+    {
+        (int, int[]) held = default;
+        story.ChangeStored(player => held = (player.User.Coin, [.. player.Skills.Select(art => art.Serial)]));
+        return held;
+    }
+}

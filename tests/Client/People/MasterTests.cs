@@ -1,0 +1,82 @@
+using Mofeng.Client.People;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Tests.Client.People;
+
+[Collection(GameCollection.Name)]
+public sealed class MasterTests
+{
+    private const int School = 1, Farewell = 10503;
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("2026-05-04 23:59:59", true)]
+    [InlineData("2026-05-05 00:00:00", false)]
+    [InlineData("2026-05-06 08:00:00", false)] // the clock was set back
+    [InlineData("2025-12-31 08:00:00", true)]
+    [InlineData("05/04/2026 21:10:11", true)] // as other versions wrote it
+    [InlineData("05/05/2026 07:10:11", false)]
+    [InlineData("someday", true)]
+    public async Task The_master_is_visited_once_a_day(string last, bool isWelcome)
+    {
+        await using var story = await Story.Begin();
+        story.Game.Gametime = (long)(new DateTime(2026, 5, 5, 12, 0, 0) - GameDate.Of(0)).TotalSeconds;
+        story.Game.GetUser().QingandayTime = last;
+        Assert.Equal(isWelcome, story.Game.CanGreetMaster);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_visit_brings_something_once(bool breaks)
+    {
+        await using var story = await Begin();
+        var greet = story.Open<Relationship>("Relationship").Element.Find<Button>("btnlist/btn1");
+        var reward = Story.Tables.GetDataItemBag(Story.Tables.GetDataSchool($"{School}")!.GetData(DataSchool.DataHeader.qingan))!;
+        var coins = story.Game.GetUser().Coin + reward.GetInt(DataItemBag.DataHeader.COIN);
+        story.Line.LosesReplies = breaks;
+        greet.Click();
+        Assert.False(greet.Interactable);
+        if (breaks)
+        {
+            story.Until(() => StoredCoins(story) == coins);
+            story.Line.Cut();
+            story.Line.LosesReplies = false;
+        }
+
+        story.Until(() => story.Booked.Count > 0);
+        story.Settle();
+        Assert.Equal((coins, coins), (story.Game.GetUser().Coin, StoredCoins(story)));
+        Assert.False(story.Game.CanGreetMaster);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Who_wants_to_leave_is_warned(bool leaves)
+    {
+        await using var story = await Begin();
+        var leave = story.Open<Relationship>("Relationship").Element.Find<Button>("btnlist/btn2");
+        leave.Click();
+        Assert.Equal(BpTaskStatus.Non, story[Farewell].Status);
+        story.Game.notice.Element.Find<Button>(leaves ? "tips/btnlist/1" : "tips/btnlist/2").Click();
+        Assert.Equal(leaves ? BpTaskStatus.Ing : BpTaskStatus.Non, story[Farewell].Status);
+        Assert.Equal(!leaves, leave.Interactable);
+    }
+
+    private static async Task<Story> Begin()
+    {
+        var story = await Story.Begin();
+        story.Game.GetUser().Menpai = School;
+        return story;
+    }
+
+    private static int StoredCoins(Story story)
+    {
+        var coins = 0;
+        story.ChangeStored(player => coins = player.User.Coin);
+        return coins;
+    }
+}

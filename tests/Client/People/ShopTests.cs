@@ -1,0 +1,71 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.People;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Tests.Client.People;
+
+[Collection(GameCollection.Name)]
+public sealed class ShopTests
+{
+    private const string Seller = "12101";
+    private const int Pill = 32001, PillPrice = 60, Sword = 21001;
+
+    [Fact]
+    public async Task A_pack_is_bought_until_there_is_none_left()
+    {
+        await using var story = await Begin(coins: 1000);
+        var page = story.Open<Purchase>("Purchase", Seller);
+        var goods = page.Element.Find<Rows>("Panel/Goods");
+        story.Until(() => goods.Count == 3);
+        for (var left = 4; left >= 0; left--)
+        {
+            var price = goods[0].Find<Button>("SellBtn");
+            price.Click();
+            price.Click();
+            story.Until(() => goods[0].Find<Text>("Shengyu").Value == $"剩余{left}");
+            Assert.Equal(left > 0, price.Interactable);
+        }
+
+        Assert.Equal("已售完", goods[0].Find<Text>("SellBtn/Text").Value);
+        Assert.Equal((5, 1000 - 5 * PillPrice), (story.Held($"{Pill}"), story.Game.GetUser().Coin));
+        story.AssertServerAgrees();
+    }
+
+    [Fact]
+    public async Task What_was_bought_in_one_shop_does_not_fill_the_next()
+    {
+        await using var story = await Begin(coins: 1000);
+        var first = story.Open<Purchase>("Purchase", Seller);
+        var goods = first.Element.Find<Rows>("Panel/Goods");
+        story.Until(() => goods.Count == 3);
+        goods[0].Find<Button>("SellBtn").Click();
+        first.Element.Destroy();
+        var next = story.Open<Purchase>("Purchase", "14102").Element.Find<Rows>("Panel/Goods"); // four kinds, for gold
+        story.Until(() => next.Count > 0);
+        story.Settle();
+        Assert.Equal(4, next.Count);
+        Assert.Equal(1, story.Held($"{Pill}"));
+        story.AssertServerAgrees();
+    }
+
+    [Fact]
+    public async Task A_pack_of_several_pieces_comes_whole()
+    {
+        await using var story = await Begin(coins: 1000);
+        story.Server.World.Tables.data_sell["811"].data[(int)DataSell.DataHeader.ITEM1] = $"{Sword}:2";
+        var goods = story.Open<Purchase>("Purchase", Seller).Element.Find<Rows>("Panel/Goods");
+        story.Until(() => goods.Count == 3);
+        goods[0].Find<Button>("SellBtn").Click();
+        story.Until(() => story.Held($"{Sword}") == 2);
+        story.AssertServerAgrees();
+    }
+
+    private static async Task<Story> Begin(int coins)
+    {
+        var story = await Story.Begin();
+        story.Game.GetUser().Coin = coins;
+        story.ChangeStored(player => player.User.Coin = coins);
+        return story;
+    }
+}

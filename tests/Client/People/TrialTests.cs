@@ -1,0 +1,78 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.People;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Msg.Instancezone;
+
+namespace Mofeng.Tests.Client.People;
+
+[Collection(GameCollection.Name)]
+public sealed class TrialTests
+{
+    private const string Easy = "208111", Middle = "208121", Hard = "208131";
+
+    /// <summary>Refused for the day, the difficulty, the entries used up, in this order.</summary>
+    [Theory]
+    [InlineData(false, Easy, Hard, 0, "每周一、周三、周五开启")]
+    [InlineData(true, Easy, Middle, 0, "未开放的难度")]
+    [InlineData(true, "0", Hard, 0, "进入次数已用完")]
+    [InlineData(true, "7", null, 2, "请选择难度")] // what the server says is none of this trial's
+    [InlineData(true, Middle, Easy, 2, null)]
+    [InlineData(true, Middle, null, 2, null)]
+    public async Task Who_may_not_enter_is_told_why(bool isOpen, string reached, string? chosen, int left, string? why)
+    {
+        await using var story = await Story.Begin();
+        var ways = new List<int>();
+        story.Game.TravelBegins += ways.Add;
+        var page = story.Open<Shilian>("Shilian");
+        story.Settle();
+        page.Read(new GS2C
+        {
+            Field = GS2C.InstanceZoneRetFieldNumber,
+            InstanceZoneRet = new()
+            {
+                RestCount = left,
+                TrialInfo = { new TrialInfo { Id = 1, Weekday = { 1, 3, 5 }, Map = $"{Easy};{Middle};{Hard}", IsActive = isOpen, Difficulty = int.Parse(reached) } },
+            },
+        });
+        if (chosen is not null && Array.IndexOf([Easy, Middle, Hard], chosen) is var place && page.Element.Find("Detail/NanDu").Children.Where(static tab => tab.Active).ElementAt(place).Get<Button>() is { Interactable: true } tab)
+            tab.Click();
+        page.OnClickJinRu();
+        if (why is not null)
+            story.Until(() => story.ShowsTip(why));
+        Assert.Equal(why is null ? [int.Parse(chosen ?? reached)] : [], ways);
+        Assert.Equal(why is null ? chosen ?? reached : "", story.Game.currentDifficulty ?? "");
+        Assert.Equal(why is null, page.IsDestroyed);
+    }
+
+    /// <summary>Two trials, one after the other, in the same scene.</summary>
+    [Fact]
+    public async Task The_goal_is_that_of_the_map_and_turns_green()
+    {
+        await using var world = await WorldGame.Begin();
+        var goal = world.City.Find("fubenmubiao");
+        Assert.False(goal.ActiveInTree);
+        world.GoTo(20811);
+        var first = Goal();
+        Assert.StartsWith("<color=#FFFFFF>击败", first);
+        world.GoTo(20821);
+        Assert.StartsWith("<color=#FFFFFF>击败", Goal());
+        Assert.NotEqual(first, Goal());
+
+        var boss = WorldGame.Tables.GetDataMap("20821")!.GetData(Rules.Tables.DataMap.DataHeader.BOSS);
+        foreach (var copy in world.Game.listNPC.Values.Where(person => person.MapEventID == boss))
+            copy.Pk = true;
+        world.Game.lastGameScene = StGame.GameScene.Battle;
+        world.Open();
+        Assert.StartsWith("<color=#38F520>击败", Goal());
+        world.GoTo(20011);
+        Assert.False(world.City.Find("fubenmubiao").ActiveInTree);
+
+        string Goal()
+        {
+            var panel = world.City.Find("fubenmubiao");
+            Assert.True(panel.ActiveInTree);
+            return panel.Find<Text>("Body/Text").Value;
+        }
+    }
+}
