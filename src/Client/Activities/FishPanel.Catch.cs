@@ -16,11 +16,12 @@ public sealed partial class FishPanel
 
     private readonly Queue<RewardItem> getItems = new();
     private readonly List<RewardItem> _caught = [];
+    private RewardItem? current;
 
     private void BindCatch()
     {
         btnItemMask.SetClick(Next);
-        _caught.Clear();
+        ShowList();
     }
 
     private void Show(IEnumerable<RewardItem> items)
@@ -33,33 +34,40 @@ public sealed partial class FishPanel
     private void Next()
     {
         StopRoutines();
-        if (getItems.TryDequeue(out var current))
+        AddItemToList();
+        if (getItems.TryDequeue(out current))
             StartRoutine(StartShow(current));
         else
             btnItemMask.Element.Active = false;
     }
 
-    private IEnumerator StartShow(RewardItem current)
+    private IEnumerator StartShow(RewardItem item)
     {
-        AddItemToList(current);
         btnItemMask.Element.Active = true;
-        getItem.Show(current);
-        labName.Value = Catalogue.Name(current.Id, Resources) ?? "";
+        getItem.Show(item);
+        labName.Value = Catalogue.Name(item.Id, Resources) ?? "";
         yield return Wait.Seconds(1);
         Next();
     }
 
-    private void AddItemToList(RewardItem item)
+    /// <summary>What has been looked at goes into the basket.</summary>
+    private void AddItemToList()
     {
-        _caught.Add(item);
-        itemlist.Show(_caught, static (Thing cell, RewardItem fish) => cell.Show(fish));
+        if (current is null)
+            return;
+        _caught.Add(current);
+        current = null;
+        ShowList();
     }
+
+    private void ShowList() => itemlist.Show(_caught, static (Thing cell, RewardItem fish) => cell.Show(fish));
 
     /// <summary>A new cast ends the show; nothing of it is lost from the list.</summary>
     private void HideCatch()
     {
-        while (getItems.TryDequeue(out var item))
-            AddItemToList(item);
+        do
+            AddItemToList();
+        while (getItems.TryDequeue(out current));
         btnItemMask.Element.Active = false;
     }
 }

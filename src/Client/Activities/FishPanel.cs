@@ -109,7 +109,7 @@ public sealed partial class FishPanel : Component, IMessageObserver
         _isCast = fishPole.Active = true;
         _startText.Value = "收竿";
         fish.Play(Resting);
-        yield return Wait.Seconds(fishTime);
+        yield return Wait.RealSeconds(fishTime); // the fish keep the server's time
         fish.Play(Biting);
         _bite.Active = true;
     }

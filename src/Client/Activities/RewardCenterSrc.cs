@@ -35,6 +35,8 @@ public sealed class RewardCenterSrc : Component, IMessageObserver
             case GS2C.GetRewardCenterRewardRetFieldNumber:
                 _claimed.UnionWith(message.GetRewardCenterRewardRet.TagId);
                 FillPage();
+                if (Game.RewardCount > 0 && listrewardinfo.TrueForAll(letter => _claimed.Contains(letter.TagId)))
+                    GetCenterInfo(); // more wait than the server tells at once
                 return true;
             default:
                 return false;
@@ -46,10 +48,12 @@ public sealed class RewardCenterSrc : Component, IMessageObserver
         _title.SetBackAction(Element.Destroy);
         _claimAll.SetClick(OneKeyGetReward);
         _closeDetails.SetClick(Closeitemdes);
-        Link.Ask(this, new C2GS { RewardCenter = new() });
+        GetCenterInfo();
     }
 
     protected override void Destroyed() => Game.Action_RefreshRewardBtn?.Invoke();
+
+    private void GetCenterInfo() => Link.Ask(this, new C2GS { RewardCenter = new() });
 
     private void FillPage()
     {

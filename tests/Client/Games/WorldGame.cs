@@ -4,8 +4,10 @@ using Mofeng.Client.Map;
 using Mofeng.Client.Resources;
 using Mofeng.Client.World;
 using Mofeng.Engine.Widgets;
+using Mofeng.Server;
 using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Roles;
+using Mofeng.Server.Slots;
 using Mofeng.Tests.Server;
 using Element = Mofeng.Engine.Core.Element;
 
@@ -178,6 +180,39 @@ internal sealed class WorldGame : IAsyncDisposable
         (User.Coin, User.Gold) = (User.Coin + coin, User.Gold + gold);
     }
 
+    /// <summary>Changes the stored role, which the game then takes over as after a lost link.</summary>
+    public void Become(Action<Player> change)
+    {
+        _server.Change(User.Id, player =>
+        {
+            change(player);
+            Game.tempClientData = Bundles.Returned(player).Clone();
+        });
+        Game.ReloginDAta();
+    }
+
+    /// <summary>Opens a page where the menu bar does.</summary>
+    public Element OpenPage(string name) => Tables.Pages.Open(name, City);
+
+    /// <summary>Moves the server's clock on, over midnight if need be.</summary>
+    public void Pass(TimeSpan time)
+    {
+        var day = _server.Clock.Day;
+        _server.Clock.Move(time);
+        if (_server.Clock.Day != day)
+            Until(() => GameClock.DayOf(Game.GetDateTime(Game.Gametime)) == _server.Clock.Day);
+    }
+
+    /// <summary>What the game believes to own is what the server has stored.</summary>
+    public void Agrees()
+    {
+        Settle();
+        var purse = "";
+        _server.Change(User.Id, player => purse = Purse(player.User));
+        Assert.Equal(purse, Purse(User));
+        Assert.Equal(StoredBag(), Game.listBagData.Values.Select(entry => (entry.Id, entry.NumBag)).Order().ToArray());
+    }
+
     /// <summary>The bag as the server has it.</summary>
     public (int Id, int Count)[] StoredBag()
     {
@@ -187,6 +222,9 @@ internal sealed class WorldGame : IAsyncDisposable
     }
 
     public static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
+
+    private static string Purse(BpUser user) =>
+        $"{user.Coin} 铜 {user.Gold} 元 {user.Lilianzhi} 历 {user.Shengwang} 声 {user.Gongxian} 贡 {user.Yongqi} 勇 {user.Jingji} 竞 {user.Vitality} 力";
 
     private void ClearFields()
     {

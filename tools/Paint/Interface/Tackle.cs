@@ -10,11 +10,11 @@ internal static class Tackle
     [
         Piece.Of("fishing_rod", 900, 620, Border.None, (canvas, _) =>
         {
-            // From the hand at the lower right to the tip, and from there the line down to the float.
+            // From the hand at the lower right to the tip, and from there the line. Its lower end hangs on the float, and moves with it.
             Brush.Line(canvas, [new(896, 606), new(560, 300), new(250, 90), new(70, 30)], 17, Palette.Ink, static way => 1.1f - way * .9f);
             foreach (var (x, y) in ((float, float)[])[(735, 458), (560, 300), (395, 182), (250, 90)])
                 Draw.Disc(canvas, x, y, 6.5f, Palette.Wash);
-            Brush.Line(canvas, [new(70, 30), new(34, 250), new(30, 616)], 2.6f, Palette.Ink.Fade(.7f), static _ => 1);
+            Brush.Line(canvas, [new(70, 30), new(42, 120), new(31, 244)], 2.6f, Palette.Ink.Fade(.7f), static _ => 1);
         }),
         Piece.Of("float", 56, 120, Border.None, (canvas, dice) =>
         {
@@ -28,7 +28,7 @@ internal static class Tackle
             Draw.Trace(canvas, body, 2.5f, Palette.Ink);
             Brush.Line(canvas, [new(19, 46), new(18, 62), new(21, 80)], 4, SKColors.White.Fade(.5f), Brush.Leaf);
         }),
-        Piece.Of("ripple", 260, 72, Border.None, (canvas, _) =>
+        Piece.Of("water_ring", 260, 72, Border.None, (canvas, _) =>
         {
             foreach (var (share, strength) in ((float, float)[])[(.32f, .8f), (.62f, .5f), (.95f, .28f)])
             {

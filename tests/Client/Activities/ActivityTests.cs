@@ -1,0 +1,134 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Widgets;
+using Element = Mofeng.Engine.Core.Element;
+
+namespace Mofeng.Tests.Client.Activities;
+
+[Collection(GameCollection.Name)]
+public sealed class ActivityTests : IAsyncLifetime
+{
+    private const int SignIn = 0, SevenDays = 1, Shop = 4, Fishing = 5, Codes = 6, Card = 7;
+
+    private WorldGame _world = null!;
+    private Element _hub = null!;
+
+    public async Task InitializeAsync()
+    {
+        _world = await WorldGame.Begin();
+        var today = _world.Game.GetDateTime(_world.Game.Gametime);
+        _world.Pass(new DateTime(today.Year, today.Month, 11, 12, 0, 0).AddMonths(1) - today); // there are days to make up
+        _world.Become(static player => player.User.Gold = 1000);
+        _hub = _world.OpenPage("ActivePanel");
+    }
+
+    public Task DisposeAsync() => _world.DisposeAsync().AsTask();
+
+    [Fact]
+    public void Today_is_signed_free_of_charge_and_missed_days_have_their_price()
+    {
+        Day(11).Click();
+        _world.Until(() => Mark(11, "ling"));
+        Assert.False(Mark(11, "bu"));
+        Assert.Equal(1000, _world.User.Gold);
+
+        for (var day = 1; day <= 4; day++)
+        {
+            Day(day).Click();
+            var price = int.Parse(_world.Game.notice.Element.Find<Text>("tips/des").Value["是否花费".Length..^"元宝补签".Length]);
+            var gold = _world.User.Gold;
+            _world.Answer(yes: true);
+            _world.Until(() => Mark(day, "ling"));
+            Assert.Equal(gold - price, _world.User.Gold);
+        }
+
+        Assert.Contains(">5</color>/5", _hub.Find<Text>("page/days/total").Value);
+        _hub.Find<Button>("page/days/totalItem").Click();
+        _world.WaitForTip("获得元宝X20");
+        Assert.False(HasPoint(SignIn));
+        _world.Agrees();
+
+        _hub.Destroy();
+        _hub = _world.OpenPage("ActivePanel");
+        Assert.Contains("/10<", _hub.Find<Text>("page/days/total").Value);
+        _world.Pass(TimeSpan.FromDays(1));
+        _world.Until(() => Mark(12, "choose") && !Mark(12, "ling") && HasPoint(SignIn));
+    }
+
+    [Fact]
+    public void Two_quick_claims_mark_each_its_own_step()
+    {
+        _world.Pass(TimeSpan.FromDays(1));
+        Choose(SevenDays);
+        var steps = _hub.Find<Rows>("page/goals/steps");
+        _world.Until(() => Caption(1) == "领取");
+        steps[0].Find<Button>("btnGet").Click();
+        steps[1].Find<Button>("btnGet").Click();
+        _world.Until(() => Caption(0) == "已领取" && Caption(1) == "已领取");
+        Assert.False(steps[0].Find<Button>("btnGet").Interactable);
+        _world.Agrees();
+
+        string Caption(int step) => steps[step].Find<Text>("btnGet/Text").Value;
+    }
+
+    [Fact]
+    public void Points_go_out_with_what_they_stand_for()
+    {
+        Assert.True(HasPoint(Shop));
+        Choose(Shop);
+        Assert.False(HasPoint(Shop));
+        Assert.Equal(8, _hub.Find<Rows>("page/shop/goods").Count);
+        _hub.Find<Button>("page/shop/Button").Click();
+        _world.WaitForTip("此功能暂未开放！");
+
+        var calendar = _world.Game.ActivityData[SignIn];
+        calendar.ActivityDetail.Clear(); // a month that the server has not told yet
+        Assert.False(_world.Game.JudgeEventHaveCompleted(calendar));
+    }
+
+    [Fact]
+    public void A_code_is_answered_each_time_and_its_goods_wait_in_a_letter()
+    {
+        Choose(Codes);
+        _hub.Find<InputField>("page/code/num").Value = "江湖初见";
+        _hub.Find<Button>("page/code/btnGet").Click();
+        _world.WaitForTip("兑换成功，请到奖励中心领取！");
+        _hub.Find<Button>("page/code/btnGet").Click();
+        _world.WaitForTip("兑换码已使用！");
+        Assert.Equal(2, _world.Game.RewardCount);
+    }
+
+    [Fact]
+    public void One_payment_is_one_month_however_many_pages_sell()
+    {
+        var shop = _world.OpenPage("ShopScr");
+        Choose(Card);
+        _hub.Find<Button>("page/card/buy").Click();
+        _world.Until(() => _world.Game.Element.TryFind("Payment") is not null);
+        _world.Game.Element.Find<Button>("Payment/panel/confirm").Click();
+        _world.Until(() => _world.User.Gold == 1300);
+        _world.WaitForTip("购买成功！");
+        _world.Settle();
+        Assert.Null(_world.Game.Element.TryFind("Payment"));
+        Assert.Equal(30, _world.Game.ChargeCardInfo.ContinueDays);
+        Assert.False(shop.IsDestroyed);
+
+        var get = _hub.Find<Button>("page/card/get");
+        get.Click();
+        _world.WaitForTip("获得元宝X100");
+        get.Click();
+        _world.WaitForTip("今日已领取！");
+        _world.Pass(TimeSpan.FromDays(1));
+        _world.Until(() => _hub.Find<Text>("page/card/card/contentday").Value.Contains(">29<"));
+        _world.Agrees();
+    }
+
+    private void Choose(int button) => _hub.Find<Rows>("buttons")[button].Get<Button>().Click();
+
+    private bool HasPoint(int button) => _hub.Find<Rows>("buttons")[button].Find("Image").Active;
+
+    private Element Cell(int day) => _hub.Find<Rows>(day % 7 == 0 ? "page/days/vip" : "page/days/everyday")[day % 7 == 0 ? day / 7 - 1 : day - day / 7 - 1];
+
+    private Button Day(int day) => Cell(day).Find<Button>("thing");
+
+    private bool Mark(int day, string mark) => Cell(day).Find(mark).Active;
+}

@@ -1,0 +1,51 @@
+using Mofeng.Client.Activities;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Client.Activities;
+
+[Collection(GameCollection.Name)]
+public sealed class GuideAndBannerTests : IAsyncLifetime
+{
+    private WorldGame _world = null!;
+
+    public async Task InitializeAsync() => _world = await WorldGame.Begin();
+
+    public Task DisposeAsync() => _world.DisposeAsync().AsTask();
+
+    [Fact]
+    public void A_locked_way_says_so_and_an_open_one_closes_the_guide()
+    {
+        _world.Press("CityMap/Buttons/btn_practice");
+        var guide = _world.City.Find("PracticePanel");
+        var rows = guide.Find<Rows>("panel/items");
+        Assert.Equal("今日试炼(0/2)", rows[0].Find<Text>("Title").Value);
+        rows[0].Find<Button>("Button").Click();
+        _world.WaitForTip("此功能暂未开放！");
+
+        guide.Find<Tabs>("Tabs").Chosen = 1;
+        rows[1].Find<Button>("Button").Click(); // martial arts are open from the beginning
+        Assert.True(guide.IsDestroyed);
+    }
+
+    [Fact]
+    public void The_banner_tells_everything_and_lets_the_hero_walk()
+    {
+        var banner = _world.City.TryFind("Reward") ?? WorldGame.Tables.Pages.Open("Reward", _world.City);
+        banner.Get<Reward>().Init(new RewardBundle
+        {
+            Coin = 60,
+            Gold = 5,
+            Gongxian = 4,
+            Shengwang = 3,
+            Lilianzhi = 2,
+            Item = { new[] { 31002, 3001, 3002, 34001, 21001, 999_999 }.Select(static id => new RewardItem { Id = id, NumBag = 2 }) },
+        });
+        var lines = banner.Find<Rows>("lines");
+        Assert.Equal(10, lines.Count);
+        Assert.Equal("获得<color=green>【精铁】</color>×2", lines[0].Find<Text>("line/Text").Value);
+        Assert.Equal("【声望值】×3", lines[8].Find<Text>("line/Text").Value);
+        Assert.True(MapGate.IsOpen);
+        _world.Until(() => banner.IsDestroyed);
+    }
+}
