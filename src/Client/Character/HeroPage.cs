@@ -50,6 +50,7 @@ public sealed class HeroPage : Component
     protected override void Wake()
     {
         _tabs.SetPages(_basics, _attributes.Element);
+        _info.Get<Shortcut>().Action = () => _info.Active = false;
         _tabs.Changed += _ =>
         {
             Refresh();

@@ -84,8 +84,6 @@ public sealed class PieceCard : Component
             _isWorn.Active = true;
     }
 
-    public void Hide() => Element.Active = false;
-
     /// <summary>What all cards have in common. Everything else is off.</summary>
     private DataEquipment? Show(BpBagData piece)
     {

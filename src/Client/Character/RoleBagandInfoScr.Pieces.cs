@@ -28,6 +28,7 @@ public sealed partial class RoleBagandInfoScr
         if (Game.GetBagData($"{index}") is not { } piece)
             return;
         HideCards();
+        _card = () => bagEquipOnclick(index);
         var worn = WornAt(piece.Position);
         itematt.ShowInBag(piece, worn);
         if (worn is not null)
@@ -57,6 +58,7 @@ public sealed partial class RoleBagandInfoScr
         if (User.Item.FirstOrDefault(worn => worn.Onlyid == index) is not { } piece)
             return;
         HideCards();
+        _card = () => equipOnclick(index);
         _wornCard.ShowWorn(piece);
         _wornCard.TakeOff.SetClick(() => Change(new ChangeEquipment { OnlyId = index, IsTakeOff = true }, _wornCard.TakeOff));
         BindForge(_wornCard, index);
@@ -110,19 +112,6 @@ public sealed partial class RoleBagandInfoScr
         Game.duanzaoitemid = piece;
         Game.Openduanzaopage?.Invoke();
         quitBtnOnclick();
-    }
-
-    private void HidePieces()
-    {
-        itematt.Hide();
-        equipatt.Hide();
-        _wornCard.Hide();
-    }
-
-    private void HideCards()
-    {
-        HidePieces();
-        itemPre.Hide();
     }
 
     private static BpBagData? WornAt(BpPosition position) => User.Item.LastOrDefault(worn => worn.Position == position);

@@ -29,6 +29,7 @@ public sealed partial class RoleBagandInfoScr
         if (Game.GetBagData($"{index}") is not { } thing || Tables.GetDataItem($"{thing.Id}") is not { } row)
             return;
         HideCards();
+        _card = () => bagitemOnclick(index);
         itemPre.Show(thing, row);
         // A manual is read once.
         var isOne = thing.NumBag < 2;
@@ -42,7 +43,7 @@ public sealed partial class RoleBagandInfoScr
     {
         if (Game.GetBagData($"{index}") is not { } thing || Tables.GetDataItem($"{thing.Id}") is not { } row)
         {
-            itemPre.Hide();
+            HideCards();
             return;
         }
 
@@ -73,19 +74,19 @@ public sealed partial class RoleBagandInfoScr
                 Use(thing, needed, UseField.Combine, itemPre.Combine);
         }
 
-        itemPre.Hide();
+        HideCards();
     }
 
     private void Use(BpBagData thing, int num, UseField field, Button by)
     {
         var some = new ConsumeAndGetItem { Field = (int)field, Item = new RewardItem { Id = thing.Id, NumBag = num } };
         Link.Ask(this, new C2GS { ConsumeAndGetItem = some }, by: by);
-        itemPre.Hide();
+        HideCards();
     }
 
     private void ChooseMany(long index, string action, Action<long, int> then)
     {
-        itemPre.Hide();
+        HideCards();
         if (Game.GetBagData($"{index}") is { } thing)
             _howMany.Ask(thing, action, num => then(index, num));
     }

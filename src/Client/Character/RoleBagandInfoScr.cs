@@ -25,6 +25,11 @@ public sealed partial class RoleBagandInfoScr : Component, IMessageObserver
     [Part("Att")] private readonly HeroPage _hero = null!;
     [Part("bagUI")] private readonly Element _bag = null!;
 
+    /// <summary>Opens the card that the player looks at once more.</summary>
+    private Action? _card;
+
+    private Component[] Cards => [itematt, equipatt, _wornCard, itemPre];
+
     private static StGame Game => StGame.GetInstance();
 
     private static StResource Tables => StResource.GetInstance();
@@ -57,6 +62,8 @@ public sealed partial class RoleBagandInfoScr : Component, IMessageObserver
         _sides.SetPages(_hero.Element, _bag);
         _sides.Changed += Open;
         BindBag();
+        foreach (var card in Cards)
+            card.Element.Get<Shortcut>().Action = HideCards;
         Listen(true);
         Refresh();
     }
@@ -82,9 +89,10 @@ public sealed partial class RoleBagandInfoScr : Component, IMessageObserver
             FillBagData(AllTab);
     }
 
-    /// <summary>Something has changed. The side and the tab on show stay.</summary>
+    /// <summary>Something has changed. What the player looks at stays, as long as it is there.</summary>
     private void Refresh()
     {
+        var card = _card;
         HideCards();
         FillRoleequip();
         SetRedpoint();
@@ -92,6 +100,7 @@ public sealed partial class RoleBagandInfoScr : Component, IMessageObserver
             _hero.Refresh();
         else
             FillBagData(_tabs.Chosen + 1);
+        card?.Invoke();
     }
 
     private void Listen(bool listens) => Hook.Set(ref Game.RoleBagRefresh, Refresh, listens);
@@ -99,13 +108,15 @@ public sealed partial class RoleBagandInfoScr : Component, IMessageObserver
     /// <summary>A press outside closes what stands open, the two cards of a comparison together.</summary>
     private void CloseCards(Element? pressed)
     {
-        if (User.Guide == LessonOfPieces)
-            return;
-        if (!IsIn(itematt) && !IsIn(equipatt) && !IsIn(_wornCard))
-            HidePieces();
-        if (!IsIn(itemPre) && User.Guide != LessonOfThings)
-            itemPre.Hide();
+        var isNeeded = User.Guide == LessonOfPieces || (User.Guide == LessonOfThings && itemPre.Element.Active);
+        if (!isNeeded && !Cards.Any(card => pressed?.IsBelow(card.Element) == true))
+            HideCards();
+    }
 
-        bool IsIn(Component card) => pressed?.IsBelow(card.Element) == true;
+    private void HideCards()
+    {
+        _card = null;
+        foreach (var card in Cards)
+            card.Element.Active = false;
     }
 }

@@ -57,8 +57,6 @@ public sealed class ThingCard : Component
         _price.Value = row.GetData(DataItem.DataHeader.PRICE);
     }
 
-    public void Hide() => Element.Active = false;
-
     private static void Write(Text line, string text)
     {
         line.Value = text;

@@ -33,6 +33,13 @@ internal sealed class RoleInPlay : IAsyncDisposable
 
     public void Until(Func<bool> reached) => _game.Until(reached);
 
+    public void WaitForTip(string text) => _game.Until(() => _game.ShowsTip(text));
+
+    /// <summary>Waits until the server has answered everything that was asked before.</summary>
+    public void Settle() => _game.Settle();
+
+    public void CutLine() => _game.CutLine();
+
     /// <summary>Lets the game ask for something and waits for the reply, which no screen takes.</summary>
     public GS2C Ask(Action request, int replySlot)
     {

@@ -1,0 +1,131 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Widgets;
+using Mofeng.Server.Play.Arts;
+using Mofeng.Server.Play.Goods;
+
+namespace Mofeng.Tests.Client.Character;
+
+/// <summary>Whatever the player does with his things, the page ends with what the server has stored.</summary>
+[Collection(GameCollection.Name)]
+public sealed class BagPageTests
+{
+    private const string Wear = "item/panel/btnlist/1", TakeOff = "worn/panel/btnlist/2", SellPiece = "item/panel/btnlist/3", TakeApart = "item/panel/btnlist/4";
+    private const string Use = "itemPre/panel/btnlist/1", Combine = "itemPre/panel/btnlist/2", Sell = "itemPre/panel/btnlist/3", Weapon = "roleInfo/equippart/1";
+
+    [Fact]
+    public async Task A_full_bag_lets_pieces_change_places_but_takes_none_back()
+    {
+        await using var bag = await OpenBag.Of(player =>
+        {
+            OpenBag.Give(player, (21000, 1), (21001, 1), (32001, 1));
+            Wearing.Change(player, new() { OnlyId = player.Bag[0].Onlyid });
+            player.User.Bagcount = player.Bag.Count;
+        });
+        Assert.Equal("(<color=red>2</color>/2)", bag.Text("bagUI/btn_expend/num"));
+
+        bag.Take("竹枪").Press(Wear);
+        Assert.Equal(["回气丹", "柴刀"], bag.Shown);
+        bag.Press(Weapon, TakeOff).Role.WaitForTip("背包空间不足，请先去整理背包！");
+        Assert.Equal(21001, bag.Game.bp_user.Item.Single().Id);
+        bag.Role.Agrees();
+
+        bag.Take("回气丹").Press(Sell).Say(yes: true).Press(Weapon, TakeOff);
+        Assert.Empty(bag.Game.bp_user.Item);
+        Assert.Equal(["柴刀", "竹枪"], bag.Shown);
+        bag.Role.Agrees();
+    }
+
+    [Fact]
+    public async Task Things_are_used_combined_sold_and_taken_apart()
+    {
+        await using var bag = await OpenBag.Of(player =>
+        {
+            OpenBag.Give(player, (3051, 5), (33004, 2), (36002, 1), (31081, 9), (21001, 1), (21000, 3), (34012, 3));
+            player.User.Gold = 1000;
+        });
+
+        bag.Take(Name(3051)).Press(Use, "Choosenum/amount/plus", "Choosenum/amount/plus", "Choosenum/buy");
+        Assert.Equal(2, Held(3051));
+        bag.Take(Name(33004)).Press(Use);
+        Assert.Equal((1, 1), (Held(33004), bag.Game.listSkill["10301"].Level));
+        bag.Take(Name(36002)).Press(Use).Take(Name(31081)).Press(Combine);
+        Assert.Equal((5, 1), (Held(31081), Held(31082)));
+        bag.Take(Name(34012)).Press(Sell, "Choosenum/amount/all", "Choosenum/buy");
+        Assert.False(bag.Game.notice.IsAsking);
+        Assert.Equal(0, Held(34012));
+        bag.Role.Agrees();
+
+        bag.Take(Name(21001)).Press(TakeApart).Say(yes: false).Take(Name(21001)).Press(TakeApart).Say(yes: true);
+        bag.Press("bagUI/btnlist/equip", "bagUI/btn_fenjie", "fenjie/togglelist/1/Image");
+        Assert.Equal("3", bag.Text("fenjie/count/num"));
+        bag.Press("fenjie/yes").Say(yes: false).Press("fenjie/yes").Say(yes: true);
+        Assert.Empty(bag.Shown);
+
+        bag.Press("bagUI/btnlist/all", "bagUI/btn_expend").Say(yes: true).Press("bagUI/btn_zhenli");
+        Assert.Equal($"({bag.Game.listBagData.Count}/50)", bag.Text("bagUI/btn_expend/num"));
+        bag.Role.Agrees();
+
+        int Held(int id) => bag.Game.GetBagSomeItemnum($"{id}");
+        string Name(int id) => bag.Game.GetItem($"{id}")!.Name;
+    }
+
+    [Theory]
+    [InlineData(21110, 1, Wear, "属性不满足，无法穿戴！", "item")]
+    [InlineData(33004, 1, Use, "此武功已学会！", "itemPre")]
+    [InlineData(32001, 1, Use, "真气已满！", "itemPre")]
+    [InlineData(36002, 1, Use, "背包空间不足，请先去整理背包！", "itemPre")]
+    [InlineData(31081, 3, Combine, "数量不足！", null)]
+    public async Task What_cannot_work_is_told_and_the_card_stays(int thing, int count, string button, string reason, string? stays)
+    {
+        await using var bag = await OpenBag.Of(player =>
+        {
+            OpenBag.Give(player, (thing, count));
+            player.Learn(player.Tables.data_skill["10301"]);
+            var attributes = player.User.Attributes;
+            attributes[(int)BpAttributeName.Zhenqizhi].Value = attributes[(int)BpAttributeName.Zhengqi].Value;
+            player.User.Bagcount = player.Bag.Count;
+        });
+        bag.Take(bag.Shown[0]).Press(button).Role.WaitForTip(reason);
+        Assert.Equal(stays, new[] { "item", "itemPre" }.FirstOrDefault(card => bag.Page.Element.Find(card).Active));
+        bag.Role.Agrees();
+    }
+
+    [Theory]
+    [InlineData("柴刀", Wear)]
+    [InlineData("柴刀", SellPiece)]
+    [InlineData("小布包", Use)]
+    [InlineData("米酒", Sell)]
+    [InlineData(null, "bagUI/btn_zhenli")]
+    [InlineData(null, "bagUI/btn_expend")]
+    public async Task Pressed_twice_and_closed_at_once_it_happens_once(string? thing, string button)
+    {
+        await using var bag = await OpenBag.Of(player =>
+        {
+            OpenBag.Give(player, (21000, 1), (36001, 1), (34012, 1));
+            player.User.Gold = 1000;
+        });
+        if (thing is not null)
+            bag.Take(thing);
+        var pressed = bag.Page.Element.Find<Button>(button);
+        pressed.Click();
+        if (bag.Game.notice.IsAsking)
+            bag.Game.notice.Element.Find<Button>("tips/btnlist/1").Click();
+        pressed.Click();
+        bag.Page.quitBtnOnclick();
+        bag.Role.Settle();
+        bag.Role.Agrees();
+        Assert.False(bag.Game.notice.IsAsking);
+    }
+
+    [Fact]
+    public async Task An_open_page_outlives_a_lost_link()
+    {
+        await using var bag = await OpenBag.Of(player => OpenBag.Give(player, (21000, 1), (21001, 1)));
+        bag.Take("柴刀");
+        bag.Role.Become(player => OpenBag.Give(player, (34012, 2)));
+        Assert.Equal(["柴刀", "竹枪", "米酒"], bag.Shown);
+        bag.Take("柴刀").Press(Wear);
+        Assert.Equal(["竹枪", "米酒"], bag.Shown);
+        bag.Role.Agrees();
+    }
+}
