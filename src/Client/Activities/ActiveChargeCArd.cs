@@ -25,7 +25,7 @@ public sealed class ActiveChargeCArd : Component, IMessageObserver
             case GS2C.MonthCardRetFieldNumber or GS2C.ChargeVerifyRetFieldNumber:
                 Init();
                 return true;
-            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber:
+            case GS2C.OnDayChangeFieldNumber:
                 Init();
                 return false;
             default:
@@ -42,11 +42,17 @@ public sealed class ActiveChargeCArd : Component, IMessageObserver
 
     protected override void Enabled()
     {
-        _desk.Open(true);
+        Listen(true);
         Init();
     }
 
-    protected override void Disabled() => _desk.Open(false);
+    protected override void Disabled() => Listen(false);
+
+    private void Listen(bool listens)
+    {
+        _desk.Open(listens);
+        Hook.Set(ref Game.Action_RefreshMoney, Init, listens); // raised, too, when the role comes back after a lost link
+    }
 
     private void Init()
     {

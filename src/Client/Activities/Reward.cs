@@ -26,7 +26,7 @@ public sealed class Reward : Component, IPageAbout<RewardBundle>
         {
             slot.Find<Text>("line/Text").Value = line.Text;
             var icon = slot.Find<Image>("line/Image");
-            icon.Element.Active = line.Icon is not null;
+            icon.Element.Active = slot.Find("line/got").Active = line.Icon is not null;
             icon.Picture = line.Icon is null ? null : StResource.GetInstance().Pages.Picture(line.Icon);
         });
         StartRoutine(Anim());

@@ -10,7 +10,13 @@ public sealed partial class mainbuttonlist
 {
     public void RefreshRewardBtn() => rewardbtn.Element.Active = Game.RewardCount > 0;
 
-    public void SetPracticeRedPiont() => btnPractice.Element.Child(0).Active = !Game.JusdgeDailyDOIsOver();
+    /// <summary>To be called when the counts of the day have come: at login, and anew at midnight.</summary>
+    public void SetPracticeRedPiont()
+    {
+        btnPractice.Element.Child(0).Active = !Game.JusdgeDailyDOIsOver();
+        LookAtContests();
+        LookAtTrials();
+    }
 
     private void Listen(bool listens)
     {

@@ -191,6 +191,14 @@ internal sealed class WorldGame : IAsyncDisposable
         Game.ReloginDAta();
     }
 
+    /// <summary>Something of the role as the server has it.</summary>
+    public T Stored<T>(Func<Player, T> look)
+    {
+        var found = default(T)!;
+        _server.Change(User.Id, player => found = look(player));
+        return found;
+    }
+
     /// <summary>Opens a page where the menu bar does.</summary>
     public Element OpenPage(string name) => Tables.Pages.Open(name, City);
 
@@ -207,9 +215,7 @@ internal sealed class WorldGame : IAsyncDisposable
     public void Agrees()
     {
         Settle();
-        var purse = "";
-        _server.Change(User.Id, player => purse = Purse(player.User));
-        Assert.Equal(purse, Purse(User));
+        Assert.Equal(Stored(static player => Purse(player.User)), Purse(User));
         Assert.Equal(StoredBag(), Game.listBagData.Values.Select(entry => (entry.Id, entry.NumBag)).Order().ToArray());
     }
 

@@ -77,6 +77,19 @@ public sealed class PremiumShopTests : IAsyncLifetime
         Assert.Equal(10_000, _world.User.Gold);
     }
 
+    [Fact]
+    public void Adverts_are_used_up_until_midnight()
+    {
+        _world.Become(static player => player.Today.GoldAdverts = 2);
+        var watch = _shop.Find<Button>("panel/watch");
+        watch.Click();
+        _world.Until(() => _world.User.Gold == 10_020);
+        _world.Until(() => !watch.Interactable);
+        Assert.EndsWith("剩余次数:0", Text(_shop, "panel/advert"));
+        _world.Pass(TimeSpan.FromDays(1));
+        _world.Until(() => watch.Interactable);
+    }
+
     [Theory]
     [InlineData(10, "刷新剩余时间：6天23小时")]
     [InlineData(7 * 24 * 3600 - 90, "刷新剩余时间：1分30秒")]

@@ -77,6 +77,25 @@ public sealed class SmallShopTests : IAsyncLifetime
     }
 
     [Fact]
+    public void An_answer_that_is_lost_with_the_link_leaves_no_wrong_figure()
+    {
+        _world.Become(static player => player.User.Gold = 1000);
+        var page = _world.OpenPage("BuyCoinscr");
+        var amount = page.Find<Amount>("panel/amount");
+        _world.Until(() => amount.Most > 0);
+
+        _world.Line.LosesReplies = true;
+        page.Find<Button>("panel/confirm").Click();
+        _world.Until(() => _world.Stored(static player => player.User.Gold) == 990);
+        Assert.Equal(1000, _world.User.Gold);
+        _world.Line.Cut();
+        _world.Line.LosesReplies = false;
+        _world.Until(() => _world.User.Gold == 990 && amount.Most == 9);
+        Assert.True(page.Find<Button>("panel/confirm").Interactable);
+        _world.Agrees();
+    }
+
+    [Fact]
     public void Several_exchanges_cost_the_sum_of_their_rows_and_are_cheap_again_tomorrow()
     {
         _world.Become(static player => player.User.Gold = 1000);
