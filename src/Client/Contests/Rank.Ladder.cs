@@ -19,7 +19,7 @@ public sealed partial class Rank
             var master = Tables.data_npc.GetValueOrDefault(row.GetData(DataBiwuNpc.DataHeader.npcid));
             var fame = Tables.data_fame.GetValueOrDefault(row.GetData(DataBiwuNpc.DataHeader.shili))?.GetData(DataFame.DataHeader.NAME) ?? "";
             line.Show(here + 1, master?.GetInt(DataNPC.DataHeader.ICON) ?? 0, NameOf(master), fame, beaten.ElementAtOrDefault(here) >= 1);
-            line.SetClick(() => Game.Ask($"是否与{NameOf(master)}一决高下？", "确认", "取消", () => Fights.BeginTower(row.GetInt(DataBiwuNpc.DataHeader.npcid), here)));
+            line.SetClick(() => Game.Ask($"是否与{NameOf(master)}一决高下？", "确认", "取消", () => Game.BeginTower(row.GetInt(DataBiwuNpc.DataHeader.npcid), here)));
         });
     }
 }

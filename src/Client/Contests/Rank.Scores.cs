@@ -47,10 +47,8 @@ public sealed partial class Rank
     private void Fight(GetScoreEnemyInfoRet opponent)
     {
         _busy.Active = false;
-        if (opponent.Result != ResultType.Success)
-            return;
-        Game.AddDailyDoTimes(Msg.Act.DailyCompeleteDataInfo.Types.dailyItemType.Pvp);
-        Fights.BeginContest(opponent.RoleInfo);
+        if (opponent is { Result: ResultType.Success, RoleInfo: { } rival } && Game.BeginContest(rival, rival.BaseInfo, rival.Skill))
+            Game.AddDailyDoTimes(Msg.Act.DailyCompeleteDataInfo.Types.dailyItemType.Pvp);
     }
 
     private void BuyRankCount()

@@ -87,20 +87,23 @@ public sealed partial class Tower : Component, IMessageObserver
         _floors.Show(Tables.data_tower.Values, (TowerFloor card, DataTower floor) => card.Show(floor, () => OnClickTiaozhan(floor), () => Claim(floor)));
     }
 
-    private void ScrollToHero() =>
-        _floors.Element.Get<ScrollList>().Share = new Vector2((float)Game.tower_score / Math.Max(1, Tables.data_tower.Count), 0);
+    /// <summary>The floor that was cleared last stands at the left, since its reward may wait there, and beside it the next.</summary>
+    private void ScrollToHero()
+    {
+        var list = _floors.Element.Get<ScrollList>();
+        list.Share = Vector2.One;
+        list.ScrollTo(_floors[Math.Clamp(Game.tower_score - 1, 0, _floors.Count - 1)]);
+    }
 
     /// <summary>Who has put no martial art into his loadout is asked first, and may fight all the same.</summary>
     private void OnClickTiaozhan(DataTower floor)
     {
-        var user = Game.GetUser();
-        var loadout = user.Taolu switch { 1 => user.Taolu1, 2 => user.Taolu2, 3 => user.Taolu3, _ => [] };
-        if (loadout.Any(art => Game.listSkill.ContainsKey($"{art}")))
+        if (Game.HasArtsReady)
             Fight();
         else
             Game.Ask("当前套路没有武功，是否前往设置", "确认", "取消", () => PageOpener.Open("SkillScr", Element.Parent!, (Loadouts, "")), Fight);
 
-        void Fight() => Fights.BeginTower(floor.GetInt(DataTower.DataHeader.NPC));
+        void Fight() => Game.BeginTower(floor.GetInt(DataTower.DataHeader.NPC));
     }
 
     private void Claim(DataTower floor) => Link.Ask(this, new C2GS { GetTowerReward = new() { Score = floor.GetInt(DataTower.DataHeader.SERIAL) } });

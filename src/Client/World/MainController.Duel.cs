@@ -8,8 +8,7 @@ public sealed partial class MainController
     /// <summary>Fights somebody of the map; who has put no martial art into his loadout is asked first.</summary>
     public void Duel(BpNPC npc)
     {
-        var loadout = User.Taolu switch { 1 => User.Taolu1, 2 => User.Taolu2, 3 => User.Taolu3, _ => [] };
-        if (loadout.Any(skill => Game.listSkill.ContainsKey(Key(skill))))
+        if (Game.HasArtsReady)
             Fight(npc);
         else
             Game.Ask("当前套路没有武功，是否前往设置", "确认", "取消", OnClickConfirm, OnClickCancel);

@@ -46,10 +46,7 @@ public sealed partial class MainController
         if (Game.Tower && Game.rank)
             Log.Error("error");
         else if (Game.Tower || Game.rank)
-        {
             OnClickRank();
-            Game.Tower = Game.rank = false; // the page has read where it is to open
-        }
         else if (Game.zhaungbei)
             OnClickZhaungbei();
         else if (Game.wuxue)
@@ -63,6 +60,7 @@ public sealed partial class MainController
         }
 
         KuaijieJinruMap(CurrentPlace());
+        Game.Tower = Game.rank = false; // the contests have woken with the map, and read where they are to open
     }
 
     private void EnterWorld()

@@ -16,6 +16,9 @@ public sealed partial class StGame
     /// <summary>An entry is the number of an art, or 0.</summary>
     public IReadOnlyList<RepeatedField<int>> Loadouts => [bp_user.Taolu1, bp_user.Taolu2, bp_user.Taolu3];
 
+    /// <summary>Whether the chosen set holds any art. Who has none is asked before he fights.</summary>
+    public bool HasArtsReady => Loadouts.ElementAtOrDefault(bp_user.Taolu - 1)?.Any(art => listSkill.ContainsKey(KeyOf(art))) == true;
+
     public void ChooseLoadout(int index)
     {
         if (index < 0 || index >= Loadouts.Count || bp_user.Taolu == index + 1)
