@@ -40,6 +40,10 @@ public sealed class TalkBox : Component
     [Setting]
     public Vector2 Beside { get; set; } = new(50, 130);
 
+    /// <summary>From a speaker's cell to the middle of the nearer side of the answers.</summary>
+    [Setting]
+    public Vector2 AnswersBeside { get; set; } = new(90, 60);
+
     /// <summary>How far from the edges of the screen everything stays.</summary>
     [Setting]
     public Vector2 Edge { get; set; } = new(20, 20);
@@ -125,27 +129,26 @@ public sealed class TalkBox : Component
         if (_talk.Active)
         {
             _talk.Size = _frame.Element.ActualSize;
-            var isRight = Put(_talk, place ?? Vector2.Zero);
+            var isRight = Put(_talk, place ?? Vector2.Zero, Beside, 0);
             _tailLeft.Element.Active = place is not null && isRight;
             _tailRight.Element.Active = place is not null && !isRight;
         }
         else if (_task.Active)
         {
-            Put(_task, place ?? Vector2.Zero);
+            Put(_task, place ?? Vector2.Zero, AnswersBeside, 0.5f);
         }
     }
 
-    /// <summary>To the right of the speaker and above him, or to his left where the screen ends.</summary>
-    private bool Put(Element box, Vector2 speaker)
+    /// <summary>To the right of the speaker, or to his left where the screen ends.</summary>
+    /// <param name="level">What of the box stands at that height: 0 its lower edge, 1 the upper one.</param>
+    private bool Put(Element box, Vector2 speaker, Vector2 away, float level)
     {
-        var size = box.ActualSize;
-        var room = (Stage.CanvasSize / 2) - Edge;
-        var isRight = speaker.X + Beside.X + size.X <= room.X;
-        box.Pivot = new Vector2(isRight ? 0 : 1, 0);
-        var at = speaker + new Vector2(isRight ? Beside.X : -Beside.X, Beside.Y);
-        var low = new Vector2(isRight ? -room.X : size.X - room.X, -room.Y);
-        var high = new Vector2(isRight ? room.X - size.X : room.X, room.Y - size.Y);
-        box.Position = Vector2.Clamp(at, Vector2.Min(low, high), high);
+        Vector2 size = box.ActualSize, room = (Stage.CanvasSize / 2) - Edge;
+        var isRight = speaker.X + away.X + size.X <= room.X;
+        box.Pivot = new Vector2(isRight ? 0 : 1, level);
+        var low = (box.Pivot * size) - room;
+        var high = room - ((Vector2.One - box.Pivot) * size);
+        box.Position = Vector2.Clamp(speaker + new Vector2(isRight ? away.X : -away.X, away.Y), Vector2.Min(low, high), high);
         return isRight;
     }
 }

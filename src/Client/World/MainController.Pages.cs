@@ -22,11 +22,11 @@ public sealed partial class MainController
     public void OnClickBoard(DataMapEvent mapevent)
     {
         Log.Info("点击告示板");
-        PageOpener.Open("Board", Element);
+        PageOpener.Open("Board", Element, mapevent);
     }
 
     /// <summary>Opens the task log at a task.</summary>
-    public void NoteBtnOnClick(int taskid) => PageOpener.Open("Task", Element);
+    public void NoteBtnOnClick(int taskid) => PageOpener.Open("Task", Element, taskid);
 
     /// <summary>The contests. After a fight for a rank they open where that fight was begun.</summary>
     public void OnClickRank() => PageOpener.Open("Rank", transform_cityMap);

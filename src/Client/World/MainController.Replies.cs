@@ -90,8 +90,12 @@ public sealed partial class MainController : IMessageObserver
     }
 
     /// <summary>Shows what a task has brought. The hero may walk on below it.</summary>
-    private void GiveRewardsUI(RewardBundle reward) =>
-        Tables.Pages.Open("Reward", transform_cityMap).Components.OfType<IPageAbout<RewardBundle>>().First().Init(reward);
+    private void GiveRewardsUI(RewardBundle reward)
+    {
+        var banner = Tables.Pages.Open("Reward", transform_cityMap);
+        banner.Index = transform_cityMap_dialogAndTaskBox.Index; // whoever paid may be speaking already
+        banner.Components.OfType<IPageAbout<RewardBundle>>().First().Init(reward);
+    }
 
     private static void ShowChapterOf(int task)
     {

@@ -59,8 +59,10 @@ public sealed partial class StGame
             task.Status = BpTaskStatus.Non;
         }
 
-        if (old.Length > 0)
-            Action_RefreshTaskTarget?.Invoke();
+        if (old.Length == 0)
+            return;
+        Action_RefreshTaskTarget?.Invoke();
+        TasksMoved?.Invoke(true);
     }
 
     /// <summary>How many of the day's tasks the hero has taken.</summary>

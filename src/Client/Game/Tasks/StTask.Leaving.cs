@@ -37,6 +37,14 @@ public sealed partial class StTask
             Link.Send(new C2GS { FinishTask = new() { TaskId = task.Id } });
     }
 
+    /// <summary>Gives a task up. It is on offer again, a bounty on the same day.</summary>
+    public void GiveUp(BpTask task)
+    {
+        RemoveFromTask(task);
+        task.Status = BpTaskStatus.Non;
+        task.Ctime = "";
+    }
+
     /// <summary>The last task of a school makes its pupil free to join another one.</summary>
     public void Graduate(BpTask task, BpNPC master)
     {

@@ -34,6 +34,15 @@ public sealed partial class StTask
             Link.Send(new C2GS { ReceiptTask = new() { TaskId = task.Id } });
     }
 
+    /// <summary>Puts a task at the head of the tracker. One that was not shown there takes the place of the newer other one.</summary>
+    public void Follow(BpTask task)
+    {
+        var user = Game.GetUser();
+        user.CurrentTask = task.Id;
+        if (task.Id != user.CurrentTask0 && task.Id != user.CurrentTask1)
+            (user.CurrentTask1, user.CurrentTask2) = (task.Id, user.CurrentTask1);
+    }
+
     /// <summary>Clears the list of a role that comes from a game with other tasks.</summary>
     public void DropUnknown()
     {

@@ -1,0 +1,98 @@
+using System.Globalization;
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using static Mofeng.Rules.Tables.DataQuest.DataHeader;
+
+namespace Mofeng.Client.Quests;
+
+/// <summary>One task of the log: its story, what is left to do, what it brings.</summary>
+public sealed class TaskDetail : Component
+{
+    [Part("Name")] private readonly Text _name = null!;
+    [Part("Failed")] private readonly Element _failed = null!;
+    [Part("Story")] private readonly Text _story = null!;
+    [Part("targets")] private readonly Rows _targets = null!;
+    [Part("rewards")] private readonly Rows _rewards = null!;
+    [Part("Follow")] private readonly Toggle _follow = null!;
+    [Part("GiveUp")] private readonly Button _giveUp = null!;
+
+    private readonly StTask _tasks = new();
+    private BpTask? _task;
+
+    /// <summary>The player has put the task at the head of the tracker, or taken it from there.</summary>
+    public event Action<BpTask, bool>? Followed;
+
+    public event Action<BpTask>? GivenUp;
+
+    private static StGame Game => StGame.GetInstance();
+
+    private static StResource Tables => StResource.GetInstance();
+
+    public void Show(BpTask task)
+    {
+        if (Tables.GetDataQuest(Key(task.Id)) is not { } quest)
+            return;
+        Element.Active = true;
+        _task = null; // what the switch tells from here on is not the player's doing
+        _follow.On = task.Id == Game.GetUser().CurrentTask;
+        _task = task;
+
+        _name.Value = quest.GetData(NAME);
+        _failed.Active = HasFailed(quest);
+        _story.Value = quest.GetData(INDEX);
+        _giveUp.Element.Active = quest.GetInt(TYPE) != (int)BpTaskType.Zhuxian;
+        _targets.Show(task.Targrt.Where(static target => Tables.GetDataTARGET(Key(target.Id)) is not null), Write);
+        ShowRewards(quest.GetData(REWARD));
+    }
+
+    protected override void Wake()
+    {
+        _follow.Changed += isOn =>
+        {
+            if (_task is not null)
+                Followed?.Invoke(_task, isOn);
+        };
+        _giveUp.SetClick(() => GivenUp?.Invoke(_task!));
+    }
+
+    private bool HasFailed(DataQuest quest)
+    {
+        string failing = quest.GetData(taskingfailed), failed = quest.GetData(taskoverfailed);
+        return failing != "0" && _tasks.Check(failing) && (failed == "1" || _tasks.Check(failed));
+    }
+
+    private static void Write(Element row, BpTarget target)
+    {
+        var goal = Tables.GetDataTARGET(Key(target.Id))!;
+        string what = goal.GetData(DataTARGET.DataHeader.DESC), count = goal.GetData(DataTARGET.DataHeader.COUNT);
+        var isDone = target.Status == BpTargetStatus.Done || target.Progress >= goal.GetInt(DataTARGET.DataHeader.COUNT);
+        var text = row.Find<Text>("Text");
+        text.Value = isDone ? $"       <color=#00FF00>{what}</color>" : $"<color=#000000>{target.Progress}/{count} {what}</color>";
+        text.Outlined = isDone;
+        row.Find("Tick").Active = isDone;
+    }
+
+    private void ShowRewards(string bag)
+    {
+        var reward = PriceBag.Of(bag, Tables);
+        (Money Money, int Amount)[] money =
+        [
+            (Money.Coin, reward.Coin), (Money.Gold, reward.Gold), (Money.Lilian, reward.Lilian), (Money.Shengwang, reward.Shengwang),
+            (Money.Gongxian, reward.Gongxian),
+        ];
+        var cells = money.Where(static one => one.Amount > 0).Select(one => (Action<Thing>)(cell => cell.Show(one.Money, one.Amount)))
+            .Concat(reward.Item.Select(item => (Action<Thing>)(cell =>
+            {
+                cell.Show(item.Id);
+                var held = Game.GetBagSomeItemnum(Key(item.Id));
+                cell.Count = held < item.NumBag ? $"<color=red>{held}</color>/{item.NumBag}" : $"{held}/{item.NumBag}";
+            })));
+        _rewards.Show(cells, static (Thing cell, Action<Thing> fill) => fill(cell));
+    }
+
+    private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,145 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.World;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Tests.Client.Quests;
+
+/// <summary>The log of tasks and deeds. Looking into it changes nothing that the player has not asked for.</summary>
+[Collection(GameCollection.Name)]
+public sealed class LogTests : IAsyncLifetime
+{
+    private const int Story = 10001, NextStory = 10002, Side = 10301, OtherSide = 10302, Daily = 10601, Bounty = 10401;
+
+    private WorldGame _world = null!;
+
+    private Element Page => _world.Scene.Find("Task");
+
+    private Element Detail => Page.Find("task");
+
+    private string Chosen => Detail.Active ? Detail.Find<Text>("Name").Value : "";
+
+    public async Task InitializeAsync() => _world = await WorldGame.Begin();
+
+    public async Task DisposeAsync() => await _world.DisposeAsync();
+
+    [Fact]
+    public void Tasks_stand_by_kind_and_place_the_newest_first()
+    {
+        Take(Daily, Side, Story, Bounty, OtherSide, NextStory);
+        Open();
+        Assert.Equal(
+            ["   主线", Name(NextStory), Name(Story), "   芦湾村", Name(OtherSide), Name(Side), "   每日", Name(Daily) + "(1/10)", "   悬赏", Name(Bounty)],
+            List());
+
+        Page.Find<Tabs>("tabs").Chosen = 1;
+        Page.Find<Tabs>("tabs").Chosen = 0;
+        Assert.Equal(10, List().Length);
+    }
+
+    [Fact]
+    public void An_empty_log_opens_on_the_deeds()
+    {
+        _world.Game.GetNode("2001")!.Desc = ":10001:10002";
+        _world.Game.GetTask("10001")!.Status = BpTaskStatus.Done;
+        _world.Game.GetTask("10002")!.Status = BpTaskStatus.Ing;
+        Open();
+        Assert.Equal(1, Page.Find<Tabs>("tabs").Chosen);
+        Assert.Equal(["芦湾村"], List());
+        Assert.Equal(WorldGame.Tables.GetDataQuest("10001")!.GetData(DataQuest.DataHeader.DESC) + "\n", Page.Find<Text>("deeds/list/Content/Text").Value);
+    }
+
+    [Fact]
+    public void Whoever_only_looks_keeps_following_his_task()
+    {
+        Take(Story, Side, OtherSide, Daily);
+        _world.City.Find("Jingli/other/Image").Child(2).Get<Button>().Click();
+        Settle();
+        Assert.Equal((Name(Daily), Story), (Chosen, _world.User.CurrentTask));
+        Choose(Name(Side));
+        Assert.Equal((Name(Side), Story), (Chosen, _world.User.CurrentTask));
+        Assert.False(Detail.Find<Toggle>("Follow").On);
+
+        Detail.Find<Toggle>("Follow").On = true;
+        Assert.Equal((Side, Side, Daily), (_world.User.CurrentTask, _world.User.CurrentTask1, _world.User.CurrentTask2));
+        Page.Find<Button>("Title/return").Click();
+        Assert.True(MainController.enableHit);
+        Assert.Equal(Name(Side), _world.City.Find("Jingli/other/Image").Child(2).Get<Text>().Value);
+    }
+
+    [Theory]
+    [InlineData(Side)]
+    [InlineData(Bounty)]
+    public void What_is_given_up_can_be_taken_again(int task)
+    {
+        Take(Story, task);
+        Open(task);
+        Detail.Find<Button>("GiveUp").Click();
+        _world.Answer(yes: false);
+        Assert.Contains(task, _world.User.Task);
+        Detail.Find<Button>("GiveUp").Click();
+        _world.Answer(yes: true);
+        Assert.Equal((BpTaskStatus.Non, ""), (_world.Game.GetTask($"{task}")!.Status, _world.Game.GetTask($"{task}")!.Ctime));
+        Assert.DoesNotContain(Name(task), List());
+        Assert.Equal("", Chosen);
+        Choose(Name(Story));
+        Assert.False(Detail.Find("GiveUp").Active);
+    }
+
+    [Fact]
+    public void Midnight_ends_the_days_tasks_under_the_open_page()
+    {
+        Take(Story, Bounty, Daily);
+        Open(Bounty);
+        _world.Game.Gametime += 24 * 3600;
+        _world.Game.InitMission();
+        Assert.Equal(["   主线", Name(Story)], List());
+        Assert.Equal("", Chosen);
+    }
+
+    [Fact]
+    public void Goals_and_rewards_tell_what_the_hero_has()
+    {
+        Take(10304);
+        var task = _world.Game.GetTask("10304")!;
+        var quest = WorldGame.Tables.data_task.Values.First(row =>
+            row.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Congxian && Mofeng.Rules.Sums.PriceBag.Of(row.GetData(DataQuest.DataHeader.REWARD), WorldGame.Tables).Item.Count > 0);
+        Take(quest.GetInt(DataQuest.DataHeader.SERIAL));
+        Open(quest.GetInt(DataQuest.DataHeader.SERIAL));
+        var item = Mofeng.Rules.Sums.PriceBag.Of(quest.GetData(DataQuest.DataHeader.REWARD), WorldGame.Tables).Item[0];
+        Assert.Contains($"<color=red>0</color>/{item.NumBag}", Detail.Find("rewards").Children.Where(cell => cell.Active).Select(cell => cell.Get<Thing>().Count));
+        Assert.Equal(BpTaskStatus.Ing, task.Status);
+    }
+
+    private void Take(params int[] tasks)
+    {
+        foreach (var id in tasks)
+        {
+            _world.Game.GetTask($"{id}")!.Status = BpTaskStatus.Non;
+            new StTask().UpdateTaskStatus(_world.Game.GetTask($"{id}")!, out _, out _);
+        }
+
+        _world.Main.UpdateBombUI();
+    }
+
+    private void Open(int task = 0)
+    {
+        _world.Main.NoteBtnOnClick(task);
+        Settle();
+    }
+
+    private void Settle() => _world.Pass(0.1);
+
+    private string[] List() =>
+    [
+        .. from row in Page.Find("list/Content").Children
+           where row.Active
+           select row.Find("Heading").Active ? row.Find<Text>("Heading").Value : row.Find<Text>("Item/Text").Value,
+    ];
+
+    private void Choose(string name) =>
+        Page.Find("list/Content").Children.First(row => row.Active && row.Find<Text>("Item/Text").Value == name).Find<Button>("Item").Click();
+
+    private static string Name(int task) => WorldGame.Tables.GetDataQuest($"{task}")!.GetData(DataQuest.DataHeader.NAME);
+}
