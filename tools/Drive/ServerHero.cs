@@ -51,6 +51,19 @@ internal sealed class ServerHero(string data, string content)
         return null;
     });
 
+    /// <summary>What goes on by itself has gone on for so much longer.</summary>
+    /// <inheritdoc cref="Give"/>
+    public string? StayAway(TimeSpan time) => Change(player =>
+    {
+        foreach (var seat in PracticeSeat.All(player.User).Where(static seat => seat.IsTaken))
+            seat.Held = seat.Held with { Start = seat.Held.Start - time };
+        foreach (var weakness in player.Play.Weakness)
+            weakness.Until -= (long)time.TotalSeconds;
+        player.User.ZhenQiZhiDatetime -= (int)time.TotalSeconds;
+        player.User.VitalityTime -= (int)time.TotalSeconds;
+        return null;
+    });
+
     private string? Change(Func<Player, string?> change)
     {
         var file = Path.Combine(data, "server", "mofeng.db");

@@ -69,7 +69,7 @@ internal sealed class Session : IDisposable
             return Reply(_spoiled.Spoil(command.Text));
         if (command.Name == "mended")
             return Reply(_spoiled.CheckMended(command.Text));
-        if (command.Name is "done" or "open" or "friend" or "give" or "teach" or "raise" && _game is not null)
+        if (command.Name is "done" or "open" or "friend" or "give" or "teach" or "raise" or "absent" && _game is not null)
             return new RobotReply(false, "the game would write over it: close it first");
         if (command.Name == "done")
             return Reply(_hero.Finish(command.Numbers.X, command.Numbers.Y));
@@ -83,6 +83,8 @@ internal sealed class Session : IDisposable
             return Reply(_serverHero.Teach(command.Numbers.X, command.Numbers.Y));
         if (command.Name == "raise")
             return Reply(_serverHero.Raise(command.Numbers.X, command.Numbers.Y));
+        if (command.Name == "absent")
+            return Reply(_serverHero.StayAway(TimeSpan.FromHours(command.Numbers.X)));
 
         if (_game is null && (command.Name == "start" || !_wasStarted))
         {

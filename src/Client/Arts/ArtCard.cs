@@ -104,7 +104,10 @@ public sealed class ArtCard : Component
         _saying.Value = row.GetData(DataSkill.DataHeader.extradesc);
         _level.Value = $"等级:{skill.Level}/{cap}";
         _exp.Element.Active = isKnown;
-        _exp.Show(skill.Exp, LevelToExp(skill.Level));
+        if (isFull)
+            _exp.Show(1, 1, skill.Tupo < row.GetInt(DataSkill.DataHeader.MAXTUPO) ? "已达到上限，突破后再练" : "已练到顶");
+        else
+            _exp.Show(skill.Exp, LevelToExp(skill.Level));
         _stage.Value = $"突破:{skill.Tupo}/{row.GetData(DataSkill.DataHeader.MAXTUPO)}";
         FillTupoIcon(skill.Tupo);
         _cost.Value = CostOf(row);

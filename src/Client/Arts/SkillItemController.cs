@@ -2,6 +2,7 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Arts;
 
@@ -11,6 +12,7 @@ public sealed class SkillItemController : Component
     [Part("icon")] private readonly Thing _icon = null!;
     [Part("name")] private readonly Text text_name = null!;
     [Part("level")] private readonly Text text_level = null!;
+    [Part("school")] private readonly Text _school = null!;
     [Part("change")] private readonly Element _ready = null!;
     [Part("focus")] private readonly Element _focus = null!;
 
@@ -31,6 +33,8 @@ public sealed class SkillItemController : Component
         text_name.Element.Alpha = isHave ? 1 : 0.6f;
         text_level.Value = isHave ? $"{skill.Level}级" : "未学";
         _ready.Active = isHave && StGame.GetInstance().JudgeTupoIconIsHave(skill);
+        var school = row.GetData(DataSkill.DataHeader.SCHOOL);
+        _school.Value = _ready.Active || school == "0" ? "" : StResource.GetInstance().GetDataSchool(school)?.GetData(DataSchool.DataHeader.NAME) ?? "";
         IsChosen = false;
         Element.Get<Button>().SetClick(open);
     }

@@ -125,7 +125,13 @@ public sealed class SkillScr : Component, IPageAbout<(int Page, string Art)>, IM
         _tabs.Changed += Turn;
     }
 
-    protected override void Enabled() => StartRoutine(WatchPractice());
+    protected override void Enabled()
+    {
+        Hook.Set(ref Game.ArtsMoved, ShowPracticePoint, listens: true);
+        StartRoutine(WatchPractice());
+    }
+
+    protected override void Disabled() => Hook.Set(ref Game.ArtsMoved, ShowPracticePoint, listens: false);
 
     protected override void FirstFrame()
     {
@@ -155,12 +161,14 @@ public sealed class SkillScr : Component, IPageAbout<(int Page, string Art)>, IM
         _handbook.Element.Active = isHandbook;
     }
 
+    private void ShowPracticePoint() => _practicePoint.Active = Game.IsPracticeOver;
+
     /// <summary>A practice may end while he looks.</summary>
     private IEnumerator WatchPractice()
     {
         while (true)
         {
-            _practicePoint.Active = Game.IsPracticeOver;
+            ShowPracticePoint();
             yield return Wait.RealSeconds(1);
         }
     }

@@ -39,6 +39,7 @@ public sealed record RobotCommand(string Name)
         ["give"] = "FN",
         ["teach"] = "NN",
         ["raise"] = "NN",
+        ["absent"] = "N",
     };
 
     public Target? What { get; init; }

@@ -1,0 +1,134 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+
+namespace Mofeng.Tests.Client.Arts;
+
+[Collection(GameCollection.Name)]
+public sealed class SkillPageTests : IAsyncLifetime
+{
+    private const int Fists = 10201, Blade = 10202;
+
+    private WorldGame _world = null!;
+
+    private StGame Game => _world.Game;
+
+    private Element Page => _world.City.Find("SkillScr");
+
+    public async Task InitializeAsync()
+    {
+        _world = await WorldGame.Begin();
+        _world.Become(static player =>
+        {
+            player.Skills.Add(new BpSkill { Serial = Blade, Level = 3 });
+            player.User.Coin = 1000;
+        });
+    }
+
+    public async Task DisposeAsync() => await _world.DisposeAsync();
+
+    [Fact]
+    public void An_art_goes_into_the_place_that_is_pressed_and_the_server_has_it_when_the_page_closes()
+    {
+        Open(1);
+        Press("基本刀法");
+        Press("进组");
+        Assert.True(Page.Find("chooseTaolu/node2/griditem4/light").Active);
+        Page.Find<Button>("chooseTaolu/node0/griditem1/light").Click();
+        Assert.False(Page.Find("chooseTaolu/node2/griditem4/light").Active);
+        Assert.Equal([Fists, Blade, 0, 0, 0], _world.User.Taolu1);
+
+        Page.Find<Button>("Title/return").Click();
+        _world.Until(() => _world.City.TryFind("SkillScr") is null);
+        _world.Become(static _ => { }); // nothing is left to be told: the server's copy counts
+        Assert.Equal([Fists, Blade, 0, 0, 0], _world.User.Taolu1);
+    }
+
+    [Fact]
+    public void An_older_copy_of_the_server_does_not_undo_loadouts_that_it_does_not_know_yet()
+    {
+        Game.PlaceArt(1, 0, Blade);
+        Game.ChooseLoadout(1);
+        _world.Become(static player => Assert.Equal(1, player.User.Taolu));
+        Assert.Equal((2, Blade), (_world.User.Taolu, _world.User.Taolu2[0]));
+
+        _world.Settle();
+        _world.Become(static player => Assert.Equal((2, Blade), (player.User.Taolu, player.User.Taolu2[0])));
+    }
+
+    [Fact]
+    public void A_loadout_holds_an_art_once_and_never_loses_its_last()
+    {
+        Game.PlaceArt(0, 3, Fists);
+        Assert.Equal([0, 0, 0, Fists, 0], _world.User.Taolu1);
+        Assert.False(Game.RemoveArt(0, 3));
+        Game.PlaceArt(0, 0, Blade);
+        Assert.True(Game.RemoveArt(0, 3));
+        Assert.Equal([Blade, 0, 0, 0, 0], _world.User.Taolu1);
+    }
+
+    [Fact]
+    public void A_practice_is_begun_waits_and_shows_what_it_has_brought()
+    {
+        Open(2);
+        Press("基本刀法");
+        Page.Find<Button>("SkillItem/panel/buttons/btnlist/4").Click();
+        Press("开始练功");
+        _world.WaitForTip("请选择练功时间！");
+        Page.Find<Toggle>("liangong/panel/time/toggle/1").On = true;
+        Game.RefreshMoney(); // whatever draws the page anew must not forget his choice
+        Press("开始练功");
+        _world.Until(() => !Page.Find("liangong").Active);
+        Assert.Equal((Blade, 4), (Game.PracticeSeats[0].Held.Art, Game.PracticeSeats[0].Held.Hours));
+        Assert.Equal("3", Page.Find<Text>("chooseLiangong/1/time/left/num").Value);
+
+        _world.Pass(TimeSpan.FromHours(4));
+        Game.GetGameTime();
+        _world.Until(() => Page.Find("chooseLiangong/1/end").Active);
+        Assert.True(Page.Find("yeqianlist/2/Image").Active);
+        Page.Find<Button>("chooseLiangong/1/end").Click();
+        _world.Until(() => Page.Find("chooseLiangong/Result").Active);
+        Assert.Equal("3/10", Page.Find<Text>("chooseLiangong/Result/page/last/level").Value);
+        Assert.Equal($"{Game.GetSkill($"{Blade}")!.Level}/10", Page.Find<Text>("chooseLiangong/Result/page/now/level").Value);
+        Assert.False(Game.PracticeSeats[0].IsTaken);
+    }
+
+    [Fact]
+    public void A_practice_stays_in_its_seat_while_the_server_is_silent()
+    {
+        Game.PracticeSeats[0].Held = new(Blade, 8, 0, Game.GetDateTime(Game.Gametime));
+        _world.Line.LosesReplies = true;
+        Open(2);
+        Assert.True(Page.Find("chooseLiangong/1/item").Active && Game.PracticeSeats[0].IsTaken);
+    }
+
+    [Fact]
+    public void The_handbook_can_be_turned_back_and_forward_again_up_to_its_last_page()
+    {
+        Game.Book(new() { Field = GS2C.LgListRetFieldNumber, LgListRet = new() { SkillCollection = new() { CollectionLevel = 99 } } });
+        _world.Line.LosesReplies = true;
+        Open(3);
+        var last = Page.Find<Text>("chooseHandBook/level").Value;
+        Assert.False(Page.Find("chooseHandBook/next").Active);
+        Page.Find<Button>("chooseHandBook/last").Click();
+        Page.Find<Button>("chooseHandBook/last").Click();
+        Page.Find<Button>("chooseHandBook/next").Click();
+        Page.Find<Button>("chooseHandBook/next").Click();
+        Assert.Equal(last, Page.Find<Text>("chooseHandBook/level").Value);
+    }
+
+    private void Open(int page)
+    {
+        _world.OpenPage("SkillScr").Components.OfType<IPageAbout<(int, string)>>().Single().Init((page, ""));
+        var frames = 0;
+        _world.Until(() => frames++ > 2);
+    }
+
+    /// <summary>Presses what carries these words.</summary>
+    private void Press(string words) => Below(Page)
+        .First(element => element.ActiveInTree && element.GetOrNull<Text>()?.Value.Contains(words, StringComparison.Ordinal) == true && element.GetInParents<Button>() is not null)
+        .GetInParents<Button>()!.Click();
+
+    private static IEnumerable<Element> Below(Element element) => element.Children.SelectMany(child => Below(child).Prepend(child));
+}
