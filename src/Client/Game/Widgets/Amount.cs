@@ -56,6 +56,8 @@ public sealed class Amount : Component
     /// <summary>An empty field may stand as long as he writes: the number that he means is still to come.</summary>
     private void Read(string text)
     {
+        if (text == $"{_value}")
+            return; // written by this very piece
         var digits = string.Concat(text.Where(char.IsAsciiDigit)).TrimStart('0');
         if (digits.Length == 0)
             Choose(1);
