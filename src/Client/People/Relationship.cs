@@ -46,11 +46,18 @@ public sealed class Relationship : Component, IMessageObserver
         _title.SetBackAction(Element.Destroy);
         _greet.SetClick(QinganOnclick);
         _leave.SetClick(ChushiOnclick);
-        var school = Game.GetUser().Menpai;
-        if (StResource.GetInstance().data_npc.Values.FirstOrDefault(person => person.GetInt(DataNPC.DataHeader.RELATIONSHIP) == school) is { } master)
+        if (Master() is { } master)
             _master.Show(master);
         StNetworkController.GetInstance().AddObserverReceive(this);
         FillBtn();
+    }
+
+    /// <summary>Of all the people of a school he is the one who lets the pupils go.</summary>
+    private static DataNPC? Master()
+    {
+        var tables = StResource.GetInstance();
+        var farewell = tables.GetDataQuest($"{Game.Farewell?.Id}")?.GetData(DataQuest.DataHeader.ENDNPC) ?? "";
+        return tables.data_mapEvemt.TryGetValue(farewell, out var place) ? tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID)) : null;
     }
 
     private void TaskYesOnclick()

@@ -10,7 +10,7 @@ public sealed class SkillFace : Component
 {
     [Part("Icon")] private readonly Thing _icon = null!;
     [Part("Name")] private readonly Text _name = null!;
-    [Part("Origin")] private readonly Text _origin = null!;
+    [Part("Type")] private readonly Text _kind = null!;
     [Part("Desc")] private readonly Text _effect = null!;
     [Part("Passive")] private readonly Text _passive = null!;
     [Part("Extra")] private readonly Text _story = null!;
@@ -19,7 +19,9 @@ public sealed class SkillFace : Component
     {
         _icon.Show(art);
         _name.Value = ArtWords.Name(art);
-        _origin.Value = ArtWords.Origin(art);
+        var kind = ArtWords.GetskillType(art.GetInt(DataSkill.DataHeader.TYPE));
+        var element = ArtWords.elementAndType(art.GetInt(DataSkill.DataHeader.ELEMENT));
+        _kind.Value = element.Length > 0 ? $"{kind} · 五行:{element}" : kind;
         _effect.Value = art.GetData(DataSkill.DataHeader.desc);
         _passive.Value = ArtWords.Passive(art, 1, "    + ", "%");
         _story.Value = art.GetData(DataSkill.DataHeader.extradesc);

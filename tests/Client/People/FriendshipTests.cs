@@ -120,6 +120,35 @@ public sealed class FriendshipTests
         story.AssertServerAgrees();
     }
 
+    [Fact]
+    public async Task Who_came_along_while_the_link_broke_comes_only_once()
+    {
+        await using var story = await Story.Begin();
+        var friend = Meet(story);
+        (friend.HaoganLV, friend.FavorLevelReward) = (StGame.BestFriend, StGame.BestFriend + 1);
+        var strength = story.Game.GetUser().Attributes[(int)BpAttributeName.Nei].Value;
+        var page = story.Open<PartnerPanel>("PartnerPanel", Friend);
+        story.Settle();
+        var button = page.Element.Find<Button>("info/btnGetAward");
+        story.Line.LosesReplies = true;
+        button.Click();
+        story.Until(() => HasCompanion(story));
+        story.Line.Cut();
+        story.Line.LosesReplies = false;
+        story.Until(() => story.IsConnected && story.Game.GetUser().Attributes[(int)BpAttributeName.Nei].Value > strength);
+        story.Settle();
+        button.Click();
+        story.Until(() => page.Element.Find<Text>("info/btnGetAward/Text").Value == "已招募");
+        Assert.Equal(strength + 30, story.Game.GetUser().Attributes[(int)BpAttributeName.Nei].Value);
+    }
+
+    private static bool HasCompanion(Story story)
+    {
+        var isThere = false;
+        story.ChangeStored(player => isThere = player.Play.Recruited.Contains(int.Parse(Friend)));
+        return isThere;
+    }
+
     private static BpNPC Meet(Story story) =>
         story.Game.listNPC[Friend] = new BpNPC { Id = int.Parse(Friend), CfgId = int.Parse(Friend), HaoganLV = 1 };
 

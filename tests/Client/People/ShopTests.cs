@@ -49,6 +49,24 @@ public sealed class ShopTests
         story.AssertServerAgrees();
     }
 
+    /// <summary>It is not asked for again: the player would pay twice.</summary>
+    [Fact]
+    public async Task What_was_bought_while_the_link_broke_is_in_the_bag()
+    {
+        await using var story = await Begin(coins: 1000);
+        var goods = story.Open<Purchase>("Purchase", Seller).Element.Find<Rows>("Panel/Goods");
+        story.Until(() => goods.Count == 3);
+        story.Line.LosesReplies = true;
+        var price = goods[0].Find<Button>("SellBtn");
+        price.Click();
+        story.Until(() => Stored(story) == 1000 - PillPrice);
+        story.Line.Cut();
+        story.Line.LosesReplies = false;
+        story.Until(() => story.ShowsTip("网络中断过，刚才的操作可能没有成功，请核对后再试！"));
+        Assert.Equal((1, 1000 - PillPrice), (story.Held($"{Pill}"), story.Game.GetUser().Coin));
+        Assert.True(price.Interactable);
+    }
+
     [Fact]
     public async Task A_pack_of_several_pieces_comes_whole()
     {
@@ -59,6 +77,13 @@ public sealed class ShopTests
         goods[0].Find<Button>("SellBtn").Click();
         story.Until(() => story.Held($"{Sword}") == 2);
         story.AssertServerAgrees();
+    }
+
+    private static int Stored(Story story)
+    {
+        var coins = 0;
+        story.ChangeStored(player => coins = player.User.Coin);
+        return coins;
     }
 
     private static async Task<Story> Begin(int coins)
