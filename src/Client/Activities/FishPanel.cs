@@ -109,7 +109,8 @@ public sealed partial class FishPanel : Component, IMessageObserver
         _isCast = fishPole.Active = true;
         _startText.Value = "收竿";
         fish.Play(Resting);
-        yield return Wait.RealSeconds(fishTime); // the fish keep the server's time
+        var bite = Stage.Clock.WallTime + fishTime; // the server's time, however fast the game runs
+        yield return Wait.Until(() => Stage.Clock.WallTime >= bite);
         fish.Play(Biting);
         _bite.Active = true;
     }

@@ -86,6 +86,22 @@ public sealed class LessonTests
         Assert.Empty(Stored(story).Arts.Intersect([Art]));
     }
 
+    [Fact]
+    public async Task Some_arts_ask_for_experience_as_well()
+    {
+        await using var story = await Begin(Purse);
+        story.ChangeStored(player => player.User.Lilianzhi = 100);
+        story.Game.GetUser().Lilianzhi = 100;
+        var page = story.Open<Enrol>("Enrol", Teacher);
+        page.InitUI(story.Game.GetSkill($"{Other}")!);
+        page.OnClickEnrol();
+        story.Until(() => story.Game.GetSkill($"{Other}")!.Level == 1 && !story.Game.IsStudying);
+        Assert.Equal((Purse - 600, 20), (story.Game.GetUser().Coin, story.Game.GetUser().Lilianzhi));
+        var left = 0;
+        story.ChangeStored(player => left = player.User.Lilianzhi);
+        Assert.Equal(20, left);
+    }
+
     private static async Task<Story> Begin(int coins)
     {
         var story = await Story.Begin();
