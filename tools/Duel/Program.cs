@@ -9,7 +9,9 @@ const string Usage = """
     ./duel --hero TASK --foe PERSON         pits the hero as he comes to a main task against a person of the tables
         [--school 1..8] [--arts 11402,10201] [--times 1000]
         [--fit 70]                          first finds the strength with which he is beaten so often
-    ./duel --story [--fit]                  all duels of the main story; or how strong their opponents should be
+        [--talents 10,10,10,10]             physique, muscle, comprehension and luck
+    ./duel --story [--talents 5,5,15,15]    all duels of the main story
+    ./duel --story --fit                    how strong their opponents should be
     ./duel --chaos 1000000                  duels over senseless tables, which have to end all the same
     """;
 
@@ -31,8 +33,8 @@ try
         case ["--story", "--fit"]:
             StoryTable.Fit(Tables(), output);
             return 0;
-        case ["--story"]:
-            StoryTable.Write(Tables(), output);
+        case ["--story", ..]:
+            StoryTable.Write(Tables(), Talents(), output);
             return 0;
         case ["--hero" or "--foe", ..]:
             Compare(Tables());
@@ -57,7 +59,7 @@ GameTables Tables()
 
 void Compare(GameTables tables)
 {
-    var hero = Wanderer.At(Option("--hero") ?? "10001", tables) ?? throw new ArgumentException("There is no such main task.");
+    var hero = Wanderer.At(Option("--hero") ?? "10001", tables, Talents()) ?? throw new ArgumentException("There is no such main task.");
     if (Number("--school", 0) is > 0 and var school)
         hero.Join(school);
     var arts = Option("--arts")?.Split(',').Select(int.Parse).ToArray() ?? hero.Loadout;
@@ -72,6 +74,8 @@ void Compare(GameTables tables)
 
     simulator.Play(new(hero.Attributes, arts), hero.Arts, foe, Number("--times", 1000)).Write(output);
 }
+
+int[]? Talents() => Option("--talents")?.Split(',').Select(int.Parse).ToArray() is { Length: 4 } talents ? talents : null;
 
 string? Option(string name) => Array.IndexOf(words, name) is >= 0 and var at && at + 1 < words.Length ? words[at + 1] : null;
 

@@ -14,17 +14,17 @@ public static class StoryTable
     public const int Times = 2000;
 
     // How often the hero shall win at the first and at the last duel, and how much harder the last one of a chapter is.
-    private const double First = 0.93, Last = 0.58, LastOfChapter = 0.025;
+    private const double First = 0.945, Last = 0.58, LastOfChapter = 0.025;
 
     /// <summary>One of these duels, with the hero as he comes to it.</summary>
     /// <param name="MustWin">Else the story goes on whoever wins.</param>
     public sealed record Line(int Chapter, DataQuest Task, DataNPC Foe, bool MustWin, Contestant Hero, IReadOnlyDictionary<int, int> Arts);
 
-    public static IReadOnlyList<Line> Read(GameTables tables)
+    public static IReadOnlyList<Line> Read(GameTables tables, int[]? talents = null)
     {
         var lines = new List<Line>();
         var chapter = 1;
-        foreach (var (task, hero) in Wanderer.Travel(tables))
+        foreach (var (task, hero) in Wanderer.Travel(tables, talents))
         {
             foreach (var (stand, _, mustWin) in Wanderer.Duels(task, tables))
                 if (tables.data_npc[stand.GetData(DataMapEvent.DataHeader.NPCID)] is var foe && foe.GetInt(DataNPC.DataHeader.ATTACk) != 0)
@@ -36,12 +36,12 @@ public static class StoryTable
         return lines;
     }
 
-    public static void Write(GameTables tables, TextWriter output)
+    public static void Write(GameTables tables, int[]? talents, TextWriter output)
     {
         var simulator = new Simulator(new(tables), tables);
         output.WriteLine("| chapter | task | opponent | won | takes | health left |");
         output.WriteLine("|--:|---|---|--:|--:|--:|");
-        foreach (var line in Read(tables))
+        foreach (var line in Read(tables, talents))
         {
             var result = simulator.Play(line.Hero, line.Arts, Contestant.Of(line.Foe), Times);
             output.WriteLine(FormattableString.Invariant(

@@ -15,7 +15,7 @@ namespace Mofeng.Duels;
 /// </summary>
 public sealed class Wanderer
 {
-    private const int MainTask = 1, EvenTalent = 10, UsesInDuel = 3, FavourOfStrangers = 1;
+    private const int MainTask = 1, UsesInDuel = 3, FavourOfStrangers = 1;
 
     private readonly GameTables _tables;
     private readonly RepeatedField<BpAttribute> _attributes = [];
@@ -24,18 +24,21 @@ public sealed class Wanderer
     private readonly List<int> _ofSchool = [];
     private long _coins;
 
-    private Wanderer(GameTables tables)
+    /// <summary>Physique, muscle, comprehension and luck of a hero without a plan.</summary>
+    public static readonly int[] EvenTalents = [10, 10, 10, 10];
+
+    private Wanderer(GameTables tables, int[] talents)
     {
         _tables = tables;
-        _attributes.AddRange(NewRole.Attributes(EvenTalent, EvenTalent, EvenTalent, EvenTalent, tables));
+        _attributes.AddRange(NewRole.Attributes(talents[0], talents[1], talents[2], talents[3], tables));
         foreach (var art in ListCell.Ids(tables.data_defaultuser.GetData(DataDefaultUser.DataHeader.SKILL)))
             Learn(int.Parse(art));
     }
 
     /// <summary>The main tasks in their order, each with the hero as he is when he takes it on.</summary>
-    public static IEnumerable<(DataQuest Task, Wanderer Hero)> Travel(GameTables tables)
+    public static IEnumerable<(DataQuest Task, Wanderer Hero)> Travel(GameTables tables, int[]? talents = null)
     {
-        var hero = new Wanderer(tables);
+        var hero = new Wanderer(tables, talents ?? EvenTalents);
         foreach (var task in tables.data_task.Values.Where(task => task.GetInt(Quest.TYPE) == MainTask))
         {
             hero.TakeLessons(task);
@@ -45,8 +48,8 @@ public sealed class Wanderer
     }
 
     /// <summary>The hero as he comes to this task.</summary>
-    public static Wanderer? At(string task, GameTables tables) =>
-        Travel(tables).FirstOrDefault(stop => stop.Task.GetData(Quest.SERIAL) == task).Hero;
+    public static Wanderer? At(string task, GameTables tables, int[]? talents = null) =>
+        Travel(tables, talents).FirstOrDefault(stop => stop.Task.GetData(Quest.SERIAL) == task).Hero;
 
     /// <summary>Lets him know all arts of a school as well as his best one, and use them in their order.</summary>
     public void Join(int school)

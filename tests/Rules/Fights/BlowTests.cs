@@ -24,6 +24,14 @@ public class BlowTests
         Assert.Equal($"foe show putong {damage} / foe hp {1000 - damage}", ring.Told("show hp"));
     }
 
+    [Fact]
+    public void The_opponent_strikes_with_the_heros_level_of_the_same_art()
+    {
+        var ring = new Ring().Foe("hit:2 BASE_DMG=10 ADD_DMG=5", level: 3).Foe("hit:2 BASE_DMG=10 ADD_DMG=5", level: 0);
+
+        Assert.Equal("hero show putong 20 / hero show putong 5", ring.Told("show"));
+    }
+
     [Theory]
     // The bonus of 50 on top of 150 doubles it; nothing is rolled for dodging.
     [InlineData("28=100 39=50", "", new long[] { 100, 1 }, "hit 10001 100,100 100>200>200>200>200>200>20000>200=200 / foe show baoji 200 / foe hp 800")]

@@ -1,0 +1,45 @@
+using BenchmarkDotNet.Attributes;
+using Mofeng.Duels;
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Benchmarks;
+
+/// <summary>Whole duels without drawing: a million of them should be a coffee break.</summary>
+[MemoryDiagnoser]
+public class DuelBenchmark
+{
+    private FightTables _tables = null!;
+    private StoryTable.Line _line = null!;
+    private Contestant _foe = null!;
+    private readonly WrittenDice _dice = new([], 1);
+
+    /// <summary>A bout in the harbour, and the last duel of the story, which takes two minutes to watch.</summary>
+    [Params("20002", "14101")]
+    public string Opponent { get; set; } = "";
+
+    [GlobalSetup]
+    public void Travel()
+    {
+        var tables = new GameTables();
+        tables.ReadFolder(Path.Combine("build", "content", "tables"));
+        _tables = new(tables);
+        _line = StoryTable.Read(tables).First(line => line.Foe.GetData(DataNPC.DataHeader.SERIAL) == Opponent);
+        _foe = Contestant.Of(_line.Foe);
+    }
+
+    [Benchmark]
+    public bool WholeDuel()
+    {
+        var duel = new Duel(_tables, _line.Hero, _foe, art => _line.Arts.GetValueOrDefault(art), _dice) { Auto = true };
+        while (!duel.IsOver)
+        {
+            var wasPlaying = duel.IsPlaying;
+            duel.Step();
+            if (wasPlaying)
+                duel.EndArt();
+        }
+
+        return duel.IsWon;
+    }
+}
