@@ -30,6 +30,7 @@ public sealed partial class BattleController
         _duel = new Duel(Game.FightTables, hero, opponent, art => Game.listSkill.GetValueOrDefault(Key(art))?.Level ?? 0, new GameDice(), this)
         {
             Auto = User.IsAutoFight && Game.GetfunctionIsOpen(AutoFight),
+            Log = static (line, isFault) => (isFault ? (Action<string>)Log.Error : Log.Info)(line),
         };
 
         SetUpWorld();

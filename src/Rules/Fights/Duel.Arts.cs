@@ -21,6 +21,8 @@ public sealed partial class Duel
         _watcher?.ArtUsed(side, art);
 
         (_art, _level) = (art, _levelOf(art.Id));
+        if (art.Effects.Length == 0)
+            Tell("没有读取到卡牌技能");
         foreach (var effect in art.Effects)
             Run(side, effect);
         Hero.Refresh();

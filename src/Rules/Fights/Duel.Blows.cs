@@ -27,6 +27,8 @@ public sealed partial class Duel
             + (row.InnerByLevel * levels + row.Inner) * Percent * inner;
 
         var element = _art?.Element is >= 1 and <= 5 and var known ? known : 0;
+        if (_art?.Element is < 0 or > 5)
+            Tell("无法到达的地区");
         var resistance = element == 0 ? 0 : struck.Now(Attribute.ElementResistance(element));
         // The hero's resistance counts twice: here as percent, and then as it is.
         var less = struck.Now(Attribute.LessDamage) + (struck.IsHero ? resistance : 0);
@@ -60,7 +62,7 @@ public sealed partial class Duel
 
     private (Blow Blow, int Damage) Reckon(Fighter attacker, Fighter struck, float damage, Terms terms, string? row)
     {
-        var rolled = damage;
+        var (rolled, factor) = (damage, 1f);
         var chance = attacker.Now(Attribute.Critical);
         var criticalRoll = _dice.Roll(1, 100);
         int? dodgeRoll = null;
@@ -68,7 +70,8 @@ public sealed partial class Duel
         if (chance >= 100 || criticalRoll <= chance)
         {
             blow = new(true, false, false, false);
-            rolled *= (attacker.Now(Attribute.CriticalDamage) + _tables.CriticalBonus) * Percent;
+            factor = (attacker.Now(Attribute.CriticalDamage) + _tables.CriticalBonus) * Percent;
+            rolled *= factor;
         }
         else
         {
@@ -92,8 +95,10 @@ public sealed partial class Duel
         var spread = resisted * spreadRoll;
         var exact = spread * Percent;
         var number = Figures.Cut(exact);
-        _watcher?.Struck(struck, new(
-            row, criticalRoll, dodgeRoll, spreadRoll, damage, rolled, more, less, withElement, resisted, spread, exact, number));
+        var sums = new BlowSums(
+            row, criticalRoll, dodgeRoll, spreadRoll, damage, rolled, more, less, withElement, resisted, spread, exact, number);
+        LogBlow(sums, blow, factor, terms);
+        _watcher?.Struck(struck, sums);
         return (blow, number);
     }
 

@@ -14,6 +14,7 @@ public sealed partial class Duel
 
         var subject = row.ConditionTarget == 1 ? side : side.Opponent;
         int? roll = row.Condition == 9 ? _dice.Chance() : null;
+        LogCondition(row);
         var holds = Test(subject, row, roll);
         _watcher?.ConditionTested(side, row.Condition, holds, roll);
         return holds;

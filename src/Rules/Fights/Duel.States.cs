@@ -9,9 +9,16 @@ public sealed partial class Duel
 
     private void Place(Fighter side, Effect row)
     {
-        if (!Holds(side, row) || row.Subkind != 1 || row.Places is not { Kind: >= StateKind.Lifesteal and <= StateKind.Pool } rule)
+        if (!Holds(side, row) || row.Places is not { } rule)
             return;
+        if (rule.Kind is < StateKind.Lifesteal or > StateKind.Pool)
+            Blame("ERROR");
+        else if (row.Subkind == 1)
+            Place(side, row, rule);
+    }
 
+    private void Place(Fighter side, Effect row, StateRule rule)
+    {
         switch (row.PlainTarget)
         {
             case 1: Place(side, side, row, rule); break;
@@ -40,6 +47,7 @@ public sealed partial class Duel
             case StateKind.Pool: ChangePool(bearer, state, rule); break;
         }
 
+        LogPlaced(caster, bearer, state, rule);
         _watcher?.StatePlaced(bearer, state);
     }
 

@@ -44,6 +44,7 @@ public sealed partial class Duel
         if (state.Ticks != rule.Ticks)
             return;
         state.Ticks = 0;
+        Tell("有buff被销毁");
         SetLayers(bearer, state, 0);
         Run(bearer, rule.End);
     }
@@ -65,7 +66,9 @@ public sealed partial class Duel
 
         if (bearer.Add(rule.Value, state.Amount))
             _watcher?.AttributeWritten(bearer, rule.Value);
-        if (shows && state.Amount != 0)
+        if (shows && state.Amount == 0)
+            Tell("ERROR");
+        else if (shows)
             _watcher?.ShowsState(bearer, state.Amount > 0 ? Texiaotype.cqixueadd : Texiaotype.cqixuedec, Math.Abs(state.Amount));
     }
 

@@ -81,6 +81,22 @@ internal sealed class Ring
         return output.ToString().TrimEnd('\n').Split('\n');
     }
 
+    /// <summary>What the game's log tells of the hero's first turn.</summary>
+    public List<string> Logged()
+    {
+        _tables.Add("Parameter.csv", [.. Cells<DataParameter.DataHeader>(Parameters)]);
+        var lines = new List<string>();
+        var hero = new DuelFile.Person { Attributes = Attributes(HeroAttributes), Loadout = [.. _hero] }.Contestant();
+        var foe = new DuelFile.Person { Attributes = Attributes(FoeAttributes) }.Contestant();
+        var duel = new Duel(new FightTables(_tables), hero, foe, art => _levels[art], new WrittenDice(Draws, 0))
+        {
+            Log = (line, isFault) => lines.Add(isFault ? "! " + line : line)
+        };
+        while (duel.Press(0) != PressAnswer.Used)
+            duel.Step();
+        return lines;
+    }
+
     private Ring Art(List<int> arts, int first, string effects, string cells, int level)
     {
         var art = first + arts.Count;

@@ -70,6 +70,21 @@ public class TurnTests
     }
 
     [Fact]
+    public void The_log_tells_how_a_blow_was_reckoned_and_what_was_placed()
+    {
+        var ring = new Ring { HeroAttributes = "28=1 37=50", Draws = [1, 1, 100, 100, 1] }
+            .State(25, "BUFF_EFFECT=4 BUFF_VALUE=30 BUFF_VALUE2=100 DOT_TYPE=2 DOT_TYPE2=3").State(32, "BUFF_EFFECT=12")
+            .Hero("hit:2 BASE_DMG=100; hit:2 BASE_DMG=50 COND_TARGET=1 COND_TYPE=12; lay:1:25:2; lay:1:32:1");
+
+        Assert.Equal(
+            [
+                "基础伤害100", "暴击加成1.5", "dmg_final=225=((150)*(1+0.5)+(1-0))*1", "! condType = 12",
+                "基础伤害50", "闪避False", "招架False", "dmg_final=75=((50)*(1+0.5)+(1-0))*1", "护盾 ，层 = 2", "! ERROR"
+            ],
+            ring.Logged());
+    }
+
+    [Fact]
     public void An_art_without_effects_or_with_a_missing_one_is_played_like_any_other()
     {
         var ring = new Ring().Hero("").Hero("hit:2 BASE_DMG=1", "EFFECT=99;;10001;");
