@@ -55,7 +55,8 @@ public sealed partial class BattleController
     {
         var (back, front) = GroundOf(Game.GetNPC(Key(Game.enemy.Id)));
         World.Find<Image>("bg/bg_b").Picture = Tables.GetBackgound(back);
-        World.Find<Image>("bg/bg_f").Picture = Tables.GetBackgound(front);
+        foreach (var side in World.Find("bg/bg_f").Children)
+            side.Find<Image>("Image").Picture = Tables.GetBackgound(front);
         var dark = World.Find<Animator>("bg/bg_black");
         dark.Rest();
         dark.Element.Active = false;

@@ -58,5 +58,6 @@ public sealed partial class BattleController : Component
     {
         Game.CloseAIFight -= CloseAutoFight;
         StopAsking();
+        Tables.ReleaseFight(Key(User.HeadIcon), Key(Game.enemy.HeadIcon));
     }
 }

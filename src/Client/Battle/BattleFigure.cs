@@ -11,27 +11,10 @@ namespace Mofeng.Client.Battle;
 /// <summary>A fighter as he stands on the ground: his poses, his movements, and what rises over his head.</summary>
 public sealed class BattleFigure : Component
 {
-    private const string Standing = "stand", Fall = "DEAD", PlainBlow = "quan", PlainHit = "hit";
+    private const string Fall = "DEAD", PlainBlow = "quan", PlainHit = "hit";
 
     /// <summary>Seconds that the picture stops when a blow hurts more than it should.</summary>
     private const float Breath = 0.14f;
-
-    /// <summary>Who has not learned a pose takes the one that comes nearest.</summary>
-    private static readonly Dictionary<string, string> Nearest = new()
-    {
-        ["chop"] = "strike",
-        ["sweep"] = "chop",
-        ["palm"] = "punch",
-        ["throw"] = "punch",
-        ["whip"] = "strike",
-        ["kick"] = "strike",
-        ["punch"] = "strike",
-        ["strike"] = "punch",
-        ["dodge"] = "hurt",
-        ["raise"] = Standing,
-        ["gather"] = Standing,
-        ["guard"] = Standing,
-    };
 
     private readonly Dictionary<string, Sprite?> _poses = [];
 
@@ -52,9 +35,9 @@ public sealed class BattleFigure : Component
         _body.Speed = 1;
         _body.Mirrored = _picture.Mirrored;
         _body.Poses = Pose;
-        _picture.Picture = Pose(Standing);
+        _picture.Picture = Pose(StResource.Standing);
         // The first blow must not wait for its picture.
-        foreach (var pose in Nearest.Keys.Append("hurt").Append("fallen"))
+        foreach (var pose in StResource.Poses)
             Pose(pose)?.Prepare();
         HideTexts();
         Stand();
@@ -79,7 +62,7 @@ public sealed class BattleFigure : Component
     public void Stand()
     {
         IsMoving = false;
-        _body.Play(Standing);
+        _body.Play(StResource.Standing);
     }
 
     public void HoldBreath() => StartRoutine(StopForABreath());
@@ -131,11 +114,8 @@ public sealed class BattleFigure : Component
 
     private Sprite? Pose(string name)
     {
-        if (_poses.TryGetValue(name, out var known))
-            return known;
-        var picture = StResource.GetInstance().GetFighter(_person, name == Standing ? "" : name);
-        for (var other = name; picture is null && Nearest.TryGetValue(other, out other!) && other != name;)
-            picture = StResource.GetInstance().GetFighter(_person, other == Standing ? "" : other);
-        return _poses[name] = picture;
+        if (!_poses.TryGetValue(name, out var picture))
+            _poses[name] = picture = StResource.GetInstance().GetFighter(_person, name);
+        return picture;
     }
 }

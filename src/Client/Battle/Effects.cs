@@ -1,5 +1,5 @@
-using System.Globalization;
 using System.Numerics;
+using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
@@ -9,9 +9,7 @@ namespace Mofeng.Client.Battle;
 /// <summary>The strokes of ink of one fight, which hang in the air where they were made.</summary>
 internal sealed class Effects(Element root)
 {
-    private const string Folder = "particle/", Ending = ".mossbin", Plain = "SK_";
-
-    private readonly Dictionary<string, List<Sprite>> _pictures = [];
+    private readonly Dictionary<string, IReadOnlyList<Sprite>> _pictures = [];
 
     /// <summary>Loads the pictures now, so that a blow need not wait for them.</summary>
     public void Prepare(string cell)
@@ -31,8 +29,6 @@ internal sealed class Effects(Element root)
         return effect.Element;
     }
 
-    public void Clear() => root.DestroyChildren();
-
     /// <summary>The canvas stands still while the picture behind it moves; strokes belong to the picture.</summary>
     public void Follow(Camera camera)
     {
@@ -40,25 +36,10 @@ internal sealed class Effects(Element root)
         root.Scale = new Vector2(camera.Zoom);
     }
 
-    /// <summary>An effect may be drawn for one side only; else both have the plain one.</summary>
-    private List<Sprite> PicturesOf(string cell)
+    private IReadOnlyList<Sprite> PicturesOf(string cell)
     {
-        if (_pictures.TryGetValue(cell, out var known))
-            return known;
-        var plain = Plain + cell[(cell.IndexOf('_') + 1)..];
-        return _pictures[cell] = Load(cell) is { Count: > 0 } own || cell == plain ? Load(cell) : Load(plain);
-    }
-
-    private static List<Sprite> Load(string name)
-    {
-        var pictures = new List<Sprite>();
-        if (!name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter == '_') || !Exists(name))
-            return pictures;
-        var archive = StResource.GetInstance().LoadAssetBundle(Folder + name + Ending);
-        while (archive?.Sprite($"{name}_{(pictures.Count + 1).ToString("0000", CultureInfo.InvariantCulture)}") is { } picture)
-            pictures.Add(picture);
+        if (!_pictures.TryGetValue(cell, out var pictures))
+            _pictures[cell] = pictures = StResource.GetInstance().GetInk(cell);
         return pictures;
     }
-
-    private static bool Exists(string name) => File.Exists(StResource.GetInstance().GetPersistentDataPath((Folder + name + Ending).ToLowerInvariant()));
 }

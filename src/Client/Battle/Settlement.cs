@@ -41,7 +41,7 @@ public sealed partial class Settlement : Component
     public void Win(IEnumerable<SkillUse> listskill)
     {
         Game.BattleWin(listskill);
-        _winner.Picture = Tables.GetFighter(Key(Game.GetUser().HeadIcon), "");
+        _winner.Picture = Tables.GetFighter(Key(Game.GetUser().HeadIcon), StResource.Standing);
         Open(transfotm_win, "Win");
     }
 

@@ -73,7 +73,7 @@ public sealed class TimeBar : Component
     }
 
     /// <summary>When the n-th turn of a fight begins, of whichever side.</summary>
-    internal static float TimeOfTurn(int turn, float hero, float foe) =>
+    public static float TimeOfTurn(int turn, float hero, float foe) =>
         Enumerable.Range(1, turn).SelectMany(k => new[] { k * hero, k * foe }).Order().ElementAt(turn - 1);
 
     private Row RowOf(Fighter side) => side.IsHero ? _hero : _foe;

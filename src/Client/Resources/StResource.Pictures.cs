@@ -32,13 +32,6 @@ public sealed partial class StResource
 
     public Sprite? GetNPCBody(string id) => Find(ResoureType.body, "Body_" + id, missed: "Can't no Get Resource Body_" + id);
 
-    /// <summary>Somebody in a fight. Few know every pose.</summary>
-    public Sprite? GetFighter(string id, string pose)
-    {
-        var name = pose.Length == 0 ? "battle_" + id : $"battle_{id}_{pose}";
-        return list_ab[ResoureType.body].Select(archive => archive.Sprite(name)).FirstOrDefault(picture => picture is not null);
-    }
-
     public Sprite? GetVillageIcon(string id) => Find(ResoureType.city, "village_" + id);
 
     public Sprite? GetattIcon(string id) => Find(ResoureType.atticon, "attr_" + id, warning: "Not Find attIcon " + id);

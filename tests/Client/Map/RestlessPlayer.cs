@@ -1,10 +1,12 @@
 using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.Map;
+using Mofeng.Client.Resources;
 using Mofeng.Client.World;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
 using Msg.Gather;
 using Cell = Mofeng.Client.Map.Element;
 using StageElement = Mofeng.Engine.Core.Element;
@@ -30,7 +32,7 @@ internal sealed class RestlessPlayer : IDisposable
     {
         MapContent.Load(Stage);
         Game.accountdata = new StGame.Account();
-        Game.bptempuser = new BpUser { HeadIcon = 100, Name = "阿青" };
+        Game.bptempuser = new BpUser { HeadIcon = 100, Name = "阿青", Attributes = { NewRole.Attributes(10, 10, 10, 10, StResource.GetInstance()) } };
         Game.CreatRole();
         Game.StopWatch(); // there is no server
         Game.GetUser().Guide = 2;

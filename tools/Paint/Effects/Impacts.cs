@@ -32,20 +32,20 @@ internal static class Impacts
     {
         var fade = 1 - Touch.Step(way, .68f, 1);
         Wash.Cloud(canvas, 0, .72f, .95f * Touch.Step(way, 0, .3f), .34f, Loam.Mix(Palette.Panel, .25f).Fade(.75f * fade));
-        for (var i = 0; i < 9; i++)
+        // The middle breaks first; stones lean away from it.
+        foreach (var (place, order) in new[] { (-3, 3), (3, 3), (-2, 2), (2, 2), (-1, 1), (1, 1), (0, 0) })
         {
-            float x = (i - 4) * .19f + dice.Near(0, .04f), high = (1.35f - MathF.Abs(i - 4) * .24f) * dice.Between(.85f, 1.1f), wide = dice.Between(.09f, .15f),
-                lean = (i - 4) * .05f;
-            var up = MathF.Sin(Touch.Step(way, MathF.Abs(i - 4) * .04f, MathF.Abs(i - 4) * .04f + .34f) * MathF.PI / 2) * (1 - .3f * Touch.Step(way, .6f, 1));
+            float x = place * .2f + dice.Near(0, .04f), high = (1.15f - order * .22f) * dice.Between(.85f, 1.1f), wide = dice.Between(.15f, .2f), lean = place * .09f;
+            var up = MathF.Sin(Touch.Step(way, order * .06f, order * .06f + .3f) * MathF.PI / 2) * (1 - .3f * Touch.Step(way, .6f, 1));
             if (up <= 0)
                 continue;
-            using var rock = Shape.Outline([.. new SKPoint[] { new(x - wide, .82f), new(x - wide * .7f + lean * .6f, .82f - high * up * .62f), new(x + lean, .82f - high * up),
-                new(x + wide * .8f + lean * .5f, .82f - high * up * .5f), new(x + wide, .82f) }.Select(point => new SKPoint(point.X * 160, point.Y * 160))]);
-            rock.Transform(SKMatrix.CreateScale(1 / 160f, 1 / 160f));
-            using var paint = new SKPaint { IsAntialias = true, Color = Loam.Mix(Palette.Ink, .2f + (i % 3) * .16f).Fade(fade) };
-            canvas.DrawPath(rock, paint);
-            Touch.Line(canvas, [new(x - wide, .82f), new(x - wide * .7f + lean * .6f, .82f - high * up * .62f), new(x + lean, .82f - high * up), new(x + wide, .82f)],
-                .035f, Palette.Ink.Fade(fade), _ => 1);
+            var tone = Loam.Mix(Palette.Ink, .15f + order * .12f);
+            SKPoint At(float across, float share) => new(x + across * wide + lean * share, .82f - high * up * share);
+            SKPoint[] edge = [At(-1, 0), At(-.9f, .5f), At(-.45f, .86f), At(.1f, 1), At(.5f, .7f), At(.95f, .42f), At(1, 0)];
+            Facet(canvas, edge, tone.Fade(fade));
+            Facet(canvas, [At(.1f, 1), At(.5f, .7f), At(.95f, .42f), At(1, 0), At(.15f, 0), At(0, .45f)], tone.Mix(Palette.Ink, .4f).Fade(fade));
+            for (var side = 1; side < edge.Length; side++)
+                Touch.Line(canvas, [edge[side - 1], edge[side]], .035f, Palette.Ink.Fade(fade), _ => 1);
         }
         for (var i = 0; i < 24; i++)
         {
@@ -55,6 +55,14 @@ internal static class Impacts
                 Touch.Dot(canvas, MathF.Cos(turn) * speed * since, .6f + MathF.Sin(turn) * speed * since + 1.7f * since * since, size * fade,
                     Loam.Mix(Palette.Ink, i % 2 * .4f).Fade(fade));
         }
+    }
+
+    private static void Facet(SKCanvas canvas, SKPoint[] edge, SKColor colour)
+    {
+        using var path = new SKPath();
+        path.AddPoly(edge);
+        using var paint = new SKPaint { IsAntialias = true, Color = colour };
+        canvas.DrawPath(path, paint);
     }
 
     /// <summary>Steel on steel: rings run out from where the blades met.</summary>

@@ -11,6 +11,28 @@ internal static class Soil
     {
         var dice = view.Dice(stroke);
         var noise = new Noise(dice);
+        Bed(view, stroke, noise);
+        var top = view.Y(stroke.Number(0, 72));
+        var unit = view.Height / 1080f;
+        for (var i = 0; i < 900; i++)
+        {
+            var near = dice.Next();
+            float y = top + (.03f + near * near * .97f) * (view.Height - top), x = dice.Next() * view.Width, size = (5 + 24 * near) * unit * dice.Between(.5f, 1.2f);
+            // Tufts keep together, and leave the middle to those who stand there.
+            if (noise.Fractal(x / (150 * unit), y / (60 * unit) + 90, 2) < .34f - .3f * MathF.Abs(x / view.Width * 2 - 1))
+                continue;
+            for (var blade = dice.Below(4) + 2; blade > 0; blade--)
+            {
+                float foot = x + dice.Near(0, size * .4f), bow = dice.Between(-.5f, .6f) * size;
+                Brush.Line(view.Canvas, [new(foot, y), new(foot + bow * .3f, y - size * .5f), new(foot + bow, y - size * dice.Between(.5f, 1))],
+                    size * .07f, view.Mood.Ink.Fade(.42f), way => 1 - way * .85f);
+            }
+        }
+    }
+
+    /// <summary>The washes alone, for ground that is covered with something.</summary>
+    public static void Bed(View view, Stroke stroke, Noise noise)
+    {
         var top = view.Y(stroke.Number(0, 72));
         var dark = stroke.Number(1, 26) / 100;
         var unit = view.Height / 1080f;
@@ -33,20 +55,6 @@ internal static class Soil
                 var grit = noise.At(u * 31, v * 24) * .1f * Math.Min(1, near * 2.2f);
                 var tone = Math.Clamp(dark * (.7f + patch * 1.15f + near * .45f) + grit * dark * 2, 0, 1);
                 View.Lay(row, x, Mix(view.Mood.Low.Red, ink.Red, tone), Mix(view.Mood.Low.Green, ink.Green, tone), Mix(view.Mood.Low.Blue, ink.Blue, tone), edge);
-            }
-        }
-        for (var i = 0; i < 900; i++)
-        {
-            var near = dice.Next();
-            float y = top + (.03f + near * near * .97f) * (view.Height - top), x = dice.Next() * view.Width, size = (5 + 24 * near) * unit * dice.Between(.5f, 1.2f);
-            // Tufts keep together, and leave the middle to those who stand there.
-            if (noise.Fractal(x / (150 * unit), y / (60 * unit) + 90, 2) < .34f - .3f * MathF.Abs(x / view.Width * 2 - 1))
-                continue;
-            for (var blade = dice.Below(4) + 2; blade > 0; blade--)
-            {
-                float foot = x + dice.Near(0, size * .4f), bow = dice.Between(-.5f, .6f) * size;
-                Brush.Line(view.Canvas, [new(foot, y), new(foot + bow * .3f, y - size * .5f), new(foot + bow, y - size * dice.Between(.5f, 1))],
-                    size * .07f, view.Mood.Ink.Fade(.42f), way => 1 - way * .85f);
             }
         }
     }

@@ -2,7 +2,7 @@ using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 
-namespace Mofeng.Client.Battle;
+namespace Mofeng.Client.Game;
 
 /// <summary>Strokes of ink that come and go, picture by picture.</summary>
 public sealed class SkillEffect : Component

@@ -1,0 +1,91 @@
+using System.Globalization;
+using Mofeng.Engine.Archives;
+using Mofeng.Engine.Draw;
+
+namespace Mofeng.Client.Resources;
+
+/// <summary>Pictures of fighters and of what their arts look like.</summary>
+public sealed partial class StResource
+{
+    /// <summary>The pose in which everybody rests.</summary>
+    public const string Standing = "stand";
+
+    private const string PlainInk = "SK_";
+
+    /// <summary>Few know every pose; the others take the one that comes nearest.</summary>
+    private static readonly Dictionary<string, string> NearestPose = new()
+    {
+        ["chop"] = "strike",
+        ["sweep"] = "chop",
+        ["palm"] = "punch",
+        ["throw"] = "punch",
+        ["whip"] = "strike",
+        ["kick"] = "punch",
+        ["strike"] = "punch",
+        ["punch"] = "strike",
+        ["dodge"] = "hurt",
+        ["raise"] = Standing,
+        ["gather"] = Standing,
+        ["guard"] = Standing,
+    };
+
+    /// <summary>All poses that a movement may ask for.</summary>
+    public static IEnumerable<string> Poses => NearestPose.Keys.Concat([Standing, "hurt", "fallen"]);
+
+    /// <param name="id">As in <see cref="GetNPCIcon(string)"/>.</param>
+    public Sprite? GetFighter(string id, string pose)
+    {
+        if (ArchiveOf(id) is not { } person)
+            return null;
+        for (var tries = NearestPose.Count; tries > 0; tries--)
+        {
+            if (person.Sprite(pose == Standing ? Fighter(id) : $"{Fighter(id)}_{pose}") is { } picture)
+                return picture;
+            pose = NearestPose.GetValueOrDefault(pose, Standing);
+        }
+
+        return person.Sprite(Fighter(id));
+    }
+
+    /// <summary>The strokes of ink that a timeline asks for, picture by picture.</summary>
+    public IReadOnlyList<Sprite> GetInk(string cell)
+    {
+        var name = InkName(cell);
+        var pictures = new List<Sprite>();
+        // A name may come from a text field: only letters may lead to a file.
+        if (!name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter == '_') || !File.Exists(GetPersistentDataPath(InkFile(name))))
+            return pictures;
+        var archive = LoadAssetBundle(InkFile(name));
+        while (archive?.Sprite($"{name}_{(pictures.Count + 1).ToString("0000", CultureInfo.InvariantCulture)}") is { } picture)
+            pictures.Add(picture);
+        return pictures;
+    }
+
+    /// <summary>Whether these strokes are open already.</summary>
+    public bool HasInk(string cell) => assetBundleDic.ContainsKey(InkFile(InkName(cell)));
+
+    /// <summary>Closes what nobody else needs.</summary>
+    public void ForgetInk(string cell)
+    {
+        if (assetBundleDic.Remove(InkFile(InkName(cell)), out var archive))
+            archive.Dispose();
+    }
+
+    /// <summary>Gives back the memory of pictures that only a fight shows. Whoever shows one still, loads it again.</summary>
+    public void ReleaseFight(params string[] fighters)
+    {
+        foreach (var fighter in fighters)
+            ArchiveOf(fighter)?.ReleaseTextures();
+        foreach (var (_, archive) in assetBundleDic.Where(bundle => bundle.Key.StartsWith("particle/", StringComparison.Ordinal)))
+            archive.ReleaseTextures();
+    }
+
+    private static string Fighter(string id) => "battle_" + id;
+
+    /// <summary>Strokes may be drawn for one side only; else both have the plain ones.</summary>
+    private string InkName(string cell) => File.Exists(GetPersistentDataPath(InkFile(cell))) ? cell : PlainInk + cell[(cell.IndexOf('_') + 1)..];
+
+    private static string InkFile(string cell) => $"particle/{cell.ToLowerInvariant()}.mossbin";
+
+    private Archive? ArchiveOf(string id) => list_ab[ResoureType.body].Find(archive => archive.Sprite(Fighter(id)) is not null);
+}

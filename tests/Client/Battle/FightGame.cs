@@ -1,0 +1,132 @@
+using Mofeng.Client.Battle;
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Tests.Client.Net;
+
+namespace Mofeng.Tests.Client.Battle;
+
+/// <summary>A hero who fights on the real page with the real tables, and somebody who writes down what he reports.</summary>
+internal sealed class FightGame : IDisposable
+{
+    public const int Dummy = 10125, Bandit = 10152, Strong = 17103;
+
+    private const double Frame = 1 / 30.0;
+
+    private static readonly int[] Chatter = [C2GS.SyncAttrFieldNumber, C2GS.PingFieldNumber, C2GS.ClientDataFieldNumber];
+
+    private readonly WaitingGame _game = new();
+    private readonly OtherEnd _server = new();
+
+    public FightGame()
+    {
+        MapContent.Load(_game.Stage);
+        Game.accountdata = new StGame.Account();
+        Game.bptempuser = new BpUser { HeadIcon = 100, Name = "阿青", Attributes = { NewRole.Attributes(10, 10, 10, 10, StResource.GetInstance()) } };
+        Game.CreatRole();
+        Game.StopWatch();
+        Game.first = false;
+        User.Taolu = 1;
+        User.Taolu1.Clear();
+        User.Taolu1.Add([10201, 0, 0, 0, 0]);
+        _server.Join(_game);
+    }
+
+    public StGame Game => _game.Game;
+
+    public BpUser User => Game.GetUser();
+
+    public Stage Stage => _game.Stage;
+
+    public Element? Page => Stage.Canvas.TryFind("Battle");
+
+    public bool HasWon => IsShown("settlement/win");
+
+    public bool HasLost => IsShown("settlement/lose");
+
+    /// <summary>He fells anybody with one blow, or is felled by one.</summary>
+    public bool IsStrong
+    {
+        set
+        {
+            User.Attributes[(int)BpAttributeName.Atk].Value = value ? 1_000_000 : 1;
+            User.Attributes[(int)BpAttributeName.Hp].Value = value ? 1_000_000 : 1;
+            User.Attributes[(int)BpAttributeName.Dex].Value = value ? 10_000 : 0;
+        }
+    }
+
+    /// <summary>Somebody whom the hero has met.</summary>
+    public BpNPC Meet(int person)
+    {
+        if (Game.GetNPCForTableid($"{person}") is { } known)
+            return known;
+        var npc = new BpNPC { Id = person, CfgId = person, MapEventID = $"{person}" };
+        Game.listNPC.Add($"{person}", npc);
+        return npc;
+    }
+
+    /// <summary>Lets the fight go on by itself to what is asked for.</summary>
+    public void Until(Func<bool> reached, double longest = 120)
+    {
+        for (var past = 0.0; !reached(); past += Frame)
+        {
+            Assert.True(past < longest, "The fight does not get there.\n" + _game.Lines[^Math.Min(3000, _game.Lines.Length)..]);
+            Stage.Tick(Frame);
+        }
+
+        Assert.True(Stage.Failures == 0, _game.Lines);
+    }
+
+    public void Pass(double seconds)
+    {
+        var end = Stage.Clock.RealTime + seconds;
+        Until(() => Stage.Clock.RealTime >= end, seconds + 1);
+    }
+
+    /// <summary>Plays the first card until somebody has fallen.</summary>
+    public void FightToTheEnd()
+    {
+        Until(() =>
+        {
+            if (Page?.TryFind("Time/Image") is { ActiveInTree: true })
+                Tap("CardGroup/content/1/Image/Image_icon");
+            return HasWon || HasLost;
+        });
+    }
+
+    public void Tap(string path)
+    {
+        var element = Page!.Find(path);
+        if (element.GetOrNull<Button>() is { } button)
+            button.Click();
+        else
+            element.Get<LongPressOrClickEventTrigger>().PointerClick(default);
+    }
+
+    public bool ShowsTip(string text) => _game.ShowsTip(text);
+
+    /// <summary>The reports that have gone to the server since the last call.</summary>
+    public List<C2GS> Reports()
+    {
+        Pass(0.1);
+        Thread.Sleep(20);
+        var reports = new List<C2GS>();
+        while (_server.HasNews && _server.Receive() is { } request)
+            if (!Chatter.Contains(FieldOf(request)))
+                reports.Add(request);
+        return reports;
+    }
+
+    public static int FieldOf(C2GS request) =>
+        C2GS.Descriptor.Fields.InDeclarationOrder().First(field => field.FieldType == Google.Protobuf.Reflection.FieldType.Message && field.Accessor.GetValue(request) is not null).FieldNumber;
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _server.Dispose();
+    }
+
+    private bool IsShown(string path) => Page?.TryFind(path) is { ActiveInTree: true };
+}

@@ -1,0 +1,178 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Rules.Tables;
+using static Mofeng.Tests.Client.Battle.FightGame;
+
+namespace Mofeng.Tests.Client.Battle;
+
+/// <summary>A fight has one outcome, is reported once, and leaves nothing for the next.</summary>
+[Collection(GameCollection.Name)]
+public sealed class OutcomeTests : IDisposable
+{
+    private const int Loot = C2GS.GetRewardInfoFieldNumber, Uses = C2GS.FightOverFieldNumber, Rank = C2GS.ScoreFightRankFieldNumber, Trial = C2GS.FinishInstanceZoneFieldNumber;
+
+    private readonly FightGame _fight = new();
+
+    private StGame Game => _fight.Game;
+
+    public void Dispose() => _fight.Dispose();
+
+    [Theory]
+    [InlineData("duel", true, new[] { Loot, Uses })]
+    [InlineData("tower", true, new[] { Uses })]
+    [InlineData("rank", true, new[] { Rank, Uses })]
+    [InlineData("duel", false, new int[0])]
+    [InlineData("tower", false, new int[0])]
+    [InlineData("rank", false, new[] { Rank })]
+    public void Each_kind_of_fight_is_reported_in_its_own_way(string kind, bool isWon, int[] reports)
+    {
+        _fight.IsStrong = isWon;
+        Begin(kind, isWon ? Bandit : Strong);
+        Assert.Equal(kind != "duel", Game.IsNormalFight);
+        _fight.FightToTheEnd();
+
+        Assert.Equal((isWon, !isWon), (_fight.HasWon, _fight.HasLost));
+        var sent = _fight.Reports();
+        Assert.Equal(reports, sent.Select(FieldOf));
+        Assert.All(sent.Select(request => request.ScoreFightRank).OfType<Msg.Pvpserver.ScoreFightRank>(), report => Assert.Equal(isWon, report.IsWin));
+        Assert.Equal((isWon, false), (Game.win, Game.IsNormalFight));
+        if (kind == "duel")
+            Assert.Equal(isWon, _fight.Meet(isWon ? Bandit : Strong).Pk);
+    }
+
+    [Theory]
+    [InlineData("duel", new int[0])]
+    [InlineData("rank", new[] { Rank })]
+    public void Whoever_leaves_has_lost_once(string kind, int[] reports)
+    {
+        _fight.Meet(Bandit).Pk = true;
+        Begin(kind, Bandit);
+        _fight.Tap("Btns/Button_cancel");
+        var confirm = Game.notice.Element.Find<Engine.Widgets.Button>("tips/btnlist/1");
+        confirm.Click();
+        confirm.Click();
+        _fight.Until(() => _fight.Page is null);
+
+        Assert.Equal(reports, _fight.Reports().Select(FieldOf).Where(field => field is Loot or Uses or Rank)); // the ranking asks for its list
+        Assert.False(Game.win || Game.IsNormalFight);
+        Assert.Equal((1, StGame.GameScene.Battle), (_fight.Stage.Clock.Scale, Game.lastGameScene));
+        Assert.Equal(kind == "rank", _fight.Meet(Bandit).Pk);
+    }
+
+    [Fact]
+    public void Time_stands_still_while_he_thinks_about_leaving()
+    {
+        Begin("duel", Dummy);
+        _fight.Until(() => _fight.Page!.Find("Time/Image").ActiveInTree);
+        _fight.Tap("Btns/Button_cancel");
+        _fight.Pass(30);
+        Game.notice.Element.Find<Engine.Widgets.Button>("tips/btnlist/2").Click();
+        Assert.True(_fight.Page!.Find("Time/Image").ActiveInTree); // it is still his turn
+        _fight.Pass(11);
+        _fight.Tap("Btns/Button_cancel");
+        Assert.True(Game.notice.IsAsking);
+    }
+
+    [Fact]
+    public void A_fight_that_is_over_cannot_be_left()
+    {
+        _fight.IsStrong = true;
+        Begin("rank", Bandit);
+        _fight.Until(() =>
+        {
+            if (_fight.Page!.Find("Time/Image").ActiveInTree)
+                _fight.Tap("CardGroup/content/1/Image/Image_icon");
+            return Game.win;
+        });
+        _fight.Tap("Btns/Button_cancel");
+        Assert.False(Game.notice.IsAsking);
+        _fight.Until(() => _fight.HasWon);
+        _fight.Tap("Btns/Button_cancel");
+        Assert.False(Game.notice.IsAsking);
+        Assert.Equal([Rank, Uses], _fight.Reports().Select(FieldOf));
+    }
+
+    /// <summary>An art may have a timeline that hits nobody, or none.</summary>
+    [Fact]
+    public void A_death_that_no_blow_shows_ends_the_fight_all_the_same()
+    {
+        var timelines = StResource.GetInstance().data_skillTexiao;
+        foreach (var key in timelines.Keys.Where(key => key.StartsWith("10201", StringComparison.Ordinal)).ToList())
+            timelines.Remove(key);
+        _fight.IsStrong = true;
+        Begin("duel", Dummy);
+        _fight.FightToTheEnd();
+        Assert.True(_fight.HasWon);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(-1)]
+    public void Only_a_master_who_was_fought_is_marked(int master)
+    {
+        Game.GetUser().Mingwangceng.Clear();
+        Game.GetUser().Mingwangceng.Add([0, 0, 0]);
+        _fight.IsStrong = true;
+        Game.BeginTower(Bandit, master);
+        _fight.FightToTheEnd();
+        Assert.Equal(Enumerable.Range(0, 3).Select(row => row == master ? 1 : 0), Game.GetUser().Mingwangceng);
+    }
+
+    [Theory]
+    [InlineData(12101, 2, new[] { Trial, Uses })]
+    [InlineData(12101, 3, new[] { Uses })]
+    public void The_last_one_of_the_hardest_open_trial_opens_the_next(int boss, int open, int[] reports)
+    {
+        var tables = StResource.GetInstance();
+        tables.data_trial.Values.First().data[(int)DataTrial.DataHeader.BOSS] = $"1;{boss};3";
+        Game.currentTrialInfo = new() { Id = tables.data_trial.Values.First().GetInt(DataTrial.DataHeader.SERIAL), Map = "1;2;3", Difficulty = open };
+        Game.currentDifficulty = "2";
+        _fight.IsStrong = true;
+        Begin("duel", boss);
+        _fight.FightToTheEnd();
+        Assert.Equal(reports, _fight.Reports().Select(FieldOf));
+    }
+
+    [Fact]
+    public void Without_an_opponent_there_is_no_fight()
+    {
+        Assert.False(Game.BeginDuel(null));
+        Assert.False(Game.BeginDuel(new BpNPC { Id = 1, CfgId = 1 }));
+        Assert.False(Game.BeginTower(99999));
+        Assert.False(Game.BeginContest(new(), new BpUser(), []));
+        _fight.Pass(0.5);
+        Assert.Null(_fight.Page);
+        Assert.True(_fight.ShowsTip("对手不在这里，打不起来。"));
+    }
+
+    /// <summary>Where a map says, but never onto another map or into a wall.</summary>
+    [Theory]
+    [InlineData("here", true)]
+    [InlineData("elsewhere", false)]
+    public void Who_has_lost_is_carried_to_where_the_map_says(string map, bool isCarried)
+    {
+        var tables = StResource.GetInstance();
+        var user = Game.GetUser();
+        var here = user.CurrentMapName = MapGame.Village;
+        var open = Game.listMyMap[here].First(cell => cell.Value.cross != default && cell.Key != (user.CurrentContentX, user.CurrentContentY)).Key;
+        var refuge = tables.data_tp.Values.First();
+        refuge.data[(int)DataTP.DataHeader.MAP] = map == "here" ? here : "99999";
+        (refuge.data[(int)DataTP.DataHeader.X], refuge.data[(int)DataTP.DataHeader.Y]) = ($"{open.x}", $"{open.y}");
+        tables.GetDataMap(here)!.data[(int)DataMap.DataHeader.FAILTP] = refuge.GetData(DataTP.DataHeader.SERIAL);
+        var before = (user.CurrentContentX, user.CurrentContentY);
+
+        _fight.IsStrong = false;
+        Begin("duel", Strong);
+        _fight.FightToTheEnd();
+        Assert.Equal(isCarried ? open : before, (user.CurrentContentX, user.CurrentContentY));
+    }
+
+    private void Begin(string kind, int person)
+    {
+        _fight.Meet(person);
+        Assert.True(((Engine.Robot.IRobotArena)Game).Fight(kind, person));
+        _fight.Until(() => _fight.Page is not null);
+        _fight.Pass(0.1);
+    }
+}
