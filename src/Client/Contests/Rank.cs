@@ -41,6 +41,9 @@ public sealed partial class Rank : Component, IMessageObserver
             case GS2C.GoldRestoreScoreRetFieldNumber or GS2C.ScoreFightRankRetFieldNumber:
                 ShowStanding();
                 return true;
+            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // both may have changed what is left for today
+                AskForList();
+                return false;
             default:
                 return false;
         }
@@ -56,7 +59,7 @@ public sealed partial class Rank : Component, IMessageObserver
         _tabs.Changed += Show;
         _tabs.Chosen = Game.Tower && !Game.rank ? Masters : Scores;
         Show(_tabs.Chosen);
-        Link.Ask(this, new C2GS { GetScoreFightRankList = new() { Uid = Game.GetUser().Id } });
+        AskForList();
     }
 
     /// <summary>After the header, which hides these points whenever money changes.</summary>
@@ -67,6 +70,8 @@ public sealed partial class Rank : Component, IMessageObserver
     }
 
     protected override void Destroyed() => Hook.Set(ref Game.Action_RefreshMoney, ShowPoints, false);
+
+    private void AskForList() => Link.Ask(this, new C2GS { GetScoreFightRankList = new() { Uid = Game.GetUser().Id } });
 
     private void ShowPoints() => _title.RefeshOtherHuobi(0, 0, 0, 1);
 

@@ -43,6 +43,9 @@ public sealed partial class Tower : Component, IMessageObserver
             case GS2C.BuyResetCountRetFieldNumber or GS2C.GetTowerRewardRetFieldNumber:
                 Init();
                 return true;
+            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // both may have changed what is left for today
+                AskForList();
+                return false;
             default:
                 return false;
         }

@@ -1,5 +1,6 @@
 using Mofeng.Server.Activities;
 using Mofeng.Server.Play;
+using Mofeng.Server.Play.Forge;
 using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Roles;
@@ -23,6 +24,7 @@ internal static class Entering
         // Files of another device are older than what the server keeps, so that one takes the server's copy.
         var last = RoleList.LastDevice(player.World.Database, player.Id);
         player.Push(last.Length == 0 || last == device ? Bundles.Part(player) : Bundles.Whole(player));
+        Rerolling.Remind(player);
     }
 
     /// <summary>Goes on after a lost link.</summary>
@@ -40,6 +42,7 @@ internal static class Entering
         // That bundle has no activities, and a claim may have lost its reply.
         player.Push(Heartbeat.CountsOfToday(player));
         player.Push(ActivityList.Whole(player));
+        Rerolling.Remind(player);
 
         exchange.Afterwards.Add(() =>
         {

@@ -29,6 +29,14 @@ public sealed class TowerTests : IAsyncLifetime
     }
 
     [Fact]
+    public void It_is_closed_until_the_story_opens_it()
+    {
+        _world.City.Find<Button>("objxiuxing/btn_tower").Click();
+        _world.WaitForTip("此功能暂未开放！");
+        Assert.Null(_world.City.TryFind("Tower"));
+    }
+
+    [Fact]
     public void A_reward_is_taken_once_and_stays_taken()
     {
         Climb(2);

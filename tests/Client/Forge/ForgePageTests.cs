@@ -81,6 +81,26 @@ public sealed class ForgePageTests : IAsyncLifetime
         Assert.True(_page.Find("menu/strenth").ActiveInTree);
     }
 
+    [Theory]
+    // the new value beside the old one; 23 is a plain number, 28 a percentage, and a spear of the first rank can have 3 of 23
+    [InlineData("23|1|1", "23|2|1", "武力 +2<color=green>(+1)</color>")]
+    [InlineData("23|3|1", "23|1|1", "武力 +1<color=red>(-2)</color>")]
+    [InlineData("23|2|1", "23|2|1", "武力 +2")]
+    [InlineData("23|2|1", "23|3|1", "武力 +3<color=green> (满)</color>")]
+    [InlineData("28|0.5|8", "28|0.7|8", "爆击 +0.7%<color=green>(+0.2%)</color>")]
+    [InlineData("28|0.7|8", "28|0.5|8", "爆击 +0.5%<color=red>(-0.2%)</color>")]
+    [InlineData("28|0.5|8", "28|0.5|8", "爆击 +0.5%")]
+    [InlineData("28|99|8", "28|99|8", "爆击 +99%<color=green> (满)</color>")]
+    public void A_roll_stands_beside_the_old_value(string now, string next, string line)
+    {
+        _world.Have(Spear, now);
+        _world.Game.XilianAttData[_world.Game.GetBagData().Values.Last().Onlyid] = [next];
+        _world.Game.duanzaoid = 2;
+        Open("");
+        Assert.Equal((line, "再次洗练"), (Text("menu/xilianpage/later/1"), Text("menu/xilianpage/btnlist/xilian/Text")));
+        Assert.True(_page.Find("menu/xilianpage/btnlist/save").ActiveInTree);
+    }
+
     [Fact]
     public void Strengthening_shows_the_next_level_until_there_is_none()
     {

@@ -1,3 +1,6 @@
+using Mofeng.Server.Play.Forge;
+using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Roles;
 using Msg.Equipment;
 
 namespace Mofeng.Tests.Server.Play;
@@ -85,6 +88,30 @@ public class ForgeTests
         await hero.Does(new() { ConfirmRandamAttr = new() { OnlyId = piece } }, 41);
         Assert.Equal(proposed.NewRandomAttr, hero.User.Item[0].Randomatt);
         await hero.IsRefused(new() { ConfirmRandamAttr = new() { OnlyId = piece } }, 41);
+    }
+
+    [Fact]
+    public async Task A_roll_whose_answer_was_lost_is_told_again_until_it_is_taken()
+    {
+        await using var server = await RunningServer.Start();
+        using var lost = await server.Play();
+        string[] rolled = [];
+        server.Change(lost, player =>
+        {
+            var spear = Parcel.Make(player, 21001, 1).Single();
+            spear.Randomatt.Clear();
+            spear.Randomatt.Add("23|1|1");
+            player.Put(spear);
+            player.User.Gold = 5;
+            rolled = [.. Rerolling.Propose(player, new() { OnlyId = spear.Onlyid, RerandomType = ReRandomType.Gold }).NewRandomAttr];
+        });
+
+        await lost.Enter(lost.Role.User.BpUser.Id);
+        var proposal = (await lost.Expect(40)).RerandomEquipmentAttrRet;
+        Assert.Equal((rolled[0], 0), (proposal.NewRandomAttr.Single(), proposal.Item.Count));
+        await lost.Ask(new() { ConfirmRandamAttr = new() { OnlyId = proposal.OnlyId } }, 41);
+        await lost.Enter(lost.Role.User.BpUser.Id);
+        Assert.Empty(await lost.Drain());
     }
 
     [Fact]

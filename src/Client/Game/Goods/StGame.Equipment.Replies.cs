@@ -76,7 +76,8 @@ public sealed partial class StGame
     {
         if (!IsGranted(proposal.Result, proposal.Reason))
             return false;
-        ShowTips("洗练成功！");
+        if (proposal.Item.Count > 0) // else the server reminds of one that was paid for before
+            ShowTips("洗练成功！");
         Pay(proposal.Item);
         XilianAttData[proposal.OnlyId] = [.. proposal.NewRandomAttr];
         return true;

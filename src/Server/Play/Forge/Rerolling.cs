@@ -24,6 +24,14 @@ internal static class Rerolling
         return new() { Id = piece.Id, OnlyId = piece.Onlyid, Item = { paid }, NewRandomAttr = { proposal.Attribute } };
     }
 
+    /// <summary>Tells anew of proposals that are paid for: their answer may have gone with the link or with the game.</summary>
+    public static void Remind(Player player)
+    {
+        Forget(player, 0);
+        foreach (var proposal in player.Play.Proposal)
+            player.Push(new ReRandomEquipmentAttrRet { OnlyId = proposal.Piece, NewRandomAttr = { proposal.Attribute } });
+    }
+
     public static ConfirmRandamAttrRet Accept(Player player, ConfirmRandamAttr request)
     {
         var proposal = player.Play.Proposal.FirstOrDefault(one => one.Piece == request.OnlyId) ?? throw Refusal.Invalid;
