@@ -28,10 +28,10 @@ public sealed class PartnerPanel : Component, IMessageObserver
     [Part("info")] private readonly Element info = null!;
     [Part("info/Name")] private readonly Text labName = null!;
     [Part("info/Favour")] private readonly FavourBar _favour = null!;
-    [Part("info/Offer")] private readonly Element _offer = null!;
-    [Part("info/Offer/labInfo")] private readonly Text labInfo = null!;
-    [Part("info/Offer/icon")] private readonly Rows icon = null!;
-    [Part("info/Attributes")] private readonly Text _gains = null!;
+    [Part("info/Body/Offer")] private readonly Element _offer = null!;
+    [Part("info/Body/Offer/labInfo")] private readonly Text labInfo = null!;
+    [Part("info/Body/Offer/icon")] private readonly Rows icon = null!;
+    [Part("info/Body/Gains/Text")] private readonly Text _gains = null!;
     [Part("info/btnGetAward")] private readonly Button btnGetAward = null!;
     [Part("info/btnGetAward/Text")] private readonly Text _caption = null!;
     [Part("info/btn_help")] private readonly Button _help = null!;

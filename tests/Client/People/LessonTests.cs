@@ -73,6 +73,18 @@ public sealed class LessonTests
         Assert.Equal(coins, Stored(story).Coins);
     }
 
+    [Fact]
+    public async Task Who_does_not_grasp_it_has_paid_and_may_try_again()
+    {
+        await using var story = await Begin(Purse, talent: -100);
+        var learn = story.Open<Enrol>("Enrol", Teacher).Element.Find<Button>("Detail/Need/Enrol");
+        learn.Click();
+        story.Until(() => story.ShowsTip("学习失败！"));
+        Assert.True(learn.Interactable && learn.Element.ActiveInTree);
+        Assert.Equal((Purse - Price, 0), (story.Game.GetUser().Coin, story.Game.GetSkill($"{Art}")!.Level));
+        Assert.Equal(Purse - Price, Stored(story).Coins);
+    }
+
     /// <summary>The game believes that he can pay; the server knows better.</summary>
     [Fact]
     public async Task A_refused_price_is_told_once_and_leaves_the_button()
@@ -102,15 +114,15 @@ public sealed class LessonTests
         Assert.Equal(20, left);
     }
 
-    private static async Task<Story> Begin(int coins)
+    /// <param name="talent">With so much he grasps everything at once.</param>
+    private static async Task<Story> Begin(int coins, int talent = 60)
     {
         var story = await Story.Begin();
         story.Game.GetUser().Coin = coins;
-        var talent = (int)BpAttributeName.Com;
         story.ChangeStored(player =>
         {
             player.User.Coin = coins;
-            player.User.Attributes[talent].Value = 60; // he grasps everything at once
+            player.User.Attributes[(int)BpAttributeName.Com].Value = talent;
         });
         return story;
     }

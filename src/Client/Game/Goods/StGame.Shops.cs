@@ -1,5 +1,6 @@
 using Google.Protobuf.Collections;
 using Mofeng.Rules.Sums;
+using Msg.Npc;
 using Msg.Popularity;
 using Msg.Shop;
 using Paid = Msg.Popularity.PopularityBuyGoodsRet.Types.MoneyType;
@@ -51,6 +52,23 @@ public sealed partial class StGame
         if (Receive(sale.Item, isTold: false))
             foreach (var item in sale.Item)
                 ShowTips($"获得：{item.Name}X{item.NumBag}");
+        RefreshMoney();
+        return true;
+    }
+
+    /// <summary>From somebody's own shop. He tells what is left in the purse, not what he took out of it.</summary>
+    public bool Apply(NPCShopBuyGoodsRet sale)
+    {
+        if (!IsGranted(sale.Result, sale.Reason))
+            return false;
+        switch ((Money)sale.MoneyType)
+        {
+            case Money.Coin: bp_user.Coin = sale.Coin; break;
+            case Money.Gold: bp_user.Gold = sale.Coin; break;
+            case Money.Gongxian: bp_user.Gongxian = sale.Coin; break;
+        }
+
+        Receive([sale.Item], isTold: true);
         RefreshMoney();
         return true;
     }

@@ -54,23 +54,6 @@ public sealed partial class StGame
         return true;
     }
 
-    public bool Apply(NPCShopBuyGoodsRet purchase)
-    {
-        if (!IsGranted(purchase.Result, purchase.Reason))
-            return false;
-        if (purchase.Item is { } goods)
-            Receive([goods]);
-        switch (purchase.MoneyType) // the balance, not the price
-        {
-            case 1: bp_user.Coin = purchase.Coin; break;
-            case 2: bp_user.Gold = purchase.Coin; break;
-            case 3: bp_user.Gongxian = purchase.Coin; break;
-        }
-
-        RefreshMoney();
-        return true;
-    }
-
     /// <summary>Saved only with the favour: a game that ends in between must not have taken the gift for nothing.</summary>
     private void Please(Present gift)
     {
@@ -79,7 +62,7 @@ public sealed partial class StGame
         person.Haogan = Figures.Balance(person.Haogan, gift.Joy);
         ShowTips(gift.Thanks);
         RaiseFavour(person);
-        RaiseFavour(person);
+        RaiseFavour(person); // what is left counts at the price of the level reached
         Save();
     }
 }
