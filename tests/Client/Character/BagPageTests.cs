@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Widgets;
 using Mofeng.Server.Play.Arts;
@@ -70,7 +71,7 @@ public sealed class BagPageTests
     }
 
     [Theory]
-    [InlineData(21110, 1, Wear, "属性不满足，无法穿戴！", "item")]
+    [InlineData(21203, 1, Wear, "属性不满足，无法穿戴！", "item")]
     [InlineData(33004, 1, Use, "此武功已学会！", "itemPre")]
     [InlineData(32001, 1, Use, "真气已满！", "itemPre")]
     [InlineData(36002, 1, Use, "背包空间不足，请先去整理背包！", "itemPre")]
@@ -115,6 +116,23 @@ public sealed class BagPageTests
         bag.Role.Settle();
         bag.Role.Agrees();
         Assert.False(bag.Game.notice.IsAsking);
+    }
+
+    [Theory]
+    [InlineData(0, "柴刀", false)]
+    [InlineData(28, "柴刀", true)]
+    [InlineData(7, "柴刀", false)]
+    [InlineData(7, "米酒", true)]
+    public async Task A_press_outside_closes_a_card_that_no_lesson_needs(int lesson, string thing, bool stays)
+    {
+        await using var bag = await OpenBag.Of(player => OpenBag.Give(player, (21000, 1), (34012, 1)));
+        bag.Game.GetUser().Guide = lesson;
+        bag.Take(thing);
+        var pointer = bag.Game.Stage.Pointer;
+        pointer.Press(new Vector2(480, -300)); // below the few things that he has
+        bag.Role.Settle();
+        pointer.Release(new Vector2(480, -300));
+        Assert.Equal(stays, new[] { "item", "itemPre" }.Any(card => bag.Page.Element.Find(card).Active));
     }
 
     [Fact]
