@@ -41,7 +41,7 @@ public sealed class ActiveQiDaoPanel : ActivePage
                 number > today.Day ? null // only tells what it will bring
                 : isMissed ? () => ShowBuQianPopup(cell, day.Step, number)
                 : isSigned ? static () => { }
-                : () => Claim(day.Step, new C2GS { DailyPunch = new() }, cell.Button));
+            : () => Claim(day.Step, new C2GS { DailyPunch = new() }, cell.Button));
         }
     }
 

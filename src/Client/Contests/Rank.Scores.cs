@@ -30,7 +30,12 @@ public sealed partial class Rank
         var (own, user) = (Game.roleInfo, Game.GetUser());
         _own.Show(new RoleInfo
         {
-            Rank = own.Rank, HeadId = $"{user.HeadIcon}", Name = user.Name, MenPai = user.Menpai, GroupName = own.GroupName, Score = own.Score,
+            Rank = own.Rank,
+            HeadId = $"{user.HeadIcon}",
+            Name = user.Name,
+            MenPai = user.Menpai,
+            GroupName = own.GroupName,
+            Score = own.Score,
         });
         _left.Value = $"挑战次数:{own.RestCount}";
     }

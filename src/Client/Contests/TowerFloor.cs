@@ -57,7 +57,7 @@ public sealed class TowerFloor : Component
                 _reward.Element.Get<Button>().Interactable = false;
                 claim();
             }
-            : null);
+        : null);
         _rewardState.Value = isWaiting && isCleared ? "点一下领取" : isCleared ? "已领取" : "首通奖励";
     }
 }

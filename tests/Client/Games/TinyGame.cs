@@ -1,4 +1,3 @@
-using Mofeng.Tests.Server;
 using System.Diagnostics;
 using System.Text;
 using Mofeng.Client;
@@ -8,6 +7,7 @@ using Mofeng.Engine.Archives;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;
 using Mofeng.Engine.Widgets;
+using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client;
 

@@ -1,4 +1,3 @@
-using Mofeng.Tests.Server;
 using System.Diagnostics;
 using Mofeng.Client;
 using Mofeng.Client.Game;
@@ -10,6 +9,7 @@ using Mofeng.Engine.Host;
 using Mofeng.Engine.Input;
 using Mofeng.Engine.Robot;
 using Mofeng.Engine.Widgets;
+using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client;
 

@@ -1,5 +1,5 @@
-using Mofeng.Tests.Server;
 using Mofeng.Client.Game;
+using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Game;
 
