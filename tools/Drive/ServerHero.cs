@@ -16,6 +16,8 @@ namespace Mofeng.Drive;
 /// </summary>
 internal sealed class ServerHero(string data, string content)
 {
+    private const int LoadoutSize = 5;
+
     /// <param name="what">The number of a thing or a piece, or a purse of the role's record: coin, gold, gongxian, yongqi …</param>
     /// <returns>The reason when that is not possible.</returns>
     public string? Give(string what, int count) => Change(player =>
@@ -40,6 +42,19 @@ internal sealed class ServerHero(string data, string content)
         var known = player.Art(art)!;
         player.User.Attributes.Apply(SkillLearning.PassiveGain(row, level - known.Level, player.Tables));
         (known.Level, known.Exp) = (level, 0);
+        return null;
+    });
+
+    /// <summary>Puts up to five martial arts, "10201 10202", into the loadout that he fights with.</summary>
+    /// <inheritdoc cref="Give"/>
+    public string? Carry(string arts) => Change(player =>
+    {
+        var loadout = arts.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(art => int.TryParse(art, out var id) && player.Art(id) is not null ? id : 0).ToList();
+        if (loadout.Count > LoadoutSize || loadout.Contains(0))
+            return $"he cannot carry {arts}";
+        player.User.Taolu = 1;
+        player.User.Taolu1.Clear();
+        player.User.Taolu1.AddRange(loadout.Concat(new int[LoadoutSize]).Take(LoadoutSize));
         return null;
     });
 

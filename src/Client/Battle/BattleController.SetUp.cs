@@ -17,6 +17,8 @@ public sealed partial class BattleController
     [Part("Time")] private readonly TimeBar _time = null!;
     [Part("About_qi")] private readonly QiRows _qi = null!;
 
+    private Routine? _music;
+
     private static BpUser User => Game.GetUser();
 
     private static Element World => Game.transform_Battle_world;
@@ -43,7 +45,8 @@ public sealed partial class BattleController
         _time.InitTimeSlider(_duel, User.HeadIcon, Game.enemy.HeadIcon);
         InitCardGroupUI(loadout);
         ShowAuto();
-        PlayMusic();
+        _music = StartRoutine(FightSounds.Music(Game.enemyMusic));
+        FightSounds.Prepare();
         Report([.. attributes.Select(attribute => attribute.Value)]);
         Prepare(loadout, "", "_2");
         Prepare(opponent.Arts, "_1", "_3");
@@ -89,13 +92,6 @@ public sealed partial class BattleController
                 Log.Info("不存在的套路" + User.Taolu);
                 return [];
         }
-    }
-
-    private static void PlayMusic()
-    {
-        AudioHelper.Instance.StopBGM();
-        if (Game.accountdata is { BgMusic: true })
-            AudioHelper.Instance.Play(AudioType.BGM, System.Numerics.Vector2.Zero, Tables.GetAudioClip(Game.enemyMusic), isLoop: true);
     }
 
     /// <summary>The server hears how strong the hero is at the moment. His stored record keeps its own values.</summary>

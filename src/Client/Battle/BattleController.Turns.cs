@@ -15,19 +15,22 @@ public sealed partial class BattleController : IDuelWatcher
 
         Report(side.Attributes);
         _time.ShowTime();
-        _time.Open(side, () => btn_skip.Interactable = true);
+        _time.Open(side, () => btn_skip.Interactable = !_duel.IsPlaying);
     }
 
     void IDuelWatcher.TurnClosed(Fighter side)
     {
         _time.Close(side);
-        if (side.IsHero)
-            btn_skip.Interactable = false;
+        if (!side.IsHero)
+            return;
+        _time.HideTime();
+        btn_skip.Interactable = false;
     }
 
     void IDuelWatcher.ArtUsed(Fighter side, Art art)
     {
         _time.HideTime();
+        btn_skip.Interactable = false;
         _isStriking = true;
     }
 

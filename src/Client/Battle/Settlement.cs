@@ -66,8 +66,7 @@ public sealed partial class Settlement : Component
     {
         Game.IsNormalFight = false;
         AudioHelper.Instance.StopBGM();
-        if (Game.accountdata is { SoundEffect: true })
-            AudioHelper.Instance.Play(AudioType.AudioEffect, System.Numerics.Vector2.Zero, Tables.GetAudioClip(sound), isLoop: false);
+        FightSounds.Play(sound);
         half.Active = true;
         StartRoutine(SetBgonclose(half));
     }

@@ -11,6 +11,8 @@ public sealed record RobotCommand(string Name)
         ["tap"] = "W",
         ["away"] = "W",
         ["hold"] = "WS",
+        ["touch"] = "W",
+        ["release"] = "",
         ["type"] = "WT",
         ["key"] = "F",
         ["drag"] = "WNN",
@@ -38,6 +40,7 @@ public sealed record RobotCommand(string Name)
         ["friend"] = "NN",
         ["give"] = "FN",
         ["teach"] = "NN",
+        ["carry"] = "T",
         ["raise"] = "NN",
         ["absent"] = "N",
     };

@@ -22,6 +22,8 @@ public sealed partial class RobotPlayer
         "tap" => Press(command.What!, 0),
         "away" => PressAway(command.What!),
         "hold" => Press(command.What!, command.Seconds ?? 0),
+        "touch" => Touch(command.What!),
+        "release" => Do(() => stage.Pointer.Release(_place)),
         "drag" => Drag(command.What!, new Vector2(command.Numbers.X, command.Numbers.Y)),
         "scroll" => Scroll(command.What!, (float)(command.Seconds ?? 0)),
         "type" => Type(command.What!, command.Text),
@@ -66,6 +68,13 @@ public sealed partial class RobotPlayer
                 throw new RobotFault($"{what} does not go away");
             yield return Press(what, 0);
         }
+    }
+
+    private IEnumerator Touch(Target what)
+    {
+        yield return Reach(what);
+        stage.Pointer.Move(_place);
+        stage.Pointer.Press(_place);
     }
 
     private IEnumerator PressAt(Vector2 place, double seconds)
