@@ -112,7 +112,7 @@ public sealed class Making : Bench
     private bool Take(IEnumerable<RewardItem> products)
     {
         foreach (var item in products)
-            _made = Game.FindPiece(item.Onlyid) ?? new BpBagData { Id = item.Id, NumBag = item.NumBag, Type = BpItemType.Item };
+            _made = Game.FindPiece(item.Onlyid) ?? Describing.Kind(item.Id, Tables);
         return Done();
     }
 }

@@ -37,6 +37,7 @@ public sealed partial class mainbuttonlist
                 Unlock(xiuxingBtn, XiuxingBtnOnclick);
         }
 
+        ObjXiuxing.Find("btn_tower/Image").Active = !Game.GetfunctionIsOpen(Tower);
         LookAtContests();
         LookAtTrials();
     }

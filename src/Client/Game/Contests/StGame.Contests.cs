@@ -16,26 +16,51 @@ public sealed partial class StGame
     }
 
     /// <summary>The end of a contest, won, lost or left.</summary>
-    public bool Apply(ScoreFightRankRet result)
-    {
-        if (!IsGranted(result.Result, result.Reason))
-            return false;
-        EarnContest(result.Reward);
-        roleInfo = result.FightCapcityList.RoleInfo;
-        return true;
-    }
+    public bool Apply(ScoreFightRankRet result) => IsGranted(result.Result, result.Reason) && EndContest(result.Reward, result.FightCapcityList);
+
+    /// <inheritdoc cref="Apply(ScoreFightRankRet)"/>
+    public bool Apply(FightRankRet result) => IsGranted(result.Result, result.Reason) && EndContest(result.Reward, result.FightCapcityList);
 
     /// <summary>A further challenge for today.</summary>
-    public bool Apply(GoldRestoreScoreRet purchase)
+    public bool Apply(GoldRestoreScoreRet purchase) =>
+        IsGranted(purchase.Result, purchase.Reason) && BuyChallenge(purchase.ReduceGold, purchase.TodayBuyCount);
+
+    /// <summary>The same, or an end to the wait before the next one.</summary>
+    public bool Apply(GoldRestoreRet purchase)
     {
         if (!IsGranted(purchase.Result, purchase.Reason))
             return false;
-        Purse.Pay(bp_user, new() { Gold = purchase.ReduceGold });
-        roleInfo.TodayBuyCount = purchase.TodayBuyCount;
-        roleInfo.RestCount++;
-        ShowTips("挑战次数购买成功！");
+        if (purchase.RestoreType != RestoreType.PvpRestore)
+            return BuyChallenge(purchase.ReduceGold, purchase.TodayBuyCount);
+        PayGold(purchase.ReduceGold);
+        ShowTips("虚弱已清除！");
+        return true;
+    }
+
+    /// <summary>Contests pay in coin and in points of their own.</summary>
+    private bool EndContest(RewardBundle reward, GetFightRankListRet standing)
+    {
+        Purse.Earn(bp_user, new() { Coin = reward.Coin });
+        bp_user.Jingji = Figures.Balance(bp_user.Jingji, reward.Jingji);
+        ShowTips($"获得竞技点X{reward.Jingji}");
+        roleInfo = standing.RoleInfo;
         RefreshMoney();
         return true;
+    }
+
+    private bool BuyChallenge(int price, int bought)
+    {
+        PayGold(price);
+        roleInfo.TodayBuyCount = bought;
+        roleInfo.RestCount++;
+        ShowTips("挑战次数购买成功！");
+        return true;
+    }
+
+    private void PayGold(int price)
+    {
+        Purse.Pay(bp_user, new() { Gold = price });
+        RefreshMoney();
     }
 
     private void ClearContests()
@@ -45,14 +70,5 @@ public sealed partial class StGame
         TowerRewards.Clear();
         TowerNews.Clear();
         MingwangNowindex = NoMaster;
-    }
-
-    /// <summary>Contests pay in coin and in points of their own.</summary>
-    private void EarnContest(RewardBundle reward)
-    {
-        Purse.Earn(bp_user, new() { Coin = reward.Coin });
-        bp_user.Jingji = Figures.Balance(bp_user.Jingji, reward.Jingji);
-        ShowTips($"获得竞技点X{reward.Jingji}");
-        RefreshMoney();
     }
 }
