@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
-using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Activities;
@@ -8,8 +7,6 @@ namespace Mofeng.Client.Activities;
 /// <summary>The hub of the activities: a button for each, then the gift codes and the month card, beside them the chosen page.</summary>
 public sealed class ActivePanel : Component
 {
-    public static readonly Rgba Ink = new(70, 55, 44), Jade = new(79, 122, 106);
-
     private static readonly string[] Fixed = ["兑换码", "豪杰联盟"];
 
     [Part("Title")] private readonly PageTitle _title = null!;
@@ -27,6 +24,9 @@ public sealed class ActivePanel : Component
 
     /// <summary>The chosen button: first the activities, then the two that are always there.</summary>
     private int nowSelect;
+
+    /// <summary>How many activities there were when the column was built.</summary>
+    private int _count;
 
     private bool allCompletState;
 
@@ -61,13 +61,17 @@ public sealed class ActivePanel : Component
         InitButton();
     }
 
-    /// <summary>The news may have other activities; the chosen place stays.</summary>
+    /// <summary>The news may have other activities. The chosen place stays, and the last two stay the last.</summary>
     private void Refresh(bool _)
     {
-        if (nowSelect < Activities.Count)
-            Choose(nowSelect);
-        else
-            InitButton();
+        if (nowSelect < _count)
+        {
+            Choose(Math.Min(nowSelect, Activities.Count));
+            return;
+        }
+
+        nowSelect += Activities.Count - _count;
+        InitButton();
     }
 
     /// <summary>Comes before the column is drawn: a notice that has just been seen has no point any more.</summary>
@@ -108,6 +112,7 @@ public sealed class ActivePanel : Component
     private void InitButton()
     {
         (string Title, bool Waits)[] entries = [.. Activities.Select(static activity => (activity.Title, Game.JudgeEventHaveCompleted(activity))), .. Fixed.Select(static title => (title, false))];
+        _count = Activities.Count;
         allCompletState = Array.Exists(entries, static entry => entry.Waits);
         _buttons.Show(entries.Index(), (Tab tab, (int Place, (string Title, bool Waits) Entry) button) =>
         {

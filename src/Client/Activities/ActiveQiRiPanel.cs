@@ -1,6 +1,7 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Activities;
@@ -10,6 +11,13 @@ public sealed class ActiveQiRiPanel : ActivePage
 {
     [Part("info")] private readonly Text labInfo = null!;
     [Part("steps")] private readonly Rows _steps = null!;
+
+    /// <summary>The colour of a goal that is still to be reached.</summary>
+    [Setting]
+    public Rgba Open { get; set; }
+
+    [Setting]
+    public Rgba Reached { get; set; }
 
     protected override void Fill()
     {
@@ -21,7 +29,7 @@ public sealed class ActiveQiRiPanel : ActivePage
             row.Get<Image>().Picture = ground;
             var title = row.Find<Text>("title");
             title.Value = step.Content + (isFight ? $"{step.HasCount}/{step.NeedItemCount}" : "");
-            title.Colour = step.DetailStatus == DetailStatus.NotCompelete ? ActivePanel.Ink : ActivePanel.Jade;
+            title.Colour = step.DetailStatus == DetailStatus.NotCompelete ? Open : Reached;
             row.Find("is").Active = step.DetailStatus != DetailStatus.NotCompelete;
             var button = row.Find<Button>("btnGet");
             ShowState(button, step, () => Claim(step, button));

@@ -47,5 +47,6 @@ public sealed partial class StGame
         _clock?.Stop();
         savetime = Gametime;
         _clock = StartRoutine(StartGametime());
+        OnActiveRefesh?.Invoke(true); // whether today is signed depends on the date
     }
 }
