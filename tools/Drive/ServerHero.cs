@@ -1,6 +1,7 @@
 using Google.Protobuf.Reflection;
 using Microsoft.Extensions.Logging.Abstractions;
 using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
 using Mofeng.Server;
 using Mofeng.Server.Play.Arts;
 using Mofeng.Server.Play.Goods;
@@ -42,6 +43,8 @@ internal sealed class ServerHero(string data, string content)
         var known = player.Art(art)!;
         player.User.Attributes.Apply(SkillLearning.PassiveGain(row, level - known.Level, player.Tables));
         (known.Level, known.Exp) = (level, 0);
+        while (Breakthrough.LevelCap(known.Tupo, player.Tables) < level && known.Tupo < row.GetInt(DataSkill.DataHeader.MAXTUPO))
+            known.Tupo++;
         return null;
     });
 

@@ -58,6 +58,12 @@ public sealed class BreakthroughPage : Component, IMessageObserver
             return;
         }
 
+        if (IsAtLastStage(skill))
+        {
+            Game.ShowTips("此武学已无可突破！");
+            return;
+        }
+
         _art = skill.Serial;
         GetSkillTupoData();
     }
@@ -82,7 +88,10 @@ public sealed class BreakthroughPage : Component, IMessageObserver
             case GS2C.SkillTuPoRetFieldNumber when message.SkillTuPoRet.Result == ResultType.Success:
                 if (message.SkillTuPoRet.IsSuccess || Game.GetBagSomeItemnum($"{_pill.Chosen}") < 1)
                     _pill.Put(0);
-                GetSkillTupoData();
+                if (IsAtLastStage(Skill))
+                    CloseTupoPage();
+                else
+                    GetSkillTupoData();
                 return true;
             case GS2C.RestoreSkillTupoWeekRetFieldNumber when message.RestoreSkillTupoWeekRet.Result == ResultType.Success:
                 GetSkillTupoData();
@@ -100,6 +109,9 @@ public sealed class BreakthroughPage : Component, IMessageObserver
         _pill.SetOffer(() => _choice.Open("丹药", Pills(), _pill.Take));
         _pill.Changed += ShowChance;
     }
+
+    private static bool IsAtLastStage(BpSkill skill) =>
+        skill.Tupo >= (Tables.GetDataSkill($"{skill.Serial}")?.GetInt(DataSkill.DataHeader.MAXTUPO) ?? 0);
 
     private void GetSkillTupoData() => Link.Ask(this, new C2GS { SkillTupoWeek = new() { SkillId = _art } }, about: _art);
 

@@ -104,8 +104,7 @@ public sealed class SkillScr : Component, IPageAbout<(int Page, string Art)>, IM
     /// <summary>Hands the loadouts to the server. The page closes when it has them.</summary>
     public void quitBtnOnclick()
     {
-        if (!Game.SetSkillRedpoint(false))
-            Game.SetLiangongRedpoint();
+        Game.SetArtsRedpoint();
         var loadouts = Game.LoadoutsToSend();
         Link.Ask(this, new C2GS { ChangeTaoLu = loadouts }, about: loadouts, by: _back);
     }

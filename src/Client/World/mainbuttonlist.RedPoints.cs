@@ -40,7 +40,7 @@ public sealed partial class mainbuttonlist
     {
         if (Game.RoleRedpoint)
             ShowRolePoint();
-        Game.SetSkillRedpoint(false);
+        Game.SetArtsRedpoint();
         LookAtActivities(true);
         if (Game.JudgeEquipCanStrenth())
             ShowForgePoint();

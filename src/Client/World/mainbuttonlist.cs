@@ -144,7 +144,7 @@ public sealed partial class mainbuttonlist : Component, IMenu
     {
         Game.showButtonList = isOpen;
         if (isOpen)
-            Game.SetLiangongRedpoint();
+            Game.SetArtsRedpoint();
         ShowFolded();
     }
 

@@ -15,6 +15,8 @@ public sealed class Gallery : Component
     [Part("pieces/guide")] private readonly Button _guide = null!;
     [Part("pieces/loading")] private readonly Button _loading = null!;
     [Part("pieces/list")] private readonly Rows _list = null!;
+    [Part("pieces/art")] private readonly Button _art = null!;
+    [Part("skillInfo")] private readonly skillInfo _artCard = null!;
     [Part("controls/choice")] private readonly DropDown _choice = null!;
     [Part("controls/things/item")] private readonly Thing _item = null!;
     [Part("controls/things/piece")] private readonly Thing _piece = null!;
@@ -36,6 +38,7 @@ public sealed class Gallery : Component
         _dialog.Clicked += () => game.Ask("江上起雾了，是否今夜渡江？", "渡江", "再等等", () => game.ShowTips("阮三娘解开了缆绳。"));
         _tip.Clicked += () => game.ShowTips("获得 铜钱 x 30");
         _help.Clicked += () => game.ShowShuoming(1, isConfig: false);
+        _art.Clicked += () => _artCard.UpdateRightBySkill(new BpSkill { Serial = 10208 });
         _loading.Clicked += () => StartRoutine(Load());
         _guide.Clicked += () =>
         {

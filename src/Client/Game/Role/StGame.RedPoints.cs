@@ -40,6 +40,13 @@ public sealed partial class StGame
         return isShown;
     }
 
+    /// <summary>The one point of both: for an art that can break through, or else for a practice that has ended.</summary>
+    public void SetArtsRedpoint()
+    {
+        if (!SetSkillRedpoint(false))
+            SetLiangongRedpoint();
+    }
+
     /// <summary>Whether the practice in a slot, begun at <paramref name="time"/>, has come to its end.</summary>
     public bool JudgeTimeIsOver(string time, int id) =>
         SeatAt(id) is { IsTaken: true } seat && GameDate.Read(time) is { } start && Practice.IsFinished(GetDateTime(Gametime) - start, seat.Held.Hours);
