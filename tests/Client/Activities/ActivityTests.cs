@@ -17,6 +17,7 @@ public sealed class ActivityTests : IAsyncLifetime
         _world = await WorldGame.Begin();
         var today = _world.Game.GetDateTime(_world.Game.Gametime);
         _world.Pass(new DateTime(today.Year, today.Month, 11, 12, 0, 0).AddMonths(1) - today); // there are days to make up
+        _world.Until(() => _world.Game.ActivityData.Count > 0);
         _world.Become(static player => player.User.Gold = 1000);
         _hub = _world.OpenPage("ActivePanel");
     }
@@ -83,6 +84,28 @@ public sealed class ActivityTests : IAsyncLifetime
         var calendar = _world.Game.ActivityData[SignIn];
         calendar.ActivityDetail.Clear(); // a month that the server has not told yet
         Assert.False(_world.Game.JudgeEventHaveCompleted(calendar));
+    }
+
+    [Fact]
+    public void The_menu_keeps_its_point_until_everything_is_done()
+    {
+        _world.Game.fishIsClick = true;
+        Day(11).Click();
+        _world.Until(() => Mark(11, "ling"));
+        Choose(Shop);
+        Assert.True(MenuHasPoint());
+        Choose(SevenDays);
+        foreach (var step in _world.Game.ActivityData[SevenDays].ActivityDetail.Index().Where(static step => step.Item.DetailStatus == DetailStatus.Completed).ToList())
+        {
+            _hub.Find<Rows>("page/goals/steps")[step.Index].Find<Button>("btnGet").Click();
+            _world.Settle();
+        }
+
+        Assert.False(MenuHasPoint());
+        _world.Pass(TimeSpan.FromDays(1));
+        _world.Until(MenuHasPoint);
+
+        bool MenuHasPoint() => _world.City.Find("Buttons/btn_active/Image").Active;
     }
 
     [Fact]
