@@ -16,15 +16,21 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Nobody waits longer than this for a game that does not read.</summary>
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
 
+    /// <summary>One of the tables that only a build makes: their sources alone are no game.</summary>
+    private const string BuiltTable = "SkillLv.csv";
+
     private readonly FileStream _claim;
     private readonly WebApplication _host;
     private readonly Midnight _midnight;
     private ListenOptions _games = null!;
     private ListenOptions _web = null!;
 
-    /// <exception cref="IOException">The data folder cannot be used, or another server uses it.</exception>
+    /// <exception cref="IOException">The tables have not been built, the data folder cannot be used, or another server uses it.</exception>
     public GameServer(ServerOptions options, GameClock? clock = null, Random? random = null)
     {
+        if (!File.Exists(Path.Combine(options.Tables, BuiltTable)))
+            throw new FileNotFoundException($"“{options.Tables}”里没有生成好的数据表，请先在仓库根目录运行 tools/build");
+
         // The database holds what passwords were turned into; other users of the machine have no business with it.
         if (OperatingSystem.IsWindows())
             Directory.CreateDirectory(options.Data);

@@ -29,6 +29,16 @@ public class SuddenEndTests
         Directory.Delete(data, recursive: true);
     }
 
+    /// <summary>Neither a fresh clone nor the sources of the tables are enough for a game, and nothing is left behind by the attempt.</summary>
+    [Fact]
+    public void Without_built_tables_it_says_what_to_build_first()
+    {
+        var data = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+        foreach (var tables in (string[])[data, Path.Combine(GameContent.Repository, "content", "tables")])
+            Assert.Contains("tools/build", Assert.ThrowsAny<IOException>(() => new GameServer(new() { Data = data, Tables = tables })).Message);
+        Assert.False(Directory.Exists(data));
+    }
+
     /// <summary>The disk has spoiled the file while nobody played: its head, or pages somewhere in it.</summary>
     [Theory]
     [InlineData(0)]

@@ -12,9 +12,6 @@ namespace Mofeng.Client.People;
 /// <summary>Somebody teaches the hero up to five martial arts: what they ask for, what they cost, and how likely he is to grasp them.</summary>
 public sealed class Enrol : Component, IMessageObserver, IPageAbout<DataNPC>
 {
-    private static readonly DataTeach.DataHeader[] Lessons =
-        [DataTeach.DataHeader.SKILL1, DataTeach.DataHeader.SKILL2, DataTeach.DataHeader.SKILL3, DataTeach.DataHeader.SKILL4, DataTeach.DataHeader.SKILL5];
-
     [Part("Image")] private readonly PageTitle _title = null!;
     [Part("Teacher")] private readonly PersonFigure _teacher = null!;
     [Part("Skills")] private readonly Rows _skills = null!;
@@ -37,7 +34,7 @@ public sealed class Enrol : Component, IMessageObserver, IPageAbout<DataNPC>
     {
         _teacher.Show(datanpc);
         var lessons = Tables.GetDataTeach(ListCell.Single(datanpc.GetData(DataNPC.DataHeader.TEACH), ':')[0]);
-        var arts = lessons is null ? [] : Lessons.Select(lesson => Game.listSkill.GetValueOrDefault(lessons.GetData(lesson))).OfType<BpSkill>();
+        var arts = lessons is null ? [] : SkillLearning.Taught(lessons).Select(art => Game.listSkill.GetValueOrDefault(art)).OfType<BpSkill>();
         _skills.Show(arts, (SkillItem row, BpSkill art) =>
         {
             row.Init(art, RowOf(art)!);

@@ -7,12 +7,18 @@ namespace Mofeng.Rules.Sums;
 /// <summary>Learning a martial art and what knowing it gives.</summary>
 public static class SkillLearning
 {
+    private static readonly DataTeach.DataHeader[] Lessons =
+        [DataTeach.DataHeader.SKILL1, DataTeach.DataHeader.SKILL2, DataTeach.DataHeader.SKILL3, DataTeach.DataHeader.SKILL4, DataTeach.DataHeader.SKILL5];
+
     /// <summary>The chance of a lesson in whole percent.</summary>
     public static int Chance(DataSkill skill, float comprehension, GameTables tables)
     {
         var talent = (comprehension - 5) * tables.data_parameter.GetInt(DataParameter.DataHeader.COM_TO_LEARNSUC) + 100;
         return Figures.Cut(Math.Min(100, skill.GetFloat(base_suc) * talent / 100));
     }
+
+    /// <summary>The arts that one teacher teaches.</summary>
+    public static IEnumerable<string> Taught(DataTeach lessons) => Lessons.Select(lessons.GetData);
 
     /// <summary>What the role gains with some more levels. Learning is the first level.</summary>
     public static List<AttrChange> PassiveGain(DataSkill skill, int levels, GameTables tables) =>

@@ -41,7 +41,7 @@ internal static class PlaySlots
         new(79, Practicing.List),
         new(80, Practicing.OpenSeat),
         new(82, Practicing.SpeedUp),
-        new(83, BattleReports.Note),
+        new(83, OpenFight.CountTurn),
         new(93, Expanding.Expand),
     ];
 }

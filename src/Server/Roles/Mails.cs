@@ -1,5 +1,7 @@
 using Google.Protobuf.Collections;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
+using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Slots;
 using Mofeng.Server.Store;
 
@@ -9,6 +11,7 @@ namespace Mofeng.Server.Roles;
 public static class Mails
 {
     private const int KeptSeconds = 30 * 24 * 3600;
+    private const int MostThings = 5;
 
     // The letters that the mail table words.
     public const string Welcome = "welcome";
@@ -31,11 +34,29 @@ public static class Mails
         player.Record.Mail.Add(new RewardMail
         {
             TagId = Counters.NextMail(player.World.Database),
-            Content = player.World.ServerTables.Mail.GetValueOrDefault(key)?.GetData(DataMail.DataHeader.text) ?? "",
+            Content = Text(player, key),
             DateTime = player.Now,
             Reward = { goods },
         });
         player.Exchange.NewMails++;
+    }
+
+    /// <summary>
+    /// Sends what found no room. It joins what has found none earlier that day, but few things make a letter: they are claimed
+    /// together, and need room together.
+    /// </summary>
+    public static void SendOn(Player player, RewardBundle goods)
+    {
+        var day = GameClock.DayOf(GameDate.Of(player.Now));
+        var text = Text(player, Overflow);
+        foreach (var mail in Waiting(player).Where(mail => mail.Content == text && GameClock.DayOf(GameDate.Of(mail.DateTime)) == day))
+            if (Booking.Together([.. mail.Reward, goods]) is { Item.Count: <= MostThings } together)
+            {
+                mail.Reward.Clear();
+                mail.Reward.Add(together);
+                return;
+            }
+        Send(player, Overflow, goods);
     }
 
     /// <summary>All mails not yet claimed, oldest first.</summary>
@@ -46,4 +67,7 @@ public static class Mails
             mails.RemoveAt(0);
         return mails;
     }
+
+    private static string Text(Player player, string key) =>
+        player.World.ServerTables.Mail.GetValueOrDefault(key)?.GetData(DataMail.DataHeader.text) ?? "";
 }

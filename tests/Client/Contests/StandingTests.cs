@@ -22,6 +22,7 @@ public sealed class StandingTests
         role.Ask(() => Send(Report(won: true)), 85);
         Assert.Equal(0, game.bp_user.Jingji); // nobody was challenged
         role.Ask(() => Send(new() { GetScoreFightEnemyInfo = new() }), 86);
+        role.Ask(() => Send(new() { SyncAttr = new() }), 83);
         role.Ask(() => Send(Report(won: true)), 85);
         Assert.Equal((10, 100, 4, 1020), (game.bp_user.Jingji, game.bp_user.Coin, game.roleInfo.RestCount, game.roleInfo.Score));
 
@@ -42,6 +43,7 @@ public sealed class StandingTests
         for (var floor = 0; floor < 3; floor++)
         {
             List();
+            role.Ask(() => Send(new() { SyncAttr = new() }), 83);
             role.Ask(() => Send(new() { FightOver = new() { NpcId = FirstKeeper + floor } }), 11);
             Assert.Equal($"成功通关第{floor + 1}层", game.TowerNews[0]);
             game.TowerNews.Clear();

@@ -84,7 +84,8 @@ public class ArtsTests
         await hero.Become(player => player.User.Coin = 10_000);
 
         Assert.Equal("您已学会此技能！", await hero.IsRefused(Learn(Fists), 25));
-        Assert.Equal("学习条件不满足！", await hero.IsRefused(Learn(10212), 25));
+        Assert.Equal("学习条件不满足！", await hero.IsRefused(Learn(10207), 25));
+        await hero.IsRefused(Learn(10301), 25); // free, but in a book that nobody reads out
         await hero.IsRefused(Learn(10203), 25);
         await hero.Does(PayTeacher(1), 20);
         await hero.IsRefused(Learn(10203), 25);
@@ -199,11 +200,16 @@ public class ArtsTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
 
-        var won = (await hero.Does(Win(10152, (Fists, 5), (0, 3), (10212, 9), (Fists, 200)), 31)).FightOverRet.SkillInfo.Single();
+        await hero.IsRefused(Win(10152, (Fists, 5)), 31); // nobody was fought
+        await hero.Fights(turns: 5);
+        var won = (await hero.Does(Win(10152, (Fists, 200), (0, 3), (10212, 9), (Fists, 200)), 31)).FightOverRet.SkillInfo.Single();
         Assert.Equal((Fists, 2, 20), (won.Id, won.Level, won.Exp));
-        Assert.Empty((await hero.Does(Win(10152, (Fists, 201)), 31)).FightOverRet.SkillInfo);
+        await hero.IsRefused(Win(10152, (Fists, 5)), 31); // the same once more
+        await hero.Fights();
         Assert.Empty((await hero.Does(Win(10152, (Fists, -5)), 31)).FightOverRet.SkillInfo);
 
+        // A duel that goes on while the link is lost has turns that nobody counts.
+        await hero.Return();
         await hero.Does(Win(10152, (Fists, 200)), 31);
         Assert.Equal((10, 0), hero.Arts[Fists]);
     }
@@ -214,12 +220,12 @@ public class ArtsTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
 
-        await hero.Does(Win(30002), 31);
-        Assert.Equal(0, hero.User.Yongqi);
-        await hero.Does(Win(30001), 31);
-        await hero.Does(Win(30001), 31);
-        await hero.Does(Win(30002), 31);
-        Assert.Equal(4, hero.User.Yongqi);
+        foreach (var (keeper, courage) in new[] { (30002, 0), (30001, 2), (30001, 2), (30002, 4) })
+        {
+            await hero.Fights();
+            await hero.Does(Win(keeper), 31);
+            Assert.Equal(courage, hero.User.Yongqi);
+        }
     }
 
     private static C2GS Collect => new() { LgChangeAttr = new() { Id = Fists, IsGetLgReward = true } };

@@ -15,7 +15,9 @@ public class ContestTests
         var rival = (await hero.Does(Challenge, 86)).GetScoreFightEnemyInfoRet.RoleInfo;
         Assert.Equal((1, 60, 5), ((int)rival.Uid, rival.BaseInfo.Attributes.Count, rival.BaseInfo.Taolu1.Count));
         Assert.NotEmpty(rival.Skill);
+        await hero.IsRefused(Report(won: true), 85); // agreed, not fought
 
+        await hero.Fights();
         var result = (await hero.Does(Report(won: true), 85)).ScoreFightRankRet;
         Assert.Equal((1020, 100, 10), (result.FightCapcityList.RoleInfo.Score, hero.User.Coin, hero.User.Jingji));
         await hero.IsRefused(Report(won: true), 85);
@@ -27,6 +29,7 @@ public class ContestTests
         for (var fight = 2; fight <= 5; fight++)
         {
             await hero.Does(Challenge, 86);
+            await hero.Fights();
             await hero.Does(Report(won: false), 85);
         }
         Assert.Equal("今日次数已用完！", await hero.IsRefused(Challenge, 86));
@@ -56,8 +59,8 @@ public class ContestTests
         await second.Become(player => player.Play.Contest = new() { Score = 8000, Fights = 3 });
 
         var list = (await second.Does(List, 84)).GetScoreFightRankListRet;
-        Assert.Equal(2, list.RoleInfo.Rank);
-        Assert.Equal(["阿青", "阿红"], list.RankList.Take(2).Select(line => line.Name));
+        Assert.Equal(3, list.RoleInfo.Rank);
+        Assert.Equal(["阿青", "阿红"], list.RankList.Skip(1).Take(2).Select(line => line.Name)); // behind the one whom nobody ever overtakes
         Assert.All(list.RankList, line => Assert.True(line.BaseInfo is null && line.Rank > 0));
     }
 
@@ -67,7 +70,10 @@ public class ContestTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
         for (var keeper = 30001; keeper <= 30003; keeper++)
+        {
+            await hero.Fights();
             await hero.Does(new() { FightOver = new() { NpcId = keeper } }, 31);
+        }
 
         Assert.Equal("3/3, 1 left, rewards 1 2 3", await Floors());
         await hero.Does(new() { GetTowerReward = new() { Score = 2 } }, 15);

@@ -172,9 +172,14 @@ public class GiftTests
         await hero.IsRefused(Enter(1, 208121), 54);
         await hero.IsRefused(Enter(2, 208211), 54);
         await hero.IsRefused(Finish(208111), 58);
+        await hero.Fights();
         await hero.Does(Enter(1, 208111), 54);
-        await hero.Does(Finish(208111), 58);
-        await hero.Does(Finish(208111), 58);
+        await hero.IsRefused(Finish(208111), 58); // nobody was beaten here
+        for (var time = 0; time < 2; time++)
+        {
+            await hero.Fights();
+            await hero.Does(Finish(208111), 58);
+        }
         Assert.Equal((208121, 1), await First());
         await hero.Does(Enter(1, 208121), 54);
         Assert.Equal("今日次数已用完！", await hero.IsRefused(Enter(1, 208121), 54));

@@ -1,4 +1,6 @@
+using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Play.Tasks;
+using Mofeng.Server.Roles;
 using Msg.Reward;
 
 namespace Mofeng.Tests.Server.Play;
@@ -65,9 +67,12 @@ public class GrantTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
 
-        await hero.Does(new() { SyncAttr = new() }, 83);
-        await hero.Does(Bag(GrantedFor.Battle, 210152, 210152), 17);
-        await hero.IsRefused(Bag(GrantedFor.Battle, 210152, 210152), 17);
+        for (var battle = 0; battle < 2; battle++)
+        {
+            await hero.Fights();
+            await hero.Does(Bag(GrantedFor.Battle, 210152, 210152), 17);
+            await hero.IsRefused(Bag(GrantedFor.Battle, 210152, 210152), 17);
+        }
     }
 
     [Fact]
@@ -80,6 +85,22 @@ public class GrantTests
         var reply = (await hero.Does(Bag(GrantedFor.Task, 10005, 110005), 17)).GetRewardInfoRet;
         Assert.Equal(("背包已满，物品已送到奖励中心！", 1, 1), (reply.Reason, hero.Bag.Count, hero.Mails));
         Assert.Equal([22000], server.Stored<Mofeng.Server.Store.RoleRecord>("record")[0].Mail[^1].Reward[0].Item.Select(item => item.Id));
+    }
+
+    [Fact]
+    public async Task Fights_with_a_full_bag_fill_few_letters()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Become(player => player.User.Bagcount = 0);
+        await hero.Become(player =>
+        {
+            for (var fight = 0; fight < 100; fight++)
+                player.Deliver(new() { Item = { Parcel.Make(player, 31001 + fight % 7, 2) } });
+        });
+        var letters = (await hero.Does(new() { RewardCenter = new() }, 27)).RewardCenterRet.RewardCenter.Where(letter => letter.Content.Contains("行囊")).ToList();
+        Assert.Equal(2, letters.Count);
+        Assert.Equal(200, letters.SelectMany(letter => letter.Reward).SelectMany(goods => goods.Item).Sum(item => item.Id / 31000 * item.NumBag));
     }
 
     [Fact]

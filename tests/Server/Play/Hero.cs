@@ -63,6 +63,13 @@ internal sealed partial class Hero : IDisposable
         await Load();
     }
 
+    /// <summary>Begins a fight and has some turns in it.</summary>
+    public async Task Fights(int turns = 1)
+    {
+        for (; turns > 0; turns--)
+            await Does(new() { SyncAttr = new() }, 83);
+    }
+
     /// <summary>Loses the link and comes back on a new one.</summary>
     public async Task Return()
     {

@@ -51,7 +51,7 @@ public class LongPlayTests
         var next = tables.data_jingmai.Values.Where(point => point.GetData(DataJingmai.DataHeader.TYPE) == meridian.Id
             && point.GetInt(DataJingmai.DataHeader.RANK) == meridian.Jingmaichong).Skip(meridian.Jingmaici).FirstOrDefault()?.GetInt(DataJingmai.DataHeader.SERIAL) ?? 0;
 
-        return random.Next(27) switch
+        return random.Next(29) switch
         {
             0 => (new() { SellItem = new() { Item = { new RewardItem { Id = thing, NumBag = random.Next(1, 4) } } } }, 66),
             1 => (new() { ChangeEquipment = new() { OnlyId = Any(worn), IsTakeOff = true } }, 21),
@@ -73,7 +73,8 @@ public class LongPlayTests
             22 => (new() { BuyZhenQi = new() }, 44),
             23 => (new() { GoldCtCoin = new() { Count = 1 } }, 65),
             24 => (new() { NpcShopBuyGoods = new() { NpcId = 12101, Id = 32001, Num = 1 } }, 77),
-            25 => (new() { GetScoreFightEnemyInfo = new() }, 86),
+            25 or 26 => (new() { SyncAttr = new() }, 83),
+            27 => (new() { GetScoreFightEnemyInfo = new() }, 86),
             _ => (new() { ScoreFightRank = new() { IsWin = random.Next(2) == 0 } }, 85),
         };
 

@@ -29,10 +29,11 @@ internal static class Lessons
 
     private static LGChangeAttrRet Learn(Player player, int id)
     {
-        if (!player.Tables.data_skill.TryGetValue($"{id}", out var art))
-            throw Refusal.Invalid;
         if (player.Art(id) is not null)
             throw new Refusal("您已学会此技能！");
+        if (!player.Tables.data_skill.TryGetValue($"{id}", out var art)
+            || !player.Tables.data_teach.Values.Any(lessons => SkillLearning.Taught(lessons).Contains($"{id}")))
+            throw Refusal.Invalid;
         if (!Requirement.IsMet(art.GetData(DataSkill.DataHeader.LEARN_NEED), new PlayerState(player)))
             throw new Refusal("学习条件不满足！");
 

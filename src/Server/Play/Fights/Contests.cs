@@ -24,21 +24,21 @@ internal static class Contests
     /// <summary>Spends a challenge and names the opponent. The first fight of a role is a lesson and never refused.</summary>
     public static GetScoreEnemyInfoRet Challenge(Player player, GetScoreEnemyInfo request)
     {
-        var (contest, rivals) = (Ranking.Of(player), player.World.ServerTables.Rival.Values);
-        var isFirst = contest.Fights == 0 && contest.Opponent == 0;
+        var (contest, rivals) = (Ranking.Of(player), Ranking.Field(player));
+        var isFirst = contest.Fights == 0;
         if (!isFirst && Ranking.ChallengesLeft(player) < 1)
             throw Refusal.DayLimit;
 
-        var near = rivals.OrderBy(rival => isFirst ? Rivals.Score(rival) : Math.Abs(Rivals.Score(rival) - contest.Score)).Take(isFirst ? 1 : Nearest).ToList();
+        var near = rivals.OrderBy(rival => isFirst ? rival.Score : Math.Abs(rival.Score - contest.Score)).Take(isFirst ? 1 : Nearest).ToList();
         if (near.Count > 1)
-            near.RemoveAll(rival => Rivals.Id(rival) == contest.LastOpponent);
+            near.RemoveAll(rival => Rivals.Id(rival.Row) == contest.LastOpponent);
         if (near.Count == 0)
             throw Refusal.Invalid;
 
         var chosen = near[player.Random.Next(near.Count)];
         player.Today.Contests++;
-        contest.Opponent = Rivals.Id(chosen);
-        return new() { RoleInfo = Rivals.Describe(chosen, player.Tables) };
+        player.Play.Fight = new() { Rival = Rivals.Id(chosen.Row) };
+        return new() { RoleInfo = Rivals.Describe(chosen.Row, chosen.Score, player.Tables) };
     }
 
     /// <summary>Fights against a chosen line of a ranking, which no ranking offers.</summary>
@@ -46,8 +46,8 @@ internal static class Contests
 
     public static ScoreFightRankRet Finish(Player player, ScoreFightRank report)
     {
-        var contest = Ranking.Of(player);
-        if (contest.Opponent == 0)
+        var (contest, fight) = (Ranking.Of(player), OpenFight.Of(player));
+        if (fight is { Rival: 0 } or { IsWon: true })
             throw Refusal.Invalid;
 
         var group = Ranking.Group(player, contest.Score);
@@ -57,11 +57,11 @@ internal static class Contests
         contest.Score = Math.Max(0, contest.Score + (report.IsWin
             ? player.Tables.data_parameter.GetInt(biwu_win) : -player.Tables.data_parameter.GetInt(biwu_lose)));
         contest.Fights++;
-        contest.LastOpponent = contest.Opponent;
-        contest.Opponent = 0;
+        contest.LastOpponent = fight.Rival;
         contest.PrizeDay = player.World.Clock.Day;
-        if (report.IsWin)
-            player.Play.WonContest = player.Now;
+        fight.IsWon = report.IsWin; // then the arts that were used are still to be told
+        if (!report.IsWin)
+            player.Play.Fight = null;
         return new() { Reward = player.Receive(goods), FightCapcityList = new() { RoleInfo = Ranking.Standing(player) } };
     }
 

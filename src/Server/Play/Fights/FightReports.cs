@@ -11,22 +11,18 @@ internal static class FightReports
 {
     private const int MostArts = 5;
 
-    /// <summary>No fight has more turns.</summary>
-    private const int MostUses = 200;
-
-    /// <summary>A won contest is told first and this report right after it.</summary>
-    private const int ContestSeconds = 60;
-
     public static FightOverRet Win(Player player, FightOver request)
     {
+        var fight = OpenFight.Of(player);
+        player.Play.Fight = null;
+
         var reply = new FightOverRet();
-        foreach (var use in request.SkillUse.Take(MostArts).DistinctBy(use => use.Id).Where(use => use.Count is > 0 and <= MostUses))
-            if (player.Art(use.Id) is { } art && Train(player, art, use.Count) is { } changed)
+        foreach (var use in request.SkillUse.Take(MostArts).DistinctBy(use => use.Id).Where(use => use.Count > 0))
+            if (player.Art(use.Id) is { } art && Train(player, art, Math.Min(use.Count, fight.Turns)) is { } changed)
                 reply.SkillInfo.Add(changed);
 
-        // After a contest the report still names whoever was fought before it.
-        var wasContest = player.Play.WonContest != 0 && player.Now - player.Play.WonContest <= ContestSeconds;
-        player.Play.WonContest = 0;
+        // A won contest has been told of already. The report still names whoever was fought before it.
+        var wasContest = fight is { Rival: not 0, IsWon: true };
         if (!wasContest && !TowerClimb.TryClear(player, request.NpcId))
             Deeds.WonDuel(player);
         return reply;

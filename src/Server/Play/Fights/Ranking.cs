@@ -10,6 +10,9 @@ internal static class Ranking
     private const int FirstScore = 1000;
     private const int Shown = 50;
 
+    /// <summary>More than a role wins with one fight, so that the first place is never reached.</summary>
+    private const int Lead = 30;
+
     public static Contest Of(Player player) => player.Play.Contest ??= new() { Score = FirstScore };
 
     public static int ChallengesLeft(Player player) =>
@@ -43,7 +46,28 @@ internal static class Ranking
         return groups.LastOrDefault(group => group.GetInt(DataRivalGroup.DataHeader.score) <= score) ?? groups.First();
     }
 
+    /// <summary>
+    /// The rivals, weakest first, with their points. The strongest keeps ahead of every role, or whoever has overtaken them all
+    /// would have nobody left to fight for.
+    /// </summary>
+    public static List<(DataRival Row, int Score)> Field(Player player) => Field(player, Roles(player));
+
+    private static List<(DataRival Row, int Score)> Field(Player player, IEnumerable<RoleInfo> roles)
+    {
+        var field = player.World.ServerTables.Rival.Values.Select(rival => (Row: rival, Score: Rivals.Score(rival))).OrderBy(rival => rival.Score).ToList();
+        if (field.Count > 0)
+            field[^1] = (field[^1].Row, roles.Select(role => role.Score + Lead).Append(field[^1].Score).Max());
+        return field;
+    }
+
     private static IEnumerable<RoleInfo> Everybody(Player player)
+    {
+        var roles = Roles(player);
+        return Field(player, roles).Select(rival => Rivals.Line(rival.Row, rival.Score)).Concat(roles);
+    }
+
+    /// <summary>Who has ever fought a contest.</summary>
+    private static List<RoleInfo> Roles(Player player)
     {
         var others = player.World.Database.Read(
             """
@@ -55,9 +79,11 @@ internal static class Ranking
             row => (Play: Wire.Read<PlayRecord>(row.GetFieldValue<byte[]>(0)), User: Wire.Read<BpUser>(row.GetFieldValue<byte[]>(1))),
             player.Session.Server, player.Id);
 
-        return player.World.ServerTables.Rival.Values.Select(Rivals.Line)
-            .Concat(others.Where(other => other.Play.Contest is { Fights: > 0 }).Select(other => Line(other.User, other.Play.Contest)))
-            .Concat(Of(player).Fights > 0 ? [Line(player.User, Of(player))] : []);
+        return
+        [
+            .. others.Where(other => other.Play.Contest is { Fights: > 0 }).Select(other => Line(other.User, other.Play.Contest)),
+            .. Of(player).Fights > 0 ? [Line(player.User, Of(player))] : Array.Empty<RoleInfo>(),
+        ];
     }
 
     private static RoleInfo Line(BpUser role, Contest contest) => new()

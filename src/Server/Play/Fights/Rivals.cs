@@ -22,18 +22,18 @@ internal static class Rivals
     public static int Score(DataRival rival) => rival.GetInt(score);
 
     /// <summary>A line of the ranking.</summary>
-    public static RoleInfo Line(DataRival rival) => new()
+    public static RoleInfo Line(DataRival rival, int points) => new()
     {
         Uid = Id(rival),
         Name = rival.GetData(name),
         HeadId = rival.GetData(head),
         Sex = (RoleInfo.Types.SexType)rival.GetInt(sex),
         MenPai = rival.GetInt(school),
-        Score = Score(rival),
+        Score = points,
     };
 
     /// <summary>All that a fight needs.</summary>
-    public static RoleInfo Describe(DataRival rival, GameTables tables)
+    public static RoleInfo Describe(DataRival rival, int points, GameTables tables)
     {
         var arts = ListCell.Entries(rival.GetData(skills))
             .Where(art => tables.data_skill.ContainsKey(art[0]))
@@ -42,7 +42,7 @@ internal static class Rivals
         foreach (var (attribute, column) in Values)
             attributes[(int)attribute].Value = rival.GetFloat(column);
 
-        var line = Line(rival);
+        var line = Line(rival, points);
         line.BaseInfo = new()
         {
             Id = Id(rival),

@@ -37,7 +37,7 @@ internal static class Booking
 
         if (surplus.Item.Count == 0)
             return "";
-        Mails.Send(player, Mails.Overflow, surplus);
+        Mails.SendOn(player, surplus);
         return "背包已满，物品已送到奖励中心！";
     }
 

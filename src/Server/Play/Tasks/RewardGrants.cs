@@ -1,4 +1,5 @@
 using Mofeng.Rules.Tables;
+using Mofeng.Server.Play.Fights;
 using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Play.Travel;
 using Mofeng.Server.Slots;
@@ -50,13 +51,14 @@ internal static class RewardGrants
 
     private static bool Loot(Player player, int bag)
     {
-        if (!player.Play.InBattle || !player.Tables.data_mapEvemt.Values.Any(person =>
+        var fight = OpenFight.Of(player);
+        if (fight.IsLooted || !player.Tables.data_mapEvemt.Values.Any(person =>
             person.GetInt(DataMapEvent.DataHeader.DROP) == bag
             && player.Tables.data_npc.TryGetValue(person.GetData(DataMapEvent.DataHeader.NPCID), out var npc)
             && npc.GetData(DataNPC.DataHeader.ATTACk) != "0"))
             throw Refusal.Invalid;
 
-        player.Play.InBattle = false;
+        fight.IsWon = fight.IsLooted = true;
         return true;
     }
 }

@@ -1,6 +1,7 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
+using Mofeng.Server.Play.Fights;
 using Mofeng.Server.Slots;
 using Msg.Instancezone;
 using static Mofeng.Rules.Tables.DataTrial.DataHeader;
@@ -26,16 +27,18 @@ internal static class Trials
             throw Refusal.DayLimit;
 
         player.Today.Trials++;
-        trial.Running = request.Difficulty;
+        player.Play.TrialRun = new() { Trial = request.Id, Difficulty = request.Difficulty };
+        player.Play.Fight = null; // whoever is beaten now is beaten in this trial
         return new() { Id = request.Id, Difficulty = request.Difficulty, RestCount = EntriesLeft(player) };
     }
 
     public static FinishInstanceZoneRet Finish(Player player, FinishInstanceZone report)
     {
         var (row, trial) = Find(player, report.Id);
-        if (report.Difficulty == 0 || trial.Running != report.Difficulty)
+        if (report.Difficulty == 0 || player.Play.TrialRun is not { } run || (run.Trial, run.Difficulty) != (report.Id, report.Difficulty))
             throw Refusal.Invalid;
 
+        OpenFight.Of(player).IsWon = true;
         var difficulties = ListCell.Ids(row.GetData(MAP));
         if (trial.Cleared < difficulties.Length - 1 && difficulties[trial.Cleared] == $"{report.Difficulty}")
             trial.Cleared++;

@@ -98,7 +98,7 @@ public sealed class SameAccountTests
         var any = Any(random.Next(2) == 0 ? bagged : worn);
         int[] held = [.. game.listBagData.Values.Where(entry => Things.Contains(entry.Id)).Select(entry => entry.Id), Things[0]];
         int thing = Any(held), count = random.Next(1, 4);
-        return random.Next(18) switch
+        return random.Next(19) switch
         {
             0 or 1 or 2 => new() { ChangeEquipment = new() { OnlyId = Any(bagged) } },
             3 => new() { ChangeEquipment = new() { OnlyId = Any(worn), IsTakeOff = true } },
@@ -108,6 +108,7 @@ public sealed class SameAccountTests
             9 or 10 => new() { RecastEquipment = new() { OnlyId = any, Type = (RecastType)random.Next(2) } },
             11 or 12 => new() { RerandomEquipmentAttr = new() { OnlyId = any, RerandomType = (ReRandomType)random.Next(2) } },
             13 => new() { FightOver = new() { SkillUse = { game.listSkill.Values.Where(art => art.Level > 0).Select(art => new Msg.Fight.SkillUse { Id = art.Serial, Count = 20 }) } } },
+            18 => new() { SyncAttr = new() },
             14 => random.Next(2) == 0
                 ? new() { SellItem = new() { Item = { new RewardItem { Id = thing, NumBag = count } } } }
                 : new() { SellItem = new() { Item = { new RewardItem { Onlyid = Any(bagged), NumBag = 1 } } } },

@@ -1,0 +1,31 @@
+using Mofeng.Server.Slots;
+using Msg.Pvpserver;
+
+namespace Mofeng.Server.Play.Fights;
+
+/// <summary>
+/// The fight that is on. The game fights it and tells of its beginning and of the hero's turns, but not of a duel that is lost or
+/// left. So one often stands open until the next begins, and what a fight brings is paid for the one that is open, once.
+/// </summary>
+internal static class OpenFight
+{
+    /// <summary>No fight has more turns.</summary>
+    private const int MostTurns = 200;
+
+    /// <summary>Comes when a fight is set up and at each of the hero's turns. The values that it carries hold for that fight only.</summary>
+    public static SyncAttrRet CountTurn(Player player, SyncAttr report)
+    {
+        // After a victory nobody has another turn: this is the next fight.
+        if (player.Play.Fight is not { IsWon: false } fight)
+            player.Play.Fight = fight = new();
+        fight.Turns = Math.Min(MostTurns, fight.Turns + 1);
+        return new();
+    }
+
+    /// <summary>The fight, if it has begun.</summary>
+    /// <exception cref="Refusal">Nobody fights.</exception>
+    public static Fight Of(Player player) => player.Play.Fight is { Turns: > 0 } fight ? fight : throw Refusal.Invalid;
+
+    /// <summary>A duel goes on while the link is lost, and nobody hears of its turns then, or even of its beginning.</summary>
+    public static void GoOn(Player player) => (player.Play.Fight ??= new()).Turns = MostTurns;
+}
