@@ -43,7 +43,7 @@ public sealed partial class Rank
     private void ClearXuruo() => Game.Ask("是否消耗一次挑战次数进行挑战", "确认", "取消", ClearXuruoYes);
 
     /// <summary>Whoever has asked for an opponent gets him: until he comes the page cannot be left.</summary>
-    private void ClearXuruoYes()
+    public void ClearXuruoYes()
     {
         _busy.Active = true;
         Link.Ask(this, new C2GS { GetScoreFightEnemyInfo = new() { Attributes = { Game.GetUser().Attributes } } }, by: _challenge, missed: () => _busy.Active = false);
