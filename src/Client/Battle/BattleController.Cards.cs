@@ -90,7 +90,7 @@ public sealed partial class BattleController
             return;
         }
 
-        User.IsAutoFight = _duel.Auto = !User.IsAutoFight;
+        User.IsAutoFight = _duel.Auto = !_duel.Auto; // the role may have been made anew since the fight began
         ShowAuto();
         if (_duel.Auto)
             _duel.ActNow();

@@ -52,6 +52,13 @@ public sealed partial class BattleController
         Stage.Clock.Scale = 0;
     }
 
+    /// <summary>Another question may have taken the place of this one. Then it counts as not answered, and the fight goes on.</summary>
+    private void NoticeLostQuestion()
+    {
+        if (_isAsking && !Game.notice.IsAsking)
+            OnClickCancel();
+    }
+
     private void OnClickConfirm()
     {
         StopAsking();

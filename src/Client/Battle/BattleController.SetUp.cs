@@ -18,6 +18,7 @@ public sealed partial class BattleController
     [Part("About_qi")] private readonly QiRows _qi = null!;
 
     private Routine? _music;
+    private string[] _fighters = [];
 
     private static BpUser User => Game.GetUser();
 
@@ -25,6 +26,7 @@ public sealed partial class BattleController
 
     private void SetUp(Contestant opponent)
     {
+        Log.Info("玩家就位");
         var loadout = Loadout();
         var attributes = User.Attributes;
         attributes[(int)BpAttributeName.Chp].Value = attributes[(int)BpAttributeName.Hp].Value; // everybody begins at full health
@@ -35,6 +37,7 @@ public sealed partial class BattleController
             Log = static (line, isFault) => (isFault ? (Action<string>)Log.Error : Log.Info)(line),
         };
 
+        _fighters = [Key(User.HeadIcon), Key(Game.enemy.HeadIcon)];
         SetUpWorld();
         me.Init(_duel.Hero, User.Name, User.HeadIcon, World.Find<BattleFigure>("user"));
         enemy.Init(_duel.Foe, Game.enemy.Name, Game.enemy.HeadIcon, World.Find<BattleFigure>("enemy"));

@@ -54,14 +54,18 @@ public sealed partial class BattleController
 
     private IEnumerator PlayAnim(Fighter side, string key)
     {
+        Log.Info($"开始动画{Stage.Clock.Time:0.00}");
         if (Tables.GetDataSkillTexiao(key) is not null)
             foreach (var (cell, time, delay) in StepsOf(key))
                 if (Play(cell, time))
                     yield return Wait.Seconds(delay * Frame);
 
-        // Whatever the timeline has left out is seen now: a fight must not end in silence.
+        // The rules are told of the end after they have settled the beginning, also when there is nothing to play. Whatever the
+        // timeline has left out is seen now: a fight must not end in silence.
+        yield return Wait.FixedStep;
         Land(side.IsHero);
         _duel.EndArt();
+        Log.Info($"结束动画{Stage.Clock.Time:0.00}");
     }
 
     /// <returns>Whether there was anything to play.</returns>

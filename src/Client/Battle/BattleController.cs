@@ -48,8 +48,10 @@ public sealed partial class BattleController : Component
 
     protected override void EachFrame()
     {
-        if (_duel is not null)
-            LightCards();
+        if (_duel is null)
+            return;
+        LightCards();
+        NoticeLostQuestion();
     }
 
     protected override void LateFrame() => _effects.Follow(Stage.Camera);
@@ -58,6 +60,6 @@ public sealed partial class BattleController : Component
     {
         Game.CloseAIFight -= CloseAutoFight;
         StopAsking();
-        Tables.ReleaseFight(Key(User.HeadIcon), Key(Game.enemy.HeadIcon));
+        Tables.ReleaseFight(_fighters);
     }
 }

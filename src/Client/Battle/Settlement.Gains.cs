@@ -32,6 +32,9 @@ public sealed partial class Settlement : IMessageObserver
                 if (message.GetRewardInfoRet.Result == ResultType.Success)
                     ShowGains(message.GetRewardInfoRet.Reward);
                 return true;
+            case GS2C.GetRewardInfoRetFieldNumber:
+                Log.Info("战斗界面收到了非战斗的奖励");
+                return false;
             case GS2C.ScoreFightRankRetFieldNumber when message.ScoreFightRankRet.Result == ResultType.Success:
                 ShowGains(message.ScoreFightRankRet.Reward);
                 return false;

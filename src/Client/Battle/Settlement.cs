@@ -33,7 +33,9 @@ public sealed partial class Settlement : Component
     /// <summary>Before the result opens: whether the opponent leaves something that the server will name.</summary>
     public void SendBattleDrop(bool hasLoot)
     {
-        if (!hasLoot && !_isFilled)
+        if (hasLoot)
+            transform_non_top.Active = transform_non_bottom.Active = false; // the server is about to say
+        else if (!_isFilled)
             FillPage(new BpItemBag());
     }
 

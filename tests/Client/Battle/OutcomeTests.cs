@@ -73,6 +73,19 @@ public sealed class OutcomeTests : IDisposable
         Assert.True(Game.notice.IsAsking);
     }
 
+    /// <summary>The back key asks whether to quit, in the one dialog that there is.</summary>
+    [Fact]
+    public void Another_question_does_not_leave_the_fight_frozen()
+    {
+        Begin("duel", Dummy);
+        _fight.Tap("Btns/Button_cancel");
+        Game.Ask("是否退出游戏？", "确认", "取消");
+        Game.notice.Element.Find<Engine.Widgets.Button>("tips/btnlist/2").Click();
+        _fight.Until(() => _fight.Page!.Find("Time/Image").ActiveInTree, 20);
+        _fight.Tap("Btns/Button_cancel");
+        Assert.True(Game.notice.IsAsking);
+    }
+
     [Fact]
     public void A_fight_that_is_over_cannot_be_left()
     {
