@@ -5,12 +5,15 @@ switch (args)
 {
     case ["build", .. var options]:
         return new ContentBuild(Option(options, "--from", "content"), Option(options, "--out", "build/content")).Run() ? 0 : 1;
+    case ["check", .. var options]:
+        return new ContentBuild(Option(options, "--from", "content"), "").Check() is null ? 1 : 0;
     case ["paint", .. var options]:
         Preview.Run(options);
         return 0;
     default:
         Console.Error.WriteLine("""
             build [--from content] [--out build/content]   writes what has changed
+            check [--from content]                         tells what does not fit together, and builds nothing
             paint FOLDER [interface] [NAME ...]            saves pictures to look at
             """);
         return 2;

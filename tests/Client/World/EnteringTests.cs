@@ -19,7 +19,7 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.True(MainController.enableHit && _world.City.Active && !_world.Main.worldMap);
         Assert.Equal("芦湾村", _world.Text("CityMap/User/TextNodeName"));
         Assert.Contains("【阿青】", _world.Text("CityMap/User/Text_EXP"));
-        Assert.Equal("前往芦湾村接取主线任务", _world.Text("CityMap/Jingli/zhuxian/Tile"));
+        Assert.Equal("前往豆苗处接取主线任务", _world.Text("CityMap/Jingli/zhuxian/Tile"));
     }
 
     [Fact]

@@ -75,6 +75,28 @@ public class ContentCheckTests
         Assert.Contains(new SmallWorld().Change(file, from, to).Faults(),
             fault => fault.Stops && fault.Row == quest && fault.What.Contains("can never be finished"));
 
+    /// <summary>Task 103 is offered by somebody of its own, 13, whom the story calls and sends away as a case says.</summary>
+    [Theory]
+    [InlineData("TYPE=2 START=7", "", "1:103:2", "0", "13 (map 1) is absent when he speaks")]
+    [InlineData("TYPE=2 TARGET=1031", "SERIAL=1031 TYPE=5 TARGETID=13", "1:103:3", "0", "13 (map 1) vanishes as soon as the hero has reached him")]
+    [InlineData("TYPE=2 TARGET=1031", "SERIAL=1031 TYPE=2 TARGETID=9", "0", "0", "nothing in the game gives 9")]
+    [InlineData("TYPE=2 TARGET=1031", "SERIAL=1031 TYPE=5 TARGETID=13", "0", "1:102:2", "is lost to whoever follows the main story first")]
+    [InlineData("TYPE=1 LiMITL_TASK=1:104:2", "", "0", "0", "no main task can be taken, and the player is told that the story has ended")]
+    [InlineData("TYPE=2 LiMITL_TASK=1:105:2", "", "0", "0", "103 waits for 105 waits for 103")]
+    public void What_a_writer_could_not_see_is_found(string quest, string target, string comes, string goes, string words)
+    {
+        var world = new SmallWorld()
+            .Add("item.csv", "SERIAL=9").Add("Talk.csv", "SERIAL=7 NPCID=13")
+            .Add("Npc.csv", "SERIAL=10103 HP=1 RELATIONSHIP=9999 caijitype=100").Add("Npc.csv", "SERIAL=10104 HP=1 RELATIONSHIP=9999 caijitype=100")
+            .Add("Mapevent.csv", $"SERIAL=13 NPCID=10103 MAPID=1 SORT=100 START_X=9 START_Y=7 SHULIANG=1 COME={comes} OUT1={goes}")
+            .Add("Mapevent.csv", "SERIAL=14 NPCID=10104 MAPID=1 SORT=100 START_X=12 START_Y=5 SHULIANG=1 TASK=6")
+            .Add("questlist.csv", "SERIAL=6 QUEST1=103 QUEST2=104:105")
+            .Add("quest.csv", $"SERIAL=103 ENDNPC=12 {quest}").Add("quest.csv", "SERIAL=104 TYPE=2 ENDNPC=12").Add("quest.csv", "SERIAL=105 TYPE=2 ENDNPC=12 LiMITL_TASK=1:103:2");
+        if (target != "")
+            world.Add("target.csv", target);
+        Assert.Contains(world.Faults(), fault => fault.Stops && fault.Row == "103" && fault.What.Contains(words));
+    }
+
     [Theory]
     [InlineData(".#..", "..##", "....", 12)] // rocks around the corner where 12 stands
     [InlineData("##..", "##..", "....", 12)] // 11 stands in the only way: nobody walks through people

@@ -25,7 +25,7 @@ public sealed class SourceTests : IDisposable
     }
 
     [Theory]
-    [InlineData("SERIAL,NAME\n1\n", "line 2")]
+    [InlineData("SERIAL,NAME\n1\n", "Npc.csv:2")]
     [InlineData("SERIAL,NAEM\n1,彪子\n", "NAEM")]
     public void A_slip_in_a_source_is_named(string source, string told)
     {

@@ -43,6 +43,59 @@ public class TableSourcesTests
         Assert.Equal(["1071", "4"], [first[1], first[7]]);
     }
 
+    /// <summary>A slip in one file, and the words in which its writer is told of it.</summary>
+    [Theory]
+    [InlineData("tasks/main-1.txt", "pay coin 100; 34001 2", "pay coin 100; 34001", "tasks/main-1.txt:")]
+    [InlineData("tasks/main-1.txt", "do beat 10125", "do beta 10125", "'do beta 10125 打倒木头人' is no target")]
+    [InlineData("tasks/main-1.txt", "now 全村", "then 全村", "what is 'then'?")]
+    [InlineData("tasks/main-1.txt", "丁老九｜嘘。", "丁老八｜嘘。", "丁老八 does not stand on map 20012")]
+    [InlineData("tasks/side-1-village.txt", "ask 挖/不挖", "ask 挖", "two answers")]
+    [InlineData("Npc.csv", "leader 2", "leader 12", "Npc.csv:4: 'leader 12'")]
+    [InlineData("Mapevent.things.csv", "31012 1 50%", "31012 1 130%", "no chance between 1% and 100%")]
+    [InlineData("Equipment.csv", "21000,", "27000,", "Equipment.csv:3: 27000 is no number for a piece")]
+    public void A_slip_of_the_pen_is_told_with_its_file_and_line(string file, string written, string slip, string told) =>
+        InCopy(folder =>
+        {
+            var path = Path.Combine(folder, file);
+            Assert.Contains(written, File.ReadAllText(path));
+            File.WriteAllText(path, File.ReadAllText(path).Replace(written, slip));
+            var fault = Assert.Throws<InvalidDataException>(() => TableSources.Build(folder));
+            Assert.Contains(told, fault.Message);
+            Assert.Matches(@"^[\w./-]+:\d+: ", fault.Message);
+        });
+
+    [Fact]
+    public void A_task_is_of_the_kind_that_its_file_tells_whatever_its_number() => InCopy(folder =>
+    {
+        File.AppendAllText(Path.Combine(folder, "tasks", "daily.txt"), "\n10777 新事\nfrom 10103\nto 10103\ndo reach 10100 找村长\n豆苗｜去！\nend\n豆苗｜好！\n");
+        var (texts, origins) = TableSources.Read(folder);
+        var row = texts.Single(text => text.Name == "quest.csv").Text.Split('\n').Single(line => line.StartsWith(",10777,", StringComparison.Ordinal));
+        Assert.Equal("5", row.Split(',')[4]);
+        Assert.StartsWith("tasks/daily.txt:", origins[("quest.csv", "10777")]);
+
+        File.Move(Path.Combine(folder, "tasks", "daily.txt"), Path.Combine(folder, "tasks", "errands.txt"));
+        Assert.Contains("no task is of the kind 'errands'", Assert.Throws<InvalidDataException>(() => TableSources.Build(folder)).Message);
+    });
+
+    private static void InCopy(Action<string> look)
+    {
+        var copy = Directory.CreateTempSubdirectory("mofeng-tables-").FullName;
+        Copy(copy, _ => true);
+        look(copy);
+        Directory.Delete(copy, recursive: true);
+    }
+
+    private static void Copy(string target, Predicate<string> isWanted)
+    {
+        var sources = Path.Combine(Content, "tables");
+        foreach (var file in Directory.GetFiles(sources, "*", SearchOption.AllDirectories).Where(file => isWanted(file)))
+        {
+            var path = Path.Combine(target, Path.GetRelativePath(sources, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.Copy(file, path);
+        }
+    }
+
     [Fact]
     public void Whatever_is_missing_is_told_in_words()
     {
@@ -50,12 +103,7 @@ public class TableSourcesTests
         Assert.All(Directory.GetFiles(sources, "*.csv"), missing =>
         {
             var copy = Directory.CreateTempSubdirectory("mofeng-tables-").FullName;
-            foreach (var file in Directory.GetFiles(sources, "*", SearchOption.AllDirectories).Where(file => file != missing))
-            {
-                var target = Path.Combine(copy, Path.GetRelativePath(sources, file));
-                Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-                File.Copy(file, target);
-            }
+            Copy(copy, file => file != missing);
             // Either the rest holds without it, or the fault names who needs it.
             if (Record.Exception(() => TableSources.Build(copy)) is { } fault)
                 Assert.IsType<InvalidDataException>(fault);

@@ -15,11 +15,7 @@ public sealed class ContentBuild(string source, string output)
         var watch = Stopwatch.StartNew();
         try
         {
-            var content = new ContentSources(source);
-            CheckTemplates(content);
-            new AnimationSet().Add(content.Animations, Path.Combine(source, "ui", "animations.txt"), Complain);
-            CheckTables(content);
-            if (_faults > 0)
+            if (Check() is not { } content)
                 return false;
 
             Fonts.Copy(source, output);
@@ -31,9 +27,27 @@ public sealed class ContentBuild(string source, string output)
         }
         catch (Exception fault) when (fault is FormatException or InvalidDataException or SourceException)
         {
+            Complain(fault.Message); // in a recipe that is read only when it is painted or played
+            return false;
+        }
+    }
+
+    /// <summary>Everything that could be read and is sound; a writer wants to know in a second, without building.</summary>
+    public ContentSources? Check()
+    {
+        try
+        {
+            var content = new ContentSources(source);
+            CheckTemplates(content);
+            new AnimationSet().Add(content.Animations, Path.Combine(source, "ui", "animations.txt"), Complain);
+            CheckTables(content);
+            return _faults == 0 ? content : null;
+        }
+        catch (Exception fault) when (fault is FormatException or InvalidDataException or SourceException)
+        {
             // A writer's slip in a source that could not even be read; its message names the place.
             Complain(fault.Message);
-            return false;
+            return null;
         }
     }
 
@@ -52,10 +66,12 @@ public sealed class ContentBuild(string source, string output)
     {
         foreach (var fault in ContentCheck.Run(content.AllTexts, new KnownAssets(content).Exists))
         {
+            // The finished table is nobody's file: its writer looks for his own.
+            var told = content.OriginOf(fault.File, fault.Row) is { } origin ? $"{origin}: {fault}" : $"{fault}";
             if (fault.Stops)
-                Complain(fault.ToString());
+                Complain(told);
             else
-                Console.Error.WriteLine(fault);
+                Console.Error.WriteLine(told);
         }
     }
 

@@ -21,7 +21,13 @@ public sealed class ContentSources(string folder)
 
     private readonly Makers _makers = new(Path.Combine(folder, "..", "tools"));
 
-    public IReadOnlyList<(string Name, string Text)> Tables { get; } = TableSources.Build(Path.Combine(folder, "tables"));
+    private readonly (IReadOnlyList<(string Name, string Text)> Texts, IReadOnlyDictionary<(string File, string Key), string> Origins) _tables =
+        TableSources.Read(Path.Combine(folder, "tables"));
+
+    public IReadOnlyList<(string Name, string Text)> Tables => _tables.Texts;
+
+    /// <summary>File and line in which somebody wrote this row of a finished table.</summary>
+    public string? OriginOf(string file, string key) => _tables.Origins.GetValueOrDefault((file, key));
 
     /// <summary>Files of page templates; a template is called like its file.</summary>
     public IReadOnlyList<string> TemplateFiles { get; } =

@@ -3,19 +3,21 @@ namespace Mofeng.Content.Check;
 internal static class Circle
 {
     /// <summary>Whether one comes back to the start by following the ways.</summary>
-    public static bool Returns(string start, Func<string, IEnumerable<string>> ways)
-    {
-        var seen = new HashSet<string>();
-        var next = new Stack<string>(ways(start));
-        while (next.TryPop(out var place))
-        {
-            if (place == start)
-                return true;
-            if (seen.Add(place))
-                foreach (var way in ways(place))
-                    next.Push(way);
-        }
+    public static bool Returns(string start, Func<string, IEnumerable<string>> ways) => Through(start, ways) is not null;
 
-        return false;
+    /// <summary>The shortest way from the start back to itself, with both ends.</summary>
+    public static IReadOnlyList<T>? Through<T>(T start, Func<T, IEnumerable<T>> ways) where T : notnull
+    {
+        var seen = new HashSet<T>();
+        var next = new Queue<IReadOnlyList<T>>([[start]]);
+        while (next.TryDequeue(out var path))
+            foreach (var way in ways(path[^1]))
+            {
+                if (way.Equals(start))
+                    return [.. path, way];
+                if (seen.Add(way))
+                    next.Enqueue([.. path, way]);
+            }
+        return null;
     }
 }

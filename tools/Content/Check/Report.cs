@@ -7,25 +7,34 @@ internal sealed class Report
 {
     private readonly Dictionary<IRow, (string File, string Key)> _places = [];
 
+    private readonly HashSet<Fault> _told = [];
+
     public List<Fault> Faults { get; } = [];
 
     public void Place(IRow row, string file, string key) => _places[row] = (file, key);
 
     public string KeyOf(IRow row) => _places.GetValueOrDefault(row).Key ?? "";
 
-    public void Stop(string file, string row, string column, string what) => Faults.Add(new Fault(true, file, row, column, what));
+    public void Stop(string file, string row, string column, string what) => Tell(new Fault(true, file, row, column, what));
 
     public void Stop<TColumn>(Row<TColumn> row, TColumn column, string what) where TColumn : struct, Enum => Add(true, row, column, what);
 
     public void Warn<TColumn>(Row<TColumn> row, TColumn column, string what) where TColumn : struct, Enum => Add(false, row, column, what);
 
-    public void Warn(string file, string row, string column, string what) => Faults.Add(new Fault(false, file, row, column, what));
+    public void Warn(string file, string row, string column, string what) => Tell(new Fault(false, file, row, column, what));
 
     private void Add<TColumn>(bool stops, Row<TColumn> row, TColumn column, string what) where TColumn : struct, Enum
     {
         var (file, key) = _places.GetValueOrDefault(row, (row.GetType().Name, ""));
         // "is too many" speaks of the cell, "The cell is closed." for itself.
         var cell = row.GetData(column);
-        Faults.Add(new Fault(stops, file, key, column.ToString(), char.IsLower(what[0]) && cell.Length > 0 ? $"'{cell}' {what}" : what));
+        Tell(new Fault(stops, file, key, column.ToString(), char.IsLower(what[0]) && cell.Length > 0 ? $"'{cell}' {what}" : what));
+    }
+
+    /// <summary>Several rules may find the same.</summary>
+    private void Tell(Fault fault)
+    {
+        if (_told.Add(fault))
+            Faults.Add(fault);
     }
 }

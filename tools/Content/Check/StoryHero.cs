@@ -15,6 +15,8 @@ internal sealed class StoryHero(GameContent content)
     // The states of a task, as conditions name them.
     private const string Open = "1", Done = "2", Running = "3", Ready = "4";
 
+    private const int FinishOther = 8;
+
     private static readonly Quest[] Conditions = [Quest.LiMITL_TASK, Quest.LiMITL_ITEM, Quest.LiMITL_TASK2, Quest.LiMITL_TASK3, Quest.LiMITL_TASK4];
 
     private readonly GameTables _tables = content.Tables;
@@ -29,46 +31,79 @@ internal sealed class StoryHero(GameContent content)
         _maps = null;
     }
 
+    /// <summary>Takes a task that is done by finishing others: these may wait until it runs.</summary>
+    public void TakeIfItWaits(DataQuest quest)
+    {
+        if (_states[content.KeyOf(quest)] == Open && GoalsOf(quest).Any(goal => goal.GetInt(Goal.TYPE) == FinishOther) && Offer(quest) is null)
+            _states[content.KeyOf(quest)] = Running;
+    }
+
     /// <summary>What keeps the hero from taking, doing or handing in a task now; nothing when it can be done.</summary>
     public string? ObstacleTo(DataQuest quest)
     {
         var id = content.KeyOf(quest);
+        var before = _states[id];
         try
         {
-            return Offer(id, quest) ?? Targets(id, quest) ?? HandIn(id, quest);
+            return (before == Running ? null : Offer(quest)) ?? Targets(id, quest) ?? HandIn(id, quest);
         }
         finally
         {
-            _states[id] = Open;
+            _states[id] = before;
         }
     }
 
-    /// <summary>Whether a task would open with another one.</summary>
-    public bool WaitsForOneOf(DataQuest quest, IEnumerable<DataQuest> others)
+    /// <summary>Whether it runs or can be taken, at some hour of the day.</summary>
+    public bool IsOffered(DataQuest quest) => _states[content.KeyOf(quest)] == Running || Offer(quest) is null;
+
+    public bool IsOfferedBy(DataQuest quest, string stand) =>
+        _givers[content.KeyOf(quest)].Any(giver => content.KeyOf(giver) == stand) && Offer(quest) is null;
+
+    /// <summary>Whether a task that runs is done with this one.</summary>
+    public bool IsAwaited(DataQuest quest) => _tables.data_task.Values.Any(other => _states[content.KeyOf(other)] == Running
+        && GoalsOf(other).Any(goal => goal.GetInt(Goal.TYPE) == FinishOther && ListCell.Ids(goal.GetData(Goal.TARGETID), '|').Contains(content.KeyOf(quest))));
+
+    /// <summary>Those of the others with which a task would open.</summary>
+    public IEnumerable<DataQuest> AwaitedBy(DataQuest quest, IEnumerable<DataQuest> others)
     {
-        var names = others.Where(other => other != quest).Select(content.KeyOf).ToHashSet();
-        return Conditions.Select(column => quest.GetData(column)).Where(text => !Holds(text))
-            .SelectMany(text => ListCell.Entries(text, ':')).Any(clause => clause[0] == "1" && names.Contains(clause[1]));
+        var names = Conditions.Select(column => quest.GetData(column)).Where(text => !Holds(text))
+            .SelectMany(text => ListCell.Entries(text, ':')).Where(clause => clause[0] == "1").Select(clause => clause[1]).ToHashSet();
+        return others.Where(other => names.Contains(content.KeyOf(other)));
     }
 
-    private string? Offer(string id, DataQuest quest)
+    private IEnumerable<DataTARGET> GoalsOf(DataQuest quest) =>
+        ListCell.Ids(quest.GetData(Quest.TARGET), ':').Select(goal => _tables.data_target.GetValueOrDefault(goal)).OfType<DataTARGET>();
+
+    private string? Offer(DataQuest quest)
     {
         foreach (var column in Conditions)
             if (!Holds(quest.GetData(column)))
                 return $"{column} '{quest.GetData(column)}' does not come true.";
 
         // The farewell task of a school is offered by its page.
-        var givers = _givers[id].ToList();
-        return givers.Count == 0 || givers.Any(IsReady) ? null : $"{Names(givers)} cannot be met while it can be taken.";
+        var givers = _givers[content.KeyOf(quest)].ToList();
+        return givers.Count > 0 && !givers.Any(IsReady) ? $"{Names(givers)} cannot be met while it can be taken."
+            : Speakers(quest, [Quest.START, Quest.YES, Quest.NO]);
+    }
+
+    private string? Speakers(DataQuest quest, Quest[] moments)
+    {
+        var absent = moments.SelectMany(moment => ListCell.Ids(quest.GetData(moment)))
+            .Select(line => _tables.data_mapEvemt.GetValueOrDefault(_tables.data_talk_0.GetValueOrDefault(line)?.GetData(DataTalk.DataHeader.NPCID) ?? ""))
+            .OfType<DataMapEvent>().Where(speaker => !IsThere(speaker)).Distinct().ToList();
+        return absent.Count > 0 ? $"{Names(absent)} is absent when he speaks." : null;
     }
 
     private string? Targets(string id, DataQuest quest)
     {
         _states[id] = Running;
-        foreach (var goal in ListCell.Ids(quest.GetData(Quest.TARGET), ':').Select(goal => _tables.data_target.GetValueOrDefault(goal)).OfType<DataTARGET>())
-            if (ObstacleTo(goal) is { } obstacle)
-                return obstacle;
-        return null;
+        var goals = GoalsOf(quest).ToList();
+        if (goals.Select(ObstacleTo).FirstOrDefault(obstacle => obstacle is not null) is { } obstacle)
+            return obstacle;
+
+        _states[id] = Ready;
+        var met = goals.Where(goal => goal.GetInt(Goal.TYPE) is 5 or 6).Select(goal => _tables.data_mapEvemt.GetValueOrDefault(goal.GetData(Goal.TARGETID)));
+        return met.OfType<DataMapEvent>().FirstOrDefault(stand => !IsThere(stand)) is { } gone ? $"{Names([gone])} vanishes as soon as the hero has reached him." : null;
     }
 
     private string? ObstacleTo(DataTARGET goal)
@@ -78,8 +113,8 @@ internal sealed class StoryHero(GameContent content)
         {
             case 2:
                 return wanted.FirstOrDefault(thing => !_things.Contains(thing)) is { } thing ? $"nothing in the game gives {thing}." : null;
-            case 8:
-                return wanted.FirstOrDefault(task => _states.GetValueOrDefault(task) != Done) is { } task ? $"task {task} would have to be finished before." : null;
+            case FinishOther:
+                return wanted.Any(task => _states.GetValueOrDefault(task) == Done) ? null : $"one of the tasks {string.Join(", ", wanted)} would have to be finished before.";
             default:
                 var stands = wanted.Select(stand => _tables.data_mapEvemt.GetValueOrDefault(stand)).OfType<DataMapEvent>().ToList();
                 return stands.All(IsReady) ? null : $"{Names(stands)} cannot be met while it runs.";
@@ -90,7 +125,7 @@ internal sealed class StoryHero(GameContent content)
     {
         _states[id] = Ready;
         return _tables.data_mapEvemt.TryGetValue(quest.GetData(Quest.ENDNPC), out var end) && !IsReady(end)
-            ? $"{Names([end])} cannot be met when it is to be handed in." : null;
+            ? $"{Names([end])} cannot be met when it is to be handed in." : Speakers(quest, [Quest.COMPLETE]);
     }
 
     private string Names(IEnumerable<DataMapEvent> stands) =>
@@ -100,19 +135,24 @@ internal sealed class StoryHero(GameContent content)
     private bool IsReady(DataMapEvent stand) =>
         IsThere(stand) && Holds(stand.GetData(Event.LIMIT_QUEST)) && Holds(stand.GetData(Event.LIMIT_ITEM)) && Maps().Contains(stand.GetData(Event.MAPID));
 
-    private bool IsThere(DataMapEvent stand)
+    /// <summary>Nobody stands in two places of a map: the first row that holds counts.</summary>
+    private bool IsThere(DataMapEvent stand) => IsCalled(stand) && (stand.IsRandom()
+        || !content.On(stand.GetData(Event.MAPID)).TakeWhile(other => other != stand)
+            .Any(other => !other.IsRandom() && other.GetData(Event.NPCID) == stand.GetData(Event.NPCID) && IsCalled(other)));
+
+    private bool IsCalled(DataMapEvent stand)
     {
         var gone = new[] { stand.GetData(Event.OUT1), stand.GetData(Event.OUT2) }.Where(text => text is not ("" or "0")).ToList();
-        return Holds(stand.GetData(Event.COME)) && Holds(stand.GetData(Event.COME2)) && (gone.Count == 0 || !gone.All(Holds));
+        return Holds(stand.GetData(Event.COME)) && Holds(stand.GetData(Event.COME2)) && (gone.Count == 0 || !gone.All(HoldsForGood));
     }
 
-    private bool Holds(string condition) => condition.Split(';').Any(clause =>
-    {
-        var fields = clause.Split(':');
-        return fields[0] == "1" && fields.Length == 3
-            ? _states.GetValueOrDefault(fields[1]) == fields[2]
-            : Condition.Forms.ContainsKey(fields[0]);
-    });
+    private bool Holds(string condition) => condition.Split(';').Any(clause => StateHolds(clause) ?? Condition.Forms.ContainsKey(clause.Split(':')[0]));
+
+    /// <summary>Who goes at noon is there again in the morning.</summary>
+    private bool HoldsForGood(string condition) => condition.Split(';').Any(clause => StateHolds(clause) == true);
+
+    private bool? StateHolds(string clause) =>
+        clause.Split(':') is ["1", var task, var state] ? _states.GetValueOrDefault(task) == state : null;
 
     /// <summary>Maps that can be entered from the world map, and from there through teleporters.</summary>
     private HashSet<string> Maps()

@@ -32,7 +32,7 @@ public static class Arts
 
     public static void Write(Book book)
     {
-        foreach (var art in book["Skill"].Rows)
+        foreach (var art in book.Each("Skill"))
         {
             art.Default("TYPE", Outer);
             art.Default("QUALITY", 1);

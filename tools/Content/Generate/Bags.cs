@@ -24,7 +24,7 @@ public static class Bags
 
     public static void Write(Book book)
     {
-        foreach (var bag in book["itembag"].Rows)
+        foreach (var bag in book.Each("itembag"))
             Fill(book, bag);
     }
 
@@ -57,7 +57,8 @@ public static class Bags
         var group = $"{bag["SERIAL"]}{place}";
         // "31011/31012 1 30%" draws one of several things.
         book.Add("DropGroup", "SERIAL", group, "ITEM", string.Join(';', words[0].Split('/').Select(thing => $"{thing}|{words[1]}|1")));
-        var percent = int.Parse(words[2].TrimEnd('%'), System.Globalization.CultureInfo.InvariantCulture);
+        if (!int.TryParse(words[2].TrimEnd('%'), System.Globalization.CultureInfo.InvariantCulture, out var percent) || percent is < 1 or > 100)
+            throw bag.Fault($"'{words[2]}' is no chance between 1% and 100%");
         return percent == 100 ? $"{group}|100" : $"{group}|0.{percent:00}";
     }
 }

@@ -21,18 +21,36 @@ public sealed class Book
         }
     }
 
+    /// <summary>File and line that is being worked on: rows that come of it remember it, and faults are told with it.</summary>
+    public string Origin { get; set; } = "columns.txt";
+
     public Table this[string name] => _tables.Find(table => table.Name == name) ?? throw new KeyNotFoundException($"no table {name} in columns.txt");
 
     /// <summary>Adds a row, its cells given as column and value in turn.</summary>
     public Row Add(string table, params object[] cells)
     {
-        var row = new Row($"{table} {(cells.Length > 1 ? cells[1] : "")}");
+        var row = new Row(Origin);
         for (var i = 0; i < cells.Length; i += 2)
             row[(string)cells[i]] = Convert.ToString(cells[i + 1], CultureInfo.InvariantCulture) ?? "";
         this[table].Rows.Add(row);
         return row;
     }
 
-    public IReadOnlyList<(string, string)> Texts() =>
-        [.. _tables.Select(table => (table.Name == "Tower" ? "Tower" : table.Name + ".csv", table.Text()))];
+    /// <summary>The rows of a source, one after the other, so that whatever comes of each knows where it was written.</summary>
+    public IEnumerable<Row> Each(string table)
+    {
+        foreach (var row in this[table].Rows)
+        {
+            Origin = row.Origin;
+            yield return row;
+        }
+    }
+
+    public IReadOnlyList<(string, string)> Texts() => [.. _tables.Select(table => (FileOf(table), table.Text()))];
+
+    /// <summary>Where the writer put down each row of the finished tables.</summary>
+    public IEnumerable<((string File, string Key) Row, string Origin)> Origins() =>
+        _tables.SelectMany(table => table.Origins().Select(row => ((FileOf(table), row.Key), row.Origin)));
+
+    private static string FileOf(Table table) => table.Name == "Tower" ? "Tower" : table.Name + ".csv";
 }

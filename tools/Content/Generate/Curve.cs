@@ -26,6 +26,8 @@ public static class Curve
     // The hero who finishes each chapter and has taken only what lies on his way; ./duel --story tells his score.
     private static readonly double[] ScoreAfterChapter = [355, 400, 495, 560, 675, 760, 910, 1050, 1175];
 
+    public static int Chapters => ScoreAfterChapter.Length;
+
     public static Strength OfChapter(int chapter, bool leader) => For(ScoreAfterChapter[chapter - 1], leader);
 
     /// <summary>The opponent that suits a hero of this score, also beyond the story.</summary>

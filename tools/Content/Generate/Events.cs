@@ -1,8 +1,8 @@
 namespace Mofeng.Content.Generate;
 
 /// <summary>
-/// What stands on the maps. The source says where (<c>at</c>: "17 10" or an area "12-16 8"), when (<c>from</c>, <c>until</c>,
-/// <c>during</c> a task), and what somebody <c>says</c>, <c>greets</c> with, <c>drops</c> and <c>costs</c>.
+/// What stands on the maps. The source says where (<c>at</c>: "17 10" or an area "12-16 8"), when (<c>from</c> and <c>until</c> a task is done,
+/// <c>during</c> a task until it is handed in, <c>while</c> it is not done yet), and what somebody <c>says</c>, <c>greets</c> with, <c>drops</c> and <c>costs</c>.
 /// </summary>
 public static class Events
 {
@@ -10,7 +10,7 @@ public static class Events
 
     public static void Write(Book book)
     {
-        foreach (var row in book["Mapevent"].Rows)
+        foreach (var row in book.Each("Mapevent"))
         {
             var id = row["SERIAL"];
             Place(row);
@@ -44,13 +44,23 @@ public static class Events
 
     private static void Time(Row row)
     {
+        const string Done = "2", Running = "3", Ready = "4";
         if (row.Take("from") is { Length: > 0 } from)
-            row["COME"] = $"1:{from}:2";
+            row["COME"] = Any(from, Done);
         if (row.Take("until") is { Length: > 0 } until)
-            row["OUT1"] = $"1:{until}:2";
-        if (row.Take("during") is { Length: > 0 } during)
-            row["COME2"] = $"1:{during}:3";
+            row["OUT1"] = Any(until, Done);
+        if (row.Take("while") is { Length: > 0 } undone)
+            row["COME2"] = Any(undone, Running);
+        if (row.Take("during") is not { Length: > 0 } during)
+            return;
+        row["COME2"] = Any(during, Running, Ready);
+        if (row["drops"] != "")
+            throw row.Fault("who stays until the task is handed in could be beaten for his drops again and again: give them as its reward, or use 'while'");
     }
+
+    /// <summary>One of these tasks is in one of these states.</summary>
+    private static string Any(string tasks, params string[] states) =>
+        string.Join(';', tasks.Split(' ').SelectMany(task => states.Select(state => $"1:{task}:{state}")));
 
     private static void Look(Row row)
     {

@@ -26,7 +26,7 @@ public static class Figures
     /// <summary>Pictures of maps are cut into few large tiles; the drawing's size tells which.</summary>
     private static void Maps(Book book)
     {
-        foreach (var map in book["Map"].Rows)
+        foreach (var map in book.Each("Map"))
         {
             var (height, columns, rows) = map.Take("size") switch
             {

@@ -28,7 +28,7 @@ public static class Gear
     public static void Write(Book book)
     {
         var pieces = book["Equipment"].Rows;
-        foreach (var piece in pieces)
+        foreach (var piece in book.Each("Equipment"))
             Fill(piece);
         foreach (var like in pieces.GroupBy(piece => piece["remake_group"]).Where(group => group.Key != ""))
             book.Add("DropGroup", "SERIAL", like.Key, "ITEM", string.Join(';', like.Select(piece => $"{piece["SERIAL"]}|1|{Weights[piece.Number("QUALITY") - 1]}")), "COMMENT", "重铸");
@@ -38,8 +38,12 @@ public static class Gear
     {
         var place = piece.Number("SERIAL") / 1000 - 20;
         var rank = piece.Number("SERIAL") / 100 % 10 + 1;
+        if (place < 1 || place > Places.Length || rank > Mastery.Length)
+            throw piece.Fault($"{piece["SERIAL"]} is no number for a piece: 21 to 26 for the place on the body, then the rank below, 0 to 3");
         piece.Default("QUALITY", 2);
         var quality = piece.Number("QUALITY");
+        if (quality < 1 || quality > ByQuality.Length)
+            throw piece.Fault($"quality {quality} is not between 1 and {ByQuality.Length}");
         piece["POSITION"] = Text(place);
         piece["RANK"] = Text(rank);
         piece.Default("EFFECT", string.Join(';', Places[place - 1].Select(gain => $"{gain.Attribute}|{Math.Round(gain.ByRank[rank - 1] * ByQuality[quality - 1])}")));

@@ -19,7 +19,7 @@ public static class Ladders
 
     private static void Tower(Book book)
     {
-        foreach (var (floor, n) in book["Tower"].Rows.Select((floor, i) => (floor, i + 1)))
+        foreach (var (floor, n) in book.Each("Tower").Select((floor, i) => (floor, i + 1)))
         {
             var leader = n % 10 == 0;
             floor["SERIAL"] = Text(n);
@@ -62,7 +62,7 @@ public static class Ladders
         var known = book["Npc"].Find(place["who"]) ?? throw place.Fault($"there is no person {place["who"]}");
         place.Take("who");
         var face = place.Take("face") is { Length: > 0 } other ? other : known.Has("ICON") ? known["ICON"] : known["SERIAL"];
-        var person = book.Add("Npc", "SERIAL", id, "NAME", known["NAME"], "ICON", face,
+        var person = book.Add("Npc", "SERIAL", id, "NAME", place.Take("name") is { Length: > 0 } hidden ? hidden : known["NAME"], "ICON", face,
             "DESC", known["DESC"], "ATK_Skill", place.Take("arts") is { Length: > 0 } arts ? string.Join(';', arts.Split(';').Select(art => art + "|1")) : known["ATK_Skill"]);
         person.Default("ATK_Skill", leader ? "50003|1;50004|1;50005|1" : "50003|1;50004|1");
         if (leader)

@@ -16,7 +16,7 @@ public static class Meridians
 
     public static void Write(Book book)
     {
-        foreach (var meridian in book["Jingmai_type"].Rows)
+        foreach (var meridian in book.Each("Jingmai_type"))
         {
             var id = meridian.Number("SERIAL");
             var points = meridian.Take("points").Split(' ');

@@ -10,7 +10,7 @@ public static class People
 {
     public static void Write(Book book)
     {
-        foreach (var row in book["Npc"].Rows)
+        foreach (var row in book.Each("Npc"))
         {
             if (row.Take("arts") is { Length: > 0 } arts)
                 row["ATK_Skill"] = string.Join(';', arts.Split(';').Select(art => art + "|1"));
@@ -24,9 +24,9 @@ public static class People
             if (fights.StartsWith("leader", StringComparison.Ordinal))
                 row.Default("MUSIC", "Battle02");
         }
-        foreach (var row in book["gift"].Rows)
+        foreach (var row in book.Each("gift"))
             Befriend(book, row);
-        foreach (var row in book["sell"].Rows)
+        foreach (var row in book.Each("sell"))
             Stock(row);
     }
 
@@ -51,13 +51,13 @@ public static class People
     private static Curve.Strength Read(Row row, string fights)
     {
         var words = fights.Split(' ');
-        if (words is ["common" or "leader", var chapter])
-            return Curve.OfChapter(int.Parse(chapter, CultureInfo.InvariantCulture), words[0] == "leader");
-        if (words is ["common" or "leader", "of", var score])
-            return Curve.For(double.Parse(score, CultureInfo.InvariantCulture), words[0] == "leader");
-        if (words.Length != 5)
-            throw row.Fault($"'{fights}' is neither five figures nor a chapter's opponent");
-        var figures = Array.ConvertAll(words, word => double.Parse(word, CultureInfo.InvariantCulture));
+        if (words is ["common" or "leader", var name] && int.TryParse(name, CultureInfo.InvariantCulture, out var chapter) && chapter >= 1 && chapter <= Curve.Chapters)
+            return Curve.OfChapter(chapter, words[0] == "leader");
+        if (words is ["common" or "leader", "of", var number] && double.TryParse(number, CultureInfo.InvariantCulture, out var score))
+            return Curve.For(score, words[0] == "leader");
+        var figures = words.Select(word => double.TryParse(word, CultureInfo.InvariantCulture, out var figure) ? figure : -1).ToArray();
+        if (figures.Length != 5 || figures.Any(figure => figure < 0))
+            throw row.Fault($"'{fights}' is neither five figures nor the opponent of one of the {Curve.Chapters} chapters");
         return new(figures[0], figures[1], figures[2], figures[3], figures[4]);
     }
 

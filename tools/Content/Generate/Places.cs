@@ -3,7 +3,9 @@ namespace Mofeng.Content.Generate;
 /// <summary>Who stands where.</summary>
 internal static class Places
 {
-    public static Row Event(Book book, Quest task, string id) => book["Mapevent"].Find(id) ?? throw task.Fault($"there is no event '{id}'");
+    /// <param name="word">The note that names somebody: from or to.</param>
+    public static Row Event(Book book, Quest task, string word) =>
+        book["Mapevent"].Find(task.Note(word)) ?? throw task.Fault($"'{word}': there is no event '{task.Note(word)}'", task.All(word).FirstOrDefault());
 
     public static string PersonOf(Row place) => place.Has("NPCID") ? place["NPCID"] : place["SERIAL"];
 
@@ -16,10 +18,12 @@ internal static class Places
         return book["cfg_node"].Find(map["MAPGROUP"]) ?? throw map.Fault($"there is no place {map["MAPGROUP"]}");
     }
 
-    public static string Speaker(Book book, Quest task, string name, Row where)
+    /// <summary>Somebody on the map where the talk takes place. Who stands there in several rows speaks from the one that belongs to this task.</summary>
+    public static string Speaker(Book book, Quest task, Quest.Entry line, Row where)
     {
-        bool Speaks(Row row) => row["MAPID"] == where["MAPID"] && book["Npc"].Find(PersonOf(row))?["NAME"] == name;
-        var speaker = Speaks(where) ? where : book["Mapevent"].Rows.Find(Speaks);
-        return speaker?["SERIAL"] ?? throw task.Fault($"{name} does not stand on map {where["MAPID"]}");
+        bool Speaks(Row row) => row["MAPID"] == where["MAPID"] && book["Npc"].Find(PersonOf(row))?["NAME"] == line.Word;
+        var speaker = Speaks(where) ? where
+            : book["Mapevent"].Rows.Where(Speaks).OrderByDescending(row => row["COME2"].Contains(task.Id, StringComparison.Ordinal)).FirstOrDefault();
+        return speaker?["SERIAL"] ?? throw task.Fault($"{line.Word} does not stand on map {where["MAPID"]}", line);
     }
 }

@@ -1,7 +1,8 @@
 namespace Mofeng.Content.Generate;
 
 /// <summary>One task as its writer put it down: notes by keyword, and what is said at each moment.</summary>
-public sealed class Quest(string id, string name, string origin)
+/// <param name="file">Where it stands, and in which line it begins: faults are told with their place.</param>
+public sealed class Quest(string id, string name, string file, int line)
 {
     private static readonly string[] Moments = ["offer", "end", "yes", "no"];
 
@@ -9,40 +10,52 @@ public sealed class Quest(string id, string name, string origin)
 
     public string Name { get; } = name;
 
-    public List<(string Word, string Text)> Notes { get; } = [];
+    /// <summary>The first word of the file's name: main, side, bounty, school, daily or chance.</summary>
+    public string Kind { get; } = Path.GetFileName(file).Split('-', '.')[0];
 
-    public Dictionary<string, List<(string Speaker, string Text)>> Talk { get; } = Moments.ToDictionary(moment => moment, _ => new List<(string, string)>());
+    public List<Entry> Notes { get; } = [];
 
-    public string Note(string word) => Notes.Find(note => note.Word == word).Text ?? "";
+    public Dictionary<string, List<Entry>> Talk { get; } = Moments.ToDictionary(moment => moment, _ => new List<Entry>());
 
-    public IEnumerable<string> All(string word) => Notes.Where(note => note.Word == word).Select(note => note.Text);
+    public string Note(string word) => Notes.Find(note => note.Word == word)?.Text ?? "";
 
-    public InvalidDataException Fault(string what) => new($"{origin}, task {Id}: {what}");
+    public IEnumerable<Entry> All(string word) => Notes.Where(note => note.Word == word);
+
+    public string Place(Entry? entry = null) => $"tasks/{Path.GetFileName(file)}:{entry?.Line ?? line}";
+
+    public InvalidDataException Fault(string what, Entry? entry = null) => new($"{Place(entry)}: task {Id}: {what}");
 
     public static IEnumerable<Quest> Read(string path)
     {
         Quest? task = null;
         var moment = Moments[0];
-        foreach (var line in File.ReadLines(path).Select(line => line.Trim()).Where(line => line != "" && line[0] != '#'))
+        var number = 0;
+        foreach (var line in File.ReadLines(path).Select(line => line.Trim()))
         {
+            number++;
+            if (line == "" || line[0] == '#')
+                continue;
             var (word, text) = line.Split(' ', 2) is [var first, var rest] ? (first, rest) : (line, "");
             if (char.IsAsciiDigit(line[0]))
             {
                 if (task is not null)
                     yield return task;
-                task = new Quest(word, text, Path.GetFileName(path));
+                task = new Quest(word, text, path, number);
                 moment = Moments[0];
             }
             else if (task is null)
-                throw new InvalidDataException($"{path}: '{line}' belongs to no task");
+                throw new InvalidDataException($"tasks/{Path.GetFileName(path)}:{number}: '{line}' belongs to no task");
             else if (line.IndexOf('｜') is > 0 and var bar)
-                task.Talk[moment].Add((line[..bar], line[(bar + 1)..]));
+                task.Talk[moment].Add(new(line[..bar], line[(bar + 1)..], number));
             else if (Array.IndexOf(Moments, line) > 0)
                 moment = line;
             else
-                task.Notes.Add((word, text));
+                task.Notes.Add(new(word, text, number));
         }
         if (task is not null)
             yield return task;
     }
+
+    /// <summary>A note, or a line of talk with who says it.</summary>
+    public sealed record Entry(string Word, string Text, int Line);
 }

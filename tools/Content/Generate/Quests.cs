@@ -3,21 +3,27 @@ namespace Mofeng.Content.Generate;
 /// <summary>Turns the scripts in <c>tasks/</c> into quests, targets, talk, offers and rewards.</summary>
 public static class Quests
 {
+    private const int Main = 1, Side = 2, Bounty = 3;
+
     private static readonly HashSet<string> Words =
-        ["from", "to", "do", "pay", "give", "take", "after", "needs", "card", "note", "ask", "board"];
+        ["from", "to", "do", "pay", "give", "take", "after", "needs", "card", "now", "note", "ask", "board"];
+
+    private static readonly Dictionary<string, int> Kinds =
+        new() { ["main"] = Main, ["side"] = Side, ["bounty"] = Bounty, ["school"] = 4, ["daily"] = 5, ["chance"] = 6 };
 
     public static void Write(Book book, string folder)
     {
         var lists = new Dictionary<string, (List<string> Main, List<string> Other)>();
-        var before = "";
+        Quest? before = null;
         foreach (var task in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal).SelectMany(Quest.Read))
         {
-            if (task.Notes.Find(note => !Words.Contains(note.Word)).Word is { } unknown)
-                throw task.Fault($"what is '{unknown}'?");
-            var main = KindOf(task.Id) == 1;
-            Write(book, task, main ? before : "");
+            book.Origin = task.Place();
+            if (task.Notes.Find(note => !Words.Contains(note.Word)) is { } unknown)
+                throw task.Fault($"what is '{unknown.Word}'?", unknown);
+            var main = KindOf(task) == Main;
+            Write(book, task, main ? before : null);
             if (main)
-                before = task.Id;
+                before = task;
 
             var from = task.Note("from");
             if (!lists.TryGetValue(from, out var list))
@@ -31,51 +37,57 @@ public static class Quests
             row.Take("greets");
     }
 
-    /// <summary>1 main line, 2 side, 3 bounty, 4 school, 5 daily, 6 chance: told by the number. The last choice of the main line
-    /// is of kind 2, because kind 1 is taken without a question.</summary>
-    private static int KindOf(string id) => int.Parse(id, System.Globalization.CultureInfo.InvariantCulture) switch
-    {
-        >= 10286 and <= 10289 or >= 10294 and <= 10348 or 10121 or 10122 => 2,
-        >= 10401 and <= 10430 => 3,
-        >= 10501 and <= 10524 => 4,
-        >= 10601 and <= 10612 => 5,
-        >= 10701 and <= 10706 => 6,
-        _ => 1,
-    };
+    /// <summary>The file tells it. A task of the main line that asks is a choice, and so no task that is taken without a question.</summary>
+    private static int KindOf(Quest task) =>
+        !Kinds.TryGetValue(task.Kind, out var kind) ? throw task.Fault($"no task is of the kind '{task.Kind}'. A file's name begins with {string.Join(", ", Kinds.Keys)}.")
+        : kind == Main && task.Note("ask") != "" ? Side
+        : kind;
 
-    private static void Write(Book book, Quest task, string before)
+    private static void Write(Book book, Quest task, Quest? before)
     {
-        var kind = KindOf(task.Id);
-        var from = Places.Event(book, task, task.Note("from"));
+        var kind = KindOf(task);
+        var from = Places.Event(book, task, "from");
         var place = Places.NodeOf(book, from);
-        var quest = book.Add("quest", "SERIAL", task.Id, "NAME", task.Name, "DESC", task.Note("note"), "INDEX", task.Note("note"), "TYPE", kind);
-        Conditions(quest, task, before);
-        if (kind == 1)
-            (quest["node"], quest["GETMAP"]) = (place["SERIAL"], place["NAME"]);
+        var now = task.Note("now") is { Length: > 0 } running ? running : task.Note("note");
+        if (kind is Main or Side && task.Note("now") == "")
+            throw task.Fault("'now' is missing: what the log says before it is done. 'note' is told afterwards.");
+        var quest = book.Add("quest", "SERIAL", task.Id, "NAME", task.Name, "DESC", task.Note("note"), "INDEX", now, "TYPE", kind);
+        Conditions(quest, task, before?.Id ?? "");
+        if (kind == Main)
+            (quest["node"], quest["GETMAP"]) = (place["SERIAL"], IsThere(book, before, place) ? Places.NameOf(book, from) + "处" : place["NAME"]);
 
         quest["TARGET"] = string.Join(':', task.All("do").Select((line, i) => Targets.Add(book, task, line, i + 1)).ToList());
         quest["TARGETEND"] = "领赏";
-        if (task.Note("to") is { Length: > 0 } ender)
+        if (task.Note("to") != "")
         {
-            var to = Places.Event(book, task, ender);
-            (quest["ENDNPC"], quest["ENDMAP"], quest["EDNGROUP"]) = (ender, to["MAPID"], Places.NodeOf(book, to)["SERIAL"]);
+            var to = Places.Event(book, task, "to");
+            (quest["ENDNPC"], quest["ENDMAP"], quest["EDNGROUP"]) = (to["SERIAL"], to["MAPID"], Places.NodeOf(book, to)["SERIAL"]);
             quest["TARGETEND"] = "回去找" + Places.NameOf(book, to);
             quest["COMPLETE"] = Say(book, task, "end", to, 31);
         }
         quest["START"] = Say(book, task, "offer", from, 1);
         quest["YES"] = Say(book, task, "yes", from, 61);
         quest["NO"] = Say(book, task, "no", from, 81);
-        if (kind != 1 && kind != 3)
+        if (kind is not (Main or Bounty))
         {
             var captions = task.Note("ask") is { Length: > 0 } ask ? ask.Split('/') : ["好", "不了"];
+            if (captions.Length != 2)
+                throw task.Fault("'ask' needs two answers with a / between them", task.All("ask").First());
             (quest["YESTEXT"], quest["NOTEXT"]) = (captions[0], captions[1]);
         }
         quest["GETITEM"] = Things(task.Note("give"));
         quest["COST"] = Things(task.Note("take"));
         quest["chapter"] = task.Note("card").Replace(' ', '|');
-        if (task.Note("pay") is { Length: > 0 } pay)
-            quest["REWARD"] = Bags.Add(book, $"1{task.Id}", pay, task.Name);
+        if (task.All("pay").FirstOrDefault() is { } pay)
+        {
+            book.Origin = task.Place(pay);
+            quest["REWARD"] = Bags.Add(book, $"1{task.Id}", pay.Text, task.Name);
+        }
     }
+
+    /// <summary>Whether the hero is at this place when the next task of the story can be taken: then he wants to know whom to ask.</summary>
+    private static bool IsThere(Book book, Quest? before, Row place) =>
+        before is null || Places.NodeOf(book, Places.Event(book, before, "to")) == place;
 
     private static void Conditions(Row quest, Quest task, string before)
     {
@@ -83,26 +95,31 @@ public static class Quests
         // "after" takes any of the tasks it names; what must hold besides stands in lines of its own.
         quest["LiMITL_TASK"] = string.Join(';', after.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(id => $"1:{id}:2"));
         string[] more = ["LiMITL_ITEM", "LiMITL_TASK2", "LiMITL_TASK3", "LiMITL_TASK4"];
+        if (task.All("needs").Skip(more.Length).FirstOrDefault() is { } many)
+            throw task.Fault($"more than {more.Length} lines with 'needs'", many);
         foreach (var (needs, column) in task.All("needs").Zip(more))
-            quest[column] = needs;
+            quest[column] = needs.Text != "" ? needs.Text : throw task.Fault("'needs' says nothing", needs);
     }
 
     private static string Say(Book book, Quest task, string moment, Row where, int first)
     {
         var ids = new List<string>();
-        foreach (var (speaker, text) in task.Talk[moment])
+        foreach (var line in task.Talk[moment])
         {
+            book.Origin = task.Place(line);
             var id = $"{task.Id}{first + ids.Count:00}";
-            Lines.Add(book, "Talk", id, speaker == "我" ? "0" : Places.Speaker(book, task, speaker, where), text);
+            Lines.Add(book, "Talk", id, line.Word == "我" ? "0" : Places.Speaker(book, task, line, where), line.Text);
             ids.Add(id);
         }
+        book.Origin = task.Place();
         return string.Join(';', ids);
     }
 
     private static void Offer(Book book, string place, List<string> main, List<string> other)
     {
-        var list = book.Add("questlist", "SERIAL", place, "QUEST1", string.Join(':', main), "QUEST2", string.Join(':', other));
         var person = book["Mapevent"].Find(place)!;
+        book.Origin = person.Origin;
+        var list = book.Add("questlist", "SERIAL", place, "QUEST1", string.Join(':', main), "QUEST2", string.Join(':', other));
         person["TASK"] = place;
         foreach (var (line, number) in person.Take("greets").Split('/', StringSplitOptions.RemoveEmptyEntries).Zip([1, 2]))
         {

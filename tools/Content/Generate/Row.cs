@@ -3,6 +3,7 @@ using System.Globalization;
 namespace Mofeng.Content.Generate;
 
 /// <summary>A row in the making: only the columns that somebody has filled.</summary>
+/// <param name="origin">File and line of its writer.</param>
 public sealed class Row(string origin)
 {
     private readonly Dictionary<string, string> _cells = [];
@@ -12,6 +13,8 @@ public sealed class Row(string origin)
         get => _cells.GetValueOrDefault(column, "");
         set => _cells[column] = value;
     }
+
+    public string Origin => origin;
 
     public IEnumerable<string> Filled => _cells.Keys;
 

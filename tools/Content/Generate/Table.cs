@@ -37,7 +37,7 @@ public sealed class Table
                 header = cells;
                 continue;
             }
-            var row = new Row($"{Name}.csv line {number}");
+            var row = new Row($"{Path.GetFileName(path)}:{number}");
             if (cells.Length != header.Length)
                 throw row.Fault($"{cells.Length} cells under a header of {header.Length}");
             for (var i = 0; i < cells.Length; i++)
@@ -46,6 +46,9 @@ public sealed class Table
             Rows.Add(row);
         }
     }
+
+    /// <summary>Who wrote the row with this key, and where.</summary>
+    public IEnumerable<(string Key, string Origin)> Origins() => Rows.Select(row => (row[_columns[1].Name], row.Origin));
 
     public string Text() => string.Join('\n', Rows.Select(Line).Prepend(string.Join(',', _columns.Select(column => column.Name))));
 

@@ -8,9 +8,30 @@ public static class TableSources
 
     /// <summary>Every table with its file name, complete and without a line break at the end, and the texts beside them.
     /// A source that cannot be understood stops with its place in the message.</summary>
-    public static IReadOnlyList<(string Name, string Text)> Build(string folder)
+    public static IReadOnlyList<(string Name, string Text)> Build(string folder) => Read(folder).Texts;
+
+    /// <summary>The tables, and for every row of them the file and line of its writer.</summary>
+    public static (IReadOnlyList<(string Name, string Text)> Texts, IReadOnlyDictionary<(string File, string Key), string> Origins) Read(string folder)
     {
+        if (new[] { "columns.txt", "tasks" }.Concat(Plain).FirstOrDefault(name => !Path.Exists(Path.Combine(folder, name))) is { } missing)
+            throw new InvalidDataException($"{missing} is missing in {folder}");
         var book = new Book(folder);
+        try
+        {
+            Write(book, folder);
+        }
+        catch (Exception slip) when (slip is not (InvalidDataException or IOException))
+        {
+            throw new InvalidDataException($"{book.Origin}: {slip.Message}", slip);
+        }
+        var origins = new Dictionary<(string, string), string>();
+        foreach (var (row, origin) in book.Origins())
+            origins.TryAdd(row, origin);
+        return ([.. book.Texts(), .. Plain.Select(name => (name, File.ReadAllText(Path.Combine(folder, name)).TrimEnd()))], origins);
+    }
+
+    private static void Write(Book book, string folder)
+    {
         Figures.Write(book);
         Meridians.Write(book);
         Gear.Write(book);
@@ -20,6 +41,5 @@ public static class TableSources
         Events.Write(book);
         Quests.Write(book, Path.Combine(folder, "tasks"));
         Bags.Write(book);
-        return [.. book.Texts(), .. Plain.Select(name => (name, File.ReadAllText(Path.Combine(folder, name)).TrimEnd()))];
     }
 }

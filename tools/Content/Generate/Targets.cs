@@ -15,14 +15,17 @@ internal static class Targets
     };
 
     /// <param name="line">VERB WHAT [COUNT] TEXT [@EVENT to look at]</param>
-    public static string Add(Book book, Quest task, string line, int number)
+    public static string Add(Book book, Quest task, Quest.Entry line, int number)
     {
-        var words = line.Split(' ').ToList();
+        book.Origin = task.Place(line);
+        var words = line.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToList();
+        if (words.Count < 3)
+            throw task.Fault($"'do {line.Text}' is no target", line);
         var spot = words[^1][0] == '@' ? words[^1][1..] : words[1];
         if (words[^1][0] == '@')
             words.RemoveAt(words.Count - 1);
         if (words.Count is < 3 or > 4 || !Verbs.TryGetValue(words[0], out var kind))
-            throw task.Fault($"'do {line}' is no target");
+            throw task.Fault($"'do {line.Text}' is no target", line);
         var target = book.Add("target", "SERIAL", $"{task.Id}{number}", "TYPE", kind, "TARGETID", words[1], "DESC", words[^1]);
         if (words.Count == 4)
             target["COUNT"] = words[2];
@@ -33,7 +36,7 @@ internal static class Targets
             target["TARGETNPC"] = spot;
         }
         else if (kind is not (2 or 8))
-            throw task.Fault($"nobody stands at event {spot}");
+            throw task.Fault($"nobody stands at event {spot}", line);
         return target["SERIAL"];
     }
 }

@@ -8,7 +8,7 @@ internal static class Letters
 {
     private const string Text = "是岁七月望夜墨江大涨风雨不止回龙堤自溃水入下九乡此天数也非人力所能挽八门同证各无异言立此为凭";
 
-    private static readonly string[] Schools = ["桃花岛", "峨嵋派", "华山派", "唐门", "天策府", "武当派", "丐帮", "少林寺"];
+    private static readonly string[] Schools = ["华山派", "峨嵋派", "丐帮", "桃花岛", "天策府", "唐门", "武当派", "少林寺"];
 
     /// <summary>The strokes of 永 in the order they are written, in a square from -1 to 1.</summary>
     private static readonly SKPoint[][] Eternal =
