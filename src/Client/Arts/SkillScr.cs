@@ -10,12 +10,9 @@ namespace Mofeng.Client.Arts;
 /// The hero's martial arts. Behind its three tabs lie what he fights with, what he practises, and all there is to learn. Its
 /// parts draw themselves anew whenever something of that changes.
 /// </summary>
-public sealed class SkillScr : Component, IPageAbout<(int Page, string Art)>, IMessageObserver
+public sealed partial class SkillScr : Component, IPageAbout<(int Page, string Art)>, IMessageObserver
 {
     private const int Practice = 2, Handbook = 3;
-
-    /// <summary>Lessons of the guide in which the card has to stay: the next spot lies on it.</summary>
-    private static readonly int[] CardLessons = [12, 23];
 
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Title/return")] private readonly Button _back = null!;
@@ -137,16 +134,17 @@ public sealed class SkillScr : Component, IPageAbout<(int Page, string Art)>, IM
         if (!_isOpen)
             OpenskillPage(1, "");
         Turn(_tabs.Chosen);
+        BeginLesson();
     }
 
     protected override void EachFrame()
     {
-        if (!Stage.Pointer.JustPressed)
+        if (!Stage.Pointer.JustPressed || Lesson.IsPointing)
             return;
         var pressed = Stage.Pointer.LastPressed;
         if (pressed?.Name != LoadoutPage.LightName)
             _loadouts.PutOut();
-        if (pressed?.IsBelow(SkillItem.Element) != true && !CardLessons.Contains(Game.GetUser().Guide))
+        if (pressed?.IsBelow(SkillItem.Element) != true)
             SkillItem.Hide();
     }
 

@@ -80,6 +80,7 @@ public sealed partial class jingmaiscr : Component, IMessageObserver
     {
         BtnlistOnclick(Meridians(_groups.Chosen).First().GetData(DataJingmaiType.DataHeader.SERIAL));
         GetZhenqi();
+        BeginLesson();
     }
 
     protected override void EachFrame()

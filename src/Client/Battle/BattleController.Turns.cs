@@ -16,6 +16,7 @@ public sealed partial class BattleController : IDuelWatcher
         Report(side.Attributes);
         _time.ShowTime();
         _time.Open(side, () => btn_skip.Interactable = !_duel.IsPlaying);
+        ShowCostlyCard();
     }
 
     void IDuelWatcher.TurnClosed(Fighter side)

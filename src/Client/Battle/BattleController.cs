@@ -32,6 +32,8 @@ public sealed partial class BattleController : Component
         }
 
         SetUp(opponent);
+        if (Lesson.Value == 16)
+            UseSkillyindao_1();
     }
 
     protected override void FixedStep()

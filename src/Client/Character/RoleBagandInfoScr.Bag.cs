@@ -8,7 +8,7 @@ namespace Mofeng.Client.Character;
 /// <summary>What the hero carries, in five tabs.</summary>
 public sealed partial class RoleBagandInfoScr
 {
-    private const int EquipmentTab = 1, AllTab = 5;
+    private const int EquipmentTab = 1, ManualTab = 2, AllTab = 5;
 
     /// <summary>A first weapon and a first manual, at which the guide points.</summary>
     private const int FirstWeapon = 21000, FirstManual = 33004;

@@ -14,12 +14,6 @@ public sealed partial class RoleBagandInfoScr : Component, IMessageObserver
 {
     private const int HeroSide = 0, BagSide = 1;
 
-    /// <summary>Steps of the guide that need an open card.</summary>
-    private const int LessonOfThings = 7, LessonOfPieces = 28;
-
-    /// <summary>The step after which the guide goes on outside.</summary>
-    private const int LessonOfLeaving = 46;
-
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("btnlist")] private readonly Tabs _sides = null!;
     [Part("Att")] private readonly HeroPage _hero = null!;
@@ -53,7 +47,7 @@ public sealed partial class RoleBagandInfoScr : Component, IMessageObserver
         Game.SetDuanzaoRedPoint();
         Element.Destroy();
         if (User.Guide == LessonOfLeaving)
-            Game.yindaoJingmai?.Invoke();
+            Lesson.Begin(static game => game.yindaoJingmai);
     }
 
     protected override void Wake()
@@ -101,6 +95,7 @@ public sealed partial class RoleBagandInfoScr : Component, IMessageObserver
         else
             FillBagData(_tabs.Chosen + 1);
         card?.Invoke();
+        BeginLesson();
     }
 
     private void Listen(bool listens) => Hook.Set(ref Game.RoleBagRefresh, Refresh, listens);
@@ -108,8 +103,7 @@ public sealed partial class RoleBagandInfoScr : Component, IMessageObserver
     /// <summary>A press outside closes what stands open, the two cards of a comparison together.</summary>
     private void CloseCards(Element? pressed)
     {
-        var isNeeded = User.Guide == LessonOfPieces || (User.Guide == LessonOfThings && itemPre.Element.Active);
-        if (!isNeeded && !Cards.Any(card => pressed?.IsBelow(card.Element) == true))
+        if (!Lesson.IsPointing && !Cards.Any(card => pressed?.IsBelow(card.Element) == true))
             HideCards();
     }
 

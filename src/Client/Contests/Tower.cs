@@ -55,7 +55,7 @@ public sealed partial class Tower : Component, IMessageObserver
     {
         _title.SetBackAction(Element.Destroy);
         _help.SetClick(() => Game.ShowShuoming(HelpText, true));
-        _shop.SetClick(() => PageOpener.Open("TowerShop", Element.Parent!));
+        _shop.SetClick(ShopOnclick);
         _run.SetClick(OnyKeyClimbTower);
         _restart.SetClick(ResertTower);
         _buy.SetClick(AddResertCount);
@@ -76,6 +76,8 @@ public sealed partial class Tower : Component, IMessageObserver
 
     protected override void Destroyed() => Hook.Set(ref Game.Action_RefreshMoney, ShowCourage, false);
 
+    private void ShopOnclick() => PageOpener.Open("TowerShop", Element.Parent!);
+
     private void ShowCourage() => _title.RefeshOtherHuobi(0, 0, 1, 0);
 
     private void ShowLevel() => _level.Value = "闯关段位：" + Game.DivisionName;
@@ -88,6 +90,7 @@ public sealed partial class Tower : Component, IMessageObserver
         ShowLevel();
         _floors.Element.Active = _panel.Active = true;
         _floors.Show(Tables.data_tower.Values, (TowerFloor card, DataTower floor) => card.Show(floor, () => OnClickTiaozhan(floor), () => Claim(floor)));
+        BeginLesson();
     }
 
     /// <summary>The floor that was cleared last stands at the left, since its reward may wait there, and beside it the next.</summary>

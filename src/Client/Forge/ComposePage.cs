@@ -11,7 +11,7 @@ namespace Mofeng.Client.Forge;
 /// The forge. With a maker one makes things and recasts, alone one strengthens and rerolls. At the left stands what can be
 /// worked on; each kind of work has a bench of its own at the right.
 /// </summary>
-public sealed class ComposePage : Component, IPageAbout<string>
+public sealed partial class ComposePage : Component, IPageAbout<string>
 {
     private const int MakingTab = 0, StrengthTab = 1, RerollTab = 2, RecastTab = 3;
 
@@ -63,6 +63,7 @@ public sealed class ComposePage : Component, IPageAbout<string>
         _view.Picture = StResource.GetInstance().Pages.Picture($"forge_{(kind is >= 1 and <= Healer ? kind : Cook)}");
         _making.Offer(ListCell.Ids(StResource.GetInstance().GetDataNPCmake(maker.GetData(DataNPC.DataHeader.make))?.GetData(DataNPCMake.DataHeader.make) ?? ""));
         Open(MakingTab, kind is Cook or Healer ? [MakingTab] : [MakingTab, RecastTab]);
+        BeginLessonWithMaker();
     }
 
     private void OpenAlone()
@@ -70,6 +71,7 @@ public sealed class ComposePage : Component, IPageAbout<string>
         var tab = Game.duanzaoid == StrengthTab ? StrengthTab : RerollTab;
         Game.duanzaoid = StrengthTab;
         Open(tab, [StrengthTab, RerollTab]);
+        BeginLessonAlone();
     }
 
     private void Open(int first, int[] tabs)

@@ -75,11 +75,14 @@ public abstract class PieceBench : Bench
         }
     }
 
+    protected BpBagData? PieceAt(int place) => Game.FindPiece(_pieces.ElementAtOrDefault(place));
+
     private static DataEquipment? KindOf(BpBagData piece) => Tables.GetDataEquipment($"{piece.Id}");
 
     private bool IsTaken(BpBagData piece) => KindOf(piece) is { } kind && Takes(piece, kind);
 
-    private void Choose(int place)
+    /// <summary>Lays a piece on the bench, by its place in the list.</summary>
+    public void Choose(int place)
     {
         _chosen = _pieces[place];
         ShowAnew();

@@ -23,6 +23,12 @@ public sealed class Strengthening : PieceBench
     public void StrenthEnterOnclick(BpBagData data) =>
         Link.Ask(this, new C2GS { StrengthenEquipment = new() { Id = data.Id, OnlyId = data.Onlyid } }, by: _strengthen);
 
+    public void StrengthenFirst()
+    {
+        if (PieceAt(0) is { } first)
+            StrenthEnterOnclick(first);
+    }
+
     public override bool Read(GS2C message) => message.Field == GS2C.StrengthenEquipmentRetFieldNumber && Done();
 
     protected override bool Takes(BpBagData piece, DataEquipment kind) => true;

@@ -9,6 +9,10 @@ public sealed class WorkList : Component
 {
     private Rows _rows = null!;
 
+    public int Count => _rows.Count;
+
+    public Element this[int place] => _rows[place];
+
     public void Show<T>(IReadOnlyList<T> entries, int chosen, Action<WorkRow, T> fill, Action<int> choose)
     {
         var place = 0;

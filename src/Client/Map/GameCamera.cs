@@ -26,12 +26,18 @@ public sealed class GameCamera : Component
     private StGame _game = null!;
     private Vector2 _place, _seen, _speed;
 
+    /// <summary>It has reached the place that it was moving to.</summary>
+    public bool IsAtRest => _seen == _place;
+
     public void SetCamPos()
     {
         _place = _seen = m_Player.WorldPosition;
         _speed = Vector2.Zero;
         Look();
     }
+
+    /// <summary>Brings the hero into the middle, as gently as it follows him.</summary>
+    public void Centre() => _place = m_Player.WorldPosition;
 
     protected override void Wake()
     {

@@ -10,7 +10,7 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Client.People;
 
 /// <summary>Somebody teaches the hero up to five martial arts: what they ask for, what they cost, and how likely he is to grasp them.</summary>
-public sealed class Enrol : Component, IMessageObserver, IPageAbout<DataNPC>
+public sealed partial class Enrol : Component, IMessageObserver, IPageAbout<DataNPC>
 {
     [Part("Image")] private readonly PageTitle _title = null!;
     [Part("Teacher")] private readonly PersonFigure _teacher = null!;
@@ -42,6 +42,8 @@ public sealed class Enrol : Component, IMessageObserver, IPageAbout<DataNPC>
         });
         if (_skills.Count > 0)
             InitUI(_skills[0].Get<SkillItem>().skill);
+        if (Lesson.Value == 7 && _skills.Count > 0)
+            Xuexiyindao_1();
     }
 
     /// <summary>Tells all about one of the arts.</summary>

@@ -44,7 +44,7 @@ public sealed class GiftDetail : Component
 
     protected override void EachFrame()
     {
-        if (Stage.Pointer.JustPressed && Stage.Pointer.LastPressed?.IsBelow(Element) != true)
+        if (Stage.Pointer.JustPressed && !Lesson.IsPointing && Stage.Pointer.LastPressed?.IsBelow(Element) != true)
             Element.Active = false;
     }
 

@@ -12,7 +12,7 @@ using static Mofeng.Rules.Tables.DataNPC.DataHeader;
 namespace Mofeng.Client.People;
 
 /// <summary>Those who can become the hero's companions: how they like him, what they have for him, and what he gains with them.</summary>
-public sealed class PartnerPanel : Component, IMessageObserver
+public sealed partial class PartnerPanel : Component, IMessageObserver
 {
     /// <summary>Longer numbers are those of friends who never travel along.</summary>
     private const int LongestPartner = 5;
@@ -105,6 +105,8 @@ public sealed class PartnerPanel : Component, IMessageObserver
         _partners.Show(Tables.data_npc.Values.Where(IsPartner), ShowPartner);
         if (Tables.data_npc.Values.FirstOrDefault(static person => IsPartner(person) && FriendOf(person) is not null) is { } first)
             SetShowInfo(first);
+        if (Lesson.Value == 37)
+            yindaoyuanfen_1();
     }
 
     private void AskForCompanions() => Link.Ask(this, new C2GS { NpcComployeeList = new() });

@@ -8,7 +8,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.People;
 
 /// <summary>The hero before the master of his school: he pays his respects, and one day he takes his leave.</summary>
-public sealed class Relationship : Component, IMessageObserver
+public sealed partial class Relationship : Component, IMessageObserver
 {
     private const string Warning = "是否接取出师任务？出师以后将不能学习此门派武功！也不能再次加入此门派！";
 
@@ -50,6 +50,12 @@ public sealed class Relationship : Component, IMessageObserver
             _master.Show(master);
         StNetworkController.GetInstance().AddObserverReceive(this);
         FillBtn();
+    }
+
+    protected override void FirstFrame()
+    {
+        if (Lesson.Value == 76)
+            yindaoQingan();
     }
 
     /// <summary>Of all the people of a school he is the one who lets the pupils go.</summary>

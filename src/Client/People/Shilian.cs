@@ -13,7 +13,7 @@ namespace Mofeng.Client.People;
 /// The trials. The server says which there are, which are open today and how hard a one the hero may try. A difficulty is
 /// named by the way that leads there.
 /// </summary>
-public sealed class Shilian : Component, IMessageObserver
+public sealed partial class Shilian : Component, IMessageObserver
 {
     private const int HelpPage = 2, EntriesADay = 2;
 
@@ -89,6 +89,8 @@ public sealed class Shilian : Component, IMessageObserver
         _detail.Active = trials.Count > 0;
         if (trials.Count > 0)
             OnClickTrialItem(trials.FirstOrDefault(trial => trial.Id == currentTrialInfo?.Id) ?? trials[0]);
+        if (Lesson.Value == 72 && trials.Count > 0 && !Lesson.IsPointing)
+            yindaoshilian_1();
     }
 
     private void OnClickTrialItem(TrialInfo chosen)

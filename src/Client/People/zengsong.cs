@@ -7,7 +7,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.People;
 
 /// <summary>Gifts. Everything in the bag can be offered, but people only take what they like.</summary>
-public sealed class zengsong : Component, IPageAbout<DataNPC>
+public sealed partial class zengsong : Component, IPageAbout<DataNPC>
 {
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Friend")] private readonly PersonFigure _friend = null!;
@@ -40,6 +40,8 @@ public sealed class zengsong : Component, IPageAbout<DataNPC>
         _friend.Show(dataNpc);
         text_de.Value = dataNpc.GetData(DataNPC.DataHeader.TEXT2);
         Refill();
+        if (Lesson.Value == 33)
+            ZengsongYindao_1();
     }
 
     /// <summary>Gives so many of the chosen thing, if it is welcome. What comes of it shows when the bag has changed.</summary>
@@ -60,7 +62,7 @@ public sealed class zengsong : Component, IPageAbout<DataNPC>
 
     protected override void Wake()
     {
-        _title.SetBackAction(Element.Destroy);
+        _title.SetBackAction(OnClickClose);
         _tabs.Changed += _ => ShowBag();
         _return.SetClick(() => _chooser.Active = false);
         _give.SetClick(() =>
@@ -76,6 +78,10 @@ public sealed class zengsong : Component, IPageAbout<DataNPC>
 
     protected override void EachFrame() => _hint.Active = !itemPre.Element.Active;
 
+    private IEnumerable<BpBagData> Shown => Game.listBagData.Values.Where(thing => thing.NumBag > 0 && TabOf(thing) == _tabs.Chosen);
+
+    private Element? CellOf(BpBagData thing) => Shown.ToList().IndexOf(thing) is var place and >= 0 ? _bag[place] : null;
+
     private void Refill()
     {
         _favour.Show(npc);
@@ -86,7 +92,7 @@ public sealed class zengsong : Component, IPageAbout<DataNPC>
     {
         if (currentitem is not null && !Game.listBagData.ContainsKey($"{currentitem.Onlyid}"))
             itemPre.Element.Active = false;
-        _bag.Show(Game.listBagData.Values.Where(thing => thing.NumBag > 0 && TabOf(thing) == _tabs.Chosen), (Thing cell, BpBagData thing) =>
+        _bag.Show(Shown, (Thing cell, BpBagData thing) =>
         {
             cell.Show(thing);
             cell.IsChosen = thing == currentitem;

@@ -13,8 +13,6 @@ public sealed partial class Conversation
     /// <summary>Who sends the hero to his first errand.</summary>
     private const string VillageHead = "10100";
 
-    private const int FirstMapLesson = 10002;
-
     /// <summary>Offers a task.</summary>
     public void ITalk3(BpTask task)
     {
@@ -98,8 +96,6 @@ public sealed partial class Conversation
         Game.TasksMoved?.Invoke(true);
         if (isFirst)
             Lesson.Point(2, VillageHead, "哎呀，村长生气了。点击[村长头像]，快去找他吧！");
-        if (task.Id == FirstMapLesson && (User.CurrentTask0 == task.Id || User.CurrentTask1 == task.Id || User.CurrentTask2 == task.Id))
-            Game.yindaomap?.Invoke();
     }
 
     private static DataQuest? QuestOf(BpTask task) => Tables.GetDataQuest(Key(task.Id));

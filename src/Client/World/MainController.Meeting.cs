@@ -93,6 +93,7 @@ public sealed partial class MainController
         ShowCityMapNPCS();
         npcs.InitNPC(npc);
         npcs.Surround(Stage.Camera.ToCanvas(Map.MyAStar.Centre(element.x, element.y)));
+        ShowRingLesson(npc);
     }
 
     /// <returns>Whether there was a task to be handed in.</returns>

@@ -36,6 +36,7 @@ public sealed partial class MainController
         template.Active = false;
         _miniMap.Element.DestroyChildren(keep: 2); // and the frame
         var cell = CellOnPicture(_miniMap.Element.ActualSize);
+        Element? storyGoal = null;
         foreach (var mark in astar.InitMiniMap())
         {
             if (mark.subScriptType == SubScriptType.Non)
@@ -44,10 +45,15 @@ public sealed partial class MainController
             icon.Find<Image>("Icon").Picture = Tables.GetNPCSubScript(Key((int)mark.subScriptType));
             icon.Position = cell * (new Vector2(mark.V2.x - SideColumns, mark.V2.y - OuterRows) + Beside(mark.subScriptType));
             icon.Active = true;
+            if (mark.subScriptType == SubScriptType.Zhuxianwanc)
+                storyGoal = icon;
         }
 
         var place = _miniMap.Element;
         place.KillTweens();
+        place.Position = Vector2.Zero;
+        if (Yindaolitermap_3(storyGoal))
+            return; // nothing moves below the spot
         place.Position = new Vector2(0, SlideDown);
         place.MoveTo(Vector2.Zero, SlideDownTime);
     }

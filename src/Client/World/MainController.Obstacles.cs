@@ -18,8 +18,9 @@ public sealed partial class MainController
     {
         // Under its cover the map is not ready: whoever speaks to the hero first looks for him where he arrived.
         var cover = Game.Element.Find("Mask");
-        foreach (var panel in new[] { transform_confirm, transform_cityMap_dialogAndTaskBox, transform_cityMap_miniMap, npcs.Element, _busy, cover })
+        foreach (var panel in new[] { transform_confirm, transform_cityMap_dialogAndTaskBox, transform_cityMap_miniMap, npcs.Element, _busy })
             MapGate.CloseWhileShown(panel);
+        MapGate.CloseWhile(this, cover.Name, () => cover.ActiveInTree && !_isLed);
         MapGate.CloseWhile(this, "the way to the world map", () => _isLeavingCity);
         MapGate.CloseWhile(this, "an answer of the server", () => Stage.Clock.WallTime < _answerDue);
         MapGate.CloseWhile(this, "a question", static () => Game.notice.IsAsking);

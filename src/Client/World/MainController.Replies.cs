@@ -44,6 +44,7 @@ public sealed partial class MainController : IMessageObserver
             {
                 GiveRewardsUI(grant.Reward);
                 ShowChapterOf(grant.TaskId);
+                Lesson.Begin(grant.TaskId, Lesson.Moment.Paid);
             }
         }
 

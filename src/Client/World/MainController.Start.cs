@@ -32,6 +32,7 @@ public sealed partial class MainController
         Hook.Set(ref Game.Action_RefreshRewardBtn, RefreshRewardBtn, listens);
         Hook.Set(ref Game.TasksMoved, ShowTasks, listens);
         Hook.Set(ref Game.TravelBegins, JinRuByTP, listens);
+        ListenToLessons(listens);
     }
 
     private void ShowWorldPicture()

@@ -94,10 +94,10 @@ public sealed partial class MainController
         _isLeavingCity = true;
         astar.Stop();
         world_chuansong_jianghu = toTravel;
-        StartRoutine(IreturnWorld());
+        StartRoutine(IreturnWorld(toTravel));
     }
 
-    private IEnumerator IreturnWorld()
+    private IEnumerator IreturnWorld(bool toTravel)
     {
         yield return Wait.Seconds(0.5);
         _isLeavingCity = false;
@@ -107,6 +107,8 @@ public sealed partial class MainController
         ShowReturn();
         if (currentNode is not null)
             UpdateContentPosition(currentNode);
+        if (toTravel)
+            Yindaoyunping();
     }
 
     /// <summary>The head hangs on a place's button, which is made anew with each opening of the map.</summary>

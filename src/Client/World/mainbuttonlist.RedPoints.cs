@@ -20,6 +20,7 @@ public sealed partial class mainbuttonlist
 
     private void Listen(bool listens)
     {
+        ListenToLessons(listens);
         Hook.Set(ref Game.ShowRedpoint, ShowRolePoint, listens);
         Hook.Set(ref Game.HideRedpoint, HideRolePoint, listens);
         Hook.Set(ref Game.ShowSkillredpoint, ShowSkillPoint, listens);

@@ -10,6 +10,7 @@ public sealed record RobotCommand(string Name)
     {
         ["tap"] = "W",
         ["away"] = "W",
+        ["again"] = "WW",
         ["hold"] = "WS",
         ["touch"] = "W",
         ["release"] = "",
@@ -47,6 +48,9 @@ public sealed record RobotCommand(string Name)
 
     public Target? What { get; init; }
 
+    /// <summary>What the command waits for while it deals with <see cref="What"/>.</summary>
+    public Target? End { get; init; }
+
     public string Text { get; init; } = "";
 
     public double? Seconds { get; init; }
@@ -78,7 +82,8 @@ public sealed record RobotCommand(string Name)
             {
                 case 'W':
                     var what = words.Next(out var quoted, out var number);
-                    command = command with { What = Target.Parse(what, quoted, number) };
+                    var target = Target.Parse(what, quoted, number);
+                    command = command.What is null ? command with { What = target } : command with { End = target };
                     break;
                 case 'T':
                     command = command with { Text = words.Rest() };

@@ -21,6 +21,7 @@ public sealed partial class RobotPlayer
     {
         "tap" => Press(command.What!, 0),
         "away" => PressAway(command.What!),
+        "again" => PressAgain(command.What!, command.End!),
         "hold" => Press(command.What!, command.Seconds ?? 0),
         "touch" => Touch(command.What!),
         "release" => Do(() => stage.Pointer.Release(_place)),
@@ -75,6 +76,21 @@ public sealed partial class RobotPlayer
         yield return Reach(what);
         stage.Pointer.Move(_place);
         stage.Pointer.Press(_place);
+    }
+
+    /// <summary>Presses something whenever that is possible, until something else is visible.</summary>
+    private IEnumerator PressAgain(Target what, Target end)
+    {
+        const double LongestFight = 180;
+        var until = stage.Clock.RealTime + LongestFight;
+        while (Sight.Find(stage, end).Count == 0)
+        {
+            if (stage.Clock.RealTime >= until)
+                throw new RobotFault($"{end} is not to be seen");
+            if (Hand.Reach(stage, what, out var place) is null)
+                yield return PressAt(place, 0);
+            yield return null;
+        }
     }
 
     private IEnumerator PressAt(Vector2 place, double seconds)

@@ -119,20 +119,20 @@ public sealed class BagPageTests
     }
 
     [Theory]
-    [InlineData(0, "柴刀", false)]
-    [InlineData(28, "柴刀", true)]
-    [InlineData(7, "柴刀", false)]
-    [InlineData(7, "米酒", true)]
-    public async Task A_press_outside_closes_a_card_that_no_lesson_needs(int lesson, string thing, bool stays)
+    [InlineData("柴刀", "item")]
+    [InlineData("米酒", "itemPre")]
+    public async Task A_press_outside_closes_a_card_that_no_lesson_needs(string thing, string card)
     {
         await using var bag = await OpenBag.Of(player => OpenBag.Give(player, (21000, 1), (34012, 1)));
-        bag.Game.GetUser().Guide = lesson;
         bag.Take(thing);
-        var pointer = bag.Game.Stage.Pointer;
-        pointer.Press(new Vector2(480, -300)); // below the few things that he has
-        bag.Role.Settle();
-        pointer.Release(new Vector2(480, -300));
-        Assert.Equal(stays, new[] { "item", "itemPre" }.Any(card => bag.Page.Element.Find(card).Active));
+        Lesson.Point(null, bag.Page.Element.Find(card), "看看");
+        bag.Role.Until(() => Lesson.IsPointing);
+        PressOutside(bag);
+        Assert.True(bag.Page.Element.Find(card).Active);
+
+        bag.Game.Element.Find("Guide").Active = false;
+        PressOutside(bag);
+        Assert.False(bag.Page.Element.Find(card).Active);
     }
 
     [Fact]
@@ -145,5 +145,14 @@ public sealed class BagPageTests
         bag.Take("柴刀").Press(Wear);
         Assert.Equal(["竹枪", "米酒"], bag.Shown);
         bag.Role.Agrees();
+    }
+
+    /// <summary>Below the few things that he has.</summary>
+    private static void PressOutside(OpenBag bag)
+    {
+        var pointer = bag.Game.Stage.Pointer;
+        pointer.Press(new Vector2(480, -300));
+        bag.Role.Settle();
+        pointer.Release(new Vector2(480, -300));
     }
 }

@@ -33,6 +33,9 @@ public sealed class Guide : Component
 
     public delegate void Delegate_setPosiyion(Cell element);
 
+    /// <summary>The middle and the size of what is highlighted.</summary>
+    public (Vector2 Middle, Vector2 Size) Spot => (target.Position, target.Size);
+
     /// <summary>Highlights a cell of the map.</summary>
     public void SetPosition(Cell element, Delegate_setPosiyion mydele) => Show(() => PlaceOf(element), new Vector2(MapTile), () => mydele(element));
 

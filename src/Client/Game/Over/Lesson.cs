@@ -1,11 +1,8 @@
 using System.Collections;
-using System.Globalization;
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Mofeng.Client.Map;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
-using Mofeng.Rules.Tables;
 using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Client.Game;
@@ -17,7 +14,7 @@ namespace Mofeng.Client.Game;
 /// if (Lesson.Value == 8)
 ///     Lesson.Point(9, _learn.Element, "点击[学习]，就能够学习成功啦。", Learn);
 /// </code>
-/// What cannot be seen is not pointed at: the words alone are shown then, and the player goes on by himself.
+/// What cannot be seen is not pointed at, and the player goes on by himself.
 /// </summary>
 public static partial class Lesson
 {
@@ -28,53 +25,77 @@ public static partial class Lesson
         set => Game.GetUser().Guide = value;
     }
 
+    /// <summary>Something is being pointed at. A press beside it is no decision of the player's: what stands open stays open.</summary>
+    public static bool IsPointing => Overlay.Element.Active;
+
     private static StGame Game => StGame.GetInstance();
+
+    private static Guide Overlay => Game.Element.Find<Guide>("Guide");
+
+    private static MyAStar Walker => Game.transform_City.Get<MyAStar>();
 
     /// <summary>Points at a part of a page. A list scrolls to it first.</summary>
     /// <param name="value">Reached with the press; null leaves it to the next step.</param>
     /// <param name="words">What stands in brackets takes the guide's colour.</param>
     /// <param name="next">What the press does.</param>
-    /// <param name="at">Where the words stand, from the middle of the screen; else at their usual place.</param>
+    /// <param name="at">Where the words stand, from the middle of the screen, unless they would hide the spot; else at their usual place.</param>
     /// <param name="wider">How much larger than the part the spot is.</param>
     public static void Point(int? value, Element spot, string words, Action? next = null, (float X, float Y) at = default, float wider = 1) =>
-        Game.StartRoutine(Begin(words, at, guide =>
-        {
-            if (spot is not { IsDestroyed: false, ActiveInTree: true })
-                return false;
-            guide.SetPosition(spot, () => Learn(value, next), wider);
-            return true;
-        }));
+        Game.StartRoutine(PointAtPart(value, spot, words, next, at, wider));
 
     /// <summary>Points at somebody or something on the map, by the number of the map event.</summary>
-    /// <param name="next">What the press does; else the hero walks there.</param>
+    /// <param name="next">What the press does; else the hero walks there and deals with him.</param>
     /// <inheritdoc cref="Point(int?, Element, string, Action?, (float X, float Y), float)"/>
     public static void Point(int? value, string mapEvent, string words, Action? next = null, (float X, float Y) at = default) =>
-        Game.StartRoutine(Begin(words, at, guide =>
-        {
-            var walker = Game.transform_City.Get<MyAStar>();
-            if (!walker.Element.ActiveInTree || !walker.dic_DataMapEvemt.TryGetValue(mapEvent, out var place) ||
-                walker.CellAt(place.GetInt(DataMapEvent.DataHeader.START_X), place.GetInt(DataMapEvent.DataHeader.START_Y)) is not { } cell ||
-                !guide.CanSee(cell))
-                return false;
-            guide.SetPosition(cell, there => Learn(value, next ?? (() => walker.MouseDown(there, penetrate: true, npc: true))));
-            return true;
-        }));
+        Game.StartRoutine(PointAtPerson(value, mapEvent, words, next, at));
 
-    /// <summary>What was opened in this moment has its place only after a step.</summary>
-    private static IEnumerator Begin(string words, (float X, float Y) at, Func<Guide, bool> show)
+    /// <summary>The hero walks to somebody and deals with him, whatever lies over the map.</summary>
+    public static void GoTo(string mapEvent)
+    {
+        if (Walker.CellOf(mapEvent) is { } cell)
+            Walker.MouseDown(cell, penetrate: true, npc: true);
+    }
+
+    private static IEnumerator PointAtPart(int? value, Element spot, string words, Action? next, (float X, float Y) at, float wider)
+    {
+        yield return Wait.FixedStep; // what was opened in this moment has its place only then
+        if (spot is { IsDestroyed: false, ActiveInTree: true })
+        {
+            Overlay.SetPosition(spot, () => Learn(value, next), wider);
+            Say(words, at);
+        }
+        else
+            Log.Info("The guide has nothing to point at: " + words);
+    }
+
+    private static IEnumerator PointAtPerson(int? value, string mapEvent, string words, Action? next, (float X, float Y) at)
     {
         yield return Wait.FixedStep;
-        var text = Brackets().Replace(words, $"<color={Game.yindaoTextColor}>$1</color>");
-        if (show(Game.Element.Find<Guide>("Guide")))
+        if (Game.transform_City.ActiveInTree && Game.transform_City.GetOrNull<GameCamera>() is { } camera)
         {
-            Game.HideYindaoText();
-            Game.ShowYindaoText(text, new Vector3(at.X, at.Y, 0));
+            // The picture trails the hero, and what he is to be shown may lie at its edge.
+            Walker.Stop();
+            camera.Centre();
+            yield return Wait.Until(() => camera.IsAtRest);
+        }
+
+        if (Game.transform_City.ActiveInTree && Walker.CellOf(mapEvent) is { } cell && Overlay.CanSee(cell))
+        {
+            Overlay.SetPosition(cell, _ => Learn(value, next ?? (() => GoTo(mapEvent))));
+            Say(words, at);
         }
         else
         {
-            Log.Info("The guide has nothing to point at: " + words);
-            Game.ShowTips(text);
+            Log.Info("The guide has nobody to point at: " + words);
+            Game.ShowTips(Coloured(words));
         }
+    }
+
+    private static void Say(string words, (float X, float Y) at)
+    {
+        Game.ShowYindaoText(Coloured(words), new Vector3(at.X, at.Y, 0));
+        var hint = Game.nowyindaotext[^1];
+        hint.Position = HintPlace.Of(hint.Position, hint.Size, Overlay.Spot, Stage.CanvasSize);
     }
 
     private static void Learn(int? value, Action? next)
@@ -84,6 +105,8 @@ public static partial class Lesson
             Value = reached;
         next?.Invoke();
     }
+
+    private static string Coloured(string words) => Brackets().Replace(words, $"<color={Game.yindaoTextColor}>$1</color>");
 
     [GeneratedRegex(@"\[(.+?)\]")]
     private static partial Regex Brackets();

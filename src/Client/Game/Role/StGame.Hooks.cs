@@ -14,6 +14,7 @@ public sealed partial class StGame
     // Steps of the new-player guide
     public Action? YindaoSkill, yindaoliangong, yindaoYuanfen, yindaoJingmai, yindaoJinglian, yindaoRank;
     public Action? yindaoEnrol, yindaoworld, YindaoLiandan, yindaomap, yindaoFight, yindaoRoleBagSkill;
+    public Action? yindaoRole, YindaoZengsong, YindaoEquipZhizuo, YindaoShilian, YindaoShaolin, YindaoWudang, Yindaoemei, YindaoGaibang;
 
     // Refreshing what is shown
     public Action? Action_RefreshMoney, RefreshTitle, Action_RefreshTaskTarget, Action_RefreshRewardBtn, RoleBagRefresh;

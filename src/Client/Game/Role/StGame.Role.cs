@@ -50,6 +50,7 @@ public sealed partial class StGame
         KeepLoadouts();
         new StTask().DropUnknown();
         new StTask().AskForMissing();
+        Lesson.Resume();
         ReportRole(EnteredRole);
         if (role.Field != SyncDataField.Part)
         {

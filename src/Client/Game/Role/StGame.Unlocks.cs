@@ -20,8 +20,10 @@ public sealed partial class StGame
             var isNew = !function.IsUnlock;
             function.IsUnlock = true;
             SetFunctionUnlock?.Invoke();
-            if (isNew)
-                ShowTips(Resources.GetDataUnlock(KeyOf(id))?.GetData(DataUnlock.DataHeader.name) + "功能已解锁！");
+            if (!isNew)
+                continue;
+            ShowTips(Resources.GetDataUnlock(KeyOf(id))?.GetData(DataUnlock.DataHeader.name) + "功能已解锁！");
+            Lesson.Opened(id);
         }
     }
 

@@ -27,7 +27,7 @@ public sealed partial class StTask
             if (task.Type == BpTaskType.Zhuxian)
                 Chronicle(task, quest);
             trigger = quest.GetData(GETTTP);
-            LessonOf(task.Id)?.Invoke();
+            Lesson.Begin(task.Id, Lesson.Moment.Taken);
             StatusChanged = true;
         }
 
@@ -134,18 +134,6 @@ public sealed partial class StTask
         if (Game.listnode.TryGetValue(quest.GetData(node), out var place))
             place.Desc += ":" + Key(task.Id);
     }
-
-    /// <summary>The tasks with which the new-player guide begins a lesson.</summary>
-    private static Action? LessonOf(int task) => task switch
-    {
-        10003 => Game.yindaoEnrol,
-        10004 => Game.yindaoliangong,
-        10014 => Game.yindaoworld,
-        10068 => Game.yindaoRank,
-        10291 => Game.YindaoLiandan,
-        10292 => Game.yindaoJinglian,
-        _ => null,
-    };
 
     /// <summary>Some tasks begin somewhere else.</summary>
     private static void Travel(string way)

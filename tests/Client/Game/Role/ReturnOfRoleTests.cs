@@ -214,7 +214,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
     private void Play()
     {
         var role = Game.bp_user;
-        (role.CurrentMapName, role.CurrentNode, role.CurrentContentX, role.CurrentContentY, role.Guide) = ("20011", 2001, 27, 8, 14);
+        (role.CurrentMapName, role.CurrentNode, role.CurrentContentX, role.CurrentContentY, role.Guide) = ("20011", 2001, 27, 8, 21);
         role.Task.Add(10001);
         role.CurrentTask = role.CurrentTask0 = 10001;
         Game.GetTask(Story)!.Status = BpTaskStatus.Ing;

@@ -1,0 +1,71 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>Two lessons with the first art that was learned: putting it into the loadout, and practising it.</summary>
+public sealed partial class SkillScr
+{
+    private const string Saber = Lesson.FirstArt;
+
+    private Toggle FourHours => _setup.Element.Find<Toggle>("panel/time/toggle/1");
+
+    private void BeginLesson()
+    {
+        if (Lesson.Value == 11)
+            yindaoWuxuejinzu();
+        else if (Lesson.Value == 21)
+            yindaoLiangong();
+    }
+
+    private void yindaoWuxuejinzu() => PointAtArt(12, yindaoWuxuejinzu_1);
+
+    private void yindaoWuxuejinzu_1() => Lesson.Point(13, SkillItem.Join.Element, "让我们把武学放进招式套路中吧，点击[进组]", () =>
+    {
+        JoinTaoluOnclick(Game.GetSkill(Saber)!);
+        yindaoWuxuejinzu_2();
+    }, at: (311, 290));
+
+    private void yindaoWuxuejinzu_2() =>
+        Lesson.Point(14, _loadouts.Element.Find("node0/griditem1/light"), "选中[高亮区域]，就可以把武学放进套路中啦。", () =>
+        {
+            TaoluJoinOnclick(0, 1);
+            yindaoWuxuejinzu_3();
+        }, at: (575, 317));
+
+    private void yindaoWuxuejinzu_3() => Lesson.Point(14, _back.Element, "点击[返回]退出界面，快去试试学到的新招式吧。", () =>
+    {
+        quitBtnOnclick();
+        Lesson.Begin(static game => game.yindaoFight);
+    }, at: (-419, 425));
+
+    private void yindaoLiangong() => Lesson.Point(22, _tabs.Element.Find("2"), "选中[练功]，可以查看练功数据。", () =>
+    {
+        OpenLiangongPage("");
+        PointAtArt(23, yindaoLiangong_2);
+    }, at: (-126, -17));
+
+    private void yindaoLiangong_2() => Lesson.Point(24, SkillItem.Practise.Element, "让我们练习武功吧，点击[练功]", () =>
+    {
+        ChooseLiangongSkill(Saber);
+        yindaoLiangong_3();
+    }, at: (311, 290));
+
+    private void yindaoLiangong_3() => Lesson.Point(25, FourHours.Element, "选中[4小时]，这是练功时间。", () =>
+    {
+        FourHours.On = true;
+        yindaoLiangong_4();
+    }, at: (-126, -17));
+
+    private void yindaoLiangong_4() => Lesson.Point(26, _setup.Element.Find("panel/result"), "[武学详情]，可查看练功后的武学加成。", at: (328, 1));
+
+    private void PointAtArt(int value, Action next)
+    {
+        if (jibendaofaobj is { } row && Game.GetSkill(Saber) is { } art)
+            Lesson.Point(value, row, "选中[基本刀法]，可以看到武学的详细说明。", () =>
+            {
+                SkillItem.UpdateRightBySkill(art);
+                next();
+            }, at: (305, 27));
+    }
+}

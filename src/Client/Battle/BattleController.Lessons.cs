@@ -1,0 +1,35 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Battle;
+
+/// <summary>What a newcomer is shown in his first fight. It goes on meanwhile, and takes the lesson with it when it ends.</summary>
+public sealed partial class BattleController
+{
+    private const int WaitsForStamina = 19, KnowsToFight = 20;
+
+    private void UseSkillyindao_1() =>
+        Lesson.Point(17, Element.Find("Time/Slider"), "这里是[行动条]，进度条走到时才能释放武学。", UseSkillyindao_2, at: (559, 246));
+
+    private void UseSkillyindao_2() => Lesson.Point(18, transform_content_card.Child(0), "先用用看彪子上次教我们的[三拳两脚]吧！", () =>
+    {
+        OnClickIcon(0);
+        UseSkillyindao_4();
+    }, at: (-70, -99));
+
+    private void UseSkillyindao_4() =>
+        Lesson.Point(WaitsForStamina, Element.Find("About_qi/Content_me/Image_bg"), "这里是[体力值]，每过一回合可以获取一点体力。", ShowCostlyCard, at: (-382, 77));
+
+    /// <summary>The last step waits for a turn in which the hero can pay for the art that he has learned.</summary>
+    private void ShowCostlyCard()
+    {
+        if (Lesson.Value != WaitsForStamina)
+            return;
+        var card = Array.FindIndex(cardGroup, static card => card.dataSkill?.GetData(Rules.Tables.DataSkill.DataHeader.SERIAL) == Lesson.FirstArt);
+        if (card >= 0 && !(_duel.Hero.HasTurn && _duel.Hero.CanPay(_duel.Cards[card]!)))
+            return;
+        Lesson.Value = KnowsToFight;
+        if (card >= 0)
+            Lesson.Point(null, transform_content_card.Child(card), "使用[基本刀法]需要两点体力，现在让我们点击试试威力吧！", () => OnClickIcon(card), at: (340, -99));
+    }
+}

@@ -1,0 +1,85 @@
+using Mofeng.Client.Game;
+
+namespace Mofeng.Client.Character;
+
+/// <summary>Two lessons: the first weapon is put on, and the first manual is read.</summary>
+public sealed partial class RoleBagandInfoScr
+{
+    /// <summary>The step after which the guide goes on outside.</summary>
+    private const int LessonOfLeaving = 46;
+
+    private const int NothingToWear = 26;
+
+    private bool _hasBegun;
+
+    /// <summary>Called whenever the page shows something new. What was sold or used meanwhile is not spoken of.</summary>
+    private void BeginLesson()
+    {
+        if (Lesson.Value == 25 && !Lesson.Holds(Lesson.FirstWeapon))
+            Lesson.Value = NothingToWear;
+        if (Lesson.Value == 41 && !Lesson.Holds(Lesson.FirstManual))
+            Lesson.Value = LessonOfLeaving;
+        if (_hasBegun || Lesson.Value is not (25 or 41))
+            return;
+        _hasBegun = true;
+        if (Lesson.Value == 25)
+            ChooseBagyindao();
+        else
+            ChooseBagyindao_2();
+    }
+
+    private void ChooseBagyindao() => Lesson.Point(26, _sides.Element.Find("bag"), "点击[背包]，看看村长送了我们哪些新东西。", () =>
+    {
+        BagOnclick();
+        StartItemyindao();
+    }, at: (459, 156));
+
+    private void StartItemyindao() => Lesson.Point(27, _tabs.Element.Find("equip"), "选择[装备]栏，可以看到新获得的装备。", () =>
+    {
+        FillBagData(EquipmentTab);
+        Choosechaidaoyindao();
+    }, at: (459, 125));
+
+    private void Choosechaidaoyindao()
+    {
+        if (chaidao is not { } cell)
+            return;
+        var weapon = Game.GetBagequipOnlyid(Lesson.FirstWeapon);
+        Lesson.Point(28, cell, "点击[柴刀]，能看到详细的信息。", () =>
+        {
+            bagEquipOnclick(weapon);
+            Lesson.Point(29, itematt.Wear.Element, "快穿上试试吧！", () => WearEquip(weapon), at: (-424, 243));
+        }, at: (-241, 125));
+    }
+
+    private void ChooseBagyindao_2() => Lesson.Point(42, _sides.Element.Find("bag"), "点击[背包]", () =>
+    {
+        BagOnclick();
+        StartSkillyindao();
+    }, at: (459, 156));
+
+    private void StartSkillyindao() => Lesson.Point(43, _tabs.Element.Find("skill"), "在[武学]分类中，可以看到获得的武功秘籍。", () =>
+    {
+        FillBagData(ManualTab);
+        ChooseTunayindao();
+    }, at: (459, 125));
+
+    private void ChooseTunayindao()
+    {
+        if (tunafa is not { } cell)
+            return;
+        Lesson.Point(44, cell, "就是这本，点击看看这是什么武学。", () =>
+        {
+            bagitemOnclick(FirstManual);
+            ChooseXuexi();
+        }, at: (-260, 37));
+    }
+
+    private void ChooseXuexi() => Lesson.Point(45, itemPre.Use.Element, "[使用]后便能学会这门功夫啦。", () =>
+    {
+        UseItem(FirstManual, 1);
+        ReturnWorldMap();
+    }, at: (387, 125));
+
+    private void ReturnWorldMap() => Lesson.Point(LessonOfLeaving, _title.Element.Find("return"), "点击[返回]", quitBtnOnclick, at: (-470, 351));
+}

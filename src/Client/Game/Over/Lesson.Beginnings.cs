@@ -1,0 +1,70 @@
+using System.Collections;
+using Mofeng.Client.Map;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>What begins the lessons: tasks that are taken, tasks that are paid, and pages that close behind a lesson.</summary>
+public static partial class Lesson
+{
+    private const int Tracker = 10002, Tower = 8, TowerLesson = 69;
+
+    /// <summary>Each is heard by the screen that has the first thing to point at.</summary>
+    private static readonly Dictionary<(int Task, Moment When), Func<StGame, Action?>> Beginnings = new()
+    {
+        [(Tracker, Moment.Taken)] = game => IsFollowed(Tracker) ? game.yindaomap : null,
+        [(10003, Moment.Taken)] = game => game.yindaoEnrol,
+        [(10004, Moment.Taken)] = game => game.yindaoliangong,
+        [(10005, Moment.Paid)] = game => game.yindaoRole,
+        [(10014, Moment.Taken)] = game => game.yindaoworld,
+        [(10291, Moment.Taken)] = game => game.YindaoLiandan,
+        [(10291, Moment.Paid)] = game => game.YindaoZengsong,
+        [(10290, Moment.Paid)] = game => game.yindaoRoleBagSkill,
+        [(10063, Moment.Paid)] = game => game.YindaoEquipZhizuo,
+        [(10292, Moment.Taken)] = game => game.yindaoJinglian,
+        [(10068, Moment.Taken)] = game => game.yindaoRank,
+        [(10091, Moment.Paid)] = game => game.YindaoShilian,
+        [(10294, Moment.Paid)] = game => game.YindaoShaolin,
+        [(10295, Moment.Paid)] = game => game.YindaoWudang,
+        [(10296, Moment.Paid)] = game => game.Yindaoemei,
+        [(10297, Moment.Paid)] = game => game.YindaoGaibang,
+    };
+
+    public enum Moment
+    {
+        Taken,
+
+        /// <summary>The reward has come.</summary>
+        Paid,
+    }
+
+    /// <summary>Begins the lesson that belongs to this moment of a task, if there is one.</summary>
+    public static void Begin(int task, Moment when)
+    {
+        if (Beginnings.TryGetValue((task, when), out var lesson))
+            Begin(lesson);
+    }
+
+    /// <summary>A function of the game has opened. Only the tower's lesson waits behind its door.</summary>
+    public static void Opened(int function)
+    {
+        if (function == Tower)
+            Value = TowerLesson;
+    }
+
+    /// <summary>Begins a lesson as soon as the hero stands on the map and nobody talks to him.</summary>
+    public static void Begin(Func<StGame, Action?> lesson) => Game.StartRoutine(BeginOnMap(lesson));
+
+    private static IEnumerator BeginOnMap(Func<StGame, Action?> lesson)
+    {
+        var hero = Game.GetUser();
+        yield return Wait.Until(() => IsOnMap || Game.GetUser() != hero);
+        if (Game.GetUser() == hero)
+            lesson(Game)?.Invoke();
+    }
+
+    private static bool IsOnMap => Game.transform_City.ActiveInTree && Walker.mainController is { AcceptsWalking: true, ShowsWorldMap: false, IsDealing: false };
+
+    private static bool IsFollowed(int task) =>
+        Game.GetUser() is var user && (user.CurrentTask0 == task || user.CurrentTask1 == task || user.CurrentTask2 == task);
+}

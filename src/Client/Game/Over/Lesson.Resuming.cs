@@ -1,0 +1,40 @@
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// The game may be closed in the middle of a lesson. Most of its steps begin with the press before them, so a role that is loaded
+/// goes back to one that a screen takes up again, or on to where the guide rests.
+/// </summary>
+public static partial class Lesson
+{
+    public const string FirstArt = "10202", FirstWeapon = "21000", FirstMedicine = "3050", FirstManual = "33004", FirstPill = "32001";
+
+    private const string FirstDuel = "10003", Medicine = "10291";
+
+    /// <summary>To be called when a role has been loaded.</summary>
+    public static void Resume() => Value = Value switch
+    {
+        3 or 4 => 5,
+        >= 7 and <= 10 => Game.GetSkill(FirstArt) is { Level: > 0 } ? 11 : 6,
+        12 or 13 => 11,
+        14 or >= 16 and <= 18 => IsUnderWay(FirstDuel) ? 15 : 20,
+        19 => 20,
+        >= 22 and <= 24 => 21,
+        27 or 28 => Holds(FirstWeapon) ? 25 : 29,
+        >= 33 and <= 35 => Holds(FirstMedicine) ? 32 : 40,
+        38 or 39 => 37,
+        >= 42 and <= 45 => Holds(FirstManual) ? 41 : 46,
+        >= 48 and <= 53 => 47,
+        >= 56 and <= 59 => 55,
+        >= 62 and <= 64 => 61,
+        67 => 66,
+        73 => 74,
+        76 => 75,
+        201 or 202 => IsUnderWay(Medicine) ? 200 : 40,
+        var value => value,
+    };
+
+    /// <summary>What a lesson speaks of may have been sold or used before it begins.</summary>
+    public static bool Holds(string thing) => Game.GetBagSomeItemnum(thing) > 0;
+
+    private static bool IsUnderWay(string task) => Game.GetTask(task) is { Status: BpTaskStatus.Ing or BpTaskStatus.Tendtarge };
+}

@@ -1,0 +1,35 @@
+using Mofeng.Client.Game;
+
+namespace Mofeng.Client.People;
+
+/// <summary>The first gift: the medicine that the hero has just made. How much of it he gives is his own affair.</summary>
+public sealed partial class zengsong
+{
+    private const int Others = 3, LessonOfGifts = 36;
+
+    private void ZengsongYindao_1() => Lesson.Point(34, _tabs.Element.Child(Others), "伤药在[其他]的类别栏中。", () =>
+    {
+        _tabs.Chosen = Others;
+        ZengsongYindao_2();
+    }, at: (378, -248));
+
+    private void ZengsongYindao_2()
+    {
+        if (Game.GetBagData().GetValueOrDefault(Lesson.FirstMedicine) is { } medicine && CellOf(medicine) is { } cell)
+            Lesson.Point(35, cell, "选中[云坪内伤药]", () =>
+            {
+                OnClickItem(medicine);
+                ZengsongYindao_3(medicine);
+            }, at: (-408, 77));
+    }
+
+    private void ZengsongYindao_3(BpBagData medicine) => Lesson.Point(
+        LessonOfGifts, itemPre.Element.Find("btnlist/1"), "点击[赠送]，交给辛掌门吧。", () => zengsongItemChoosenum(medicine), at: (-408, -84));
+
+    private void OnClickClose()
+    {
+        Element.Destroy();
+        if (Lesson.Value == LessonOfGifts)
+            Lesson.Begin(static game => game.yindaoYuanfen);
+    }
+}

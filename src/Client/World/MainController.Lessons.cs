@@ -1,0 +1,136 @@
+using System.Collections;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.World;
+
+/// <summary>Lessons that point at somebody on the map, at the ring around him, and at the frame around the map.</summary>
+public sealed partial class MainController
+{
+    private const string Teacher = "10101", Dummy = "10125", Furnace = "29001", Friend = "11128", Smith = "11172";
+    private const string Shaolin = "11402", Wudang = "11406", Emei = "11410", Gaibang = "11414";
+    private const int SmithAtWork = 13107, FirstJourney = 2002;
+
+    /// <summary>Nobody waits longer for a hero who goes by himself.</summary>
+    private const float LongestLead = 5;
+
+    [Part("CityMap/yindaotemp")] private readonly Element _trackerSpot = null!;
+
+    /// <summary>The hero goes by himself, and the player watches.</summary>
+    private bool _isLed;
+
+    private void ListenToLessons(bool listens)
+    {
+        Hook.Set(ref Game.yindaomap, yindaoLitermap, listens);
+        Hook.Set(ref Game.yindaoEnrol, Enrolyindao, listens);
+        Hook.Set(ref Game.yindaoFight, yindaowoodman, listens);
+        Hook.Set(ref Game.yindaoworld, yindaoworld, listens);
+        Hook.Set(ref Game.YindaoLiandan, YindaoLiandan_1, listens);
+        Hook.Set(ref Game.YindaoZengsong, YindaoZengsong_1, listens);
+        Hook.Set(ref Game.YindaoEquipZhizuo, YindaoEquipZhizuo, listens);
+        Hook.Set(ref Game.YindaoShaolin, YindaoShaolin, listens);
+        Hook.Set(ref Game.YindaoWudang, YindaoWudang, listens);
+        Hook.Set(ref Game.Yindaoemei, Yindaoemei, listens);
+        Hook.Set(ref Game.YindaoGaibang, YindaoGaibang, listens);
+    }
+
+    private void yindaoLitermap() => Lesson.Point(3, _trackerSpot, "这里是[任务追踪弹窗]，可以查看当前的任务目标。", Yindaolitermap_2, at: (-148, 128));
+
+    private void Yindaolitermap_2() =>
+        Lesson.Point(4, text_user_nodeName.Element, "点击[地图名称]，打开小地图\n查看目标位置", OnClickMapName, at: (39, 191));
+
+    /// <param name="goal">Where the story goes on, when that is on this map.</param>
+    /// <returns>Whether the small map is to keep still.</returns>
+    private static bool Yindaolitermap_3(Element? goal)
+    {
+        if (Lesson.Value != 4)
+            return false;
+        if (goal is null)
+            Lesson.Value = 5;
+        else
+            Lesson.Point(5, goal, "快看，彪子在这呢！", wider: 5);
+        return goal is not null;
+    }
+
+    private static void Enrolyindao() => Lesson.Point(6, Teacher, "点击[彪子头像]，和他交互吧。", at: (402, 127));
+
+    private static void yindaowoodman() => Lesson.Point(15, Dummy, "彪子让我们先去和[木头人]练练手。");
+
+    private static void yindaoworld() => Lesson.Point(30, "27001", "通过[传送阵]，可以前往世界地图。", at: (-190, -120));
+
+    /// <summary>The world map has opened for a journey.</summary>
+    private void Yindaoyunping()
+    {
+        if (Lesson.Value == 30 && listNode.Find(static node => node.node.Id == FirstJourney) is { interactable: true } place)
+            Lesson.Point(31, place.Element, "[白虎山]在这呢，点击前往。", () => InitConfirm(place), at: (146, -128), wider: 1.5f);
+    }
+
+    private static void YindaoLiandan_1() => Lesson.Point(200, Furnace, "看，炼丹炉在这！", at: (402, 127));
+
+    private static void YindaoZengsong_1()
+    {
+        if (Lesson.Holds(Lesson.FirstMedicine))
+            Lesson.Point(32, Friend, "伤药做好，赶紧给[辛凡英]掌门送去。", at: (402, 127));
+    }
+
+    /// <summary>The hero walks to the smith by himself. The cover falls as soon as he has been received there, or by whatever else his way ends.</summary>
+    private void YindaoEquipZhizuo()
+    {
+        Lesson.Value = 55;
+        StartRoutine(LeadTo(Smith));
+    }
+
+    private static void YindaoShaolin() => Greet(Shaolin, (-577, 357));
+
+    private static void YindaoWudang() => Greet(Wudang, (-577, 357));
+
+    private static void Yindaoemei() => Greet(Emei, (-577, 357));
+
+    private static void YindaoGaibang() => Greet(Gaibang, (564, -293));
+
+    private static void Greet(string master, (float X, float Y) at) => Lesson.Point(75, master, "传功师傅要教你门派礼节呢，看看他要说些什么。", at: at);
+
+    /// <summary>The ring around somebody has opened. A lesson that waits for him shows what to choose, if he is willing.</summary>
+    private void ShowRingLesson(BpNPC npc)
+    {
+        switch (Lesson.Value, npc.MapEventID)
+        {
+            case (6, Teacher):
+                Ring(7, "Enrol", "点击[学习]，让彪子传授武功。", Enrol, (636, -357));
+                break;
+            case (15, Dummy):
+                Ring(16, "Duel", "点击[战斗]，赶紧试试吧！", () => Fight(npc), (150, -107));
+                break;
+            case (32, Friend) when Lesson.Holds(Lesson.FirstMedicine):
+                Ring(33, "Give", "点击[赠送]，打开赠送界面。", Give, (146, -303));
+                break;
+            case (55, Smith):
+                Ring(56, "Making", "点击[制作]，看看铁匠大哥能打造什么天兵利器。", () => Making(SmithAtWork), (139, 77));
+                break;
+            case (75, Shaolin or Wudang or Emei or Gaibang):
+                Ring(76, "Relationship", "选择[关系]", Relationship, (139, 77));
+                break;
+            case (200, Furnace):
+                Ring(201, "Making", "点击[制作]", () => Making(npc.Id), (139, 77));
+                break;
+        }
+
+        void Ring(int value, string button, string words, Action next, (float X, float Y) at)
+        {
+            if (npcs.Element.Find<Button>("btns/" + button) is { Interactable: true } choice)
+                Lesson.Point(value, choice.Element, words, next, at);
+        }
+    }
+
+    private IEnumerator LeadTo(string mapEvent)
+    {
+        var cover = Game.Element.Find("Mask");
+        cover.Active = _isLed = true;
+        Lesson.GoTo(mapEvent);
+        var end = Stage.Clock.Time + LongestLead;
+        yield return Wait.Until(() => Stage.Clock.Time >= end || !astar.b_mouseclick);
+        yield return Wait.Until(() => Stage.Clock.Time >= end || !_isReceived);
+        cover.Active = _isLed = false;
+    }
+}

@@ -1,0 +1,56 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.World;
+
+/// <summary>Lessons that begin at a button of the menu bar. The page behind it goes on with them.</summary>
+public sealed partial class mainbuttonlist
+{
+    private void ListenToLessons(bool listens)
+    {
+        Hook.Set(ref Game.YindaoSkill, StartWuxueyindao, listens);
+        Hook.Set(ref Game.yindaoliangong, Startliangongyindao, listens);
+        Hook.Set(ref Game.yindaoRole, StartRoleyindao, listens);
+        Hook.Set(ref Game.yindaoRoleBagSkill, StartRoleyindao_2, listens);
+        Hook.Set(ref Game.yindaoYuanfen, Startyuanfenyindao, listens);
+        Hook.Set(ref Game.yindaoJingmai, Startjingmaiyindao, listens);
+        Hook.Set(ref Game.yindaoJinglian, Startjinglianyidnao, listens);
+        Hook.Set(ref Game.yindaoRank, StartRankyidnao, listens);
+        Hook.Set(ref Game.YindaoShilian, StartShilianyindao, listens);
+    }
+
+    private void StartWuxueyindao() => PointAt(11, skillbtn, "点击[武学]，让我们来看看刚刚学到的招式。", OpenArts);
+
+    private void Startliangongyindao() => PointAt(21, skillbtn, "学到的武学还需要勤加练习才能发挥更大的威力，点击[练功]。", OpenArts);
+
+    private void StartRoleyindao() => PointAt(25, rolebtn, "太好了，村长同意出村啦！点击[角色]，去穿上新装备吧。", RoleBtnOnClick);
+
+    private void StartRoleyindao_2() => PointAt(41, rolebtn, "辛掌门送了你一本武功秘籍，快去[角色]中看看。", RoleBtnOnClick);
+
+    private void Startyuanfenyindao() => PointAt(37, btnPartner, "辛掌门好像很满意你呢，点击[缘分]", PartnerOnClick);
+
+    /// <summary>Whoever has folded the menu away is asked again when he closes the next page.</summary>
+    private void Startjingmaiyindao() => Lesson.Point(47, jingmaibtn.Element, "学习了内功后就能修炼经脉了，点击[经脉]按钮", jingmaiBtnOnClick);
+
+    private void Startjinglianyidnao() => PointAt(61, duanzaobtn, "刚获得的武器通过[精炼]，还能发挥出更大的威力。", DuanzaoOnclick);
+
+    private void StartRankyidnao() => PointAt(null, xiuxingBtn, "点击[修行]", () =>
+    {
+        XiuxingBtnOnclick();
+        Lesson.Point(66, RankBtn.Element, "点击[排行]，这里可以和江湖中的其他侠客进行比试。", OpenContests, at: (500, -107));
+    });
+
+    private void StartShilianyindao() => PointAt(null, xiuxingBtn, "点击[修行]", () =>
+    {
+        XiuxingBtnOnclick();
+        Lesson.Point(72, shilianbtn.Element, "[试炼]可以和各大门派弟子切磋哦！", ShilianBtnOnClick, at: (-20, -107));
+    });
+
+    private void OpenArts() => SkillBtnOnClick(1, "");
+
+    private void PointAt(int? value, Button button, string words, Action next)
+    {
+        toggle.On = true;
+        Lesson.Point(value, button.Element, words, next);
+    }
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Client.World;
+
+/// <summary>Every lesson that a page gives, from the value at which that page takes it up.</summary>
+[Collection(GameCollection.Name)]
+public sealed class LessonRoadTests : IAsyncLifetime
+{
+    private const int Friend = 12101, Smith = 13107;
+
+    private WorldGame _world = null!;
+
+    private Element Overlay => _world.Game.Element.Find("Guide");
+
+    private bool IsPointing => Overlay.Active;
+
+    public async Task InitializeAsync()
+    {
+        _world = await WorldGame.Begin();
+        _world.Become(static player =>
+        {
+            player.Skills.Add(new BpSkill { Serial = 10202, Level = 1 });
+            player.User.Coin = 5000;
+        });
+        _world.Have(21000);
+        foreach (var thing in new[] { 3050, 33004, 32001 })
+            _world.Find(thing, 2);
+        _world.Game.GetUser().Menpai = 8;
+        foreach (var row in new[] { Friend })
+            if (_world.Game.GetNPCForTableid($"{row}") is null)
+                _world.Game.listNPC.Add($"{row}", new BpNPC { Id = row, CfgId = row, HaoganLV = 1 });
+    }
+
+    public async Task DisposeAsync() => await _world.DisposeAsync();
+
+    /// <summary>The value after each press.</summary>
+    public static TheoryData<string, int, string> Roads => new()
+    {
+        { "Enrol", 7, "8 9 10" },
+        { "SkillScr", 11, "12 13 14 14" },
+        { "SkillScr", 21, "22 23 24 25 26" },
+        { "RoleBagandInfoScr", 25, "26 27 28 29" },
+        { "zengsong", 33, "34 35 36" },
+        { "PartnerPanel", 37, "38 39 40" },
+        { "RoleBagandInfoScr", 41, "42 43 44 45 46" },
+        { "jingmaiscr", 47, "48 49 50 51 52 53 54" },
+        { "smith", 56, "57 58 59 60" },
+        { "ComposePage", 61, "62 63 64 65" },
+        { "Rank", 66, "67 68" },
+        { "Tower", 69, "70" },
+        { "Tower", 70, "71" },
+        { "Shilian", 72, "73 74" },
+        { "Relationship", 76, "77" },
+        { "furnace", 201, "202 202 202 202" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Roads))]
+    public void Each_press_is_the_next_step_and_each_spot_can_be_seen(string page, int value, string road)
+    {
+        Open(page, value);
+        foreach (var reached in road.Split(' ').Select(int.Parse))
+        {
+            WaitForSpot();
+            Overlay.Find<Button>("target").Click();
+            Assert.Equal(reached, Lesson.Value);
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Roads))]
+    public void Escape_ends_a_lesson_at_any_step_and_the_map_is_free_behind_its_page(string page, int value, string road)
+    {
+        var steps = road.Split(' ').Length;
+        for (var pressed = 0; pressed < steps; pressed++)
+        {
+            var opened = Open(page, value);
+            for (var i = 0; i < pressed; i++)
+            {
+                WaitForSpot();
+                Overlay.Find<Button>("target").Click();
+            }
+
+            WaitForSpot();
+            var reached = Lesson.Value;
+            _world.Game.Stage.Keyboard.Press(Key.Escape);
+            _world.Game.Stage.Keyboard.Release(Key.Escape);
+            _world.Pass(0.2);
+            Assert.False(IsPointing);
+            Assert.Equal((reached, 0), (Lesson.Value, _world.Game.nowyindaotext.Count));
+
+            opened.Destroy();
+            _world.Until(() => MapGate.IsOpen);
+            if (Lesson.Value == 46)
+                Lesson.Value = 47;
+        }
+    }
+
+    private Element Open(string page, int value)
+    {
+        Lesson.Value = value;
+        var tables = WorldGame.Tables;
+        return page switch
+        {
+            "Enrol" => About(page, tables.GetDataNPC("10101")!),
+            "zengsong" => About(page, tables.GetDataNPC($"{Friend}")!),
+            "smith" => About("ComposePage", $"{Smith}"),
+            "furnace" => About("ComposePage", tables.GetDataMapEvemt("29001")!.GetData(Rules.Tables.DataMapEvent.DataHeader.NPCID)),
+            _ => _world.OpenPage(page),
+        };
+    }
+
+    private Element About<T>(string page, T about)
+    {
+        var opened = _world.OpenPage(page);
+        opened.Components.OfType<IPageAbout<T>>().First().Init(about);
+        return opened;
+    }
+
+    /// <summary>The spot lies on the screen, and the words beside it leave it free.</summary>
+    private void WaitForSpot()
+    {
+        _world.Until(() => IsPointing);
+        var spot = Overlay.Find("target");
+        var half = Stage.CanvasSize / 2;
+        Assert.True(MathF.Abs(spot.Position.X) < half.X && MathF.Abs(spot.Position.Y) < half.Y);
+        var hint = Assert.Single(_world.Game.nowyindaotext);
+        var apart = Vector2.Abs(hint.Position - spot.Position) - (hint.Size + spot.Size) / 2;
+        Assert.True(MathF.Max(apart.X, apart.Y) >= 0, "The words lie on their spot: " + hint.Find<Text>("text").Value);
+    }
+}
