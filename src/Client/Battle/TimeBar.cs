@@ -40,7 +40,8 @@ public sealed class TimeBar : Component
     public void Open(Fighter side, Action? arrived)
     {
         var mark = RowOf(side).Current;
-        mark.MoveTo(new Vector2(ActingPlace, 0), Travel).Then(() =>
+        // The rows run above and below the line; the ring lies on it.
+        mark.MoveTo(new Vector2(ActingPlace, -mark.Parent!.Position.Y), Travel).Then(() =>
         {
             mark.ScaleTo(Grown);
             arrived?.Invoke();
