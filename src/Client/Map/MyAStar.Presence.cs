@@ -7,6 +7,9 @@ namespace Mofeng.Client.Map;
 /// <summary>Who is on the map as the story stands now.</summary>
 public sealed partial class MyAStar
 {
+    /// <summary>The hour for which the people were placed.</summary>
+    private int _hour;
+
     /// <summary>Whether the hero's tasks and goods, and the hero's sex, let this one be there.</summary>
     public bool CheckDataMapEvent(DataMapEvent place)
     {
@@ -20,6 +23,16 @@ public sealed partial class MyAStar
         if (!int.TryParse(row.GetData(DataNPC.DataHeader.APPEAR), out var sex))
             Log.Info(row.GetData(DataNPC.DataHeader.NAME));
         return sex == 0 || sex == (int)User.Sex + 1;
+    }
+
+    /// <summary>Some are there only at night, and some have something to do only then.</summary>
+    private void KeepHours()
+    {
+        var hour = Game.GetDateTime(Game.Gametime).Hour;
+        if (_hour == hour)
+            return;
+        _hour = hour;
+        UpdateNPCShow(refresh: true);
     }
 
     /// <summary>Those who come anew with every visit are told apart: they never leave while the hero is there.</summary>

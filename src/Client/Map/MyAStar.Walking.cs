@@ -44,6 +44,7 @@ public sealed partial class MyAStar
         if (int_temp++ == DirectionPeriod)
         {
             KeepDirection();
+            KeepHours();
             int_temp = 0;
         }
 

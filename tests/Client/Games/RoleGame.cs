@@ -34,6 +34,14 @@ internal sealed class RoleGame : IDisposable
             _game.Tick();
     }
 
+    /// <summary>The same with few pictures, for a player who has seen it all.</summary>
+    public void Hurry(double seconds)
+    {
+        const double Picture = 0.3;
+        for (double past = 0; past < seconds; past += Picture)
+            _game.Stage.Tick(Picture);
+    }
+
     public bool ShowsTip(string text) => _game.ShowsTip(text);
 
     public void CutLine() => _game.Link.CloseNetwork();

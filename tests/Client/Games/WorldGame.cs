@@ -87,6 +87,9 @@ internal sealed class WorldGame : IAsyncDisposable
 
     public void Pass(double seconds) => _role.Pass(seconds);
 
+    /// <inheritdoc cref="RoleGame.Hurry"/>
+    public void Hurry(double seconds) => _role.Hurry(seconds);
+
     public bool Shows(string scene) => Game.Element.Parent!.TryFind(scene) is not null;
 
     public void WaitForTip(string text) => Until(() => _role.ShowsTip(text));
@@ -113,6 +116,16 @@ internal sealed class WorldGame : IAsyncDisposable
         Main.JinruMap(place, place.Maps.First(one => one.Id == map), (12, 9));
         Assert.Equal(Key(map), User.CurrentMapName);
         Until(() => MainController.enableHit);
+    }
+
+    /// <summary>Room for everything, and strength for any work.</summary>
+    public void Strengthen()
+    {
+        const int Plenty = 1000, Tireless = 1_000_000;
+        (User.Bagcount, User.Vitality) = (Plenty, Tireless);
+        _server.Change(User.Id, player => (player.User.Bagcount, player.User.Vitality) = (Plenty, Tireless));
+        foreach (var skill in Tables.GetDataWorkSkill()!.Keys)
+            Game.GetWorkSkillByID(skill)!.Level = 10;
     }
 
     /// <summary>Meets whoever stands there by this map event.</summary>

@@ -43,6 +43,29 @@ public sealed class TalkTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Whoever_closes_the_game_in_mid_sentence_has_taken_nothing()
+    {
+        Talk(Child);
+        while (_world.IsTalking)
+        {
+            _world.Game.Save();
+            Assert.Equal((BpTaskStatus.Non, 0), (Stored(10001), _world.User.Task.Count));
+            _world.TapTalk();
+        }
+
+        Assert.Equal(BpTaskStatus.Ing, Stored(10001));
+        _world.Approach(Headman);
+        while (_world.Said.StartsWith("村长：你") || _world.Said.Contains("草垛"))
+        {
+            _world.Game.Save();
+            Assert.Equal((BpTaskStatus.Tendtarge, 1), (Stored(10001), _world.User.Task.Count));
+            _world.TapTalk();
+        }
+
+        Assert.Equal((BpTaskStatus.Done, BpTaskStatus.Non), (Stored(10001), Stored(10002)));
+    }
+
+    [Fact]
     public void An_offer_can_be_refused_and_comes_again()
     {
         Offer("10501", Pedlar, yes: "我去", no: "没空");

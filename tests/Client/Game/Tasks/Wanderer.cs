@@ -8,7 +8,7 @@ using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 namespace Mofeng.Tests.Client.Game;
 
 /// <summary>Goes everywhere that is open to the hero, at all hours, and finds whom he can meet there.</summary>
-internal sealed class Wanderer(Story story)
+internal sealed class Wanderer(StGame game)
 {
     private const long Hour = 3600;
 
@@ -29,25 +29,26 @@ internal sealed class Wanderer(Story story)
         where task is not null
         select task;
 
-    private IEnumerable<HashSet<string>> AtAllHours()
+    /// <summary>Who can be met at each hour. Until the next one is asked for, it is that hour.</summary>
+    public IEnumerable<HashSet<string>> AtAllHours()
     {
         foreach (var hour in Hours)
         {
-            var now = story.Game.GetDateTime(story.Game.Gametime).TimeOfDay;
-            story.Game.Gametime += (hour * Hour) - (long)now.TotalSeconds;
+            var now = game.GetDateTime(game.Gametime).TimeOfDay;
+            game.Gametime += (hour * Hour) - (long)now.TotalSeconds;
             yield return People();
         }
     }
 
     private HashSet<string> People()
     {
-        var walker = story.Game.transform_City.Get<MyAStar>();
+        var walker = game.transform_City.Get<MyAStar>();
         var people = new HashSet<string>();
         var seen = new HashSet<string>();
         var next = new Stack<string>(
             from node in Story.Tables.data_node
-            where (node.Value.GetInt(DataNode.DataHeader.OPEN) != 0 || story.Game.KindOfPlace(int.Parse(node.Key)) == NodeType.ShiLian) && Node.IsOpen(node.Value)
-            select $"{story.Game.listnode[node.Key].Maps[0].Id}");
+            where (node.Value.GetInt(DataNode.DataHeader.OPEN) != 0 || game.KindOfPlace(int.Parse(node.Key)) == NodeType.ShiLian) && Node.IsOpen(node.Value)
+            select $"{game.listnode[node.Key].Maps[0].Id}");
         while (next.TryPop(out var map))
         {
             if (!seen.Add(map))

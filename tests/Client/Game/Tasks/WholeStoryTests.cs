@@ -26,7 +26,7 @@ public sealed class WholeStoryTests
     private static async Task<List<string>> Live(Func<IEnumerable<BpTask>, BpTask> choose)
     {
         await using var story = await Story.Begin();
-        var world = new Wanderer(story);
+        var world = new Wanderer(story.Game);
         var user = story.Game.GetUser();
         user.Bagcount = Room;
         story.ChangeStored(player => player.User.Bagcount = Room);

@@ -1,0 +1,29 @@
+using System.Diagnostics;
+using Xunit.Abstractions;
+
+namespace Mofeng.Tests.Client.Quests;
+
+/// <summary>Whatever a hero answers, and in whatever order he goes: the story goes on to its end.</summary>
+[Collection(GameCollection.Name)]
+public sealed class RoverTests(ITestOutputHelper output)
+{
+    /// <summary>One hero is enough for every day. ROVERS=50 sends out fifty, who take half an hour.</summary>
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("ROVERS"), out var heroes) ? heroes : 1)];
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public async Task A_hero_without_a_plan_finishes_the_story(int seed)
+    {
+        await using var world = await WorldGame.Begin(isFirstHour: true);
+        var rover = new Rover(world, seed);
+        var time = Stopwatch.StartNew();
+        try
+        {
+            rover.FinishStory();
+        }
+        finally
+        {
+            output.WriteLine($"{rover.Diary}, {rover.Visits} visits, {time.Elapsed.TotalSeconds:0.0} s");
+        }
+    }
+}

@@ -1,0 +1,81 @@
+using Mofeng.Client.Game;
+using Mofeng.Rules.Tables;
+using Goal = Mofeng.Rules.Tables.DataTARGET.DataHeader;
+
+namespace Mofeng.Tests.Client.Quests;
+
+/// <summary>What the hero does brings the goals of his tasks forward, also those that no task of today has.</summary>
+[Collection(GameCollection.Name)]
+public sealed class TargetTests : IAsyncLifetime
+{
+    private const int Errand = 10301, Other = 10302, Bounty = 10401, NextBounty = 10402;
+
+    private readonly StTask _tasks = new();
+    private WorldGame _world = null!;
+
+    public async Task InitializeAsync() => _world = await WorldGame.Begin();
+
+    public async Task DisposeAsync() => await _world.DisposeAsync();
+
+    [Fact]
+    public void A_place_counts_when_the_hero_comes_to_rest_on_it()
+    {
+        var (x, y) = (_world.User.CurrentContentX + 2, _world.User.CurrentContentY);
+        Take(Errand, BpTargetType.Daoda, $"{x}|{y}");
+        var goal = Take(Other, BpTargetType.Daoda, $"{x}|{y}", map: "20012"); // the same cell of another map
+        _world.Walker.MouseDown(_world.Walker.CellAt(x, y)!, penetrate: true, npc: false);
+        _world.Until(() => Status(Errand) == BpTaskStatus.Tendtarge);
+        Assert.Equal((x, BpTargetStatus.Ing), (_world.User.CurrentContentX, goal.Status));
+    }
+
+    [Theory]
+    [InlineData("10302", true)]
+    [InlineData("10399|10302", true)]
+    [InlineData("10303", false)]
+    public void One_task_may_wait_for_another(string wanted, bool isReached)
+    {
+        Take(Errand, BpTargetType.Completetask, wanted);
+        _tasks.Finished(_world.Game.GetTask($"{Other}")!);
+        Assert.Equal(isReached ? BpTaskStatus.Tendtarge : BpTaskStatus.Ing, Status(Errand));
+    }
+
+    [Fact]
+    public void A_bounty_ends_in_the_field_and_others_with_it()
+    {
+        Take(Bounty, BpTargetType.Duihua, "10103");
+        Take(NextBounty, BpTargetType.Completetask, $"{Bounty}");
+        Take(Errand, BpTargetType.Completetask, $"{NextBounty}");
+        _tasks.TalkedWith(new BpNPC { MapEventID = "10103" });
+        Assert.Equal(
+            (BpTaskStatus.Done, BpTaskStatus.Done, BpTaskStatus.Tendtarge),
+            (Status(Bounty), Status(NextBounty), Status(Errand)));
+        Assert.Equal([Errand], _world.User.Task);
+    }
+
+    [Theory]
+    [InlineData(BpTargetType.Zhandou, true, 1)]
+    [InlineData(BpTargetType.Zhandou, false, 0)]
+    [InlineData(BpTargetType.FightOnce, true, 1)]
+    [InlineData(BpTargetType.FightOnce, false, 1)]
+    public void A_lost_fight_counts_only_where_fighting_is_enough(BpTargetType kind, bool isWon, int progress)
+    {
+        var goal = Take(Errand, kind, "10103", count: 2);
+        (_world.User.Duijuduishou, _world.Game.win) = (10103, isWon);
+        _tasks.Fought();
+        Assert.Equal((progress, BpTaskStatus.Ing), (goal.Progress, Status(Errand)));
+    }
+
+    private BpTaskStatus Status(int task) => _world.Game.GetTask($"{task}")!.Status;
+
+    private BpTarget Take(int id, BpTargetType kind, string what, int count = 1, string map = "")
+    {
+        var task = _world.Game.GetTask($"{id}")!;
+        var row = WorldGame.Tables.GetDataTARGET(WorldGame.Tables.GetDataQuest($"{id}")!.GetData(DataQuest.DataHeader.TARGET).Split(':')[0])!;
+        (row.data[(int)Goal.TYPE], row.data[(int)Goal.TARGETID], row.data[(int)Goal.COUNT], row.data[(int)Goal.TARGETMAP]) = ($"{(int)kind}", what, $"{count}", map);
+        task.Status = BpTaskStatus.Non;
+        _tasks.UpdateTaskStatus(task, out _, out _);
+        while (task.Targrt.Count > 1)
+            task.Targrt.RemoveAt(1);
+        return task.Targrt[0];
+    }
+}
