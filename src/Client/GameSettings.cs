@@ -15,6 +15,12 @@ public sealed record GameSettings
     /// <summary>A server that the program has just started needs a moment before it answers.</summary>
     public TimeSpan ServerPatience { get; init; } = TimeSpan.FromSeconds(5);
 
+    /// <summary>Why the server that came with the program does not run; nothing when it does.</summary>
+    public Func<string?> ServerTrouble { get; init; } = static () => null;
+
+    /// <summary>Another game runs on this machine, and the player's heroes are there.</summary>
+    public bool IsSecondGame { get; init; }
+
     /// <summary>
     /// Opens account files from before each installation made a key text of its own. Nothing is written with it.
     /// </summary>

@@ -10,13 +10,16 @@ internal sealed class DataFolder : IDisposable
 
     private readonly FileStream _lock;
 
-    private DataFolder(string path, FileStream held)
+    private DataFolder(string path, FileStream held, bool isSecond)
     {
-        Path = path;
+        (Path, IsSecond) = (path, isSecond);
         _lock = held;
     }
 
     public string Path { get; }
+
+    /// <summary>The folder that was wanted belongs to a game that runs already, and with it all heroes.</summary>
+    public bool IsSecond { get; }
 
     public static DataFolder Claim(string wanted)
     {
@@ -26,7 +29,7 @@ internal sealed class DataFolder : IDisposable
             Directory.CreateDirectory(path);
             try
             {
-                return new DataFolder(path, new FileStream(System.IO.Path.Combine(path, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+                return new DataFolder(path, new FileStream(System.IO.Path.Combine(path, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), isSecond: copy > 1);
             }
             catch (IOException failure) when (IsTaken(failure))
             {
@@ -34,7 +37,7 @@ internal sealed class DataFolder : IDisposable
             }
         }
 
-        throw new IOException($"{wanted} is in use by too many copies of the game");
+        throw new IOException("打开的游戏太多了");
     }
 
     public void Dispose() => _lock.Dispose();

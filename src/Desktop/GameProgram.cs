@@ -19,6 +19,8 @@ internal sealed class GameProgram : Game, IRobotProgram
     private const int RarePicture = 1000;
 
     private readonly Options _options;
+    private readonly LocalServer? _server;
+    private readonly bool _isSecond;
     private readonly GraphicsDeviceManager _graphics;
     private readonly Speaker _speaker;
     private DesktopHost _host = null!;
@@ -28,9 +30,12 @@ internal sealed class GameProgram : Game, IRobotProgram
     private double _firstPageAfter;
     private long _lastPicture;
 
-    public GameProgram(Options options)
+    /// <param name="options">What the player has set.</param>
+    /// <param name="server">The server that belongs to this game; nothing when it plays on another.</param>
+    /// <param name="isSecond">Another game runs on this machine and has the player's own folder.</param>
+    public GameProgram(Options options, LocalServer? server, bool isSecond)
     {
-        _options = options;
+        (_options, _server, _isSecond) = (options, server, isSecond);
         _speaker = new Speaker(silent: options.Fast);
         var (width, height) = options.Size ?? SizeFor(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode);
         _graphics = new GraphicsDeviceManager(this)
@@ -48,6 +53,9 @@ internal sealed class GameProgram : Game, IRobotProgram
         TargetElapsedTime = TimeSpan.FromSeconds(FrameSeconds);
         InactiveSleepTime = TimeSpan.Zero;
     }
+
+    /// <summary>The window stands, and the game in it.</summary>
+    public bool HasBegun { get; private set; }
 
     protected override void LoadContent()
     {
@@ -68,6 +76,7 @@ internal sealed class GameProgram : Game, IRobotProgram
         if (_options.Robot)
             _robot = new RobotSeat(_stage, this);
         Begin(_options.Page);
+        HasBegun = true;
     }
 
     protected override void Update(GameTime time)
@@ -125,8 +134,15 @@ internal sealed class GameProgram : Game, IRobotProgram
 
     private void Begin(string? page)
     {
-        var settings = new GameSettings { PackageFolder = _options.Content, DataFolder = _options.Data, Page = page };
-        GameStart.Begin(_stage, _options.Server is { } server ? settings with { ConfigurationHost = server } : settings);
+        var settings = new GameSettings
+        {
+            PackageFolder = _options.Content,
+            DataFolder = _options.Data,
+            Page = page,
+            IsSecondGame = _isSecond,
+            ServerTrouble = () => _server?.Trouble,
+        };
+        GameStart.Begin(_stage, (_server?.WebAddress ?? _options.Server) is { } host ? settings with { ConfigurationHost = host } : settings);
         if (_options.Fast && _firstPageAfter == 0)
             _firstPageAfter = SecondsSinceStart();
     }

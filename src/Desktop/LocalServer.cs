@@ -23,6 +23,9 @@ internal sealed class LocalServer : IDisposable
     /// </summary>
     private const int LowestGamePort = 20_000, LowestWebPort = 26_000, Ports = 6_000;
 
+    /// <summary>With this begins what a server says that cannot start.</summary>
+    private const string NoStart = "无法启动服务器";
+
     private readonly Lock _gate = new();
     private readonly ProcessStartInfo _program;
     private Process _process = null!;
@@ -50,6 +53,9 @@ internal sealed class LocalServer : IDisposable
 
     public string WebAddress { get; }
 
+    /// <summary>Why the server does not run, in its own words; nothing when it does.</summary>
+    public string? Trouble { get; private set; }
+
     public void Dispose()
     {
         lock (_gate)
@@ -68,11 +74,14 @@ internal sealed class LocalServer : IDisposable
                 return;
             var life = Stopwatch.StartNew();
             _process = Process.Start(_program)!;
-            _process.OutputDataReceived += (_, _) => { };
+            _process.OutputDataReceived += (_, line) => Trouble = line.Data is null ? Trouble : null; // all that it says is that it is ready
             _process.ErrorDataReceived += (_, line) =>
             {
-                if (!string.IsNullOrEmpty(line.Data))
-                    Log.Error("Server: " + line.Data);
+                if (string.IsNullOrEmpty(line.Data))
+                    return;
+                Log.Error("Server: " + line.Data);
+                if (line.Data.StartsWith(NoStart, StringComparison.Ordinal))
+                    Trouble = line.Data;
             };
             _process.BeginOutputReadLine();
             _process.BeginErrorReadLine();

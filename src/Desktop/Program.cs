@@ -2,16 +2,24 @@ using Mofeng.Desktop;
 using Mofeng.Desktop.Devices;
 
 Options options;
-DataFolder folder;
 try
 {
     options = Options.Parse(args);
-    folder = DataFolder.Claim(options.Data);
 }
-catch (Exception fault) when (fault is ArgumentException or IOException or UnauthorizedAccessException)
+catch (ArgumentException fault)
 {
     Console.Error.WriteLine(fault.Message);
     return 2;
+}
+
+DataFolder folder;
+try
+{
+    folder = DataFolder.Claim(options.Data);
+}
+catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+{
+    return GiveUp($"存档文件夹“{options.Data}”无法使用。", fault);
 }
 
 using var claim = folder;
@@ -20,6 +28,30 @@ using var server = options.Server is null && options.Page is null ? new LocalSer
 
 SystemMemory.GiveLargeBlocksBack();
 Sdl.LetInputMethodShowItsText();
-using var program = new GameProgram(options with { Server = server?.WebAddress ?? options.Server });
-program.Run();
-return 0;
+GameProgram? program = null;
+try
+{
+    program = new GameProgram(options, server, folder.IsSecond);
+    if (!Sdl.HasScreen && !options.Robot)
+        return GiveUp("没有可用的屏幕。");
+    program.Run();
+    return 0;
+}
+catch (Exception fault) when (program is not { HasBegun: true })
+{
+    return GiveUp("游戏窗口无法打开。请检查显卡驱动是否支持 OpenGL。", fault);
+}
+finally
+{
+    program?.Dispose();
+}
+
+// Started from its icon the game has no console: without a window of the system it would just not be there.
+int GiveUp(string trouble, Exception? reason = null)
+{
+    trouble = reason is null ? trouble : $"{trouble}\n\n{reason.Message}";
+    Console.Error.WriteLine(trouble);
+    if (!options.Robot)
+        Sdl.ShowMessage("墨锋", trouble);
+    return 2;
+}

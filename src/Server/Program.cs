@@ -36,7 +36,7 @@ try
 }
 catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
 {
-    Console.Error.WriteLine($"无法启动服务器：{e.Message}");
+    Console.Error.WriteLine($"无法启动服务器：{(e is UnauthorizedAccessException ? $"文件夹“{options.Data}”无法写入" : e.Message)}");
     return 1;
 }
 

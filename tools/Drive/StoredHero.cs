@@ -42,6 +42,8 @@ internal sealed class StoredHero(string folder)
         var message = Wire.Read<C2GS>(File.ReadAllBytes(file.FullName));
         change(message.ClientData);
         File.WriteAllBytes(file.FullName, Wire.Write(message));
+        // It was made over the role as it was; without one the game takes the files as they are.
+        File.Delete(file.FullName[..^part.Length] + "seal");
         return null;
     }
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Host;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
 
@@ -52,6 +53,8 @@ public sealed partial class EnterGame : IMessageObserver
             Game.ShowTips("请分配先天属性");
         else if (RoleName.Refusal(Playername.Value, nameku) is { } objection)
             Game.ShowTips(objection);
+        else if (!Playername.Value.EnumerateRunes().All(character => Stage.Host.Fonts.Has(Face.SerifBold, character.Value)))
+            Game.ShowTips("这个名字里有写不出来的字，换一个吧。");
         else if (!LostLink.LeadsToLogin())
             Create();
     }
@@ -99,6 +102,7 @@ public sealed partial class EnterGame : IMessageObserver
             Game.bptempskill.AddRange(skills.BpSkill);
         RememberFishing(Game.bptempuser.Id);
         Game.CreatRole();
+        Game.Save(); // the film that follows is long, and whoever ends the game in it wants his hero back
         Game.SendAllcliendData(true);
         _reply.Came();
         SwitchForm(true);

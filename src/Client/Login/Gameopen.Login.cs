@@ -138,6 +138,7 @@ public sealed partial class Gameopen
         }
 
         Account.serverid = nowserverid;
+        Game.PlaysOwnAccount = loginType == OwnAccount;
         if (loginType == ChannelAccount)
             Game.IsGameopen = true;
         else if (_request?.Login?.Login_ is { } login)

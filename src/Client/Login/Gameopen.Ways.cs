@@ -1,4 +1,5 @@
 using Mofeng.Client.Net.Channel;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
@@ -6,7 +7,7 @@ namespace Mofeng.Client.Login;
 
 /// <summary>
 /// The two ways in stand side by side: the channel's account of this machine, and one of the player's own. The red button,
-/// which the enter key presses too, is the second as soon as there is one.
+/// which the enter key presses too, is the second as soon as there is one. A mark stands at the account that it enters.
 /// </summary>
 public sealed partial class Gameopen
 {
@@ -21,6 +22,9 @@ public sealed partial class Gameopen
     [Part("node/last")] private readonly Button _last = null!;
     [Part("node/last/Text")] private readonly Text _lastCaption = null!;
 
+    [Part("node/usual")] private readonly Element _usualMark = null!;
+    [Part("node/second")] private readonly Element _secondGame = null!;
+
     private Button _usual = null!;
 
     private static bool HasAccount => !string.IsNullOrEmpty(Account.accountnumber);
@@ -33,6 +37,7 @@ public sealed partial class Gameopen
         _account.SetClick(LoginPage);
         _switchAccount.SetClick(Channel.ShowAccountManager);
         _mainPage.Get<Shortcut>().Action = () => _usual.Click();
+        _secondGame.Active = StResource.GetInstance().Settings.IsSecondGame;
     }
 
     private void ShowAccounts()
@@ -41,6 +46,7 @@ public sealed partial class Gameopen
         _accountName.Value = HasAccount ? Account.accountnumber! : "还没有";
         if (HasAccount && _usual != _last)
             PutOwnAccountFirst();
+        _usualMark.Position = new(_usualMark.Position.X, (_usual == _last ? _account : _switchAccount).Element.Position.Y);
     }
 
     private void PutOwnAccountFirst()

@@ -24,6 +24,7 @@ public sealed partial class Profile
 
     private void OnClickDeleteUser(int index)
     {
+        list_rofile[index].Choose(); // the golden frame says whom the question is about
         var role = Game.Loginroleinfo[index];
         Game.Ask("是否删除当前角色？", "确认", "取消", () => delRoledata(role.Uid));
     }

@@ -43,6 +43,7 @@ public sealed partial class MainController : Component, Map.IMapScene
     {
         astar = Game.transform_City.Get<Map.MyAStar>();
         astar.mainController = this;
+        astar.b_Joystick |= Game.accountdata is { WalksByPad: true };
         astar.MapLoad += MapLoad;
         BindHud();
         BindConfirm();

@@ -79,6 +79,9 @@ public sealed class Shezhi : Component
     private void OnClickTuoli()
     {
         Walker.b_Joystick = !Walker.b_Joystick;
+        if (Game.accountdata is { } account)
+            account.WalksByPad = Walker.b_Joystick;
+        Game.SaveAccount();
         OnClickBG();
     }
 

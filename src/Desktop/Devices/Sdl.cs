@@ -25,6 +25,9 @@ internal static unsafe class Sdl
     private static readonly delegate* unmanaged[Cdecl]<byte*, byte*, int> SetHintCall = (delegate* unmanaged[Cdecl]<byte*, byte*, int>)Find("SDL_SetHint");
     private static readonly delegate* unmanaged[Cdecl]<nint, void*, void> AddEventWatchCall = (delegate* unmanaged[Cdecl]<nint, void*, void>)Find("SDL_AddEventWatch");
 
+    private static readonly delegate* unmanaged[Cdecl]<uint, byte*, byte*, void*, int> ShowMessageCall =
+        (delegate* unmanaged[Cdecl]<uint, byte*, byte*, void*, int>)Find("SDL_ShowSimpleMessageBox");
+    private static readonly delegate* unmanaged[Cdecl]<byte*> GetScreenCall = (delegate* unmanaged[Cdecl]<byte*>)Find("SDL_GetCurrentVideoDriver");
     private static readonly delegate* unmanaged[Cdecl]<byte*, nint> GetDrawingCall = (delegate* unmanaged[Cdecl]<byte*, nint>)Find("SDL_GL_GetProcAddress");
 
     public static string Clipboard
@@ -44,6 +47,16 @@ internal static unsafe class Sdl
     {
         var rect = new Rect { X = caret.X, Y = caret.Y, Width = caret.Width, Height = caret.Height };
         SetTextInputRectCall(&rect);
+    }
+
+    /// <summary>Whether what is drawn can be seen by somebody. Without a screen the library draws into nothing, and says nothing.</summary>
+    public static bool HasScreen => Marshal.PtrToStringUTF8((nint)GetScreenCall()) is not (null or "offscreen" or "dummy");
+
+    /// <summary>A small window of the system's own, for a game that cannot open one. Returns when it is closed.</summary>
+    public static void ShowMessage(string title, string text)
+    {
+        const uint Error = 0x10;
+        WithText(title, titleText => WithText(text, message => ShowMessageCall(Error, titleText, message, null)));
     }
 
     public static void StartTextInput() => StartTextInputCall();

@@ -31,6 +31,8 @@ internal sealed class GlyphShelf : IFonts, IDisposable
 
     public FaceMetrics Metrics(Face face) => For(face).Metrics;
 
+    public bool Has(Face face, int codepoint) => For(face).Has(codepoint);
+
     public float Advance(Face face, int codepoint) => For(face, codepoint).Advance(codepoint);
 
     public Glyph Glyph(Face face, int pixelSize, int codepoint)

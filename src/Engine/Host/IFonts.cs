@@ -25,6 +25,9 @@ public interface IFonts
 {
     FaceMetrics Metrics(Face face);
 
+    /// <summary>Whether the face itself has the character. What it lacks is drawn from another one, if any has it.</summary>
+    bool Has(Face face, int codepoint);
+
     /// <summary>How far the pen moves, in parts of the size.</summary>
     float Advance(Face face, int codepoint);
 

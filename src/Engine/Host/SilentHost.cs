@@ -49,6 +49,11 @@ public sealed class SilentHost : IHost, IFonts, ISpeaker
 
     public FaceMetrics Metrics(Face face) => new(0.9f, 0.3f);
 
+    /// <summary>Characters that a face lacks.</summary>
+    public HashSet<(Face, int)> Unknown { get; } = [];
+
+    public bool Has(Face face, int codepoint) => !Unknown.Contains((face, codepoint));
+
     /// <summary>Chinese characters are as wide as high, the others half as wide.</summary>
     public float Advance(Face face, int codepoint) => codepoint < 0x2E80 ? 0.5f : 1;
 

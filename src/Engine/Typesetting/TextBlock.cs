@@ -29,6 +29,7 @@ public sealed class TextBlock
     public void Set(IFonts fonts, string text, TextStyle style, float scale = 1)
     {
         RichText.Read(text, style.IsRich, style.Face, style.Size, _letters);
+        KeepToOneHand(fonts);
         foreach (ref var letter in CollectionsMarshal.AsSpan(_letters))
         {
             letter.Size *= scale;
@@ -42,6 +43,17 @@ public sealed class TextBlock
             PlaceColumns(fonts, style);
         else
             PlaceLines(fonts, style, style.Size * scale);
+    }
+
+    /// <summary>The brush lacks rare characters. A name of which it can write only a part is printed whole: two hands in one name look like a mistake.</summary>
+    private void KeepToOneHand(IFonts fonts)
+    {
+        const int FirstChinese = 0x2E80;
+        if (!_letters.Exists(letter => letter.Face == Face.Brush && letter.Codepoint >= FirstChinese && !fonts.Has(Face.Brush, letter.Codepoint)))
+            return;
+        foreach (ref var letter in CollectionsMarshal.AsSpan(_letters))
+            if (letter.Face == Face.Brush)
+                letter.Face = Face.SerifBold;
     }
 
     private void Break(float limit)

@@ -36,7 +36,7 @@ internal static class Creation
 
     private static void CheckName(string name, string banned)
     {
-        if (string.IsNullOrWhiteSpace(name) || name.Any(letter => char.IsControl(letter) || letter is '<' or '>'))
+        if (string.IsNullOrWhiteSpace(name))
             throw new Refusal("请输入2-6位字符！");
         if (RoleName.Refusal(name, banned) is { } refusal)
             throw new Refusal(refusal);

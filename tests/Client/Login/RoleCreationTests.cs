@@ -2,6 +2,7 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Host;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
 using Mofeng.Tests.Client.Net;
@@ -103,6 +104,17 @@ public sealed class RoleCreationTests : IAsyncLifetime
         Press("EntergameBtn");
         Assert.Equal(isGood, Page.Find("mask").Active); // a bad name is not even sent
         _game.Until(() => _game.ShowsTip(isGood ? "名字已被使用！" : reply.Reason));
+    }
+
+    [Fact]
+    public void A_name_that_cannot_be_drawn_is_not_even_sent()
+    {
+        ((SilentHost)_game.Game.Stage.Host).Unknown.Add((Face.SerifBold, 0x1F409));
+        Press("att/random");
+        Write("阿🐉");
+        Press("EntergameBtn");
+        Assert.False(Page.Find("mask").Active);
+        _game.Until(() => _game.ShowsTip("这个名字里有写不出来的字，换一个吧。"));
     }
 
     [Fact]

@@ -69,10 +69,14 @@ public sealed class ChannelTests : IDisposable
     [InlineData("installation.copy")]
     public void The_name_of_the_installation_outlives_a_damaged_file(string file)
     {
-        var name = Installation.Id;
-        File.WriteAllText(StResource.GetInstance().GetPersistentDataPath(file), new string('?', name.Length));
-        Assert.Equal(name, Installation.Id);
-        Assert.Equal(name, File.ReadAllText(StResource.GetInstance().GetPersistentDataPath(file)));
+        var (name, place) = (Installation.Id, StResource.GetInstance().GetPersistentDataPath(file));
+        var sound = File.ReadAllText(place);
+        foreach (var spoilt in (string[])[new('?', sound.Length), (sound[0] == '0' ? '1' : '0') + sound[1..], name, ""])
+        {
+            File.WriteAllText(place, spoilt);
+            Assert.Equal(name, Installation.Id);
+            Assert.Equal(sound, File.ReadAllText(place));
+        }
     }
 
     [Fact]
@@ -86,7 +90,7 @@ public sealed class ChannelTests : IDisposable
         Assert.StartsWith("/gm_rud/udserver ", path);
         var body = JsonDocument.Parse(path["/gm_rud/udserver ".Length..]).RootElement;
         Assert.Equal(["params", "gm_rud", "method", "id"], body.EnumerateObject().Select(member => member.Name));
-        Assert.Equal(File.ReadAllText(StResource.GetInstance().GetPersistentDataPath("installation")) + "$3", body.GetProperty("params").GetString());
+        Assert.Equal(Installation.Id + "$3", body.GetProperty("params").GetString());
         Assert.DoesNotContain("udserver", _game.Lines);
     }
 }

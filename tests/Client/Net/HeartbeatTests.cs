@@ -101,7 +101,7 @@ public sealed class HeartbeatTests : IDisposable
     public void The_clock_keeps_pace_and_there_is_one()
     {
         _server.Send(new GS2C { Field = GS2C.ServerDateFieldNumber, ServerDate = 5000 }, new GS2C { Field = GS2C.ServerDateFieldNumber, ServerDate = 8000 });
-        _game.Until(() => _game.Game.Gametime >= 8000);
+        _game.Until(() => _game.Game.Gametime is >= 8000 and < 9000); // until then it is the machine's
         var start = _game.Game.Gametime;
         _game.Stage.Clock.Scale = 0; // a fight stands still, the day does not
         for (var frame = 0; frame < 30 * 500; frame++)

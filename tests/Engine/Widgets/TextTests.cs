@@ -40,6 +40,18 @@ public sealed class TextTests
     }
 
     [Theory]
+    [InlineData("叶青", Face.Brush)]
+    [InlineData("叶·青", Face.Brush)] // a sign may well come from elsewhere
+    [InlineData("叶珺", Face.SerifBold)]
+    public void A_name_is_written_in_one_hand(string name, Face face)
+    {
+        _play.Host.Unknown.UnionWith([(Face.Brush, '珺'), (Face.Brush, '·')]);
+        var text = Make(name);
+        text.Face = Face.Brush;
+        Assert.All(text.Letters.ToArray(), letter => Assert.Equal(face, letter.Face));
+    }
+
+    [Theory]
     [InlineData("气血<50", "气血<50")]
     [InlineData("<侠客>", "<侠客>")]
     [InlineData("</color>一</size></b>", "一")]

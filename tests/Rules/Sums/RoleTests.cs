@@ -15,6 +15,7 @@ public class RoleTests
     [InlineData("魔的头", true)]
     [InlineData("gm", true)]
     [InlineData("xGM", false)]
+    [InlineData("阿<b", false)]
     public void A_name_may_be_used(string name, bool may) => Assert.Equal(may, RoleName.Refusal(name, "魔头,,GM") is null);
 
     [Theory]

@@ -31,6 +31,8 @@ public sealed partial class StGame
         _watch.Add(StartRoutine(StartHeartBeat()));
         hearttime = 1;
         _watch.Add(StartRoutine(StartHeartTime()));
+        // Until the server has told its date, people stand where this machine's clock has them.
+        Gametime = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         GetGameTime();
     }
 

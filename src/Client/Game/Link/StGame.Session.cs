@@ -13,6 +13,9 @@ public sealed partial class StGame
     /// <summary>A login through the channel has succeeded in this run.</summary>
     public bool IsGameopen;
 
+    /// <summary>The player has logged in with an account of his own, not with one of this machine's.</summary>
+    public bool PlaysOwnAccount;
+
     /// <summary>The account's roles on the chosen server, in the server's order.</summary>
     public List<LoginRoleInfo> Loginroleinfo = [];
 

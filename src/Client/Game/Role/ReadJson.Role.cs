@@ -10,5 +10,13 @@ public sealed partial class ReadJson
         return File.Exists(file) ? Wire.Read<C2GS>(File.ReadAllBytes(file)).ClientData : null;
     }
 
+    /// <summary>
+    /// Whether the files are those that were sealed together. One changed digit would else be a hero who has done other things.
+    /// Roles from before there were seals count as sound.
+    /// </summary>
+    public bool IsSound(string seal, IEnumerable<string> names) =>
+        !File.Exists(WriteJson.PathOf(seal)) || names.Select(WriteJson.PathOf).ToList() is var files && files.TrueForAll(File.Exists)
+        && WriteJson.SealOver(files.Select(File.ReadAllBytes)).AsSpan().SequenceEqual(File.ReadAllBytes(WriteJson.PathOf(seal)));
+
     public void DelateRoleJson(string name) => File.Delete(WriteJson.PathOf(name));
 }

@@ -3,10 +3,10 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What this machine decides over a role lies in six files, named by the role's id.</summary>
+/// <summary>What this machine decides over a role lies in six files, named by the role's id, with a seal over them.</summary>
 public sealed partial class StGame
 {
-    private const string Tasks = "task", Places = "node", Schools = "school", People = "npc", Unlocks = "unlock";
+    private const string Tasks = "task", Places = "node", Schools = "school", People = "npc", Unlocks = "unlock", Seal = "seal";
 
     private static readonly string[] RoleParts = ["", Tasks, Places, Schools, People, Unlocks];
 
@@ -23,14 +23,14 @@ public sealed partial class StGame
         var id = KeyOf(bp_user.Id);
         try
         {
-            WriteJson.GetInstance().WriteRole(FilesOf(id),
+            WriteJson.GetInstance().WriteRole(FilesOf(id), id + Seal,
             [
                 (id, new ClientData { User = new() { BpUser = bp_user } }),
                 (id + Tasks, new ClientData { Task = new() { BpTask = { bptask.Values } } }),
-                (id + People, new ClientData { Npc = new() { BpNpc = { listNPC.Values } } }),
                 (id + Places, new ClientData { Node = new() { BpNode = { listnode.Values } } }),
-                (id + Unlocks, new ClientData { UnlockTool = { ListUnlockData } }),
                 (id + Schools, new ClientData { School = new() { BpSchool = { listSchool.Values } } }),
+                (id + People, new ClientData { Npc = new() { BpNpc = { listNPC.Values } } }),
+                (id + Unlocks, new ClientData { UnlockTool = { ListUnlockData } }),
             ]);
             return true;
         }
@@ -53,6 +53,8 @@ public sealed partial class StGame
         try
         {
             FilesOf(id).Settle();
+            if (!ReadJson.GetInstance().IsSound(id + Seal, RoleParts.Select(part => id + part)))
+                throw new InvalidDataException("The files of the role are not as they were written");
             while (ReadJson.GetInstance().ReadRolePart(id + files[step - 1].Part) is { } part)
             {
                 files[step - 1].Take(part);
@@ -76,7 +78,7 @@ public sealed partial class StGame
         try
         {
             FilesOf(id).Settle();
-            foreach (var part in RoleParts)
+            foreach (var part in RoleParts.Append(Seal))
                 ReadJson.GetInstance().DelateRoleJson(id + part);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -88,7 +90,7 @@ public sealed partial class StGame
         bp_user = new BpUser();
     }
 
-    private FileSet FilesOf(string id) => new(disk, [.. RoleParts.Select(part => WriteJson.PathOf(id + part))]);
+    private FileSet FilesOf(string id) => new(disk, [.. RoleParts.Append(Seal).Select(part => WriteJson.PathOf(id + part))]);
 
     private void TakeUser(ClientData role) =>
         SetBpuserData(role.User?.BpUser ?? throw new InvalidDataException("There is no role in the file"));

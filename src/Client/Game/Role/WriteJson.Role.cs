@@ -1,10 +1,23 @@
+using System.Security.Cryptography;
 using Mofeng.Client.Resources;
 
 namespace Mofeng.Client.Game;
 
 public sealed partial class WriteJson
 {
-    /// <summary>Writes the files of a role, each in the form in which it would go to the server.</summary>
-    public void WriteRole(FileSet role, IEnumerable<(string Name, ClientData Part)> files) =>
-        role.Write(files.ToDictionary(file => PathOf(file.Name), file => Wire.Write(new C2GS { ClientData = file.Part })));
+    /// <summary>Writes the files of a role, each in the form in which it would go to the server, and the seal over them all.</summary>
+    public void WriteRole(FileSet role, string seal, IReadOnlyList<(string Name, ClientData Part)> files)
+    {
+        var contents = files.ToDictionary(file => PathOf(file.Name), file => Wire.Write(new C2GS { ClientData = file.Part }));
+        contents.Add(PathOf(seal), SealOver(files.Select(file => contents[PathOf(file.Name)])));
+        role.Write(contents);
+    }
+
+    internal static byte[] SealOver(IEnumerable<byte[]> files)
+    {
+        using var sum = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var file in files)
+            sum.AppendData(SHA256.HashData(file));
+        return sum.GetHashAndReset();
+    }
 }

@@ -41,5 +41,8 @@ public sealed partial class StGame
         public Dictionary<string, bool>? FishIsShow { get; set; }
 
         public Dictionary<string, bool>? WatchBoardAD { get; set; }
+
+        /// <summary>The hero follows the pad and the keys, not the pointer.</summary>
+        public bool WalksByPad { get; set; }
     }
 }

@@ -46,7 +46,7 @@ public sealed partial class StGame
         yield return Resources.CoReadConfig(usable => answered = usable);
         if (!answered || Resources.configfile_update is null)
         {
-            AskToRetry(_folder.HasRoom ? NoNetwork : NoRoom); // a server on this machine needs room, too
+            AskToRetry(!_folder.HasRoom ? NoRoom : Resources.Settings.ServerTrouble() ?? NoNetwork); // a server on this machine needs room, too
             yield break;
         }
 

@@ -1,3 +1,4 @@
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
@@ -9,22 +10,31 @@ internal sealed class ChannelAccounts : Component
     [Part("panel/list")] private readonly Element _list = null!;
     [Part("panel/return")] private readonly Button _back = null!;
 
+    private static StGame Game => StGame.GetInstance();
+
     public void Ask(LocalChannel channel)
     {
+        var playing = Game.PlaysOwnAccount && IsPlaying ? -1 : LocalChannel.Account;
         for (var i = 0; i < LocalChannel.Accounts; i++)
         {
             var account = i;
             var row = _list.Child(i);
             row.Find<Text>("name").Value = LocalChannel.NameOf(i);
-            row.Find("chosen").Active = i == LocalChannel.Account;
+            row.Find("chosen").Active = i == playing;
             row.Get<Button>().SetClick(() =>
             {
                 Element.Destroy();
-                if (account != LocalChannel.Account)
+                if (account == playing)
+                    return;
+                if (IsPlaying)
+                    Game.Ask($"离开当前角色，改用{LocalChannel.NameOf(account)}？", "确认", "取消", () => channel.Choose(account));
+                else
                     channel.Choose(account);
             });
         }
 
         _back.SetClick(Element.Destroy);
     }
+
+    private static bool IsPlaying => Game.GetUser().Id != 0;
 }

@@ -24,7 +24,7 @@ public sealed class RoleFileTests : IDisposable
         Game.Thegameopen = false;
         Assert.True(Game.Save());
         Assert.Equal(bytes, Convert.ToHexString(File.ReadAllBytes(Path.Combine(_game.Folder, "7" + part))));
-        Assert.Equal(6, Directory.GetFiles(_game.Folder).Length);
+        Assert.Equal(7, Directory.GetFiles(_game.Folder).Length);
     }
 
     [Fact]
@@ -39,6 +39,32 @@ public sealed class RoleFileTests : IDisposable
         Game.listSchool.Add("1", new BpSchool { Id = 1 });
         Assert.False(Game.Save());
         Assert.Equal(old, File.ReadAllBytes(Path.Combine(_game.Folder, "7")));
+    }
+
+    [Fact]
+    public void One_changed_bit_in_any_file_is_noticed()
+    {
+        Game.bptempuser = new BpUser { Id = 7, Name = "阿", Coin = 300 };
+        Game.CreatRole();
+        Assert.True(Game.Save());
+        Assert.True(Game.JudgeRoleFile("7"));
+        foreach (var file in Directory.GetFiles(_game.Folder))
+        {
+            var sound = File.ReadAllBytes(file);
+            for (var place = 0; place < sound.Length; place += 1 + sound.Length / 7)
+            {
+                var spoilt = sound.ToArray();
+                spoilt[place] ^= 1;
+                File.WriteAllBytes(file, spoilt);
+                Assert.False(Game.JudgeRoleFile("7"), $"{file} at {place}");
+            }
+            File.WriteAllBytes(file, sound);
+        }
+
+        // Roles of earlier versions have no seal.
+        File.Delete(Path.Combine(_game.Folder, "7seal"));
+        Assert.True(Game.JudgeRoleFile("7"));
+        Assert.Equal(300, Game.bp_user.Coin);
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed class SuddenEndTests : IDisposable
     {
         var (old, oldGold) = Save(seed: 1);
         var (changed, newGold) = Save(seed: 2);
-        Assert.Equal(6, changed.Count);
+        Assert.Equal(7, changed.Count);
         Assert.All(changed, file => Assert.NotEqual(old[file.Key], file.Value));
 
         bool isSaved = false, isNew = false;
