@@ -32,7 +32,7 @@ internal sealed class LocalServer : IDisposable
     private bool _isOver;
 
     /// <summary>Does not wait until the server is ready: the window opens meanwhile.</summary>
-    public LocalServer(string content, string data)
+    public LocalServer(Options options)
     {
         int games = FreePort(LowestGamePort), web = FreePort(LowestWebPort);
         WebAddress = $"127.0.0.1:{web}";
@@ -41,13 +41,19 @@ internal sealed class LocalServer : IDisposable
             ArgumentList =
             {
                 Path.Combine(AppContext.BaseDirectory, "server", "Mofeng.Server.dll"),
-                "--data", Path.Combine(data, "server"), "--package", content,
+                "--data", Path.Combine(options.Data, "server"), "--package", options.Content,
                 "--tcp", $"{games}", "--http", $"{web}", "--with-parent",
             },
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         };
+        if (options.Date is { } date)
+        {
+            _program.ArgumentList.Add("--date");
+            _program.ArgumentList.Add(date);
+        }
+
         Run();
     }
 

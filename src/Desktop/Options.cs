@@ -14,6 +14,9 @@ internal sealed record Options
     /// <summary>A server elsewhere; without one the program starts its own.</summary>
     public string? Server { get; init; }
 
+    /// <summary>What its clock shows at the start, to try a certain day.</summary>
+    public string? Date { get; init; }
+
     /// <summary>Shows this template alone, without the game.</summary>
     public string? Page { get; init; }
 
@@ -26,7 +29,7 @@ internal sealed record Options
     public bool Fast { get; init; }
 
     private const string Usage =
-        "There are --data DIR, --size WIDTHxHEIGHT, --server HOST:PORT, --page NAME, --content DIR, --robot and --fast.";
+        "There are --data DIR, --size WIDTHxHEIGHT, --server HOST:PORT, --date DATE, --page NAME, --content DIR, --robot and --fast.";
 
     private static string HomeFolder =>
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
@@ -44,6 +47,7 @@ internal sealed record Options
                 "--content" => options with { Content = Value() },
                 "--data" => options with { Data = Value() },
                 "--server" => options with { Server = Value() },
+                "--date" => options with { Date = Value() },
                 "--page" => options with { Page = Value() },
                 "--size" => options with { Size = ParseSize(Value()) },
                 _ => throw new ArgumentException($"Unknown option {name}. {Usage}"),

@@ -24,7 +24,7 @@ catch (Exception fault) when (fault is IOException or UnauthorizedAccessExceptio
 
 using var claim = folder;
 options = options with { Data = folder.Path };
-using var server = options.Server is null && options.Page is null ? new LocalServer(options.Content, options.Data) : null;
+using var server = options.Server is null && options.Page is null ? new LocalServer(options) : null;
 
 SystemMemory.GiveLargeBlocksBack();
 Sdl.LetInputMethodShowItsText();

@@ -4,15 +4,25 @@ using Mofeng.Rules.Sums;
 namespace Mofeng.Server;
 
 /// <summary>The one clock of the game. It can run faster than the real one and be moved.</summary>
-public sealed class GameClock(double speed = 1)
+public sealed class GameClock
 {
+    private readonly double _speed;
     private readonly DateTimeOffset _start = DateTimeOffset.UtcNow;
     private readonly Stopwatch _running = Stopwatch.StartNew();
     private TimeSpan _moved;
 
+    /// <param name="speed">How many seconds pass in a real one.</param>
+    /// <param name="date">What it shows now, if not the computer's time.</param>
+    public GameClock(double speed = 1, DateTime? date = null)
+    {
+        _speed = speed;
+        if (date is { } shown)
+            Move(shown - Date);
+    }
+
     /// <summary>Unix seconds.</summary>
     // At its ordinary speed the clock follows the computer's, also when that is set anew.
-    public long Now => ((speed == 1 ? DateTimeOffset.UtcNow : _start + _running.Elapsed * speed) + _moved).ToUnixTimeSeconds();
+    public long Now => ((_speed == 1 ? DateTimeOffset.UtcNow : _start + _running.Elapsed * _speed) + _moved).ToUnixTimeSeconds();
 
     /// <summary>The local date and time by which days change.</summary>
     public DateTime Date => GameDate.Of(Now);

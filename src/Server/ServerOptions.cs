@@ -20,6 +20,9 @@ public sealed record ServerOptions
     /// <summary>How many seconds pass on the game's clock in a real one. Only trials ask for more than one.</summary>
     public double Clock { get; init; } = 1;
 
+    /// <summary>What the game's clock shows at the start; null for the computer's time.</summary>
+    public DateTime? Date { get; init; }
+
     /// <summary>End when the standard input does, which happens at the latest when the starting program is gone.</summary>
     public bool WithParent { get; init; }
 
@@ -40,6 +43,7 @@ public sealed record ServerOptions
                 "--tcp" => options with { Tcp = Port(name) },
                 "--http" => options with { Http = Port(name) },
                 "--clock" => options with { Clock = Speed(name) },
+                "--date" => options with { Date = Moment(name) },
                 "--with-parent" => options with { WithParent = true },
                 _ => throw new FormatException($"未知参数 {name}"),
             };
@@ -54,5 +58,9 @@ public sealed record ServerOptions
         double Speed(string name) => double.TryParse(Value(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var speed) && speed > 0
             ? speed
             : throw new FormatException($"{name} 需要大于 0 的数");
+
+        DateTime Moment(string name) => DateTime.TryParse(Value(name), CultureInfo.InvariantCulture, out var date)
+            ? date
+            : throw new FormatException($"{name} 需要日期");
     }
 }

@@ -96,6 +96,13 @@ internal sealed class ServerHero(string data, string content)
             return "there is no hero yet";
         var exchange = new Exchange(world, null!);
         var member = new Member(new Caller(exchange), new Server.Accounts.Session(role.Account, "", 0, "", "", role.Server));
-        return exchange.Transact(() => change(member.Open(role.Id)));
+        try
+        {
+            return exchange.Transact(() => change(member.Open(role.Id)));
+        }
+        catch (Refusal refusal)
+        {
+            return refusal.Message;
+        }
     }
 }

@@ -17,6 +17,9 @@ internal sealed class Session : IDisposable
     private GameProcess? _game;
     private bool _wasStarted;
 
+    /// <summary>What the game's clock shows at the next starts; null for the real time.</summary>
+    private string? _date;
+
     public Session(DriveOptions options)
     {
         _options = options;
@@ -69,7 +72,7 @@ internal sealed class Session : IDisposable
             return Reply(_spoiled.Spoil(command.Text));
         if (command.Name == "mended")
             return Reply(_spoiled.CheckMended(command.Text));
-        if (command.Name is "done" or "open" or "friend" or "give" or "teach" or "carry" or "raise" or "absent" && _game is not null)
+        if (command.Name is "done" or "open" or "friend" or "give" or "teach" or "carry" or "raise" or "absent" or "date" && _game is not null)
             return new RobotReply(false, "the game would write over it: close it first");
         if (command.Name == "done")
             return Reply(_hero.Finish(command.Numbers.X, command.Numbers.Y));
@@ -87,6 +90,12 @@ internal sealed class Session : IDisposable
             return Reply(_serverHero.Raise(command.Numbers.X, command.Numbers.Y));
         if (command.Name == "absent")
             return Reply(_serverHero.StayAway(TimeSpan.FromHours(command.Numbers.X)));
+
+        if (command.Name == "date")
+        {
+            _date = command.Text;
+            return new RobotReply(true, "");
+        }
 
         if (_game is null && (command.Name == "start" || !_wasStarted))
         {
@@ -126,6 +135,8 @@ internal sealed class Session : IDisposable
         List<string> arguments = ["--data", _data, .. page];
         if (_options.Content is { } content)
             arguments.AddRange(["--content", content]);
+        if (_date is not null)
+            arguments.AddRange(["--date", _date]);
         if (_options.Fast)
             arguments.Add("--fast");
         if ((_options.Size ?? (_options.Fast ? FastSize : null)) is { } size)

@@ -19,6 +19,7 @@ public sealed class ActiveQiDaoPanel : ActivePage
     [Part("totalItem")] private readonly Thing totleItem = null!;
     [Part("totalName")] private readonly Text labTotalName = null!;
     [Part("totalMark")] private readonly Element _totalPoint = null!;
+    [Part("totalGot")] private readonly Element _totalGot = null!;
 
     /// <summary>The goal on show. It stays until the hub is opened again, so that one sees what one has just got.</summary>
     private ActivityDetail? nowtotal;
@@ -56,7 +57,8 @@ public sealed class ActiveQiDaoPanel : ActivePage
         totleItem.SetClick(isReached ? () => Claim(goal, new C2GS { DailyTotalReward = new() { Id = goal.Id } }, totleItem.Element.Get<Button>()) : null);
         labTotalName.Value = Catalogue.Name(goal.Item[0].ItemId, StResource.GetInstance()) ?? "";
         labToteInfo.Value = $"已累计签到\n<size=50><color=#AC5C58>{active.FinishCount}</color>/{goal.NeedItemCount}</size>";
-        _totalPoint.Active = isReached && goal.DetailStatus != DetailStatus.HasGetted;
+        _totalGot.Active = goal.DetailStatus == DetailStatus.HasGetted;
+        _totalPoint.Active = isReached && !_totalGot.Active;
     }
 
     private void ShowBuQianPopup(DayCell cell, ActivityDetail day, int number)

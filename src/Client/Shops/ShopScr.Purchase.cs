@@ -15,6 +15,7 @@ public sealed partial class ShopScr
     [Part("purchase/panel/name")] private readonly Text _name = null!;
     [Part("purchase/panel/price")] private readonly Text _price = null!;
     [Part("purchase/panel/amount")] private readonly Amount _amount = null!;
+    [Part("purchase/panel/amount/all")] private readonly Element _all = null!;
     [Part("purchase/panel/amount/number")] private readonly InputField _number = null!;
     [Part("purchase/panel/total")] private readonly Text _total = null!;
     [Part("purchase/panel/buy")] private readonly Button _buy = null!;
@@ -38,6 +39,7 @@ public sealed partial class ShopScr
         _price.Value = $"{GoldPrices.Pack(goods)}";
         _amount.Most = goods.Sellnum == -1 ? Unlimited : goods.Sellnum;
         _amount.Value = 1;
+        _all.Active = goods.Sellnum != -1;
         ShowTotal();
     }
 

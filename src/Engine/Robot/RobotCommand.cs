@@ -44,6 +44,7 @@ public sealed record RobotCommand(string Name)
         ["carry"] = "T",
         ["raise"] = "NN",
         ["absent"] = "N",
+        ["date"] = "T",
     };
 
     public Target? What { get; init; }

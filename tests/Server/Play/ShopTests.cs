@@ -77,7 +77,7 @@ public class ShopTests
     }
 
     [Fact]
-    public async Task Regard_stops_at_the_highest_level()
+    public async Task Regard_stops_at_the_highest_level_and_takes_no_more()
     {
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
@@ -85,8 +85,16 @@ public class ShopTests
         await hero.Become(player => player.Record.Prestige.Add(new PopularityInfo { MapId = 20031, Level = 1, Unseal = true }));
         var last = server.World.Tables.data_SWLevel.Values.Last(level => level.GetInt(DataShengWangLevel.DataHeader.mapid) == 20031);
 
-        var given = (await hero.Does(new() { PopularityDonate = new() { MapId = 20031, Item = new() { Id = 31002, NumBag = 10_000 } } }, 71)).PopularityDonateRet.Popularity;
-        Assert.Equal((last.GetInt(DataShengWangLevel.DataHeader.level), given.NextExp), (given.Level, given.Exp));
+        C2GS everything = new() { PopularityDonate = new() { MapId = 20031, Item = new() { Id = 31002, NumBag = 10_000 } } };
+
+        var region = (await hero.Does(everything, 71)).PopularityDonateRet.Popularity;
+        Assert.Equal((last.GetInt(DataShengWangLevel.DataHeader.level), region.NextExp), (region.Level, region.Exp));
+
+        // What would count for nothing stays in the bag.
+        var kept = hero.Held(31002);
+        Assert.InRange(kept, 9_000, 9_999);
+        await hero.IsRefused(everything, 71);
+        Assert.Equal(kept, hero.Held(31002));
     }
 
     [Fact]

@@ -15,11 +15,6 @@ public static class Figures
             book.Add("WorkskillLv", "id", level, "exp", level == HighestCraft ? -1 : 15 * level);
         for (var day = 1; day <= LateDays; day++)
             book.Add("Buqian", "id", day, "price", Math.Min(5 + 5 * (day / 3), 50));
-        for (var day = 1; day <= 31; day++)
-            book.Add("server/SignIn", "day", day, "rewards", $"30000:{500 + 100 * day}{(day % 7 == 0 ? ";30001:20;32002:1" : "")}");
-        // The goals come after the days, the highest first: only in this order can each of them be claimed.
-        foreach (var (days, rewards) in new[] { (20, "30001:100;32003:1"), (10, "30001:50;32002:2"), (5, "30001:20;32001:3") })
-            book.Add("server/SignIn", "day", days.ToString(CultureInfo.InvariantCulture), "rewards", rewards);
         Maps(book);
     }
 

@@ -20,9 +20,15 @@ internal static class RegionShop
             || ListCell.Entries(wishes.GetData(DataShengWangDonate.DataHeader.need)).Where(wish => wish.Int(0) == gift.Id).ToList() is not [var wish, ..])
             throw Refusal.Invalid;
 
-        player.Take(new() { Id = gift.Id, NumBag = gift.NumBag });
-        Raise(region, (long)wish.Int(1) * gift.NumBag, Levels(player, request.MapId));
-        return new() { Item = new() { Id = gift.Id, NumBag = gift.NumBag }, Popularity = region.Clone() };
+        // Nothing is taken that would not count any more.
+        var (points, levels) = (wish.Int(1), Levels(player, request.MapId));
+        var useful = (Missing(region, levels) + points - 1) / points;
+        if (useful == 0)
+            throw new Refusal("这里的声望已到顶了！");
+        var given = new RewardItem { Id = gift.Id, NumBag = (int)Math.Min(gift.NumBag, useful) };
+        player.Take(given);
+        Raise(region, (long)points * given.NumBag, levels);
+        return new() { Item = given, Popularity = region.Clone() };
     }
 
     public static PopularityShopList List(Player player, PopularityShop request) =>
@@ -47,6 +53,10 @@ internal static class RegionShop
             Item = { sold.Items },
         };
     }
+
+    /// <summary>The points from here to the end of the last level.</summary>
+    private static long Missing(PopularityInfo region, List<DataShengWangLevel> levels) =>
+        levels.Skip(region.Level - 1).Sum(level => (long)level.GetInt(DataShengWangLevel.DataHeader.exp)) - region.Exp;
 
     private static void Raise(PopularityInfo region, long points, List<DataShengWangLevel> levels)
     {
