@@ -1,8 +1,10 @@
 using System.Diagnostics;
 using Mofeng.Content.Build;
+using Mofeng.Paint;
 using Mofeng.Paint.Ink;
 using Mofeng.Paint.Interface;
 using Mofeng.Paint.Landscape;
+using Mofeng.Paint.Props;
 using SkiaSharp;
 using MapPicture = Mofeng.Paint.Maps.MapPicture;
 using MapSource = Mofeng.Paint.Maps.MapSource;
@@ -19,6 +21,7 @@ public static class Preview
         var only = args.Skip(1).ToHashSet();
         if (only.Count == 0 || only.Contains("interface"))
             Interface(folder);
+        Together(folder, only);
         Landscapes(folder, only);
         World(folder, only);
         Maps(folder, only);
@@ -43,6 +46,35 @@ public static class Preview
             row = Math.Max(row, piece.Height);
         }
         Save(sheet, Path.Combine(folder, "interface.png"));
+    }
+
+    /// <summary>People, things and icons whose names begin like a given word, on one sheet for each word.</summary>
+    private static void Together(string folder, HashSet<string> only)
+    {
+        var content = new ContentSources(Packages.Content());
+        var all = PropPainter.All.Concat(content.GameIcons).Concat(content.PagePictures)
+            .Concat(content.People.SelectMany(person => person.Figures.Append(person.Portrait).Append(person.Body).Concat(person.Fight))).ToList();
+        foreach (var word in only)
+        {
+            Picture[] chosen = [.. all.Where(picture => picture.Name.StartsWith(word, StringComparison.Ordinal))];
+            if (chosen.Length == 0)
+                continue;
+            SKBitmap[] painted = [.. chosen.Select(picture => picture.Paint())];
+            int wide = painted.Max(picture => picture.Width) + 12, high = painted.Max(picture => picture.Height) + 30, columns = Math.Clamp(1800 / wide, 1, chosen.Length);
+            using var sheet = Sheet.Paint(columns * wide, (chosen.Length + columns - 1) / columns * high, canvas =>
+            {
+                canvas.Clear(new SKColor(0xB9, 0xBC, 0x96));
+                using var font = new SKFont(SKTypeface.Default, 13);
+                using var ink = new SKPaint { Color = Palette.Ink, IsAntialias = true };
+                for (var i = 0; i < painted.Length; i++)
+                {
+                    float x = i % columns * wide + 6, y = i / columns * high + 6;
+                    canvas.DrawBitmap(painted[i], x, y + high - 30 - painted[i].Height);
+                    canvas.DrawText(chosen[i].Name, x, y + high - 14, font, ink);
+                }
+            });
+            Save(sheet, Path.Combine(folder, word + ".png"));
+        }
     }
 
     private static void Landscapes(string folder, HashSet<string> only)

@@ -70,6 +70,9 @@ public sealed class HeroFigure : Component
             TakeRank();
     }
 
+    /// <summary>One picture of a breath, for a hero who stands.</summary>
+    internal void Breathe(int picture) => _body.Swell = _walked > 0 ? 0 : Breath.At(picture);
+
     /// <summary>Turns to somebody, standing.</summary>
     public void Face(Vector2 place)
     {

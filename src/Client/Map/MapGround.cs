@@ -5,26 +5,16 @@ using Mofeng.Engine.Draw;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>
-/// The painted ground, cut into tiles that are fetched when they come near the view. Left and right of it the picture goes on as
-/// in a mirror, so that the land seems to have no end.
-/// </summary>
+/// <summary>The painted ground, cut into tiles that are fetched when they come near the view.</summary>
 public sealed class MapGround : Graphic
 {
-    /// <summary>Cells around the picture that nobody ever sees: 7 at the left and right, 2 above and below.</summary>
-    private static readonly Vector2 Margin = new Vector2(7, 2) * MyAStar.CellSize;
+    /// <summary>Cells around the picture that nobody ever sees: 6 at the left and right, 2 above and below.</summary>
+    private static readonly Vector2 Margin = new Vector2(6, 2) * MyAStar.CellSize;
 
     private readonly List<Tile> _tiles = [];
 
     /// <summary>The picture's upper right corner; the lower left one is the margin.</summary>
     private Vector2 _corner;
-
-    /// <summary>
-    /// So far the view may go beyond the picture at each side: enough to bring the outermost cells out from under the buttons at
-    /// the edges of the screen. Up and down the picture itself is large enough, as a mirror would turn trees and roofs upside down.
-    /// </summary>
-    [Setting]
-    public float Outlook { get; set; }
 
     /// <summary>A tile is unpacked when the view has come so near: no step may falter because a picture is not there yet.</summary>
     [Setting]
@@ -33,8 +23,7 @@ public sealed class MapGround : Graphic
     /// <summary>The place nearest to the wished one from which the view does not go too far.</summary>
     internal Vector2 KeepInView(Vector2 place, Vector2 view)
     {
-        var outlook = new Vector2(Outlook, 0);
-        Vector2 low = Margin - outlook + (view / 2), high = _corner + outlook - (view / 2);
+        Vector2 low = Margin + (view / 2), high = _corner - (view / 2);
         return new Vector2(Within(place.X, low.X, high.X), Within(place.Y, low.Y, high.Y));
 
         static float Within(float value, float low, float high) => low > high ? (low + high) / 2 : Math.Clamp(value, low, high);
@@ -62,22 +51,8 @@ public sealed class MapGround : Graphic
             if (Touch(tile.Low, tile.High, low - near, high + near))
                 tile.Picture?.Prepare();
         foreach (var tile in _tiles)
-        {
-            PaintTile(painter, tile, null, low, high);
-            PaintTile(painter, tile, Margin.X, low, high);
-            PaintTile(painter, tile, _corner.X, low, high);
-        }
-    }
-
-    /// <summary>Paints the tile in its place, or as a mirror that stands there shows it.</summary>
-    private static void PaintTile(Painter painter, Tile tile, float? mirror, Vector2 viewLow, Vector2 viewHigh)
-    {
-        var (left, right) = mirror is { } edge ? ((2 * edge) - tile.High.X, (2 * edge) - tile.Low.X) : (tile.Low.X, tile.High.X);
-        Vector2 low = new(left, tile.Low.Y), high = new(right, tile.High.Y);
-        if (!Touch(low, high, viewLow, viewHigh) || tile.Picture is not { } picture)
-            return;
-        var (first, last) = mirror is null ? (picture.U0, picture.U1) : (picture.U1, picture.U0);
-        painter.Quad(picture.Texture, low, high, first, picture.V0, last, picture.V1, Rgba.White);
+            if (Touch(tile.Low, tile.High, low, high) && tile.Picture is { } picture)
+                painter.Quad(picture.Texture, tile.Low, tile.High, picture.U0, picture.V0, picture.U1, picture.V1, Rgba.White);
     }
 
     private static bool Touch(Vector2 low, Vector2 high, Vector2 min, Vector2 max) => low.X < max.X && low.Y < max.Y && high.X > min.X && high.Y > min.Y;

@@ -43,10 +43,9 @@ public sealed class MapPerson : Component, IPointerClick
         Npc = npc;
         _tapped = tapped;
         string icon = row.GetData(DataNPC.DataHeader.ICON), trade = row.GetData(DataNPC.DataHeader.MAKETYPE);
-        _body.Picture = Tables.GetMapFigure(icon) ?? Tables.GetNPCIcon(icon);
         _isAlive = Tables.GetMapFigure(icon) is not null;
-        if (_isAlive)
-            _body.TakeNaturalSize(); // the name stands right above a child as above a giant
+        _body.Picture = Tables.GetMapFigure(icon) ?? Tables.GetMapThing(icon) ?? Tables.GetNPCIcon(icon);
+        _body.TakeNaturalSize(); // the name stands right above a child as above a giant
         _name.Value = row.GetData(DataNPC.DataHeader.NAME);
         _trade.Picture = trade is "" or "0" ? null : Tables.GetNPCSubScript(trade);
         _trade.Element.Parent!.Active = _trade.Picture is not null;
@@ -57,6 +56,13 @@ public sealed class MapPerson : Component, IPointerClick
     {
         if (_isAlive && place.X != Element.Position.X)
             _body.Mirrored = place.X < Element.Position.X;
+    }
+
+    /// <summary>One picture of a breath.</summary>
+    internal void Breathe(int picture)
+    {
+        if (_isAlive)
+            _body.Swell = Breath.At(picture);
     }
 
     public bool HasEffect(string name) => _effects.TryFind(name) is not null;

@@ -117,6 +117,7 @@ public sealed partial class MyAStar
         var size = new Vector2(width, heigth) * CellSize;
         var tile = new Vector2(currentMap.GetInt(X), currentMap.GetInt(Y)) / Camera.PixelsPerUnit;
         _ground.Lay(FileName(currentMap.GetData(MAPINDESS)), tile, ListCell.Entries(currentMap.GetData(CUT), '_').Select(part => (part.Int(0), part.Int(1))), size);
+        ShowLife();
         _floor.Lay(size, point => CellAt((int)MathF.Floor(point.X / CellSize) + 1, (int)MathF.Floor(point.Y / CellSize) + 1));
     }
 

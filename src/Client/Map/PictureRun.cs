@@ -21,7 +21,10 @@ public sealed class PictureRun : Component
     {
         if (_pictures.Count == 0 || (!_again && _past >= _seconds))
             return;
-        _past += Stage.Clock.Delta;
+        var seconds = _again ? Stage.Clock.CalmDelta : Stage.Clock.Delta;
+        if (seconds == 0)
+            return;
+        _past += seconds;
         if (!IsInView())
             return; // a picture that nobody sees must not have the screen drawn anew
         var frame = (int)(_past / _seconds * _pictures.Count);

@@ -9,6 +9,12 @@ public sealed class Clock
     /// <summary>A longer pause of the machine counts as this much, so that nothing jumps after it.</summary>
     public const double LongestFrame = 1.0 / 3;
 
+    /// <summary>
+    /// What moves without end does so in so many pictures a second, all of it in the same ones: a screen on which things only
+    /// breathe must not keep a processor busy.
+    /// </summary>
+    public const int CalmPictures = 8;
+
     /// <summary>0 freezes everything that runs by <see cref="Time"/>; real time goes on.</summary>
     public float Scale { get; set; } = 1;
 
@@ -28,6 +34,11 @@ public sealed class Clock
 
     public long Frame { get; private set; }
 
+    /// <summary>Time since the calm picture before this one, and 0 in all frames between two of them.</summary>
+    public float CalmDelta { get; private set; }
+
+    private double _calmTime;
+
     /// <summary>Time since the last fixed step. What moves in fixed steps is drawn that far on its way.</summary>
     public double FixedDebt { get; internal set; }
 
@@ -41,5 +52,9 @@ public sealed class Clock
         RealTime += seconds;
         Time += seconds * Scale;
         FixedDebt += seconds * Scale;
+        var isCalm = (long)(Time * CalmPictures) != (long)(_calmTime * CalmPictures);
+        CalmDelta = isCalm ? (float)(Time - _calmTime) : 0;
+        if (isCalm)
+            _calmTime = Time;
     }
 }

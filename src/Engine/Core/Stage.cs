@@ -57,6 +57,12 @@ public sealed class Stage
     /// <summary>What <see cref="Animator"/> components can play.</summary>
     public AnimationSet Animations { get; } = new();
 
+    /// <summary>
+    /// Tells whether something lies so far behind a page that nobody looks at it: what only breathes there rests. The game knows
+    /// its pages, the stage does not.
+    /// </summary>
+    public Func<Element, bool> IsBehind { get; set; } = static _ => false;
+
     /// <summary>How often something was laid out. An unchanged page does not add to it.</summary>
     public long LayoutPasses { get; private set; }
 

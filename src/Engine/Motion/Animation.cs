@@ -35,6 +35,9 @@ public sealed class Animation
 
     public bool Loops { get; internal set; }
 
+    /// <summary>Moves in few pictures a second.</summary>
+    public bool Calm { get; internal set; }
+
     internal Track<Vector2>? Move { get; set; }
 
     internal Track<Vector2>? Scale { get; set; }

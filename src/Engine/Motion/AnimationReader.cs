@@ -5,8 +5,8 @@ using Mofeng.Engine.Draw;
 namespace Mofeng.Engine.Motion;
 
 /// <summary>
-/// Reads animations from text. A line that begins at the margin names one and may say how long it lasts and that it loops;
-/// indented lines are its tracks, each a list of "time value ease":
+/// Reads animations from text. A line that begins at the margin names one and may say how long it lasts, that it loops, and that
+/// it is "calm": few pictures a second are enough; indented lines are its tracks, each a list of "time value ease":
 /// <code>
 /// AH_Strike 0.6
 ///   move    0 0,0; 0.15 120,10 in; 0.6 0,0
@@ -58,6 +58,8 @@ internal static class AnimationReader
         {
             if (word == "loop")
                 animation.Loops = true;
+            else if (word == "calm")
+                animation.Calm = true;
             else
                 animation.Seconds = Number(word);
         }

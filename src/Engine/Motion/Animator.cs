@@ -81,7 +81,10 @@ public sealed class Animator : Component
     {
         if (_playing is not { } animation)
             return;
-        _time += (RealTime ? Stage.Clock.RealDelta : Stage.Clock.Delta) * Speed;
+        var past = animation.Calm ? Stage.Clock.CalmDelta : RealTime ? Stage.Clock.RealDelta : Stage.Clock.Delta;
+        if (past == 0 || (animation.Calm && Stage.IsBehind(Element)))
+            return;
+        _time += past * Speed;
         var isOver = _time >= animation.Seconds;
         if (isOver && !animation.Loops)
             _playing = null;

@@ -106,7 +106,8 @@ public abstract class Tween
         // An endless one on a hidden element would keep the stage drawing for nothing.
         if (_rounds == 0 && !Owner.ActiveInTree)
             return;
-        var seconds = _realTime ? clock.RealDelta : clock.Delta;
+        // One that swings for ever only breathes.
+        var seconds = _realTime ? clock.RealDelta : _rounds == 0 && _thereAndBack ? clock.CalmDelta : clock.Delta;
         if (seconds == 0)
             return;
         _past += seconds;

@@ -84,6 +84,19 @@ public sealed class Image : Graphic, IMeasured
         }
     }
 
+    /// <summary>Painted so much taller than it is, upwards from its foot: somebody breathes, and nothing has to be laid out for it.</summary>
+    public float Swell
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    }
+
     public Vector2 PreferredSize => _picture?.Size ?? Vector2.Zero;
 
     public void TakeNaturalSize()
@@ -97,7 +110,7 @@ public sealed class Image : Graphic, IMeasured
         if (_picture is null)
             return;
         var sprite = _picture;
-        Vector2 min = Element.LocalMin, size = Element.ActualSize;
+        Vector2 min = Element.LocalMin, size = Element.ActualSize + new Vector2(0, Swell);
         switch (Fill)
         {
             case ImageFill.Stretched when !sprite.Border.IsEmpty:

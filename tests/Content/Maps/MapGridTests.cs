@@ -68,6 +68,16 @@ public class MapGridTests
         var art = MapPainter.Of(MapSource.Parse("5", Room + "\n"));
         var tile = Assert.Single(art.Tiles);
         using var picture = tile.Paint();
-        Assert.Equal(("5_1_1", 720, 840), (tile.Name, picture.Width, picture.Height));
+        Assert.Equal(("5_1_1", 960, 840), (tile.Name, picture.Width, picture.Height));
+    }
+
+    [Fact]
+    public void What_moves_lies_where_its_thing_stands()
+    {
+        var lines = MapPicture.Moving(MapSource.Parse("6", "light snow\nfire 10,5\npasser 9,6 3x1\n 6 ...\n 5 .o.")).Split('\n');
+        Assert.EndsWith(" snow", lines[0]);
+        // The middle of cell 10 5 is 11.4 5.4 on the game's map; the fire burns in the lower half of its cell.
+        Assert.Contains("flame 11.04 5.16", lines);
+        Assert.Contains("passer 9 6 3", lines);
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
@@ -15,6 +16,8 @@ public sealed class AnimationTests
           mark  0.2 hit
         Breathe loop
           scale 0 1; 1 1.1; 2 1
+        Rest loop calm
+          scale 0 1; 1 1.1; 2 1
         Slash
           series slash 4 0.1
           alpha  0.3 1; 0.4 0
@@ -30,6 +33,28 @@ public sealed class AnimationTests
         box.Scale = new Vector2(2);
         box.Add<Image>();
         _figure = box.Add<Animator>();
+    }
+
+    [Fact]
+    public void What_only_breathes_asks_for_few_pictures_and_for_none_behind_a_page()
+    {
+        _figure.Play("Rest");
+        Assert.InRange(Pictures(), 6, Clock.CalmPictures);
+        _play.Stage.IsBehind = element => element == _figure.Element;
+        Assert.Equal(0, Pictures());
+
+        int Pictures()
+        {
+            _play.Stage.Draw();
+            var count = 0;
+            for (var frame = 0; frame < 30; frame++)
+            {
+                _play.Stage.Tick(1 / 30.0);
+                count += _play.Stage.Draw() ? 1 : 0;
+            }
+
+            return count;
+        }
     }
 
     [Fact]

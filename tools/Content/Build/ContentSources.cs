@@ -1,3 +1,4 @@
+using Mofeng.Client.Map;
 using Mofeng.Client.Resources;
 using Mofeng.Content.Generate;
 using Mofeng.Paint;
@@ -8,6 +9,7 @@ using Mofeng.Paint.Interface;
 using Mofeng.Paint.Landscape;
 using Mofeng.Paint.Maps;
 using Mofeng.Paint.People;
+using Mofeng.Paint.Props;
 using Mofeng.Paint.World;
 using Mofeng.Sound;
 using SkiaSharp;
@@ -103,8 +105,10 @@ public sealed class ContentSources(string folder)
             .. People.SelectMany(person => person.Figures.Prepend(person.Portrait)),
             .. GameIcons.Where(icon => icon.Name.StartsWith("img_npc_", StringComparison.Ordinal)),
         ]),
-        .. People.Select(person => Product.OfPictures($"body/{person.Id}.mossbin", "body", _makers.Painters("People"), [person.Body, .. person.Fight])),
+        Product.OfPictures("head/things.mossbin", "head", _makers.Painters("Props"), PropPainter.All),
+        .. People.Where(person => person.Fight.Count > 0).Select(person => Product.OfPictures($"body/{person.Id}.mossbin", "body", _makers.Painters("People"), [person.Body, .. person.Fight])),
         Product.OfPictures("minimap/minimap.mossbin", "minimap", _makers.Painters("Maps"), [.. Maps.Select(map => map.Minimap)]),
+        Moving(),
         Product.OfPictures("city/city.mossbin", "city", _makers.Painters("World"), World.Places),
         Product.OfPictures("active/active.mossbin", "active", _makers.Painters("World"), World.Activities),
         Alone("background", "World", World.Map),
@@ -128,6 +132,22 @@ public sealed class ContentSources(string folder)
     /// <summary>Large pictures come one a file, because only a few are shown at a time.</summary>
     private Product Alone(string tag, string painters, Picture picture) =>
         Product.OfPictures($"{tag}/{picture.Name.ToLowerInvariant()}.mossbin", tag, _makers.Painters(painters), [picture]);
+
+    /// <summary>What stirs on the maps: its pictures, and for each map where they are.</summary>
+    private Product Moving()
+    {
+        var pictures = Product.OfPictures(MapLife.Pictures, null, _makers.Painters("Maps"), Stirring.Pictures);
+        return pictures with
+        {
+            Recipe = pictures.Recipe + string.Join('\n', Maps.Select(map => map.Source.Recipe)),
+            Fill = archive =>
+            {
+                pictures.Fill(archive);
+                foreach (var map in Maps)
+                    archive.AddText(map.Source.Id, MapPicture.Moving(map.Source));
+            },
+        };
+    }
 
     /// <summary>The frames of an effect, and under its own name one picture of it.</summary>
     private Product Moving(string tag, Series effect) => Product.OfPictures($"{tag}/{effect.Name.ToLowerInvariant()}.mossbin", tag, _makers.Painters("Effects"),

@@ -1,6 +1,7 @@
 using Mofeng.Engine.Motion;
 using Mofeng.Paint.Effects;
 using Mofeng.Paint.Ink;
+using Mofeng.Paint.Props;
 using SkiaSharp;
 
 namespace Mofeng.Content.Build;
@@ -11,6 +12,7 @@ public sealed class KnownAssets(ContentSources content)
     private readonly HashSet<(string Kind, string Name)> _names =
     [
         .. content.GameIcons.Select(icon => (KindOf(icon.Name), icon.Name)),
+        .. PropPainter.All.Select(picture => ("head", picture.Name)),
         .. content.People.SelectMany(person => new[] { ("head", person.Portrait.Name), ("body", person.Body.Name) }),
         .. content.Maps.SelectMany(map => map.Tiles.Select(tile => ("background", tile.Name)).Append(("minimap", map.Minimap.Name))),
         .. content.Landscapes.Select(picture => ("background", picture.Name)),

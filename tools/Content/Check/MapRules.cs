@@ -30,8 +30,8 @@ internal static class MapRules
 
     private static void CheckPicture(DataMap map, Grid grid, GameContent content)
     {
-        // The picture shows the walkable cells, one more at each side and two above and below.
-        var (width, height) = ((grid.Width - 14) * CellSize, (grid.Height - 4) * CellSize);
+        // The picture shows the walkable cells and two more at each side.
+        var (width, height) = ((grid.Width - 12) * CellSize, (grid.Height - 4) * CellSize);
         var (x, y) = (Math.Max(1, map.GetInt(Map.X)), Math.Max(1, map.GetInt(Map.Y)));
         if (width % x != 0 || height % y != 0)
         {

@@ -23,14 +23,14 @@ public static class Figures
     {
         foreach (var map in book.Each("Map"))
         {
-            var (height, columns, rows) = map.Take("size") switch
+            var (width, height, columns, rows) = map.Take("size") switch
             {
-                "middle" => (1020, 3, 2),
-                "large" => (800, 4, 3),
-                _ => (660, 2, 2),
+                "middle" => (780, 1020, 4, 2),
+                "large" => (1020, 800, 4, 3),
+                _ => (720, 660, 3, 2),
             };
             map["MAPINDESS"] = map["SERIAL"];
-            map["X"] = "960";
+            map["X"] = width.ToString(CultureInfo.InvariantCulture);
             map["Y"] = height.ToString(CultureInfo.InvariantCulture);
             map["CUT"] = string.Join(';', Enumerable.Range(1, rows).SelectMany(row => Enumerable.Range(1, columns).Select(column => $"{column}_{row}")));
         }

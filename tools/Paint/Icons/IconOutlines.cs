@@ -14,7 +14,7 @@ public static partial class IconOutlines
 
     public static IReadOnlyCollection<string> Names => Bodies.Value.Keys;
 
-    public static bool Has(string name) => Bodies.Value.ContainsKey(name);
+    public static bool Has(string name) => Drawings.Has(name) || Bodies.Value.ContainsKey(name);
 
     public static SKPath Get(string name)
     {

@@ -14,6 +14,11 @@ public static class IconPainter
 
     public static void Paint(SKCanvas canvas, string outline, SKRect box, SKColor colour)
     {
+        if (Drawings.Has(outline))
+        {
+            Draw(canvas, outline, box, colour);
+            return;
+        }
         using var shape = IconOutlines.Get(outline);
         var scale = box.Width * (1 - 2 * Margin) / IconOutlines.Side;
         shape.Transform(SKMatrix.CreateScaleTranslation(scale, scale, box.Left + box.Width * Margin, box.Top + box.Height * Margin));
@@ -28,5 +33,17 @@ public static class IconPainter
             StrokeJoin = SKStrokeJoin.Round,
         };
         canvas.DrawPath(shape, ink);
+    }
+
+    private static void Draw(SKCanvas canvas, string name, SKRect box, SKColor colour)
+    {
+        // A layer of its own, so that gaps in the drawing do not cut what lies below it.
+        canvas.SaveLayer();
+        var scale = box.Width * (1 - 2 * Margin) / IconOutlines.Side;
+        canvas.Translate(box.Left + box.Width * Margin, box.Top + box.Height * Margin);
+        canvas.Scale(scale);
+        using var ink = new SKPaint { IsAntialias = true, Color = colour };
+        Drawings.Paint(canvas, name, ink);
+        canvas.Restore();
     }
 }

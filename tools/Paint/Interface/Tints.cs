@@ -9,6 +9,12 @@ internal static class Tints
     public static IEnumerable<Piece> All() =>
     [
         Piece.Of("white", 4, 4, Border.None, (canvas, _) => canvas.Clear(SKColors.White)),
+        // As large as it is shown: a small disc that is blown up has a ragged edge.
+        Piece.Of("sun", 520, 520, Border.None, (canvas, dice) =>
+        {
+            using var disc = Shape.Blob(dice, 260, 260, 252, 252, .012f);
+            Wash.Fill(canvas, disc, SKColors.White, .8f, 0);
+        }),
         Piece.Of("circle", 128, 128, Border.None, (canvas, _) => Draw.Disc(canvas, 64, 64, 63, SKColors.White)),
         Piece.Of("soft", 128, 128, Border.None, (canvas, _) => Wash.Cloud(canvas, 64, 64, 64, 64, SKColors.White)),
         Piece.Of("ripple", 160, 160, Border.None, (canvas, _) =>

@@ -102,7 +102,13 @@ public static class Afloat
         }
     }
 
-    public static void Waterfall(Spot spot) => spot.Stand(10, canvas =>
+    public static void Waterfall(Spot spot)
+    {
+        spot.Stand(10, canvas => Fall(canvas, spot));
+        spot.Stir("fall");
+    }
+
+    private static void Fall(SKCanvas canvas, Spot spot)
     {
         using var fall = Shape.Outline([new(-46, -190), new(44, -196), new(52, -60), new(60, 26), new(-62, 30), new(-50, -70)]);
         Pen.Fill(canvas, fall, new(0xD9, 0xE4, 0xE0));
@@ -114,7 +120,7 @@ public static class Afloat
         }
         for (var i = 0; i < 9; i++)
             Wash.Cloud(canvas, spot.Dice.Between(-70, 70), spot.Dice.Between(8, 36), 44, 24, SKColors.White.Fade(.5f));
-    });
+    }
 
     public static void Puddle(Spot spot) => spot.Lie(canvas =>
     {

@@ -56,7 +56,7 @@ public sealed class Ground
             Terrain.Planks => planked || !NearWater(column, row) ? Kind.Land : Kind.Water,
             Terrain.Stakes when NearWater(column, row) => Kind.Water,
             Terrain.Wall or Terrain.Stall or Terrain.Hall or Terrain.TiledHouse or Terrain.BrownHouse => NearPaving(column, row) ? Kind.Paving : Kind.Land,
-            Terrain.Grass or Terrain.Herbs or Terrain.Fence or Terrain.Cottage or Terrain.SunkenRoof or Terrain.Goods => Kind.Land,
+            Terrain.Grass or Terrain.Herbs or Terrain.Fence or Terrain.Cottage or Terrain.SunkenRoof or Terrain.Ruin or Terrain.Goods => Kind.Land,
             _ => Kind.Shade,
         };
     }

@@ -16,6 +16,7 @@ public static class Houses
         {
             case Terrain.Hall: Hall(canvas, dice, lot, lit); break;
             case Terrain.SunkenRoof: Sunken(canvas, dice, lot); break;
+            case Terrain.Ruin: Ruins.Paint(canvas, dice, lot); break;
             case Terrain.Cottage: House(canvas, dice, lot, Pen.Straw.Mix(Palette.Pale, dice.Between(.1f, .5f)), true, lit); break;
             case Terrain.BrownHouse: House(canvas, dice, lot, Umber.Mix(Palette.Pale, dice.Between(0, .25f)), false, lit); break;
             default: House(canvas, dice, lot, Slate.Mix(Palette.Mountain, dice.Between(0, .25f)), false, lit); break;

@@ -41,7 +41,7 @@ public sealed record Light(SKColor Wash, float Mist = 0, float Lamps = 0, Weathe
         _ => new(new(0xFB, 0xF3, 0xE4), .4f, 0, Weather.Fair, Warm),
     };
 
-    public void Paint(SKCanvas canvas, Dice dice, int width, int height, IReadOnlyList<(SKPoint Spot, float Reach)> lamps)
+    public void Paint(SKCanvas canvas, Dice dice, int width, int height, IReadOnlyList<(SKPoint Spot, float Reach)> lamps, bool still)
     {
         using (var wash = new SKPaint { Color = Wash, BlendMode = SKBlendMode.Multiply })
             canvas.DrawRect(0, 0, width, height, wash);
@@ -55,7 +55,8 @@ public sealed record Light(SKColor Wash, float Mist = 0, float Lamps = 0, Weathe
                 Shine(canvas, spot, reach * 1.5f, new SKColor(0xFF, 0xB4, 0x5C).Fade(.62f * Lamps), SKBlendMode.Overlay);
                 Shine(canvas, spot, reach, new SKColor(0xFF, 0xAE, 0x50).Fade(.4f * Lamps), SKBlendMode.Screen);
             }
-        Fall(canvas, dice, width, height);
+        if (still)
+            Fall(canvas, dice, width, height);
     }
 
     private void Veil(SKCanvas canvas, Dice dice, int width, int height)

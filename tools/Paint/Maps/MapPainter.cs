@@ -23,7 +23,7 @@ public static class MapPainter
         var view = new MapView(map);
         int across = Parts(view.Width), down = Parts(view.Height);
         int width = view.Width / across, height = view.Height / down;
-        var whole = new SharedPicture(() => MapPicture.Paint(map), across * down);
+        var whole = new SharedPicture(() => MapPicture.Paint(map, still: false), across * down);
         var tiles = new List<Picture>();
         for (var row = 1; row <= down; row++)
             for (var column = 1; column <= across; column++)

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using Mofeng.Paint.Ink;
 using SkiaSharp;
 
@@ -7,17 +9,37 @@ namespace Mofeng.Paint.Maps;
 public static class MapPicture
 {
     /// <param name="scale">1 is the size the game shows; small ones are painted small, not shrunk, and quickly done.</param>
-    public static SKBitmap Paint(MapSource map, float scale = 1)
+    /// <param name="still">With everything that the game itself moves.</param>
+    public static SKBitmap Paint(MapSource map, float scale = 1, bool still = true)
     {
         var view = new MapView(map);
         return Sheet.Paint((int)MathF.Round(view.Width * scale), (int)MathF.Round(view.Height * scale), canvas =>
         {
             canvas.Scale(scale);
-            Paint(canvas, view, scale < .5f ? 8 : 2);
+            Paint(canvas, view, scale < .5f ? 8 : 2, still);
         });
     }
 
-    private static void Paint(SKCanvas canvas, MapView view, int grain)
+    /// <summary>The air, then one line for each thing that moves: its kind and the lower left corner of its picture in the game's measure.</summary>
+    public static string Moving(MapSource map)
+    {
+        var view = new MapView(map);
+        var light = Light.Named(map.Light);
+        var dice = Dice.For(map.Seed);
+        dice.Split(); // the ground's
+        dice.Split(); // and that of its grass
+        var text = new StringBuilder($"{light.Wash.Red:X2}{light.Wash.Green:X2}{light.Wash.Blue:X2} {light.Weather.ToString().ToLowerInvariant()}\n");
+        foreach (var (kind, foot) in Place(view, dice.Split(), light, still: false).Moving)
+        {
+            var corner = foot + Stirring.Corner(kind);
+            text.Append(CultureInfo.InvariantCulture, $"{kind} {(corner.X / MapView.Cell + MapSource.MarginX - MapView.SideFrame) * 1.2f:0.##} {((view.Height - corner.Y) / MapView.Cell + MapSource.MarginY - MapView.UpperFrame) * 1.2f:0.##}\n");
+        }
+        foreach (var passer in map.Things.Where(thing => thing.Kind == MapThing.Passer))
+            text.Append(CultureInfo.InvariantCulture, $"{passer.Kind} {passer.X} {passer.Y} {passer.Wide}\n");
+        return text.ToString();
+    }
+
+    private static void Paint(SKCanvas canvas, MapView view, int grain, bool still)
     {
         var map = view.Map;
         var soil = Soil.Named(map.Ground);
@@ -26,12 +48,18 @@ public static class MapPicture
         var dice = Dice.For(map.Seed);
         new Ground(view, soil, dice.Split()).Paint(canvas, grain);
         Details.Paint(canvas, view, soil, dice.Split());
-        var scene = new Scene(view, dice.Split());
-        new Planting(scene, soil, light).Run();
-        foreach (var thing in map.Things)
+        var scene = Place(view, dice.Split(), light, still);
+        scene.Paint(canvas);
+        light.Paint(canvas, dice.Split(), view.Width, view.Height, scene.Lamps, still);
+    }
+
+    private static Scene Place(MapView view, Dice dice, Light light, bool still)
+    {
+        var scene = new Scene(view, dice, still);
+        new Planting(scene, Soil.Named(view.Map.Ground), light).Run();
+        foreach (var thing in view.Map.Things)
             if (Things.IsKnown(thing))
                 Things.Place(scene, thing);
-        scene.Paint(canvas);
-        light.Paint(canvas, dice.Split(), view.Width, view.Height, scene.Lamps);
+        return scene;
     }
 }

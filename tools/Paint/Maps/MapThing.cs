@@ -10,6 +10,9 @@ public sealed record MapThing(string Kind, float X, float Y, float Wide, float H
 {
     public const string Landing = "landing", Way = "way";
 
+    /// <summary>Somebody who walks to and fro in the streets, as many cells as he is "wide".</summary>
+    public const string Passer = "passer";
+
     public (int X, int Y) Cell => ((int)MathF.Round(X), (int)MathF.Round(Y));
 
     public static MapThing? Parse(string kind, string[] words, int row)

@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Mofeng.Paint.Maps;
 
 /// <summary>
-/// Where the cells of a map lie in its picture. The picture shows the cells one can walk on, one more at each side and two more
-/// above and below: so far the view goes, and land that only went on as in a mirror would hang upside down there.
+/// Where the cells of a map lie in its picture. The picture shows the cells one can walk on and two more at each side: so far the
+/// view goes, to bring the outermost cells out from under the buttons at the edges of the screen.
 /// </summary>
 public sealed class MapView(MapSource map)
 {
-    public const int Cell = 120, SideFrame = 1, UpperFrame = 2;
+    public const int Cell = 120, SideFrame = 2, UpperFrame = 2;
 
     public MapSource Map => map;
     public int Width => Across * Cell;

@@ -56,6 +56,16 @@ public static class Pen
         canvas.DrawLine(from, to, paint);
     }
 
+    /// <summary>Brushes a word around its middle.</summary>
+    public static void Write(SKCanvas canvas, string word, float x, float y, float size, SKColor colour)
+    {
+        using var brush = new SKFont(Packages.BrushFace, size);
+        using var shape = brush.GetTextPath(word, SKPoint.Empty);
+        var box = shape.TightBounds;
+        shape.Offset(x - box.MidX, y - box.MidY);
+        Fill(canvas, shape, colour);
+    }
+
     /// <summary>A block seen from the south and above: lid and front.</summary>
     /// <param name="lid">The upper face; the front hangs below it.</param>
     public static void Block(SKCanvas canvas, SKRect lid, float high, SKColor colour, float line = 2.4f)

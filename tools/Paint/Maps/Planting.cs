@@ -31,7 +31,7 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
         var middle = new SKPoint((column + .5f) * Cell, (row + .5f) * Cell);
         switch (sign)
         {
-            case Terrain.Hall or Terrain.TiledHouse or Terrain.BrownHouse or Terrain.Cottage or Terrain.SunkenRoof or Terrain.Stall:
+            case Terrain.Hall or Terrain.TiledHouse or Terrain.BrownHouse or Terrain.Cottage or Terrain.SunkenRoof or Terrain.Ruin or Terrain.Stall:
                 Build(sign, Lot(sign, column, row));
                 break;
             case Terrain.Wall or Terrain.Fence:
@@ -69,6 +69,9 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
             case Terrain.Rock:
                 Grow(sign, column, row, 1, 22, .86f, 1.02f);
                 break;
+            case Terrain.Water when (column * 7 + row * 5) % 3 == 0:
+                scene.Stir("wave", middle.X + (column * 37 + row * 53) % 70 - 35, middle.Y + (column * 29 + row * 61) % 60 - 30);
+                break;
             case Terrain.Reeds:
                 Grow(sign, column, row, 2, 34, .7f, .92f);
                 break;
@@ -94,7 +97,7 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
     private SKRect Lot(char sign, int column, int row)
     {
         bool Free(int x, int y) => x < view.Across + Beyond && y < view.Down + Beyond && view.At(x, y) == sign && !built.Contains((x, y));
-        var widest = sign == Terrain.Hall ? 12 : sign == Terrain.SunkenRoof ? 3 : 5;
+        var widest = sign is Terrain.Hall or Terrain.Ruin ? 12 : sign == Terrain.SunkenRoof ? 3 : 5;
         var run = 1;
         while (Free(column + run, row))
             run++;
@@ -118,7 +121,10 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
             scene.Stand(lot.Bottom, canvas => Market.Stall(canvas, own, lot));
         else
             scene.Stand(lot.Bottom, canvas => Houses.Paint(canvas, own, sign, lot, light.Lamps > .5f));
-        if (sign != Terrain.SunkenRoof && light.Lamps > .5f)
+        // In every second cottage somebody is cooking.
+        if (sign == Terrain.Cottage && (int)(lot.Left / Cell + lot.Top / Cell) % 2 == 0)
+            scene.Stir("smoke", lot.Left + lot.Width * .66f, lot.Top + 6);
+        if (sign is not (Terrain.SunkenRoof or Terrain.Ruin) && light.Lamps > .5f)
             scene.Glow(lot.MidX, lot.Bottom - 24, MathF.Min(230, lot.Width * .6f));
     }
 

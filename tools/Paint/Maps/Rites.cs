@@ -29,35 +29,26 @@ public static class Rites
         {
             Pen.Line(canvas, new(-30, 4), new(26, -12), 9, Pen.DarkWood);
             Pen.Line(canvas, new(30, 4), new(-26, -12), 9, Pen.DarkWood);
-            foreach (var (size, colour) in new[] { (1f, new SKColor(0xC8, 0x4A, 0x24)), (.7f, new(0xEE, 0x8A, 0x30)), (.4f, new(0xFF, 0xDC, 0x88)) })
-            {
-                using var flame = Shape.Smooth([new(-26 * size, -4), new(-24 * size, -30 * size), new(-9 * size, -48 * size), new(-2 * size, -86 * size), new(12 * size, -50 * size), new(25 * size, -34 * size), new(24 * size, -4)]);
-                Pen.Fill(canvas, flame, colour);
-            }
-            for (var i = 0; i < 5; i++)
-                Wash.Cloud(canvas, i * 8 - 8, -100 - i * 26, 16 + i * 6, 20, Palette.Pale.Fade(.24f));
         });
+        spot.Stir("flame");
+        spot.Stir("smoke", 0, 92);
     }
 
-    public static void Banner(Spot spot) => spot.Stand(28, canvas =>
+    public static void Banner(Spot spot)
     {
-        Pen.Line(canvas, new(0, 2), new(0, -206), 7, Pen.DarkWood);
-        Pen.Line(canvas, new(-6, -196), new(56, -200), 5, Pen.DarkWood);
-        using var cloth = Shape.Outline([new(4, -194), new(54, -197), new(57, -150), new(52, -104), new(40, -82), new(29, -98), new(16, -80), new(5, -100), new(7, -148)]);
-        Pen.Fill(canvas, cloth, spot.Colour, 2.6f);
-        Brush.Line(canvas, [new(19, -192), new(22, -146), new(17, -98)], 5, Palette.Ink.Fade(.22f), Brush.Leaf);
-        var writing = spot.Colour.Red > 190 && spot.Colour.Blue > 190 ? Palette.Ink : Palette.Panel;
-        using var brush = new SKFont(Packages.BrushFace, 46);
-        using var ink = new SKPaint { Color = writing, IsAntialias = true };
-        canvas.DrawText("江", 30, -126, SKTextAlign.Center, brush, ink);
-    });
+        spot.Stand(28, canvas =>
+        {
+            Pen.Line(canvas, new(0, 2), new(0, -206), 7, Pen.DarkWood);
+            Pen.Line(canvas, new(-6, -196), new(56, -200), 5, Pen.DarkWood);
+        });
+        spot.Stir("banner_" + spot.Dye);
+    }
 
-    public static void Flag(Spot spot) => spot.Stand(22, canvas =>
+    public static void Flag(Spot spot)
     {
-        Pen.Line(canvas, new(0, 2), new(4, -150), 6, Pen.DarkWood);
-        using var cloth = Shape.Smooth([new(4, -148), new(34, -142), new(62, -152), new(92, -138), new(66, -124), new(36, -112), new(5, -108)]);
-        Pen.Fill(canvas, cloth, spot.Colour.Mix(Palette.Pale, .25f), 2.6f);
-    });
+        spot.Stand(22, canvas => Pen.Line(canvas, new(0, 2), new(4, -150), 6, Pen.DarkWood));
+        spot.Stir("flag_" + spot.Dye);
+    }
 
     public static void Incense(Spot spot)
     {
@@ -74,9 +65,9 @@ public static class Rites
             {
                 Pen.Line(canvas, new(x, -44), new(x, -78), 2.6f, new(0x9C, 0x4A, 0x36));
                 Pen.Oval(canvas, x, -80, 2.6f, 2.6f, new(0xF2, 0x8A, 0x42), 0);
-                Brush.Line(canvas, [new(x, -84), new(x + 12, -112), new(x - 6, -138), new(x + 8, -168)], 5, Palette.Panel.Fade(.6f), Brush.Leaf);
             }
         });
+        spot.Stir("smoke", 0, 88);
     }
 
     public static void Bell(Spot spot) => spot.Stand(64, canvas =>
@@ -102,18 +93,45 @@ public static class Rites
             Pen.Oval(canvas, -3 + MathF.Cos(i * .449f) * 37, -58 + MathF.Sin(i * .449f) * 38, 2, 2, Palette.Ink, 0);
     });
 
-    public static void Lion(Spot spot) => spot.Stand(46, canvas =>
+    /// <summary>It sits upright with a paw on its ball, curls down its neck and a mouth that has frightened nobody for years.</summary>
+    public static void Lion(Spot spot) => spot.Stand(50, canvas =>
     {
-        Pen.Block(canvas, new(-32, -28, 32, -10), 18, Pen.Granite);
-        using var body = Shape.Smooth([new(-22, -18), new(-24, -46), new(-26, -74), new(-6, -92), new(16, -86), new(24, -64), new(20, -40), new(26, -18)]);
-        Pen.Fill(canvas, body, Pen.Granite.Mix(Palette.Paper, .3f), 3);
-        for (var i = 0; i < 9; i++)
-            Pen.Oval(canvas, -2 + MathF.Cos(i * .7f) * 22, -70 + MathF.Sin(i * .7f) * 19, 7, 7, Pen.Granite.Mix(Palette.Paper, .15f), 1.8f);
-        Pen.Oval(canvas, -3, -68, 17, 16, Pen.Granite.Mix(Palette.Paper, .4f), 2);
-        Pen.Oval(canvas, -10, -72, 2.6f, 3, Palette.Ink, 0);
-        Pen.Oval(canvas, 4, -72, 2.6f, 3, Palette.Ink, 0);
-        Pen.Line(canvas, new(-9, -60), new(4, -60), 3, Palette.Ink);
-        Pen.Line(canvas, new(-8, -20), new(-8, -42), 3, Palette.Ink.Fade(.6f));
+        SKColor lit = Pen.Granite.Mix(Palette.Paper, .42f), stone = Pen.Granite.Mix(Palette.Paper, .18f), dark = Pen.Granite.Mix(Palette.Ink, .2f);
+        Pen.Block(canvas, new(-40, -34, 40, -14), 22, Pen.Granite);
+        Pen.Line(canvas, new(-30, 0), new(30, 0), 2, Palette.Ink.Fade(.4f));
+        using (var tail = Shape.Smooth([new(26, -30), new(44, -48), new(36, -74), new(28, -58), new(20, -44)]))
+            Pen.Fill(canvas, tail, dark, 2.6f);
+        using (var body = Shape.Smooth([new(-22, -24), new(-26, -56), new(-18, -88), new(14, -88), new(28, -58), new(34, -24), new(6, -20)]))
+            Pen.Fill(canvas, body, stone, 3);
+        Brush.Line(canvas, [new(18, -60), new(10, -42), new(18, -24)], 3, Palette.Ink.Fade(.6f), Brush.Tail);
+        foreach (var x in new[] { -16f, 4 })
+        {
+            Pen.Rect(canvas, new(x - 7, -56, x + 7, -24), lit, 2.4f);
+            Pen.Oval(canvas, x - 1, -24, 10, 6, lit, 2.4f);
+        }
+        Pen.Oval(canvas, -26, -28, 11, 10, dark, 2.6f);
+        Brush.Line(canvas, [new(-34, -30), new(-26, -26), new(-18, -30)], 1.8f, Palette.Ink.Fade(.6f));
+        // The mane: three rows of tight curls around a broad, flat face.
+        for (var row = 0; row < 2; row++)
+            for (var i = 0; i < 9; i++)
+            {
+                var turn = MathF.PI * (.86f + i * .16f);
+                float x = -6 + MathF.Cos(turn) * (32 - row * 8), y = -92 + MathF.Sin(turn) * (29 - row * 7) + (i is 0 or 8 ? 14 : 0);
+                Pen.Oval(canvas, x, y, 7.4f, 7, dark.Mix(lit, row * .35f), 2);
+                Pen.Oval(canvas, x, y, 2.6f, 2.4f, dark, 1.2f);
+            }
+        using (var face = Shape.Smooth([new(-27, -102), new(-20, -114), new(-6, -110), new(8, -114), new(15, -102), new(14, -82), new(4, -70), new(-16, -70), new(-26, -82)]))
+            Pen.Fill(canvas, face, lit, 2.6f);
+        foreach (var side in new[] { -1, 1 })
+        {
+            Pen.Oval(canvas, -6 + side * 10, -96, 5.4f, 5, SKColors.White.Mix(lit, .3f), 2);
+            Pen.Oval(canvas, -6 + side * 9, -95, 2.2f, 2.6f, Palette.Ink, 0);
+            Pen.Line(canvas, new(-6 + side * 3, -103), new(-6 + side * 17, -106), 4, dark);
+        }
+        Pen.Oval(canvas, -6, -86, 8, 5, stone, 2);
+        Pen.Fill(canvas, new(0x6E, 0x3A, 0x30), new(-18, -80), new(6, -80), new(2, -72), new(-14, -72));
+        foreach (var x in new[] { -15f, 3 })
+            Pen.Fill(canvas, Palette.Panel, new(x - 2.4f, -80), new(x + 2.4f, -80), new(x, -74));
     });
 
     /// <summary>Stones with names on them.</summary>
@@ -127,6 +145,21 @@ public static class Rites
             for (var row = 0; row < 6; row++)
                 for (var column = -1; column <= 1; column++)
                     Pen.Line(canvas, new(x + column * 7 - 2, y - 14 - row * 9), new(x + column * 7 + 2, y - 13 - row * 9), 2.2f, Palette.Ink.Fade(.5f));
+        }
+    });
+
+    /// <summary>A mound with a plain board. Somebody keeps the grass short.</summary>
+    public static void Grave(Spot spot) => spot.Stand(58, canvas =>
+    {
+        Pen.Rect(canvas, new(-13, -92, 13, -14), Pen.Wood.Mix(Palette.Paper, .25f), 2.8f);
+        for (var i = 0; i < 4; i++)
+            Pen.Line(canvas, new(-5, -80 + i * 14), new(5, -79 + i * 14), 3, Palette.Ink.Fade(.75f));
+        using var mound = Shape.Smooth([new(-54, 6), new(-42, -20), new(-8, -36), new(30, -28), new(54, 6)]);
+        Pen.Fill(canvas, mound, new(0x86, 0x80, 0x5C), 2.8f);
+        for (var i = 0; i < 30; i++)
+        {
+            float x = spot.Dice.Near(0, 46), y = -spot.Dice.Between(0, 24);
+            Brush.Line(canvas, [new(x, y + 4), new(x + 2, y - 9)], 2.6f, new SKColor(0x5C, 0x74, 0x4C).Fade(.9f), Brush.Tail);
         }
     });
 

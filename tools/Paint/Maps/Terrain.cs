@@ -7,7 +7,7 @@ public static class Terrain
     public const char Water = '~', Cloud = 'c', Reeds = 'r';
     public const char Tree = 'T', Pine = 'P', Bamboo = 'B', Blossom = 'Q', Ginkgo = 'G', Dead = 'D', Bush = 'v';
     public const char Rock = 'R', Cliff = 'M';
-    public const char TiledHouse = 'H', BrownHouse = 'K', Cottage = 'h', Hall = 'A', SunkenRoof = 'U';
+    public const char TiledHouse = 'H', BrownHouse = 'K', Cottage = 'h', Hall = 'A', SunkenRoof = 'U', Ruin = 'X';
     public const char Wall = 'w', Fence = 'f', Stakes = 's', Stall = 'S', Goods = 'b';
 
     /// <summary>Bare ground that a thing of the map takes up: a well, a cart.</summary>
@@ -17,8 +17,8 @@ public static class Terrain
     public const char Fill = '#';
 
     private const string Walked = ".,:_=";
-    private const string Blocking = "o~crTPBQGDvRMHKhAUwfsSb";
-    private const string Built = "HKhAUwfsSb";
+    private const string Blocking = "o~crTPBQGDvRMHKhAUXwfsSb";
+    private const string Built = "HKhAUXwfsSb";
 
     public static bool IsOpen(char sign) => Walked.Contains(sign);
 

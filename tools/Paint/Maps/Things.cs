@@ -6,7 +6,7 @@ namespace Mofeng.Paint.Maps;
 /// <summary>One thing at its place, with what it needs to be painted.</summary>
 /// <param name="X">The middle of the thing on the ground, in pixels.</param>
 /// <param name="Wide">The cells it covers.</param>
-public readonly record struct Spot(Scene Scene, Dice Dice, float X, float Y, float Wide, float High, SKColor Colour)
+public readonly record struct Spot(Scene Scene, Dice Dice, float X, float Y, float Wide, float High, SKColor Colour, string Dye = "red")
 {
     /// <summary>Stands here, with a shadow that is so many pixels wide.</summary>
     public void Stand(float shadow, Action<SKCanvas> paint)
@@ -35,6 +35,9 @@ public readonly record struct Spot(Scene Scene, Dice Dice, float X, float Y, flo
         });
     }
 
+    /// <summary>Something above its foot that never holds still.</summary>
+    public void Stir(string kind, float aside = 0, float up = 0) => Scene.Stir(kind, X + aside, Y - up);
+
     public void Glow(float up, float reach) => Scene.Glow(X, Y - up, reach);
 }
 
@@ -44,6 +47,7 @@ public static class Things
     private static readonly Dictionary<string, Action<Spot>> Painters = new()
     {
         [MapThing.Way] = _ => { },
+        [MapThing.Passer] = _ => { },
         [MapThing.Landing] = Yard.Landing,
         ["well"] = Yard.Well,
         ["jars"] = Yard.Jars,
@@ -56,6 +60,7 @@ public static class Things
         ["table"] = Yard.Table,
         ["signpost"] = Yard.Signpost,
         ["smithy"] = Yard.Smithy,
+        ["chimney"] = Yard.Chimney,
         ["racks"] = Yard.Racks,
         ["stall"] = Yard.NoodleStall,
         ["boat"] = Afloat.Boat,
@@ -74,13 +79,14 @@ public static class Things
         ["drum"] = Rites.Drum,
         ["statue"] = Rites.Lion,
         ["tablets"] = Rites.Tablets,
+        ["grave"] = Rites.Grave,
         ["post"] = Rites.Post,
         ["platform"] = Rites.Platform,
         ["altar"] = Rites.Altar,
         ["lighthouse"] = Rites.Lighthouse,
     };
 
-    private static readonly Dictionary<string, SKColor> Colours = new()
+    internal static readonly Dictionary<string, SKColor> Colours = new()
     {
         ["red"] = Palette.Cinnabar,
         ["jade"] = Palette.Jade,
@@ -96,7 +102,7 @@ public static class Things
     /// <summary>Small enough to step around, or flat, or out on the water.</summary>
     private static readonly HashSet<string> Passable =
     [
-        MapThing.Way, MapThing.Landing, "boat", "ship", "lamps", "puddle", "lantern", "banner", "flag", "platform", "altar", "waterfall", "lighthouse", "signpost", "post",
+        MapThing.Way, MapThing.Passer, MapThing.Landing, "boat", "ship", "lamps", "puddle", "lantern", "banner", "flag", "platform", "altar", "waterfall", "lighthouse", "signpost", "post", "chimney", "grave",
     ];
 
     /// <summary>Whether nobody can stand where it stands.</summary>
@@ -108,7 +114,7 @@ public static class Things
     public static void Place(Scene scene, MapThing thing)
     {
         var middle = scene.View.Middle(thing.X, thing.Y);
-        Painters[thing.Kind](new(scene, scene.Dice.Split(), middle.X, middle.Y + 22, thing.Wide, thing.High, Colours.GetValueOrDefault(thing.Colour, Palette.Cinnabar)));
+        Painters[thing.Kind](new(scene, scene.Dice.Split(), middle.X, middle.Y + 22, thing.Wide, thing.High, Colours.GetValueOrDefault(thing.Colour, Palette.Cinnabar), thing.Colour.Length > 0 ? thing.Colour : "red"));
     }
 
     public static void Place(Scene scene, string kind, SKPoint foot) =>

@@ -157,6 +157,24 @@ public static class Yard
             Pen.Line(canvas, new(58, -46), new(30, -40), 5, Pen.Wood);
             Pen.Rect(canvas, new(22, -48, 34, -34), new(0x60, 0x66, 0x6A));
         });
+        spot.Stir("smoke", -35, 84);
+    }
+
+    /// <summary>On the roof of the house whose front it is set before.</summary>
+    public static void Chimney(Spot spot)
+    {
+        spot.Scene.Stand(spot.Y + 150, canvas =>
+        {
+            canvas.Save();
+            canvas.Translate(spot.X, spot.Y);
+            Pen.Rect(canvas, new(-15, -52, 15, 0), new(0x8C, 0x6E, 0x60), 2.6f);
+            for (var row = 0; row < 4; row++)
+                Pen.Line(canvas, new(-14, -12 - row * 11), new(14, -12 - row * 11), 1.6f, Palette.Ink.Fade(.4f));
+            Pen.Rect(canvas, new(-20, -60, 20, -50), new(0x74, 0x5C, 0x50), 2.6f);
+            Pen.Oval(canvas, 0, -60, 11, 4, Palette.Ink, 0);
+            canvas.Restore();
+        });
+        spot.Stir("smoke", 0, 70);
     }
 
     /// <summary>Spears and halberds in their stand.</summary>
@@ -183,7 +201,7 @@ public static class Yard
             Pen.Block(canvas, new(-50, -48, 50, -28), 28, Pen.Wood);
             Pen.Oval(canvas, -24, -42, 16, 8, Palette.Ink);
             Pen.Oval(canvas, 16, -42, 10, 5, Palette.Panel);
-            Wash.Cloud(canvas, -22, -78, 20, 34, Palette.Panel.Fade(.6f));
         });
+        spot.Stir("smoke", -22, 66);
     }
 }

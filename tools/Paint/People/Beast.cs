@@ -178,7 +178,7 @@ public sealed class Beast(SKCanvas canvas, Person person, float bold = 1)
         tailor.Piece([new(504, 276), new(500, 236), new(530, 224), new(560, 246), new(552, 288)], skin);
         Fur([new(240, 330), new(262, 256), new(330, 226), new(398, 256), new(416, 330), new(386, 400), new(320, 420), new(262, 392)], fur, 14);
         tailor.Piece([new(280, 310), new(312, 286), new(346, 302), new(382, 288), new(404, 318), new(394, 372), new(346, 400), new(298, 376)], skin);
-        foreach (var (from, to) in new[] { (290f, 340f), (354, 402) })
+        foreach (var (from, to) in person.Has("brows") ? new[] { (290f, 340f), (354, 402) } : [])
             for (var i = 0; i < 9; i++)
             {
                 var x = from + (to - from) * i / 8;

@@ -13,6 +13,10 @@ public sealed class Bust(SKCanvas canvas, Person person)
 
     private bool Bare => person.Robe == Robe.Vest;
     private bool WideSleeves => person.Robe is Robe.Robe or Robe.Gown or Robe.Coat or Robe.Monk or Robe.Rags;
+
+    /// <summary>Both arms lie before the chest, so none hangs down.</summary>
+    private bool Folds => person.Has("sleeve") || person.Has("blackhands");
+
     private bool Holds => person.Arm != Arm.None && !Gear.IsBlade(person.Arm);
 
     public void Paint()
@@ -44,13 +48,16 @@ public sealed class Bust(SKCanvas canvas, Person person)
 
     private void Clothes()
     {
-        Sleeved(-1, false);
+        if (person.Has("onearm"))
+            Stump();
+        else if (!Folds)
+            Sleeved(-1, false);
         Torso();
         Collar();
         Belt();
         if (person.Robe != Robe.Cape)
             Over();
-        if (person.Has("sleeve"))
+        if (Folds)
             Folded();
         else if (Gear.IsLong(person.Arm))
             Upright();
@@ -224,7 +231,8 @@ public sealed class Bust(SKCanvas canvas, Person person)
             if (!Bare)
                 tailor.Band(WideSleeves ? 20 : 26, person.Trim, At(94, 374), At(118, 346), At(140, 320));
             Hold(hand, 9, .8f);
-            Hand(hand.X, hand.Y, 1);
+            if (!person.Has("hookhand"))
+                Hand(hand.X, hand.Y, 1);
             tailor.Fold(5, At(212, 300), At(196, 372), At(160, 400));
             return;
         }
@@ -273,6 +281,18 @@ public sealed class Bust(SKCanvas canvas, Person person)
             tailor.Fold(5, At(side * 206, 380), At(side * 140, 430), At(side * 40, 440));
             tailor.Fold(5, At(side * 186, 452), At(side * 120, 478), At(side * 30, 474));
         }
+        if (!person.Has("blackhands"))
+            return;
+        Hand(-26, 452, 1);
+        Hand(24, 466, 1);
+    }
+
+    /// <summary>An empty sleeve, tied off below the shoulder.</summary>
+    private void Stump()
+    {
+        tailor.Piece([At(-132, 174), At(-187, 204), At(-212, 300), At(-206, 374), At(-172, 384), At(-148, 300)], Sleeve, SleevePattern);
+        tailor.Band(15, person.Sash, At(-212, 356), At(-186, 368), At(-164, 362));
+        tailor.Piece([At(-204, 372), At(-226, 420), At(-204, 412), At(-186, 436), At(-172, 382)], Sleeve);
     }
 
     private void Upright()
@@ -315,11 +335,24 @@ public sealed class Bust(SKCanvas canvas, Person person)
         }
     }
 
+    /// <summary>It lies on his arm and looks at whoever speaks.</summary>
     private void Cat()
     {
-        tailor.Piece([At(-190, 470), At(-196, 420), At(-172, 436), At(-140, 434), At(-118, 416), At(-118, 468), At(-100, 520), At(-206, 524)], Dye.Named("ochre").Mix(Palette.Panel, .25f));
-        foreach (var x in new[] { -172, -140 })
-            Brush.Line(canvas, [At(x - 7, 462), At(x, 467), At(x + 7, 462)], 4.6f, Tailor.Line, _ => 1);
-        tailor.Fold(3, At(-156, 476), At(-156, 484));
+        SKColor fur = Dye.Named("ochre").Mix(Palette.Panel, .3f), dark = Dye.Named("rust").Mix(Palette.Ink, .1f);
+        tailor.Band(30, fur.Mix(dark, .25f), At(70, 470), At(122, 520), At(128, 590), At(98, 626));
+        tailor.Piece([At(-120, 452), At(-60, 404), At(28, 402), At(92, 440), At(104, 506), At(40, 544), At(-74, 546), At(-128, 510)], fur);
+        foreach (var x in new[] { -16, 20, 56 })
+            tailor.Fold(9, At(x, 406), At(x + 8, 430), At(x + 4, 454));
+        tailor.Piece([At(-176, 458), At(-184, 376), At(-148, 398), At(-112, 396), At(-78, 370), At(-72, 452), At(-92, 494), At(-126, 504), At(-160, 492)], fur);
+        foreach (var x in new[] { -150, -104 })
+        {
+            Brush.Line(canvas, [At(x - 13, 442), At(x, 432), At(x + 13, 442)], 6, Tailor.Line, _ => 1);
+            tailor.Fold(3, At(x < -130 ? -162 : -92, 466), At(x < -130 ? -206 : -48, 458));
+            tailor.Fold(3, At(x < -130 ? -162 : -92, 472), At(x < -130 ? -204 : -50, 478));
+        }
+        tailor.Piece([At(-134, 458), At(-120, 458), At(-127, 468)], new(0xC0, 0x72, 0x68), line: 2);
+        Brush.Line(canvas, [At(-140, 476), At(-127, 470), At(-114, 476)], 4, Tailor.Line, _ => 1);
+        foreach (var x in new[] { -92, -52 })
+            tailor.Piece([At(x - 20, 520), At(x + 16, 516), At(x + 20, 552), At(x - 16, 556)], fur.Mix(Palette.Panel, .4f));
     }
 }

@@ -30,8 +30,12 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         canvas.Translate(-250, -688);
         if (person.Has("ribbon") && !lying)
             Ribbon(30, 1);
-        var both = Gear.IsLong(person.Arm) && !lying && !pose.FreeHand;
-        if (!both)
+        var both = Gear.IsLong(person.Arm) && !lying && !pose.FreeHand && !person.Has("onearm");
+        if (person.Has("onearm"))
+        {
+            tailor.Piece([new(pose.Neck.X + 20, pose.Neck.Y + 18), new(pose.Neck.X + 62, pose.Neck.Y + 30), new(pose.Neck.X + 74, pose.Neck.Y + 96), new(pose.Neck.X + 40, pose.Neck.Y + 104)], Shirt.Mix(Palette.Ink, .14f));
+        }
+        else if (!both)
         {
             Limb(Shirt, pose.Neck, pose.FarElbow, pose.FarHand, false);
             Hand(pose.FarHand, .9f);
@@ -49,7 +53,8 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         if (both)
             Hand(SecondGrip, .95f);
         Limb(Bare ? person.Skin : Shirt, Shoulder, pose.NearElbow, pose.NearHand, true);
-        Hand(pose.NearHand, 1);
+        if (!person.Has("hookhand"))
+            Hand(pose.NearHand, 1);
         canvas.Restore();
     }
 

@@ -74,7 +74,10 @@ public static class Gear
                 pen.Line(5, Steel, new(-76, -338), new(74, -338));
                 break;
             case Arm.Hook:
-                pen.Pole(Wood, -120, 70, 20);
+                if (person.Has("hookhand"))
+                    pen.Shape(Dark, new(-30, 44), new(-26, -84), new(-14, -112), new(16, -112), new(26, -84), new(30, 44));
+                else
+                    pen.Pole(Wood, -120, 70, 20);
                 pen.Line(20, Dark, new(0, -110), new(2, -240), new(46, -300), new(94, -270), new(98, -214), new(76, -190));
                 pen.Line(6, Steel, new(4, -130), new(8, -236), new(48, -290), new(88, -264));
                 break;
@@ -100,7 +103,8 @@ public static class Gear
                 break;
             case Arm.Ladle:
                 pen.Pole(Wood, -190, 60, 13);
-                pen.Shape(Wood.Mix(Palette.Ink, .2f), new(-44, -232), new(-34, -184), new(34, -184), new(44, -232), new(0, -222));
+                pen.Disc(0, -222, 44, Wood.Mix(Palette.Ink, .12f));
+                pen.Disc(0, -226, 27, Wood.Mix(Palette.Ink, .5f));
                 break;
             case Arm.Flute:
                 pen.Pole(new(0x9C, 0x8A, 0x4C), -230, 170, 17);

@@ -7,7 +7,7 @@ namespace Mofeng.Paint.People;
 /// <param name="Portrait">"img_npc_ID": a medallion for round and square frames.</param>
 /// <param name="Body">"Body_ID": down to the hips, for talks.</param>
 /// <param name="Figures">"map_ID", as high as the person is; heroes also walk, all in one size: "map_ID_walk1", "_walk2", and the same after "_back".</param>
-/// <param name="Fight">"battle_ID" and "battle_ID_strike", "_hurt", "_fallen", looking to the right.</param>
+/// <param name="Fight">"battle_ID" and "battle_ID_strike", "_hurt", "_fallen", looking to the right; none for those who only pass by.</param>
 public sealed record PersonArt(string Id, Picture Portrait, Picture Body, IReadOnlyList<Picture> Figures, IReadOnlyList<Picture> Fight);
 
 public static class PeoplePainter
@@ -44,7 +44,7 @@ public static class PeoplePainter
             New($"img_npc_{id}", () => Portrait(person)),
             New($"Body_{id}", () => Body(person)),
             figures,
-            [.. Pose.Of(person).Select(pose => New(pose == Pose.Stand ? $"battle_{id}" : $"battle_{id}_{pose.Name}", () => Fight(person, pose)))]);
+            person.Has("passer") ? [] : [.. Pose.Of(person).Select(pose => New(pose == Pose.Stand ? $"battle_{id}" : $"battle_{id}_{pose.Name}", () => Fight(person, pose)))]);
     }
 
     private static SKBitmap Portrait(Person person) => Sheet.Paint(PortraitSize, PortraitSize, canvas =>

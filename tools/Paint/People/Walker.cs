@@ -132,6 +132,12 @@ public sealed class Walker(SKCanvas canvas, Person person, int step, bool away)
 
     private void Sleeve(int side)
     {
+        if (side < 0 && person.Has("onearm"))
+        {
+            var edge = 17 * broad * (away ? -1 : 1);
+            tailor.Piece([new(-edge * .7f, -68), new(-edge - MathF.Sign(edge) * 6, -60), new(-edge - MathF.Sign(edge) * 7, -47), new(-edge * .8f, -46)], person.Robe == Robe.Armour ? person.Sash : person.Colour, line: 3.2f);
+            return;
+        }
         var half = 17 * broad;
         var swing = step * side * 4f;
         var raised = side > 0 && !away && person.Arm != Arm.None && !Gear.IsBlade(person.Arm);
@@ -143,6 +149,8 @@ public sealed class Walker(SKCanvas canvas, Person person, int step, bool away)
             hand = new(side * 3, -47);
         tailor.Piece([new(shoulder.X - side * 5, shoulder.Y), new(shoulder.X + side * 4, shoulder.Y + 2), new(hand.X + side * 5, hand.Y - 2), new(hand.X + side * 2, hand.Y + cuff), new(hand.X - side * 6, hand.Y + cuff * .7f), new(shoulder.X - side * 4, shoulder.Y + 16)], colour, line: 3.2f);
         if (person.Has("sleeve") && !away)
+            return;
+        if (raised && person.Has("hookhand"))
             return;
         using var palm = new SKPath();
         palm.AddCircle(hand.X + side, hand.Y + (Long && !raised ? 5 : 2), 4);

@@ -35,6 +35,16 @@ public static class MapGate
     {
         if (!Reasons.Exists(reason => reason.Page == page))
             Reasons.Add(new Reason(page.Name, page, null, null));
+        page.Stage.IsBehind = IsBehind;
+    }
+
+    /// <summary>A page is open, and this is neither on it nor on one that it has opened.</summary>
+    private static bool IsBehind(Element element)
+    {
+        for (var i = Reasons.Count - 1; i >= 0; i--)
+            if (Reasons[i].Page is { IsDestroyed: false, ActiveInTree: true } page)
+                return !element.IsBelow(page);
+        return false;
     }
 
     /// <summary>Closed whenever this holds, until the owner is destroyed: for a request that waits, or a work that takes time.</summary>

@@ -1,0 +1,9 @@
+namespace Mofeng.Client.Map;
+
+/// <summary>How far a chest and a head rise, in pixels, while somebody stands and breathes.</summary>
+internal static class Breath
+{
+    private static ReadOnlySpan<byte> Rise => [0, 0, 0, 0, 0, 1, 1, 2, 2, 2, 3, 3, 3, 3, 2, 2, 2, 1, 1, 0, 0, 0];
+
+    public static float At(int picture) => Rise[picture % Rise.Length];
+}

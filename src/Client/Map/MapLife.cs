@@ -1,0 +1,133 @@
+using System.Globalization;
+using System.Numerics;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Archives;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>Flames, cloth, smoke and waves on the painted ground, which does not have them itself. They move when they are told to.</summary>
+public sealed class MapLife : Graphic
+{
+    public const string Pictures = "life.mossbin";
+
+    /// <summary>Pictures in which a wave comes and goes, or a puff of smoke rises until nobody sees it.</summary>
+    private const int Breath = 32;
+
+    private const int Puffs = 4;
+
+    /// <summary>What begins above the view may still reach into it.</summary>
+    private const float Reach = 2.4f;
+
+    private readonly List<Spot> _spots = [];
+    private readonly List<(int X, int Y, float Cells)> _passers = [];
+    private Archive? _archive;
+    private Rgba _air = Rgba.White;
+    private int _picture;
+
+    private enum Way
+    {
+        Turns,
+        Ripples,
+        Rises,
+    }
+
+    /// <summary>What falls from the sky here; empty by fair weather.</summary>
+    internal string Weather { get; private set; } = "";
+
+    /// <summary>Who walks in the streets: the cell at the left end of his way, and how long it is.</summary>
+    internal IReadOnlyList<(int X, int Y, float Cells)> Passers => _passers;
+
+    internal Sprite? Picture(string name) => (_archive ??= Archive.Open(StResource.GetInstance().GetPath(Pictures), Stage.Host))?.Sprite(name);
+
+    /// <summary>Takes what belongs to a map: the colour of its air and its weather, then a line for each thing that moves.</summary>
+    internal void Lay(string map)
+    {
+        _spots.Clear();
+        _passers.Clear();
+        Weather = "";
+        Picture("wave_1");
+        if (_archive?.Text(map) is not { } text)
+            return;
+        foreach (var line in text.Split('\n', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var words = line.Split(' ');
+            if (words.Length == 2)
+            {
+                _air = Rgba.TryParse("#" + words[0], out var air) ? air : Rgba.White;
+                Weather = words[1];
+            }
+            else if (words[0] == "passer")
+            {
+                _passers.Add((int.Parse(words[1], CultureInfo.InvariantCulture), int.Parse(words[2], CultureInfo.InvariantCulture), float.Parse(words[3], CultureInfo.InvariantCulture)));
+            }
+            else if (Frames(words[0]) is { Length: > 0 } frames)
+            {
+                var place = new Vector2(float.Parse(words[1], CultureInfo.InvariantCulture), float.Parse(words[2], CultureInfo.InvariantCulture));
+                var way = words[0] switch { "wave" => Way.Ripples, "smoke" => Way.Rises, _ => Way.Turns };
+                _spots.Add(new Spot(frames, place, way, words[0] == "flame" ? Rgba.White : _air, _spots.Count * 11));
+            }
+        }
+
+        Redraw();
+    }
+
+    internal void Move()
+    {
+        _picture++;
+        if (_spots.Count > 0)
+            Redraw();
+    }
+
+    protected override void Paint(Painter painter)
+    {
+        var half = Stage.CanvasSize / (2 * Camera.PixelsPerUnit * Stage.Camera.Zoom);
+        Vector2 low = Stage.Camera.Position - half - new Vector2(Reach), high = Stage.Camera.Position + half;
+        foreach (var spot in _spots)
+        {
+            var place = spot.Place;
+            if (place.X < low.X || place.Y < low.Y || place.X > high.X || place.Y > high.Y)
+                continue;
+            var moment = _picture + spot.Phase;
+            switch (spot.Way)
+            {
+                case Way.Turns:
+                    // Cloth and flames look hasty when every picture brings a new one.
+                    Show(painter, spot.Frames[moment / 2 % spot.Frames.Length], place, 1, spot.Colour);
+                    break;
+                case Way.Ripples:
+                    var ebb = moment % Breath / (float)Breath;
+                    Show(painter, spot.Frames[0], place + new Vector2(ebb * 0.24f, ebb * -0.06f), 0.8f + (ebb * 0.3f), spot.Colour.WithAlpha(0.62f * MathF.Sin(ebb * MathF.PI)));
+                    break;
+                case Way.Rises:
+                    for (var i = 0; i < Puffs; i++)
+                    {
+                        var way = (moment + (i * Breath / Puffs)) % Breath / (float)Breath;
+                        var drift = new Vector2((way * way * 0.7f) + (0.08f * MathF.Sin((way * 7) + spot.Phase)), way * 1.7f);
+                        Show(painter, spot.Frames[0], place + drift, 0.45f + (way * 1.1f), spot.Colour.WithAlpha(0.8f * MathF.Min(1, way * 6) * (1 - way)));
+                    }
+
+                    break;
+            }
+        }
+    }
+
+    private static void Show(Painter painter, Sprite picture, Vector2 low, float size, Rgba colour)
+    {
+        var whole = picture.Size / Camera.PixelsPerUnit;
+        var corner = low + (whole * (1 - size) / 2);
+        painter.Quad(picture.Texture, corner, corner + (whole * size), picture.U0, picture.V0, picture.U1, picture.V1, colour);
+    }
+
+    private Sprite[] Frames(string kind)
+    {
+        var frames = new List<Sprite>();
+        while (Picture($"{kind}_{frames.Count + 1}") is { } picture)
+            frames.Add(picture);
+        return [.. frames];
+    }
+
+    /// <param name="Place">The lower left corner of its picture.</param>
+    private readonly record struct Spot(Sprite[] Frames, Vector2 Place, Way Way, Rgba Colour, int Phase);
+}

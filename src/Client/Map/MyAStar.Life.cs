@@ -1,0 +1,57 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>The world is never quite still: it moves in a few pictures a second, and rests where nobody looks at it.</summary>
+public sealed partial class MyAStar
+{
+    private const string Talk = "TalkAndTask";
+
+    [Part("Life")] private readonly MapLife _life = null!;
+    [Part("Weather")] private readonly MapWeather _weather = null!;
+
+    /// <summary>So many looks there are for those who only pass by, from this number on.</summary>
+    private const int Looks = 8, FirstLook = 30001;
+
+    private readonly List<MapPasser> _passers = [];
+    private int _breath;
+
+    /// <summary>A talk leaves the map in sight, a page does not.</summary>
+    private bool IsSeen => Scene is { ShowsWorldMap: false } && MapGate.Why is null or Talk;
+
+    private void ShowLife()
+    {
+        _life.Lay(FileName(currentMap!.GetData(Rules.Tables.DataMap.DataHeader.MAPINDESS)));
+        _weather.Lay(_life.Weather, _life.Picture(_life.Weather + "_1"));
+        foreach (var passer in _passers)
+            passer.Element.Destroy();
+        _passers.Clear();
+        foreach (var (x, y, cells) in _life.Passers)
+        {
+            var passer = Tables.Pages.Open<MapPasser>("MapPasser", _people);
+            passer.Begin(KeyOf(FirstLook + ((x + (y * 3) + _passers.Count) % Looks)), Centre(x, y), (cells - 1) * CellSize, _passers.Count, IsFree);
+            HeroFigure.TakeRank(passer.Element);
+            _passers.Add(passer);
+        }
+    }
+
+    private bool IsFree(System.Numerics.Vector2 place) =>
+        CellAt((int)(place.X / CellSize) + 1, (int)(place.Y / CellSize) + 1) is { IsOpen: true, npc: false };
+
+    private void Live()
+    {
+        var seconds = Stage.Clock.CalmDelta;
+        if (seconds == 0 || currentMap is null || !IsSeen)
+            return;
+        _life.Move();
+        _weather.Move(seconds);
+        _breath++;
+        var people = _people.Children;
+        for (var i = 0; i < people.Count; i++)
+            people[i].GetOrNull<MapPerson>()?.Breathe(_breath + (i * 5));
+        _hero.Breathe(_breath);
+        foreach (var passer in _passers)
+            passer.Walk(_place);
+    }
+}

@@ -1,0 +1,43 @@
+using Mofeng.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Icons;
+
+/// <summary>Draws a silhouette with ink, and lines into it that let the paper through.</summary>
+internal sealed class Nib(SKCanvas canvas, SKPaint ink)
+{
+    public void Fill(params ReadOnlySpan<SKPoint> corners)
+    {
+        using var path = Shape.Outline(corners);
+        canvas.DrawPath(path, ink);
+    }
+
+    public void Round(params SKPoint[] points)
+    {
+        using var path = Shape.Smooth(points);
+        canvas.DrawPath(path, ink);
+    }
+
+    public void Oval(float x, float y, float wide, float high) => canvas.DrawOval(x, y, wide, high, ink);
+
+    public void Line(float width, params SKPoint[] way) => Sweep(width, _ => 1, way);
+
+    public void Sweep(float width, Pressure pressure, params SKPoint[] way)
+    {
+        using var path = Brush.Ribbon(Shape.Curve(way, 5), width, pressure);
+        canvas.DrawPath(path, ink);
+    }
+
+    public void Cut(float width, params SKPoint[] way) => Cutting(() => Line(width, way));
+
+    public void CutOval(float x, float y, float wide, float high) => Cutting(() => Oval(x, y, wide, high));
+
+    public void CutBox(float left, float top, float right, float bottom) => Cutting(() => canvas.DrawRect(new(left, top, right, bottom), ink));
+
+    private void Cutting(Action paint)
+    {
+        ink.BlendMode = SKBlendMode.DstOut;
+        paint();
+        ink.BlendMode = SKBlendMode.SrcOver;
+    }
+}

@@ -1,0 +1,66 @@
+using Mofeng.Paint.Ink;
+using Mofeng.Paint.Maps;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Props;
+
+/// <summary>What somebody has left standing, and what it tells about him.</summary>
+internal static class Household
+{
+    public static void Ledger(Spot spot) => spot.Stand(44, canvas =>
+    {
+        Pen.Block(canvas, new(-42, -46, 42, -26), 24, Pen.Wood);
+        Pen.Fill(canvas, Palette.Panel, new(-24, -40), new(-20, -56), new(26, -56), new(24, -40));
+        Pen.Fill(canvas, Palette.Indigo.Mix(Palette.Ink, .35f), new(-26, -42), new(-22, -60), new(24, -60), new(22, -42));
+        Pen.Rect(canvas, new(-16, -57, -4, -46), Palette.Panel, 1.4f);
+        for (var i = 0; i < 4; i++)
+            Pen.Line(canvas, new(21, -58 + i * 4.5f), new(25, -58 + i * 4.5f), 1.6f, Palette.Panel);
+    });
+
+    public static void Tea(Spot spot) => spot.Stand(46, canvas =>
+    {
+        Pen.Rect(canvas, new(-11, -30, 11, 2), Pen.Granite.Mix(Palette.Ink, .25f), 2.6f);
+        Pen.Oval(canvas, 0, -34, 44, 15, Pen.Granite.Mix(Palette.Paper, .35f), 2.8f);
+        using var cup = Shape.Smooth([new(-13, -58), new(-10, -42), new(-4, -38), new(4, -38), new(10, -42), new(13, -58)]);
+        Pen.Fill(canvas, cup, new(0xDD, 0xE6, 0xDC), 2.4f);
+        Pen.Oval(canvas, 0, -58, 13, 4.4f, new(0x9A, 0x7C, 0x48), 2);
+        Pen.Oval(canvas, 10, -57, 2.6f, 2, Palette.Cinnabar, 0);
+    });
+
+    /// <summary>A boat that has lain in the mud for twenty years.</summary>
+    public static void Wreck(Spot spot) => spot.Stand(92, canvas =>
+    {
+        canvas.Save();
+        canvas.RotateDegrees(-12);
+        using (var hull = Shape.Smooth([new(-98, -34), new(-66, 2), new(0, 14), new(62, 6), new(104, -44), new(56, -26), new(0, -20), new(-58, -22)]))
+            Pen.Fill(canvas, hull, new(0x62, 0x54, 0x46), 3);
+        using (var inside = Shape.Smooth([new(-80, -27), new(-50, -12), new(0, -7), new(52, -14), new(82, -34), new(48, -22), new(0, -16), new(-52, -18)]))
+            Pen.Fill(canvas, inside, Palette.Ink.Mix(Palette.Wash, .3f), 2);
+        for (var i = -2; i <= 2; i++)
+            Brush.Line(canvas, [new(i * 27, 8), new(i * 28, -12), new(i * 30, -40 + Math.Abs(i) * 4)], 6, new SKColor(0x74, 0x64, 0x50));
+        canvas.Restore();
+        for (var i = 0; i < 7; i++)
+        {
+            using var mud = Shape.Blob(spot.Dice, -78 + i * 24, 8 - i * 3, 24, 11, .2f);
+            Wash.Fill(canvas, mud, new SKColor(0x93, 0x84, 0x64), 1, .4f);
+        }
+    });
+
+    /// <summary>Laid for three, the food under bowls to keep it warm.</summary>
+    public static void Table(Spot spot) => spot.Stand(58, canvas =>
+    {
+        foreach (var x in new[] { -44f, 44 })
+            Pen.Line(canvas, new(x, -34), new(x, 2), 8, Pen.DarkWood);
+        Pen.Block(canvas, new(-54, -64, 54, -34), 8, Pen.Wood.Mix(Palette.Paper, .2f));
+        foreach (var (x, y) in new[] { (-14f, -54f), (14, -52) })
+        {
+            using var bowl = Shape.Smooth([new(x - 13, y + 4), new(x - 9, y - 8), new(x, y - 11), new(x + 9, y - 8), new(x + 13, y + 4)]);
+            Pen.Fill(canvas, bowl, new(0xC8, 0xD4, 0xD0), 2.2f);
+        }
+        foreach (var (x, colour) in new[] { (-42f, Pen.DarkWood), (0f, Pen.DarkWood.Mix(Palette.Pale, .5f)), (40f, new SKColor(0xC8, 0x6A, 0x4A)) })
+        {
+            Pen.Line(canvas, new(x - 3, -44), new(x + 1, -60 + (x == 0 ? 20 : 0)), 2.2f, colour);
+            Pen.Line(canvas, new(x + 2, -44), new(x + 6, -60 + (x == 0 ? 20 : 0)), 2.2f, colour);
+        }
+    });
+}

@@ -1,0 +1,64 @@
+using Mofeng.Paint.Ink;
+using Mofeng.Paint.Maps;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Props;
+
+/// <summary>
+/// Things that come and go with the story or can be used: "thing_ID", each alone on its sheet, by the same hands that paint the
+/// houses beside them, and "img_npc_ID", the same on a medallion.
+/// </summary>
+public static class PropPainter
+{
+    /// <summary>So far below the foot of a thing its picture still goes on.</summary>
+    public const int Below = 30;
+
+    private const int Width = 280, Height = 270, PortraitSize = 256;
+
+    private static readonly (int Id, Action<Spot> Paint)[] Table =
+    [
+        (25001, Signs.HangingBell), (25008, Signs.Board), (25045, Rites.Bell),
+        (25002, Plants.Reeds), (25003, Plants.Yarrow), (25006, Plants.Mugwort), (25007, Plants.Orchid), (25039, Plants.Climber),
+        (25040, Plants.Dendrobium), (25038, Plants.Lotus),
+        (25009, Heaps.Ore), (25010, Heaps.Coal), (25035, Heaps.Blocks), (25036, Heaps.Iron), (25037, Heaps.Timber), (25046, Heaps.Inkstone),
+        (25004, Workplaces.FishingSeat), (25005, Workplaces.Furnace), (25032, Workplaces.Pavilion), (25033, Workplaces.Kitchen), (25034, Workplaces.Shed),
+        (25041, Keepsakes.LampStone), (25042, Keepsakes.Mooring), (25043, Keepsakes.Coffin), (25044, Keepsakes.Cairn),
+        (25061, Household.Ledger), (25062, Household.Ledger), (25063, Household.Ledger), (25064, Household.Tea), (25065, Household.Wreck), (25066, Household.Table),
+        (25011, Signs.Left), (25012, Signs.Left), (25013, Signs.Left), (25014, Signs.Left), (25015, Signs.Right), (25016, Signs.Left),
+        (25017, Signs.Right), (25018, Signs.Left), (25019, Signs.Left), (25020, Signs.Left), (25021, Workplaces.SunkenDoor), (25022, Signs.Ferry),
+        (25023, Signs.Left), (25024, Signs.Right), (25025, Signs.Left),
+    ];
+
+    public static IReadOnlyList<Picture> All { get; } =
+    [
+        .. Table.Select(thing => new Picture($"thing_{thing.Id}", "", () => Sheet.WithoutTop(Paint(thing.Id, thing.Paint)))),
+        .. Table.Select(thing => new Picture($"img_npc_{thing.Id}", "", () => Portrait(thing.Id, thing.Paint))),
+    ];
+
+    private static SKBitmap Portrait(int id, Action<Spot> paint) => Sheet.Paint(PortraitSize, PortraitSize, canvas =>
+    {
+        const float middle = PortraitSize / 2f, reach = middle - 5;
+        using var disc = new SKPath();
+        disc.AddCircle(middle, middle, reach);
+        Wash.Fill(canvas, disc, Palette.Panel.Mix(Palette.Pale, .3f), 0, .5f);
+        using var thing = Sheet.WithoutTop(Paint(id, paint));
+        canvas.Save();
+        canvas.ClipPath(disc, SKClipOperation.Intersect, true);
+        var size = MathF.Min(1.5f, 200f / thing.Height);
+        canvas.Translate(middle, middle);
+        canvas.Scale(size);
+        using var picture = SKImage.FromBitmap(thing);
+        canvas.DrawImage(picture, -thing.Width / 2f, -thing.Height / 2f + Below / 2f, new SKSamplingOptions(SKCubicResampler.Mitchell));
+        canvas.Restore();
+        using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Palette.Ink.Fade(.7f) };
+        canvas.DrawCircle(middle, middle, reach, rim);
+    });
+
+    private static SKBitmap Paint(int id, Action<Spot> paint) => Sheet.Paint(Width, Height, canvas =>
+    {
+        var dice = Dice.For($"thing{id}");
+        var scene = new Scene(new MapView(MapSource.Parse("thing", "5 .")), dice);
+        paint(new(scene, dice.Split(), Width / 2f, Height - Below, 1, 1, Palette.Cinnabar));
+        scene.Paint(canvas);
+    });
+}
