@@ -27,6 +27,7 @@ public sealed class BreakthroughPage : Component, IMessageObserver
     [Part("panel/success/2")] private readonly Text _failureBonus = null!;
     [Part("panel/success/3")] private readonly Text _pillBonus = null!;
     [Part("panel/success/successtitle")] private readonly Text _chance = null!;
+    [Part("panel/success/hint")] private readonly Text _hint = null!;
     [Part("panel/needlist")] private readonly Price _price = null!;
     [Part("panel/luckey")] private readonly TakenPill _pill = null!;
     [Part("panel/enter")] private readonly Button _enter = null!;
@@ -123,6 +124,7 @@ public sealed class BreakthroughPage : Component, IMessageObserver
         _last.Show(Row, $"{Skill.Level}/{cap}");
         _now.Show(Row, $"{Skill.Level}/{cap + StageLevels}");
         _price.Show(Game.GetTupoCostid(Skill));
+        _hint.Value = Skill.Level < cap ? $"练到{cap}级，才能突破。" : "失败会让武学虚弱一阵，但下次的把握更大。";
         _pill.Put(_pill.Chosen);
         ShowChance();
 

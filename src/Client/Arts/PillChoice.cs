@@ -11,6 +11,7 @@ public sealed class PillChoice : Component
 {
     [Part("mask")] private readonly Button _mask = null!;
     [Part("panel/title")] private readonly Text _title = null!;
+    [Part("panel/return")] private readonly Button _back = null!;
     [Part("panel/Viewport")] private readonly Rows _rows = null!;
     [Part("panel/enter")] private readonly Button _enter = null!;
 
@@ -37,6 +38,7 @@ public sealed class PillChoice : Component
     protected override void Wake()
     {
         _mask.SetClick(Close);
+        _back.SetClick(Close);
         _enter.SetClick(Take);
     }
 

@@ -97,8 +97,8 @@ public sealed class SkillPageTests : IAsyncLifetime
     [Fact]
     public void A_set_that_a_lesson_completes_strengthens_him_at_once()
     {
-        _world.Become(static player => player.Skills.Add(new BpSkill { Serial = 10501, Level = 1 }));
-        Game.TakeLesson(WorldGame.Tables.GetDataSkill("10502")!);
+        _world.Become(static player => player.Skills.Add(new BpSkill { Serial = 10502, Level = 1 }));
+        Game.TakeLesson(WorldGame.Tables.GetDataSkill("10501")!);
         _world.WaitForTip("成功完成武学收集-跑得掉就好");
         Assert.Equal(_world.Stored(static player => player.User.Attributes.Select(one => one.Value).ToList()), _world.User.Attributes.Select(one => one.Value));
     }

@@ -1,3 +1,4 @@
+using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
@@ -90,6 +91,7 @@ public sealed class TowerTests : IAsyncLifetime
         {
             var news = _world.Game.TowerNews.Count;
             _world.User.Duijuduishou = FirstKeeper + floor;
+            StNetworkController.GetInstance().Send(new C2GS { SyncAttr = new() }); // tells the server that a fight begins
             _world.Game.BattleWin([]);
             _world.Until(() => _world.Game.TowerNews.Count > news);
         }

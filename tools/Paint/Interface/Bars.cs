@@ -25,7 +25,7 @@ internal static class Bars
         }),
         Piece.Of("bar_frame", 64, 28, 8, (canvas, _) =>
         {
-            Draw.Fill(canvas, new(0, 0, 64, 28), Palette.Ink.Fade(.28f), 3);
+            Draw.Fill(canvas, new(0, 0, 64, 28), Palette.Ink.Fade(.6f), 3);
             Draw.Frame(canvas, new(0, 0, 64, 28), 2, Palette.Ink, 3);
         }),
         Fill("bar_fill", Palette.Cinnabar), Fill("bar_fill_indigo", Palette.Indigo),
