@@ -21,6 +21,7 @@ public sealed partial class BattleController
     [Part("Toggle/Label")] private readonly Element text_adm = null!;
     [Part("Toggle_1")] private readonly Toggle btn_att = null!;
     [Part("Toggle_1/Label")] private readonly Element text_att = null!;
+    [Part("Toggle_1/Label/Figures")] private readonly Rows _figures = null!;
     [Part("xiangqing")] private readonly Element transform_xiangqing = null!;
     [Part("xiangqing/skillitem")] private readonly ArtSheet _sheet = null!;
 
@@ -122,6 +123,7 @@ public sealed partial class BattleController
     }
 
     /// <summary>Everything that the hero can do at this moment of the fight.</summary>
-    private void ShowAllAtt() => text_att.Find<Text>("Text").Value =
-        string.Concat(_duel.Hero.Attributes.Select((value, id) => $"{FightTexts.name_att_id(id)}value= {Rules.Sums.Figures.Text(value)}_______"));
+    private void ShowAllAtt() => _figures.Show(_duel.Hero.Attributes.Select((value, id) => (FightTexts.name_att_id(id), Rules.Sums.Figures.Text(value))),
+        static (Text entry, (string Name, string Value) figure) =>
+            entry.Value = $"{figure.Name}<color=#D8CBB0>value= </color>{figure.Value}<color=#D8CBB0>_______</color>");
 }

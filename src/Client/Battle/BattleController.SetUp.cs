@@ -53,6 +53,7 @@ public sealed partial class BattleController
         Report([.. attributes.Select(attribute => attribute.Value)]);
         Prepare(loadout, "", "_2");
         Prepare(opponent.Arts, "_1", "_3");
+        StartRoutine(Load([.. me.Figure.Pictures, .. enemy.Figure.Pictures, .. _effects.Pictures]));
         Game.CloseAIFight += CloseAutoFight;
     }
 

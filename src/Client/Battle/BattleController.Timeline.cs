@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
@@ -37,6 +38,20 @@ public sealed partial class BattleController
                 _effects.Prepare(cell);
         foreach (var cell in Answers.Values)
             _effects.Prepare(cell);
+    }
+
+    /// <summary>One texture in a frame while the first turn is on its way: a blow that needed several at once would stall.</summary>
+    private static IEnumerator Load(IReadOnlyList<Sprite> pictures)
+    {
+        foreach (var picture in pictures)
+        {
+            if (picture.IsLoaded)
+                continue;
+            while (!picture.Prepare())
+                yield return Wait.Frame;
+            picture.Load();
+            yield return Wait.Frame;
+        }
     }
 
     private static IEnumerable<(string Cell, int Time, int Delay)> StepsOf(string key)

@@ -26,6 +26,9 @@ public sealed class BattleFigure : Component
 
     public bool IsMoving { get; private set; }
 
+    /// <summary>Of all his poses.</summary>
+    public IEnumerable<Sprite> Pictures => _poses.Values.OfType<Sprite>();
+
     /// <summary>Stands up as somebody, whoever has fallen here before.</summary>
     public void Init(int head)
     {

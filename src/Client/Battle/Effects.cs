@@ -11,7 +11,9 @@ internal sealed class Effects(Element root)
 {
     private readonly Dictionary<string, IReadOnlyList<Sprite>> _pictures = [];
 
-    /// <summary>Loads the pictures now, so that a blow need not wait for them.</summary>
+    public IEnumerable<Sprite> Pictures => _pictures.Values.SelectMany(static pictures => pictures);
+
+    /// <summary>Begins to load the pictures, so that a blow need not wait for them.</summary>
     public void Prepare(string cell)
     {
         foreach (var picture in PicturesOf(cell))

@@ -116,7 +116,7 @@ public sealed class Archive : IDisposable
     {
         int width = entry.Numbers[0], height = entry.Numbers[1];
         Task<byte[]>? unpacking = null;
-        return new TexturePage(width, height, Load, () => unpacking ??= Task.Run(() => Unpack(entry)));
+        return new TexturePage(width, height, Load, () => (unpacking ??= Task.Run(() => Unpack(entry))).IsCompleted);
 
         int Load()
         {

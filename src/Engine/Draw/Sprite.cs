@@ -20,7 +20,13 @@ public sealed class Sprite(string name, TexturePage page, int x, int y, int widt
     public int Texture => page.Texture;
 
     /// <summary>Begins to load the texture beside the game, so that the frame that first shows it need not wait.</summary>
-    public void Prepare() => page.Prepare();
+    /// <returns>Whether that is done.</returns>
+    public bool Prepare() => page.Prepare();
+
+    /// <summary>Hands the texture to the host before anybody shows it. A large one takes a good part of a frame.</summary>
+    public void Load() => _ = page.Texture;
+
+    public bool IsLoaded => page.IsLoaded;
 
     public float U0 { get; } = (float)x / page.Width;
 
@@ -32,8 +38,8 @@ public sealed class Sprite(string name, TexturePage page, int x, int y, int widt
 }
 
 /// <summary>A texture with many pictures, handed to the host when the first of them is drawn.</summary>
-/// <param name="prepare">Begins what can be done before that on another thread.</param>
-public sealed class TexturePage(int width, int height, Func<int> load, Action? prepare = null)
+/// <param name="prepare">Begins what can be done before that on another thread, and tells whether it is done.</param>
+public sealed class TexturePage(int width, int height, Func<int> load, Func<bool>? prepare = null)
 {
     private int? _texture;
 
@@ -45,11 +51,7 @@ public sealed class TexturePage(int width, int height, Func<int> load, Action? p
 
     public bool IsLoaded => _texture.HasValue;
 
-    public void Prepare()
-    {
-        if (!IsLoaded)
-            prepare?.Invoke();
-    }
+    public bool Prepare() => IsLoaded || prepare is null || prepare();
 
     /// <summary>Gives the texture back; the next use loads it again.</summary>
     public int? Forget()

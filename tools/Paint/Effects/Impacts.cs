@@ -8,24 +8,34 @@ internal static class Impacts
 {
     private static readonly SKColor Loam = new(0x9A, 0x6E, 0x3C);
 
-    /// <summary>A plain blow: ink bursts away from where it was struck.</summary>
+    /// <summary>A plain blow: ink splashes away from where it was struck, and for an instant there is a glint.</summary>
     public static void Burst(SKCanvas canvas, Dice dice, float way)
     {
-        float burst = MathF.Pow(Touch.Step(way, 0, .4f), .45f), fade = 1 - Touch.Step(way, .42f, 1);
-        Wash.Cloud(canvas, 0, 0, .6f * burst, .6f * burst, SKColors.White.Fade(.7f * fade));
-        for (var i = 0; i < 17; i++)
+        float burst = MathF.Pow(Touch.Step(way, -.06f, .4f), .45f), fade = 1 - Touch.Step(way, .4f, 1), left = Touch.Step(way, .08f, .75f);
+        Wash.Cloud(canvas, 0, 0, .62f * burst, .62f * burst, Palette.Ink.Fade(.3f * fade));
+        for (var i = 0; i < 27; i++)
         {
-            float turn = MathF.Tau * i / 17 + dice.Near(0, .12f), reach = dice.Between(.5f, .95f), width = dice.Between(.06f, .15f);
-            SKPoint At(float share) => new(MathF.Cos(turn) * reach * share, MathF.Sin(turn) * reach * share);
-            var inner = .2f + .7f * Touch.Step(way, .1f, .8f);
-            Touch.Line(canvas, [At(inner * burst), At((inner + 1) / 2 * burst), At(burst)], width, Palette.Ink.Fade(.9f * fade), Brush.Leaf);
-            if (i % 3 == 0)
-                Touch.Dot(canvas, At(1.1f * burst).X, At(1.1f * burst).Y, .03f * fade, Palette.Cinnabar.Fade(fade));
+            float turn = MathF.Tau * i / 27 + dice.Near(0, .16f), reach = .34f + .6f * MathF.Pow(dice.Next(), 1.6f), width = dice.Between(.04f, .13f), bend = dice.Near(0, .07f);
+            SKPoint At(float share, float aside = 0) => new(MathF.Cos(turn + aside) * reach * share * burst, MathF.Sin(turn + aside) * reach * share * burst);
+            var inner = .12f + .8f * left;
+            Touch.Line(canvas, [At(inner), At((inner + 1) / 2, bend), At(1)], width * (1 - .6f * left), Palette.Ink.Fade(.9f * fade), Splash);
+            Touch.Dot(canvas, At(1.08f).X, At(1.08f).Y, width * .28f * fade, (i % 5 == 0 ? Palette.Cinnabar : Palette.Ink).Fade(fade));
         }
-        var heart = .3f * burst * (1 - Touch.Step(way, .2f, .7f));
-        if (heart > 0)
-            Touch.Dot(canvas, 0, 0, heart, SKColors.White.Fade(.9f));
+
+        Glint(canvas, Touch.Swell(way, -.1f, .42f));
     }
+
+    private static void Glint(SKCanvas canvas, float size)
+    {
+        for (var ray = 0; ray < 8; ray++)
+        {
+            float turn = .35f + MathF.Tau * ray / 8, reach = (ray % 2 == 0 ? .66f : .3f) * size;
+            Touch.Line(canvas, [default, new(MathF.Cos(turn) * reach, MathF.Sin(turn) * reach)], .1f * size, Palette.Panel.Mix(SKColors.White, .5f), Splash);
+        }
+    }
+
+    /// <summary>Full where it leaves, and drawn out to a point.</summary>
+    private static float Splash(float way) => MathF.Min(1, way * 8 + .3f) * MathF.Pow(1 - way, 1.3f);
 
     /// <summary>The ground breaks and throws its stones up.</summary>
     public static void Quake(SKCanvas canvas, Dice dice, float way)
@@ -83,7 +93,7 @@ internal static class Impacts
             Touch.Line(canvas, [new(MathF.Cos(turn) * near, MathF.Sin(turn) * near), new(MathF.Cos(turn) * far, MathF.Sin(turn) * far)], .03f,
                 Palette.Gold.Mix(SKColors.White, .3f).Fade(fade), Brush.Leaf);
         }
-        Touch.Dot(canvas, 0, 0, .2f * (1 - Touch.Step(way, 0, .4f)), SKColors.White);
+        Glint(canvas, Touch.Swell(way, -.1f, .4f));
     }
 
     /// <summary>Where somebody stood a moment ago: dry strokes that the wind takes.</summary>
