@@ -1,5 +1,6 @@
 using Mofeng.Content;
 using Mofeng.Content.Build;
+using Mofeng.Content.Check;
 
 switch (args)
 {
@@ -7,6 +8,11 @@ switch (args)
         return new ContentBuild(Option(options, "--from", "content"), Option(options, "--out", "build/content")).Run() ? 0 : 1;
     case ["check", .. var options]:
         return new ContentBuild(Option(options, "--from", "content"), "").Check() is null ? 1 : 0;
+    case ["read", .. var options]:
+        var sources = new ContentSources(Option(options, "--from", "content"));
+        foreach (var entry in ReadingOrder.Of(sources.AllTexts, sources.Reels))
+            Console.WriteLine($"{entry.When,-6}{entry.What,-8}{entry.Whose}｜{entry.Text}");
+        return 0;
     case ["paint", .. var options]:
         Preview.Run(options);
         return 0;
@@ -14,6 +20,7 @@ switch (args)
         Console.Error.WriteLine("""
             build [--from content] [--out build/content]   writes what has changed
             check [--from content]                         tells what does not fit together, and builds nothing
+            read [--from content]                          all texts in the order in which a player can first see them
             paint FOLDER [interface] [NAME ...]            saves pictures to look at
             """);
         return 2;

@@ -12,6 +12,7 @@ const string Usage = """
         [--talents 10,10,10,10]             physique, muscle, comprehension and luck
     ./duel --story [--talents 5,5,15,15]    all duels of the main story
     ./duel --story --fit                    how strong their opponents should be
+    ./duel --chapters                       how long each chapter takes
     ./duel --chaos 1000000                  duels over senseless tables, which have to end all the same
     """;
 
@@ -32,6 +33,9 @@ try
             return 0;
         case ["--story", "--fit"]:
             StoryTable.Fit(Tables(), output);
+            return 0;
+        case ["--chapters"]:
+            ChapterTable.Write(Tables(), null, output);
             return 0;
         case ["--story", ..]:
             StoryTable.Write(Tables(), Talents(), output);

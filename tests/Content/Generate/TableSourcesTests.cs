@@ -13,7 +13,11 @@ public class TableSourcesTests
         TableSources.Build(Path.Combine(Content, "tables")).ToDictionary(table => table.Name, table => table.Text));
 
     [Fact]
-    public void Our_tables_hold_a_game_that_can_be_played_to_its_end()
+    public void Our_tables_hold_a_game_that_can_be_played_to_its_end() =>
+        Assert.DoesNotContain(ContentCheck.Run(AllTexts()), fault => fault.Stops);
+
+    /// <summary>The finished tables with the grids of all maps.</summary>
+    internal static Dictionary<string, string> AllTexts()
     {
         var texts = new Dictionary<string, string>(Tables.Value);
         foreach (var file in Directory.GetFiles(Path.Combine(Content, "maps"), "*.txt"))
@@ -21,7 +25,7 @@ public class TableSourcesTests
             var map = MapSource.Read(file);
             texts[$"Map_{map.Id}.csv"] = MapGrid.Csv(map);
         }
-        Assert.DoesNotContain(ContentCheck.Run(texts), fault => fault.Stops);
+        return texts;
     }
 
     [Fact]

@@ -24,6 +24,15 @@ public static class ContentCheck
     /// </param>
     public static IReadOnlyList<Fault> Run(IReadOnlyDictionary<string, string> texts, Func<string, string, bool>? assetExists = null)
     {
+        var content = Open(texts, assetExists);
+        foreach (var rule in Rules)
+            rule(content);
+        return content.Report.Faults;
+    }
+
+    /// <summary>Reads everything as the game would; what is wrong with its form is in the report already.</summary>
+    internal static GameContent Open(IReadOnlyDictionary<string, string> texts, Func<string, string, bool>? assetExists = null)
+    {
         var report = new Report();
         var tables = new GameTables();
         var server = new ServerTables();
@@ -42,10 +51,7 @@ public static class ContentCheck
             foreach (var (key, row) in table.Rows)
                 report.Place(row, table.File, key);
 
-        var content = new GameContent(tables, server, Grid.ReadAll(texts, report), references, report);
-        foreach (var rule in Rules)
-            rule(content);
-        return report.Faults;
+        return new GameContent(tables, server, Grid.ReadAll(texts, report), references, report);
     }
 
     private const string ServerFolder = "server/";

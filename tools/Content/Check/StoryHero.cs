@@ -53,6 +53,25 @@ internal sealed class StoryHero(GameContent content)
         }
     }
 
+    public bool Has(string condition) => Holds(condition);
+
+    /// <summary>Everybody and everything that he could come to now.</summary>
+    public IEnumerable<DataMapEvent> Around() => _tables.data_mapEvemt.Values.Where(IsReady);
+
+    /// <summary>Looks around while a task runs, and again when it has only to be handed in.</summary>
+    public IEnumerable<DataMapEvent> AroundDuring(DataQuest quest)
+    {
+        var id = content.KeyOf(quest);
+        var (before, seen) = (_states[id], new List<DataMapEvent>());
+        foreach (var state in new[] { Running, Ready })
+        {
+            _states[id] = state;
+            seen.AddRange(Around());
+        }
+        _states[id] = before;
+        return seen;
+    }
+
     /// <summary>Whether it runs or can be taken, at some hour of the day.</summary>
     public bool IsOffered(DataQuest quest) => _states[content.KeyOf(quest)] == Running || Offer(quest) is null;
 
