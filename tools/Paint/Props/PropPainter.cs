@@ -23,6 +23,8 @@ public static class PropPainter
         (25009, Heaps.Ore), (25010, Heaps.Coal), (25035, Heaps.Blocks), (25036, Heaps.Iron), (25037, Heaps.Timber), (25046, Heaps.Inkstone),
         (25004, Workplaces.FishingSeat), (25005, Workplaces.Furnace), (25032, Workplaces.Pavilion), (25033, Workplaces.Kitchen), (25034, Workplaces.Shed),
         (25041, Keepsakes.LampStone), (25042, Keepsakes.Mooring), (25043, Keepsakes.Coffin), (25044, Keepsakes.Cairn),
+        (25047, Yard.Table), (25048, Rites.Post), (25049, Mementos.Washtub), (25050, Mementos.Box), (25053, Mementos.Lamp), (25060, Mementos.Lamp),
+        (25054, Mementos.Brushes), (25055, Mementos.DarkLamp), (25056, Rites.Tablets), (25057, Rites.Tablets), (25058, Mementos.Page), (25059, Mementos.Shoes),
         (25061, Household.Ledger), (25062, Household.Ledger), (25063, Household.Ledger), (25064, Household.Tea), (25065, Household.Wreck), (25066, Household.Table),
         (25011, Signs.Left), (25012, Signs.Left), (25013, Signs.Left), (25014, Signs.Left), (25015, Signs.Right), (25016, Signs.Left),
         (25017, Signs.Right), (25018, Signs.Left), (25019, Signs.Left), (25020, Signs.Left), (25021, Workplaces.SunkenDoor), (25022, Signs.Ferry),

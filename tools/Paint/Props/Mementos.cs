@@ -1,0 +1,89 @@
+using Mofeng.Paint.Ink;
+using Mofeng.Paint.Maps;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Props;
+
+/// <summary>Small things on which the story turns.</summary>
+internal static class Mementos
+{
+    private static readonly SKColor Glow = new(0xFF, 0xC8, 0x6A), Paper = new(0xF2, 0xE8, 0xD0), Steel = new(0x8A, 0x92, 0x98);
+
+    /// <summary>Upside down, with the mark of a boatman burnt into its bottom.</summary>
+    public static void Washtub(Spot spot) => spot.Stand(56, canvas =>
+    {
+        using var side = Shape.Outline([new(-40, -40), new(40, -40), new(52, 0), new(-52, 0)]);
+        Pen.Fill(canvas, side, Pen.Wood, 2.8f);
+        for (var i = -3; i <= 3; i++)
+            Pen.Line(canvas, new(i * 11.4f, -38), new(i * 14.6f, -2), 1.4f, Palette.Ink.Fade(.45f));
+        foreach (var (y, wide) in new[] { (-30f, 43f), (-10, 49) })
+            Pen.Line(canvas, new(-wide, y), new(wide, y), 4.6f, Pen.DarkWood);
+        Pen.Oval(canvas, 0, -40, 40, 11, Pen.Wood.Mix(Palette.Paper, .2f), 2.6f);
+        using var mark = Shape.Smooth([new(-12, -42), new(0, -36), new(12, -42), new(0, -39)]);
+        Pen.Fill(canvas, mark, Pen.DarkWood, 1.4f);
+    });
+
+    /// <summary>Open, and nothing in it.</summary>
+    public static void Box(Spot spot) => spot.Stand(52, canvas =>
+    {
+        Pen.Rect(canvas, new(-40, -64, 40, -34), Pen.DarkWood, 2.6f);
+        Pen.Rect(canvas, new(-32, -58, 32, -36), Palette.Cinnabar.Mix(Palette.Ink, .3f), 1.4f);
+        Pen.Rect(canvas, new(-44, -34, 44, 2), Pen.DarkWood.Mix(Pen.Wood, .35f), 2.8f);
+        Pen.Rect(canvas, new(-7, -26, 7, -12), Palette.Gold, 1.8f);
+    });
+
+    public static void Lamp(Spot spot) => Lamp(spot, true);
+
+    public static void DarkLamp(Spot spot) => Lamp(spot, false);
+
+    /// <summary>A page of the past, hung with its back to the front.</summary>
+    public static void Page(Spot spot) => spot.Stand(40, canvas =>
+    {
+        foreach (var x in new[] { -30f, 30 })
+            Pen.Line(canvas, new(x, -104), new(x, 2), 5, Pen.DarkWood);
+        Pen.Line(canvas, new(-38, -102), new(38, -102), 6, Pen.DarkWood);
+        Pen.Rect(canvas, new(-23, -98, 23, -28), Paper, 2);
+        for (var i = 0; i < 3; i++)
+            Pen.Line(canvas, new(14 - i * 13, -88), new(14 - i * 13, -46 - i * 8), 3, Palette.Ink.Fade(.75f));
+    });
+
+    /// <summary>Not as long as a finger.</summary>
+    public static void Shoes(Spot spot) => spot.Stand(40, canvas =>
+    {
+        Pen.Block(canvas, new(-40, -22, 40, -6), 10, Pen.Granite);
+        foreach (var x in new[] { -13f, 13 })
+        {
+            using var shoe = Shape.Smooth([new(x - 9, -18), new(x - 9, -32), new(x, -38), new(x + 9, -32), new(x + 9, -18), new(x, -13)]);
+            Pen.Fill(canvas, shoe, Palette.Cinnabar, 2);
+            Pen.Oval(canvas, x, -20, 5, 4, Palette.Ink.Fade(.8f), 1);
+        }
+    });
+
+    /// <summary>Brushes that hang in a row, and one hook among them.</summary>
+    public static void Brushes(Spot spot) => spot.Stand(52, canvas =>
+    {
+        Pen.Rect(canvas, new(-46, -8, 46, 2), Pen.DarkWood, 2.2f);
+        foreach (var x in new[] { -40f, 40 })
+            Pen.Line(canvas, new(x, -84), new(x, -4), 6, Pen.DarkWood);
+        Pen.Line(canvas, new(-48, -82), new(48, -82), 7, Pen.DarkWood);
+        for (var i = 0; i < 4; i++)
+        {
+            var x = -28 + i * 15f;
+            Pen.Line(canvas, new(x, -78), new(x, -40), 4, Pen.Straw);
+            Pen.Line(canvas, new(x, -40), new(x, -26), 6, Palette.Ink);
+        }
+        Pen.Line(canvas, new(32, -78), new(32, -38), 2.4f, Steel);
+    });
+
+    private static void Lamp(Spot spot, bool isLit) => spot.Stand(38, canvas =>
+    {
+        if (isLit)
+            Wash.Cloud(canvas, 0, -34, 62, 56, Glow.Fade(.5f));
+        using var paper = Shape.Smooth([new(-20, -8), new(-27, -34), new(-16, -60), new(16, -60), new(27, -34), new(20, -8)]);
+        Pen.Fill(canvas, paper, isLit ? Glow.Mix(Paper, .45f) : Paper.Mix(Palette.Ink, .22f), 2.4f);
+        foreach (var x in new[] { -10f, 10 })
+            Pen.Line(canvas, new(x * .7f, -59), new(x, -9), 1.2f, Palette.Ink.Fade(.4f));
+        Pen.Rect(canvas, new(-17, -66, 17, -58), Pen.DarkWood, 1.6f);
+        Pen.Rect(canvas, new(-21, -10, 21, 0), Pen.DarkWood, 1.6f);
+    });
+}
