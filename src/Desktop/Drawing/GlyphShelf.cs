@@ -14,6 +14,9 @@ internal sealed class GlyphShelf : IFonts, IDisposable
     /// <summary>Clear pixels around a character: its edge stays soft when it is scaled, and its neighbour stays out.</summary>
     private const int Margin = 1;
 
+    /// <summary>The brush face has 科 in its place, a mistake of its makers: 材料 would read 材科.</summary>
+    private const int WrongInBrush = '料';
+
     private readonly GraphicsDevice _device;
     private readonly TextureShelf _textures;
     private readonly Typeface _serif, _bold, _brush;
@@ -68,7 +71,8 @@ internal sealed class GlyphShelf : IFonts, IDisposable
     };
 
     // The brush face lacks rare characters, and a name may hold any.
-    private Typeface For(Face face, int codepoint) => face == Face.Brush && !_brush.Has(codepoint) ? _bold : For(face);
+    private Typeface For(Face face, int codepoint) =>
+        face == Face.Brush && (codepoint == WrongInBrush || !_brush.Has(codepoint)) ? _bold : For(face);
 
     private Glyph Draw(Typeface face, int pixelSize, int codepoint)
     {
