@@ -72,7 +72,7 @@ internal sealed class Session : IDisposable
             return Reply(_spoiled.Spoil(command.Text));
         if (command.Name == "mended")
             return Reply(_spoiled.CheckMended(command.Text));
-        if (command.Name is "done" or "open" or "friend" or "give" or "teach" or "carry" or "raise" or "absent" or "date" && _game is not null)
+        if (command.Name is "done" or "open" or "friend" or "stand" or "give" or "teach" or "carry" or "raise" or "absent" or "date" && _game is not null)
             return new RobotReply(false, "the game would write over it: close it first");
         if (command.Name == "done")
             return Reply(_hero.Finish(command.Numbers.X, command.Numbers.Y));
@@ -80,6 +80,8 @@ internal sealed class Session : IDisposable
             return Reply(_hero.Open(command.Numbers.X, command.Numbers.Y));
         if (command.Name == "friend")
             return Reply(_hero.Befriend(command.Numbers.X, command.Numbers.Y));
+        if (command.Name == "stand")
+            return Reply(_hero.Stand(command.Text, command.Numbers));
         if (command.Name == "give")
             return Reply(_serverHero.Give(command.Text, command.Numbers.X));
         if (command.Name == "teach")

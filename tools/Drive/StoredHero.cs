@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
 namespace Mofeng.Drive;
 
 /// <summary>
@@ -33,10 +36,19 @@ internal sealed class StoredHero(string folder)
         }) ?? (isKnown ? null : $"he has not met {person} yet");
     }
 
+    /// <summary>Puts him on a cell of a map, by the map's number. That of its place stands before it.</summary>
+    /// <inheritdoc cref="Finish"/>
+    public string? Stand(string map, (int X, int Y) cell) => Change("", role =>
+    {
+        var user = role.User.BpUser;
+        (user.CurrentMapName, user.Guanka, user.LastGuanqia) = (map, int.Parse(map[..^1], CultureInfo.InvariantCulture), 0);
+        (user.CurrentContentX, user.CurrentContentY) = cell;
+    });
+
     private string? Change(string part, Action<ClientData> change)
     {
         var roles = new DirectoryInfo(Path.Combine(folder, "Json"));
-        var file = roles.Exists ? roles.EnumerateFiles("*" + part).MaxBy(file => file.LastWriteTimeUtc) : null;
+        var file = roles.Exists ? roles.EnumerateFiles().Where(file => Regex.IsMatch(file.Name, $"^[0-9]+{part}$")).MaxBy(file => file.LastWriteTimeUtc) : null;
         if (file is null)
             return "there is no hero yet";
         var message = Wire.Read<C2GS>(File.ReadAllBytes(file.FullName));

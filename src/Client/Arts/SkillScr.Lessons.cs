@@ -1,4 +1,6 @@
+using System.Collections;
 using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Arts;
@@ -59,13 +61,16 @@ public sealed partial class SkillScr
 
     private void yindaoLiangong_4() => Lesson.Point(26, _setup.Element.Find("panel/result"), "[武学详情]，可查看练功后的武学加成。", at: (328, 1));
 
-    private void PointAtArt(int value, Action next)
+    private void PointAtArt(int value, Action next) => StartRoutine(PointWhenKnown(value, next));
+
+    /// <summary>Whoever closes the teacher's page at once may be here before the art is.</summary>
+    private IEnumerator PointWhenKnown(int value, Action next)
     {
-        if (jibendaofaobj is { } row && Game.GetSkill(Saber) is { } art)
-            Lesson.Point(value, row, "选中[基本刀法]，可以看到武学的详细说明。", () =>
-            {
-                SkillItem.UpdateRightBySkill(art);
-                next();
-            }, at: (305, 27));
+        yield return Wait.Until(() => jibendaofaobj is not null);
+        Lesson.Point(value, jibendaofaobj!, "选中[基本刀法]，可以看到武学的详细说明。", () =>
+        {
+            SkillItem.UpdateRightBySkill(Game.GetSkill(Saber)!);
+            next();
+        }, at: (305, 27));
     }
 }

@@ -1,4 +1,6 @@
+using System.Collections;
 using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 using static Mofeng.Rules.Tables.DataQuest.DataHeader;
 
@@ -7,6 +9,8 @@ namespace Mofeng.Client.Quests;
 /// <summary>Handing a task in. The reward comes with the server's answer, while the same person may already offer his next one.</summary>
 public sealed partial class Conversation
 {
+    private const double RewardTime = 2;
+
     /// <summary>Hands a task in.</summary>
     public void ITalk2(BpTask task)
     {
@@ -34,6 +38,19 @@ public sealed partial class Conversation
         if (Partner?.CurrentNpc is { } master)
             _tasks.Graduate(task, master);
         Game.TasksMoved?.Invoke(true);
-        OfferNext(Partner?.CurrentNpc);
+        if (quest.GetData(chapter) is "" or "0")
+            OfferNext(Partner?.CurrentNpc);
+        else
+            Game.StartRoutine(OfferNextAfterCard(Partner?.CurrentNpc));
+    }
+
+    /// <summary>A chapter's card comes with the reward. Nobody speaks below it, and it is read before the chapter begins.</summary>
+    private IEnumerator OfferNextAfterCard(BpNPC? npc)
+    {
+        var latest = Stage.Clock.Time + RewardTime;
+        yield return Wait.Until(() => Game.ShowsChapter || Stage.Clock.Time >= latest);
+        yield return Wait.Until(() => !Game.ShowsChapter);
+        if (!IsDestroyed && MapGate.IsOpen && Partner?.CurrentNpc == npc)
+            OfferNext(npc);
     }
 }

@@ -39,6 +39,7 @@ public sealed record RobotCommand(string Name)
         ["done"] = "NN",
         ["open"] = "NN",
         ["friend"] = "NN",
+        ["stand"] = "FNN",
         ["give"] = "FN",
         ["teach"] = "NN",
         ["carry"] = "T",

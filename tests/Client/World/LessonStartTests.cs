@@ -1,0 +1,136 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Client.World;
+
+/// <summary>What begins a lesson on the map, and what keeps it away.</summary>
+[Collection(GameCollection.Name)]
+public sealed class LessonStartTests : IAsyncLifetime
+{
+    private const int Village = 20011, Mountain = 20021, Town = 20031;
+
+    private WorldGame _world = null!;
+
+    private Element Overlay => _world.Game.Element.Find("Guide");
+
+    private string? Words => Overlay.Active ? _world.Game.nowyindaotext.LastOrDefault()?.Find<Text>("text").Value : null;
+
+    public async Task InitializeAsync() => _world = await WorldGame.Begin();
+
+    public async Task DisposeAsync() => await _world.DisposeAsync();
+
+    [Theory]
+    [InlineData(10003, Lesson.Moment.Taken, Village, "10101", "彪子头像")]
+    [InlineData(10004, Lesson.Moment.Taken, Village, "10101", "练功")]
+    [InlineData(10005, Lesson.Moment.Paid, Village, "10100", "角色")]
+    [InlineData(10014, Lesson.Moment.Taken, Village, "10104", "传送阵")]
+    [InlineData(10291, Lesson.Moment.Taken, Mountain, "11129", "炼丹炉")]
+    [InlineData(10291, Lesson.Moment.Paid, Mountain, "11129", "辛凡英")]
+    [InlineData(10290, Lesson.Moment.Paid, Mountain, "11128", "武功秘籍")]
+    [InlineData(10292, Lesson.Moment.Taken, Town, "11172", "精炼")]
+    [InlineData(10068, Lesson.Moment.Taken, Town, "11172", "修行")]
+    [InlineData(10091, Lesson.Moment.Paid, Town, "11172", "修行")]
+    [InlineData(10294, Lesson.Moment.Paid, 20481, "11401", "传功师傅")]
+    [InlineData(10295, Lesson.Moment.Paid, 20461, "11405", "传功师傅")]
+    [InlineData(10296, Lesson.Moment.Paid, 20421, "11409", "传功师傅")]
+    [InlineData(10297, Lesson.Moment.Paid, 20471, "11413", "传功师傅")]
+    public void Lesson_waits_until_nobody_talks_any_more(int task, Lesson.Moment when, int map, string beside, string about)
+    {
+        _world.Find(3050, 1);
+        StandBeside(beside, map);
+        _world.Main.HideTaskBox(); // an open talk
+        Lesson.Begin(task, when);
+        _world.Pass(0.3);
+        Assert.Null(Words);
+
+        _world.Main.HideDialogAndTaskBox();
+        _world.Until(() => Words is not null);
+        Assert.Contains(about, Words);
+    }
+
+    [Theory]
+    [InlineData(6, "10101", "10125", Village)]
+    [InlineData(15, "10125", "10101", Village)]
+    [InlineData(200, "29001", "11129", Mountain)]
+    [InlineData(32, "11128", "11129", Mountain)]
+    [InlineData(55, "11172", "11171", Town)]
+    public void Ring_of_somebody_else_says_nothing(int value, string right, string other, int map)
+    {
+        _world.Find(3050, 1);
+        _world.GoTo(map);
+        Lesson.Value = value;
+        _world.Approach(other);
+        _world.Pass(0.2);
+        Assert.Null(Words);
+
+        _world.Main.HideCityMapNPCS();
+        _world.Approach(right);
+        _world.Until(() => Words is not null);
+    }
+
+    [Fact]
+    public void Hero_who_cannot_be_led_to_the_smith_is_free_again()
+    {
+        _world.GoTo(Village); // where no smith is
+        Lesson.Begin(10063, Lesson.Moment.Paid);
+        _world.Until(() => Lesson.Value == 55);
+        _world.Until(() => MapGate.IsOpen && !_world.Game.Element.Find("Mask").Active);
+        _world.Main.HideCityMapNPCS();
+    }
+
+    [Fact]
+    public void Meridians_wait_for_whoever_has_folded_the_menu()
+    {
+        var menu = _world.City.Find<Toggle>("Buttons/ReturnCamp");
+        menu.On = false;
+        Lesson.Value = 46;
+        Lesson.Begin(static game => game.yindaoJingmai);
+        _world.Pass(0.3);
+        Assert.Equal((46, null), (Lesson.Value, Words));
+
+        menu.On = true;
+        Lesson.Begin(static game => game.yindaoJingmai);
+        _world.Until(() => Words is not null);
+    }
+
+    [Fact]
+    public void World_map_that_flashes_by_at_the_login_shows_no_spot()
+    {
+        Lesson.Value = 30;
+        _world.Open();
+        _world.Pass(0.3);
+        Assert.Equal((30, null), (Lesson.Value, Words));
+    }
+
+    [Theory]
+    [InlineData(25, 26)]
+    [InlineData(41, 46)]
+    public void Nobody_is_shown_what_he_has_sold(int value, int rests)
+    {
+        Lesson.Value = value;
+        _world.OpenPage("RoleBagandInfoScr");
+        _world.Pass(0.3);
+        Assert.Equal((rests, null), (Lesson.Value, Words));
+    }
+
+    [Fact]
+    public void Tower_opens_with_its_lesson()
+    {
+        Lesson.Value = 68;
+        _world.Game.setFunconUnlock(8);
+        Assert.Equal(69, Lesson.Value);
+        Lesson.Value = 71;
+        _world.Game.setFunconUnlock(8);
+        Assert.Equal(71, Lesson.Value);
+    }
+
+    private void StandBeside(string person, int map)
+    {
+        _world.GoTo(map);
+        var cell = _world.Walker.CellOf(person)!;
+        var place = _world.Game.listnode.Values.First(one => one.Maps.Any(known => known.Id == map));
+        _world.Main.JinruMap(place, place.Maps.First(one => one.Id == map), (cell.x, cell.y - 1));
+        _world.Until(() => MapGate.IsOpen);
+    }
+}
