@@ -18,7 +18,8 @@ public sealed partial class BattleController
     [Part("About_qi")] private readonly QiRows _qi = null!;
 
     private Routine? _music;
-    private string[] _fighters = [];
+    /// <summary>The opponent's looks, unless they are the hero's own.</summary>
+    private string? _stranger;
 
     private static BpUser User => Game.GetUser();
 
@@ -37,7 +38,7 @@ public sealed partial class BattleController
             Log = static (line, isFault) => (isFault ? (Action<string>)Log.Error : Log.Info)(line),
         };
 
-        _fighters = [Key(User.HeadIcon), Key(Game.enemy.HeadIcon)];
+        _stranger = Game.enemy.HeadIcon == User.HeadIcon ? null : Key(Game.enemy.HeadIcon);
         SetUpWorld();
         me.Init(_duel.Hero, User.Name, User.HeadIcon, World.Find<BattleFigure>("user"));
         enemy.Init(_duel.Foe, Game.enemy.Name, Game.enemy.HeadIcon, World.Find<BattleFigure>("enemy"));

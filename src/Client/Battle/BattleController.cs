@@ -62,6 +62,7 @@ public sealed partial class BattleController : Component
     {
         Game.CloseAIFight -= CloseAutoFight;
         StopAsking();
-        Tables.ReleaseFight(_fighters);
+        if (_stranger is not null)
+            Tables.ReleaseFighter(_stranger);
     }
 }

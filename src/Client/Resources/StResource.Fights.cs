@@ -71,14 +71,10 @@ public sealed partial class StResource
             archive.Dispose();
     }
 
-    /// <summary>Gives back the memory of pictures that only a fight shows. Whoever shows one still, loads it again.</summary>
-    public void ReleaseFight(params string[] fighters)
-    {
-        foreach (var fighter in fighters)
-            ArchiveOf(fighter)?.ReleaseTextures();
-        foreach (var (_, archive) in assetBundleDic.Where(bundle => bundle.Key.StartsWith("particle/", StringComparison.Ordinal)))
-            archive.ReleaseTextures();
-    }
+    /// <summary>
+    /// Gives back the memory of somebody's poses. The hero's own and the strokes of ink stay: nearly every fight needs them.
+    /// </summary>
+    public void ReleaseFighter(string id) => ArchiveOf(id)?.ReleaseTextures();
 
     private static string Fighter(string id) => "battle_" + id;
 
