@@ -39,7 +39,8 @@ internal sealed record Request(int Slot, byte[] Frame)
     /// </summary>
     public bool CanRepeat => Slot is
         C2GS.GetRewardInfoFieldNumber or C2GS.GetEquipmentInfoFieldNumber or C2GS.GetItemInfoFieldNumber or
-        C2GS.ConsumeItemFieldNumber or C2GS.LgChangeAttrFieldNumber or C2GS.ConsumeAndGetItemFieldNumber;
+        C2GS.ConsumeItemFieldNumber or C2GS.LgChangeAttrFieldNumber or C2GS.ConsumeAndGetItemFieldNumber or
+        C2GS.EnterInstanceZoneFieldNumber or C2GS.FinishInstanceZoneFieldNumber;
 
     /// <summary>Nothing that the player has asked for himself, or something whose screen notices the loss.</summary>
     public bool IsQuiet => Slot is

@@ -29,8 +29,11 @@ internal static class Trials
         player.Today.Trials++;
         player.Play.TrialRun = new() { Trial = request.Id, Difficulty = request.Difficulty };
         player.Play.Fight = null; // whoever is beaten now is beaten in this trial
-        return new() { Id = request.Id, Difficulty = request.Difficulty, RestCount = EntriesLeft(player) };
+        return EnterAgain(player, request);
     }
+
+    public static EnterInstanceZoneRet EnterAgain(Player player, EnterInstanceZone request) =>
+        new() { Id = request.Id, Difficulty = request.Difficulty, RestCount = EntriesLeft(player) };
 
     public static FinishInstanceZoneRet Finish(Player player, FinishInstanceZone report)
     {
@@ -44,6 +47,8 @@ internal static class Trials
             trial.Cleared++;
         return new();
     }
+
+    public static FinishInstanceZoneRet FinishAgain(Player player, FinishInstanceZone report) => new();
 
     private static TrialInfo Describe(Player player, DataTrial row)
     {
