@@ -182,7 +182,7 @@ internal sealed class Rover(WorldGame world, int seed)
         }
     }
 
-    /// <summary>A card comes with a reward, while people go on talking below it.</summary>
+    /// <summary>A card comes with a reward. When it has been read, somebody may go on talking.</summary>
     private void ReadChapter()
     {
         world.Settle();
@@ -191,6 +191,8 @@ internal sealed class Rover(WorldGame world, int seed)
             world.Hurry(3);
             card.Get<Button>().Click();
             world.Hurry(0.5);
+            Converse();
+            world.Settle();
         }
     }
 
