@@ -127,10 +127,7 @@ public sealed class LessonTests
         return story;
     }
 
-    private static (int Coins, int[] Arts) Stored(Story story)
-    {
-        (int, int[]) held = default;
-        story.ChangeStored(player => held = (player.User.Coin, [.. player.Skills.Select(art => art.Serial)]));
-        return held;
-    }
+    /// <summary>As the database has it, also while nobody is connected.</summary>
+    private static (int Coins, int[] Arts) Stored(Story story) =>
+        (story.Server.Stored<BpUser>("user").Single().Coin, [.. story.Server.Stored<SkillPart>("skill").Single().BpSkill.Select(art => art.Serial)]);
 }
