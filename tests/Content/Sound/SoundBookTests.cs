@@ -19,6 +19,15 @@ public class SoundBookTests
         Assert.Equal(names.Count, names.Distinct(StringComparer.OrdinalIgnoreCase).Count());
     }
 
+    /// <summary>The sparsest piece: what lies between two of its notes must not sound like a fault of the machine.</summary>
+    [Fact]
+    public void Between_two_notes_something_always_sounds()
+    {
+        var clip = SoundBook.All(content).Single(recording => recording.Name == "Bg08").Render();
+        var halves = clip.Samples.Chunk(clip.Rate * clip.Channels / 2).Select(part => Math.Sqrt(part.Average(sample => (double)sample * sample))).ToList();
+        Assert.All(halves, loudness => Assert.InRange(loudness, 30, short.MaxValue));
+    }
+
     [Fact]
     public void Nothing_is_silent_leans_or_is_cut_at_the_top()
     {

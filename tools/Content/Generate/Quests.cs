@@ -6,7 +6,7 @@ public static class Quests
     private const int Main = 1, Side = 2, Bounty = 3;
 
     private static readonly HashSet<string> Words =
-        ["from", "to", "do", "pay", "give", "take", "after", "needs", "card", "now", "note", "ask", "board"];
+        ["from", "to", "do", "pay", "give", "take", "after", "needs", "card", "bring", "now", "note", "ask", "board"];
 
     private static readonly Dictionary<string, int> Kinds =
         new() { ["main"] = Main, ["side"] = Side, ["bounty"] = Bounty, ["school"] = 4, ["daily"] = 5, ["chance"] = 6 };
@@ -78,6 +78,7 @@ public static class Quests
         quest["GETITEM"] = Things(task.Note("give"));
         quest["COST"] = Things(task.Note("take"));
         quest["chapter"] = task.Note("card").Replace(' ', '|');
+        quest["GETTTP"] = task.Note("bring");
         if (task.All("pay").FirstOrDefault() is { } pay)
         {
             book.Origin = task.Place(pay);

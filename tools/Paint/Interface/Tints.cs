@@ -13,6 +13,8 @@ internal static class Tints
         Piece.Of("sun", 520, 520, Border.None, (canvas, dice) =>
         {
             using var disc = Shape.Blob(dice, 260, 260, 252, 252, .012f);
+            using var ground = new SKPaint { IsAntialias = true, Color = SKColors.White.Fade(.85f) };
+            canvas.DrawPath(disc, ground);
             Wash.Fill(canvas, disc, SKColors.White, .8f, 0);
         }),
         Piece.Of("circle", 128, 128, Border.None, (canvas, _) => Draw.Disc(canvas, 64, 64, 63, SKColors.White)),

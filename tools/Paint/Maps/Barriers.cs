@@ -77,6 +77,20 @@ public static class Barriers
         Pen.Line(canvas, new(middle.X - 60, middle.Y - 34), new(middle.X + 60, middle.Y - 34), 6, Pen.Straw.Mix(Palette.Ink, .35f));
     }
 
+    /// <summary>The same fence seen along its length: each trunk half hides the one behind it.</summary>
+    public static void StakesAlong(SKCanvas canvas, Dice dice, SKPoint middle)
+    {
+        for (var i = 0; i < 7; i++)
+        {
+            var foot = middle.Y - 76 + i * 17;
+            var x = middle.X + dice.Between(-2, 2);
+            var top = foot - dice.Between(74, 88);
+            using var trunk = Shape.Outline([new(x - 13, foot), new(x - 12, top + 16), new(x, top - 6), new(x + 12, top + 16), new(x + 13, foot)]);
+            Pen.Fill(canvas, trunk, Pen.Wood.Mix(Palette.Ink, dice.Between(.05f, .35f)), 2.4f);
+            Pen.Line(canvas, new(x - 6, top + 14), new(x - 7, foot - 6), 2.4f, Palette.Panel.Fade(.22f));
+        }
+    }
+
     private static void Post(SKCanvas canvas, Dice dice, float x, float foot, float high)
     {
         var top = foot - high - dice.Between(0, 8);

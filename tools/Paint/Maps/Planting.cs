@@ -50,7 +50,14 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
                 break;
             case Terrain.Stakes:
                 var cut = dice.Split();
-                scene.Stand(middle.Y + 30, canvas => Barriers.Stakes(canvas, cut, middle));
+                var alongside = view.At(column - 1, row) != sign && view.At(column + 1, row) != sign && (view.At(column, row - 1) == sign || view.At(column, row + 1) == sign);
+                scene.Stand(middle.Y + 30, canvas =>
+                {
+                    if (alongside)
+                        Barriers.StakesAlong(canvas, cut, middle);
+                    else
+                        Barriers.Stakes(canvas, cut, middle);
+                });
                 break;
             case Terrain.Planks when view.Map.Ground != "planks":
                 scene.Lie(canvas => Jetty(canvas, column, row));

@@ -65,7 +65,7 @@ public sealed class CatalogueTests : IDisposable
         Game.LoadNodeData();
         var village = Game.GetNode(Village)!;
         Assert.Equal((":10001", false), (village.Desc, village.Isfirst));
-        Assert.Equal([20011, 20012], village.Maps.Select(map => map.Id));
+        Assert.Equal([20011, 20012, 20013], village.Maps.Select(map => map.Id));
         Assert.True(Game.GetNode("2002")!.Isfirst);
     }
 
