@@ -23,6 +23,7 @@ internal sealed class GameProgram : Game, IRobotProgram
     private readonly bool _isSecond;
     private readonly GraphicsDeviceManager _graphics;
     private readonly Speaker _speaker;
+    private readonly RealTimes _times = new();
     private DesktopHost _host = null!;
     private Stage _stage = null!;
     private WindowInput _input = null!;
@@ -81,6 +82,7 @@ internal sealed class GameProgram : Game, IRobotProgram
 
     protected override void Update(GameTime time)
     {
+        _times.FrameBegins();
         _host.NoticeWindowSize();
         if (_options.Fast && _robot is not null)
         {
@@ -102,12 +104,18 @@ internal sealed class GameProgram : Game, IRobotProgram
         if (_options.Fast && !exposed && Environment.TickCount64 - _lastPicture < RarePicture)
             return false;
         _lastPicture = Environment.TickCount64;
-        return _stage.Draw() || (exposed && _host.DrawAgain());
+        if (_options.Fast)
+            _stage.Curtain = null; // with a picture a second, what is put off would come too late
+        if (_stage.Draw() || (exposed && _host.DrawAgain()))
+            return true;
+        _times.FrameEnds();
+        return false;
     }
 
     protected override void EndDraw()
     {
         base.EndDraw();
+        _times.FrameEnds();
         if (_firstPageAfter == 0)
             _firstPageAfter = SecondsSinceStart();
     }
@@ -120,7 +128,11 @@ internal sealed class GameProgram : Game, IRobotProgram
 
     protected override void UnloadContent() => _host.Dispose();
 
-    void IRobotProgram.SavePicture(string file) => _host.SavePicture(_stage.Compose(), file);
+    void IRobotProgram.SavePicture(string file)
+    {
+        _host.SavePicture(_stage.Compose(), file);
+        _times.ForgetFrame();
+    }
 
     void IRobotProgram.ShowPage(string name)
     {
@@ -128,7 +140,13 @@ internal sealed class GameProgram : Game, IRobotProgram
         Begin(name);
     }
 
-    string IRobotProgram.Measure() => FrameTimes.Measure(_stage, _host, FrameSeconds, _firstPageAfter);
+    string IRobotProgram.Measure()
+    {
+        var played = _times.Tell();
+        var measured = FrameTimes.Measure(_stage, _host, FrameSeconds, _firstPageAfter);
+        _times.BeginAnew();
+        return $"{measured}; {played}";
+    }
 
     void IRobotProgram.Close() => Exit();
 

@@ -54,6 +54,9 @@ public sealed partial class Gameopen : Component, IMessageObserver
         GetAdds();
         Account.IsNewLogin = true;
         PlayMusic();
+        // The grounds of the roles' page and of the sheet that lies over every arrival are as large as the screen.
+        foreach (var ground in (string[])["page", "paper"])
+            StResource.GetInstance().Pages.Picture(ground)?.Prepare();
         Game.DestoryFirstVideo();
         if (Game.IsGameopen)
             Channel.initSDK();

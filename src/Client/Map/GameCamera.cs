@@ -15,6 +15,12 @@ public sealed class GameCamera : Component
 
     private const float Unseen = 0.002f;
 
+    /// <summary>
+    /// The upper edge of the screen belongs to names, goals and buttons. Whoever arrives wants to see who is there, so until his first
+    /// step the view looks over the hero's head, if the greater part of the land lies up there.
+    /// </summary>
+    private const float HighestLook = 2.9f;
+
     private static readonly Vector2 DeadZone = new(3, 1);
 
     /// <summary>A long walk must not carry the hero away from the middle: one wants to see where he goes.</summary>
@@ -26,12 +32,16 @@ public sealed class GameCamera : Component
     private StGame _game = null!;
     private Vector2 _place, _seen, _speed;
 
+    /// <summary>Where the hero has arrived, until he leaves it.</summary>
+    private Vector2? _arrival;
+
     /// <summary>It has reached the place that it was moving to.</summary>
     public bool IsAtRest => _seen == _place;
 
     public void SetCamPos()
     {
-        _place = _seen = m_Player.WorldPosition;
+        _arrival = m_Player.WorldPosition;
+        _place = _seen = m_Player.WorldPosition + new Vector2(0, Math.Clamp(_ground.Middle - m_Player.WorldPosition.Y, 0, HighestLook));
         _speed = Vector2.Zero;
         Look();
     }
@@ -63,6 +73,9 @@ public sealed class GameCamera : Component
 
     private void Follow(Vector2 hero, float seconds)
     {
+        if (_arrival == hero)
+            return;
+        _arrival = null;
         var away = _place - hero;
         if (MathF.Abs(away.X) < DeadZone.X && MathF.Abs(away.Y) < DeadZone.Y)
             return;

@@ -20,6 +20,9 @@ public sealed class MapGround : Graphic
     [Setting]
     public float Foresight { get; set; } = 4;
 
+    /// <summary>Half way up the land.</summary>
+    internal float Middle => (Margin.Y + _corner.Y) / 2;
+
     /// <summary>The place nearest to the wished one from which the view does not go too far.</summary>
     internal Vector2 KeepInView(Vector2 place, Vector2 view)
     {
@@ -52,7 +55,7 @@ public sealed class MapGround : Graphic
                 tile.Picture?.Prepare();
         foreach (var tile in _tiles)
             if (Touch(tile.Low, tile.High, low, high) && tile.Picture is { } picture)
-                painter.Quad(picture.Texture, tile.Low, tile.High, picture.U0, picture.V0, picture.U1, picture.V1, Rgba.White);
+                painter.Quad(picture, tile.Low, tile.High, picture.U0, picture.V0, picture.U1, picture.V1, Rgba.White);
     }
 
     private static bool Touch(Vector2 low, Vector2 high, Vector2 min, Vector2 max) => low.X < max.X && low.Y < max.Y && high.X > min.X && high.Y > min.Y;

@@ -117,7 +117,7 @@ public sealed class MapLife : Graphic
     {
         var whole = picture.Size / Camera.PixelsPerUnit;
         var corner = low + (whole * (1 - size) / 2);
-        painter.Quad(picture.Texture, corner, corner + (whole * size), picture.U0, picture.V0, picture.U1, picture.V1, colour);
+        painter.Quad(picture, corner, corner + (whole * size), picture.U0, picture.V0, picture.U1, picture.V1, colour);
     }
 
     private Sprite[] Frames(string kind)

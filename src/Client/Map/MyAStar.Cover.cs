@@ -1,3 +1,5 @@
+using System.Collections;
+using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
 using StageElement = Mofeng.Engine.Core.Element;
@@ -9,6 +11,9 @@ public sealed partial class MyAStar
 {
     private const float Reading = 0.5f, Fading = 0.5f;
 
+    /// <summary>Seconds. A slow machine shows the map as far as it has come.</summary>
+    private const float Patience = 3;
+
     private static StageElement Mask => Game.Element.Find("Mask");
 
     private static void ShowCover(string name)
@@ -16,9 +21,21 @@ public sealed partial class MyAStar
         Mask.Active = true;
         var sheet = Mask.Find("Sheet");
         sheet.Active = true;
+        sheet.KillTweens(); // he may go on before the last one is gone
         sheet.Alpha = 1;
         sheet.Find<Text>("Text").Value = name;
-        sheet.FadeTo(0, Fading).Delay(Reading);
+        Game.Stage.Curtain = sheet;
+    }
+
+    /// <summary>The sheet goes when it has been read and everything below it is there.</summary>
+    private static IEnumerator LiftCover()
+    {
+        yield return Wait.Seconds(Reading);
+        var latest = Game.Stage.Clock.WallTime + Patience;
+        yield return Wait.Until(() => Game.Stage.IsComplete || Game.Stage.Clock.WallTime > latest);
+        Mask.Find("Sheet").FadeTo(0, Fading);
+        yield return Wait.Seconds(Fading);
+        HideCover();
     }
 
     private static void HideCover()

@@ -14,8 +14,6 @@ public sealed partial class MyAStar
     /// <summary>Cells at the edges that nobody can stand on: columns at each side, rows above and below.</summary>
     public const int SideColumns = 8, OuterRows = 4;
 
-    private const float CoverSeconds = 1;
-
     [Part("Ground")] private readonly MapGround _ground = null!;
 
     private Routine? _arrival, _music;
@@ -181,8 +179,7 @@ public sealed partial class MyAStar
     {
         MapLoad?.Invoke();
         Game.SetCampos?.Invoke();
-        yield return Wait.Seconds(CoverSeconds);
-        HideCover();
+        yield return LiftCover();
         if (User.Guide == 1)
         {
             User.Task.Clear();

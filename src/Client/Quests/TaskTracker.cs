@@ -10,7 +10,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Quests;
 
 /// <summary>The tasks that the player follows: the main story, and two others that slide out of the way.</summary>
-public sealed class TaskTracker : Component
+public sealed class TaskTracker : Component, ILayoutRule
 {
     private const float SlideTime = 0.5f;
 
@@ -67,6 +67,7 @@ public sealed class TaskTracker : Component
     public void Fold(bool isOpen)
     {
         Game.minitask = isOpen;
+        MarkLayout();
         if (isOpen)
             SlideIn();
         else
@@ -84,6 +85,10 @@ public sealed class TaskTracker : Component
         _arrow.Changed += Fold;
         _arrow.On = Game.minitask;
     }
+
+    /// <summary>The blocks count for what there is to scroll through; one that has slid away leaves the room of its arrow.</summary>
+    void ILayoutRule.Arrange() =>
+        _others.Size = _others.Size with { Y = Game.minitask ? _otherList.ActualSize.Y : _arrow.Element.Size.Y };
 
     private void Slide(float away, float arrow)
     {

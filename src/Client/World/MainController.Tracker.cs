@@ -6,7 +6,7 @@ namespace Mofeng.Client.World;
 /// <summary>The tasks that the player follows stand beside the map.</summary>
 public sealed partial class MainController
 {
-    [Part("CityMap/Jingli")] private readonly TaskTracker _tracker = null!;
+    [Part("CityMap/Tasks/Jingli")] private readonly TaskTracker _tracker = null!;
 
     /// <summary>Shows the tasks as they stand now, and writes the role's files with them.</summary>
     public void UpdateBombUI()

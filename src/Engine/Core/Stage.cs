@@ -63,6 +63,15 @@ public sealed class Stage
     /// </summary>
     public Func<Element, bool> IsBehind { get; set; } = static _ => false;
 
+    /// <summary>
+    /// What lies over the whole picture for a moment. While it is opaque, the pictures below it are unpacked beside the game, and no
+    /// frame waits for them.
+    /// </summary>
+    public Element? Curtain { get; set; }
+
+    /// <summary>Nothing that was to be seen is still being unpacked.</summary>
+    public bool IsComplete => !_painter.HasLeftOut;
+
     /// <summary>How often something was laid out. An unchanged page does not add to it.</summary>
     public long LayoutPasses { get; private set; }
 
@@ -116,10 +125,12 @@ public sealed class Stage
     {
         var view = CanvasView.For(Host.WindowSize);
         _list.Reset(view.Area);
+        _painter.BeginPicture(Curtain is { ActiveInTree: true, Alpha: 1 } ? Curtain : null);
         _painter.Begin(view, Camera.View);
         _painter.Paint(Map);
         _painter.Begin(view, Matrix3x2.Identity);
         _painter.Paint(Canvas);
+        _changed |= _painter.HasLeftOut;
         return _list;
     }
 

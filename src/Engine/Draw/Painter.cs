@@ -11,6 +11,8 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     private Matrix3x2 _toWindow;
     private float _alpha = 1;
     private Rgba _tint = Rgba.White;
+    private Element? _curtain;
+    private bool _hasLoaded;
 
     public IFonts Fonts => fonts;
 
@@ -18,6 +20,16 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     public float PixelsPerUnit { get; private set; }
 
     public Matrix3x2 ToWindow => _toWindow;
+
+    /// <summary>Something below the curtain was not there yet.</summary>
+    internal bool HasLeftOut { get; private set; }
+
+    /// <summary>Begins a new picture of everything.</summary>
+    /// <param name="curtain">
+    /// Lies over all that is painted before it. Below it a frame waits for nothing: what is not unpacked yet is made ready beside the
+    /// game and left out, and one texture at a time goes to the host.
+    /// </param>
+    internal void BeginPicture(Element? curtain) => (_curtain, HasLeftOut, _hasLoaded) = (curtain, false, false);
 
     internal void Begin(CanvasView view, Matrix3x2 rootToCanvas)
     {
@@ -31,6 +43,8 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     {
         if (!element.Active || element.Alpha <= 0)
             return;
+        if (element == _curtain)
+            _curtain = null;
         var outerAlpha = _alpha;
         var outerTint = _tint;
         var outerClip = list.Clip;
@@ -69,15 +83,18 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     }
 
     /// <summary>A rectangle of the element's own space, lower left corner first, showing a part of a texture.</summary>
-    public void Quad(int texture, Vector2 min, Vector2 max, float u0, float v0, float u1, float v1, Rgba colour)
+    public void Quad(Sprite picture, Vector2 min, Vector2 max, float u0, float v0, float u1, float v1, Rgba colour) =>
+        Quad(picture, 0, min, max, u0, v0, u1, v1, colour);
+
+    private void Quad(Sprite? picture, int texture, Vector2 min, Vector2 max, float u0, float v0, float u1, float v1, Rgba colour)
     {
         var a = Vector2.Transform(new Vector2(min.X, max.Y), _toWindow);
         var b = Vector2.Transform(max, _toWindow);
         var c = Vector2.Transform(new Vector2(max.X, min.Y), _toWindow);
         var d = Vector2.Transform(min, _toWindow);
-        if (IsOutside(a, b, c, d))
-            return;
-        list.Quad(texture, a, b, c, d, u0, v0, u1, v1, Packed(colour));
+        // What nobody sees is not even loaded.
+        if (!IsOutside(a, b, c, d) && (picture is null || IsThere(picture)))
+            list.Quad(picture?.Texture ?? texture, a, b, c, d, u0, v0, u1, v1, Packed(colour));
     }
 
     /// <summary>Any four corners in the element's own space, all of one colour, for lines and shapes that no picture gives.</summary>
@@ -100,6 +117,8 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
             return;
         }
 
+        if (!IsThere(picture))
+            return;
         list.Quad(picture.Texture,
             Vector2.Transform(a, _toWindow), Vector2.Transform(b, _toWindow),
             Vector2.Transform(c, _toWindow), Vector2.Transform(d, _toWindow), picture.U0, picture.V0, picture.U1, picture.V1, Packed(colour));
@@ -122,7 +141,7 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
 
         var unit = size / pixels;
         float left = pen.X + (glyph.OffsetX * unit), top = pen.Y - (glyph.OffsetY * unit);
-        Quad(glyph.Texture, new Vector2(left, top - (glyph.Height * unit)), new Vector2(left + (glyph.Width * unit), top),
+        Quad(null, glyph.Texture, new Vector2(left, top - (glyph.Height * unit)), new Vector2(left + (glyph.Width * unit), top),
             glyph.U0, glyph.V0, glyph.U1, glyph.V1, colour);
     }
 
@@ -160,5 +179,15 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
                Math.Min(Math.Min(a.X, b.X), Math.Min(c.X, d.X)) >= clip.Right ||
                Math.Max(Math.Max(a.Y, b.Y), Math.Max(c.Y, d.Y)) <= clip.Y ||
                Math.Min(Math.Min(a.Y, b.Y), Math.Min(c.Y, d.Y)) >= clip.Bottom;
+    }
+
+    private bool IsThere(Sprite picture)
+    {
+        if (_curtain is null || picture.IsLoaded)
+            return true;
+        if (picture.Prepare() && !_hasLoaded)
+            return _hasLoaded = true;
+        HasLeftOut = true;
+        return false;
     }
 }

@@ -148,7 +148,7 @@ public sealed class Image : Graphic, IMeasured
         float left = sprite.U0 + (u0 * width), right = sprite.U0 + (u1 * width);
         if (Mirrored)
             (left, right) = (right, left);
-        painter.Quad(sprite.Texture, min, min + size, left, sprite.V0 + (v0 * height), right, sprite.V0 + (v1 * height), Colour);
+        painter.Quad(sprite, min, min + size, left, sprite.V0 + (v0 * height), right, sprite.V0 + (v1 * height), Colour);
     }
 
     private void PaintNineParts(Painter painter, Sprite sprite, Vector2 min, Vector2 size)

@@ -157,14 +157,21 @@ public sealed class WalkingTests
     public void The_camera_rests_while_the_hero_is_near_the_middle_and_never_loses_him()
     {
         using var game = new MapGame(new DrawnMap([.. Enumerable.Repeat(new string('.', 40), 40)]));
-        game.Enter(28, 24);
+        game.Enter(28, 16);
         var camera = MapGame.Game.Stage.Camera;
+        var first = camera.Position;
+        game.Play(1);
+        Assert.Equal(first, camera.Position);
+
+        game.Tap(29, 16); // from his first step on it no longer looks over the whole place
+        game.Play(5);
         var start = camera.Position;
-        game.Tap(30, 24);
+        Assert.True(start.Y < first.Y);
+        game.Tap(30, 16);
         game.Play(1);
         Assert.Equal(start, camera.Position);
 
-        game.Tap(30, 44);
+        game.Tap(30, 36);
         for (var i = 0; i < 150; i++)
         {
             game.Play(Clock.FixedStep);

@@ -54,7 +54,7 @@ public sealed class LogTests : IAsyncLifetime
     public void Whoever_only_looks_keeps_following_his_task()
     {
         Take(Story, Side, OtherSide, Daily);
-        _world.City.Find("Jingli/other/Image").Child(2).Get<Button>().Click();
+        _world.City.Find("Tasks/Jingli/other/Image").Child(2).Get<Button>().Click();
         Settle();
         Assert.Equal((Name(Daily), Story), (Chosen, _world.User.CurrentTask));
         Choose(Name(Side));
@@ -65,7 +65,7 @@ public sealed class LogTests : IAsyncLifetime
         Assert.Equal((Side, Side, Daily), (_world.User.CurrentTask, _world.User.CurrentTask1, _world.User.CurrentTask2));
         Page.Find<Button>("Title/return").Click();
         Assert.True(MainController.enableHit);
-        Assert.Equal(Name(Side), _world.City.Find("Jingli/other/Image").Child(2).Get<Text>().Value);
+        Assert.Equal(Name(Side), _world.City.Find("Tasks/Jingli/other/Image").Child(2).Get<Text>().Value);
     }
 
     [Theory]

@@ -19,7 +19,7 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.True(MainController.enableHit && _world.City.Active && !_world.Main.worldMap);
         Assert.Equal("芦湾村", _world.Text("CityMap/User/TextNodeName"));
         Assert.Contains("【阿青】", _world.Text("CityMap/User/Text_EXP"));
-        Assert.Equal("前往豆苗处接取主线任务", _world.Text("CityMap/Jingli/zhuxian/Tile"));
+        Assert.Equal("前往豆苗处接取主线任务", _world.Text("CityMap/Tasks/Jingli/zhuxian/Tile"));
     }
 
     [Fact]
@@ -76,8 +76,8 @@ public sealed class EnteringTests : IAsyncLifetime
         foreach (var id in new[] { 10001, 10301, 10302 })
             tasks.UpdateTaskStatus(_world.Game.GetTask(WorldGame.Key(id))!);
         _world.Main.UpdateBombUI();
-        Assert.Equal(WorldGame.Tables.GetDataQuest("10001")!.GetData(Rules.Tables.DataQuest.DataHeader.NAME), _world.Text("CityMap/Jingli/zhuxian/Tile"));
-        var others = _world.Scene.Find("CityMap/Jingli/other/Image");
+        Assert.Equal(WorldGame.Tables.GetDataQuest("10001")!.GetData(Rules.Tables.DataQuest.DataHeader.NAME), _world.Text("CityMap/Tasks/Jingli/zhuxian/Tile"));
+        var others = _world.Scene.Find("CityMap/Tasks/Jingli/other/Image");
         var rows = 2 + _world.Game.GetTask("10301")!.Targrt.Count + _world.Game.GetTask("10302")!.Targrt.Count;
         Assert.Equal(rows, others.Children.Count(row => row.Active));
 

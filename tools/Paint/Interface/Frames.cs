@@ -21,7 +21,7 @@ internal static class Frames
         }),
         Piece.Of("panel_dark", 64, 64, 16, (canvas, _) =>
         {
-            Draw.Fill(canvas, new(0, 0, 64, 64), Palette.Ink.Fade(.92f), 3);
+            Draw.Fill(canvas, new(0, 0, 64, 64), Palette.Ink.Fade(.97f), 3);
             Draw.Frame(canvas, new(4, 4, 60, 60), 1, Palette.Gold.Fade(.5f));
         }),
         Piece.Of("frame_gold", 64, 64, 16, (canvas, _) =>

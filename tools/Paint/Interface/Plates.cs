@@ -12,7 +12,7 @@ internal static class Plates
     [
         Piece.Of("capsule", 96, 48, (24, 23), (canvas, _) =>
         {
-            Draw.Fill(canvas, new(0, 0, 96, 48), Palette.Ink.Fade(.82f), 24);
+            Draw.Fill(canvas, new(0, 0, 96, 48), Palette.Ink, 24); // a face behind it must not look through
             Draw.Frame(canvas, new(1, 1, 95, 47), 1.5f, Palette.Gold.Fade(.85f), 22);
         }),
         Piece.Of("nameplate", 240, 64, (40, 16), (canvas, _) =>

@@ -1,0 +1,58 @@
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Engine.Core;
+
+/// <summary>While something opaque lies over everything, no frame waits for the pictures below it.</summary>
+public sealed class CurtainTests
+{
+    private readonly Playground _play = new();
+    private readonly HashSet<string> _unpacked = [], _loaded = [];
+
+    [Fact]
+    public void Pictures_below_a_curtain_come_when_they_are_ready_one_in_a_frame()
+    {
+        Show("ground");
+        Show("people");
+        var curtain = Playground.Panel("curtain", _play.Canvas, width: 1920, height: 1080);
+        _play.Stage.Curtain = curtain;
+
+        Compose();
+        Assert.Equal((0, false), (_loaded.Count, _play.Stage.IsComplete));
+        _unpacked.UnionWith(["ground", "people"]);
+        Compose();
+        Assert.Equal((1, false), (_loaded.Count, _play.Stage.IsComplete));
+        Compose();
+        Assert.Equal((2, true), (_loaded.Count, _play.Stage.IsComplete));
+    }
+
+    [Fact]
+    public void Whatever_can_be_seen_is_waited_for()
+    {
+        var curtain = Playground.Panel("curtain", _play.Canvas, width: 1920, height: 1080);
+        _play.Stage.Curtain = curtain;
+        Show("in front");
+        Compose();
+        Assert.Contains("in front", _loaded);
+
+        Show("below").Index = 0;
+        curtain.Alpha = 0.9f;
+        Compose();
+        Assert.Contains("below", _loaded);
+    }
+
+    private void Compose()
+    {
+        _play.Tick();
+        _play.Stage.Compose();
+    }
+
+    private Element Show(string name)
+    {
+        var page = new TexturePage(64, 64, () => _loaded.Add(name) ? _loaded.Count : 0, () => _unpacked.Contains(name));
+        var element = Playground.Box(name, _play.Canvas);
+        element.Add(new Image { Picture = new Sprite(name, page, 0, 0, 64, 64) });
+        return element;
+    }
+}
