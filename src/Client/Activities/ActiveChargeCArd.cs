@@ -6,7 +6,7 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Activities;
 
 /// <summary>Sells the month card, and pays out what it brings each day.</summary>
-public sealed class ActiveChargeCArd : Component, IMessageObserver
+public sealed class ActiveChargeCArd : GamePart, IMessageObserver
 {
     private const int MonthCard = 1;
 
@@ -15,8 +15,6 @@ public sealed class ActiveChargeCArd : Component, IMessageObserver
     [Part("get")] private readonly Button _get = null!;
 
     private CashDesk<ActiveChargeCArd> _desk = null!;
-
-    private static StGame Game => StGame.GetInstance();
 
     public bool Read(GS2C message)
     {

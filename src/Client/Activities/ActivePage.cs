@@ -6,15 +6,11 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Activities;
 
 /// <summary>A page of the activity hub that shows the steps of one activity below its picture.</summary>
-public abstract class ActivePage : Component, IMessageObserver
+public abstract class ActivePage : GamePart, IMessageObserver
 {
     [Part("banner/picture")] private readonly Image _picture = null!;
 
     protected ActivityRecord active = new();
-
-    protected static StGame Game => StGame.GetInstance();
-
-    protected static StNetworkController Link => StNetworkController.GetInstance();
 
     public void InitShow(ActivityRecord activity)
     {

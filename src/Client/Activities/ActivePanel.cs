@@ -5,7 +5,7 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Activities;
 
 /// <summary>The hub of the activities: a button for each, then the gift codes and the month card, beside them the chosen page.</summary>
-public sealed class ActivePanel : Component
+public sealed class ActivePanel : GamePart
 {
     private static readonly string[] Fixed = ["兑换码", "豪杰联盟"];
 
@@ -29,8 +29,6 @@ public sealed class ActivePanel : Component
     private int _count;
 
     private bool allCompletState;
-
-    private static StGame Game => StGame.GetInstance();
 
     private static List<ActivityRecord> Activities => Game.ActivityData;
 

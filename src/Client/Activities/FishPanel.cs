@@ -15,7 +15,7 @@ namespace Mofeng.Client.Activities;
 /// Fishing: one casts, looks at the float, and pulls when it goes under. What bites is the server's to say. The catch is
 /// shown in a file of its own.
 /// </summary>
-public sealed partial class FishPanel : Component, IMessageObserver
+public sealed partial class FishPanel : GamePart, IMessageObserver
 {
     private const int Help = 15;
     private const string Resting = "UI_Fishpiao_putong", Biting = "UI_Fishpiao_shanggou";
@@ -36,10 +36,6 @@ public sealed partial class FishPanel : Component, IMessageObserver
 
     /// <summary>The line is in the water: the next press pulls it out.</summary>
     private bool _isCast;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 
     private static StResource Resources => StResource.GetInstance();
 

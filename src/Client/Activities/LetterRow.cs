@@ -5,7 +5,7 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Activities;
 
 /// <summary>A letter: what it says, what lies in it, and how long it waits.</summary>
-public sealed class LetterRow : Component
+public sealed class LetterRow : GamePart
 {
     private const int ThingsShown = 5;
 
@@ -18,8 +18,6 @@ public sealed class LetterRow : Component
     [Part("more")] private readonly Button _more = null!;
     [Part("claim")] private readonly Button _claim = null!;
     [Part("claimed")] private readonly Element _claimed = null!;
-
-    private static StGame Game => StGame.GetInstance();
 
     public Button More => _more;
 

@@ -7,7 +7,7 @@ using static Msg.Act.DailyCompeleteDataInfo.Types;
 namespace Mofeng.Client.Activities;
 
 /// <summary>What there is to do today, and what makes one stronger, each with the way there.</summary>
-public sealed class PracticePanel : Component, IPageAbout<IMenu>
+public sealed class PracticePanel : GamePart, IPageAbout<IMenu>
 {
     private const string Trials = "1", Contests = "2";
     private const int Loadouts = 1;
@@ -16,8 +16,6 @@ public sealed class PracticePanel : Component, IPageAbout<IMenu>
     [Part("Tabs")] private readonly Tabs _tabs = null!;
     [Part("Tabs/todo/Image")] private readonly Element _point = null!;
     [Part("panel/items")] private readonly Rows items = null!;
-
-    private static StGame Game => StGame.GetInstance();
 
     private static StResource Resources => StResource.GetInstance();
 

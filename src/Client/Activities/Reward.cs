@@ -5,7 +5,6 @@ using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
-using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Activities;
 

@@ -7,7 +7,7 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Activities;
 
 /// <summary>Letters with goods. A claimed one stays on the table, marked, until the page is left.</summary>
-public sealed class RewardCenterSrc : Component, IMessageObserver
+public sealed class RewardCenterSrc : GamePart, IMessageObserver
 {
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("panel/letters")] private readonly Rows _letters = null!;
@@ -18,10 +18,6 @@ public sealed class RewardCenterSrc : Component, IMessageObserver
 
     private readonly List<RewardMail> listrewardinfo = [];
     private readonly HashSet<long> _claimed = [];
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 
     public bool Read(GS2C message)
     {

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -10,16 +9,12 @@ namespace Mofeng.Client.Arts;
 /// A panel for trying out arts, which no page shows. Its buttons name what some arts would strengthen; only the server can
 /// make that true.
 /// </summary>
-public sealed class Addskill : Component
+public sealed class Addskill : GamePart
 {
     [Part("Dropdown")] private readonly DropDown dropdown = null!;
 
     private readonly List<BpSkill> listSkill = [];
     private BpSkill? currentskill;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     protected override void Wake()
     {

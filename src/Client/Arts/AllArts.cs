@@ -1,12 +1,11 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Arts;
 
 /// <summary>Every art there is, those that the hero does not know yet in pale ink.</summary>
-public sealed class AllArts : Component
+public sealed class AllArts : GamePart
 {
     private const int Masterly = 5;
 
@@ -15,10 +14,6 @@ public sealed class AllArts : Component
 
     private SkillScr _page = null!;
     private SkillItemController? lastClick;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     protected override void Wake()
     {

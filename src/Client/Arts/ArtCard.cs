@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -9,7 +8,7 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Client.Arts;
 
 /// <summary>All that can be said about one martial art, what its next level brings, and what can be done with it from here.</summary>
-public sealed class ArtCard : Component
+public sealed class ArtCard : GamePart
 {
     private const int Outer = 1, Inner = 2, StagesInAColour = 5;
 
@@ -46,10 +45,6 @@ public sealed class ArtCard : Component
 
     /// <summary>Hears that the card has gone.</summary>
     public event Action? Closed;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     /// <summary>Opens the card.</summary>
     /// <param name="skill">The hero's record of the art, learned or not.</param>

@@ -7,7 +7,7 @@ using Kind = Data.Playerinfo.BpSkill.Types.Type;
 namespace Mofeng.Client.Arts;
 
 /// <summary>The arts that the hero knows, by their kinds.</summary>
-public sealed class ArtList : Component
+public sealed class ArtList : GamePart
 {
     public const int FirstLesson = 10202;
 
@@ -17,8 +17,6 @@ public sealed class ArtList : Component
     [Part("Viewport")] private readonly Rows _rows = null!;
 
     private SkillScr _page = null!;
-
-    private static StGame Game => StGame.GetInstance();
 
     public Element? RowOf(int art)
     {

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Globalization;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -15,7 +14,7 @@ namespace Mofeng.Client.Arts;
 /// The step of one art to its next stage: the chance in its parts, what it takes, and after a failure the time until it can
 /// be tried again.
 /// </summary>
-public sealed class BreakthroughPage : Component, IMessageObserver
+public sealed class BreakthroughPage : GamePart, IMessageObserver
 {
     private const int StageLevels = 10;
 
@@ -37,12 +36,6 @@ public sealed class BreakthroughPage : Component, IMessageObserver
 
     private int _art, shengyutime, _bonus;
     private Routine? WeakTimeIee;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 
     private BpSkill Skill => Game.GetSkill($"{_art}") ?? new BpSkill { Serial = _art };
 

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -8,7 +7,7 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Client.Arts;
 
 /// <summary>Sets of arts that strengthen whoever knows all of a set, a page for each level.</summary>
-public sealed class HandbookPage : Component
+public sealed class HandbookPage : GamePart
 {
     [Part("last")] private readonly Button _last = null!;
     [Part("next")] private readonly Button _next = null!;
@@ -17,10 +16,6 @@ public sealed class HandbookPage : Component
 
     /// <summary>The page that he has turned to; nothing as long as he has not turned.</summary>
     private int? _turnedTo;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     private ILookup<int, DataSkillCollect> Skillcollectdata =>
         field ??= Tables.data_skillcollect.Values.ToLookup(static set => set.GetInt(DataSkillCollect.DataHeader.level));

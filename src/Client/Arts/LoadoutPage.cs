@@ -7,7 +7,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Arts;
 
 /// <summary>The three sets of arts to fight with, one of which is taken into a battle.</summary>
-public sealed class LoadoutPage : Component
+public sealed class LoadoutPage : GamePart
 {
     public const string LightName = "light";
 
@@ -19,8 +19,6 @@ public sealed class LoadoutPage : Component
     private readonly TaoluItem[,] listtaoluItem = new TaoluItem[3, StGame.LoadoutSize];
     private SkillScr _page = null!;
     private int _placed;
-
-    private static StGame Game => StGame.GetInstance();
 
     /// <summary>Redraws all places from the hero's record.</summary>
     public void FillTaolu()

@@ -7,7 +7,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Arts;
 
 /// <summary>A few kinds of things that help here, of which one can be taken.</summary>
-public sealed class PillChoice : Component
+public sealed class PillChoice : GamePart
 {
     [Part("mask")] private readonly Button _mask = null!;
     [Part("panel/title")] private readonly Text _title = null!;
@@ -17,8 +17,6 @@ public sealed class PillChoice : Component
 
     private int _chosen;
     private Action<int> _take = static _ => { };
-
-    private static StGame Game => StGame.GetInstance();
 
     /// <param name="title">What it is about.</param>
     /// <param name="things">Items by their ids.</param>

@@ -1,7 +1,6 @@
 using System.Collections;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -11,7 +10,7 @@ using Msg.Act;
 namespace Mofeng.Client.Arts;
 
 /// <summary>The three seats in which arts grow by themselves, and what can be done about each.</summary>
-public sealed class PracticePage : Component, IMessageObserver
+public sealed class PracticePage : GamePart, IMessageObserver
 {
     private const int Help = 7;
 
@@ -20,12 +19,6 @@ public sealed class PracticePage : Component, IMessageObserver
     [Part("2")] private readonly PracticePlace _second = null!;
     [Part("3")] private readonly PracticePlace _third = null!;
     [Part("Result")] private readonly PracticeResult _result = null!;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 
     private PracticePlace[] Places => field ??= [_first, _second, _third];
 

@@ -8,7 +8,7 @@ using Msg.Act;
 namespace Mofeng.Client.Arts;
 
 /// <summary>One seat as the player sees it: still locked, free, taken, or with a result that waits.</summary>
-public sealed class PracticePlace : Component
+public sealed class PracticePlace : GamePart
 {
     [Part("item")] private readonly ArtStep _art = null!;
     [Part("time")] private readonly Element _time = null!;
@@ -27,8 +27,6 @@ public sealed class PracticePlace : Component
 
     private PracticeSeat? _seat;
     private bool _isOver;
-
-    private static StGame Game => StGame.GetInstance();
 
     public void Show(PracticeSeat seat)
     {

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -8,7 +7,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Arts;
 
 /// <summary>The art as it will be after the practice, with what that adds.</summary>
-public sealed class PracticePreview : Component
+public sealed class PracticePreview : GamePart
 {
     private const int Outer = 1;
 
@@ -22,8 +21,6 @@ public sealed class PracticePreview : Component
     [Part("node/neili")] private readonly Text _inner = null!;
     [Part("node/fujia")] private readonly Text _extra = null!;
     [Part("node/beidong")] private readonly Text _passive = null!;
-
-    private static StResource Tables => StResource.GetInstance();
 
     public void Show(BpSkill skill, int hours, int foodPercent)
     {

@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -10,7 +9,7 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Client.Arts;
 
 /// <summary>Sets up a practice: how long, with what to eat, and what will come of it.</summary>
-public sealed class PracticeSetup : Component, IMessageObserver
+public sealed class PracticeSetup : GamePart, IMessageObserver
 {
     private const int Step = 4;
 
@@ -25,12 +24,6 @@ public sealed class PracticeSetup : Component, IMessageObserver
     [Part("choose")] private readonly PillChoice _choice = null!;
 
     private int _art, _hours;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 
     private static DataLiangong Terms => Tables.GetDataLiangong("1")!;
 

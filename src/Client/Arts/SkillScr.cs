@@ -10,7 +10,7 @@ namespace Mofeng.Client.Arts;
 /// The hero's martial arts. Behind its three tabs lie what he fights with, what he practises, and all there is to learn. Its
 /// parts draw themselves anew whenever something of that changes.
 /// </summary>
-public sealed partial class SkillScr : Component, IPageAbout<(int Page, string Art)>, IMessageObserver
+public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Art)>, IMessageObserver
 {
     private const int Practice = 2, Handbook = 3;
 
@@ -37,10 +37,6 @@ public sealed partial class SkillScr : Component, IPageAbout<(int Page, string A
 
     /// <summary>Only there an art can be put into a loadout.</summary>
     public bool IsAtLoadouts => _loadouts.Element.Active;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 
     public void Init((int Page, string Art) about) => OpenskillPage(about.Page, about.Art);
 

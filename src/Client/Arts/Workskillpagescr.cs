@@ -1,7 +1,6 @@
 using System.Collections;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -11,7 +10,7 @@ using Msg.Act;
 namespace Mofeng.Client.Arts;
 
 /// <summary>The crafts of everyday life and the vigour that they cost. Here one only looks: they grow at the work itself.</summary>
-public sealed class Workskillpagescr : Component, IMessageObserver
+public sealed class Workskillpagescr : GamePart, IMessageObserver
 {
     private const int Help = 1;
     private const string FirstCraft = "101";
@@ -35,12 +34,6 @@ public sealed class Workskillpagescr : Component, IMessageObserver
     private string _chosen = FirstCraft;
     private int nexttime;
     private Routine? _recovery;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 
     private static int maxhuoli => Tables.GetDataParameter().GetInt(DataParameter.DataHeader.huoli_max);
 

@@ -1,9 +1,7 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
-using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 
@@ -13,7 +11,7 @@ namespace Mofeng.Client.Arts;
 /// The twenty meridians. Their points are opened one after the other with true qi, and a full layer leads on to the next.
 /// This file shows them; how they are opened and where true qi comes from stand in files of their own.
 /// </summary>
-public sealed partial class jingmaiscr : Component, IMessageObserver
+public sealed partial class jingmaiscr : GamePart, IMessageObserver
 {
     private const int Help = 8;
 
@@ -33,12 +31,6 @@ public sealed partial class jingmaiscr : Component, IMessageObserver
     [Part("xiangqing/rows")] private readonly Rows _gains = null!;
 
     private string nowID = "";
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 
     private Dictionary<string, List<DataJingmai>> jingmaiData => field ??= Game.GetJingmaiData();
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -12,7 +11,7 @@ using Skill = Mofeng.Rules.Tables.DataSkill.DataHeader;
 namespace Mofeng.Client.Battle;
 
 /// <summary>What a martial art does, at the level that the hero has reached in it.</summary>
-public sealed class ArtSheet : Component
+public sealed class ArtSheet : GamePart
 {
     private const int Waigong = 1;
     private const string Blow = "1";
@@ -29,8 +28,6 @@ public sealed class ArtSheet : Component
     [Part("title1/wuli")] private readonly Text _force = null!;
     [Part("title1/neili")] private readonly Text _inner = null!;
     [Part("title1/fujia")] private readonly Text _fixed = null!;
-
-    private static StResource Tables => StResource.GetInstance();
 
     public void Show(DataSkill art)
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Mofeng.Rules.Fights;
 
 namespace Mofeng.Client.Battle;

@@ -1,12 +1,10 @@
 using System.Collections;
 using System.Globalization;
 using System.Numerics;
-using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
 using Mofeng.Rules.Fights;
-using Mofeng.Rules.Tables;
 using Column = Mofeng.Rules.Tables.DataSkillTexiao.DataHeader;
 
 namespace Mofeng.Client.Battle;

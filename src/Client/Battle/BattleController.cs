@@ -1,6 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Fights;
 
@@ -10,15 +8,9 @@ namespace Mofeng.Client.Battle;
 /// The screen of a fight. The rules say what happens; here it is seen, and the player says what he wants. This file keeps time;
 /// setting up, cards, movements and the end have files of their own.
 /// </summary>
-public sealed partial class BattleController : Component
+public sealed partial class BattleController : GamePart
 {
     private Duel _duel = null!;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     protected override void Wake() => BindControls();
 

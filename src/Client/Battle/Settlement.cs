@@ -5,13 +5,12 @@ using Mofeng.Client.Net;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
-using Mofeng.Rules.Tables;
 using Msg.Fight;
 
 namespace Mofeng.Client.Battle;
 
 /// <summary>How a fight ended: what it has brought, or what would help the next time.</summary>
-public sealed partial class Settlement : Component
+public sealed partial class Settlement : GamePart
 {
     private const int StrengtheningFunction = 5;
     private const float SecondsToRead = 3;
@@ -25,10 +24,6 @@ public sealed partial class Settlement : Component
     [Part("lose/tisheng2/Button")] private readonly Button btn_jingmai = null!;
 
     private bool _hasLeft;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     /// <summary>Before the result opens: whether the opponent leaves something that the server will name.</summary>
     public void SendBattleDrop(bool hasLoot)

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -9,7 +8,7 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Client.Character;
 
 /// <summary>Who the hero is: his name, money and standing on the first tab, his attributes on the second.</summary>
-public sealed class HeroPage : Component
+public sealed class HeroPage : GamePart
 {
     private static readonly Money[] Purse = [Money.Coin, Money.Gold, Money.Gongxian, Money.Lilian, Money.Yongqi, Money.Jingji];
 
@@ -24,10 +23,6 @@ public sealed class HeroPage : Component
     [Part("Scroll View/Content")] private readonly Element _groups = null!;
     [Part("info")] private readonly Element _info = null!;
     [Part("info/panel")] private readonly Rows _lines = null!;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     private static BpUser User => Game.GetUser();
 

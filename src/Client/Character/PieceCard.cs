@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
@@ -10,7 +9,7 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Client.Character;
 
 /// <summary>All about one piece of equipment, and what can be done with it.</summary>
-public sealed class PieceCard : Component
+public sealed class PieceCard : GamePart
 {
     private const int MostMain = 2;
 
@@ -51,10 +50,6 @@ public sealed class PieceCard : Component
 
     [field: Part("panel/btnlist/6")]
     public Button Reroll { get; } = null!;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     /// <summary>A piece of the bag.</summary>
     /// <param name="worn">What the hero wears in its place, if anything.</param>

@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
@@ -10,7 +9,7 @@ namespace Mofeng.Client.Character;
 /// The hero's own page: what he wears, who he is, what he carries. It keeps the numbers of things and never their records,
 /// which are new ones after a lost link.
 /// </summary>
-public sealed partial class RoleBagandInfoScr : Component, IMessageObserver
+public sealed partial class RoleBagandInfoScr : GamePart, IMessageObserver
 {
     private const int HeroSide = 0, BagSide = 1;
 
@@ -23,12 +22,6 @@ public sealed partial class RoleBagandInfoScr : Component, IMessageObserver
     private Action? _card;
 
     private Component[] Cards => [itematt, equipatt, _wornCard, itemPre];
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 
     private static BpUser User => Game.GetUser();
 

@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -11,7 +10,7 @@ namespace Mofeng.Client.Contests;
 /// The contests: the ranking of all who fight for points, and the ladder of masters, who can be challenged at any time.
 /// After a fight the page opens where that fight was begun.
 /// </summary>
-public sealed partial class Rank : Component, IMessageObserver
+public sealed partial class Rank : GamePart, IMessageObserver
 {
     private const int Scores = 0, Masters = 1, HelpText = 4;
 
@@ -21,12 +20,6 @@ public sealed partial class Rank : Component, IMessageObserver
     [Part("Right/mingwang")] private readonly Element _masters = null!;
     [Part("Bottom")] private readonly Element _bottom = null!;
     [Part("btnHelp")] private readonly Button _help = null!;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     public bool Read(GS2C message)
     {

@@ -3,7 +3,6 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
-using Msg.Pvpserver;
 
 namespace Mofeng.Client.Contests;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -9,7 +8,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Contests;
 
 /// <summary>The tower of lamps: a floor for each, and somebody on every floor. What a climb has brought is told here, once.</summary>
-public sealed partial class Tower : Component, IMessageObserver
+public sealed partial class Tower : GamePart, IMessageObserver
 {
     private const int HelpText = 5, Loadouts = 1;
 
@@ -18,12 +17,6 @@ public sealed partial class Tower : Component, IMessageObserver
     [Part("shopbtn")] private readonly Button _shop = null!;
     [Part("btnHelp")] private readonly Button _help = null!;
     [Part("floors")] private readonly Rows _floors = null!;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     public bool Read(GS2C message)
     {

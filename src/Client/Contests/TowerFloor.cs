@@ -8,7 +8,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Contests;
 
 /// <summary>A floor of the tower: lit when the hero has been there, with a way in when it is the next.</summary>
-public sealed class TowerFloor : Component
+public sealed class TowerFloor : GamePart
 {
     private const string NoReward = "-1";
 
@@ -22,8 +22,6 @@ public sealed class TowerFloor : Component
     [Part("Btn/Image_2")] private readonly Element _isCleared = null!;
     [Part("Image_hui")] private readonly Element _dark = null!;
     [Part("Image_liang")] private readonly Element _lit = null!;
-
-    private static StGame Game => StGame.GetInstance();
 
     public void Show(DataTower floor, Action fight, Action claim)
     {

@@ -6,7 +6,7 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Forge;
 
 /// <summary>One kind of work. While it is shown it fills the list at the left and keeps what it shows true.</summary>
-public abstract class Bench : Component, IMessageObserver
+public abstract class Bench : GamePart, IMessageObserver
 {
     [Part("help")] private readonly Button _help = null!;
 
@@ -15,12 +15,6 @@ public abstract class Bench : Component, IMessageObserver
     protected WorkList List => _page.List;
 
     protected Materials Needlist => _page.Needlist;
-
-    protected static StGame Game => StGame.GetInstance();
-
-    protected static StNetworkController Link => StNetworkController.GetInstance();
-
-    protected static Resources.StResource Tables => Resources.StResource.GetInstance();
 
     /// <summary>The number of the help text.</summary>
     protected abstract int HelpText { get; }

@@ -11,7 +11,7 @@ namespace Mofeng.Client.Forge;
 /// The forge. With a maker one makes things and recasts, alone one strengthens and rerolls. At the left stands what can be
 /// worked on; each kind of work has a bench of its own at the right.
 /// </summary>
-public sealed partial class ComposePage : Component, IPageAbout<string>
+public sealed partial class ComposePage : GamePart, IPageAbout<string>
 {
     private const int MakingTab = 0, StrengthTab = 1, RerollTab = 2, RecastTab = 3;
 
@@ -33,8 +33,6 @@ public sealed partial class ComposePage : Component, IPageAbout<string>
     [Part("menu/Needlist")] internal Materials Needlist { get; private set; } = null!;
 
     [Part("menu/tips")] internal Text Nothing { get; private set; } = null!;
-
-    private static StGame Game => StGame.GetInstance();
 
     /// <summary>Opens it at somebody who makes things.</summary>
     /// <param name="about">His number in the table of people.</param>

@@ -6,10 +6,8 @@ using Mofeng.Rules.Sums;
 namespace Mofeng.Client.Forge;
 
 /// <summary>What a piece of work takes, money in front, and how much of it the hero has.</summary>
-public sealed class Materials : Component
+public sealed class Materials : GamePart
 {
-    private static StGame Game => StGame.GetInstance();
-
     /// <summary>What the bag of the tables with this id asks.</summary>
     public void Show(string bag) => Show(PriceBag.Of(bag, Resources.StResource.GetInstance()));
 

@@ -17,8 +17,6 @@ public sealed partial class EnterGame : IMessageObserver
 
     private Reply _reply = null!;
 
-    private static StNetworkController Link => StNetworkController.GetInstance();
-
     public bool Read(GS2C message)
     {
         switch (message.Field)

@@ -10,7 +10,7 @@ namespace Mofeng.Client.Login;
 /// Makes a new hero: sex and name here, the points in <c>EnterGame.Points.cs</c>, what the server answers in
 /// <c>EnterGame.Creation.cs</c>.
 /// </summary>
-public sealed partial class EnterGame : Component
+public sealed partial class EnterGame : GamePart
 {
     private const int Man = 100, Woman = 101;
 
@@ -28,8 +28,6 @@ public sealed partial class EnterGame : Component
 
     private readonly Random ro = new();
     private Sex sex;
-
-    private static StGame Game => StGame.GetInstance();
 
     private int Head => sex == Sex.Man ? Man : Woman;
 

@@ -11,14 +11,10 @@ namespace Mofeng.Client.Login;
 /// The login screen. This file opens and closes it and takes the server's replies to the right place; its windows, the
 /// server list, the ways to log in and the queue have files of their own.
 /// </summary>
-public sealed partial class Gameopen : Component, IMessageObserver
+public sealed partial class Gameopen : GamePart, IMessageObserver
 {
     [Part("mask")] private readonly Element _mask = null!;
     [Part("num/Text")] private readonly Text _version = null!;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 
     private static AndroidSDK Channel => AndroidSDK.GetSinagle();
 

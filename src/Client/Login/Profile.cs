@@ -10,7 +10,7 @@ namespace Mofeng.Client.Login;
 /// The roles of the account that has logged in. This file shows them and lets one be chosen; how one enters the world is in
 /// <c>Profile.Entering.cs</c>, how one goes in <c>Profile.Deletion.cs</c>.
 /// </summary>
-public sealed partial class Profile : Component, IMessageObserver
+public sealed partial class Profile : GamePart, IMessageObserver
 {
     private const int None = -1;
 
@@ -25,10 +25,6 @@ public sealed partial class Profile : Component, IMessageObserver
     private UserItem[] list_rofile = [];
     private Button[] _create = [];
     private int currentIndex = None;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 
     public bool Read(GS2C message)
     {

@@ -6,12 +6,10 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Login;
 
 /// <summary>Covers the game until the server has given the role back after a lost link.</summary>
-public sealed class ReloginScr : Component, IMessageObserver
+public sealed class ReloginScr : GamePart, IMessageObserver
 {
     // Held, because both lie on the game, and at its end the link may go first.
     private StNetworkController _link = null!;
-
-    private static StGame Game => StGame.GetInstance();
 
     public bool Read(GS2C message)
     {

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Mofeng.Client.Resources;
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
@@ -8,7 +8,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Map;
 
 /// <summary>Somebody or something that stands on a cell, with a name above it and marks beside the name.</summary>
-public sealed class MapPerson : Component, IPointerClick
+public sealed class MapPerson : GamePart, IPointerClick
 {
     [Part("Body")] private readonly Image _body = null!;
     [Part("Body/Name/Plate/Text")] private readonly Text _name = null!;
@@ -35,8 +35,6 @@ public sealed class MapPerson : Component, IPointerClick
             _task.Element.Active = _task.Picture is not null;
         }
     }
-
-    private static StResource Tables => StResource.GetInstance();
 
     public void Show(BpNPC npc, DataNPC row, Action tapped)
     {

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Robot;
 using Mofeng.Rules.Tables;
@@ -13,7 +12,7 @@ namespace Mofeng.Client.Map;
 /// The map on which the hero walks, with everybody who stands on it. Each of its duties has a file of its own.
 /// It outlives the main scene, which is made anew after every battle.
 /// </summary>
-public sealed partial class MyAStar : Component, IRobotWorld
+public sealed partial class MyAStar : GamePart, IRobotWorld
 {
     /// <summary>Width and height of a cell in map units.</summary>
     public const float CellSize = 1.2f;
@@ -47,10 +46,6 @@ public sealed partial class MyAStar : Component, IRobotWorld
     public OrderedDictionary<string, DataMapEvent> dic_DataMapEvemt { get; } = [];
 
     (int X, int Y) IRobotWorld.HeroCell => (currentX, currentY);
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     private static BpUser User => Game.GetUser();
 

@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -10,7 +9,7 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Client.People;
 
 /// <summary>Somebody teaches the hero up to five martial arts: what they ask for, what they cost, and how likely he is to grasp them.</summary>
-public sealed partial class Enrol : Component, IMessageObserver, IPageAbout<DataNPC>
+public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataNPC>
 {
     [Part("Image")] private readonly PageTitle _title = null!;
     [Part("Teacher")] private readonly PersonFigure _teacher = null!;
@@ -25,10 +24,6 @@ public sealed partial class Enrol : Component, IMessageObserver, IPageAbout<Data
     [Part("Detail/Need/nonetext")] private readonly Element _known = null!;
 
     private BpSkill? currentSkill;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     public void Init(DataNPC datanpc)
     {

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -9,7 +8,7 @@ using static Mofeng.Rules.Tables.DataNPC.DataHeader;
 namespace Mofeng.Client.People;
 
 /// <summary>What the hero knows of somebody: how he stands with him, how strong he is, what he can do and what he likes.</summary>
-public sealed class File : Component, IPageAbout<DataNPC>
+public sealed class File : GamePart, IPageAbout<DataNPC>
 {
     private static readonly (BpAttributeName Name, DataNPC.DataHeader Cell)[] Strengths =
         [(BpAttributeName.Atk, ATK), (BpAttributeName.Nei, NEI), (BpAttributeName.Def, DEF), (BpAttributeName.Hp, HP)];
@@ -24,10 +23,6 @@ public sealed class File : Component, IPageAbout<DataNPC>
     [Part("Right/Arts")] private readonly Element _arts = null!;
     [Part("Right/Likings")] private readonly Element _likings = null!;
     [Part("skillitem")] private readonly skillInfo SkillItem = null!;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     public void Init(DataNPC dataNpc)
     {

@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Map;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -9,16 +8,12 @@ using Element = Mofeng.Engine.Core.Element;
 namespace Mofeng.Client.People;
 
 /// <summary>Says whom the hero has to beat in an instance or a trial, and whether he has.</summary>
-public sealed class Fuben : Component
+public sealed class Fuben : GamePart
 {
     [Part("Body")] private readonly Element _transform = null!;
     [Part("Body/Title")] private readonly Text _title = null!;
     [Part("Body/Text")] private readonly Text _goal = null!;
     [Part("Body/Goal/Done")] private readonly Element _isDone = null!;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     public void Show() => _transform.Active = true;
 

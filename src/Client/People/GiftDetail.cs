@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -9,7 +8,7 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Client.People;
 
 /// <summary>Tells about something in the bag before the hero gives it away. A press beside it closes it.</summary>
-public sealed class GiftDetail : Component
+public sealed class GiftDetail : GamePart
 {
     [Part("qua")] private readonly Image _quality = null!;
     [Part("qua/img")] private readonly Image _icon = null!;
@@ -17,10 +16,6 @@ public sealed class GiftDetail : Component
     [Part("Type")] private readonly Text _kind = null!;
     [Part("des")] private readonly Text _about = null!;
     [Part("btnlist/1")] private readonly Button _give = null!;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     public void Show(BpBagData thing, Action give)
     {

@@ -1,10 +1,8 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
-using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using static Mofeng.Rules.Tables.DataNPC.DataHeader;
@@ -12,7 +10,7 @@ using static Mofeng.Rules.Tables.DataNPC.DataHeader;
 namespace Mofeng.Client.People;
 
 /// <summary>Those who can become the hero's companions: how they like him, what they have for him, and what he gains with them.</summary>
-public sealed partial class PartnerPanel : Component, IMessageObserver
+public sealed partial class PartnerPanel : GamePart, IMessageObserver
 {
     /// <summary>Longer numbers are those of friends who never travel along.</summary>
     private const int LongestPartner = 5;
@@ -42,12 +40,6 @@ public sealed partial class PartnerPanel : Component, IMessageObserver
 
     /// <summary>A gift or a companion has been asked for.</summary>
     private bool _isWaiting;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     /// <summary>Shows somebody, if the hero has met him.</summary>
     public bool SetShowInfo(DataNPC dataNpc)

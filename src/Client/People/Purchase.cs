@@ -4,20 +4,17 @@ using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
-using Msg.Shop;
 
 namespace Mofeng.Client.People;
 
 /// <summary>Somebody's shop. He alone knows what he has today; a press on a price buys one pack.</summary>
-public sealed class Purchase : Component, IMessageObserver, IPageAbout<DataNPC>
+public sealed class Purchase : GamePart, IMessageObserver, IPageAbout<DataNPC>
 {
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Seller")] private readonly PersonFigure _seller = null!;
     [Part("Panel/Goods")] private readonly Rows _goods = null!;
 
     private int _person;
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 
     public void Init(DataNPC person)
     {

@@ -8,7 +8,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.People;
 
 /// <summary>The hero before the master of his school: he pays his respects, and one day he takes his leave.</summary>
-public sealed partial class Relationship : Component, IMessageObserver
+public sealed partial class Relationship : GamePart, IMessageObserver
 {
     private const string Warning = "是否接取出师任务？出师以后将不能学习此门派武功！也不能再次加入此门派！";
 
@@ -16,8 +16,6 @@ public sealed partial class Relationship : Component, IMessageObserver
     [Part("Master")] private readonly PersonFigure _master = null!;
     [Part("btnlist/btn1")] private readonly Button _greet = null!;
     [Part("btnlist/btn2")] private readonly Button _leave = null!;
-
-    private static StGame Game => StGame.GetInstance();
 
     public void FillBtn()
     {

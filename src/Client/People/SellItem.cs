@@ -3,7 +3,6 @@ using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
-using Msg.Shop;
 
 namespace Mofeng.Client.People;
 

@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -13,7 +12,7 @@ namespace Mofeng.Client.People;
 /// The trials. The server says which there are, which are open today and how hard a one the hero may try. A difficulty is
 /// named by the way that leads there.
 /// </summary>
-public sealed partial class Shilian : Component, IMessageObserver
+public sealed partial class Shilian : GamePart, IMessageObserver
 {
     private const int HelpPage = 2, EntriesADay = 2;
 
@@ -35,12 +34,6 @@ public sealed partial class Shilian : Component, IMessageObserver
     private TrialInfo? currentTrialInfo;
     private string? currentDifficulty;
     private int count;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     public bool Read(GS2C message)
     {

@@ -7,7 +7,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.People;
 
 /// <summary>Gifts. Everything in the bag can be offered, but people only take what they like.</summary>
-public sealed partial class zengsong : Component, IPageAbout<DataNPC>
+public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
 {
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Friend")] private readonly PersonFigure _friend = null!;
@@ -28,8 +28,6 @@ public sealed partial class zengsong : Component, IPageAbout<DataNPC>
     private DataNPC currentDataNpc = null!;
     private BpNPC? npc;
     private BpBagData? currentitem;
-
-    private static StGame Game => StGame.GetInstance();
 
     public void Init(DataNPC dataNpc)
     {

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -11,7 +10,7 @@ using Msg.Act;
 namespace Mofeng.Client.Quests;
 
 /// <summary>A board with the bounties of the day.</summary>
-public sealed class Board : Component, IPageAbout<DataMapEvent>, IMessageObserver
+public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
 {
     private const int Slots = 5;
 
@@ -31,10 +30,6 @@ public sealed class Board : Component, IPageAbout<DataMapEvent>, IMessageObserve
     private DataMapEvent? _place;
     private List<BpTask> _bounties = [];
     private BpTask? _chosen;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     /// <summary>What hangs on this board today. What was done since morning has been taken down.</summary>
     public void Init(DataMapEvent mapevent)

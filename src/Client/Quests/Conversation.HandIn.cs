@@ -1,7 +1,6 @@
 using System.Collections;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
-using Mofeng.Rules.Tables;
 using static Mofeng.Rules.Tables.DataQuest.DataHeader;
 
 namespace Mofeng.Client.Quests;

@@ -3,7 +3,6 @@ using System.Globalization;
 using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.Map;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
@@ -15,7 +14,7 @@ namespace Mofeng.Client.Quests;
 /// A talk on the map: greeting, lines, and what comes of them. Nothing has changed for the hero before the last line of an
 /// answer has been tapped away, so a talk can be broken off at any word.
 /// </summary>
-public sealed partial class Conversation : Component
+public sealed partial class Conversation : GamePart
 {
     private const int PersonFrame = 1;
     private const float ReadingTime = 2, PopIn = 0.15f;
@@ -29,11 +28,7 @@ public sealed partial class Conversation : Component
 
     private TalkBox Box => Element.Get<TalkBox>();
 
-    private static StGame Game => StGame.GetInstance();
-
     private static BpUser User => Game.GetUser();
-
-    private static StResource Tables => StResource.GetInstance();
 
     private static MyAStar Walker => Game.transform_City.Get<MyAStar>();
 

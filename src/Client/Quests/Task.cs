@@ -1,6 +1,5 @@
 using System.Globalization;
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -8,7 +7,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Quests;
 
 /// <summary>The log: what the hero has taken on, by kind, and what he has lived through, by place.</summary>
-public sealed class Task : Component, IPageAbout<int>
+public sealed class Task : GamePart, IPageAbout<int>
 {
     private const int MainPlace = 1;
 
@@ -36,11 +35,7 @@ public sealed class Task : Component, IPageAbout<int>
 
     private int _chosen;
 
-    private static StGame Game => StGame.GetInstance();
-
     private static BpUser User => Game.GetUser();
-
-    private static StResource Tables => StResource.GetInstance();
 
     private bool ShowsDeeds => _tabs.Chosen == 1;
 

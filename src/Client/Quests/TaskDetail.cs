@@ -1,6 +1,5 @@
 using System.Globalization;
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -10,7 +9,7 @@ using static Mofeng.Rules.Tables.DataQuest.DataHeader;
 namespace Mofeng.Client.Quests;
 
 /// <summary>One task of the log: its story, what is left to do, what it brings.</summary>
-public sealed class TaskDetail : Component
+public sealed class TaskDetail : GamePart
 {
     [Part("Name")] private readonly Text _name = null!;
     [Part("Failed")] private readonly Element _failed = null!;
@@ -27,10 +26,6 @@ public sealed class TaskDetail : Component
     public event Action<BpTask, bool>? Followed;
 
     public event Action<BpTask>? GivenUp;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     public void Show(BpTask task)
     {

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
@@ -10,7 +9,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Quests;
 
 /// <summary>The tasks that the player follows: the main story, and two others that slide out of the way.</summary>
-public sealed class TaskTracker : Component, ILayoutRule
+public sealed class TaskTracker : GamePart, ILayoutRule
 {
     private const float SlideTime = 0.5f;
 
@@ -32,11 +31,7 @@ public sealed class TaskTracker : Component, ILayoutRule
     /// <summary>A task has been tapped; 0 when there is none.</summary>
     public event Action<int>? Asked;
 
-    private static StGame Game => StGame.GetInstance();
-
     private static BpUser User => Game.GetUser();
-
-    private static StResource Tables => StResource.GetInstance();
 
     /// <summary>Shows the tasks as they stand now.</summary>
     public void Refresh()

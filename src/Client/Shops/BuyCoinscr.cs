@@ -11,7 +11,7 @@ using static Mofeng.Rules.Tables.DataBuyCoin.DataHeader;
 namespace Mofeng.Client.Shops;
 
 /// <summary>Coins for gold. Each exchange of a day has its own price, so several at once cost the sum of theirs.</summary>
-public sealed class BuyCoinscr : Component, IMessageObserver
+public sealed class BuyCoinscr : GamePart, IMessageObserver
 {
     [Part("panel/close")] private readonly Button _close = null!;
     [Part("panel/gold")] private readonly Text _gold = null!;
@@ -21,10 +21,6 @@ public sealed class BuyCoinscr : Component, IMessageObserver
     [Part("panel/confirm")] private readonly Button _confirm = null!;
 
     private int count, maxcount;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 
     public bool Read(GS2C message)
     {

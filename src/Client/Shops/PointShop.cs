@@ -8,16 +8,12 @@ namespace Mofeng.Client.Shops;
 /// A shop for points that are won in fights. It asks before each sale, and sells one pack at a time. What belongs to one of
 /// the two shops alone stands in its own class.
 /// </summary>
-public abstract class PointShop : Component, IMessageObserver
+public abstract class PointShop : GamePart, IMessageObserver
 {
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("panel/goods")] private readonly Rows _goods = null!;
 
     private readonly List<DiamondGoods> _shelf = [];
-
-    protected static StGame Game => StGame.GetInstance();
-
-    protected static StNetworkController Link => StNetworkController.GetInstance();
 
     protected abstract Money Points { get; }
 

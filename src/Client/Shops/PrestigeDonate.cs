@@ -11,7 +11,7 @@ using static Mofeng.Rules.Tables.DataShengWangDonate.DataHeader;
 namespace Mofeng.Client.Shops;
 
 /// <summary>What a region lacks, and how far the hero's gifts have brought him there.</summary>
-public sealed class PrestigeDonate : Component, IMessageObserver
+public sealed class PrestigeDonate : GamePart, IMessageObserver
 {
     [Part("badge")] private readonly Image _badge = null!;
     [Part("level")] private readonly Text _level = null!;
@@ -24,8 +24,6 @@ public sealed class PrestigeDonate : Component, IMessageObserver
     [Part("chooser/panel/amount")] private readonly Amount _amount = null!;
     [Part("chooser/panel/confirm")] private readonly Button _confirm = null!;
     [Part("chooser/panel/cancel")] private readonly Button _cancel = null!;
-
-    private static StGame Game => StGame.GetInstance();
 
     private static StResource Resources => StResource.GetInstance();
 
@@ -103,6 +101,4 @@ public sealed class PrestigeDonate : Component, IMessageObserver
         Link.Ask(this, new C2GS { PopularityDonate = new() { MapId = int.Parse(Map), Item = gift } });
         CloseChooser();
     }
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 }

@@ -7,7 +7,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Shops;
 
 /// <summary>What the hero counts for in the region where he stands: he gives there, and buys there.</summary>
-public sealed class PrestigePanel : Component
+public sealed class PrestigePanel : GamePart
 {
     private const int Donation = 0;
     private const int HelpOnGiving = 11, HelpOnBuying = 12;
@@ -18,8 +18,6 @@ public sealed class PrestigePanel : Component
     [Part("region/help")] private readonly Button _help = null!;
     [Part("Donate")] private readonly PrestigeDonate donatePanel = null!;
     [Part("shop")] private readonly PrestigeShop shopPanel = null!;
-
-    private static StGame Game => StGame.GetInstance();
 
     public void ClosePage() => Element.Destroy();
 

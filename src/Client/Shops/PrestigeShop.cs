@@ -1,4 +1,3 @@
-using Google.Protobuf.Collections;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Client.Resources;
@@ -9,16 +8,12 @@ using static Mofeng.Rules.Tables.DataShengWangLevel.DataHeader;
 namespace Mofeng.Client.Shops;
 
 /// <summary>What a region sells to those it knows. Unlike the other shops it sells at the first tap, and never without limit.</summary>
-public sealed class PrestigeShop : Component, IMessageObserver
+public sealed class PrestigeShop : GamePart, IMessageObserver
 {
     [Part("goods")] private readonly Rows _rows = null!;
 
     private readonly List<DiamondGoods> goods = [];
     private int mapid;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 
     public bool Read(GS2C message)
     {

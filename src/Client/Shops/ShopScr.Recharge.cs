@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Msg.Act;

@@ -11,7 +11,7 @@ namespace Mofeng.Client.Shops;
 /// The premium shop: packs for gold, some of them at a discount. This file keeps the shelves; the page for buying, the gold
 /// that one can get and the adverts stand in files of their own.
 /// </summary>
-public sealed partial class ShopScr : Component, IMessageObserver
+public sealed partial class ShopScr : GamePart, IMessageObserver
 {
     private const int DiscountList = 0, NormalList = 1, RechargeList = 2;
 
@@ -25,10 +25,6 @@ public sealed partial class ShopScr : Component, IMessageObserver
 
     private Msg.Role.Shop shoplist = new();
     private DateTime Refreshtime;
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 
     public bool Read(GS2C message)
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
@@ -11,7 +12,7 @@ namespace Mofeng.Client.Workshop;
 /// Where effects are tried out: ten steps of a timeline are written into fields and played on two figures, without a fight around
 /// them. It stands alone, no player comes here.
 /// </summary>
-public sealed partial class BattleController : Component
+public sealed partial class BattleController : GamePart
 {
     private const int Steps = 10;
     private const string UsualFrames = "60", Hero = "100", Opponent = "10101";
@@ -30,8 +31,6 @@ public sealed partial class BattleController : Component
     [Part("anim_list")] private readonly Element transform_anim_list = null!;
 
     private readonly List<BpSkill> skills = [];
-
-    private static StResource Tables => StResource.GetInstance();
 
     /// <summary>The art that was chosen last. It changes nothing in what is played.</summary>
     public BpSkill? currentSkill { get; private set; }

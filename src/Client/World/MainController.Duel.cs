@@ -1,5 +1,3 @@
-using Mofeng.Client.Game;
-
 namespace Mofeng.Client.World;
 
 /// <summary>Out of the main scene into a fight.</summary>

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Map;
 
 namespace Mofeng.Client.World;
 

@@ -8,7 +8,7 @@ namespace Mofeng.Client.World;
 /// The scene in which the hero lives: either the world map or the city map with all that surrounds it. It is made anew
 /// after every login and every battle. This file brings it up and takes it down; each of its duties has a file of its own.
 /// </summary>
-public sealed partial class MainController : Component, Map.IMapScene
+public sealed partial class MainController : GamePart, Map.IMapScene
 {
     /// <summary>The last press began on a page element, so the map has nothing to do with it.</summary>
     public static bool clickUI;
@@ -31,13 +31,7 @@ public sealed partial class MainController : Component, Map.IMapScene
 
     bool Map.IMapScene.ShowsWorldMap => worldMap;
 
-    private static StGame Game => StGame.GetInstance();
-
     private static BpUser User => Game.GetUser();
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
-
-    private static Resources.StResource Tables => Resources.StResource.GetInstance();
 
     protected override void Wake()
     {

@@ -1,16 +1,14 @@
 using System.Globalization;
 using System.Numerics;
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.World;
 
 /// <summary>The ring around somebody whom the hero has come to: who it is, and what can be done with him. It opens nothing itself.</summary>
-public sealed class NPCController : Component
+public sealed class NPCController : GamePart
 {
     private const float AngleBetween = 0.785f;
 
@@ -67,10 +65,6 @@ public sealed class NPCController : Component
     /// <summary>What the ring needs around its middle to be seen whole.</summary>
     [Setting]
     public Vector2 Room { get; set; } = new(280, 300);
-
-    private static StGame Game => StGame.GetInstance();
-
-    private static StResource Tables => StResource.GetInstance();
 
     public void InitNPC(BpNPC npc)
     {

@@ -10,7 +10,7 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Client.World;
 
 /// <summary>A place on the world map.</summary>
-public sealed class Node : Component
+public sealed class Node : GamePart
 {
     [Part("name")] private readonly Button btn_name = null!;
     [Part("name")] private readonly Image _plate = null!;
@@ -28,8 +28,6 @@ public sealed class Node : Component
     public bool lianlianCost { get; private set; }
 
     public MainController mainController { get; set; } = null!;
-
-    private static StGame Game => StGame.GetInstance();
 
     public void Init(DataNode row)
     {

@@ -6,7 +6,7 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.World;
 
 /// <summary>The settings: sounds, the way of walking, saving, and the ways out of the game.</summary>
-public sealed class Shezhi : Component
+public sealed class Shezhi : GamePart
 {
     private const string Yes = "确认", No = "取消";
 
@@ -26,8 +26,6 @@ public sealed class Shezhi : Component
     [Part("credits/close")] private readonly Button _creditsClose = null!;
 
     public MainController mainController { get; set; } = null!;
-
-    private static StGame Game => StGame.GetInstance();
 
     private static Map.MyAStar Walker => Game.transform_City.Get<Map.MyAStar>();
 

@@ -9,7 +9,7 @@ namespace Mofeng.Client.World;
 /// The menu bar: a button for every function of the game. This file unfolds it and opens its pages; what is still locked
 /// and where something waits stand in files of their own.
 /// </summary>
-public sealed partial class mainbuttonlist : Component, IMenu
+public sealed partial class mainbuttonlist : GamePart, IMenu
 {
     private const float TurnTime = 0.5f, FoldedTurn = 45;
 
@@ -35,8 +35,6 @@ public sealed partial class mainbuttonlist : Component, IMenu
     private MainController _scene = null!;
     private Element ObjXiuxing = null!;
     private Button RankBtn = null!, shilianbtn = null!;
-
-    private static StGame Game => StGame.GetInstance();
 
     /// <summary>Pages lie over the city map, beside the bar.</summary>
     private Element Layer => Element.Parent!;

@@ -13,7 +13,7 @@ namespace Mofeng.Client.Game;
 /// Tells about an item or a piece of equipment. The next tap closes it, unless that tap is for a button: then the player
 /// can look from one thing to the next.
 /// </summary>
-public sealed class UIItemdes : Component
+public sealed class UIItemdes : GamePart
 {
     private const int PlainValue = 1;
 
@@ -30,8 +30,6 @@ public sealed class UIItemdes : Component
     [Part("panel/random")] private readonly Text _random = null!;
     [Part("panel/randomatt")] private readonly Element _randomatt = null!;
     [Part("panel/des")] private readonly Text _des = null!;
-
-    private static StGame Game => StGame.GetInstance();
 
     private static StResource Resources => StResource.GetInstance();
 

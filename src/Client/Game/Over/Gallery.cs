@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
-using Msg.Reward;
 
 namespace Mofeng.Client.Game;
 

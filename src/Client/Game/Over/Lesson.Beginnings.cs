@@ -1,5 +1,4 @@
 using System.Collections;
-using Mofeng.Client.Map;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;

@@ -4,7 +4,7 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Game;
 
 /// <summary>The bar on top of every full-screen page: title, way back, and the player's money.</summary>
-public sealed class PageTitle : Component
+public sealed class PageTitle : GamePart
 {
     [Part("tipsname")] private readonly Text _title = null!;
     [Part("return")] private readonly Button _back = null!;
@@ -16,8 +16,6 @@ public sealed class PageTitle : Component
     [Part("bg (3)")] private readonly Element _contributionRow = null!;
 
     private Action? _leave;
-
-    private static StGame Game => StGame.GetInstance();
 
     /// <summary>Says how the page closes: by the back button, and on the way to the shop.</summary>
     public void SetBackAction(Action? action)

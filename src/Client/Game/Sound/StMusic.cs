@@ -3,15 +3,13 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Game;
 
 /// <summary>Music by the number of a city or a battle, and the moments that screens announce.</summary>
-public sealed class StMusic : Component
+public sealed class StMusic : GamePart
 {
     private const int FirstCity = 15, Cities = 7, StrayCity = 16;
 
     private static StMusic? _instance;
 
     private AudioSource? _effects;
-
-    private static StGame Game => StGame.GetInstance();
 
     public static StMusic GetInstance() => _instance.Alive() ?? new Element("GameController", Game.Element).Add<StMusic>();
 

@@ -10,14 +10,12 @@ namespace Mofeng.Client.Game;
 /// What something costs: an icon for each kind of money or thing, beside it what the hero has and what it takes, red where
 /// he is short. It follows his purse and his bag by itself.
 /// </summary>
-public sealed class Price : Component
+public sealed class Price : GamePart
 {
     /// <summary>Money that stands in bags like a thing.</summary>
     private const int CoinItem = 30000, GoldItem = 30001;
 
     private Cost[] _costs = [];
-
-    private static StGame Game => StGame.GetInstance();
 
     private static StResource Resources => StResource.GetInstance();
 

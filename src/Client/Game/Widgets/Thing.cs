@@ -3,13 +3,12 @@ using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
-using Msg.Reward;
 using PromisedType = Data.Activity.ItemType;
 
 namespace Mofeng.Client.Game;
 
 /// <summary>A cell with something to own in it: the frame tells its quality, a tap tells more.</summary>
-public sealed class Thing : Component
+public sealed class Thing : GamePart
 {
     [Part("Icon")] private readonly Image _icon = null!;
     [Part("Count")] private readonly Text _count = null!;
@@ -18,8 +17,6 @@ public sealed class Thing : Component
     [Part("Select")] private readonly Element _select = null!;
 
     private Action? _tell, _click;
-
-    private static StGame Game => StGame.GetInstance();
 
     /// <summary>The number in the corner, or any short text. Nothing hides it.</summary>
     public string Count { get => _count.Value; set => _count.Value = value; }

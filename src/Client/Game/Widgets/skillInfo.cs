@@ -1,4 +1,3 @@
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -7,7 +6,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Game;
 
 /// <summary>What somebody could teach: the art in short, without what the hero has made of it.</summary>
-public sealed class skillInfo : Component
+public sealed class skillInfo : GamePart
 {
     private const int Outer = 1;
 
@@ -21,8 +20,6 @@ public sealed class skillInfo : Component
     [Part("panel/neili")] private readonly Text _inner = null!;
     [Part("panel/fujia")] private readonly Text _added = null!;
     [Part("panel/att")] private readonly Text _passive = null!;
-
-    private static StResource Tables => StResource.GetInstance();
 
     /// <summary>Opens the card.</summary>
     /// <param name="skill">The hero's record of the art: what its blow is worth depends on how well he knows it.</param>

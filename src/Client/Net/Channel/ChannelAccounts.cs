@@ -5,12 +5,10 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Net.Channel;
 
 /// <summary>Lets the player choose which of this machine's accounts plays.</summary>
-internal sealed class ChannelAccounts : Component
+internal sealed class ChannelAccounts : GamePart
 {
     [Part("panel/list")] private readonly Element _list = null!;
     [Part("panel/return")] private readonly Button _back = null!;
-
-    private static StGame Game => StGame.GetInstance();
 
     public void Ask(LocalChannel channel)
     {
