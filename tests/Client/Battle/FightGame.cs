@@ -72,11 +72,11 @@ internal sealed class FightGame : IDisposable
     {
         for (var past = 0.0; !reached(); past += Frame)
         {
-            Assert.True(past < longest, "The fight does not get there.\n" + _game.Lines[^Math.Min(3000, _game.Lines.Length)..]);
+            _game.Require(past < longest, "The fight does not get there.");
             Stage.Tick(Frame);
         }
 
-        Assert.True(Stage.Failures == 0, _game.Lines);
+        _game.Require(Stage.Failures == 0);
     }
 
     public void Pass(double seconds)

@@ -78,7 +78,7 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
     {
         for (var i = (int)Math.Round(seconds / Clock.FixedStep); i > 0; i--)
             Game.Stage.Tick(Clock.FixedStep);
-        Assert.True(Game.Stage.Failures == 0, _game.Lines);
+        _game.Require(Game.Stage.Failures == 0);
     }
 
     public void Tap(int x, int y) => Walker.MouseDown(At(x, y), penetrate: false, npc: At(x, y).npc);

@@ -101,7 +101,8 @@ internal sealed class TinyGame : IDisposable
         var watch = Stopwatch.StartNew();
         while (!reached())
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 60 && Stage.Failures == 0, "The game does not get there. " + string.Join('\n', Lines));
+            if (watch.Elapsed.TotalSeconds > 60 || Stage.Failures != 0)
+                Assert.Fail("The game does not get there.\n" + string.Join('\n', Lines));
             Stage.Tick(1 / 30.0);
             Thread.Sleep(1); // files and requests take real time
         }

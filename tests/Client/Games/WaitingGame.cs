@@ -67,7 +67,7 @@ internal sealed class WaitingGame : IDisposable
     {
         Stage.TellClosing();
         GameStart.End(Stage);
-        Assert.True(Stage.Failures == 0, Lines);
+        Require(Stage.Failures == 0);
         Stage = Start();
     }
 
@@ -88,13 +88,20 @@ internal sealed class WaitingGame : IDisposable
         while (!reached())
         {
             var now = watch.Elapsed.TotalSeconds;
-            Assert.True(now < 60, "The game does not get there.\n" + Lines);
+            Require(now < 60, "The game does not get there.");
             Stage.Tick(((IRobotLink)Link).IsWaiting ? now - past : 1 / 30.0, now - past);
             past = now;
             Thread.Sleep(1);
         }
 
-        Assert.True(Stage.Failures == 0, Lines);
+        Require(Stage.Failures == 0);
+    }
+
+    /// <summary>Else the test fails and tells all that was logged. Only then is that put together: after an hour of play it is long.</summary>
+    public void Require(bool holds, string trouble = "")
+    {
+        if (!holds)
+            Assert.Fail($"{trouble}\n{Lines}");
     }
 
     public bool ShowsTip(string text) => Game.Element.Children.Any(child => child.Name == "Tips" && child.ActiveInTree && child.Find<Text>("Text").Value == text);
@@ -111,7 +118,7 @@ internal sealed class WaitingGame : IDisposable
         Log.Sink = _sink;
         var failures = Stage.Failures;
         Directory.Delete(_folder, recursive: true);
-        Assert.True(failures == 0, Lines);
+        Require(failures == 0);
     }
 
     private Stage Start()
