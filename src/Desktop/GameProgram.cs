@@ -100,15 +100,16 @@ internal sealed class GameProgram : Game, IRobotProgram
     {
         if (!base.BeginDraw())
             return false;
+        _times.DrawingBegins();
         var exposed = _input.TakeExposure();
         if (_options.Fast && !exposed && Environment.TickCount64 - _lastPicture < RarePicture)
             return false;
         _lastPicture = Environment.TickCount64;
         if (_options.Fast)
             _stage.Curtain = null; // with a picture a second, what is put off would come too late
-        if (_stage.Draw() || (exposed && _host.DrawAgain()))
+        if (_stage.Draw() || (exposed && !_stage.IsWaiting && _host.DrawAgain()))
             return true;
-        _times.FrameEnds();
+        _times.FrameEnds(_stage.IsWaiting);
         return false;
     }
 

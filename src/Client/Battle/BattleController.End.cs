@@ -14,7 +14,6 @@ public sealed partial class BattleController
     private void Decide()
     {
         btn_return.Interactable = btn_skip.Interactable = false;
-        _music?.Stop();
         if (_duel.IsWon)
             Game.WinFight();
         else

@@ -1,3 +1,4 @@
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
@@ -16,7 +17,6 @@ public sealed partial class BattleController
     [Part("Time")] private readonly TimeBar _time = null!;
     [Part("About_qi")] private readonly QiRows _qi = null!;
 
-    private Routine? _music;
     /// <summary>The opponent's looks, unless they are the hero's own.</summary>
     private string? _stranger;
 
@@ -48,7 +48,7 @@ public sealed partial class BattleController
         _time.InitTimeSlider(_duel, User.HeadIcon, Game.enemy.HeadIcon);
         InitCardGroupUI(loadout);
         ShowAuto();
-        _music = StartRoutine(FightSounds.Music(Game.enemyMusic));
+        AudioHelper.Instance.PlayMusic(Game.enemyMusic);
         FightSounds.Prepare();
         Report([.. attributes.Select(attribute => attribute.Value)]);
         Prepare(loadout, "", "_2");

@@ -1,8 +1,6 @@
-using System.Collections;
 using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
-using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Battle;
 
@@ -26,15 +24,5 @@ internal static class FightSounds
     {
         foreach (var name in (string[])[Blow, Blade])
             Clips.GetAudioClip(name);
-    }
-
-    /// <summary>In place of whatever played before. A song takes a while to unpack, and the fight does not wait for it.</summary>
-    public static IEnumerator Music(string name)
-    {
-        AudioHelper.Instance.StopBGM();
-        var song = Task.Run(() => Clips.GetAudioClip(name));
-        yield return Wait.Until(() => song.IsCompleted);
-        if (Game.accountdata is { BgMusic: true })
-            AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, song.Result, isLoop: true);
     }
 }

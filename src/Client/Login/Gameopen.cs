@@ -1,4 +1,3 @@
-using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Client.Resources;
@@ -49,7 +48,7 @@ public sealed partial class Gameopen : GamePart, IMessageObserver
         StartRoutine(OpenGongGao());
         GetAdds();
         Account.IsNewLogin = true;
-        PlayMusic();
+        AudioHelper.Instance.PlayMusic("Login");
         // The grounds of the roles' page and of the sheet that lies over every arrival are as large as the screen.
         foreach (var ground in (string[])["page", "paper"])
             StResource.GetInstance().Pages.Picture(ground)?.Prepare();
@@ -88,14 +87,6 @@ public sealed partial class Gameopen : GamePart, IMessageObserver
         }
 
         ShowAccounts();
-    }
-
-    private static void PlayMusic()
-    {
-        if (!Account.BgMusic)
-            return;
-        AudioHelper.Instance.StopBGM();
-        AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, StResource.GetInstance().GetAudioClip("Login"), isLoop: true);
     }
 
     /// <summary>Ends the connection with all that belongs to the login before.</summary>

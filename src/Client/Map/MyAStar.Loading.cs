@@ -16,7 +16,7 @@ public sealed partial class MyAStar
 
     [Part("Ground")] private readonly MapGround _ground = null!;
 
-    private Routine? _arrival, _music;
+    private Routine? _arrival;
 
     /// <summary>To the first map of a place, where everybody arrives.</summary>
     public void Init(BpNode node)
@@ -146,24 +146,8 @@ public sealed partial class MyAStar
 
     private void PlayMusic()
     {
-        if (Game.accountdata is not { BgMusic: true })
-            return;
         var clip = FileName(currentMap!.GetData(MUSIC));
-        AudioHelper.Instance.StopBGM();
-        _music?.Stop();
-        _music = StartRoutine(Play(clip.Length == 0 ? "Bg01" : clip));
-    }
-
-    private static IEnumerator Play(string clip)
-    {
-        // Unpacking a song takes longer than all the rest of the arrival.
-        var song = Task.Run(() => Tables.GetAudioClip(clip));
-        yield return Wait.Until(() => song.IsCompleted);
-
-        // Meanwhile a fight may have begun with its own, or the player may have switched it off.
-        if (Game.accountdata is not { BgMusic: true } || AudioHelper.Instance.PlayingMusic is not null)
-            yield break;
-        AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, song.Result, isLoop: true);
+        AudioHelper.Instance.PlayMusic(clip.Length == 0 ? "Bg01" : clip);
     }
 
     /// <summary>The cell itself, or the nearest on which one can stand: maps change, saved places do not.</summary>

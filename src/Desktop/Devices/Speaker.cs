@@ -14,11 +14,17 @@ internal sealed class Speaker(bool silent) : ISpeaker
 
     private readonly ConditionalWeakTable<AudioClip, SoundEffect> _sounds = [];
     private readonly List<(SoundEffectInstance Instance, AudioClip Clip)> _playing = [];
-    private bool _isSilent = silent;
+    private readonly Lazy<bool> _hasDevice = new(() => !silent && FindDevice());
+
+    public void Prepare(AudioClip clip)
+    {
+        if (_hasDevice.Value)
+            _sounds.GetValue(clip, Load);
+    }
 
     public IVoice Play(AudioClip clip, bool loop, float volume)
     {
-        if (_isSilent)
+        if (!_hasDevice.Value)
             return new SilentVoice(clip, loop) { Volume = volume };
         try
         {
@@ -31,12 +37,6 @@ internal sealed class Speaker(bool silent) : ISpeaker
         }
         catch (InstancePlayLimitException)
         {
-            return new SilentVoice(clip, loop) { Volume = volume };
-        }
-        catch (Exception failure) when (failure is NoAudioHardwareException or DllNotFoundException or TypeInitializationException)
-        {
-            _isSilent = true;
-            Log.Info($"No sound device, playing on in silence: {failure.Message}");
             return new SilentVoice(clip, loop) { Volume = volume };
         }
     }
@@ -53,6 +53,20 @@ internal sealed class Speaker(bool silent) : ISpeaker
             _playing.RemoveAt(i);
             if (clip.Seconds > LongestKept && !_playing.Exists(other => other.Clip == clip))
                 Unload(clip);
+        }
+    }
+
+    private static bool FindDevice()
+    {
+        try
+        {
+            SoundEffect.Initialize();
+            return true;
+        }
+        catch (Exception failure) when (failure is NoAudioHardwareException or DllNotFoundException or TypeInitializationException)
+        {
+            Log.Info($"No sound device, playing on in silence: {failure.Message}");
+            return false;
         }
     }
 

@@ -23,6 +23,8 @@ internal sealed class GlyphShelf : IFonts, IDisposable
     private readonly Dictionary<(Face, int, int), Glyph> _glyphs = [];
     private readonly List<int> _pages = [];
     private FontAtlas? _page;
+    private byte[] _shape = [];
+    private uint[] _pixels = [];
 
     public GlyphShelf(GraphicsDevice device, TextureShelf textures, string folder)
     {
@@ -84,21 +86,20 @@ internal sealed class GlyphShelf : IFonts, IDisposable
         if (width <= 0 || height <= 0 || width + (2 * Margin) > PageSize || height + (2 * Margin) > PageSize)
             return default;
 
-        var place = MakeRoom(width + (2 * Margin), height + (2 * Margin));
-        var drawn = new DynamicFontGlyph
-        {
-            Id = id,
-            Codepoint = codepoint,
-            FontSize = size,
-            Size = new Point(width, height),
-            TextureOffset = new Point(place.X + Margin, place.Y + Margin),
-        };
-        _page!.RenderGlyph(_device, drawn, source, GlyphRenderers.Default, premultiplyAlpha: true, 0, 0);
+        int outerWidth = width + (2 * Margin), outerHeight = height + (2 * Margin), pixels = outerWidth * outerHeight;
+        var place = MakeRoom(outerWidth, outerHeight);
+        if (_shape.Length < pixels)
+            (_shape, _pixels) = (new byte[pixels], new uint[pixels]);
+        Array.Clear(_shape, 0, pixels);
+        source.RasterizeGlyphBitmap(id, size, _shape, (Margin * outerWidth) + Margin, width, height, outerWidth);
+        for (var i = 0; i < pixels; i++)
+            _pixels[i] = _shape[i] * 0x0101_0101u; // white, as far as it covers
+        _page!.Texture.SetData(0, new Rectangle(place.X, place.Y, outerWidth, outerHeight), _pixels, 0, pixels);
 
         const float Pixel = 1f / PageSize;
         return new Glyph(_pages[^1],
-            place.X * Pixel, place.Y * Pixel, (place.X + width + (2 * Margin)) * Pixel, (place.Y + height + (2 * Margin)) * Pixel,
-            left - Margin, top - Margin, width + (2 * Margin), height + (2 * Margin));
+            place.X * Pixel, place.Y * Pixel, (place.X + outerWidth) * Pixel, (place.Y + outerHeight) * Pixel,
+            left - Margin, top - Margin, outerWidth, outerHeight);
     }
 
     private Point MakeRoom(int width, int height)
@@ -106,10 +107,9 @@ internal sealed class GlyphShelf : IFonts, IDisposable
         int x = 0, y = 0;
         if (_page is null || !_page.AddRect(width, height, ref x, ref y))
         {
-            var clear = new Texture2D(_device, PageSize, PageSize);
-            clear.SetData(new byte[PageSize * PageSize * 4]);
-            _pages.Add(_textures.Add(clear));
-            _page = new FontAtlas(PageSize, PageSize, 256, clear);
+            var texture = new Texture2D(_device, PageSize, PageSize);
+            _pages.Add(_textures.Add(texture));
+            _page = new FontAtlas(PageSize, PageSize, 256, texture);
             _page.AddRect(width, height, ref x, ref y);
         }
 

@@ -68,11 +68,5 @@ internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
-    private static bool HidesAll(ReadOnlySpan<byte> rgba)
-    {
-        foreach (var pixel in MemoryMarshal.Cast<byte, uint>(rgba))
-            if (pixel >> 24 != byte.MaxValue)
-                return false;
-        return true;
-    }
+    private static bool HidesAll(ReadOnlySpan<byte> rgba) => !MemoryMarshal.Cast<byte, uint>(rgba).ContainsAnyInRange(0u, 0xFEFF_FFFFu);
 }

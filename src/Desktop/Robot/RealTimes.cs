@@ -1,16 +1,21 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Runtime;
 
 namespace Mofeng.Desktop.Robot;
 
-/// <summary>What playing really costs: the longest frame and the processor's time since somebody last asked.</summary>
+/// <summary>
+/// What playing really costs since somebody last asked: the longest frame with what it was spent on, the longest time for which a
+/// picture waited for its textures, and the processor's time.
+/// </summary>
 internal sealed class RealTimes
 {
     private static readonly Process Game = Process.GetCurrentProcess();
 
-    private long _frame, _since = Stopwatch.GetTimestamp();
-    private double _longest;
-    private TimeSpan _worked = Worked;
+    private long _since = Stopwatch.GetTimestamp(), _frame, _drawing, _waiting;
+    private TimeSpan _compiled, _collected, _worked = Worked;
+    private Frame _longest;
+    private double _longestWait;
 
     private static TimeSpan Worked
     {
@@ -21,33 +26,50 @@ internal sealed class RealTimes
         }
     }
 
+    private static TimeSpan Compiled => JitInfo.GetCompilationTime(currentThread: true);
+
     public void FrameBegins()
     {
         if (_frame == 0)
-            _frame = Stopwatch.GetTimestamp();
+            (_frame, _drawing, _compiled, _collected) = (Stopwatch.GetTimestamp(), 0, Compiled, GC.GetTotalPauseDuration());
     }
 
-    public void FrameEnds()
+    public void DrawingBegins() => _drawing = Stopwatch.GetTimestamp();
+
+    /// <param name="isWaiting">The picture is not shown yet, because textures of it are still being unpacked.</param>
+    public void FrameEnds(bool isWaiting = false)
     {
-        if (_frame != 0)
-            _longest = Math.Max(_longest, Stopwatch.GetElapsedTime(_frame).TotalMilliseconds);
+        if (_frame == 0)
+            return;
+        var frame = new Frame(Since(_frame), Since(_drawing),
+            (Compiled - _compiled).TotalMilliseconds, (GC.GetTotalPauseDuration() - _collected).TotalMilliseconds);
+        if (frame.Whole > _longest.Whole)
+            _longest = frame;
+        if (isWaiting && _waiting == 0)
+            _waiting = _frame;
+        if (!isWaiting && _waiting != 0)
+            (_longestWait, _waiting) = (Math.Max(_longestWait, Since(_waiting)), 0);
         _frame = 0;
     }
 
     /// <summary>The robot has kept this frame busy with something that players never do.</summary>
-    public void ForgetFrame() => _frame = 0;
+    public void ForgetFrame() => _frame = _waiting = 0;
 
-    /// <summary>Tells both and begins anew.</summary>
     public string Tell()
     {
         var (worked, seconds) = (Worked, Stopwatch.GetElapsedTime(_since).TotalSeconds);
         return string.Create(CultureInfo.InvariantCulture,
-            $"longest frame {_longest:0} ms and {(worked - _worked).TotalSeconds / seconds:0.00} processors in the last {seconds:0.0} s");
+            $"longest frame {_longest.Whole:0} ms (drawing {_longest.Drawing:0}, compiling {_longest.Compiling:0}, collecting {_longest.Collecting:0}), " +
+            $"longest wait for textures {_longestWait:0} ms and {(worked - _worked).TotalSeconds / seconds:0.00} processors in the last {seconds:0.0} s");
     }
 
     public void BeginAnew()
     {
-        (_longest, _since, _worked) = (0, Stopwatch.GetTimestamp(), Worked);
+        (_longest, _longestWait, _since, _worked) = (default, 0, Stopwatch.GetTimestamp(), Worked);
         ForgetFrame();
     }
+
+    private static double Since(long moment) => Stopwatch.GetElapsedTime(moment).TotalMilliseconds;
+
+    private readonly record struct Frame(double Whole, double Drawing, double Compiling, double Collecting);
 }

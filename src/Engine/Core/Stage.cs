@@ -72,6 +72,9 @@ public sealed class Stage
     /// <summary>Nothing that was to be seen is still being unpacked.</summary>
     public bool IsComplete => !_painter.HasLeftOut;
 
+    /// <summary>The next picture is not drawn yet, because textures of it are missing.</summary>
+    public bool IsWaiting { get; private set; }
+
     /// <summary>How often something was laid out. An unchanged page does not add to it.</summary>
     public long LayoutPasses { get; private set; }
 
@@ -108,24 +111,36 @@ public sealed class Stage
         Layout();
     }
 
-    /// <summary>Draws when something has changed since the last time, and tells whether it did.</summary>
+    /// <summary>
+    /// Draws when something has changed since the last time, and tells whether it did. A picture that needs textures is drawn when
+    /// all of them are there: they are unpacked beside the game, and the last picture stays until then.
+    /// </summary>
     public bool Draw()
     {
         if (!_changed && _drawnFor == Host.WindowSize)
             return false;
         _changed = false;
+        Compose(isPatient: true);
+        IsWaiting = _painter.HasGaps;
+        if (IsWaiting)
+        {
+            _changed = true;
+            return false;
+        }
+
         _drawnFor = Host.WindowSize;
-        Compose();
         Host.Draw(_list);
         return true;
     }
 
     /// <summary>The quads of the present moment, without a device.</summary>
-    public DrawList Compose()
+    public DrawList Compose() => Compose(isPatient: false);
+
+    private DrawList Compose(bool isPatient)
     {
         var view = CanvasView.For(Host.WindowSize);
         _list.Reset(view.Area);
-        _painter.BeginPicture(Curtain is { ActiveInTree: true, Alpha: 1 } ? Curtain : null);
+        _painter.BeginPicture(Curtain is { ActiveInTree: true, Alpha: 1 } ? Curtain : null, isPatient);
         _painter.Begin(view, Camera.View);
         _painter.Paint(Map);
         _painter.Begin(view, Matrix3x2.Identity);

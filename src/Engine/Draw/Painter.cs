@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;
@@ -7,12 +8,16 @@ namespace Mofeng.Engine.Draw;
 /// <summary>Walks the tree and turns what is visible into quads in window pixels.</summary>
 public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
 {
+    /// <summary>Milliseconds of a frame.</summary>
+    private const int TimeForTextures = 15;
+
     private Matrix3x2 _rootToWindow;
     private Matrix3x2 _toWindow;
     private float _alpha = 1;
     private Rgba _tint = Rgba.White;
     private Element? _curtain;
-    private bool _hasLoaded;
+    private bool _isPatient;
+    private long _begun, _loaded;
 
     public IFonts Fonts => fonts;
 
@@ -24,12 +29,20 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     /// <summary>Something below the curtain was not there yet.</summary>
     internal bool HasLeftOut { get; private set; }
 
+    /// <summary>Something that would be seen was not there yet.</summary>
+    internal bool HasGaps { get; private set; }
+
     /// <summary>Begins a new picture of everything.</summary>
     /// <param name="curtain">
     /// Lies over all that is painted before it. Below it a frame waits for nothing: what is not unpacked yet is made ready beside the
     /// game and left out, and one texture at a time goes to the host.
     /// </param>
-    internal void BeginPicture(Element? curtain) => (_curtain, HasLeftOut, _hasLoaded) = (curtain, false, false);
+    /// <param name="isPatient">The same holds for what can be seen. Whoever shows the picture has to mind its gaps.</param>
+    internal void BeginPicture(Element? curtain, bool isPatient)
+    {
+        (_curtain, _isPatient) = (curtain, isPatient);
+        (HasLeftOut, HasGaps, _loaded, _begun) = (false, false, 0, Stopwatch.GetTimestamp());
+    }
 
     internal void Begin(CanvasView view, Matrix3x2 rootToCanvas)
     {
@@ -181,13 +194,23 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
                Math.Min(Math.Min(a.Y, b.Y), Math.Min(c.Y, d.Y)) >= clip.Bottom;
     }
 
+    /// <summary>To hand one more texture to the host. At least one goes in each frame, and nobody waits for what lies below a curtain.</summary>
+    private bool HasTime => _loaded == 0 || (_curtain is null && Stopwatch.GetElapsedTime(_begun).TotalMilliseconds < TimeForTextures);
+
     private bool IsThere(Sprite picture)
     {
-        if (_curtain is null || picture.IsLoaded)
+        if (picture.IsLoaded || (_curtain is null && !_isPatient))
             return true;
-        if (picture.Prepare() && !_hasLoaded)
-            return _hasLoaded = true;
-        HasLeftOut = true;
+        if (picture.Prepare() && HasTime)
+        {
+            _loaded++;
+            return true;
+        }
+
+        if (_curtain is null)
+            HasGaps = true;
+        else
+            HasLeftOut = true;
         return false;
     }
 }

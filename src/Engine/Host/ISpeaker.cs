@@ -19,5 +19,8 @@ public interface IVoice
 /// <summary>Plays clips. Without a sound device it answers voices that run in silence.</summary>
 public interface ISpeaker
 {
+    /// <summary>Hands a long clip to the sound card before it is played, on any thread.</summary>
+    void Prepare(AudioClip clip);
+
     IVoice Play(AudioClip clip, bool loop, float volume);
 }

@@ -61,6 +61,11 @@ public sealed class SilentHost : IHost, IFonts, ISpeaker
         ? default
         : new Glyph(0, 0, 0, 1, 1, 0, -0.9f * pixelSize, Advance(face, codepoint) * pixelSize, pixelSize);
 
+    public void Prepare(AudioClip clip)
+    {
+        // There is no sound card that wants it.
+    }
+
     public IVoice Play(AudioClip clip, bool loop, float volume)
     {
         Played.Add((clip, loop, volume));

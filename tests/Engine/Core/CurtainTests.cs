@@ -42,6 +42,19 @@ public sealed class CurtainTests
         Assert.Contains("below", _loaded);
     }
 
+    [Fact]
+    public void The_last_picture_stays_until_the_next_one_is_whole()
+    {
+        Assert.True(_play.Stage.Draw());
+        Show("page");
+        _play.Tick();
+        Assert.Equal((false, true), (_play.Stage.Draw(), _play.Stage.IsWaiting));
+
+        _unpacked.Add("page");
+        Assert.Equal((true, false), (_play.Stage.Draw(), _play.Stage.IsWaiting));
+        Assert.False(_play.Stage.Draw());
+    }
+
     private void Compose()
     {
         _play.Tick();

@@ -1,4 +1,6 @@
+using System.Collections;
 using System.Numerics;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;
 
@@ -20,8 +22,21 @@ public sealed class AudioHelper : Singleton<AudioHelper>
 
     private readonly Dictionary<AudioType, (Stage Stage, List<AudioSource> Sources)> _players = [];
 
+    private Routine? _coming;
+
     /// <summary>The music that can be heard now.</summary>
     public AudioSource? PlayingMusic => Player(AudioType.BGM).Find(source => source.isPlaying);
+
+    /// <summary>
+    /// In place of whatever played before, if the player wants music at all. Unpacking a song takes longer than a frame may, so it
+    /// begins a moment later.
+    /// </summary>
+    public void PlayMusic(string name)
+    {
+        StopBGM();
+        if (StGame.GetInstance() is { accountdata.BgMusic: true } game)
+            _coming = game.StartRoutine(PlayWhenUnpacked(name));
+    }
 
     public AudioSource Play(AudioType type, Vector2 pos, AudioClip? clip, bool isLoop) => Play(type, Player(type), clip, isLoop);
 
@@ -39,9 +54,30 @@ public sealed class AudioHelper : Singleton<AudioHelper>
 
     public void StopAudio(AudioSource? source) => source?.Stop();
 
-    public void StopBGM() => StopAll(AudioType.BGM);
+    public void StopBGM()
+    {
+        _coming?.Stop();
+        SilenceMusic();
+    }
+
+    /// <summary>Only what can be heard: a song that is still being unpacked will play.</summary>
+    public void SilenceMusic() => StopAll(AudioType.BGM);
 
     public void StopAudioEffect() => StopAll(AudioType.AudioEffect);
+
+    private IEnumerator PlayWhenUnpacked(string name)
+    {
+        var (clips, speaker) = (StResource.GetInstance(), StGame.GetInstance().Stage.Host.Speaker);
+        var song = Task.Run(() =>
+        {
+            var clip = clips.GetAudioClip(name);
+            if (clip is not null)
+                speaker.Prepare(clip);
+            return clip;
+        });
+        yield return Wait.Until(() => song.IsCompleted);
+        Play(AudioType.BGM, Vector2.Zero, song.Result, isLoop: true);
+    }
 
     private void StopAll(AudioType type)
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Mofeng.Client.Resources;
 using Mofeng.Rules.Tables;
 
@@ -16,6 +15,6 @@ public sealed partial class StGame
         if (resources.GetDataMap() is null || bp_user.CurrentMapName.Length == 0)
             return;
         if (resources.GetDataMap(bp_user.CurrentMapName) is { } map)
-            AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, resources.GetAudioClip(map.GetData(DataMap.DataHeader.MUSIC)), isLoop: true);
+            AudioHelper.Instance.PlayMusic(map.GetData(DataMap.DataHeader.MUSIC));
     }
 }

@@ -64,7 +64,7 @@ public sealed partial class StGame : Component
         }
 
         _interruptedMusic = AudioHelper.Instance.PlayingMusic ?? _interruptedMusic;
-        AudioHelper.Instance.StopBGM();
+        AudioHelper.Instance.SilenceMusic();
         KeepProgress();
     }
 

@@ -24,9 +24,7 @@ public sealed class StoryScr : Component
     public void PlayVideo(Film film, Action ended)
     {
         _ended = ended;
-        AudioHelper.Instance.StopBGM();
-        if (StGame.GetInstance().accountdata is { BgMusic: true })
-            AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, StResource.GetInstance().GetAudioClip(film.Music), isLoop: true);
+        AudioHelper.Instance.PlayMusic(film.Music);
         StartRoutine(Show(film));
     }
 
