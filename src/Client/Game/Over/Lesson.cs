@@ -76,7 +76,7 @@ public static partial class Lesson
             // The picture trails the hero, and what he is to be shown may lie at its edge.
             Walker.Stop();
             camera.Centre();
-            yield return Wait.Until(() => camera.IsAtRest);
+            yield return Wait.Until(() => camera.IsAtRest && (IsOnMap || !Game.transform_City.ActiveInTree)); // a page may have been opened over him
         }
 
         if (Game.transform_City.ActiveInTree && Walker.CellOf(mapEvent) is { } cell && Overlay.CanSee(cell))

@@ -1,0 +1,255 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Mofeng.Client;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Archives;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Host;
+using Mofeng.Engine.Input;
+using Mofeng.Engine.Robot;
+using Mofeng.Engine.Widgets;
+using Mofeng.Tests.Server;
+
+namespace Mofeng.Tests.Client;
+
+/// <summary>
+/// The whole game from its first start on, with its pictures and on the real server, only faster and without a window. Whoever
+/// plays it has a pointer and eyes, nothing else.
+/// </summary>
+internal sealed partial class PlayedGame : IAsyncDisposable
+{
+    /// <summary>So few pictures a second are enough for a player who knows no haste.</summary>
+    private const double Frame = 0.1;
+
+    private const double Patience = 5;
+
+    /// <summary>The server says so when the game has asked for what it should have known to be wrong.</summary>
+    private const string Refused = "请求无效！";
+
+    /// <summary>An evening's play then ends before the day does.</summary>
+    private static readonly TimeSpan Morning = TimeSpan.FromHours(8);
+
+    /// <summary>What is seen and pressed. Grounds, fighters and sounds would only take time.</summary>
+    private static readonly string[] Kinds = ["buff", "atticon", "itemicon", "npcsubscript", "skillicon", "head", "city", "minimap", "particle_map"];
+
+    private readonly RunningServer _server;
+    private readonly Action<string, bool> _sink = Log.Sink;
+    private readonly Queue<string> _lines = new();
+    private readonly Stopwatch _watch = Stopwatch.StartNew();
+    private double _seen;
+
+    private PlayedGame(RunningServer server)
+    {
+        _server = server;
+        Log.Sink = (line, _) =>
+        {
+            lock (_lines)
+            {
+                _lines.Enqueue(line);
+                if (_lines.Count > 30)
+                    _lines.Dequeue();
+            }
+        };
+        server.Clock.Move(Morning - server.Clock.Date.TimeOfDay);
+        Pack();
+        Stage = new Stage(new SilentHost());
+        GameStart.Begin(Stage, new GameSettings
+        {
+            PackageFolder = server.Package,
+            DataFolder = Path.Combine(server.Package, "player"),
+            ConfigurationHost = $"127.0.0.1:{server.World.WebPort}",
+            ChannelKeyFile = Path.Combine(server.Data, "channel.key"),
+        });
+    }
+
+    public Stage Stage { get; }
+
+    /// <summary>What the game has said in passing.</summary>
+    public string LastTip { get; set; } = "";
+
+    public double Time => Stage.Clock.RealTime;
+
+    private static bool IsBusy => ((IRobotLink)StNetworkController.GetInstance()).IsWaiting || StGame.GetInstance().IsStartingUp;
+
+    public static async Task<PlayedGame> Start() => new(await RunningServer.Start());
+
+    /// <summary>Part of the screen, if it shows.</summary>
+    public Element? See(string path) => Stage.Canvas.TryFind(path) is { ActiveInTree: true } seen ? seen : null;
+
+    public string Read(string path) => See(path) is { } seen ? Read(seen) : "";
+
+    /// <summary>What is written there, without its colours and breaks.</summary>
+    public static string Read(Element element) => Marks().Replace(element.GetOrNull<Text>()?.Value ?? "", "").Trim();
+
+    /// <summary>Lets the game play on for one picture. The server is as quick as in the world outside.</summary>
+    public void Look()
+    {
+        var now = _watch.Elapsed.TotalSeconds;
+        var past = now - _seen;
+        _seen = now;
+        if (IsBusy)
+            Thread.Sleep(1);
+        var played = IsBusy ? Math.Min(past, Frame) : Frame;
+        _server.Clock.Move(TimeSpan.FromSeconds(played - past)); // or it would find the hero too quick
+        Stage.Tick(played, past);
+        foreach (var tip in Stage.Canvas.Find("StGame").Children)
+            if (tip is { Name: "Tips", Active: true } && Read(tip.Find("Text")) is var words && words != LastTip)
+                LastTip = words;
+        Assert.True(Stage.Failures == 0 && LastTip != Refused, "The game or its server did not expect this.\n" + Lines());
+    }
+
+    public void Wait(double seconds)
+    {
+        for (var end = Time + seconds; Time < end;)
+            Look();
+    }
+
+    /// <returns>Whether it has come to that.</returns>
+    public bool WaitFor(Func<bool> reached, double seconds = Patience)
+    {
+        for (var end = Time + seconds; !reached(); Look())
+            if (Time >= end)
+                return false;
+        return true;
+    }
+
+    /// <summary>Presses something, or tells why nobody could.</summary>
+    public string? Press(Element wanted)
+    {
+        if (!WaitFor(() => Obstacle(wanted, out _) is null))
+            return Obstacle(wanted, out _);
+        Obstacle(wanted, out var place);
+        PressAt(place);
+        return null;
+    }
+
+    public void PressAt(Vector2 place)
+    {
+        Stage.Pointer.Move(place);
+        Stage.Pointer.Press(place);
+        Look();
+        Stage.Pointer.Release(place);
+        Look();
+    }
+
+    public void Type(Key key)
+    {
+        Stage.Keyboard.Press(key);
+        Look();
+        Stage.Keyboard.Release(key);
+    }
+
+    public void Drag(Vector2 from, Vector2 way)
+    {
+        const int Moves = 4;
+        Stage.Pointer.Move(from);
+        Stage.Pointer.Press(from);
+        Look();
+        for (var move = 1; move <= Moves; move++)
+        {
+            Stage.Pointer.Move(from + (way * move / Moves));
+            Look();
+        }
+
+        Wait(0.3); // a hand at rest gives no swing
+        Stage.Pointer.Release(from + way);
+        Look();
+    }
+
+    /// <summary>What keeps a press from something: its middle and the places around it are tried, as far as they can be seen.</summary>
+    public string? Obstacle(Element wanted, out Vector2 place)
+    {
+        place = default;
+        if (!wanted.ActiveInTree)
+            return $"{wanted.Path} is not to be seen";
+        Span<Vector2> points = stackalloc Vector2[5];
+        wanted.WorldCorners(points);
+        var middle = points[4] = (points[0] + points[2]) / 2;
+        var reason = $"{wanted.Path} is outside the screen";
+        for (var i = points.Length - 1; i >= 0; i--)
+        {
+            var point = Vector2.Lerp(points[i], middle, 0.4f);
+            place = wanted.IsBelow(Stage.Map) ? Stage.Camera.ToCanvas(point) : point;
+            if (!IsOnScreen(place))
+                continue;
+            var hit = Stage.Pointer.Pick(place);
+            if (hit is null || !ReferenceEquals(Hears(hit), Hears(wanted)))
+                reason = $"{wanted.Path} is covered by {hit?.Path ?? "nothing"}";
+            else if (hit.GetInParents<Control>() is { Interactable: false } off)
+                return $"{off.Element.Path} is switched off";
+            else
+                return null;
+        }
+
+        return reason;
+    }
+
+    public static bool IsOnScreen(Vector2 place) => MathF.Abs(place.X) < Stage.CanvasSize.X / 2 && MathF.Abs(place.Y) < Stage.CanvasSize.Y / 2;
+
+    /// <summary>Gives the hero at once what days of practice would bring.</summary>
+    public void Practise()
+    {
+        var hero = StGame.GetInstance().GetUser();
+        Grow(hero);
+        _server.Change(hero.Id, static player => Grow(player.User));
+
+        static void Grow(BpUser user)
+        {
+            foreach (var name in (BpAttributeName[])[BpAttributeName.Hp, BpAttributeName.Atk])
+                user.Attributes[(int)name].Value *= 2;
+        }
+    }
+
+    /// <summary>What the player would tell a friend who asks what he sees.</summary>
+    public string Describe() => string.Join(" ", Sight.Of(Stage).Where(seen => seen.Text.Length > 0).Select(seen => seen.Text));
+
+    public string Lines()
+    {
+        lock (_lines)
+            return string.Join('\n', _lines);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        GameStart.End(Stage);
+        Log.Sink = _sink;
+        await _server.DisposeAsync();
+    }
+
+    [GeneratedRegex("<.*?>|\\s")]
+    private static partial Regex Marks();
+
+    private static object? Hears(Element element) => element.GetInParents<IPointerClick>() ?? (object?)element.GetInParents<IPointerDown>();
+
+    private void Pack()
+    {
+        var built = Path.Combine(GameContent.Repository, "build", "content");
+        Assert.True(File.Exists(Path.Combine(built, Manifest.FileName)), "There are no pictures yet: tools/build makes them.");
+        foreach (var name in PageLibrary.PictureArchives.Append(PageLibrary.TemplateArchive).Append("reels.mossbin"))
+            Copy(name);
+        var files = Manifest.Read(File.ReadAllText(Path.Combine(built, Manifest.FileName)));
+        foreach (var (key, file) in files.ToArray())
+        {
+            if (Kinds.Contains(file.tag))
+                Copy(file.url);
+            else
+                files.Remove(key);
+        }
+
+        const string Tables = "data/data.mossbin";
+        Directory.CreateDirectory(Path.Combine(_server.Package, "data"));
+        File.WriteAllBytes(Path.Combine(_server.Package, Tables), MapContent.Packed.Value);
+        files.Add(Tables, new ConfigFile(Tables, "data", Digest.Of(new MemoryStream(MapContent.Packed.Value)), Tables, 1));
+        File.WriteAllText(Path.Combine(_server.Package, Manifest.FileName), Manifest.Write(files));
+
+        void Copy(string url)
+        {
+            var target = Path.Combine(_server.Package, url);
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(Path.Combine(built, url), target);
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Client.Quests;
+
+/// <summary>Pages over the map: he takes what the task asks for, and closes them.</summary>
+internal sealed partial class Newcomer
+{
+    private const string Bag = "MAIN/CityMap/RoleBagandInfoScr";
+
+    private Element? OpenPage() =>
+        new[] { game.See("MAIN"), game.See("MAIN/CityMap") }.OfType<Element>()
+            .SelectMany(layer => layer.Children).LastOrDefault(page => page.TryFind("Title/return") is { ActiveInTree: true });
+
+    private void ReadPage(Element page)
+    {
+        // The guide may have something to say about it.
+        if (game.WaitFor(() => game.See("StGame/Guide/target") is not null, 1))
+            return;
+        switch (page.Name)
+        {
+            case "Purchase":
+                Buy(page);
+                break;
+            case "ComposePage":
+                Make(page);
+                break;
+        }
+
+        if (page.IsDestroyed || !page.ActiveInTree)
+            return;
+        // What lies over the page has its own way out.
+        if (game.Obstacle(page.Find("Title/return"), out _) is null)
+            Press(page.Find("Title/return"));
+        else
+            game.Type(Key.Escape);
+        game.Wait(0.5);
+    }
+
+    private void Buy(Element shop)
+    {
+        game.WaitFor(() => Rows(shop, "Panel/Goods").Count > 0);
+        if (Wanted(Rows(shop, "Panel/Goods"), "Name") is not { } goods)
+            return;
+        Note("buys " + PlayedGame.Read(goods.Find("Name")));
+        for (var left = Missing; left > 0; left--)
+        {
+            Press(goods.Find("SellBtn"));
+            game.Wait(0.5);
+        }
+    }
+
+    private void Make(Element bench)
+    {
+        game.WaitFor(() => Rows(bench, "Scroll View").Count > 0);
+        if (Wanted(Rows(bench, "Scroll View"), "name") is not { } work)
+            return;
+        Note("makes " + PlayedGame.Read(work.Find("name")));
+        if (work.Get<Button>().Interactable)
+            Press(work);
+        for (var left = Missing; left > 0 && bench.Find<Button>("menu/item/Button").Interactable; left--)
+        {
+            Press(bench.Find("menu/item/Button"));
+            game.Wait(0.5);
+        }
+    }
+
+    /// <summary>Sells the pieces that he does not wear, reads his manuals, and lets go of whatever else fills the bag.</summary>
+    private void MakeRoom()
+    {
+        const string Menu = "MAIN/CityMap/Buttons";
+        const int Enough = 10;
+        Note("makes room");
+        game.LastTip = "";
+        if (game.See(Menu + "/Btns") is null)
+            Press(Menu + "/ReturnCamp");
+        Press(Menu + "/Btns/horizontalBtns/btn_char");
+        game.WaitFor(() => game.See(Bag) is not null);
+        Press(Bag + "/btnlist/bag");
+        var freed = 0;
+        foreach (var (tab, card, action) in (ReadOnlySpan<(string, string, string)>)[("equip", "item", "3"), ("skill", "itemPre", "1"), ("other", "itemPre", "3"), ("material", "itemPre", "3")])
+            if (freed < Enough)
+                freed += Empty(tab, $"{Bag}/{card}/panel/btnlist/{action}");
+        if (freed == 0)
+            throw Stuck("the bag is full, and nothing in it can go");
+    }
+
+    /// <returns>How many places are free now.</returns>
+    private int Empty(string tab, string button)
+    {
+        const int Shown = 20;
+        Press($"{Bag}/bagUI/btnlist/{tab}");
+        var bag = game.See(Bag)!;
+        var things = Rows(bag, "bagUI/bag").Count;
+        for (int place = 0, left = Math.Min(things, Shown); left > 0; left--)
+        {
+            var held = Rows(bag, "bagUI/bag");
+            Press(held[place].Find("thing"));
+            Press(button);
+            Press(Bag + "/Choosenum/amount/all");
+            Press(Bag + "/Choosenum/buy");
+            Press("StGame/Notice/tips/btnlist/1");
+            if (!game.WaitFor(() => Rows(bag, "bagUI/bag").Count < held.Count, 1))
+                place++;
+        }
+
+        return things - Rows(bag, "bagUI/bag").Count;
+    }
+
+    private static List<Element> Rows(Element page, string list) =>
+        [.. Below(page.Find(list)).Where(element => element.Name.StartsWith("Row", StringComparison.Ordinal) && element.ActiveInTree)];
+
+    private static IEnumerable<Element> Below(Element element) => element.Children.SelectMany(child => Below(child).Prepend(child));
+
+    /// <summary>What the goals speak of most plainly.</summary>
+    private Element? Wanted(List<Element> rows, string name) => rows.MaxBy(row => Common(PlayedGame.Read(row.Find(name)), string.Concat(_goals)));
+
+    /// <summary>How many signs in a row two texts share.</summary>
+    private static int Common(string one, string other) =>
+        Enumerable.Range(0, one.Length).Max(from => Enumerable.Range(1, one.Length - from).LastOrDefault(length => other.Contains(one.Substring(from, length), StringComparison.Ordinal)));
+
+    /// <summary>How much of something the first open goal still asks for.</summary>
+    private int Missing => _goals.Select(static goal => Counted().Match(goal)).FirstOrDefault(static match => match.Success) is { } match
+        ? int.Parse(match.Groups[2].Value, CultureInfo.InvariantCulture) - int.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture)
+        : 1;
+
+    [GeneratedRegex(@"^(\d+)/(\d+)")]
+    private static partial Regex Counted();
+}
