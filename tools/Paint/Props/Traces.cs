@@ -1,0 +1,127 @@
+using Mofeng.Paint.Ink;
+using Mofeng.Paint.Maps;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Props;
+
+/// <summary>What shows that somebody was here, or is expected.</summary>
+internal static class Traces
+{
+    private static readonly SKColor Iron = new(0x55, 0x57, 0x58), Hemp = new(0xC2, 0xA4, 0x6C), Moss = new(0x6E, 0x86, 0x56);
+
+    /// <summary>Five of them; one has never been sat on.</summary>
+    public static void Stools(Spot spot) => spot.Stand(56, canvas =>
+    {
+        foreach (var (x, y, colour) in new[] { (-34f, -16f, Pen.Wood), (34, -16, Pen.Wood), (0, -24, Pen.Straw), (-20, 2, Pen.Wood), (20, 2, Pen.Wood) })
+        {
+            foreach (var leg in new[] { -10f, 10 })
+                Pen.Line(canvas, new(x + leg, y - 16), new(x + leg * 1.2f, y + 2), 5, Pen.DarkWood);
+            Pen.Oval(canvas, x, y - 19, 16, 7, colour.Mix(Palette.Paper, .15f), 2.4f);
+        }
+    });
+
+    public static void Packet(Spot spot) => spot.Stand(40, canvas =>
+    {
+        Pen.Block(canvas, new(-40, -20, 40, -6), 10, Pen.Granite);
+        using var paper = Shape.Smooth([new(-21, -14), new(-23, -36), new(-8, -44), new(10, -43), new(23, -34), new(20, -13)]);
+        Pen.Fill(canvas, paper, new(0xD8, 0xB8, 0x80), 2.4f);
+        Pen.Line(canvas, new(-22, -27), new(21, -26), 2.6f, Palette.Cinnabar);
+        Pen.Line(canvas, new(0, -44), new(-1, -14), 2.6f, Palette.Cinnabar);
+        Pen.Oval(canvas, 0, -46, 5, 3.4f, Palette.Cinnabar, 1.2f);
+    });
+
+    /// <summary>A gate's beam that nobody has lifted for years leans at a post.</summary>
+    public static void Bolt(Spot spot) => spot.Stand(46, canvas =>
+    {
+        Pen.Rect(canvas, new(12, -104, 30, 2), Pen.DarkWood, 2.8f);
+        canvas.Save();
+        canvas.Translate(-24, 0);
+        canvas.RotateDegrees(19);
+        Pen.Rect(canvas, new(-8, -116, 8, 2), Pen.Wood.Mix(Palette.Pale, .4f), 2.8f);
+        for (var i = 0; i < 9; i++)
+            Pen.Oval(canvas, spot.Dice.Near(-2, 5), -spot.Dice.Between(4, 100), spot.Dice.Between(3, 6), 3.4f, Moss, 0);
+        canvas.Restore();
+    });
+
+    /// <summary>A wet face of rock with something scratched into it, low down.</summary>
+    public static void Rock(Spot spot) => spot.Stand(58, canvas =>
+    {
+        using var rock = Shape.Smooth([new(-50, 4), new(-46, -56), new(-18, -92), new(22, -84), new(46, -46), new(50, 4)]);
+        Pen.Fill(canvas, rock, Pen.Granite.Mix(Moss, .35f), 3);
+        using var face = Shape.Smooth([new(-34, 0), new(-30, -42), new(-6, -60), new(24, -50), new(32, 0)]);
+        Pen.Fill(canvas, face, Pen.Granite.Mix(Palette.Paper, .2f));
+        for (var i = 0; i < 3; i++)
+            Pen.Write(canvas, "不许哭"[i].ToString(), -2, -42 + i * 16, 15, Palette.Ink.Fade(.8f));
+    });
+
+    /// <summary>The weight of a steelyard on its counter.</summary>
+    public static void Weight(Spot spot) => spot.Stand(46, canvas =>
+    {
+        Pen.Block(canvas, new(-42, -40, 42, -22), 22, Pen.Wood);
+        Pen.Line(canvas, new(-36, -52), new(38, -60), 4, Pen.DarkWood);
+        using var weight = Shape.Smooth([new(-13, -29), new(-11, -46), new(-4, -54), new(4, -54), new(11, -46), new(13, -29)]);
+        Pen.Fill(canvas, weight, Iron, 2.6f);
+        Pen.Oval(canvas, 0, -58, 6, 5, SKColors.Transparent, 3);
+        Pen.Oval(canvas, 12, -29, 5, 2.6f, Palette.Gold, 1.4f);
+    });
+
+    /// <summary>It held. Six knots, and the farthest is loose.</summary>
+    public static void Rope(Spot spot) => spot.Stand(60, canvas =>
+    {
+        foreach (var x in new[] { -50f, 50 })
+            Pen.Rect(canvas, new(x - 6, -88, x + 6, 2), Pen.DarkWood, 2.6f);
+        SKPoint[] line = [new(-50, -76), new(-28, -62), new(-6, -56), new(16, -57), new(36, -65), new(50, -76)];
+        Brush.Line(canvas, line, 7, Hemp, _ => 1);
+        for (var i = 0; i < 5; i++)
+            Pen.Oval(canvas, -38 + i * 16, -66 + MathF.Abs(i - 2) * -3 + 6, 6.4f, 6, Hemp.Mix(Palette.Ink, .18f), 2);
+        Brush.Line(canvas, [new(50, -76), new(58, -50), new(54, -20), new(62, -6)], 6, Hemp, _ => 1);
+        Pen.Oval(canvas, 56, -32, 8, 9, Hemp.Mix(Palette.Paper, .25f), 1.6f);
+    });
+
+    /// <summary>What is left of a house: a sill with a door of its own for the cat.</summary>
+    public static void Threshold(Spot spot) => spot.Stand(62, canvas =>
+    {
+        foreach (var x in new[] { -46f, 46 })
+            Pen.Rect(canvas, new(x - 8, -84 + MathF.Abs(x + 46) * .3f, x + 8, 2), Pen.DarkWood.Mix(Moss, .3f), 2.8f);
+        Pen.Block(canvas, new(-54, -34, 54, -26), 28, Pen.Wood.Mix(Moss, .35f));
+        using var hole = Shape.Smooth([new(8, 1), new(8, -14), new(18, -21), new(28, -14), new(28, 1)]);
+        Pen.Fill(canvas, hole, Palette.Ink, 1.6f);
+        for (var i = 0; i < 4; i++)
+            Pen.Line(canvas, new(-34 + i * 9, -18), new(-34 + i * 9, -8), 2.2f, Palette.Panel.Fade(.8f));
+    });
+
+    /// <summary>A wanted poster on its board.</summary>
+    public static void Poster(Spot spot) => spot.Stand(40, canvas =>
+    {
+        foreach (var x in new[] { -22f, 22 })
+            Pen.Rect(canvas, new(x - 4, -100, x + 4, 2), Pen.DarkWood, 2.2f);
+        Pen.Rect(canvas, new(-30, -102, 30, -32), new(0xE8, 0xD8, 0xB0), 2.4f);
+        Pen.Oval(canvas, 0, -68, 14, 17, new(0xF2, 0xDC, 0xC0), 2);
+        using var hair = Shape.Smooth([new(-15, -64), new(-16, -82), new(0, -92), new(16, -82), new(15, -64), new(8, -78), new(-8, -78)]);
+        Pen.Fill(canvas, hair, Palette.Ink);
+        foreach (var x in new[] { -6f, 6 })
+            Pen.Line(canvas, new(x - 3, -69), new(x + 3, -69), 2, Palette.Ink);
+        Brush.Line(canvas, [new(-6, -60), new(0, -57), new(6, -60)], 2.2f, Palette.Cinnabar);
+        Pen.Rect(canvas, new(14, -46, 26, -36), Palette.Cinnabar.Fade(.8f), 0);
+    });
+
+    /// <summary>How high the river stands.</summary>
+    public static void Gauge(Spot spot) => spot.Stand(30, canvas =>
+    {
+        Pen.Rect(canvas, new(-9, -112, 9, 2), Pen.Wood.Mix(Palette.Paper, .25f), 2.8f);
+        for (var i = 0; i < 11; i++)
+            Pen.Line(canvas, new(i % 5 == 0 ? -7 : 0, -12 - i * 9), new(7, -12 - i * 9), 2.2f, i % 5 == 0 ? Palette.Cinnabar : Palette.Ink);
+    });
+
+    /// <summary>Polished, and nobody's.</summary>
+    public static void Boots(Spot spot) => spot.Stand(42, canvas =>
+    {
+        Pen.Block(canvas, new(-40, -20, 40, -6), 10, Pen.Wood);
+        foreach (var x in new[] { -16f, 12 })
+        {
+            using var boot = Shape.Outline([new(x - 8, -62), new(x + 8, -62), new(x + 8, -30), new(x + 20, -24), new(x + 20, -14), new(x - 8, -14)]);
+            Pen.Fill(canvas, boot, Palette.Ink.Mix(Pen.Wood, .25f), 2.6f);
+            Pen.Line(canvas, new(x - 3, -54), new(x - 3, -30), 2.4f, Palette.Panel.Fade(.5f));
+        }
+    });
+}
