@@ -38,13 +38,26 @@ internal sealed class ServerHero(string data, string content)
     {
         if (!player.Tables.data_skill.TryGetValue($"{art}", out var row))
             return $"there is no art {art}";
-        if (player.Art(art) is null)
-            player.Learn(row);
-        var known = player.Art(art)!;
-        player.User.Attributes.Apply(SkillLearning.PassiveGain(row, level - known.Level, player.Tables));
-        (known.Level, known.Exp) = (level, 0);
-        while (Breakthrough.LevelCap(known.Tupo, player.Tables) < level && known.Tupo < row.GetInt(DataSkill.DataHeader.MAXTUPO))
-            known.Tupo++;
+        Teach(player, row, level);
+        return null;
+    });
+
+    /// <summary>Teaches every martial art as far as it goes up to a level, and opens the points of all meridians.</summary>
+    /// <inheritdoc cref="Give"/>
+    public string? Master(int level) => Change(player =>
+    {
+        foreach (var row in player.Tables.data_skill.Values)
+            Teach(player, row, Math.Min(level, Breakthrough.LevelCap(row.GetInt(DataSkill.DataHeader.MAXTUPO), player.Tables)));
+        foreach (var point in player.Tables.data_jingmai.Values)
+            if (Meridian.AcupointGain(point, player.User.Attributes, player.Tables) is { } gain)
+                player.User.Attributes.Apply([gain]);
+        foreach (var meridian in player.User.Jingmai)
+        {
+            meridian.Jingmaichong = player.Tables.data_jingmaiType[meridian.Id].GetInt(DataJingmaiType.DataHeader.maxtupo);
+            meridian.Jingmaici = player.Tables.data_jingmai.Values.Count(point =>
+                point.GetData(DataJingmai.DataHeader.TYPE) == meridian.Id && point.GetInt(DataJingmai.DataHeader.RANK) == meridian.Jingmaichong);
+        }
+
         return null;
     });
 
@@ -81,6 +94,18 @@ internal sealed class ServerHero(string data, string content)
         player.User.VitalityTime -= (int)time.TotalSeconds;
         return null;
     });
+
+    private static void Teach(Player player, DataSkill row, int level)
+    {
+        var art = row.GetInt(DataSkill.DataHeader.SERIAL);
+        if (player.Art(art) is null)
+            player.Learn(row);
+        var known = player.Art(art)!;
+        player.User.Attributes.Apply(SkillLearning.PassiveGain(row, level - known.Level, player.Tables));
+        (known.Level, known.Exp) = (level, 0);
+        while (Breakthrough.LevelCap(known.Tupo, player.Tables) < level && known.Tupo < row.GetInt(DataSkill.DataHeader.MAXTUPO))
+            known.Tupo++;
+    }
 
     private string? Change(Func<Player, string?> change)
     {

@@ -72,7 +72,7 @@ internal sealed class Session : IDisposable
             return Reply(_spoiled.Spoil(command.Text));
         if (command.Name == "mended")
             return Reply(_spoiled.CheckMended(command.Text));
-        if (command.Name is "done" or "open" or "friend" or "stand" or "give" or "teach" or "carry" or "raise" or "absent" or "date" && _game is not null)
+        if (command.Name is "done" or "open" or "friend" or "stand" or "give" or "teach" or "master" or "carry" or "raise" or "absent" or "date" && _game is not null)
             return new RobotReply(false, "the game would write over it: close it first");
         if (command.Name == "done")
             return Reply(_hero.Finish(command.Numbers.X, command.Numbers.Y));
@@ -86,6 +86,8 @@ internal sealed class Session : IDisposable
             return Reply(_serverHero.Give(command.Text, command.Numbers.X));
         if (command.Name == "teach")
             return Reply(_serverHero.Teach(command.Numbers.X, command.Numbers.Y));
+        if (command.Name == "master")
+            return Reply(_serverHero.Master(command.Numbers.X));
         if (command.Name == "carry")
             return Reply(_serverHero.Carry(command.Text));
         if (command.Name == "raise")

@@ -15,6 +15,7 @@ public sealed class ArtCard : GamePart
     private static readonly string[] StageColours = ["dot_jade", "dot_gold", "dot", "dot_pale"];
 
     [Part("panel/head/img")] private readonly Thing _icon = null!;
+    [Part("panel/head/return")] private readonly Button _back = null!;
     [Part("panel/head/name")] private readonly Text _name = null!;
     [Part("panel/head/part")] private readonly Text _origin = null!;
     [Part("panel/desc")] private readonly Text _saying = null!;
@@ -71,6 +72,7 @@ public sealed class ArtCard : GamePart
     protected override void Wake()
     {
         _page = Element.GetInParents<SkillScr>()!;
+        _back.SetClick(Hide);
         _breakThrough.SetClick(() => _page.OnClickTupo(Skill));
         Join.SetClick(() => _page.JoinTaoluOnclick(Skill));
         _quit.SetClick(() => _page.QuitTaoluOnclick(_shown!.Value.Loadout, _shown.Value.Place));
@@ -111,6 +113,7 @@ public sealed class ArtCard : GamePart
         _passive.Value = ArtWords.Passive(row, Math.Max(1, skill.Level))
             + (!isKnown ? "" : isFull ? "  已达到上限" : $"<color=jade>  (下一等级：{ArtWords.Passive(row, skill.Level + 1)})</color>");
         ShowButtons(row, shown.IsInLoadout, shown.IsInHandbook);
+        Emphasise(Join.Element.Active ? Join : isFull && _breakThrough.Element.Active ? _breakThrough : Practise);
         _source.Value = "习得：" + row.GetData(DataSkill.DataHeader.source);
         _source.Element.Active = shown.IsInHandbook && !isKnown;
     }
@@ -147,6 +150,13 @@ public sealed class ArtCard : GamePart
         _quit.Element.Active = isInLoadout;
         Practise.Element.Active = !isInHandbook;
         _buttons.Active = !isInHandbook;
+    }
+
+    /// <summary>One button is the next thing to do with the art.</summary>
+    private void Emphasise(Button main)
+    {
+        foreach (var button in new[] { _breakThrough, Join, _quit, Practise })
+            button.Element.Get<Image>().Picture = Tables.Pages.Picture(button == main ? "button_red" : "button_ink");
     }
 
     private static string CostOf(DataSkill row)

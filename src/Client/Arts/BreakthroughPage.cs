@@ -71,6 +71,8 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
 
     public bool Read(GS2C message)
     {
+        if (message.Field == GS2C.ClientDataFieldNumber && Element.Active)
+            GetSkillTupoData(); // after a lost link: the attempt may have been made
         // An answer about another art than the one that is shown now has come too late.
         if (!Link.IsFor(this) || Link.About<int>() != _art)
             return false;
@@ -80,12 +82,9 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
                 fillTupoPage(message.SkillTupoWeekRet.WeekRestTime, message.SkillTupoWeekRet.FailedCountRate);
                 return true;
             case GS2C.SkillTuPoRetFieldNumber when message.SkillTuPoRet.Result == ResultType.Success:
-                if (message.SkillTuPoRet.IsSuccess || Game.GetBagSomeItemnum($"{_pill.Chosen}") < 1)
+                if (message.SkillTuPoRet.IsSuccess)
                     _pill.Put(0);
-                if (IsAtLastStage(Skill))
-                    CloseTupoPage();
-                else
-                    GetSkillTupoData();
+                GetSkillTupoData();
                 return true;
             case GS2C.RestoreSkillTupoWeekRetFieldNumber when message.RestoreSkillTupoWeekRet.Result == ResultType.Success:
                 GetSkillTupoData();
@@ -111,14 +110,19 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
 
     private void fillTupoPage(int weaktime, int failedtime)
     {
+        if (IsAtLastStage(Skill))
+        {
+            CloseTupoPage();
+            return;
+        }
+
         (shengyutime, _bonus) = (weaktime, failedtime);
         Element.Active = true;
         var cap = Game.LevelToMaxLevel(Skill.Tupo);
         _last.Show(Row, $"{Skill.Level}/{cap}");
         _now.Show(Row, $"{Skill.Level}/{cap + StageLevels}");
         _price.Show(Game.GetTupoCostid(Skill));
-        _hint.Value = Skill.Level < cap ? $"练到{cap}级，才能突破。" : "失败会让武学虚弱一阵，但下次的把握更大。";
-        _pill.Put(_pill.Chosen);
+        _pill.Put(Game.GetBagSomeItemnum($"{_pill.Chosen}") > 0 ? _pill.Chosen : 0);
         ShowChance();
 
         var isWeak = weaktime > 0;
@@ -138,6 +142,11 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
         _failureBonus.Value = $"失败加成：{Percent(_bonus)}(共{(each > 0 ? _bonus / each : 0)}次)";
         _pillBonus.Value = _pill.Chosen == 0 ? "丹药加成：0%" : $"丹药加成：{Percent(pill)}";
         _chance.Value = $"成功率：{Percent(basis + _bonus + pill)}";
+        var cap = Game.LevelToMaxLevel(Skill.Tupo);
+        _hint.Value = Skill.Level < cap ? $"练到{cap}级，才能突破。"
+            : !_price.IsEnough ? "还缺材料。点它的图标，看看从哪里来。"
+            : basis + _bonus + pill >= 100 ? "把握十足，必能突破。"
+            : "失败会让武学虚弱一阵，但下次的把握更大。";
     }
 
     private void TupoEnter()

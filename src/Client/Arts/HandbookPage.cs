@@ -12,6 +12,7 @@ public sealed class HandbookPage : GamePart
     [Part("last")] private readonly Button _last = null!;
     [Part("next")] private readonly Button _next = null!;
     [Part("level")] private readonly Text _level = null!;
+    [Part("more")] private readonly Element _more = null!;
     [Part("Viewport")] private readonly Rows _rows = null!;
 
     /// <summary>The page that he has turned to; nothing as long as he has not turned.</summary>
@@ -51,6 +52,7 @@ public sealed class HandbookPage : GamePart
     {
         _last.Element.Active = Shown > 1;
         _next.Element.Active = Shown < Reached;
+        _more.Active = Shown == Reached && Reached < Skillcollectdata.Count;
         _level.Value = $"第{Game.ReturnStr($"{Shown}", Shown)}页";
         // What is still to be done comes first.
         _rows.Show(Skillcollectdata[Shown].Reverse().OrderBy(JudgeSkillIshave), Fill);

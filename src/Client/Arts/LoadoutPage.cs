@@ -14,10 +14,12 @@ public sealed class LoadoutPage : GamePart
     private const int Help = 6;
 
     [Part("btnHelp")] private readonly Button _help = null!;
+    [Part("hint")] private readonly Text _hint = null!;
     [Part("sets")] private readonly Tabs taolubutton = null!;
 
     private readonly TaoluItem[,] listtaoluItem = new TaoluItem[3, StGame.LoadoutSize];
     private SkillScr _page = null!;
+    private string _firstHint = "";
     private int _placed;
 
     /// <summary>Redraws all places from the hero's record.</summary>
@@ -34,6 +36,7 @@ public sealed class LoadoutPage : GamePart
     {
         _placed = skill.Serial;
         Light(true);
+        _hint.Value = $"把“{Tables.GetDataSkill($"{_placed}")?.GetData(DataSkill.DataHeader.NAME)}”放进一个亮起的格子。点别处，就先不放。";
     }
 
     public void TaoluJoinOnclick(int index, int index2)
@@ -55,6 +58,7 @@ public sealed class LoadoutPage : GamePart
     protected override void Wake()
     {
         _page = Element.GetInParents<SkillScr>()!;
+        _firstHint = _hint.Value;
         _help.SetClick(static () => Game.ShowShuoming(Help, true));
         taolubutton.Changed += Game.ChooseLoadout;
         for (var i = 0; i < listtaoluItem.GetLength(0); i++)
@@ -93,7 +97,7 @@ public sealed class LoadoutPage : GamePart
         if (art == 0 || StResource.GetInstance().GetDataSkill($"{art}") is not { } row || Game.GetSkill($"{art}") is not { } skill)
         {
             place.Art.Clear();
-            place.Art.SetClick(null);
+            place.Art.SetClick(static () => Game.ShowTips("先点左侧的武学，再点“进组”。"));
             place.Name.Value = "";
             return;
         }
@@ -106,6 +110,7 @@ public sealed class LoadoutPage : GamePart
 
     private void Light(bool isLit)
     {
+        _hint.Value = _firstHint;
         foreach (var place in listtaoluItem)
             place.Light.Active = isLit;
     }

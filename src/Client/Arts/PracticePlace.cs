@@ -12,6 +12,7 @@ public sealed class PracticePlace : GamePart
 {
     [Part("item")] private readonly ArtStep _art = null!;
     [Part("time")] private readonly Element _time = null!;
+    [Part("time/until")] private readonly Text _until = null!;
     [Part("time/left/num")] private readonly Text _number = null!;
     [Part("time/left/text")] private readonly Text _unit = null!;
     [Part("endtext")] private readonly Element _over = null!;
@@ -20,7 +21,7 @@ public sealed class PracticePlace : GamePart
     [Part("speedup")] private readonly Button _hurry = null!;
     [Part("Adbtn")] private readonly Button _advert = null!;
     [Part("Adtxt")] private readonly Text _advertOffer = null!;
-    [Part("Empty")] private readonly Element _empty = null!;
+    [Part("Empty")] private readonly Button _empty = null!;
     [Part("lock")] private readonly Element _lock = null!;
     [Part("jiefeng")] private readonly Button _unlock = null!;
     [Part("jiefengtext")] private readonly Text _price = null!;
@@ -36,7 +37,7 @@ public sealed class PracticePlace : GamePart
         _art.Element.Active = seat.IsTaken;
         _time.Active = _cancel.Element.Active = _hurry.Element.Active = _advert.Element.Active = _advertOffer.Element.Active = isRunning;
         _over.Active = _collect.Element.Active = _isOver;
-        _empty.Active = seat.IsOpen && !seat.IsTaken;
+        _empty.Element.Active = seat.IsOpen && !seat.IsTaken;
         _lock.Active = _unlock.Element.Active = _price.Element.Active = !seat.IsOpen;
         if (seat.IsTaken && StResource.GetInstance().GetDataSkill($"{seat.Held.Art}") is { } row)
             _art.Show(row, $"{Game.GetSkill($"{seat.Held.Art}")?.Level}级");
@@ -54,21 +55,30 @@ public sealed class PracticePlace : GamePart
         if (Game.IsOver(seat))
             Show(seat);
         else
-            (_number.Value, _unit.Value) = PracticeClock.Left(Game.SinceStart(seat), seat.Held.Hours);
+            ShowTime(seat);
     }
 
     protected override void Wake()
     {
         var page = Element.GetInParents<PracticePage>()!;
+        _empty.SetClick(static () => Game.ShowTips("先点左侧的武学，再点“练功”。"));
         _collect.SetClick(() => page.Collect(_seat!, _collect));
         _cancel.SetClick(() => page.CancelLianGong(_seat!, _cancel));
         _hurry.SetClick(() => page.SpeedUpLianGong(_seat!, _hurry));
         _advert.SetClick(() => page.WatctAd(_seat!, _advert));
     }
 
+    /// <summary>The figure leaves out what is less than one of its units, so the hour at which he can come back stands with it.</summary>
+    private void ShowTime(PracticeSeat seat)
+    {
+        var end = seat.Held.Start.AddHours(seat.Held.Hours);
+        _until.Value = $"{(end.Date > Game.GetDateTime(Game.Gametime).Date ? "明日" : "")}{end:HH:mm}练成，还需";
+        (_number.Value, _unit.Value) = PracticeClock.Left(Game.SinceStart(seat), seat.Held.Hours);
+    }
+
     private void ShowRunning(PracticeSeat seat)
     {
-        (_number.Value, _unit.Value) = PracticeClock.Left(Game.SinceStart(seat), seat.Held.Hours);
+        ShowTime(seat);
         var left = Game.AdvertsLeft(Operate.Liangong);
         _advertOffer.Value = $"观看广告,加速练功4小时.剩余次数:{left}";
         _advert.Interactable = left > 0;

@@ -34,7 +34,7 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
 
     public void ChooseLiangongSkill(BpSkill skill)
     {
-        if (Game.PracticeSeats.Any(seat => seat.Held.Art == skill.Serial))
+        if (IsPractised(skill.Serial))
             Game.ShowTips("正在练功中！");
         else if (skill.Level >= Game.LevelToMaxLevel(skill.Tupo))
             Game.ShowTips("等级已达到上限，请先去突破！");
@@ -44,18 +44,7 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
             Open(skill.Serial);
     }
 
-    public bool Read(GS2C message)
-    {
-        if (!Link.IsFor(this))
-            return false;
-        if (message.StartLgRet is { Result: ResultType.Success })
-        {
-            Close();
-            Element.GetInParents<SkillScr>()!.OpenLiangongPage("");
-        }
-
-        return true;
-    }
+    public bool Read(GS2C message) => Link.IsFor(this);
 
     protected override void Wake()
     {
@@ -70,6 +59,21 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
         _food.SetOffer(() => _choice.Open("练功食物", ListCell.Ids(Tables.GetDataParameter().GetData(DataParameter.DataHeader.liangong_item)).Select(int.Parse), _food.Take));
         _food.Changed += Foresee;
     }
+
+    protected override void Enabled() => Hook.Set(ref Game.ArtsMoved, LeaveWhenBegun, listens: true);
+
+    protected override void Disabled() => Hook.Set(ref Game.ArtsMoved, LeaveWhenBegun, listens: false);
+
+    /// <summary>The seat is known from the server's answer, or when that was lost, from the role that comes back with the link.</summary>
+    private void LeaveWhenBegun()
+    {
+        if (!IsPractised(_art))
+            return;
+        Close();
+        Element.GetInParents<SkillScr>()!.OpenLiangongPage("");
+    }
+
+    private static bool IsPractised(int art) => Game.PracticeSeats.Any(seat => seat.Held.Art == art);
 
     private void Open(int art)
     {

@@ -39,6 +39,8 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
 
     public bool Read(GS2C message)
     {
+        if (message.Field == GS2C.ClientDataFieldNumber)
+            GetHuoli(); // after a lost link: he has rested meanwhile
         if (!Link.IsFor(this))
             return false;
         if (message.VitalityRet is { Result: ResultType.Success } strength)
@@ -53,6 +55,10 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
         _help.SetClick(static () => Game.ShowShuoming(Help, true));
         _advert.SetClick(() => Game.WatchAdvert(this, Operate.Huoli, _advert));
     }
+
+    protected override void Enabled() => Hook.Set(ref Game.ArtsMoved, ShowVigour, listens: true);
+
+    protected override void Disabled() => Hook.Set(ref Game.ArtsMoved, ShowVigour, listens: false);
 
     protected override void FirstFrame()
     {

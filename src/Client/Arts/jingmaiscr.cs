@@ -43,6 +43,8 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
 
     public bool Read(GS2C message)
     {
+        if (message.Field == GS2C.ClientDataFieldNumber)
+            GetZhenqi(); // after a lost link: the pool has gone on meanwhile
         if (!Link.IsFor(this))
             return false;
         if (message.QueryZhenQiZhiRet is { Result: ResultType.Success } pool)

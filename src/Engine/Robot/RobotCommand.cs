@@ -42,6 +42,7 @@ public sealed record RobotCommand(string Name)
         ["stand"] = "FNN",
         ["give"] = "FN",
         ["teach"] = "NN",
+        ["master"] = "N",
         ["carry"] = "T",
         ["raise"] = "NN",
         ["absent"] = "N",

@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Mofeng.Client.Arts;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
@@ -12,7 +13,10 @@ namespace Mofeng.Tests.Client.Arts;
 [Collection(GameCollection.Name)]
 public sealed class LostLinkTests : IAsyncLifetime
 {
-    private const int Blade = 10202, Scrap = 31071;
+    private const int Fists = 10201, Blade = 10202;
+
+    /// <summary>What a breakthrough of an art takes, one of a meridian, and a pill for true qi.</summary>
+    private static readonly int[] Things = [31071, 32011, 31081, 32001];
 
     private WorldGame _world = null!;
 
@@ -22,7 +26,7 @@ public sealed class LostLinkTests : IAsyncLifetime
         _world.Become(static player =>
         {
             player.Skills.Add(new BpSkill { Serial = Blade, Level = 10 });
-            player.Bag.Add(new BpBagData { Id = Scrap, NumBag = 9, GridIndex = 1 });
+            player.Bag.AddRange(Things.Select(static (thing, place) => new BpBagData { Id = thing, NumBag = 9, GridIndex = place + 1 }));
             (player.User.Coin, player.User.Gold) = (5000, 500);
             player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = 5;
             player.User.ZhenQiZhiDatetime = player.Now;
@@ -32,20 +36,33 @@ public sealed class LostLinkTests : IAsyncLifetime
     public async Task DisposeAsync() => await _world.DisposeAsync();
 
     [Theory]
-    [InlineData("jingmaiscr", "about/next/Enter", false)]
-    [InlineData("jingmaiscr", "about/fill", true)]
-    [InlineData("SkillScr", "chooseLiangong/2/jiefeng", true)]
-    [InlineData("SkillScr", "chooseLiangong/1/cancel", true)]
-    [InlineData("SkillScr", "chooseLiangong/1/speedup", true)]
-    [InlineData("SkillScr", "tupoitem/panel/enter", false)]
-    public void Both_sides_agree_afterwards_and_the_button_works_again(string name, string path, bool isAsked)
+    [InlineData("jingmaiscr", "about/next/Enter")]
+    [InlineData("jingmaiscr", "about/tupojingmai/Enter1")]
+    [InlineData("jingmaiscr", "about/fill")]
+    [InlineData("jingmaiscr", "about/Use")]
+    [InlineData("jingmaiscr", "about/Adbtn")]
+    [InlineData("Workskillpagescr", "huoli/Adbtn")]
+    [InlineData("SkillScr", "liangong/panel/enterbtn")]
+    [InlineData("SkillScr", "chooseLiangong/2/jiefeng")]
+    [InlineData("SkillScr", "chooseLiangong/1/cancel")]
+    [InlineData("SkillScr", "chooseLiangong/1/speedup")]
+    [InlineData("SkillScr", "chooseLiangong/1/Adbtn")]
+    [InlineData("SkillScr", "chooseLiangong/1/end")]
+    [InlineData("SkillScr", "tupoitem/panel/enter")]
+    [InlineData("SkillScr", "tupoitem/panel/Addspeed")]
+    public void Both_sides_agree_afterwards_and_the_button_works_again(string name, string path)
     {
-        if (path.StartsWith("chooseLiangong/1", StringComparison.Ordinal))
-            _world.Become(static player => PracticeSeat.All(player.User)[0].Held = new(Blade, 8, 0, player.World.Clock.Date));
+        Prepare(path);
         var page = _world.OpenPage(name);
         page.Components.OfType<IPageAbout<(int, string)>>().SingleOrDefault()?.Init((2, ""));
         if (path.StartsWith("tupoitem", StringComparison.Ordinal))
-            page.Find<Mofeng.Client.Arts.BreakthroughPage>("tupoitem").OnClickTupo(_world.Game.GetSkill($"{Blade}")!);
+            page.Find<BreakthroughPage>("tupoitem").OnClickTupo(_world.Game.GetSkill($"{Blade}")!);
+        if (path.StartsWith("liangong", StringComparison.Ordinal))
+        {
+            page.Get<SkillScr>().ChooseLiangongSkill($"{Fists}");
+            page.Find<Toggle>("liangong/panel/time/toggle/1").On = true;
+        }
+
         var button = page.Find<Button>(path);
         _world.Until(() => button.Element.ActiveInTree);
         _world.Settle();
@@ -53,8 +70,16 @@ public sealed class LostLinkTests : IAsyncLifetime
         var before = Stored();
         _world.Line.LosesReplies = true;
         button.Click();
-        if (isAsked)
+        if (_world.Game.notice.IsAsking)
             _world.Answer(true);
+        if (path.EndsWith("Adbtn", StringComparison.Ordinal))
+            AndroidSDK.GetSinagle().CallBackAdAward("");
+        if (path.EndsWith("Use", StringComparison.Ordinal))
+        {
+            page.Find<Rows>("choose/panel/Viewport")[0].Get<Button>().Click();
+            page.Find<Button>("choose/panel/enter").Click();
+        }
+
         Assert.False(button.Interactable);
         _world.Until(() => Stored() != before);
         _world.Line.Cut();
@@ -64,15 +89,31 @@ public sealed class LostLinkTests : IAsyncLifetime
         _world.Until(() => link.IsConnected);
         _world.Settle();
         Assert.Equal(Stored(), Known());
-        Assert.True(button.Interactable);
+        Assert.Equal(!path.EndsWith("Adbtn", StringComparison.Ordinal) || path.StartsWith("chooseLiangong", StringComparison.Ordinal), button.Interactable);
+        if (path.StartsWith("liangong", StringComparison.Ordinal))
+            Assert.False(page.Find("liangong").Active, "He would begin what has begun");
     }
+
+    /// <summary>Brings the hero to where the button can be pressed.</summary>
+    private void Prepare(string path) => _world.Become(player =>
+    {
+        var seat = PracticeSeat.All(player.User)[0];
+        if (path.StartsWith("chooseLiangong/1", StringComparison.Ordinal))
+            seat.Held = new(Blade, 8, 0, player.World.Clock.Date - (path.EndsWith("end", StringComparison.Ordinal) ? TimeSpan.FromHours(9) : default));
+        if (path.EndsWith("Addspeed", StringComparison.Ordinal))
+            player.Play.Weakness.Add(new Mofeng.Server.Play.Weakness { Skill = Blade, Bonus = 10, Until = player.Now + 600 });
+        if (path.EndsWith("Enter1", StringComparison.Ordinal))
+            player.User.Jingmai.Single(static meridian => meridian.Id == "201").Jingmaici = 8;
+        if (path.StartsWith("huoli", StringComparison.Ordinal))
+            (player.User.Vitality, player.User.VitalityTime) = (10, player.Now);
+    });
 
     private string Stored() => _world.Stored(static player => Tell(player.User, player.Skills, player.Bag));
 
     private string Known() => Tell(_world.User, _world.Game.GetSkill().Values.Where(static art => art.Level > 0), _world.Game.GetBagData().Values);
 
     private static string Tell(BpUser user, IEnumerable<BpSkill> arts, IEnumerable<BpBagData> bag) =>
-        $"{user.Coin} 铜 {user.Gold} 元 {string.Join(" ", user.Attributes.Select(static one => one.Value))} {user.Jingmai} "
+        $"{user.Coin} 铜 {user.Gold} 元 {user.Vitality} 力 {string.Join(" ", user.Attributes.Select(static one => one.Value))} {user.Jingmai} "
         + string.Join(" ", PracticeSeat.All(user).Select(static seat => $"{seat.IsOpen} {seat.Held.Art}{(seat.IsTaken ? seat.Held.Start : null)}"))
         + string.Join(" ", arts.Select(static art => $"{art.Serial}:{art.Level}/{art.Tupo}").Order())
         + string.Join(" ", bag.Select(static thing => $"{thing.Id}×{thing.NumBag}").Order());

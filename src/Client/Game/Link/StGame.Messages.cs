@@ -52,6 +52,7 @@ public sealed partial class StGame : IMessageObserver
                 InitMission();
                 ADCount = new PlayerDataDailyChange();
                 ChargeCardInfo.ContinueDays = Math.Max(0, ChargeCardInfo.ContinueDays - 1);
+                ShowAnew(Stale.Arts); // whose pages offer adverts for today
                 return true;
             case GS2C.BroadcastServerShutdownFieldNumber or GS2C.GmtoolUpdateDataFieldNumber:
                 StopWatch();

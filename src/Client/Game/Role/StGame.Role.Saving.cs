@@ -78,7 +78,7 @@ public sealed partial class StGame
         try
         {
             FilesOf(id).Settle();
-            foreach (var part in RoleParts.Append(Seal))
+            foreach (var part in RoleParts.Append(Seal).Append(UnsentLoadouts))
                 ReadJson.GetInstance().DelateRoleJson(id + part);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
