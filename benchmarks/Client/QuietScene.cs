@@ -15,6 +15,8 @@ internal sealed class QuietScene : IMapScene
 
     public bool IsDealing => false;
 
+    public bool ShowsReward => false;
+
     public Element? currentElement { get; set; }
 
     public void ShowWorldMap() { }

@@ -26,7 +26,7 @@ public sealed partial class SkillScr
     {
         JoinTaoluOnclick(Game.GetSkill(Saber)!);
         yindaoWuxuejinzu_2();
-    }, at: (311, 290));
+    }, at: (-330, -300));
 
     private void yindaoWuxuejinzu_2() =>
         Lesson.Point(14, _loadouts.Element.Find("node0/griditem1/light"), "选中[高亮区域]，就可以把武学放进套路中啦。", () =>
@@ -51,7 +51,7 @@ public sealed partial class SkillScr
     {
         ChooseLiangongSkill(Saber);
         yindaoLiangong_3();
-    }, at: (311, 290));
+    }, at: (-330, -300));
 
     private void yindaoLiangong_3() => Lesson.Point(25, FourHours.Element, "选中[4小时]，这是练功时间。", () =>
     {

@@ -20,6 +20,9 @@ public interface IMapScene
     /// <summary>The hero is talking with that person, or choosing what to do with him.</summary>
     bool IsDealing { get; }
 
+    /// <summary>He is being told what a finished task has paid.</summary>
+    bool ShowsReward { get; }
+
     void ShowWorldMap();
 
     /// <summary>The hero has walked up to somebody.</summary>

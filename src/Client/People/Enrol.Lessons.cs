@@ -17,5 +17,5 @@ public sealed partial class Enrol
     {
         Element.Destroy();
         Lesson.Begin(static game => game.YindaoSkill);
-    }, at: (305, 326));
+    }, at: (-330, 130));
 }

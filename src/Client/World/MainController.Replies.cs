@@ -15,6 +15,10 @@ namespace Mofeng.Client.World;
 /// </summary>
 public sealed partial class MainController : IMessageObserver
 {
+    private const string RewardBanner = "Reward";
+
+    bool Map.IMapScene.ShowsReward => transform_cityMap.TryFind(RewardBanner) is not null;
+
     public bool Read(GS2C message) => message.Field switch
     {
         GS2C.GetRewardInfoRetFieldNumber => TakeReward(message.GetRewardInfoRet),
@@ -92,7 +96,7 @@ public sealed partial class MainController : IMessageObserver
     /// <summary>Shows what a task has brought. The hero may walk on below it.</summary>
     private void GiveRewardsUI(RewardBundle reward)
     {
-        var banner = Tables.Pages.Open("Reward", transform_cityMap);
+        var banner = Tables.Pages.Open(RewardBanner, transform_cityMap);
         banner.Index = transform_cityMap_dialogAndTaskBox.Index; // whoever paid may be speaking already
         banner.Components.OfType<IPageAbout<RewardBundle>>().First().Init(reward);
     }

@@ -30,6 +30,13 @@ public interface IRobotArena
     bool Fight(string kind, int opponent);
 }
 
+/// <summary>Who plays the music.</summary>
+public interface IRobotBand
+{
+    /// <summary>The name of the piece that can be heard; empty in silence.</summary>
+    string Music { get; }
+}
+
 /// <summary>What the robot needs from the program around the stage.</summary>
 public interface IRobotProgram
 {

@@ -41,6 +41,7 @@ public sealed partial class RobotPlayer
         "close" => Do(program.Close),
         "pause" => Pause(command.Seconds ?? 0),
         "fight" => Do(() => Fight(command.Text, (int)command.Seconds!)),
+        "music" => Listen(command.Text),
         "net" => Do(() => Connect(command.Text == "on")),
         _ => throw new RobotFault($"{command.Name} is nothing that the game itself can do"),
     };
@@ -272,6 +273,17 @@ public sealed partial class RobotPlayer
     {
         if (FindOnStage<IRobotArena>() is not [var arena, ..] || !arena.Fight(kind, opponent))
             throw new RobotFault($"nobody can be fought by \"{kind} {opponent}\"");
+    }
+
+    /// <param name="clip">What has to be heard; empty for anything.</param>
+    private IEnumerator Listen(string clip)
+    {
+        var heard = "";
+        yield return Until(
+            () => (heard = FindOnStage<IRobotBand>() is [var band, ..] ? band.Music : "").Length > 0 && (clip.Length == 0 || heard == clip),
+            null,
+            () => heard.Length == 0 ? "there is no music" : $"the music is {heard}");
+        _answer = clip.Length == 0 ? heard : "";
     }
 
     private void Connect(bool connected)

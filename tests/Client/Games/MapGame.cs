@@ -55,6 +55,8 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
 
     public bool ShowsWorldMap { get; set; }
 
+    public bool ShowsReward => false;
+
     public Cell? currentElement { get; set; }
 
     public static (int, int) Hero => (Walker.currentX, Walker.currentY);

@@ -23,7 +23,7 @@ public sealed class TalkTests : IAsyncLifetime
     {
         Talk(Child);
         Assert.Equal(
-            ["豆苗：喂！喂！", "豆苗：你听我说！", "豆苗：快醒醒！村长的船不见了！", "豆苗：全村都说是你划走的。", $"{_world.User.Name}：我连澡盆都划不直。", "豆苗：那快去说清楚！别说见过我！"],
+            ["豆苗：喂！喂！", "豆苗：喂——！", "豆苗：快醒醒！村长的船不见了！", "豆苗：全村都说是你划走的。", $"{_world.User.Name}：我连澡盆都划不直。", "豆苗：那快去说清楚！别说见过我！"],
             _world.Hear());
         Assert.Equal((BpTaskStatus.Ing, 10001), (Task(10001).Status, _world.User.CurrentTask0));
         Assert.True(MainController.enableHit);

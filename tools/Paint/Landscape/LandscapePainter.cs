@@ -74,6 +74,8 @@ public static class LandscapePainter
         ["table"] = Letters.Table,
         ["sheets"] = Letters.Sheets,
         ["sword"] = Things.Sword,
+        ["haystack"] = Straw.Haystack,
+        ["sleeper"] = Straw.Sleeper,
     };
 
     public static IEnumerable<string> Kinds => Brushes.Keys;

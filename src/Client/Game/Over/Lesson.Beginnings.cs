@@ -51,7 +51,7 @@ public static partial class Lesson
             Value = TowerLesson;
     }
 
-    /// <summary>Begins a lesson as soon as the hero stands on the map and nobody talks to him.</summary>
+    /// <summary>Begins a lesson as soon as the hero stands on the map, nobody talks to him, and he has seen what his last task has paid.</summary>
     public static void Begin(Func<StGame, Action?> lesson) => Game.StartRoutine(BeginOnMap(lesson));
 
     private static IEnumerator BeginOnMap(Func<StGame, Action?> lesson)
@@ -62,7 +62,7 @@ public static partial class Lesson
             lesson(Game)?.Invoke();
     }
 
-    private static bool IsOnMap => Game.transform_City.ActiveInTree && Walker.mainController is { AcceptsWalking: true, ShowsWorldMap: false, IsDealing: false };
+    private static bool IsOnMap => Game.transform_City.ActiveInTree && Walker.mainController is { AcceptsWalking: true, ShowsWorldMap: false, IsDealing: false, ShowsReward: false };
 
     private static bool IsFollowed(int task) =>
         Game.GetUser() is var user && (user.CurrentTask0 == task || user.CurrentTask1 == task || user.CurrentTask2 == task);

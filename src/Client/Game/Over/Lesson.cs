@@ -93,7 +93,7 @@ public static partial class Lesson
 
     private static void Say(string words, (float X, float Y) at)
     {
-        Game.ShowYindaoText(Coloured(words), new Vector3(at.X, at.Y, 0));
+        Game.ShowYindaoText(Coloured(HintLines.Of(words)), new Vector3(at.X, at.Y, 0));
         var hint = Game.nowyindaotext[^1];
         hint.Position = HintPlace.Of(hint.Position, hint.Size, Overlay.Spot, Stage.CanvasSize);
     }

@@ -1,0 +1,14 @@
+using Mofeng.Client.Game;
+
+namespace Mofeng.Tests.Client.Game;
+
+public sealed class HintLinesTests
+{
+    [Theory]
+    [InlineData("点击[学习]，让彪子传授武功。", "点击[学习]，让彪子传授武功。")] // fits
+    [InlineData("点击[武学]，让我们来看看刚刚学到的招式。", "点击[武学]，\n让我们来看看刚刚学到的招式。")]
+    [InlineData("太好了，村长同意出村啦！点击[角色]，去穿上新装备吧。", "太好了，村长同意出村啦！\n点击[角色]，去穿上新装备吧。")]
+    [InlineData("学到的武学还需要勤加练习才能发挥更大的威力，点击[练功]。", "学到的武学还需要勤加练习才能发挥更大的威力，点击[练功]。")] // the pause comes too late
+    [InlineData("点击[地图名称]，打开小地图\n查看目标位置", "点击[地图名称]，打开小地图\n查看目标位置")] // has its own break
+    public void Long_words_break_where_a_reader_pauses(string words, string lines) => Assert.Equal(lines, HintLines.Of(words));
+}
