@@ -41,7 +41,7 @@ public class ReturnTests
 
         server.Change(client, player =>
         {
-            // Both are known to have been answered, a third one is meant as it stands.
+            // Both are known to have been answered, more are meant as they stand.
             var repeats = Repeats.After(player, DateTimeOffset.UtcNow);
             Assert.Equal("again", ((ConsumeItemRet)repeats.Answer(Pay, player, request)!).Reason);
             repeats.Answer(Pay, player, request);

@@ -153,6 +153,7 @@ public class SuddenEndTests
             else
             {
                 await client.Return(_client);
+                await client.Ask(new() { Time = new() }, 1004); // nothing comes a second time
                 Assert.InRange(client.Role.User.BpUser.Coin, _coins, _mostCoins);
                 Assert.InRange(client.Role.User.BpUser.Guide, _uploads, _mostUploads);
 
@@ -194,9 +195,7 @@ public class SuddenEndTests
                 return false;
 
             _mostCoins += Loot.Coin;
-
-            // Each drop differs from the last, or it would be taken for the same one asked for again.
-            await _client.Send(new() { GetRewardInfo = new() { ItemBagId = { Loot.Id }, Field = 8, AcqMode = $"{_mostCoins}" } });
+            await _client.Send(new() { GetRewardInfo = new() { ItemBagId = { Loot.Id }, Field = 8 } });
             if (await _client.Receive() is not { } reply)
                 return false;
 

@@ -40,7 +40,6 @@ public sealed class ReloginScr : GamePart, IMessageObserver
     {
         Game.TakeBack(role);
         _link.SendAgain();
-        Game.GetGameTime(); // the machine may have slept
         StartRoutine(TakeDown());
     }
 

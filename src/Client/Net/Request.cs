@@ -35,17 +35,22 @@ internal sealed record Request(int Slot, byte[] Frame)
     };
 
     /// <summary>
-    /// Gives or costs something, and the server notices when it comes a second time: it may be sent again after a lost link.
+    /// Gives or costs something, or reports of a fight that does, and the server notices when it comes a second time: it may be
+    /// sent again after a lost link.
     /// </summary>
     public bool CanRepeat => Slot is
         C2GS.GetRewardInfoFieldNumber or C2GS.GetEquipmentInfoFieldNumber or C2GS.GetItemInfoFieldNumber or
         C2GS.ConsumeItemFieldNumber or C2GS.LgChangeAttrFieldNumber or C2GS.ConsumeAndGetItemFieldNumber or
-        C2GS.EnterInstanceZoneFieldNumber or C2GS.FinishInstanceZoneFieldNumber;
+        C2GS.EnterInstanceZoneFieldNumber or C2GS.FinishInstanceZoneFieldNumber or
+        C2GS.SyncAttrFieldNumber or C2GS.FightOverFieldNumber;
+
+    /// <summary>Tells the server that nothing comes a second time from here on.</summary>
+    public bool EndsRepeats => Slot == C2GS.TimeFieldNumber;
 
     /// <summary>Nothing that the player has asked for himself, or something whose screen notices the loss.</summary>
     public bool IsQuiet => Slot is
         < 9 or C2GS.DelRoleFieldNumber or C2GS.DailyCompleteDataFieldNumber or
-        C2GS.UpdateActivityFieldNumber or C2GS.AskForAllDataFieldNumber or C2GS.SyncAttrFieldNumber or
+        C2GS.UpdateActivityFieldNumber or C2GS.AskForAllDataFieldNumber or
         C2GS.TimeFieldNumber or C2GS.AddressFieldNumber or
         C2GS.ReceiptTaskFieldNumber or C2GS.FinishTaskFieldNumber or C2GS.UnsealPopularityFieldNumber;
 

@@ -11,6 +11,9 @@ public sealed partial class StNetworkController
     private readonly List<Arrival> buff_receive_main = [];
     private readonly List<IMessageObserver?> observer_receive = [];
 
+    /// <summary>The connection on which the role is asked back; it has not come yet.</summary>
+    private ServerConnection? _returning;
+
     public void AddObserverReceive(IMessageObserver observer)
     {
         if (!observer_receive.Contains(observer))
@@ -43,10 +46,17 @@ public sealed partial class StNetworkController
 
         var request = Request.Of(frame) with { About = about, Question = question };
         buff_send.Add(request);
-        if (IsConnected)
-            Write(request);
-        else
+        if (!IsConnected)
             Log.Info("网络错误");
+        else if (_returning != _connection || !(request.CanRepeat || request.EndsRepeats))
+            Write(request);
+    }
+
+    /// <summary>Asks for the role again on a new connection. What gives or costs something waits until it is back.</summary>
+    public void AskBack(C2GS login)
+    {
+        Send(login);
+        _returning = _connection;
     }
 
     /// <summary>
@@ -55,14 +65,14 @@ public sealed partial class StNetworkController
     /// </summary>
     public void SendAgain()
     {
+        _returning = null;
         var lost = buff_send.TakeLost(_connection);
-        foreach (var request in lost.Where(request => request.CanRepeat))
-        {
-            buff_send.Add(request);
-            Write(request);
-        }
-
-        if (lost.Exists(request => request is { CanRepeat: false, IsQuiet: false }))
+        var asked = lost.FindAll(static request => request is { CanRepeat: true, SentOn: not null });
+        var fresh = lost.FindAll(static request => request is { CanRepeat: true, SentOn: null });
+        asked.ForEach(Resend);
+        Send(new C2GS { Time = new() }); // ends the repeats: what follows has never been out, though it may look the same
+        fresh.ForEach(Resend);
+        if (lost.Exists(static request => request is { CanRepeat: false, IsQuiet: false }))
             StGame.GetInstance().ShowTips(Unsure);
     }
 
@@ -117,6 +127,12 @@ public sealed partial class StNetworkController
             NotifyReceiveMain();
         observer_receive.RemoveAll(static observer => observer is null or Component { IsDestroyed: true });
         GiveUpQuestions();
+    }
+
+    private void Resend(Request request)
+    {
+        buff_send.Add(request);
+        Write(request);
     }
 
     private void Write(Request request)

@@ -4,6 +4,7 @@ using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.Map;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Motion;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Cell = Mofeng.Client.Map.Element;
@@ -22,6 +23,8 @@ public sealed partial class Conversation : GamePart
     private readonly StTask _tasks = new();
     /// <summary>Lines said so far: whoever wants to close the box after a while must not close it over another line.</summary>
     private int _said;
+
+    private bool _isCovered;
 
     /// <summary>The cell of whoever the hero is dealing with.</summary>
     public Cell? Partner { get; set; }
@@ -80,10 +83,19 @@ public sealed partial class Conversation : GamePart
     {
         Say(dataTalk, hasMore: false);
         var line = _said;
-        var end = Stage.Clock.Time + PopIn + ReadingTime;
-        yield return Wait.Until(() => Stage.Clock.Time >= end || _said != line || !Box.IsOpen);
+        for (double read = 0; read < PopIn + ReadingTime && _said == line && Box.IsOpen; read += _isCovered ? 0 : Stage.Clock.Delta)
+            yield return null;
         if (_said == line)
             Close();
+    }
+
+    /// <summary>A chapter's card is read first, whenever it comes. What was being said waits behind it.</summary>
+    protected override void EachFrame()
+    {
+        if (_isCovered == Game.ShowsChapter)
+            return;
+        _isCovered = !_isCovered;
+        Element.FadeTo(_isCovered ? 0 : 1, PopIn);
     }
 
     /// <summary>What a talk has finished goes before what the person has to offer.</summary>

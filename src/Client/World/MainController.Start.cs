@@ -76,5 +76,6 @@ public sealed partial class MainController
             OnClickJinru();
         else
             OnClickKaijieJinru();
+        UpdateTarget(); // the bag comes from the server, and may hold more than the tasks knew when the game ended
     }
 }

@@ -75,6 +75,9 @@ public sealed class Connection
 
     internal void Enter(int role, string device, Repeats repeats) => (Role, Device, Repeats) = (role, device, repeats);
 
+    /// <summary>The game has asked again for all that it had lost.</summary>
+    internal void EndRepeats() => Repeats = Repeats.None;
+
     internal void LeaveRole() => Role = null;
 
     internal void Leave() => (Session, Role) = (null, null);

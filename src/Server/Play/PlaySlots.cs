@@ -23,7 +23,7 @@ internal static class PlaySlots
         new(26, Lessons.Change, again: Lessons.ChangeAgain),
         new(29, TrueQi.Tell),
         new(30, Loadouts.Change),
-        new(31, FightReports.Win),
+        new(31, FightReports.Win, again: FightReports.WinAgain),
         new(32, Breakthroughs.Try),
         new(44, TrueQi.Buy),
         new(55, Arranging.Arrange),
@@ -41,7 +41,7 @@ internal static class PlaySlots
         new(79, Practicing.List),
         new(80, Practicing.OpenSeat),
         new(82, Practicing.SpeedUp),
-        new(83, OpenFight.CountTurn),
+        new(83, OpenFight.CountTurn, again: OpenFight.CountTurnAgain),
         new(93, Expanding.Expand),
     ];
 }

@@ -11,7 +11,11 @@ internal static class Heartbeat
 {
     public static Pong Ping(Caller caller, Ping request) => new();
 
-    public static GS2C Time(Caller caller, Time request) => new() { Field = GS2C.ServerDateFieldNumber, ServerDate = caller.Now };
+    public static GS2C Time(Caller caller, Time request)
+    {
+        caller.Connection.EndRepeats();
+        return new() { Field = GS2C.ServerDateFieldNumber, ServerDate = caller.Now };
+    }
 
     public static Address Address(Caller caller, Address request) => new() { Ip = "127.0.0.1", Port = caller.World.GamePort };
 

@@ -6,8 +6,9 @@ using Mofeng.Server.Store;
 namespace Mofeng.Server.Slots;
 
 /// <summary>
-/// When a link is lost, the game cannot know whether its last grants and payments were done. It sends them again after it
-/// has come back, and what was done already must not be done twice.
+/// When a link is lost, the game cannot know whether its last grants and payments were done. It sends them again as soon as it
+/// has come back, and what was done already must not be done twice. Then it asks for the time: whatever comes after that was
+/// never asked for before, however much it looks like it.
 /// </summary>
 internal sealed class Repeats
 {
@@ -16,12 +17,9 @@ internal sealed class Repeats
     /// <summary>More than ever wait for their replies at the same time.</summary>
     private const int Most = 32;
 
-    private static readonly TimeSpan Expected = TimeSpan.FromSeconds(5);
-
     public static Repeats None => new([]);
 
     private readonly List<ulong> _marks;
-    private readonly long _start = Environment.TickCount64;
 
     private Repeats(List<ulong> marks) => _marks = marks;
 
@@ -41,7 +39,7 @@ internal sealed class Repeats
             return slot.Answer(player, request);
 
         var mark = MarkOf(slot, request);
-        var isRepeat = Environment.TickCount64 - _start < Expected.TotalMilliseconds && _marks.Remove(mark);
+        var isRepeat = _marks.Remove(mark);
         var reply = isRepeat ? slot.AnswerAgain(player, request) : slot.Answer(player, request);
         Remember(player, mark);
         return reply;

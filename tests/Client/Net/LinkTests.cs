@@ -131,6 +131,7 @@ public sealed class LinkTests : IDisposable
         _game.Link.SendAgain();
         Assert.Equal(4, back.Receive()?.ConsumeItem?.TaskId); // it went out on this link and is not lost
         Assert.Equal(2, back.Receive()?.GetRewardInfo?.TaskId);
+        Assert.NotNull(back.Receive()?.Time); // what comes behind it has never been out
         Assert.Equal(3, back.Receive()?.ConsumeItem?.TaskId);
         _game.Link.Send(new C2GS { Ping = new() });
         Assert.NotNull(back.Receive()?.Ping);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Mofeng.Rules.Tables;
 using Mofeng.Tests.Server;
 using Msg.Bag;
 using Request = Msg.Login.Login;
@@ -9,7 +10,7 @@ namespace Mofeng.Tests.Client.Net;
 [Collection(GameCollection.Name)]
 public sealed class ReturnTests : IAsyncLifetime
 {
-    private const int Lesson = 5;
+    private const int Lesson = 5, Battle = 8;
 
     private readonly WaitingGame _game = new();
     private RunningServer _server = null!;
@@ -19,6 +20,7 @@ public sealed class ReturnTests : IAsyncLifetime
     public async Task InitializeAsync()
     {
         _server = await RunningServer.Start();
+        _server.Clock.Move(TimeSpan.FromDays((8 - (int)_server.Clock.Date.DayOfWeek) % 7)); // the first trial is open on Mondays
         _line = new Line(_server.World.GamePort);
         using var creator = await _server.Play();
         _server.Change(creator, player => player.User.Coin = 100);
@@ -54,6 +56,35 @@ public sealed class ReturnTests : IAsyncLifetime
         Assert.Null(_game.Question);
     }
 
+    /// <summary>Beaten before the link broke, in a trial entered while it was down, and once more there: three times loot for the same man.</summary>
+    [Fact]
+    public void What_happened_while_the_link_was_down_counts_though_it_looks_like_something_earlier()
+    {
+        var (loot, coins) = Loot();
+        var answers = new Ear(GS2C.GetRewardInfoRetFieldNumber, GS2C.EnterInstanceZoneRetFieldNumber, GS2C.FinishInstanceZoneRetFieldNumber, GS2C.FightOverRetFieldNumber);
+        _game.Link.AddObserverReceive(answers);
+        Fight();
+        _game.Until(() => Coins == 100 + coins);
+        _line.Cut();
+        _game.Until(() => !_game.Link.IsConnected);
+
+        var trial = _server.World.Tables.data_trial.Values.First();
+        var easiest = int.Parse(trial.GetData(DataTrial.DataHeader.MAP).Split(';')[0]);
+        _game.Link.Send(new C2GS { EnterInstanceZone = new() { Id = 1, Difficulty = easiest } });
+        Fight(new C2GS { FinishInstanceZone = new() { Id = 1, Difficulty = easiest } });
+        Fight();
+        _game.Until(() => answers.Heard.Count == 8);
+        Assert.All(answers.Heard, static answer => Assert.DoesNotContain("ailed", answer.ToString()));
+        Assert.Equal(100 + (3 * coins), Coins);
+
+        void Fight(params C2GS[] more)
+        {
+            foreach (var report in (C2GS[])
+                [new() { SyncAttr = new() }, .. more, new() { GetRewardInfo = new() { Field = Battle, ItemBagId = { loot } } }, new() { FightOver = new() { NpcId = 10152 } }])
+                _game.Link.Send(report);
+        }
+    }
+
     [Fact]
     public async Task A_login_elsewhere_ends_the_game_here()
     {
@@ -63,6 +94,18 @@ public sealed class ReturnTests : IAsyncLifetime
         _game.AnswerYes();
         _game.Until(() => _game.Shows("FirstUIforGame"));
         Assert.Equal("", _game.Game.bp_user.Name);
+    }
+
+    /// <summary>A bag that somebody leaves who can be fought, and the coins in it.</summary>
+    private (int Bag, int Coins) Loot()
+    {
+        var tables = _server.World.Tables;
+        return (from person in tables.data_mapEvemt.Values
+                where tables.data_npc.TryGetValue(person.GetData(DataMapEvent.DataHeader.NPCID), out var npc) && npc.GetData(DataNPC.DataHeader.ATTACk) != "0"
+                where tables.data_itembag.ContainsKey(person.GetData(DataMapEvent.DataHeader.DROP))
+                let bag = tables.data_itembag[person.GetData(DataMapEvent.DataHeader.DROP)]
+                where bag.GetInt(DataItemBag.DataHeader.COIN) > 0
+                select (bag.GetInt(DataItemBag.DataHeader.SERIAL), bag.GetInt(DataItemBag.DataHeader.COIN))).First();
     }
 
     private int Coins => _server.Stored<BpUser>("user").Single().Coin;

@@ -7,8 +7,15 @@ namespace Mofeng.Tests.Client.Quests;
 [Collection(GameCollection.Name)]
 public sealed class RoverTests(ITestOutputHelper output)
 {
-    /// <summary>One hero is enough for every day. ROVERS=50 sends out fifty, who take half an hour.</summary>
-    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("ROVERS"), out var heroes) ? heroes : 1)];
+    /// <summary>One hero is enough for every day. ROVERS=1-50 sends out fifty, who take half an hour.</summary>
+    public static TheoryData<int> Seeds
+    {
+        get
+        {
+            var ends = (Environment.GetEnvironmentVariable("ROVERS") ?? "1").Split('-').Select(int.Parse).ToArray();
+            return [.. Enumerable.Range(ends[0], ends[^1] - ends[0] + 1)];
+        }
+    }
 
     [Theory]
     [MemberData(nameof(Seeds))]

@@ -104,6 +104,21 @@ public sealed class TalkTests : IAsyncLifetime
         Assert.True(MainController.enableHit);
     }
 
+    /// <summary>The server's answer may take long. The card that comes with it then finds the next talk already begun.</summary>
+    [Fact]
+    public void What_is_being_said_waits_until_a_late_chapter_has_been_read()
+    {
+        var box = _world.City.Find("TalkAndTask");
+        Talk(Ferrywoman);
+        _world.Pass(0.5);
+        _world.Game.ShowChapter(StGame.TitleOfChapter(2), "新鞋");
+        _world.Pass(3);
+        Assert.Equal((0, true), (box.Alpha, _world.IsTalking));
+        _world.Game.Element.Find<Engine.Widgets.Button>("Chapter").Click();
+        _world.Pass(1);
+        Assert.Equal((1, "阮三娘：别站船头，挡风。"), (box.Alpha, _world.Said));
+    }
+
     [Fact]
     public void Without_room_for_what_it_brings_no_task_is_taken_or_handed_in()
     {

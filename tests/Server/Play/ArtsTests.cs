@@ -208,10 +208,19 @@ public class ArtsTests
         await hero.Fights();
         Assert.Empty((await hero.Does(Win(10152, (Fists, -5)), 31)).FightOverRet.SkillInfo);
 
-        // A duel that goes on while the link is lost has turns that nobody counts.
+        // A victory that is told again after a lost link is the same one; one that comes behind the time is another.
+        await hero.Fights(turns: 2);
+        var victory = Win(10152, (Fists, 2));
+        await hero.Does(victory, 31);
+        var practice = hero.Arts[Fists];
         await hero.Return();
-        await hero.Does(Win(10152, (Fists, 200)), 31);
-        Assert.Equal((10, 0), hero.Arts[Fists]);
+        await hero.Fights();
+        await hero.Does(victory, 31);
+        Assert.Equal(practice, hero.Arts[Fists]);
+        await hero.Game.Ask(new() { Time = new() }, 1004);
+        await hero.Fights(turns: 2);
+        await hero.Does(victory, 31);
+        Assert.NotEqual(practice, hero.Arts[Fists]);
     }
 
     [Fact]

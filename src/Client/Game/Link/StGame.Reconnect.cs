@@ -79,7 +79,7 @@ public sealed partial class StGame
             Version = playerdata.version,
             Uid = bp_user.Id,
         };
-        Link.Send(new C2GS { Login = new Request { Reconnect = reconnect } });
+        Link.AskBack(new C2GS { Login = new Request { Reconnect = reconnect } });
     }
 
     /// <summary>Back to the login after a lost link.</summary>

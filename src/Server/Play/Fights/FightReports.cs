@@ -28,6 +28,8 @@ internal static class FightReports
         return reply;
     }
 
+    public static FightOverRet WinAgain(Player player, FightOver request) => new();
+
     private static SkillInfo? Train(Player player, BpSkill art, int uses)
     {
         var before = (art.Level, art.Exp);

@@ -26,6 +26,5 @@ internal static class OpenFight
     /// <exception cref="Refusal">Nobody fights.</exception>
     public static Fight Of(Player player) => player.Play.Fight is { Turns: > 0 } fight ? fight : throw Refusal.Invalid;
 
-    /// <summary>A duel goes on while the link is lost, and nobody hears of its turns then, or even of its beginning.</summary>
-    public static void GoOn(Player player) => (player.Play.Fight ??= new()).Turns = MostTurns;
+    public static SyncAttrRet CountTurnAgain(Player player, SyncAttr report) => new();
 }
