@@ -1,5 +1,6 @@
 using Mofeng.Desktop;
 using Mofeng.Desktop.Devices;
+using Mofeng.Engine.Archives;
 
 Options options;
 try
@@ -12,6 +13,7 @@ catch (ArgumentException fault)
     return 2;
 }
 
+Archive.WakeUnpacker();
 DataFolder folder;
 try
 {

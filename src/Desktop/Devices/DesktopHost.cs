@@ -43,7 +43,7 @@ internal sealed class DesktopHost : IHost, IDisposable
     /// <summary>Drawing calls of the latest picture.</summary>
     public int DrawingCalls => _drawer.Calls;
 
-    public int CreateTexture(int width, int height, byte[] rgba) => _textures.Create(width, height, rgba);
+    public int CreateTexture(int width, int height, ReadOnlySpan<byte> rgba) => _textures.Create(width, height, rgba);
 
     public void ReleaseTexture(int texture) => _textures.Release(texture);
 

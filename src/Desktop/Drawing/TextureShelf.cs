@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Mofeng.Desktop.Drawing;
@@ -6,24 +7,29 @@ namespace Mofeng.Desktop.Drawing;
 /// <summary>Textures under the numbers that draw commands carry.</summary>
 internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
 {
-    /// <summary>So many bytes of pixels may lie about unused before somebody tidies up.</summary>
-    private const int MostWaste = 32 << 20;
-
     private readonly List<Texture2D?> _textures = [null];
     private readonly HashSet<int> _opaque = [];
     private readonly Stack<int> _free = new();
-    private int _waste;
+
+    /// <summary>The framework takes pixels from arrays only, and one for each texture would be much garbage.</summary>
+    private readonly byte[] _strip = new byte[1 << 20];
 
     public Texture2D? this[int number] => _textures[number];
 
-    public int Create(int width, int height, byte[] rgba)
+    public int Create(int width, int height, ReadOnlySpan<byte> rgba)
     {
         var texture = new Texture2D(device, width, height);
-        texture.SetData(rgba);
+        var rows = Math.Max(1, _strip.Length / (width * 4));
+        for (var top = 0; top < height; top += rows)
+        {
+            var strip = rgba[(top * width * 4)..Math.Min((top + rows) * width * 4, rgba.Length)];
+            strip.CopyTo(_strip);
+            texture.SetData(0, new Rectangle(0, top, width, Math.Min(rows, height - top)), _strip, 0, strip.Length);
+        }
+
         var number = Add(texture);
         if (HidesAll(rgba))
             _opaque.Add(number);
-        CountWaste(rgba.Length);
         return number;
     }
 
@@ -56,16 +62,6 @@ internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
     {
         foreach (var texture in _textures)
             texture?.Dispose();
-    }
-
-    /// <summary>Nobody needs the pixels once the card has them, but arrays of this size would lie in memory for minutes.</summary>
-    private void CountWaste(int bytes)
-    {
-        _waste += bytes;
-        if (_waste < MostWaste)
-            return;
-        _waste = 0;
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     private static bool HidesAll(ReadOnlySpan<byte> rgba) => !MemoryMarshal.Cast<byte, uint>(rgba).ContainsAnyInRange(0u, 0xFEFF_FFFFu);

@@ -2,7 +2,7 @@ using System.IO.Compression;
 using System.Text;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Host;
-using StbImageSharp;
+using SkiaSharp;
 
 namespace Mofeng.Engine.Archives;
 
@@ -54,6 +54,12 @@ public sealed class Archive : IDisposable
 
     public IEnumerable<string> TextNames => _entries.Keys.Where(key => key.Item1 == AssetKind.Text).Select(key => key.Item2);
 
+    /// <summary>
+    /// Wakes the library that unpacks pictures, beside the caller. It first looks at all typefaces of the system, which takes longer
+    /// than ten pictures.
+    /// </summary>
+    public static void WakeUnpacker() => Task.Run(static () => SKData.Empty);
+
     /// <summary>Null when the file is missing or damaged, with a line in the log.</summary>
     public static Archive? Open(string file, IHost host)
     {
@@ -80,8 +86,14 @@ public sealed class Archive : IDisposable
         return sprite;
     }
 
-    public string? Text(string name) =>
-        !IsReleased && _entries.TryGetValue((AssetKind.Text, name), out var entry) ? Encoding.UTF8.GetString(Inflate(entry)) : null;
+    public string? Text(string name)
+    {
+        if (IsReleased || !_entries.TryGetValue((AssetKind.Text, name), out var entry))
+            return null;
+        var bytes = new byte[entry.RawLength];
+        Inflate(entry, bytes);
+        return Encoding.UTF8.GetString(bytes);
+    }
 
     public AudioClip? Clip(string name)
     {
@@ -115,27 +127,41 @@ public sealed class Archive : IDisposable
     private TexturePage PageOf(AssetEntry entry)
     {
         int width = entry.Numbers[0], height = entry.Numbers[1];
-        Task<byte[]>? unpacking = null;
+        Task<SKBitmap>? unpacking = null;
         return new TexturePage(width, height, Load, () => (unpacking ??= Task.Run(() => Unpack(entry))).IsCompleted);
 
         int Load()
         {
             var begun = unpacking;
             unpacking = null; // a disk error must not stay: the next use tries again
-            return _host.CreateTexture(width, height, begun?.GetAwaiter().GetResult() ?? Unpack(entry));
+            using var picture = begun?.GetAwaiter().GetResult() ?? Unpack(entry);
+            return _host.CreateTexture(width, height, picture.GetPixelSpan());
         }
     }
 
-    private byte[] Unpack(AssetEntry page) => (PageCoding)page.Numbers[2] == PageCoding.Jpeg
-        ? ImageResult.FromMemory(Read(page), ColorComponents.RedGreenBlueAlpha).Data
-        : Inflate(page);
+    /// <summary>Not into an array: as garbage, pixels would lie in memory for minutes.</summary>
+    private SKBitmap Unpack(AssetEntry page)
+    {
+        var picture = new SKBitmap(new SKImageInfo(page.Numbers[0], page.Numbers[1], SKColorType.Rgba8888, SKAlphaType.Premul));
+        if ((PageCoding)page.Numbers[2] == PageCoding.Jpeg)
+            Decode(Read(page), picture);
+        else
+            Inflate(page, picture.GetPixelSpan());
+        return picture;
+    }
 
-    private byte[] Inflate(AssetEntry entry)
+    private static void Decode(byte[] jpeg, SKBitmap picture)
+    {
+        using var data = SKData.CreateCopy(jpeg);
+        using var codec = SKCodec.Create(data);
+        if (codec?.GetPixels(picture.Info, picture.GetPixels()) != SKCodecResult.Success)
+            throw new InvalidDataException("The picture is damaged");
+    }
+
+    private void Inflate(AssetEntry entry, Span<byte> target)
     {
         using var inflate = new DeflateStream(new MemoryStream(Read(entry)), CompressionMode.Decompress);
-        var bytes = new byte[entry.RawLength];
-        inflate.ReadExactly(bytes);
-        return bytes;
+        inflate.ReadExactly(target);
     }
 
     private byte[] Read(AssetEntry entry)

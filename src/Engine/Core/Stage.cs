@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Host;
@@ -14,6 +15,9 @@ public sealed class Stage
 {
     /// <summary>The canvas has this size in every window.</summary>
     public static readonly Vector2 CanvasSize = new(1920, 1080);
+
+    /// <summary>A small texture is unpacked in less time than the next frame would take to come.</summary>
+    private static readonly TimeSpan ShortWait = TimeSpan.FromMilliseconds(15);
 
     internal const int MostLayoutPasses = 12;
 
@@ -120,7 +124,9 @@ public sealed class Stage
         if (!_changed && _drawnFor == Host.WindowSize)
             return false;
         _changed = false;
-        Compose(isPatient: true);
+        var begun = Stopwatch.GetTimestamp();
+        for (Compose(isPatient: true); _painter.HasGaps && Stopwatch.GetElapsedTime(begun) < ShortWait; Compose(isPatient: true))
+            Thread.Sleep(1);
         IsWaiting = _painter.HasGaps;
         if (IsWaiting)
         {

@@ -15,7 +15,7 @@ public interface IHost
     (int Width, int Height) WindowSize { get; }
 
     /// <summary>Takes premultiplied RGBA rows, top row first, and answers the number that draw commands use.</summary>
-    int CreateTexture(int width, int height, byte[] rgba);
+    int CreateTexture(int width, int height, ReadOnlySpan<byte> rgba);
 
     void ReleaseTexture(int texture);
 

@@ -31,7 +31,7 @@ public sealed class SilentHost : IHost, IFonts, ISpeaker
 
     public DrawList? LastPicture { get; private set; }
 
-    public int CreateTexture(int width, int height, byte[] rgba)
+    public int CreateTexture(int width, int height, ReadOnlySpan<byte> rgba)
     {
         TextureCount++;
         return ++_textures;
