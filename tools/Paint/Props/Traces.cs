@@ -113,6 +113,44 @@ internal static class Traces
             Pen.Line(canvas, new(i % 5 == 0 ? -7 : 0, -12 - i * 9), new(7, -12 - i * 9), 2.2f, i % 5 == 0 ? Palette.Cinnabar : Palette.Ink);
     });
 
+    /// <summary>A block pulled out of a wall that was not filled with stone.</summary>
+    public static void LooseStone(Spot spot) => spot.Stand(52, canvas =>
+    {
+        Pen.Block(canvas, new(-50, -62, 50, -44), 46, Pen.Granite.Mix(Palette.Ink, .12f));
+        Pen.Rect(canvas, new(-22, -34, 20, -4), Palette.Ink.Mix(Pen.Straw, .25f), 2.4f);
+        for (var i = 0; i < 16; i++)
+        {
+            var x = spot.Dice.Near(-1, 17);
+            Pen.Line(canvas, new(x, -spot.Dice.Between(22, 32)), new(x + spot.Dice.Near(0, 6), -spot.Dice.Between(0, 8) + 4), 2.6f, Pen.Straw);
+        }
+        Pen.Block(canvas, new(26, -14, 62, 0), 16, Pen.Granite);
+    });
+
+    /// <summary>They lead one way only.</summary>
+    public static void Footprints(Spot spot) => spot.Stand(30, canvas =>
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            canvas.Save();
+            canvas.Translate(-44 + i * 22, i % 2 * 15 - 14);
+            canvas.RotateDegrees(78);
+            Pen.Oval(canvas, 0, -5, 5, 7.5f, new SKColor(0x6E, 0x5A, 0x40).Fade(.75f), 0);
+            Pen.Oval(canvas, 0, 7, 4, 4.4f, new SKColor(0x6E, 0x5A, 0x40).Fade(.75f), 0);
+            canvas.Restore();
+        }
+    });
+
+    public static void Chair(Spot spot) => spot.Stand(40, canvas =>
+    {
+        foreach (var x in new[] { -20f, 20 })
+            Pen.Rect(canvas, new(x - 3, -86, x + 3, 0), Pen.DarkWood, 2.2f);
+        Pen.Rect(canvas, new(-20, -84, 20, -70), Pen.Wood.Mix(Palette.Paper, .2f), 2.2f);
+        Pen.Line(canvas, new(-20, -58), new(20, -58), 4, Pen.DarkWood);
+        Pen.Block(canvas, new(-25, -42, 25, -28), 6, Pen.Wood.Mix(Palette.Paper, .2f));
+        foreach (var x in new[] { -21f, 21 })
+            Pen.Line(canvas, new(x, -22), new(x, 3), 5, Pen.DarkWood);
+    });
+
     /// <summary>Polished, and nobody's.</summary>
     public static void Boots(Spot spot) => spot.Stand(42, canvas =>
     {
