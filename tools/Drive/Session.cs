@@ -14,6 +14,7 @@ internal sealed class Session : IDisposable
     private readonly StoredHero _hero;
     private readonly ServerHero _serverHero;
     private readonly VirtualDisplay? _display;
+    private readonly Dictionary<string, string> _remembered = [];
     private GameProcess? _game;
     private bool _wasStarted;
 
@@ -126,10 +127,27 @@ internal sealed class Session : IDisposable
                 return farewell;
             case "shot":
                 return _game.Ask($"shot \"{Picture(command.Text)}\"");
+            case "same":
+                return Compare(text[command.Name.Length..]);
             default:
                 return _game.Ask(text);
         }
     }
+
+    /// <summary>All that can be read there is what could be read when the script first asked, however often the game has been started since.</summary>
+    private RobotReply Compare(string what)
+    {
+        var tree = _game!.Ask("tree" + what);
+        if (!tree.Held)
+            return tree;
+        var texts = string.Join(", ", Texts(tree.Text));
+        return _remembered.TryAdd(what, texts) || _remembered[what] == texts
+            ? new RobotReply(true, "")
+            : new RobotReply(false, $"it showed {_remembered[what]}\n  and now {texts}");
+    }
+
+    private static IEnumerable<string> Texts(string tree) =>
+        tree.Split('\n').Where(one => one.EndsWith('"') || one.EndsWith("\"  off", StringComparison.Ordinal)).Select(one => one[one.IndexOf('"')..]);
 
     private static RobotReply Reply(string? trouble) => new(trouble is null, trouble ?? "");
 
@@ -153,8 +171,7 @@ internal sealed class Session : IDisposable
         Console.Error.WriteLine($"{line}\n  {reason}");
         if (_game?.Ask("tree") is { Held: true } tree)
         {
-            var texts = tree.Text.Split('\n').Where(one => one.EndsWith('"') || one.EndsWith("\"  off", StringComparison.Ordinal));
-            Console.Error.WriteLine("  Visible instead: " + string.Join(", ", texts.Select(one => one[one.IndexOf('"')..])));
+            Console.Error.WriteLine("  Visible instead: " + string.Join(", ", Texts(tree.Text)));
             var picture = Picture(Path.GetFileNameWithoutExtension(_options.Script) + "-failed");
             if (_game.Ask($"shot \"{picture}\"").Held)
                 Console.Error.WriteLine($"  Picture: {picture}");

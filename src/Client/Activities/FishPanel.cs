@@ -77,11 +77,15 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
             Log.Error($"There is no fish on map {mapid}");
         }
 
-        SetFishLvShow();
-        ShowVigour();
+        ShowHero();
         Link.Ask(this, new C2GS { Vitality = new() });
         ShowHelpOnce();
     }
+
+    /// <summary>Raised, too, when the role comes back after a lost link.</summary>
+    protected override void Enabled() => Hook.Set(ref Game.RoleBagRefresh, ShowHero, true);
+
+    protected override void Disabled() => Hook.Set(ref Game.RoleBagRefresh, ShowHero, false);
 
     /// <summary>Pulling too early is allowed: it costs nothing but the cast.</summary>
     private void Press()
@@ -113,8 +117,7 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
 
     private void TakePull(FishingReceiptRet pull)
     {
-        SetFishLvShow();
-        ShowVigour();
+        ShowHero();
         if (pull is { Result: ResultType.Success, IsSuccess: true })
             Show(pull.Reward.Item);
     }
@@ -124,6 +127,12 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
     {
         _isCast = fishPole.Active = _bite.Active = false;
         _startText.Value = "抛竿";
+    }
+
+    private void ShowHero()
+    {
+        SetFishLvShow();
+        ShowVigour();
     }
 
     private void SetFishLvShow()

@@ -14,20 +14,12 @@ public sealed class PracticeItem : Component
     [Part("content")] private readonly Text _content = null!;
     [Part("stars")] private readonly Stars _stars = null!;
     [Part("Button")] private readonly Button _go = null!;
-    [Part("complete")] private readonly Element _complete = null!;
 
-    /// <summary>Something to do today.</summary>
-    public void InitShow(string title, string name, string content, bool isDone, Action go) => Show(title, name, content, 0, isDone, go);
-
-    /// <summary>Something that makes stronger, the more the more stars it has.</summary>
-    public void InitShow(string title, string name, string content, int stars, Action go) => Show(title, name, content, stars, false, go);
-
-    private void Show(string title, string name, string content, int stars, bool isDone, Action go)
+    /// <summary>It makes stronger, the more the more stars it has.</summary>
+    public void InitShow(string title, string name, string content, int stars, Action go)
     {
         (_title.Value, _name.Value, _content.Value) = (title, name, content);
         _stars.Show(stars, Math.Min(stars, MostStars));
-        _complete.Active = isDone;
-        _go.Element.Active = !isDone;
         _go.SetClick(go);
     }
 }

@@ -15,6 +15,7 @@ public sealed class PracticePanel : GamePart, IPageAbout<IMenu>
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Tabs")] private readonly Tabs _tabs = null!;
     [Part("Tabs/todo/Image")] private readonly Element _point = null!;
+    [Part("panel/today")] private readonly Rows _today = null!;
     [Part("panel/items")] private readonly Rows items = null!;
 
     private static StResource Resources => StResource.GetInstance();
@@ -26,38 +27,34 @@ public sealed class PracticePanel : GamePart, IPageAbout<IMenu>
     protected override void Wake()
     {
         _title.SetBackAction(Element.Destroy);
-        _tabs.Changed += _ => Fill();
-        Fill();
+        _tabs.SetPages(_today.Element, items.Element);
+        ShowNeedStrong();
     }
 
     /// <summary>The counts of a new day come while the page is open, too.</summary>
-    protected override void Enabled() => Hook.Set(ref Game.OnPraticeIRefesh, Fill, true);
-
-    protected override void Disabled() => Hook.Set(ref Game.OnPraticeIRefesh, Fill, false);
-
-    private void Fill()
+    protected override void Enabled()
     {
-        _point.Active = !Game.JusdgeDailyDOIsOver();
-        if (_tabs.Chosen == 0)
-            ShowEveryDayToDo();
-        else
-            ShowNeedStrong();
-        items.ToTop();
+        Hook.Set(ref Game.OnPraticeIRefesh, ShowEveryDayToDo, true);
+        ShowEveryDayToDo();
     }
 
-    private void ShowEveryDayToDo() => items.Show(Resources.data_DailyDo.Values, (PracticeItem item, Dailydo row) =>
+    protected override void Disabled() => Hook.Set(ref Game.OnPraticeIRefesh, ShowEveryDayToDo, false);
+
+    private void ShowEveryDayToDo()
     {
-        var (done, times) = row.GetData(Dailydo.DataHeader.type) switch
+        _point.Active = !Game.JusdgeDailyDOIsOver();
+        _today.Show(Resources.data_DailyDo.Values, (TodayCard card, Dailydo row) =>
         {
-            Trials => (Game.GetDailyDoTimes(dailyItemType.Trial), Resources.GetDataParameter().GetInt(DataParameter.DataHeader.trial_free)),
-            Contests => (Game.GetDailyDoTimes(dailyItemType.Pvp), Resources.GetDataParameter().GetInt(DataParameter.DataHeader.biwu_cnt)),
-            _ => (0, 0),
-        };
-        item.InitShow(
-            $"{row.GetData(Dailydo.DataHeader.tip)}({done}/{times})", row.GetData(Dailydo.DataHeader.name), row.GetData(Dailydo.DataHeader.test),
-            isDone: times > 0 && done >= times,
-            () => Jump(row.GetInt(Dailydo.DataHeader.unlockid), menu => OpneEver(menu, row.GetData(Dailydo.DataHeader.type))));
-    });
+            var kind = row.GetData(Dailydo.DataHeader.type);
+            var (done, times) = kind switch
+            {
+                Trials => (Game.GetDailyDoTimes(dailyItemType.Trial), Resources.GetDataParameter().GetInt(DataParameter.DataHeader.trial_free)),
+                Contests => (Game.GetDailyDoTimes(dailyItemType.Pvp), Resources.GetDataParameter().GetInt(DataParameter.DataHeader.biwu_cnt)),
+                _ => (0, 0),
+            };
+            card.InitShow(row, done, times, () => Jump(row.GetInt(Dailydo.DataHeader.unlockid), menu => OpneEver(menu, kind)));
+        });
+    }
 
     private void ShowNeedStrong() => items.Show(Resources.data_NeedStrong.Values, (PracticeItem item, NeedStrong row) => item.InitShow(
         row.GetData(NeedStrong.DataHeader.tip), row.GetData(NeedStrong.DataHeader.name), row.GetData(NeedStrong.DataHeader.text),

@@ -34,6 +34,9 @@ public sealed class RewardCenterSrc : GamePart, IMessageObserver
                 if (Game.RewardCount > 0 && listrewardinfo.TrueForAll(letter => _claimed.Contains(letter.TagId)))
                     GetCenterInfo(); // more wait than the server tells at once
                 return true;
+            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // a new day brings letters, and a claim may have lost its answer
+                GetCenterInfo();
+                return false;
             default:
                 return false;
         }

@@ -82,7 +82,7 @@ public sealed partial class ComposePage : GamePart, IPageAbout<string>
 
     private void CloseThisPage()
     {
-        Game.RoleRedpoint = false;
+        Game.SetRolepoint(false, false); // another piece may be the better one now
         Game.SetDuanzaoRedPoint();
         Element.Destroy();
     }

@@ -29,13 +29,8 @@ public sealed class PrestigeDonate : GamePart, IMessageObserver
 
     private static string Map => Game.GetUser().CurrentMapName;
 
-    public bool Read(GS2C message)
-    {
-        if (message.Field != GS2C.PopularityDonateRetFieldNumber)
-            return false;
-        InitShow();
-        return true;
-    }
+    /// <summary>A gift leaves the bag, and that is what the page follows.</summary>
+    public bool Read(GS2C message) => message.Field == GS2C.PopularityDonateRetFieldNumber;
 
     public void InitShow()
     {
@@ -60,6 +55,10 @@ public sealed class PrestigeDonate : GamePart, IMessageObserver
         _cancel.SetClick(CloseChooser);
         InitShow();
     }
+
+    protected override void Enabled() => Hook.Set(ref Game.RoleBagRefresh, InitShow, true);
+
+    protected override void Disabled() => Hook.Set(ref Game.RoleBagRefresh, InitShow, false);
 
     private void ShowStanding(PopularityInfo region, string[] icons)
     {

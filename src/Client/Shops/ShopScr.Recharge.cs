@@ -32,6 +32,7 @@ public sealed partial class ShopScr
     {
         _desk.Open(listens);
         Hook.Set(ref Game.YindaoLiandan, ShowPayList, listens);
+        Hook.Set(ref Game.Action_RefreshMoney, ShowAdverts, listens); // raised, too, when the role comes back after a lost link
     }
 
     private bool ReadPayment(GS2C message)

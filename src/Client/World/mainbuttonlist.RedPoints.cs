@@ -42,6 +42,7 @@ public sealed partial class mainbuttonlist
         if (Game.RoleRedpoint)
             ShowRolePoint();
         Game.SetArtsRedpoint();
+        SetPracticeRedPiont(); // the counts may have come while nobody listened
         LookAtActivities(true);
         if (Game.JudgeEquipCanStrenth())
             ShowForgePoint();

@@ -38,8 +38,7 @@ public sealed partial class mainbuttonlist
         }
 
         ObjXiuxing.Find("btn_tower/Image").Active = !Game.GetfunctionIsOpen(Tower);
-        LookAtContests();
-        LookAtTrials();
+        SetPracticeRedPiont(); // there is more to do each day
     }
 
     private static void Unlock(Button button, Action open)

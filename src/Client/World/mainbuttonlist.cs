@@ -118,7 +118,6 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
         LifeBtn.SetClick(LifeBtnOnClick);
         toggle.Changed += Fold;
         LockAll();
-        SetPracticeRedPiont();
     }
 
     protected override void Enabled()

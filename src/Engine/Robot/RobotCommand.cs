@@ -23,6 +23,7 @@ public sealed record RobotCommand(string Name)
         ["wait"] = "Ws",
         ["gone"] = "Ws",
         ["expect"] = "WT",
+        ["same"] = "W",
         ["shot"] = "F",
         ["tree"] = "w",
         ["stats"] = "s",

@@ -10,6 +10,7 @@ internal static class PlayEvents
     /// <summary>A role is entered, before its bundle is made.</summary>
     public static void Entered(Player player)
     {
+        OpenFight.CallOff(player);
         player.Play.Fight = null; // none outlives the game that fought it
         Credits.ReturnAll(player);
         DayBegan(player);

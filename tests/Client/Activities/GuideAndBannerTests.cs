@@ -1,6 +1,7 @@
 using Mofeng.Client.Activities;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Widgets;
+using static Msg.Act.DailyCompeleteDataInfo.Types;
 
 namespace Mofeng.Tests.Client.Activities;
 
@@ -18,14 +19,44 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
     {
         _world.Press("CityMap/Buttons/btn_practice");
         var guide = _world.City.Find("PracticePanel");
-        var rows = guide.Find<Rows>("panel/items");
+        var rows = guide.Find<Rows>("panel/today");
         Assert.Equal("今日试炼(0/2)", rows[0].Find<Text>("Title").Value);
         rows[0].Find<Button>("Button").Click();
         _world.WaitForTip("此功能暂未开放！");
 
         guide.Find<Tabs>("Tabs").Chosen = 1;
-        rows[1].Find<Button>("Button").Click(); // martial arts are open from the beginning
+        guide.Find<Rows>("panel/items")[1].Find<Button>("Button").Click(); // martial arts are open from the beginning
         Assert.True(guide.IsDestroyed);
+    }
+
+    [Fact]
+    public void The_guide_has_its_point_while_something_is_left_for_today()
+    {
+        _world.Settle();
+        Assert.False(HasPoint()); // there is nothing yet that he could do
+        _world.Game.setFunconUnlock(6);
+        Assert.True(HasPoint());
+        _world.Game.setFunconUnlock(9);
+
+        Do(dailyItemType.Pvp, 5);
+        Do(dailyItemType.Trial, 1);
+        Assert.True(HasPoint());
+        _world.Press("CityMap/Buttons/btn_practice");
+        Assert.True(_world.City.Find("PracticePanel/Tabs/todo/Image").Active);
+        Do(dailyItemType.Trial, 1);
+        Assert.False(HasPoint());
+        Assert.False(_world.City.Find("PracticePanel/Tabs/todo/Image").Active);
+
+        _world.Pass(TimeSpan.FromDays(1));
+        _world.Until(HasPoint);
+
+        bool HasPoint() => _world.City.Find("Buttons/btn_practice").Child(0).Active;
+
+        void Do(dailyItemType kind, int times)
+        {
+            for (; times > 0; times--)
+                _world.Game.AddDailyDoTimes(kind);
+        }
     }
 
     [Fact]

@@ -51,6 +51,22 @@ public sealed class RankTests : IAsyncLifetime
     }
 
     [Fact]
+    public void An_opponent_who_is_lost_with_the_link_costs_no_challenge()
+    {
+        Open();
+        _world.Line.LosesReplies = true;
+        _page.Find<Button>("Bottom/Image_clear").Click();
+        _world.Answer(yes: true);
+        _world.Until(() => _world.Stored(static player => player.Today.Contests) == 1);
+        _world.Line.Cut();
+        _world.Line.LosesReplies = false;
+        _world.Until(() => _world.Game.ReloginFlag);
+        _world.Until(() => !_world.Game.ReloginFlag && !_page.Find("Busy").Active);
+        _world.Settle();
+        Assert.Equal((0, false, "挑战次数:5"), (_world.Stored(static player => player.Today.Contests), _world.Game.rank, Text(_page, "Bottom/Text_1")));
+    }
+
+    [Fact]
     public void A_master_needs_no_server_and_is_remembered_by_his_place()
     {
         Open();

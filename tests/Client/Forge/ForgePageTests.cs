@@ -2,6 +2,7 @@ using Mofeng.Client.Forge;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
 
 namespace Mofeng.Tests.Client.Forge;
 
@@ -119,6 +120,51 @@ public sealed class ForgePageTests : IAsyncLifetime
         Assert.False(_page.Find("menu/strenth/now").ActiveInTree);
         Press("menu/strenth/Button");
         _world.WaitForTip("已达到最大强化等级！");
+    }
+
+    [Fact]
+    public void What_is_done_to_a_worn_piece_counts_on_the_hero_and_is_there_at_the_next_login()
+    {
+        _world.Have(Spear, "23|1|1");
+        var piece = _world.Game.GetBagData().Values.Last().Onlyid;
+        _world.Game.SendEquipWearorTakeoff(piece, 0, false);
+        _world.Until(() => _world.User.Item.Count == 1);
+        _world.Earn(1000, gold: 1000);
+        _world.Find(Whetstone, 9);
+        var bare = Strength() - Worn();
+
+        Open("");
+        Press("menu/strenth/Button");
+        _world.WaitForTip("强化成功！");
+        Press("btnlist/3");
+        _page.Find<Toggle>("menu/xilianpage/choose/2").On = true;
+        do
+        {
+            Press("menu/xilianpage/btnlist/xilian");
+            _world.Until(() => _page.Find<Button>("menu/xilianpage/btnlist/xilian").Interactable);
+        }
+        while (Text("menu/xilianpage/later/1") == Text("menu/xilianpage/now/1"));
+        Press("menu/xilianpage/btnlist/save");
+        _world.WaitForTip("保存成功！");
+        Assert.NotEqual("武力 +1", Text("menu/xilianpage/now/1"));
+        Assert.Equal(bare + Worn(), Strength(), 3);
+
+        var (hero, head) = (ReadHero(), _world.City.Find("User").Read());
+        Assert.Contains("武力", hero);
+        _world.Become(static _ => { });
+        Assert.Equal((hero, head), (ReadHero(), _world.City.Find("User").Read()));
+
+        string ReadHero()
+        {
+            var page = _world.OpenPage("RoleBagandInfoScr");
+            page.Find<Tabs>("Att/btnlist").Chosen = 1;
+            return page.Read();
+        }
+
+        float Strength() => _world.User.Attributes[(int)BpAttributeName.Atk].Value;
+
+        float Worn() => _world.User.Item[0] is var worn
+            ? worn.Attribute[0].Value + worn.StrengthenAttr.Sum(static more => more.Value) + RandomAttribute.Read(worn.Randomatt[0])!.Value.Value : 0;
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed class UItips : Component
     public void tipsopen(string str)
     {
         Element.Active = true;
-        _text.Value = str;
+        _text.Value = str.Replace("<color=red>", "<color=ember>"); // the red of the pages is too dark for the ribbon
         _removal?.Stop();
         _removal = StartRoutine(ShowNotice(Life));
         Element.Alpha = 0;

@@ -51,8 +51,8 @@ public sealed class BagTests : IDisposable
 
     [Theory]
     [InlineData(13, "32001*1", null)]
-    [InlineData(12, "32001*1", "<color=red>背包格子剩余10</color>")]
-    [InlineData(2, "32001*1", "<color=red>背包格子剩余0</color>")]
+    [InlineData(12, "32001*1", "<color=ember>背包格子剩余10</color>")]
+    [InlineData(2, "32001*1", "<color=ember>背包格子剩余0</color>")]
     [InlineData(1, "32001*1", "背包空间不足，请先去整理背包！")]
     [InlineData(1, "3051*1", null)] // a stack takes no room
     public void Room_is_spoken_of_in_play_and_not_while_a_role_is_loaded(int room, string added, string? tip)
@@ -73,7 +73,7 @@ public sealed class BagTests : IDisposable
         Game.bp_user.Bagcount = 1;
         Game.Thegameopen = false;
         Game.GetRewardItem(new() { Item = { new RewardItem { Id = 3051, NumBag = 1 }, new RewardItem { Id = 32001, NumBag = 1 }, new RewardItem { Id = 3051, NumBag = 2 } } });
-        foreach (var tip in new[] { "<color=red>背包格子剩余0</color>", "获得金创药X1", "背包空间不足，请先去整理背包！", "获得金创药X2" })
+        foreach (var tip in new[] { "<color=ember>背包格子剩余0</color>", "获得金创药X1", "背包空间不足，请先去整理背包！", "获得金创药X2" })
             Until(tip);
         Assert.Equal(0, Game.tipstime);
     }

@@ -1,0 +1,103 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Widgets;
+using Mofeng.Server.Play;
+using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Roles;
+using Mofeng.Server.Slots;
+using Element = Mofeng.Engine.Core.Element;
+
+namespace Mofeng.Tests.Client.World;
+
+/// <summary>A page may stay open while the world goes on. It has to show then what it would show if it were opened only now.</summary>
+[Collection(GameCollection.Name)]
+public sealed class LastingPageTests : IAsyncLifetime
+{
+    private const int Town = 20031, Ore = 31002;
+
+    /// <summary>Each page, with the rows of buttons or tabs at its side and how many of them there are.</summary>
+    private static readonly (string Page, string Tabs, int Count)[] Pages =
+    [
+        ("Rank", "Left/Btns", 2), ("Tower", "", 1), ("RankShop", "", 1), ("TowerShop", "", 1), ("ShopScr", "Tabs", 3), ("BuyCoinscr", "", 1),
+        ("RewardCenterSrc", "", 1), ("ActivePanel", "buttons", 8), ("PracticePanel", "Tabs", 2), ("PrestigePanel", "Tabs", 2), ("FishPanel", "", 1),
+    ];
+
+    private WorldGame _world = null!;
+
+    public async Task InitializeAsync()
+    {
+        _world = await WorldGame.Begin();
+        _world.Game.accountdata = new StGame.Account();
+        _world.Become(static player => player.Record.Prestige.Add(new PopularityInfo { MapId = Town, Level = 1, Unseal = true }));
+    }
+
+    public Task DisposeAsync() => _world.DisposeAsync().AsTask();
+
+    [Fact]
+    public void Over_midnight() => LookAt(() => _world.Pass(TimeSpan.FromDays(1)));
+
+    [Fact]
+    public void Over_a_lost_link() => LookAt(() =>
+    {
+        _world.Stored(Live);
+        _world.Line.Cut();
+        _world.Until(() => _world.Game.ReloginFlag);
+        _world.Until(() => !_world.Game.ReloginFlag);
+    });
+
+    /// <summary>The hero does something of everything, and the game does not hear what has come of it.</summary>
+    private static int Live(Player player)
+    {
+        var (user, today, day) = (player.User, player.Today, player.Today.Contests + 1);
+        (user.Gold, user.Coin, user.Jingji, user.Yongqi, user.Vitality) = (user.Gold + 7, user.Coin + 70, user.Jingji + 3, user.Yongqi + 5, 100 - day);
+        (today.Contests, today.CoinExchanges, today.TowerResetsBought, today.GoldAdverts) = (day, day % 9, day % 3, day % 3);
+        player.Play.Tower = new() { Score = day, Best = day + 1 };
+        player.Play.Contest = new() { Score = 1000 + day, Fights = day };
+        foreach (var shop in new[] { Purchase.Types.Shop.Contest, Purchase.Types.Shop.Tower, Purchase.Types.Shop.Premium })
+            player.Play.Purchase.Add(new Purchase { Shop = shop, Goods = 1, Period = player.World.Clock.Day, Count = 1 });
+        player.Record.Prestige[0].Exp = day;
+        player.Put(new RewardItem { Id = Ore, NumBag = 1 });
+        Mails.Send(player, Mails.Welcome, new() { Coin = day });
+        player.Record.Mail[^1].DateTime -= 3600; // else its last day would end while the test looks
+        return 0;
+    }
+
+    private void LookAt(Action change)
+    {
+        var differences = new List<string>();
+        foreach (var (name, tabs, count) in Pages)
+            for (var tab = 0; tab < count; tab++)
+            {
+                _world.User.CurrentMapName = name == "FishPanel" ? "20012" : $"{Town}";
+                var page = Open(name, tabs, tab);
+                change();
+                Wait();
+                var lasting = page.Read();
+                page.Destroy();
+                page = Open(name, tabs, tab);
+                var anew = page.Read();
+                page.Destroy();
+                if (lasting != anew)
+                    differences.Add($"{name} {tab}: {string.Join(" ", lasting.Split('\n').Except(anew.Split('\n')))} => {string.Join(" ", anew.Split('\n').Except(lasting.Split('\n')))}");
+            }
+
+        Assert.True(differences.Count == 0, string.Join("\n", differences));
+    }
+
+    private Element Open(string name, string tabs, int tab)
+    {
+        var page = _world.OpenPage(name);
+        Wait();
+        if (tabs.Length > 0 && page.Find(tabs) is var buttons)
+            (buttons.GetOrNull<Rows>() is { } rows ? rows[tab] : buttons.Child(tab)).Get<Button>().Click();
+        Wait();
+        return page;
+    }
+
+    /// <summary>Answers may lead to further questions.</summary>
+    private void Wait()
+    {
+        _world.Settle();
+        _world.Settle();
+        _world.Pass(0.1);
+    }
+}
