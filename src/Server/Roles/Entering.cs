@@ -1,5 +1,6 @@
 using Mofeng.Server.Activities;
 using Mofeng.Server.Play;
+using Mofeng.Server.Play.Fights;
 using Mofeng.Server.Play.Forge;
 using Mofeng.Server.Slots;
 
@@ -37,6 +38,7 @@ internal static class Entering
 
         RoleList.Seen(player.World.Database, player.Id, player.Now);
         Deeds.Arrived(player);
+        OpenFight.CallOff(player);
         player.Push(Bundles.Returned(player));
 
         // That bundle has no activities, and a claim may have lost its reply.

@@ -26,15 +26,7 @@ internal static class OpenFight
     /// <exception cref="Refusal">Nobody fights.</exception>
     public static Fight Of(Player player) => player.Play.Fight is { Turns: > 0 } fight ? fight : throw Refusal.Invalid;
 
-<<<<<<< e0abf00b967e0d9ac4bff98343117a0e9005887a
     public static SyncAttrRet CountTurnAgain(Player player, SyncAttr report) => new();
-=======
-    /// <summary>A duel goes on while the link is lost, and nobody hears of its turns then, or even of its beginning.</summary>
-    public static void GoOn(Player player)
-    {
-        CallOff(player);
-        (player.Play.Fight ??= new()).Turns = MostTurns;
-    }
 
     /// <summary>A contest of which nobody has heard yet when its player comes back has lost its opponent on the way. It costs nothing.</summary>
     public static void CallOff(Player player)
@@ -44,5 +36,4 @@ internal static class OpenFight
         player.Play.Fight = null;
         player.Today.Contests = Math.Max(0, player.Today.Contests - 1);
     }
->>>>>>> 5358a1164fa9331c90b9239c94b6193ec6e5902c
 }
