@@ -127,27 +127,33 @@ public sealed class Archive : IDisposable
     private TexturePage PageOf(AssetEntry entry)
     {
         int width = entry.Numbers[0], height = entry.Numbers[1];
-        Task<SKBitmap>? unpacking = null;
-        return new TexturePage(width, height, Load, () => (unpacking ??= Task.Run(() => Unpack(entry))).IsCompleted);
+        Task<(SKBitmap, Coverage?)>? unpacking = null;
+        TexturePage page = null!;
+        return page = new TexturePage(width, height, Load, () => (unpacking ??= Task.Run(() => Unpack(entry))).IsCompleted);
 
         int Load()
         {
             var begun = unpacking;
             unpacking = null; // a disk error must not stay: the next use tries again
-            using var picture = begun?.GetAwaiter().GetResult() ?? Unpack(entry);
+            var (picture, coverage) = begun?.GetAwaiter().GetResult() ?? Unpack(entry);
+            using var _ = picture;
+            page.Coverage = coverage;
             return _host.CreateTexture(width, height, picture.GetPixelSpan());
         }
     }
 
     /// <summary>Not into an array: as garbage, pixels would lie in memory for minutes.</summary>
-    private SKBitmap Unpack(AssetEntry page)
+    private (SKBitmap Picture, Coverage? Coverage) Unpack(AssetEntry page)
     {
         var picture = new SKBitmap(new SKImageInfo(page.Numbers[0], page.Numbers[1], SKColorType.Rgba8888, SKAlphaType.Premul));
         if ((PageCoding)page.Numbers[2] == PageCoding.Jpeg)
+        {
             Decode(Read(page), picture);
-        else
-            Inflate(page, picture.GetPixelSpan());
-        return picture;
+            return (picture, null);
+        }
+
+        Inflate(page, picture.GetPixelSpan());
+        return (picture, new Coverage(picture.GetPixelSpan(), picture.Width, picture.Height));
     }
 
     private static void Decode(byte[] jpeg, SKBitmap picture)

@@ -96,8 +96,28 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     }
 
     /// <summary>A rectangle of the element's own space, lower left corner first, showing a part of a texture.</summary>
-    public void Quad(Sprite picture, Vector2 min, Vector2 max, float u0, float v0, float u1, float v1, Rgba colour) =>
-        Quad(picture, 0, min, max, u0, v0, u1, v1, colour);
+    public void Quad(Sprite picture, Vector2 min, Vector2 max, float u0, float v0, float u1, float v1, Rgba colour)
+    {
+        if (!picture.IsLoaded || picture.Parts is not { Count: > 0 } parts || u0 == u1 || v0 == v1)
+        {
+            Quad(picture, 0, min, max, u0, v0, u1, v1, colour);
+            return;
+        }
+
+        Vector2 page = picture.PageSize, stretch = (max - min) / new Vector2(u1 - u0, v1 - v0);
+        float left = Math.Min(u0, u1), right = Math.Max(u0, u1);
+        foreach (var part in parts)
+        {
+            float u2 = Math.Max(left, part.Left / page.X), u3 = Math.Min(right, part.Right / page.X);
+            float v2 = Math.Max(v0, part.Top / page.Y), v3 = Math.Min(v1, part.Bottom / page.Y);
+            if (u2 >= u3 || v2 >= v3)
+                continue;
+            if (u0 > u1)
+                (u2, u3) = (u3, u2);
+            Quad(picture, 0, new Vector2(min.X + ((u2 - u0) * stretch.X), max.Y - ((v3 - v0) * stretch.Y)),
+                new Vector2(min.X + ((u3 - u0) * stretch.X), max.Y - ((v2 - v0) * stretch.Y)), u2, v2, u3, v3, colour);
+        }
+    }
 
     private void Quad(Sprite? picture, int texture, Vector2 min, Vector2 max, float u0, float v0, float u1, float v1, Rgba colour)
     {

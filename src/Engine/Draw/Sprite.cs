@@ -13,6 +13,12 @@ public sealed class Sprite(string name, TexturePage page, int x, int y, int widt
 {
     public string Name => name;
 
+    /// <summary>Pixels. A smaller picture is drawn whole in less time than it takes to leave out its air.</summary>
+    private const int Large = 200 * 200;
+
+    private Coverage? _coverage;
+    private List<PartOfTexture> _parts = [];
+
     public Vector2 Size { get; } = new(width, height);
 
     public Border Border => border;
@@ -28,6 +34,19 @@ public sealed class Sprite(string name, TexturePage page, int x, int y, int widt
 
     public bool IsLoaded => page.IsLoaded;
 
+    /// <summary>The parts of a large picture where there is anything to see; none when it has to be drawn whole.</summary>
+    internal List<PartOfTexture> Parts
+    {
+        get
+        {
+            if (width * height >= Large && page.Coverage != _coverage)
+                (_coverage, _parts) = (page.Coverage, page.Coverage!.PartsOf(x, y, width, height));
+            return _parts;
+        }
+    }
+
+    internal Vector2 PageSize => new(page.Width, page.Height);
+
     public float U0 { get; } = (float)x / page.Width;
 
     public float V0 { get; } = (float)y / page.Height;
@@ -42,6 +61,9 @@ public sealed class Sprite(string name, TexturePage page, int x, int y, int widt
 public sealed class TexturePage(int width, int height, Func<int> load, Func<bool>? prepare = null)
 {
     private int? _texture;
+
+    /// <summary>Known once the texture has been loaded, if parts of it are clear.</summary>
+    public Coverage? Coverage { get; set; }
 
     public int Width => width;
 

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Mofeng.Engine.Draw;
+using Mofeng.Engine.Widgets;
+using Xunit;
+
+namespace Mofeng.Tests.Engine.Widgets;
+
+/// <summary>Of a large picture only those parts are drawn where there is anything to see.</summary>
+public sealed class CoverageTests
+{
+    private const int Side = 256;
+
+    private readonly Playground _play = new();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Parts_stand_where_the_whole_picture_would_show_them(bool mirrored)
+    {
+        Show(mirrored, new Coverage(Pixels((10, 10), (200, 90), (201, 200)), Side, Side));
+        var list = _play.Stage.Compose();
+        Assert.InRange(list.QuadCount, 2, 3);
+        var area = 0f;
+        for (var i = 0; i < list.QuadCount; i++)
+        {
+            var (from, to) = (list.Vertices[i * 4], list.Vertices[(i * 4) + 2]);
+            area += (to.X - from.X) * (to.Y - from.Y);
+            foreach (var corner in list.Vertices.Slice(i * 4, 4))
+            {
+                var across = (corner.X - Left) / Side;
+                Assert.Equal(mirrored ? 1 - across : across, corner.U, 3);
+                Assert.Equal((corner.Y - Top) / Side, corner.V, 3);
+            }
+        }
+
+        Assert.InRange(area, 1, Side * Side / 8);
+    }
+
+    [Fact]
+    public void A_pixel_at_the_edge_of_a_part_also_colours_the_next_one()
+    {
+        var parts = new Coverage(Pixels((31, 5)), Side, Side).PartsOf(0, 0, Side, Side);
+        Assert.Equal([new PartOfTexture(0, 0, 64, 32)], parts);
+        Assert.Empty(new Coverage(Pixels((31, 5)), Side, Side).PartsOf(64, 0, 64, 64));
+    }
+
+    private static float Left => (1920 - Side) / 2f;
+
+    private static float Top => (1080 - Side) / 2f;
+
+    private static byte[] Pixels(params (int X, int Y)[] filled)
+    {
+        var pixels = new byte[Side * Side * 4];
+        foreach (var (x, y) in filled)
+            pixels[((y * Side) + x) * 4] = 1;
+        return pixels;
+    }
+
+    private void Show(bool mirrored, Coverage coverage)
+    {
+        var page = new TexturePage(Side, Side, () => 7) { Coverage = coverage };
+        var picture = new Sprite("banners", page, 0, 0, Side, Side);
+        picture.Load();
+        Playground.Box("banners", _play.Canvas, width: Side, height: Side).Add(new Image { Picture = picture, Mirrored = mirrored });
+        _play.Tick();
+    }
+}
