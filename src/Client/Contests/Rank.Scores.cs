@@ -1,6 +1,7 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Msg.Pvpserver;
 
@@ -57,15 +58,9 @@ public sealed partial class Rank
             Game.AddDailyDoTimes(Msg.Act.DailyCompeleteDataInfo.Types.dailyItemType.Pvp);
     }
 
-    private void BuyRankCount()
-    {
-        if (Tables.data_BuyBiwu.GetValueOrDefault($"{Game.roleInfo.TodayBuyCount + 1}") is not { } next)
-        {
-            Game.ShowTips("当天购买已达上限！");
-            return;
-        }
-
-        Game.Ask($"是否花费{next.GetData(DataBuyBiwu.DataHeader.price)}元宝购买一次挑战次数？", "确认", "取消", () =>
-            Link.Ask(this, new C2GS { GoldRestoreScore = new() { RestoreType = Msg.Shop.RestoreType.BuyPvp, Count = 1 } }, by: _buy));
-    }
+    private void BuyRankCount() => Game.AskToPay(
+        () => GoldPrices.Next(Tables.data_BuyBiwu, DataBuyBiwu.DataHeader.price, Game.roleInfo.TodayBuyCount),
+        price => $"是否花费{price}元宝购买一次挑战次数？",
+        "当天购买已达上限！",
+        () => Link.Ask(this, new C2GS { GoldRestoreScore = new() { RestoreType = Msg.Shop.RestoreType.BuyPvp, Count = 1 } }, by: _buy));
 }

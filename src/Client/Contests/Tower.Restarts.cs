@@ -1,5 +1,6 @@
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Contests;
@@ -36,15 +37,11 @@ public sealed partial class Tower
             Game.ShowTips(Game.towerInfo.TowerResetCount < restart.Left ? "重置成功！" : "没能重置，请稍后再试！");
     }
 
-    private void AddResertCount()
-    {
-        int bought = Game.towerInfo.TodayBuyCount, most = Tables.data_BuyTower.Count;
-        if (Tables.data_BuyTower.GetValueOrDefault($"{bought + 1}") is { } next)
-            Game.Ask($"是否花费{next.GetData(DataBuyTower.DataHeader.price)}元宝购买一次重置次数？当天已购买{bought}次购买上限{most}次", "确认", "取消",
-                () => Link.Ask(this, new C2GS { BuyResetCount = new() }, by: _buy));
-        else
-            Game.ShowTips("已经达到当日上限！");
-    }
+    private void AddResertCount() => Game.AskToPay(
+        () => GoldPrices.Next(Tables.data_BuyTower, DataBuyTower.DataHeader.price, Game.towerInfo.TodayBuyCount),
+        price => $"是否花费{price}元宝购买一次重置次数？当天已购买{Game.towerInfo.TodayBuyCount}次购买上限{Tables.data_BuyTower.Count}次",
+        "已经达到当日上限！",
+        () => Link.Ask(this, new C2GS { BuyResetCount = new() }, by: _buy));
 
     /// <summary>A wish to begin anew, made when so many were left.</summary>
     private sealed record Restart(int Left);

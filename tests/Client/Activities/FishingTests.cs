@@ -46,6 +46,17 @@ public sealed class FishingTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Who_sleeps_loses_his_fish()
+    {
+        Cast();
+        _world.Pass(TimeSpan.FromMinutes(5));
+        Pull();
+        _world.WaitForTip("鱼跑掉了！");
+        Assert.Equal(0, _page.Find<Rows>("catch").Count);
+        _world.Agrees();
+    }
+
+    [Fact]
     public void Each_role_is_told_once_how_it_goes()
     {
         Assert.NotNull(_world.Game.Element.TryFind(Help));

@@ -96,6 +96,24 @@ public sealed class RankTests : IAsyncLifetime
         Assert.Equal(gold - 10 - 20 - 30 - 50 - 80, _world.User.Gold);
     }
 
+    [Fact]
+    public void Nobody_pays_a_price_of_today_that_he_was_shown_yesterday()
+    {
+        _world.Become(static player => (player.User.Gold, player.Today.ContestsBought) = (500, 2));
+        _page = WorldGame.Tables.Pages.Open("Rank", _world.City);
+        _world.Until(() => Text(_page, "Bottom/Text_1") == "挑战次数:7");
+        _page.Find<Button>("Bottom/Image_add").Click();
+        Assert.Equal("是否花费30元宝购买一次挑战次数？", Question());
+        _world.Pass(TimeSpan.FromDays(1));
+        _world.Until(() => Text(_page, "Bottom/Text_1") == "挑战次数:5");
+        _world.Answer(yes: true);
+        Assert.Equal("是否花费10元宝购买一次挑战次数？", Question());
+        _world.Answer(yes: true);
+        _world.Until(() => _world.User.Gold == 490);
+
+        string Question() => _world.Game.notice.Element.Find<Text>("tips/des").Value;
+    }
+
     private void Open()
     {
         _page = WorldGame.Tables.Pages.Open("Rank", _world.City);

@@ -167,6 +167,86 @@ public sealed class ForgePageTests : IAsyncLifetime
             ? worn.Attribute[0].Value + worn.StrengthenAttr.Sum(static more => more.Value) + RandomAttribute.Read(worn.Randomatt[0])!.Value.Value : 0;
     }
 
+    /// <summary>The answer is lost on its way, and the game comes back to a server that has done the work.</summary>
+    [Theory]
+    [InlineData("make")]
+    [InlineData("strengthen")]
+    [InlineData("recast")]
+    [InlineData("reroll")]
+    [InlineData("save")]
+    public void Work_that_is_paid_for_is_done_once_though_the_link_is_lost(string work)
+    {
+        _world.Earn(1000, gold: 1000);
+        foreach (var material in new[] { Iron, Leather, Whetstone, 31032, 31033, 31011, 31012 })
+            _world.Find(material, 9);
+        _world.Have(Spear, "23|1|1");
+        if (work == "save")
+        {
+            Open("");
+            Reroll();
+            _world.WaitForTip("洗练成功！");
+            _page.Destroy();
+        }
+
+        Open(work is "make" or "recast" ? Smith : "");
+        var before = Belongings();
+        _world.Line.LosesReplies = true;
+        switch (work)
+        {
+            case "make": Press("menu/item/Button"); break;
+            case "strengthen": Press("menu/strenth/Button"); break;
+            case "recast":
+                Press("btnlist/4");
+                Press("menu/resert/Button");
+                _world.Answer(yes: true);
+                break;
+            case "reroll": Reroll(); break;
+            case "save":
+                Press("btnlist/3");
+                Press("menu/xilianpage/btnlist/save");
+                break;
+        }
+
+        _world.Until(() => Belongings() != before);
+        _world.Line.Cut();
+        _world.Line.LosesReplies = false;
+        _world.Until(() => _world.Game.ReloginFlag);
+        _world.Until(() => !_world.Game.ReloginFlag);
+        _world.Settle();
+        _world.Settle();
+        _world.Agrees();
+        Assert.Equal(work == "make" ? 1 : 0, _world.Game.GetBagSomeItemnum($"{Gloves}"));
+        Assert.Equal(work == "reroll", _world.Game.XilianAttData.Count == 1);
+        Assert.Equal(_world.Stored(static player => $"{player.Bag.First(static one => one.Onlyid != 0)}"[..10]), $"{_world.Game.GetBagData().Values.First(static one => one.Onlyid != 0)}"[..10]);
+
+        void Reroll()
+        {
+            Press("btnlist/3");
+            Press("menu/xilianpage/btnlist/xilian");
+        }
+
+        string Belongings() => _world.Stored(static player =>
+            string.Join(" ", player.Bag.Select(static one => $"{one.Id}*{one.NumBag}+{one.StrengthenCount}{one.Randomatt}")) + player.Play.Proposal.Count);
+    }
+
+    [Fact]
+    public void The_menu_has_its_point_while_a_piece_could_be_made_stronger()
+    {
+        _world.Game.setFunconUnlock(5);
+        _world.Have(Spear);
+        _world.Earn(60);
+        Assert.False(HasPoint());
+        _world.Find(Whetstone, 1);
+        Assert.True(HasPoint());
+        Open("");
+        Press("menu/strenth/Button");
+        _world.WaitForTip("强化成功！");
+        Press("Title/return");
+        Assert.False(HasPoint());
+
+        bool HasPoint() => _world.City.Find("Buttons/Btns/horizontalBtns/btn_duanzao/redpoint").Active;
+    }
+
     [Fact]
     public void Pieces_of_equal_worth_stand_as_swapping_leaves_them()
     {

@@ -46,6 +46,22 @@ public sealed class PremiumShopTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Of_what_is_sold_out_the_server_gives_no_more()
+    {
+        var left = int.Parse(Text(Cards[0], "left")[3..]);
+        Cards[0].Find<Button>("buy").Click();
+        Amount.Value = left;
+        _shop.Find<Button>(Purchase + "buy").Click();
+        _world.Until(() => Text(Cards[0], "left") == "<color=red>剩余 0</color>");
+        var gold = _world.User.Gold;
+        Cards[0].Find<Button>("buy").Click();
+        _shop.Find<Button>(Purchase + "buy").Click();
+        _world.WaitForTip("已售完！");
+        Assert.Equal(gold, _world.User.Gold);
+        _world.Agrees();
+    }
+
+    [Fact]
     public void The_page_shows_what_is_too_dear_and_the_server_decides()
     {
         _world.Become(static player => player.User.Gold = 3);

@@ -73,6 +73,13 @@ public sealed class SmallShopTests : IAsyncLifetime
         cards[2].Find<Button>("buy").Click();
         _world.WaitForTip("花费：120铜币");
         Assert.Equal("可购买数量:2", cards[2].Find<Text>("left").Value);
+        for (var left = 1; left >= 0; left--)
+        {
+            cards[2].Find<Button>("buy").Click();
+            _world.Until(() => cards[2].Find<Text>("left").Value == $"可购买数量:{left}");
+        }
+
+        Assert.Equal((true, false), (cards[2].Find("sold").Active, cards[2].Find("buy").Active));
         _world.Agrees();
     }
 

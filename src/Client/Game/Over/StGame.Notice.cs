@@ -31,6 +31,28 @@ public sealed partial class StGame
             notice.noclick += () => onNo();
     }
 
+    /// <summary>
+    /// Asks before something is paid that gets dearer each time of a day. At midnight it is cheap again: whoever has been asked
+    /// before is asked anew, since nobody pays what he was not shown.
+    /// </summary>
+    /// <param name="price">What it costs now; nothing when it cannot be had any more today.</param>
+    /// <param name="question">The question with that price.</param>
+    /// <param name="soldOut">Said in place of the question.</param>
+    /// <param name="pay">Asks the server.</param>
+    public void AskToPay(Func<long?> price, Func<long, string> question, string soldOut, Action pay)
+    {
+        if (price() is not { } now)
+            ShowTips(soldOut);
+        else
+            Ask(question(now), "确认", "取消", () =>
+            {
+                if (price() == now)
+                    pay();
+                else
+                    AskToPay(price, question, soldOut, pay);
+            });
+    }
+
     /// <summary>Notes a trouble without telling the player.</summary>
     public void ShowNotice(NoticeType type, string text)
     {

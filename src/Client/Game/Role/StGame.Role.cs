@@ -95,6 +95,7 @@ public sealed partial class StGame
         SetBpuserData();
         listBagData.Clear();
         TakeBag(role);
+        XilianAttData.Clear(); // the server tells of those that still wait
         if (role.Skill is not null)
             listSkill.Clear();
         TakeSkills(role);
