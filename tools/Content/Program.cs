@@ -8,6 +8,8 @@ switch (args)
         return new ContentBuild(Option(options, "--from", "content"), Option(options, "--out", "build/content")).Run() ? 0 : 1;
     case ["check", .. var options]:
         return new ContentBuild(Option(options, "--from", "content"), "").Check() is null ? 1 : 0;
+    case ["pages", .. var options]:
+        return new ContentBuild(Option(options, "--from", "content"), "").CheckPages() ? 0 : 1;
     case ["read", .. var options]:
         var sources = new ContentSources(Option(options, "--from", "content"));
         foreach (var entry in ReadingOrder.Of(sources.AllTexts, sources.Reels))
@@ -20,6 +22,7 @@ switch (args)
         Console.Error.WriteLine("""
             build [--from content] [--out build/content]   writes what has changed
             check [--from content]                         tells what does not fit together, and builds nothing
+            pages [--from content]                         tells which parts a page's class misses in its template
             read [--from content]                          all texts in the order in which a player can first see them
             paint FOLDER [interface] [NAME ...]            saves pictures to look at
             """);

@@ -72,9 +72,11 @@ internal sealed class DesktopHost : IHost, IDisposable
         _device.SetRenderTarget(target);
         _drawer.Draw(list);
         _device.SetRenderTarget(null);
+        var pixels = new byte[width * height * 4];
+        target.GetData(pixels);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var stream = File.Create(file);
-        target.SaveAsPng(stream, width, height);
+        PngFile.Write(stream, width, height, pixels);
     }
 
     /// <summary>Characters are drawn at their final size, so a window of another size needs all of them anew.</summary>

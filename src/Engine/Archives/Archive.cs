@@ -101,6 +101,8 @@ public sealed class Archive : IDisposable
             return null;
         var coded = Read(entry);
         var info = AudioCodec.ReadInfo(coded);
+        if (_host.Speaker.IsSilent)
+            return new AudioClip(name, info.Rate, info.Channels, []) { Seconds = (float)info.Frames / info.Rate };
         var samples = new short[info.Samples];
         AudioCodec.Decode(coded, samples);
         return new AudioClip(name, info.Rate, info.Channels, samples);

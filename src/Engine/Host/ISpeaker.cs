@@ -3,7 +3,8 @@ namespace Mofeng.Engine.Host;
 /// <summary>Sixteen-bit samples, channels interleaved.</summary>
 public sealed record AudioClip(string Name, int SampleRate, int Channels, short[] Samples)
 {
-    public float Seconds => (float)Samples.Length / Channels / SampleRate;
+    /// <summary>A clip that nobody will hear has its length, but no samples.</summary>
+    public float Seconds { get; init; } = (float)Samples.Length / Channels / SampleRate;
 }
 
 /// <summary>A sound that was started. It stays usable after the sound has ended.</summary>
@@ -19,8 +20,13 @@ public interface IVoice
 /// <summary>Plays clips. Without a sound device it answers voices that run in silence.</summary>
 public interface ISpeaker
 {
+<<<<<<< eadcaf91aeaf5dd554798c4fe65e5defc0b3c623
     /// <summary>Hands a long clip to the sound card before it is played, on any thread.</summary>
     void Prepare(AudioClip clip);
+=======
+    /// <summary>Nobody hears what it plays, so that clips need not be unpacked.</summary>
+    bool IsSilent { get; }
+>>>>>>> bbccfa423f0601d4c57908c97ef4381c8b00a696
 
     IVoice Play(AudioClip clip, bool loop, float volume);
 }

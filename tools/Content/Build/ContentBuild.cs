@@ -33,14 +33,22 @@ public sealed class ContentBuild(string source, string output)
     }
 
     /// <summary>Everything that could be read and is sound; a writer wants to know in a second, without building.</summary>
-    public ContentSources? Check()
+    public ContentSources? Check() => Check(content =>
+    {
+        CheckTemplates(content);
+        new AnimationSet().Add(content.Animations, Path.Combine(source, "ui", "animations.txt"), Complain);
+        CheckTables(content);
+    });
+
+    /// <summary>Whether the pages' classes find their parts in the templates. When only these classes have changed, all else is still sound.</summary>
+    public bool CheckPages() => Check(CheckTemplates) is not null;
+
+    private ContentSources? Check(Action<ContentSources> check)
     {
         try
         {
             var content = new ContentSources(source);
-            CheckTemplates(content);
-            new AnimationSet().Add(content.Animations, Path.Combine(source, "ui", "animations.txt"), Complain);
-            CheckTables(content);
+            check(content);
             return _faults == 0 ? content : null;
         }
         catch (Exception fault) when (fault is FormatException or InvalidDataException or SourceException)
