@@ -14,26 +14,19 @@ internal sealed class Speaker(bool silent) : ISpeaker
 
     private readonly ConditionalWeakTable<AudioClip, SoundEffect> _sounds = [];
     private readonly List<(SoundEffectInstance Instance, AudioClip Clip)> _playing = [];
-<<<<<<< eadcaf91aeaf5dd554798c4fe65e5defc0b3c623
     private readonly Lazy<bool> _hasDevice = new(() => !silent && FindDevice());
+
+    public bool IsSilent => !_hasDevice.Value;
 
     public void Prepare(AudioClip clip)
     {
-        if (_hasDevice.Value)
+        if (!IsSilent)
             _sounds.GetValue(clip, Load);
     }
 
     public IVoice Play(AudioClip clip, bool loop, float volume)
     {
-        if (!_hasDevice.Value)
-=======
-
-    public bool IsSilent { get; private set; } = silent;
-
-    public IVoice Play(AudioClip clip, bool loop, float volume)
-    {
         if (IsSilent)
->>>>>>> bbccfa423f0601d4c57908c97ef4381c8b00a696
             return new SilentVoice(clip, loop) { Volume = volume };
         try
         {
@@ -48,15 +41,6 @@ internal sealed class Speaker(bool silent) : ISpeaker
         {
             return new SilentVoice(clip, loop) { Volume = volume };
         }
-<<<<<<< eadcaf91aeaf5dd554798c4fe65e5defc0b3c623
-=======
-        catch (Exception failure) when (failure is NoAudioHardwareException or DllNotFoundException or TypeInitializationException)
-        {
-            IsSilent = true;
-            Log.Info($"No sound device, playing on in silence: {failure.Message}");
-            return new SilentVoice(clip, loop) { Volume = volume };
-        }
->>>>>>> bbccfa423f0601d4c57908c97ef4381c8b00a696
     }
 
     /// <summary>Gives the channels of ended sounds back; a sound card has few of them.</summary>

@@ -20,13 +20,11 @@ public interface IVoice
 /// <summary>Plays clips. Without a sound device it answers voices that run in silence.</summary>
 public interface ISpeaker
 {
-<<<<<<< eadcaf91aeaf5dd554798c4fe65e5defc0b3c623
-    /// <summary>Hands a long clip to the sound card before it is played, on any thread.</summary>
-    void Prepare(AudioClip clip);
-=======
     /// <summary>Nobody hears what it plays, so that clips need not be unpacked.</summary>
     bool IsSilent { get; }
->>>>>>> bbccfa423f0601d4c57908c97ef4381c8b00a696
+
+    /// <summary>Hands a long clip to the sound card before it is played, on any thread.</summary>
+    void Prepare(AudioClip clip);
 
     IVoice Play(AudioClip clip, bool loop, float volume);
 }
