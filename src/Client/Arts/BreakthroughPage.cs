@@ -144,7 +144,7 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
         _chance.Value = $"成功率：{Percent(basis + _bonus + pill)}";
         var cap = Game.LevelToMaxLevel(Skill.Tupo);
         _hint.Value = Skill.Level < cap ? $"练到{cap}级，才能突破。"
-            : !_price.IsEnough ? "还缺材料。点它的图标，看看从哪里来。"
+            : Shortage.Tell(Game.GetTupoCostid(Skill)) is { } shortage ? shortage
             : basis + _bonus + pill >= 100 ? "把握十足，必能突破。"
             : "失败会让武学虚弱一阵，但下次的把握更大。";
     }

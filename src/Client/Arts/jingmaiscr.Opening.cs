@@ -15,6 +15,7 @@ public sealed partial class jingmaiscr
     [Part("about/next/Enter")] private readonly Button _enter = null!;
     [Part("about/tupojingmai")] private readonly Element _breakthrough = null!;
     [Part("about/tupojingmai/tubiaoiocn")] private readonly Price _price = null!;
+    [Part("about/tupojingmai/hint")] private readonly Text _shortage = null!;
     [Part("about/tupojingmai/Enter1")] private readonly Button _breakThrough = null!;
     [Part("about/maxtips")] private readonly Element _highest = null!;
 
@@ -60,7 +61,10 @@ public sealed partial class jingmaiscr
         }
 
         if (step is not null)
+        {
             _price.Show(step.GetData(DataJingmaiTupo.DataHeader.COST));
+            _shortage.Value = Shortage.Tell(step.GetData(DataJingmaiTupo.DataHeader.COST)) ?? "";
+        }
     }
 
     /// <summary>Of several rows for one layer the last one counts.</summary>

@@ -148,7 +148,19 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
     private void ShowFolded()
     {
         transform_btns.Active = Game.showButtonList;
+        if (Game.showButtonList)
+            PreparePages();
         toggle.Element.TurnTo(Game.showButtonList ? 0 : FoldedTurn, TurnTime);
+    }
+
+    /// <summary>
+    /// Unpacks what the pages behind the buttons show at once: their ground, and the icons of arts and things, of which any one
+    /// brings all.
+    /// </summary>
+    private static void PreparePages()
+    {
+        foreach (var picture in new[] { Tables.Pages.Picture("page"), Tables.GetSkillIcon(Lesson.FirstArt), Tables.GetItemIcon(Lesson.FirstPill) })
+            picture?.Prepare();
     }
 
     private static NodeType KindOfPlace() => Game.KindOfPlace(Game.GetUser().Guanka);

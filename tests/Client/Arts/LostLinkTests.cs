@@ -35,22 +35,56 @@ public sealed class LostLinkTests : IAsyncLifetime
 
     public async Task DisposeAsync() => await _world.DisposeAsync();
 
+    /// <summary>Each request of the pages of arts, meridians and crafts: the page, and the button that sends it.</summary>
+    public static TheoryData<string, string> Requests => new()
+    {
+        { "jingmaiscr", "about/next/Enter" },
+        { "jingmaiscr", "about/tupojingmai/Enter1" },
+        { "jingmaiscr", "about/fill" },
+        { "jingmaiscr", "about/Use" },
+        { "jingmaiscr", "about/Adbtn" },
+        { "Workskillpagescr", "huoli/Adbtn" },
+        { "SkillScr", "liangong/panel/enterbtn" },
+        { "SkillScr", "chooseLiangong/2/jiefeng" },
+        { "SkillScr", "chooseLiangong/1/cancel" },
+        { "SkillScr", "chooseLiangong/1/speedup" },
+        { "SkillScr", "chooseLiangong/1/Adbtn" },
+        { "SkillScr", "chooseLiangong/1/end" },
+        { "SkillScr", "tupoitem/panel/enter" },
+        { "SkillScr", "tupoitem/panel/Addspeed" },
+    };
+
     [Theory]
-    [InlineData("jingmaiscr", "about/next/Enter")]
-    [InlineData("jingmaiscr", "about/tupojingmai/Enter1")]
-    [InlineData("jingmaiscr", "about/fill")]
-    [InlineData("jingmaiscr", "about/Use")]
-    [InlineData("jingmaiscr", "about/Adbtn")]
-    [InlineData("Workskillpagescr", "huoli/Adbtn")]
-    [InlineData("SkillScr", "liangong/panel/enterbtn")]
-    [InlineData("SkillScr", "chooseLiangong/2/jiefeng")]
-    [InlineData("SkillScr", "chooseLiangong/1/cancel")]
-    [InlineData("SkillScr", "chooseLiangong/1/speedup")]
-    [InlineData("SkillScr", "chooseLiangong/1/Adbtn")]
-    [InlineData("SkillScr", "chooseLiangong/1/end")]
-    [InlineData("SkillScr", "tupoitem/panel/enter")]
-    [InlineData("SkillScr", "tupoitem/panel/Addspeed")]
+    [MemberData(nameof(Requests))]
     public void Both_sides_agree_afterwards_and_the_button_works_again(string name, string path)
+    {
+        var (page, button) = Open(name, path);
+        _world.Line.LosesReplies = true;
+        Send(page, button, path);
+        _world.Line.Cut();
+        _world.Line.LosesReplies = false;
+        var link = StNetworkController.GetInstance();
+        _world.Until(() => !link.IsConnected);
+        _world.Until(() => link.IsConnected);
+        _world.Settle();
+        Assert.Equal(Stored(), Known());
+        Assert.Equal(path is not ("about/Adbtn" or "huoli/Adbtn"), button.Interactable); // these bring something once a day
+        if (path.StartsWith("liangong", StringComparison.Ordinal))
+            Assert.False(page.Find("liangong").Active, "He would begin what has begun");
+    }
+
+    [Theory]
+    [MemberData(nameof(Requests))]
+    public void Both_sides_agree_when_the_page_closes_before_the_answer_comes(string name, string path)
+    {
+        var (page, button) = Open(name, path);
+        Send(page, button, path);
+        page.Destroy();
+        _world.Settle();
+        Assert.Equal(Stored(), Known());
+    }
+
+    private (Element Page, Button Button) Open(string name, string path)
     {
         Prepare(path);
         var page = _world.OpenPage(name);
@@ -66,9 +100,13 @@ public sealed class LostLinkTests : IAsyncLifetime
         var button = page.Find<Button>(path);
         _world.Until(() => button.Element.ActiveInTree);
         _world.Settle();
+        return (page, button);
+    }
 
+    /// <summary>Presses the button, with all that belongs to it. When the answer will be lost, the server has done it by then.</summary>
+    private void Send(Element page, Button button, string path)
+    {
         var before = Stored();
-        _world.Line.LosesReplies = true;
         button.Click();
         if (_world.Game.notice.IsAsking)
             _world.Answer(true);
@@ -81,17 +119,8 @@ public sealed class LostLinkTests : IAsyncLifetime
         }
 
         Assert.False(button.Interactable);
-        _world.Until(() => Stored() != before);
-        _world.Line.Cut();
-        _world.Line.LosesReplies = false;
-        var link = StNetworkController.GetInstance();
-        _world.Until(() => !link.IsConnected);
-        _world.Until(() => link.IsConnected);
-        _world.Settle();
-        Assert.Equal(Stored(), Known());
-        Assert.Equal(!path.EndsWith("Adbtn", StringComparison.Ordinal) || path.StartsWith("chooseLiangong", StringComparison.Ordinal), button.Interactable);
-        if (path.StartsWith("liangong", StringComparison.Ordinal))
-            Assert.False(page.Find("liangong").Active, "He would begin what has begun");
+        if (_world.Line.LosesReplies)
+            _world.Until(() => Stored() != before);
     }
 
     /// <summary>Brings the hero to where the button can be pressed.</summary>
@@ -108,13 +137,13 @@ public sealed class LostLinkTests : IAsyncLifetime
             (player.User.Vitality, player.User.VitalityTime) = (10, player.Now);
     });
 
-    private string Stored() => _world.Stored(static player => Tell(player.User, player.Skills, player.Bag));
+    private string Stored() => _world.Stored(player => Tell(player.User, player.Skills, player.Bag));
 
     private string Known() => Tell(_world.User, _world.Game.GetSkill().Values.Where(static art => art.Level > 0), _world.Game.GetBagData().Values);
 
-    private static string Tell(BpUser user, IEnumerable<BpSkill> arts, IEnumerable<BpBagData> bag) =>
+    private string Tell(BpUser user, IEnumerable<BpSkill> arts, IEnumerable<BpBagData> bag) =>
         $"{user.Coin} 铜 {user.Gold} 元 {user.Vitality} 力 {string.Join(" ", user.Attributes.Select(static one => one.Value))} {user.Jingmai} "
-        + string.Join(" ", PracticeSeat.All(user).Select(static seat => $"{seat.IsOpen} {seat.Held.Art}{(seat.IsTaken ? seat.Held.Start : null)}"))
+        + string.Join(" ", PracticeSeat.All(user).Select(seat => $"{seat.IsOpen} {seat.Held.Art}{(_world.Game.IsOver(seat) ? "成" : seat.IsTaken ? $"{seat.Held.Start}" : "")}"))
         + string.Join(" ", arts.Select(static art => $"{art.Serial}:{art.Level}/{art.Tupo}").Order())
         + string.Join(" ", bag.Select(static thing => $"{thing.Id}×{thing.NumBag}").Order());
 }
