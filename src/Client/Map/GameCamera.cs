@@ -26,6 +26,9 @@ public sealed class GameCamera : Component
     /// <summary>A long walk must not carry the hero away from the middle: one wants to see where he goes.</summary>
     private static readonly Vector2 Furthest = new(3.1f, 1.3f);
 
+    /// <summary>He rises no higher above the middle: who stands before him there would be hidden by the goals.</summary>
+    private const float HighestRise = 0.3f;
+
     [Part("Ground")] private readonly MapGround _ground = null!;
     [Part("People/Player")] private readonly Engine.Core.Element m_Player = null!;
 
@@ -77,10 +80,10 @@ public sealed class GameCamera : Component
             return;
         _arrival = null;
         var away = _place - hero;
-        if (MathF.Abs(away.X) < DeadZone.X && MathF.Abs(away.Y) < DeadZone.Y)
+        if (MathF.Abs(away.X) < DeadZone.X && away.Y > -HighestRise && away.Y < DeadZone.Y)
             return;
         _place = Vector2.Lerp(_place, hero, Math.Min(1, Laziness * seconds));
-        _place = Vector2.Clamp(_place, hero - Furthest, hero + Furthest);
+        _place = Vector2.Clamp(_place, hero - (Furthest with { Y = HighestRise }), hero + Furthest);
     }
 
     private void Look()

@@ -11,6 +11,9 @@ public sealed partial class MyAStar
 {
     [Part("People/Player/Direction")] private readonly StageElement transform_player_direction = null!;
 
+    /// <summary>The task through which the one that he follows is done, when the mark leads there.</summary>
+    private BpTask? _through;
+
     private int _followed, _marked;
     private string _followedKey = "0";
 
@@ -90,6 +93,7 @@ public sealed partial class MyAStar
         if (_marked == state)
             return;
         _marked = state;
+        _through = null;
         UpdateDirection(task);
     }
 
@@ -98,13 +102,20 @@ public sealed partial class MyAStar
         var state = new HashCode();
         state.Add(currentMap);
         state.Add((User.CurrentContentX, User.CurrentContentY, User.Guanka));
-        state.Add((task?.Id, task?.Status));
-        for (var i = 0; i < task?.Targrt.Count; i++)
-            state.Add((task.Targrt[i].Status, task.Targrt[i].Progress));
+        Add(task);
+        Add(_through);
+        state.Add(User.Task.Count);
         foreach (var cell in elements)
             if (cell?.CurrentNpc is { } npc)
                 state.Add((cell.x, cell.y, npc.Id, npc.Interacted, npc.Pk));
         return state.ToHashCode();
+
+        void Add(BpTask? one)
+        {
+            state.Add((one?.Id, one?.Status));
+            for (var i = 0; i < one?.Targrt.Count; i++)
+                state.Add((one.Targrt[i].Status, one.Targrt[i].Progress));
+        }
     }
 
     private bool Lead(BpTarget target, DataQuest quest)
@@ -123,9 +134,23 @@ public sealed partial class MyAStar
                 return true;
             case BpTargetType.Movetoendnpc:
                 return LeadToEnd(quest);
+            case BpTargetType.Completetask:
+                return LeadThrough(row);
             default:
                 return false;
         }
+    }
+
+    /// <summary>Leads on in the task that is to be finished, and before that to whoever offers it, if the table says so.</summary>
+    private bool LeadThrough(DataTARGET row)
+    {
+        _through = ListCell.Ids(row.GetData(DataTARGET.DataHeader.TARGETID), '|').Select(Game.GetTask)
+            .FirstOrDefault(static task => task is { Status: BpTaskStatus.Ing or BpTaskStatus.Tendtarge });
+        if (_through is null)
+            return row.GetInt(DataTARGET.DataHeader.TARGETGROUP) is not 0 and var place &&
+                LeadTo(place, row.GetData(DataTARGET.DataHeader.TARGETMAP), [row.GetData(DataTARGET.DataHeader.TARGETNPC)]);
+        UpdateDirection(_through);
+        return true;
     }
 
     private bool LeadToEnd(DataQuest quest, bool byLastWay = false) => LeadTo(

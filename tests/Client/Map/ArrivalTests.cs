@@ -162,6 +162,16 @@ public sealed class ArrivalTests : IDisposable
         Assert.True(mark.Active);
         Assert.Equal(Math.Atan2(-1, 15) * 180 / Math.PI, mark.Rotation, 0.001);
 
+        // One that is done by finishing another leads to whoever offers that, and then on in it.
+        var choice = new BpTask { Id = 10124, Status = BpTaskStatus.Ing, Targrt = { new BpTarget { Id = 101241 } } };
+        var goal = MapGame.Tables.GetDataTARGET("101241")!.data;
+        (goal[(int)DataTARGET.DataHeader.TARGETGROUP], goal[(int)DataTARGET.DataHeader.TARGETMAP], goal[(int)DataTARGET.DataHeader.TARGETNPC]) = ("2001", MapGame.Village, "10125");
+        walker.UpdateDirection(choice);
+        Assert.Equal(Math.Atan2(4, 13) * 180 / Math.PI, mark.Rotation, 0.001);
+        MapGame.SetTask(10121, BpTaskStatus.Tendtarge);
+        walker.UpdateDirection(choice);
+        Assert.Equal(Math.Atan2(-1, 15) * 180 / Math.PI, mark.Rotation, 0.001);
+
         walker.UpdateDirection((BpTask?)null);
         Assert.False(mark.Active);
     }

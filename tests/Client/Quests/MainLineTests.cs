@@ -1,27 +1,36 @@
-using System.Diagnostics;
 using Xunit.Abstractions;
 
 namespace Mofeng.Tests.Client.Quests;
 
-/// <summary>The main line, played as a player does: from the first film to the last line.</summary>
+/// <summary>The main line, played as a player does: from the first film to the last line, and a walk after it.</summary>
 [Collection(GameCollection.Name)]
-public sealed class MainLineTests(ITestOutputHelper output)
+public sealed class MainLineTests(Endings endings, ITestOutputHelper output) : IClassFixture<Endings>
 {
     [Theory]
-    [InlineData("刻", true)]
-    [InlineData("不刻", false)]
-    public async Task The_story_leads_a_newcomer_to_its_end(string answer, bool isTaught)
+    [InlineData(Endings.Carved)]
+    [InlineData(Endings.Spared)]
+    public async Task The_story_leads_a_newcomer_to_its_end(string answer) => output.WriteLine((await endings.Of(answer)).Summary);
+
+    /// <summary>In each place people have something new to say, and some of it depends on what was chosen.</summary>
+    [Fact]
+    public async Task The_world_knows_how_it_has_ended()
     {
-        await using var game = await PlayedGame.Start();
-        var newcomer = new Newcomer(game, answer, isTaught);
-        var time = Stopwatch.StartNew();
-        try
+        var (carved, spared) = (await endings.Of(Endings.Carved), await endings.Of(Endings.Spared));
+        foreach (var place in Endings.Places)
         {
-            newcomer.PlayToTheEnd();
+            Assert.True(carved.News(place).Intersect(spared.News(place)).Count() >= 2, $"{place} has not noticed that it has ended.");
+            Assert.True(carved.News(place).Except(spared.News(place)).Any(), $"{place} does not know that the name was carved.");
+            Assert.True(spared.News(place).Except(carved.News(place)).Any(), $"{place} does not know that the name was not carved.");
         }
-        finally
-        {
-            output.WriteLine($"{newcomer.Tasks.Count} tasks in {time.Elapsed.TotalSeconds:0.0} s, {game.Time / 60:0} minutes of play");
-        }
+    }
+
+    /// <summary>He stands there himself, or people speak of the one with the pole and the straw hat.</summary>
+    [Theory]
+    [InlineData(Endings.Carved)]
+    [InlineData(Endings.Spared)]
+    public async Task Word_of_the_ferryman_s_son_can_be_had(string answer)
+    {
+        var news = Endings.Places.SelectMany((await endings.Of(answer)).News).ToList();
+        Assert.Contains(news, static line => line.StartsWith("闻人渡", StringComparison.Ordinal) || line.Contains("撑篙") || line.Contains("斗笠"));
     }
 }

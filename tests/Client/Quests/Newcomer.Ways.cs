@@ -53,7 +53,7 @@ internal sealed partial class Newcomer
         if (ReadTracker())
             return;
         var goal = WhoIsMarked(Finished) ?? (_goals.Length == 0 ? WhoIsMarked(Offered) : null) ?? WhereStrokesPoint() ??
-            WhoIsBeside() ?? WhoIsMarked(Settled) ?? WayOn();
+            WhoIsBeside() ?? WhoIsMarked(Settled) ?? WhoIsNamed() ?? WayOn();
         GoTo(goal ?? throw Stuck("nothing shows where the story goes on"));
     }
 
@@ -105,6 +105,9 @@ internal sealed partial class Newcomer
     /// <summary>The strokes vanish when one stands before the goal.</summary>
     private Element? WhoIsBeside() => _goals.Length == 0 ? null : People.Where(IsNew).FirstOrDefault(one => Steps(one) <= 1);
 
+    private Element? WhoIsNamed() =>
+        People.Where(IsNew).FirstOrDefault(one => Name(one) is { Length: > 0 } name && Array.Exists(_goals, goal => goal.Contains(name, StringComparison.Ordinal)));
+
     /// <summary>He looks on the other maps of the place first, and then goes where he remembers to have met the one in question.</summary>
     private Element? WayOn() => People.Where(IsNew).FirstOrDefault(static one => Name(one) is ['往' or '回', ..]) ??
         People.Where(IsNew).FirstOrDefault(static one => Name(one) == Landing);
@@ -141,11 +144,12 @@ internal sealed partial class Newcomer
                 return;
             }
 
-            if (!GoNearer(one))
+            // What lies over somebody at the edge of the land may leave him free when he is seen from another side.
+            if (!GoNearer(one) && !StepAside(one))
                 break;
         }
 
-        throw Stuck($"{name} cannot be pressed: {obstacle}");
+        throw Stuck($"{name} at {CellOf(one)}, seen from {Hero}, cannot be pressed: {obstacle}");
     }
 
     /// <summary>Presses the furthest free ground on the way that can be seen.</summary>
@@ -156,22 +160,32 @@ internal sealed partial class Newcomer
         var (x, y) = CellOf(one);
         if (!new PathSearch(Land.elements).Find(Land.CellAt(here.X, here.Y)!, Land.CellAt(x, y)!, Dicrection.NON, way))
             throw Stuck($"no way leads to {Name(one)}");
-        foreach (var cell in way.Reverse())
-        {
-            var place = game.Stage.Camera.ToCanvas(MyAStar.Centre(cell.x, cell.y));
-            if (!PlayedGame.IsOnScreen(place) || game.Stage.Pointer.Pick(place)?.GetOrNull<MapFloor>() is null)
-                continue;
-            game.PressAt(place);
-            WaitUntilHeStands();
-            return Hero != here;
-        }
+        return way.Reverse().Any(Walk) && Hero != here;
+    }
 
+    private bool StepAside(Element one)
+    {
+        var (x, y) = CellOf(one);
+        foreach (var (right, up) in (ReadOnlySpan<(int, int)>)[(1, 0), (-1, 0), (0, 1), (1, 1), (-1, 1), (2, 0), (-2, 0)])
+            if (Land.CellAt(x + right, y + up) is { npc: false } cell && cell.grid.cross != default && _tried.Add($"{one.Name} {right} {up}") && Walk(cell))
+                return true;
         return false;
+    }
+
+    /// <returns>Whether that ground can be pressed.</returns>
+    private bool Walk(Cell cell)
+    {
+        var place = game.Stage.Camera.ToCanvas(MyAStar.Centre(cell.x, cell.y));
+        if (!PlayedGame.IsOnScreen(place) || game.Stage.Pointer.Pick(place)?.GetOrNull<MapFloor>() is null)
+            return false;
+        game.PressAt(place);
+        WaitUntilHeStands();
+        return true;
     }
 
     private void WaitUntilHeStands()
     {
-        const double LongestWalk = 30, Rest = 0.5;
+        const double LongestWalk = 30, Rest = 1; // whoever is reached needs a moment to turn to him
         var (place, since) = (Land.HeroPlace, game.Time);
         var end = game.Time + LongestWalk;
         while (game.Time < end && !IsSomethingInFront && game.Time - since < Rest)
@@ -188,7 +202,7 @@ internal sealed partial class Newcomer
         game.Wait(0.4); // it opens, and the guide may have something to say about it
         if (game.See("StGame/Guide") is not null)
             return;
-        foreach (var action in Actions)
+        foreach (var action in _visited.Length > 0 ? Actions[..1] : Actions)
         {
             if (ring.Find<Button>("btns/" + action) is not { Interactable: true } button || !_tried.Add(_partner + action))
                 continue;
@@ -222,7 +236,7 @@ internal sealed partial class Newcomer
         var place = game.See("MAIN/WorldMap/ScrollRect/Content")!.Children.Select(static child => child.GetOrNull<Node>()).OfType<Node>()
             .Where(node => node is { interactable: true, Element.Active: true } && Plate(node) != _place && !_tried.Contains(Plate(node)))
             .MaxBy(Promise);
-        if (place is null || Promise(place) == 0)
+        if (place is null || Promise(place) <= 0)
             throw Stuck("neither task nor log nor map tell where to travel");
         _tried.Add(Plate(place));
         for (var i = 0; i < 6 && game.Obstacle(place.Element.Find("name"), out _) is not null; i++)
@@ -232,12 +246,18 @@ internal sealed partial class Newcomer
         }
 
         Press(place.Element.Find("name"));
-        if (!game.WaitFor(() => game.See("MAIN/Confirm/Button_tanshuo") is not null))
-            throw Stuck($"{Plate(place)} tells nothing about itself");
+        if (game.WaitFor(() => game.See("MAIN/Confirm/Button_tanshuo") is not null || game.LastTip == "你就在这里。") && game.See("MAIN/Confirm/Button_tanshuo") is null)
+        {
+            // The story has brought him here by itself.
+            _place = Plate(place);
+            Press("MAIN/Confirm/Return");
+        }
 
         int Promise(Node node)
         {
             const int Named = 2;
+            if (_visited.Length > 0)
+                return _visited == Plate(node) ? 1 : 0;
             if (_met.Any(one => one.Value == Plate(node) && (_title + string.Concat(_goals)).Contains(one.Key, StringComparison.Ordinal)))
                 return 100;
             return Common(Plate(node), texts) is >= Named and var signs ? signs * 10 : node.Element.Find("new").Active ? 1 : 0;

@@ -24,6 +24,8 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
     ];
 
     private readonly List<string> _diary = [];
+    private readonly List<string> _heard = [];
+    private string _chapter = "-";
     private int _misses;
 
     /// <summary>When the tracker changed.</summary>
@@ -36,20 +38,21 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
 
     private bool IsSomethingInFront => Array.Exists(Fronts, path => game.See(path) is not null) || OpenPage() is not null;
 
-    public void PlayToTheEnd()
+    /// <summary>Plays until the tracker has no more to tell, or until the card of a chapter has been read.</summary>
+    public void PlayTo(string chapter = "")
     {
-        while (game.Read("MAIN/CityMap/Tasks/Jingli/zhuxian/Tile") != Over || IsSomethingInFront)
-            GoOn();
+        while (chapter != _chapter && game.Read("MAIN/CityMap/Tasks/Jingli/zhuxian/Tile") != Over || IsSomethingInFront)
+            GoOn(FollowStory);
     }
 
-    /// <summary>Does the next thing.</summary>
-    private void GoOn()
+    /// <param name="onFreeMap">What he does when nothing lies in front.</param>
+    private void GoOn(Action onFreeMap)
     {
         const int LongestTask = 600;
         if (game.Time - _since > LongestTask)
-            throw Stuck("nothing that he tries brings the story on");
+            throw Stuck("nothing that he tries brings him on");
         if (!DealWithWhatLiesInFront())
-            FollowStory();
+            onFreeMap();
     }
 
     /// <returns>Whether there was something.</returns>
@@ -69,8 +72,10 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
             ReadCard(card);
         else if (game.See("Battle") is not null)
             Fight();
+        else if (game.See("MAIN/CityMap/MiniMap/Image") is { } map)
+            Press(map);
         else if (game.See("MAIN/CityMap/TalkAndTask/Talk") is { } line)
-            Press(line);
+            Hear(line);
         else if (game.See("MAIN/CityMap/TalkAndTask/Task/Content") is { } answers)
             Answer(answers);
         else if (game.See("MAIN/CityMap/NPCs") is { } ring)
@@ -79,8 +84,6 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
             Depart();
         else if (game.See("MAIN/WorldMap") is not null)
             ChoosePlace();
-        else if (game.See("MAIN/CityMap/MiniMap") is not null)
-            Press("MAIN/CityMap/MiniMap/Image");
         else if (game.See("MAIN/Board/board/Close") is { } close)
             Press(close);
         else if (OpenPage() is { } page)
@@ -112,6 +115,7 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
 
     private void Learn(Element spot)
     {
+        _tried.Remove(_partner); // he may have come for something else
         if (isTaught)
             Press(spot);
         else
@@ -129,18 +133,26 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
     /// <summary>It cannot be put away before it has unrolled.</summary>
     private void ReadCard(Element card)
     {
-        Note(PlayedGame.Read(card.Find("Image/main/title")));
+        Note(_chapter = PlayedGame.Read(card.Find("Image/main/title")));
         game.Wait(2.6);
         Press(card);
         if (!game.WaitFor(() => game.See("StGame/Chapter") is null))
             throw Stuck("the chapter's card does not go");
     }
 
+    private void Hear(Element line)
+    {
+        _heard.Add(PlayedGame.Read(line.Find("Name/Text")) + "：" + PlayedGame.Read(line.Find("Image/Text")));
+        Press(line);
+    }
+
     private void Answer(Element answers)
     {
         Element[] rows = [.. answers.Children.Where(row => row.Active)];
-        // The last one declines or says goodbye. If that led nowhere, he takes another the next time.
+        // The last one declines or says goodbye. When a task has led here that may not be the end of it, so he comes back for another.
         var chosen = Array.Find(rows, row => Words(row) == answer) ?? Array.FindLast(rows, row => _tried.Add(_partner + Words(row))) ?? rows[0];
+        if (_goals.Length > 0 && _visited.Length == 0)
+            _tried.Remove(_partner + "Talking");
         Note("“" + Words(chosen) + "”");
         Press(chosen);
 

@@ -62,7 +62,9 @@ public static partial class Lesson
             lesson(Game)?.Invoke();
     }
 
-    private static bool IsOnMap => Game.transform_City.ActiveInTree && Walker.mainController is { AcceptsWalking: true, ShowsWorldMap: false, IsDealing: false, ShowsReward: false };
+    /// <summary>Nor is he on his way to somebody who would speak to him under the lesson.</summary>
+    private static bool IsOnMap => Game.transform_City.ActiveInTree && !Walker.b_mouseclick &&
+        Walker.mainController is { AcceptsWalking: true, ShowsWorldMap: false, IsDealing: false, ShowsReward: false };
 
     private static bool IsFollowed(int task) =>
         Game.GetUser() is var user && (user.CurrentTask0 == task || user.CurrentTask1 == task || user.CurrentTask2 == task);

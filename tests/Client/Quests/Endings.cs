@@ -1,0 +1,42 @@
+using System.Diagnostics;
+
+namespace Mofeng.Tests.Client.Quests;
+
+/// <summary>The story played once to each of its endings, however many tests want to know of it.</summary>
+public sealed class Endings
+{
+    public const string Carved = "刻", Spared = "不刻";
+
+    /// <summary>Before the last chapter nothing has been decided.</summary>
+    private const string LastChapter = "第九章";
+
+    private readonly Dictionary<string, Task<Ending>> _played = [];
+
+    public static string[] Places { get; } = ["芦湾村", "青石镇", "回龙堤"];
+
+    public Task<Ending> Of(string answer)
+    {
+        if (!_played.TryGetValue(answer, out var ending))
+            _played.Add(answer, ending = Play(answer));
+        return ending;
+    }
+
+    /// <summary>One listens to the guide, the other sends it away.</summary>
+    private static async Task<Ending> Play(string answer)
+    {
+        await using var game = await PlayedGame.Start();
+        var newcomer = new Newcomer(game, answer, isTaught: answer == Carved);
+        var time = Stopwatch.StartNew();
+        newcomer.PlayTo(LastChapter);
+        var before = newcomer.GoRound(Places);
+        newcomer.PlayTo();
+        var after = newcomer.GoRound(Places);
+        return new Ending(before, after, $"{newcomer.Tasks.Count} tasks in {time.Elapsed.TotalSeconds:0.0} s, {game.Time / 60:0} minutes of play");
+    }
+
+    /// <summary>What people said before the last chapter and after it.</summary>
+    public sealed record Ending(Dictionary<string, HashSet<string>> Before, Dictionary<string, HashSet<string>> After, string Summary)
+    {
+        public IEnumerable<string> News(string place) => After[place].Except(Before[place]);
+    }
+}
