@@ -90,20 +90,9 @@ internal static class Traces
             Pen.Line(canvas, new(-34 + i * 9, -18), new(-34 + i * 9, -8), 2.2f, Palette.Panel.Fade(.8f));
     });
 
-    /// <summary>A wanted poster on its board.</summary>
-    public static void Poster(Spot spot) => spot.Stand(40, canvas =>
-    {
-        foreach (var x in new[] { -22f, 22 })
-            Pen.Rect(canvas, new(x - 4, -100, x + 4, 2), Pen.DarkWood, 2.2f);
-        Pen.Rect(canvas, new(-30, -102, 30, -32), new(0xE8, 0xD8, 0xB0), 2.4f);
-        Pen.Oval(canvas, 0, -68, 14, 17, new(0xF2, 0xDC, 0xC0), 2);
-        using var hair = Shape.Smooth([new(-15, -64), new(-16, -82), new(0, -92), new(16, -82), new(15, -64), new(8, -78), new(-8, -78)]);
-        Pen.Fill(canvas, hair, Palette.Ink);
-        foreach (var x in new[] { -6f, 6 })
-            Pen.Line(canvas, new(x - 3, -69), new(x + 3, -69), 2, Palette.Ink);
-        Brush.Line(canvas, [new(-6, -60), new(0, -57), new(6, -60)], 2.2f, Palette.Cinnabar);
-        Pen.Rect(canvas, new(14, -46, 26, -36), Palette.Cinnabar.Fade(.8f), 0);
-    });
+    public static void Poster(Spot spot) => Poster(spot, false);
+
+    public static void BeardedPoster(Spot spot) => Poster(spot, true);
 
     /// <summary>How high the river stands.</summary>
     public static void Gauge(Spot spot) => spot.Stand(30, canvas =>
@@ -124,6 +113,50 @@ internal static class Traces
             Pen.Line(canvas, new(x, -spot.Dice.Between(22, 32)), new(x + spot.Dice.Near(0, 6), -spot.Dice.Between(0, 8) + 4), 2.6f, Pen.Straw);
         }
         Pen.Block(canvas, new(26, -14, 62, 0), 16, Pen.Granite);
+    });
+
+    /// <summary>Old and white, asleep on somebody's writing.</summary>
+    public static void Cat(Spot spot) => spot.Stand(50, canvas =>
+    {
+        Pen.Block(canvas, new(-50, -46, 50, -26), 24, Pen.Wood);
+        Pen.Fill(canvas, Palette.Panel, new(-40, -30), new(-34, -44), new(42, -44), new(38, -30));
+        var fur = new SKColor(0xF0, 0xEA, 0xDE);
+        using var tail = Shape.Smooth([new(20, -36), new(34, -40), new(30, -50), new(14, -48), new(-4, -40), new(10, -38)]);
+        using var body = Shape.Smooth([new(-24, -36), new(-22, -54), new(-4, -63), new(16, -60), new(28, -46), new(22, -36)]);
+        using var head = Shape.Smooth([new(-34, -40), new(-35, -52), new(-37, -64), new(-28, -57), new(-18, -57), new(-10, -64), new(-11, -51), new(-14, -40), new(-24, -36)]);
+        Pen.Fill(canvas, body, fur, 2.4f);
+        Pen.Fill(canvas, tail, fur.Mix(Palette.Pale, .2f), 2);
+        Pen.Fill(canvas, head, fur, 2.4f);
+        foreach (var x in new[] { -30f, -17 })
+            Brush.Line(canvas, [new(x - 3, -48), new(x, -46), new(x + 3, -48)], 1.8f, Palette.Ink);
+        Pen.Oval(canvas, -23.5f, -43, 1.8f, 1.3f, Palette.Cinnabar, 0);
+        Pen.Rect(canvas, new(-27, -37, -19, -30), Pen.Wood, 1.4f);
+    });
+
+    /// <summary>Hung up for whoever wants to be head of the village.</summary>
+    public static void Pipe(Spot spot) => spot.Stand(34, canvas =>
+    {
+        Pen.Rect(canvas, new(-6, -92, 6, 2), Pen.DarkWood, 2.6f);
+        Pen.Line(canvas, new(4, -84), new(22, -84), 4, Pen.DarkWood);
+        Pen.Line(canvas, new(18, -82), new(24, -34), 5, Pen.Wood.Mix(Palette.Ink, .2f));
+        Pen.Oval(canvas, 26, -32, 6, 5, Palette.Gold, 2);
+        using var pouch = Shape.Smooth([new(10, -70), new(5, -52), new(12, -46), new(19, -52), new(15, -70)]);
+        Pen.Fill(canvas, pouch, Palette.Indigo.Mix(Palette.Ink, .2f), 2);
+        Brush.Line(canvas, [new(26, -40), new(31, -54), new(25, -66), new(32, -80)], 3, Palette.Pale.Fade(.5f), Brush.Tail);
+    });
+
+    /// <summary>Eight sheets beside each other on a long table.</summary>
+    public static void Rubbings(Spot spot) => spot.Stand(70, canvas =>
+    {
+        foreach (var x in new[] { -56f, 56 })
+            Pen.Line(canvas, new(x, -34), new(x, 2), 8, Pen.DarkWood);
+        Pen.Block(canvas, new(-66, -66, 66, -32), 8, Pen.Wood.Mix(Palette.Paper, .2f));
+        for (var i = 0; i < 8; i++)
+        {
+            float x = -52 + i % 4 * 31, y = -62 + i / 4 * 14;
+            Pen.Rect(canvas, new(x, y, x + 22, y + 11), Palette.Ink.Mix(Palette.Wash, .2f), 1.4f);
+            Pen.Line(canvas, new(x + 6, y + 4 + i % 3), new(x + 16, y + 3 + i % 4), 2.4f, Palette.Panel);
+        }
     });
 
     /// <summary>They lead one way only.</summary>
@@ -161,5 +194,25 @@ internal static class Traces
             Pen.Fill(canvas, boot, Palette.Ink.Mix(Pen.Wood, .25f), 2.6f);
             Pen.Line(canvas, new(x - 3, -54), new(x - 3, -30), 2.4f, Palette.Panel.Fade(.5f));
         }
+    });
+
+    /// <summary>A wanted poster on its board.</summary>
+    private static void Poster(Spot spot, bool isBearded) => spot.Stand(40, canvas =>
+    {
+        foreach (var x in new[] { -22f, 22 })
+            Pen.Rect(canvas, new(x - 4, -100, x + 4, 2), Pen.DarkWood, 2.2f);
+        Pen.Rect(canvas, new(-30, -102, 30, -32), new(0xE8, 0xD8, 0xB0), 2.4f);
+        Pen.Oval(canvas, 0, -68, 14, 17, new(0xF2, 0xDC, 0xC0), 2);
+        using var hair = Shape.Smooth([new(-15, -64), new(-16, -82), new(0, -92), new(16, -82), new(15, -64), new(8, -78), new(-8, -78)]);
+        Pen.Fill(canvas, hair, Palette.Ink);
+        foreach (var x in new[] { -6f, 6 })
+            Pen.Line(canvas, new(x - 3, -69), new(x + 3, -69), 2, Palette.Ink);
+        if (isBearded)
+        {
+            using var beard = Shape.Smooth([new(-14, -66), new(-6, -63), new(0, -65), new(6, -63), new(14, -66), new(11, -46), new(0, -36), new(-11, -46)]);
+            Pen.Fill(canvas, beard, Palette.Ink);
+        }
+        Brush.Line(canvas, [new(-6, -60), new(0, -57), new(6, -60)], 2.2f, Palette.Cinnabar);
+        Pen.Rect(canvas, new(14, -46, 26, -36), Palette.Cinnabar.Fade(.8f), 0);
     });
 }
