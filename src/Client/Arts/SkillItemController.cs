@@ -12,7 +12,7 @@ public sealed class SkillItemController : Component
     [Part("icon")] private readonly Thing _icon = null!;
     [Part("name")] private readonly Text text_name = null!;
     [Part("level")] private readonly Text text_level = null!;
-    [Part("school")] private readonly Text _school = null!;
+    [Part("note")] private readonly Text _note = null!;
     [Part("change")] private readonly Element _ready = null!;
     [Part("focus")] private readonly Element _focus = null!;
 
@@ -33,9 +33,12 @@ public sealed class SkillItemController : Component
         text_name.Element.Alpha = isHave ? 1 : 0.6f;
         text_level.Value = isHave ? $"{skill.Level}级" : "未学";
         _ready.Active = isHave && StGame.GetInstance().JudgeTupoIconIsHave(skill);
-        var school = row.GetData(DataSkill.DataHeader.SCHOOL);
-        _school.Value = _ready.Active || school == "0" ? "" : StResource.GetInstance().GetDataSchool(school)?.GetData(DataSchool.DataHeader.NAME) ?? "";
+        _note.Value = _ready.Active ? "" : isHave && StGame.GetInstance().NeedsBreakthrough(skill) ? "待突破" : SchoolOf(row);
         IsChosen = false;
         Element.Get<Button>().SetClick(open);
     }
+
+    private static string SchoolOf(DataSkill row) => row.GetData(DataSkill.DataHeader.SCHOOL) is not "0" and var school
+        ? StResource.GetInstance().GetDataSchool(school)?.GetData(DataSchool.DataHeader.NAME) ?? ""
+        : "";
 }

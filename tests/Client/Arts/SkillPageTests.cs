@@ -127,6 +127,17 @@ public sealed class SkillPageTests : IAsyncLifetime
         Assert.Equal(last, Page.Find<Text>("chooseHandBook/level").Value);
     }
 
+    [Fact]
+    public void An_open_page_offers_its_advert_again_after_midnight()
+    {
+        Game.ADCount.HuoliCount = 1;
+        var advert = _world.OpenPage("Workskillpagescr").Find<Button>("huoli/Adbtn");
+        _world.Settle();
+        Assert.False(advert.Interactable);
+        _world.Pass(TimeSpan.FromDays(1));
+        _world.Until(() => advert.Interactable);
+    }
+
     private void Open(int page)
     {
         _world.OpenPage("SkillScr").Components.OfType<IPageAbout<(int, string)>>().Single().Init((page, ""));

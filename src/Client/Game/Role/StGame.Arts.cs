@@ -33,11 +33,13 @@ public sealed partial class StGame
 
     public bool JudgeIsHaveSkillCanTupo() => listSkill.Values.Any(JudgeTupoIconIsHave);
 
-    /// <summary>Whether an art stands still at its cap, can go beyond it, and the hero has what that takes.</summary>
-    public bool JudgeTupoIconIsHave(BpSkill skill) =>
+    /// <summary>Whether an art stands still at its cap and can go beyond it.</summary>
+    public bool NeedsBreakthrough(BpSkill skill) =>
         skill.Level >= 2 && skill.Level == LevelToMaxLevel(skill.Tupo)
-        && Resources.GetDataSkill(KeyOf(skill.Serial)) is { } row && skill.Tupo != row.GetInt(DataSkill.DataHeader.MAXTUPO)
-        && JudgeItembagxiaohao(GetTupoCostid(skill));
+        && Resources.GetDataSkill(KeyOf(skill.Serial)) is { } row && skill.Tupo != row.GetInt(DataSkill.DataHeader.MAXTUPO);
+
+    /// <summary>The same, and the hero has what that takes.</summary>
+    public bool JudgeTupoIconIsHave(BpSkill skill) => NeedsBreakthrough(skill) && JudgeItembagxiaohao(GetTupoCostid(skill));
 
     /// <summary>An attribute with an amount of it, as one reads it: "内力+15", "爆击+3%".</summary>
     /// <param name="attribute">Its number.</param>
