@@ -21,7 +21,7 @@ public sealed class Endings
         return ending;
     }
 
-    /// <summary>One listens to the guide, the other sends it away.</summary>
+    /// <summary>He listens to the guide, and carves the name; she sends the guide away, and spares it.</summary>
     private static async Task<Ending> Play(string answer)
     {
         await using var game = await PlayedGame.Start();
@@ -31,7 +31,7 @@ public sealed class Endings
         var before = newcomer.GoRound(Places);
         newcomer.PlayTo();
         var after = newcomer.GoRound(Places);
-        return new Ending(before, after, $"{newcomer.Tasks.Count} tasks in {time.Elapsed.TotalSeconds:0.0} s, {game.Time / 60:0} minutes of play");
+        return new Ending(before, after, $"{newcomer.Tasks.Count} tasks in {time.Elapsed.TotalSeconds:0.0} s, {game.Time / 60:0} minutes of play, {newcomer.Defeats} defeats");
     }
 
     /// <summary>What people said before the last chapter and after it.</summary>

@@ -97,7 +97,7 @@ internal sealed partial class Newcomer
         const float Aside = 2;
         if (Land.Element.Find("People/Player/Direction") is not { ActiveInTree: true, Rotation: var direction })
             return null;
-        return People.Where(IsNew).Where(one => MathF.Abs(MathF.IEEERemainder(direction - DirectionOf(one), 360)) < Aside).MinBy(Steps);
+        return People.Where(IsNew).Where(one => MathF.Abs(MathF.IEEERemainder(direction - DirectionOf(one), 360)) < Aside).MinBy(one => (!IsNamed(one), Steps(one)));
 
         float DirectionOf(Element one) => MathF.Atan2(CellOf(one).Y - Hero.Y, CellOf(one).X - Hero.X) * 180 / MathF.PI;
     }
@@ -105,8 +105,9 @@ internal sealed partial class Newcomer
     /// <summary>The strokes vanish when one stands before the goal.</summary>
     private Element? WhoIsBeside() => _goals.Length == 0 ? null : People.Where(IsNew).FirstOrDefault(one => Steps(one) <= 1);
 
-    private Element? WhoIsNamed() =>
-        People.Where(IsNew).FirstOrDefault(one => Name(one) is { Length: > 0 } name && Array.Exists(_goals, goal => goal.Contains(name, StringComparison.Ordinal)));
+    private Element? WhoIsNamed() => People.Where(IsNew).FirstOrDefault(IsNamed);
+
+    private bool IsNamed(Element one) => Name(one) is { Length: > 0 } name && Array.Exists(_goals, goal => goal.Contains(name, StringComparison.Ordinal));
 
     /// <summary>He looks on the other maps of the place first, and then goes where he remembers to have met the one in question.</summary>
     private Element? WayOn() => People.Where(IsNew).FirstOrDefault(static one => Name(one) is ['往' or '回', ..]) ??
@@ -258,9 +259,10 @@ internal sealed partial class Newcomer
             const int Named = 2;
             if (_visited.Length > 0)
                 return _visited == Plate(node) ? 1 : 0;
-            if (_met.Any(one => one.Value == Plate(node) && (_title + string.Concat(_goals)).Contains(one.Key, StringComparison.Ordinal)))
-                return 100;
-            return Common(Plate(node), texts) is >= Named and var signs ? signs * 10 : node.Element.Find("new").Active ? 1 : 0;
+            if (Common(Plate(node), texts) is >= Named and var signs)
+                return signs * 10;
+            var isRemembered = _met.Any(one => one.Value == Plate(node) && (_title + string.Concat(_goals)).Contains(one.Key, StringComparison.Ordinal));
+            return isRemembered ? 2 : node.Element.Find("new").Active ? 1 : 0;
         }
 
         // It is painted.

@@ -11,7 +11,7 @@ namespace Mofeng.Tests.Client.Quests;
 /// </summary>
 /// <param name="game">What he plays.</param>
 /// <param name="answer">What he says when the story asks. Any other offer he declines.</param>
-/// <param name="isTaught">He presses where the guide points. Otherwise he sends it away.</param>
+/// <param name="isTaught">He presses where the guide points. Otherwise it is a woman, who sends the guide away.</param>
 internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTaught)
 {
     private const string Over = "已完成当前版本所有主线任务";
@@ -35,6 +35,8 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
 
     /// <summary>Tasks of the main line, by the names that stood in the tracker.</summary>
     public List<string> Tasks { get; } = [];
+
+    public int Defeats { get; private set; }
 
     private bool IsSomethingInFront => Array.Exists(Fronts, path => game.See(path) is not null) || OpenPage() is not null;
 
@@ -106,6 +108,8 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
             Press(create);
         else if (game.See("Entergame/att/random") is { } dice)
         {
+            if (!isTaught)
+                Press("Entergame/headimg/rolebtn_2");
             Press(dice);
             Press("Entergame/EntergameBtn");
         }
@@ -172,6 +176,7 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
             if (end == "lose")
             {
                 game.Practise();
+                Defeats++;
                 _tried.Clear();
             }
 

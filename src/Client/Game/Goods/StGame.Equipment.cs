@@ -86,5 +86,10 @@ public sealed partial class StGame
 
     private string AttributeName(int attribute) => Resources.GetDataAttribute(KeyOf(attribute))?.GetData(DataAttribute.DataHeader.NAME) ?? "";
 
-    private void TellGain(int attribute, float value) => ShowTips($"<color=#00ff00ff>{AttributeName(attribute)} +{Figures.Cut(value)}</color>");
+    /// <summary>What a full pool does not take is no gain.</summary>
+    private void TellGain(int attribute, float value)
+    {
+        if (Figures.Cut(value) is var gain and not 0)
+            ShowTips($"<color=#00ff00ff>{AttributeName(attribute)} +{gain}</color>");
+    }
 }
