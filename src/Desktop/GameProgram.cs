@@ -16,7 +16,7 @@ internal sealed class GameProgram : Game, IRobotProgram
     private const double FrameSeconds = 1.0 / 30;
 
     /// <summary>Milliseconds. Nobody looks at fast play, but the card frees no memory without a picture now and then.</summary>
-    private const int RarePicture = 1000;
+    private const int RarePicture = 300;
 
     private readonly Options _options;
     private readonly LocalServer? _server;
@@ -103,11 +103,15 @@ internal sealed class GameProgram : Game, IRobotProgram
         _times.DrawingBegins();
         var exposed = _input.TakeExposure();
         if (_options.Fast && !exposed && Environment.TickCount64 - _lastPicture < RarePicture)
+        {
+            _times.FrameEnds();
             return false;
+        }
+
         _lastPicture = Environment.TickCount64;
         if (_options.Fast)
-            _stage.Curtain = null; // with a picture a second, what is put off would come too late
-        if (_stage.Draw() || (exposed && !_stage.IsWaiting && _host.DrawAgain()))
+            _stage.Curtain = null; // with so few pictures, what is put off would come too late
+        if (_stage.Draw() || _options.Fast || (exposed && !_stage.IsWaiting && _host.DrawAgain()))
             return true;
         _times.FrameEnds(_stage.IsWaiting);
         return false;

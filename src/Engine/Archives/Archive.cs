@@ -129,9 +129,15 @@ public sealed class Archive : IDisposable
     private TexturePage PageOf(AssetEntry entry)
     {
         int width = entry.Numbers[0], height = entry.Numbers[1];
-        Task<(SKBitmap, Coverage?)>? unpacking = null;
+        Task<(SKBitmap Picture, Coverage?)>? unpacking = null;
         TexturePage page = null!;
-        return page = new TexturePage(width, height, Load, () => (unpacking ??= Task.Run(() => Unpack(entry))).IsCompleted);
+        return page = new TexturePage(width, height, Load, () => (unpacking ??= Task.Run(() => Unpack(entry))).IsCompleted, Drop);
+
+        void Drop()
+        {
+            unpacking?.ContinueWith(static done => done.Result.Picture.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+            unpacking = null;
+        }
 
         int Load()
         {

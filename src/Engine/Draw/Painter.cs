@@ -9,7 +9,7 @@ namespace Mofeng.Engine.Draw;
 public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
 {
     /// <summary>Milliseconds of a frame.</summary>
-    private const int TimeForTextures = 10;
+    private const int TimeForTextures = 30;
 
     private Matrix3x2 _rootToWindow;
     private Matrix3x2 _toWindow;

@@ -58,7 +58,8 @@ public sealed class Sprite(string name, TexturePage page, int x, int y, int widt
 
 /// <summary>A texture with many pictures, handed to the host when the first of them is drawn.</summary>
 /// <param name="prepare">Begins what can be done before that on another thread, and tells whether it is done.</param>
-public sealed class TexturePage(int width, int height, Func<int> load, Func<bool>? prepare = null)
+/// <param name="drop">Throws away what has been prepared and never drawn.</param>
+public sealed class TexturePage(int width, int height, Func<int> load, Func<bool>? prepare = null, Action? drop = null)
 {
     private int? _texture;
 
@@ -78,6 +79,7 @@ public sealed class TexturePage(int width, int height, Func<int> load, Func<bool
     /// <summary>Gives the texture back; the next use loads it again.</summary>
     public int? Forget()
     {
+        drop?.Invoke();
         var texture = _texture;
         _texture = null;
         return texture;

@@ -37,6 +37,13 @@ public interface IRobotBand
     string Music { get; }
 }
 
+/// <summary>Where tasks are taken.</summary>
+public interface IRobotErrands
+{
+    /// <returns>False when there is no such task.</returns>
+    bool Take(int task);
+}
+
 /// <summary>What the robot needs from the program around the stage.</summary>
 public interface IRobotProgram
 {

@@ -34,6 +34,7 @@ public sealed record RobotCommand(string Name)
         ["start"] = "",
         ["pause"] = "S",
         ["fight"] = "FS",
+        ["take"] = "N",
         ["net"] = "F",
         ["music"] = "f",
         ["spoil"] = "F",

@@ -42,6 +42,7 @@ public sealed partial class RobotPlayer
         "pause" => Pause(command.Seconds ?? 0),
         "fight" => Do(() => Fight(command.Text, (int)command.Seconds!)),
         "music" => Listen(command.Text),
+        "take" => Do(() => Take(command.Numbers.X)),
         "net" => Do(() => Connect(command.Text == "on")),
         _ => throw new RobotFault($"{command.Name} is nothing that the game itself can do"),
     };
@@ -284,6 +285,12 @@ public sealed partial class RobotPlayer
             null,
             () => heard.Length == 0 ? "there is no music" : $"the music is {heard}");
         _answer = clip.Length == 0 ? heard : "";
+    }
+
+    private void Take(int task)
+    {
+        if (FindOnStage<IRobotErrands>() is not [var errands, ..] || !errands.Take(task))
+            throw new RobotFault($"there is no task {task}");
     }
 
     private void Connect(bool connected)

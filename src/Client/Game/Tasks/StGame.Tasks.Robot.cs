@@ -1,0 +1,16 @@
+using Mofeng.Engine.Robot;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>The robot takes any task at any time.</summary>
+public sealed partial class StGame : IRobotErrands
+{
+    bool IRobotErrands.Take(int number)
+    {
+        if (GetTask(KeyOf(number)) is not { } task)
+            return false;
+        task.Status = BpTaskStatus.Non;
+        new StTask().UpdateTaskStatus(task);
+        return true;
+    }
+}
