@@ -78,9 +78,12 @@ public sealed class HeroPage : GamePart
                 row,
                 attribute.GetData(DataAttribute.DataHeader.NAME),
                 Tables.GetattIcon(attribute.GetData(DataAttribute.DataHeader.icon)),
-                Figure.Of(attribute, User.Attributes.Of((BpAttributeName)attribute.GetInt(DataAttribute.DataHeader.SERIAL)))));
+                Figure.Of(attribute, User.Attributes.Of(Shown((BpAttributeName)attribute.GetInt(DataAttribute.DataHeader.SERIAL))))));
         }
     }
+
+    /// <summary>Outside a fight nobody is wounded.</summary>
+    private static BpAttributeName Shown(BpAttributeName attribute) => attribute == BpAttributeName.Chp ? BpAttributeName.Hp : attribute;
 
     /// <summary>Tells what these attributes do. The next press outside closes it.</summary>
     private void FillAttdesInfo(List<DataAttribute> attributes)

@@ -44,6 +44,27 @@ public sealed class MailboxTests : IAsyncLifetime
     }
 
     [Fact]
+    public void More_letters_than_are_told_at_once_are_claimed_one_after_the_other()
+    {
+        const int Told = 50, More = 3;
+        _world.Become(static player =>
+        {
+            player.Record.Mail.Clear();
+            for (var letter = 0; letter < Told + More; letter++)
+                Mails.Send(player, Mails.Welcome, new() { Coin = 1 });
+        });
+        var page = _world.OpenPage("RewardCenterSrc");
+        var letters = page.Find<Rows>("panel/letters");
+        _world.Until(() => letters.Count == Told);
+        page.Find<Button>("panel/all").Click();
+        _world.Until(() => letters.Count == More);
+        Assert.Equal((Told, true), (_world.User.Coin, IsButtonShown()));
+        page.Find<Button>("panel/all").Click();
+        _world.Until(() => !IsButtonShown());
+        _world.Agrees();
+    }
+
+    [Fact]
     public void Six_things_have_a_list_of_their_own()
     {
         _world.Become(static player => Mails.Send(player, Mails.Welcome, new()

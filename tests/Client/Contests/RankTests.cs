@@ -58,10 +58,8 @@ public sealed class RankTests : IAsyncLifetime
         _page.Find<Button>("Bottom/Image_clear").Click();
         _world.Answer(yes: true);
         _world.Until(() => _world.Stored(static player => player.Today.Contests) == 1);
-        _world.Line.Cut();
-        _world.Line.LosesReplies = false;
-        _world.Until(() => _world.Game.ReloginFlag);
-        _world.Until(() => !_world.Game.ReloginFlag && !_page.Find("Busy").Active);
+        _world.LoseLink();
+        _world.Until(() => !_page.Find("Busy").Active);
         _world.Settle();
         Assert.Equal((0, false, "挑战次数:5"), (_world.Stored(static player => player.Today.Contests), _world.Game.rank, Text(_page, "Bottom/Text_1")));
     }

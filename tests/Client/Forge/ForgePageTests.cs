@@ -208,10 +208,7 @@ public sealed class ForgePageTests : IAsyncLifetime
         }
 
         _world.Until(() => Belongings() != before);
-        _world.Line.Cut();
-        _world.Line.LosesReplies = false;
-        _world.Until(() => _world.Game.ReloginFlag);
-        _world.Until(() => !_world.Game.ReloginFlag);
+        _world.LoseLink();
         _world.Settle();
         _world.Settle();
         _world.Agrees();

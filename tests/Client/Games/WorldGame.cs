@@ -224,6 +224,15 @@ internal sealed class WorldGame : IAsyncDisposable
             Until(() => GameClock.DayOf(Game.GetDateTime(Game.Gametime)) == _server.Clock.Day);
     }
 
+    /// <summary>Cuts the link, and waits until the game has found its way back.</summary>
+    public void LoseLink()
+    {
+        Line.Cut();
+        Line.LosesReplies = false;
+        Until(() => Game.ReloginFlag);
+        Until(() => !Game.ReloginFlag);
+    }
+
     /// <summary>What the game believes to own is what the server has stored.</summary>
     public void Agrees()
     {

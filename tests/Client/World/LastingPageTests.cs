@@ -14,11 +14,15 @@ public sealed class LastingPageTests : IAsyncLifetime
 {
     private const int Town = 20031, Ore = 31002;
 
-    /// <summary>Each page, with the rows of buttons or tabs at its side and how many of them there are.</summary>
-    private static readonly (string Page, string Tabs, int Count)[] Pages =
+    /// <summary>Each page with the buttons or tabs at its side, by the map where it is opened.</summary>
+    private static readonly (string Map, (string Name, string Tabs, int Count)[] Pages)[] Places =
     [
-        ("Rank", "Left/Btns", 2), ("Tower", "", 1), ("RankShop", "", 1), ("TowerShop", "", 1), ("ShopScr", "Tabs", 3), ("BuyCoinscr", "", 1),
-        ("RewardCenterSrc", "", 1), ("ActivePanel", "buttons", 8), ("PracticePanel", "Tabs", 2), ("PrestigePanel", "Tabs", 2), ("FishPanel", "", 1),
+        ($"{Town}",
+        [
+            ("Rank", "Left/Btns", 2), ("Tower", "", 1), ("RankShop", "", 1), ("TowerShop", "", 1), ("ShopScr", "Tabs", 3), ("BuyCoinscr", "", 1),
+            ("RewardCenterSrc", "", 1), ("ActivePanel", "buttons", 8), ("PracticePanel", "Tabs", 2), ("PrestigePanel", "Tabs", 2),
+        ]),
+        ("20012", [("FishPanel", "", 1)]),
     ];
 
     private WorldGame _world = null!;
@@ -28,6 +32,8 @@ public sealed class LastingPageTests : IAsyncLifetime
         _world = await WorldGame.Begin();
         _world.Game.accountdata = new StGame.Account();
         _world.Become(static player => player.Record.Prestige.Add(new PopularityInfo { MapId = Town, Level = 1, Unseal = true }));
+        _world.Pass(TimeSpan.FromDays(1)); // which brings the activities
+        _world.Settle();
     }
 
     public Task DisposeAsync() => _world.DisposeAsync().AsTask();
@@ -39,9 +45,7 @@ public sealed class LastingPageTests : IAsyncLifetime
     public void Over_a_lost_link() => LookAt(() =>
     {
         _world.Stored(Live);
-        _world.Line.Cut();
-        _world.Until(() => _world.Game.ReloginFlag);
-        _world.Until(() => !_world.Game.ReloginFlag);
+        _world.LoseLink();
     });
 
     /// <summary>The hero does something of everything, and the game does not hear what has come of it.</summary>
@@ -63,34 +67,40 @@ public sealed class LastingPageTests : IAsyncLifetime
 
     private void LookAt(Action change)
     {
-        var differences = new List<string>();
-        foreach (var (name, tabs, count) in Pages)
-            for (var tab = 0; tab < count; tab++)
-            {
-                _world.User.CurrentMapName = name == "FishPanel" ? "20012" : $"{Town}";
-                var page = Open(name, tabs, tab);
-                change();
-                Wait();
-                var lasting = page.Read();
-                page.Destroy();
-                page = Open(name, tabs, tab);
-                var anew = page.Read();
-                page.Destroy();
-                if (lasting != anew)
-                    differences.Add($"{name} {tab}: {string.Join(" ", lasting.Split('\n').Except(anew.Split('\n')))} => {string.Join(" ", anew.Split('\n').Except(lasting.Split('\n')))}");
-            }
-
-        Assert.True(differences.Count == 0, string.Join("\n", differences));
+        foreach (var (map, pages) in Places)
+        {
+            _world.User.CurrentMapName = map;
+            var lasting = Open(pages);
+            change();
+            Wait();
+            var shown = Read(lasting);
+            Assert.Equal(Read(Open(pages)), shown);
+        }
     }
 
-    private Element Open(string name, string tabs, int tab)
+    /// <summary>All of them side by side, each on every one of its tabs.</summary>
+    private List<Element> Open((string Name, string Tabs, int Count)[] pages)
     {
-        var page = _world.OpenPage(name);
+        var open = new List<Element>();
+        foreach (var (name, tabs, count) in pages)
+            for (var tab = 0; tab < count; tab++)
+            {
+                var page = _world.OpenPage(name);
+                open.Add(page);
+                if (tabs.Length > 0 && page.Find(tabs) is var buttons)
+                    (buttons.GetOrNull<Rows>() is { } rows ? rows[tab] : buttons.Child(tab)).Get<Button>().Click();
+            }
+
         Wait();
-        if (tabs.Length > 0 && page.Find(tabs) is var buttons)
-            (buttons.GetOrNull<Rows>() is { } rows ? rows[tab] : buttons.Child(tab)).Get<Button>().Click();
-        Wait();
-        return page;
+        return open;
+    }
+
+    /// <summary>Closes them, too.</summary>
+    private static List<string> Read(List<Element> pages)
+    {
+        var texts = pages.SelectMany(static page => page.Read().Split('\n').Select(line => page.Name + " " + line)).ToList();
+        pages.ForEach(static page => page.Destroy());
+        return texts;
     }
 
     /// <summary>Answers may lead to further questions.</summary>

@@ -14,10 +14,11 @@ public sealed class UItips : Component
 
     private Routine? _removal;
 
+    /// <summary>The colours of pages are made for paper; the ribbon is dark and has its own.</summary>
     public void tipsopen(string str)
     {
         Element.Active = true;
-        _text.Value = str.Replace("<color=red>", "<color=ember>"); // the red of the pages is too dark for the ribbon
+        _text.Value = str.Replace("<color=red>", "<color=ember>").Replace("<color=#00ff00ff>", "<color=sprout>");
         _removal?.Stop();
         _removal = StartRoutine(ShowNotice(Life));
         Element.Alpha = 0;

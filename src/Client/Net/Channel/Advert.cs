@@ -12,7 +12,12 @@ internal sealed class Advert : Component
 
     [Part("count")] private readonly Text _count = null!;
 
-    public void Show(AndroidSDK bridge, string placement) => StartRoutine(Rest(bridge, placement));
+    /// <summary>Whoever leaves before its end has watched for nothing.</summary>
+    public void Show(AndroidSDK bridge, string placement)
+    {
+        Element.Get<Shortcut>().Action = Element.Destroy;
+        StartRoutine(Rest(bridge, placement));
+    }
 
     private IEnumerator Rest(AndroidSDK bridge, string placement)
     {

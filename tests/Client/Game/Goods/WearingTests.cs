@@ -43,10 +43,10 @@ public sealed class WearingTests : IDisposable
         Game.ItemEffect(piece, 1);
         Assert.Equal(changes, string.Join(' ', Attributes.Index()
             .Where(now => now.Item != before[now.Index]).Select(now => $"{now.Index}:{Figures.Text(now.Item - before[now.Index])}")));
-        Tells("#00ff00ff", gains);
+        Tells("sprout", gains);
         Game.TakeOffEquip(piece);
         Assert.Equal(before, Attributes);
-        Tells("red", losses);
+        Tells("ember", losses);
     }
 
     [Theory]
@@ -57,7 +57,7 @@ public sealed class WearingTests : IDisposable
         Game.AddItemtoBag($"{id}", "0", count, [], true, 0, [], 0);
         Game.ItemEffect(Game.listBagData[$"{id}"], count);
         Assert.Equal(value, Game.bp_user.Attributes[attribute].Value);
-        Tells("#00ff00ff", gain);
+        Tells("sprout", gain);
     }
 
     private float[] Attributes => [.. Game.bp_user.Attributes.Select(one => one.Value)];
