@@ -18,12 +18,13 @@ internal static class Places
         return book["cfg_node"].Find(map["MAPGROUP"]) ?? throw map.Fault($"there is no place {map["MAPGROUP"]}");
     }
 
-    /// <summary>Somebody on the map where the talk takes place. Who stands there in several rows speaks from the one that belongs to this task.</summary>
+    /// <summary>Somebody on the map where the talk takes place. Who stands there in several rows speaks from the one that belongs to this task, else from one that lasts.</summary>
     public static string Speaker(Book book, Quest task, Quest.Entry line, Row where)
     {
         bool Speaks(Row row) => row["MAPID"] == where["MAPID"] && book["Npc"].Find(PersonOf(row))?["NAME"] == line.Word;
         var speaker = Speaks(where) ? where
-            : book["Mapevent"].Rows.Where(Speaks).OrderByDescending(row => row["COME2"].Contains(task.Id, StringComparison.Ordinal)).FirstOrDefault();
+            : book["Mapevent"].Rows.Where(Speaks).OrderByDescending(row => row["COME2"].Contains(task.Id, StringComparison.Ordinal))
+                .ThenBy(static row => row["COME2"] is "" or "0" ? 0 : 1).FirstOrDefault();
         return speaker?["SERIAL"] ?? throw task.Fault($"{line.Word} does not stand on map {where["MAPID"]}", line);
     }
 }

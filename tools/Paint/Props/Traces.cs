@@ -159,6 +159,17 @@ internal static class Traces
         }
     });
 
+    public static void Ladder(Spot spot) => spot.Stand(34, canvas =>
+    {
+        canvas.Save();
+        canvas.RotateDegrees(9);
+        foreach (var x in new[] { -17f, 17 })
+            Pen.Rect(canvas, new(x - 4, -168, x + 4, 2), Pen.Wood, 2.4f);
+        for (var i = 0; i < 8; i++)
+            Pen.Line(canvas, new(-15, -14 - i * 20), new(15, -14 - i * 20), 5, Pen.Wood.Mix(Palette.Paper, .3f));
+        canvas.Restore();
+    });
+
     /// <summary>They lead one way only.</summary>
     public static void Footprints(Spot spot) => spot.Stand(30, canvas =>
     {
