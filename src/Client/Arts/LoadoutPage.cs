@@ -111,6 +111,7 @@ public sealed class LoadoutPage : GamePart
     private void Light(bool isLit)
     {
         _hint.Value = _firstHint;
+        Element.Get<Shortcut>().Action = isLit ? PutOut : null;
         foreach (var place in listtaoluItem)
             place.Light.Active = isLit;
     }
