@@ -15,6 +15,7 @@ public sealed class SourceTests : IDisposable
     [InlineData("一二三四五六七八九十一二三四", "一二三四五六七八九十一$二三四")]
     [InlineData("一二三四五六七八九十一。", "一二三四五六七八九十$一。")]
     [InlineData("小本生意，最怕人情。你去$说一声。", "小本生意，最怕人情。$你去$说一声。")]
+    [InlineData("（放下了一盏。又一盏。）", "（放下了一盏。$又一盏。）")]
     public void A_row_of_talk_ends_where_one_breathes(string said, string shown) => Assert.Equal(shown, Lines.Break(said));
 
     [Fact]

@@ -10,6 +10,9 @@ public static partial class Lines
 
     private const string Breath = "，。！？…：；、’—";
 
+    /// <summary>No row begins with one of these.</summary>
+    private const string Closing = Breath + "）";
+
     public static void Add(Book book, string table, string id, string speaker, string text) =>
         book.Add(table, "SERIAL", id, "NPCID", speaker, "KUANG", speaker == "0" ? 0 : 1, "TEXT_MAN", For(text, 1), "TEXT_WOMEN", For(text, 2));
 
@@ -24,11 +27,11 @@ public static partial class Lines
     {
         if (text.Length <= Width)
             return text;
-        var breaths = Enumerable.Range(1, Width).Reverse().Where(at => Breath.Contains(text[at - 1]) && !Breath.Contains(text[at])).ToArray();
+        var breaths = Enumerable.Range(1, Width).Reverse().Where(at => Breath.Contains(text[at - 1]) && !Closing.Contains(text[at])).ToArray();
         var first = Array.Find(breaths, at => text.Length - at <= Width);
         if (first == 0)
             first = text.Length <= 2 * Width ? Width : breaths.FirstOrDefault(Width);
-        while (Breath.Contains(text[first]))
+        while (Closing.Contains(text[first]))
             first--;
         return text[..first] + '$' + Wrap(text[first..]);
     }

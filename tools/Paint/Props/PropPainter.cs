@@ -29,7 +29,7 @@ public static class PropPainter
         (25067, Traces.Stools), (25068, Traces.Packet), (25069, Traces.Bolt), (25070, Traces.Rock), (25071, Traces.Weight), (25072, Heaps.Blocks),
         (25073, Traces.Rope), (25074, Traces.Threshold), (25075, Traces.Poster), (25076, Traces.Gauge), (25077, Mementos.DarkLamp), (25078, Traces.Boots),
         (25079, Rites.Tablets), (25080, Household.Ledger), (25081, Mementos.Page), (25082, Afloat.Net), (25083, Traces.Footprints),
-        (25084, Mementos.Box), (25085, Traces.Chair), (25086, Traces.LooseStone), (25087, Traces.Cat), (25088, Traces.BeardedPoster), (25089, Traces.Pipe), (25090, Traces.Rubbings), (25091, Traces.Ladder),
+        (25084, Mementos.Box), (25085, Traces.Chair), (25086, Traces.LooseStone), (25087, Traces.Cat), (25088, Traces.BeardedPoster), (25089, Traces.Pipe), (25090, Traces.Rubbings), (25091, Traces.Ladder), (25092, Traces.Pot), (25093, Traces.Slab),
         (25011, Signs.Left), (25012, Signs.Left), (25013, Signs.Left), (25014, Signs.Left), (25015, Signs.Right), (25016, Signs.Left),
         (25017, Signs.Right), (25018, Signs.Left), (25019, Signs.Left), (25020, Signs.Left), (25021, Workplaces.SunkenDoor), (25022, Signs.Ferry),
         (25023, Signs.Left), (25024, Signs.Right), (25025, Signs.Left),

@@ -159,6 +159,34 @@ internal static class Traces
         }
     });
 
+    public static void Pot(Spot spot) => spot.Stand(48, canvas =>
+    {
+        Wash.Cloud(canvas, 0, -6, 40, 16, new SKColor(0xFF, 0x9C, 0x3C).Fade(.6f));
+        foreach (var x in new[] { -16f, 0, 16 })
+            Pen.Oval(canvas, x, 0, 12, 6, Pen.Granite.Mix(Palette.Ink, .3f), 2.2f);
+        using var pot = Shape.Smooth([new(-34, -48), new(-30, -18), new(-12, -6), new(12, -6), new(30, -18), new(34, -48)]);
+        Pen.Fill(canvas, pot, Iron.Mix(Palette.Ink, .3f), 2.8f);
+        canvas.Save();
+        canvas.RotateDegrees(-7);
+        Pen.Oval(canvas, 2, -54, 38, 10, Pen.Wood, 2.6f);
+        Pen.Rect(canvas, new(-4, -70, 8, -60), Pen.DarkWood, 2);
+        canvas.Restore();
+        foreach (var x in new[] { -22f, 20 })
+            Brush.Line(canvas, [new(x, -64), new(x + 7, -78), new(x - 2, -92), new(x + 6, -108)], 5, Palette.Panel.Fade(.8f), Brush.Tail);
+    });
+
+    /// <summary>Two words that were not meant for stone.</summary>
+    public static void Slab(Spot spot) => spot.Stand(40, canvas =>
+    {
+        canvas.Save();
+        canvas.RotateDegrees(-6);
+        using var stone = Shape.Smooth([new(-24, 2), new(-24, -50), new(-22, -92), new(0, -104), new(22, -92), new(24, -50), new(24, 2)]);
+        Pen.Fill(canvas, stone, Pen.Granite.Mix(Palette.Paper, .15f), 2.8f);
+        Pen.Write(canvas, "熟", 0, -70, 26, Palette.Ink.Fade(.75f));
+        Pen.Write(canvas, "了", 0, -38, 24, Palette.Ink.Fade(.75f));
+        canvas.Restore();
+    });
+
     public static void Ladder(Spot spot) => spot.Stand(34, canvas =>
     {
         canvas.Save();
