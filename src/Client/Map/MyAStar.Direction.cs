@@ -124,6 +124,8 @@ public sealed partial class MyAStar
             return false;
         switch ((BpTargetType)row.GetInt(DataTARGET.DataHeader.TYPE))
         {
+            // Whoever is to be reached need not be the one who takes the task back.
+            case BpTargetType.Movetoendnpc when row.GetInt(DataTARGET.DataHeader.TARGETGROUP) != 0:
             case BpTargetType.Zhandou or BpTargetType.Huode or BpTargetType.Zhixing or BpTargetType.Duihua or BpTargetType.FightOnce:
                 return LeadTo(
                     row.GetInt(DataTARGET.DataHeader.TARGETGROUP), row.GetData(DataTARGET.DataHeader.TARGETMAP),

@@ -25,6 +25,9 @@ public sealed partial class MyAStar
     /// <summary>Somebody whom the story has called away while the hero was talking with him.</summary>
     private bool _isAwaited;
 
+    /// <summary>Somebody whom the story has called, but who finds the hero in his way.</summary>
+    private bool _isKeptOut;
+
     /// <summary>Takes away who stands on a cell, for instance a plant that has been picked.</summary>
     public void DestroyGrid(Element element, DataNPC row)
     {
@@ -53,7 +56,7 @@ public sealed partial class MyAStar
             }
 
             (npc.X, npc.Y) = (place.GetInt(START_X), place.GetInt(START_Y));
-            Show(npc, place);
+            Show(npc, place, refresh);
             return;
         }
 
@@ -62,7 +65,7 @@ public sealed partial class MyAStar
             // Some come back whenever the map is entered anew; the others stay away for good.
             var returns = !refresh && kind is NPCType.InteractedDestroyedRenewed or NPCType.InteractedDestroyedRenewedItem;
             if (!IsSettled(kind, npc) || returns)
-                Show(npc, place);
+                Show(npc, place, refresh);
             else if (refresh)
                 DesNpc(npc);
         }
@@ -106,6 +109,28 @@ public sealed partial class MyAStar
         UpdateNPCShow(refresh: true);
     }
 
+    private void LetIn()
+    {
+        if (!_isKeptOut)
+            return;
+        _isKeptOut = false;
+        UpdateNPCShow(refresh: true);
+    }
+
+    /// <summary>Whether somebody on this cell would leave the hero less than half of the ground.</summary>
+    private bool ClosesIn(Element hero, Element cell) => cell == hero || GroundAround(hero, cell) * 2 < GroundAround(hero, null);
+
+    private int GroundAround(Element start, Element? taken)
+    {
+        var seen = new HashSet<Element> { start };
+        var open = new Stack<Element>(seen);
+        while (open.TryPop(out var here))
+            for (var side = Dicrection.TOP; side <= Dicrection.RIGHT; side++)
+                if (PathSearch.Beyond(elements, here, side) is { npc: false } next && next != taken && seen.Add(next))
+                    open.Push(next);
+        return seen.Count;
+    }
+
     private static IEnumerable<BpNPC> Copies(DataMapEvent place)
     {
         var first = FirstCopy(place);
@@ -114,10 +139,19 @@ public sealed partial class MyAStar
                 yield return npc;
     }
 
-    private void Show(BpNPC npc, DataMapEvent place)
+    /// <param name="npc">Who comes.</param>
+    /// <param name="place">His row.</param>
+    /// <param name="isSeen">The hero stands there already. Nobody comes who would close him in; he waits for the next step.</param>
+    private void Show(BpNPC npc, DataMapEvent place, bool isSeen)
     {
         if (CellAt(npc.X, npc.Y) is not { npc: false } cell || Tables.GetDataNPC(KeyOf(npc.CfgId)) is not { } row)
             return;
+        if (isSeen && HeroCell is { } hero && ClosesIn(hero, cell))
+        {
+            _isKeptOut = true;
+            return;
+        }
+
         npc.MapEventID = place.GetData(SERIAL);
         npc.Interacted = npc.Pk = false;
         var isPerson = Tables.GetMapFigure(row.GetData(DataNPC.DataHeader.ICON)) is not null;

@@ -166,6 +166,7 @@ public sealed partial class MyAStar
         MoveDone = true;
         if (HeroCell is not { } here)
             return;
+        LetIn();
         stTask.ArrivedAt(User.CurrentMapName, here.x, here.y);
         CheckTaskReceived(here);
     }

@@ -1,5 +1,6 @@
 using Mofeng.Client.Map;
 using Mofeng.Rules.Tables;
+using Cell = Mofeng.Client.Map.Element;
 
 namespace Mofeng.Tests.Client.Map;
 
@@ -180,6 +181,25 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_comes_where_he_would_close_the_hero_in()
+    {
+        const string Next = "10100";
+        _game.Enter(13, 8);
+        var (end, way) = DeadEnd();
+        MapGame.Change(Next, DataMapEvent.DataHeader.COME, "1:10001:2");
+        MapGame.Change(Next, DataMapEvent.DataHeader.START_X, $"{way.x}");
+        MapGame.Change(Next, DataMapEvent.DataHeader.START_Y, $"{way.y}");
+        _game.Enter(end.x, end.y);
+        MapGame.SetTask(10001, BpTaskStatus.Done);
+        MapGame.Walker.UpdateNPCShow(refresh: true);
+        Assert.DoesNotContain(Next, MapGame.People);
+
+        _game.Tap(13, 8);
+        _game.Play(5);
+        Assert.Contains(Next, MapGame.People);
+    }
+
+    [Fact]
     public void An_unfinished_row_ends_the_list_of_its_map()
     {
         _game.Enter(13, 8);
@@ -211,6 +231,13 @@ public sealed class PeopleTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    /// <summary>A cell with one way out, and the next one on it.</summary>
+    private static (Cell End, Cell Way) DeadEnd() =>
+        (from cell in MapGame.Walker.elements.Cast<Cell?>().OfType<Cell>()
+         let ways = Enumerable.Range((int)Dicrection.TOP, 4).Select(side => PathSearch.Beyond(MapGame.Walker.elements, cell, (Dicrection)side)).OfType<Cell>().ToList()
+         where !cell.npc && ways is [{ npc: false }]
+         select (cell, ways[0])).First();
 
     private static List<Element> Cells(string place) =>
         [.. MapGame.Walker.elements.Cast<Element?>().Where(cell => cell?.CurrentNpc?.MapEventID == place).Select(cell => cell!)];

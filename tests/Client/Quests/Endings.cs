@@ -10,6 +10,11 @@ public sealed class Endings
     /// <summary>Before the last chapter nothing has been decided.</summary>
     private const string LastChapter = "第九章";
 
+    /// <summary>Where he helps whoever asks. In one place for every day; ERRANDS=1 sends him to all, for ten seconds more.</summary>
+    private static readonly string[] Errands = Environment.GetEnvironmentVariable("ERRANDS") is null
+        ? ["芦湾村"]
+        : ["芦湾村", "白虎山", "青石镇", "临江府", "回龙堤", "洗墨池", "江心洲", "祭江台", "黑松林", "渔火洲", "荒驿", "野狐岭"];
+
     private readonly Dictionary<string, Task<Ending>> _played = [];
 
     public static string[] Places { get; } = ["芦湾村", "青石镇", "回龙堤"];
@@ -31,11 +36,13 @@ public sealed class Endings
         var before = newcomer.GoRound(Places);
         newcomer.PlayTo();
         var after = newcomer.GoRound(Places);
-        return new Ending(before, after, $"{newcomer.Tasks.Count} tasks in {time.Elapsed.TotalSeconds:0.0} s, {game.Time / 60:0} minutes of play, {newcomer.Defeats} defeats");
+        var faults = answer == Carved ? newcomer.Help(Errands) : [];
+        return new Ending(before, after, faults, $"{newcomer.Tasks.Count} tasks in {time.Elapsed.TotalSeconds:0.0} s, {game.Time / 60:0} minutes of play, {newcomer.Defeats} defeats");
     }
 
-    /// <summary>What people said before the last chapter and after it.</summary>
-    public sealed record Ending(Dictionary<string, HashSet<string>> Before, Dictionary<string, HashSet<string>> After, string Summary)
+    /// <summary>What people said before the last chapter and after it, and where he got stuck when he wished to help them.</summary>
+    public sealed record Ending(
+        Dictionary<string, HashSet<string>> Before, Dictionary<string, HashSet<string>> After, IReadOnlyList<string> Faults, string Summary)
     {
         public IEnumerable<string> News(string place) => After[place].Except(Before[place]);
     }

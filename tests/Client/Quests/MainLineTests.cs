@@ -11,6 +11,9 @@ public sealed class MainLineTests(Endings endings, ITestOutputHelper output) : I
     [InlineData(Endings.Spared)]
     public async Task The_story_leads_a_newcomer_to_its_end(string answer) => output.WriteLine((await endings.Of(answer)).Summary);
 
+    [Fact]
+    public async Task Whoever_asks_for_help_can_be_helped() => Assert.Empty((await endings.Of(Endings.Carved)).Faults);
+
     /// <summary>In each place people have something new to say, and some of it depends on what was chosen.</summary>
     [Fact]
     public async Task The_world_knows_how_it_has_ended()

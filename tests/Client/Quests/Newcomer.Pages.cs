@@ -17,6 +17,12 @@ internal sealed partial class Newcomer
 
     private void ReadPage(Element page)
     {
+        if (_visited.Length > 0 && game.See("MAIN/Task/task/GiveUp") is { } giveUp)
+        {
+            Press(giveUp);
+            return;
+        }
+
         // The guide may have something to say about it.
         if (game.WaitFor(() => game.See("StGame/Guide/target") is not null, 1))
             return;
@@ -98,6 +104,7 @@ internal sealed partial class Newcomer
         for (int place = 0, left = Math.Min(things, Shown); left > 0; left--)
         {
             var held = Rows(bag, "bagUI/bag");
+            _sold.Add(PlayedGame.Read(held[place].Find("thing/name")));
             Press(held[place].Find("thing"));
             Press(button);
             Press(Bag + "/Choosenum/amount/all");

@@ -43,7 +43,9 @@ internal sealed partial class Newcomer
     private void GoToNext(Func<Element, bool> isMeant)
     {
         game.Wait(0.3);
-        if (!IsSomethingInFront && People.Where(IsNew).FirstOrDefault(isMeant) is { } one)
+        if (!IsSomethingInFront && game.See("MAIN/CityMap/btn_canel") is { } way)
+            Press(way);
+        else if (!IsSomethingInFront && People.Where(IsNew).FirstOrDefault(isMeant) is { } one)
             GoTo(one);
     }
 }

@@ -12,7 +12,7 @@ namespace Mofeng.Tests.Client.Quests;
 /// <summary>On the map: where the story goes on, and how to get there.</summary>
 internal sealed partial class Newcomer
 {
-    private const string Landing = "传送阵";
+    private const string Landing = "传送阵", MapName = "MAIN/CityMap/User/TextNodeName";
 
     /// <summary>Marks above people: the story can be handed in, is on offer, and the same for what he has taken on beside it.</summary>
     private static readonly string
@@ -29,7 +29,11 @@ internal sealed partial class Newcomer
     private string _place = "芦湾村", _title = "", _log = "", _map = "", _partner = "";
     private string[] _goals = [];
 
-    private Element Tracker => game.See("MAIN/CityMap/Tasks/Jingli/zhuxian") ?? throw Stuck("the tracker does not show");
+    /// <summary>The task at the head of the tracker: the story, as long as there is any.</summary>
+    private Element Followed =>
+        game.See("MAIN/CityMap/Tasks/Jingli/zhuxian/Tile") is not { } story ? throw Stuck("the tracker does not show")
+        : PlayedGame.Read(story) == Over && Errand is { } errand ? errand
+        : story;
 
     private static MyAStar Land => StGame.GetInstance().transform_City.Get<MyAStar>();
 
@@ -60,9 +64,9 @@ internal sealed partial class Newcomer
     /// <returns>Whether there is something new, which he looks up in the log.</returns>
     private bool ReadTracker()
     {
-        var title = PlayedGame.Read(Tracker.Find("Tile"));
-        string[] goals = [.. Tracker.Children.Skip(2).Where(static row => row.Active && !row.Child(1).Active).Select(PlayedGame.Read)];
-        var map = game.Read("MAIN/CityMap/User/TextNodeName");
+        var title = PlayedGame.Read(Followed);
+        string[] goals = [.. Followed.Parent!.Children.Where(static row => row is { Name: "Target", Active: true } && !row.Child(1).Active).Select(PlayedGame.Read)];
+        var map = game.Read(MapName);
         var isNew = title != _title;
         if (isNew || !goals.SequenceEqual(_goals))
             _since = game.Time;
@@ -83,7 +87,7 @@ internal sealed partial class Newcomer
     {
         Tasks.Add(_title);
         Note(_title);
-        Press(Tracker);
+        Press(Followed);
         if (!game.WaitFor(() => game.See("MAIN/Task/Title/return") is not null))
             throw Stuck("the log does not open");
         game.Look();
@@ -160,7 +164,7 @@ internal sealed partial class Newcomer
         var here = Hero;
         var (x, y) = CellOf(one);
         if (!new PathSearch(Land.elements).Find(Land.CellAt(here.X, here.Y)!, Land.CellAt(x, y)!, Dicrection.NON, way))
-            throw Stuck($"no way leads to {Name(one)}");
+            throw Stuck($"no way leads from {here} to {Name(one)} at {(x, y)}");
         return way.Reverse().Any(Walk) && Hero != here;
     }
 
@@ -233,6 +237,12 @@ internal sealed partial class Newcomer
         game.Wait(0.5);
         if (game.See("StGame/Guide") is not null)
             return;
+        if (_visited == _place)
+        {
+            Press("MAIN/Confirm/Return");
+            return;
+        }
+
         var texts = $"{_title} {string.Join(" ", _goals)} {_log}";
         var place = game.See("MAIN/WorldMap/ScrollRect/Content")!.Children.Select(static child => child.GetOrNull<Node>()).OfType<Node>()
             .Where(node => node is { interactable: true, Element.Active: true } && Plate(node) != _place && !_tried.Contains(Plate(node)))
@@ -261,7 +271,7 @@ internal sealed partial class Newcomer
                 return _visited == Plate(node) ? 1 : 0;
             if (Common(Plate(node), texts) is >= Named and var signs)
                 return signs * 10;
-            var isRemembered = _met.Any(one => one.Value == Plate(node) && (_title + string.Concat(_goals)).Contains(one.Key, StringComparison.Ordinal));
+            var isRemembered = _met.Any(one => one.Value == Plate(node) && texts.Contains(one.Key, StringComparison.Ordinal));
             return isRemembered ? 2 : node.Element.Find("new").Active ? 1 : 0;
         }
 

@@ -154,14 +154,15 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
     {
         Element[] rows = [.. answers.Children.Where(row => row.Active)];
         // The last one declines or says goodbye. When a task has led here that may not be the end of it, so he comes back for another.
-        var chosen = Array.Find(rows, row => Words(row) == answer) ?? Array.FindLast(rows, row => _tried.Add(_partner + Words(row))) ?? rows[0];
+        var chosen = _isHelpful ? Promise(rows) ?? rows[^1]
+            : Array.Find(rows, row => Words(row) == answer) ?? Array.FindLast(rows, row => _tried.Add(_partner + Words(row))) ?? rows[0];
         if (_goals.Length > 0 && _visited.Length == 0)
             _tried.Remove(_partner + "Talking");
         Note("“" + Words(chosen) + "”");
         Press(chosen);
-
-        static string Words(Element row) => PlayedGame.Read(row.Find("Text"));
     }
+
+    private static string Words(Element answer) => PlayedGame.Read(answer.Find("Text"));
 
     private void Fight()
     {
@@ -211,5 +212,5 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
     private void Note(string what) => _diary.Add(what);
 
     private Exception Stuck(string why) =>
-        new RobotFault($"{why} (task {_title} {string.Join(" ", _goals)}; on {game.Read("MAIN/CityMap/User/TextNodeName")}; after {Diary}; told {game.LastTip}; seen: {game.Describe()})");
+        new RobotFault($"{why} (task {_title} {string.Join(" ", _goals)}; on {game.Read(MapName)}; after {Diary}; told {game.LastTip}; seen: {game.Describe()})");
 }
