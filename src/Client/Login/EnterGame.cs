@@ -53,6 +53,14 @@ public sealed partial class EnterGame : GamePart
             infoatt.Active = false;
     }
 
+    /// <summary>Begins to unpack what this page shows at once, for a page that leads here.</summary>
+    public static void Prepare()
+    {
+        var resources = StResource.GetInstance();
+        foreach (var picture in new[] { resources.Pages.Picture("hero"), resources.GetNPCBody($"{Man}"), resources.GetNPCIcon(Man) })
+            picture?.Prepare();
+    }
+
     private static void ReturnProfile() => Game.SetScene(StGame.GameScene.Profile);
 
     private void BtnmanClick() => Choose(Sex.Man);

@@ -86,6 +86,8 @@ public sealed partial class Profile : GamePart, IMessageObserver
         Select(None);
         if (roles.Count > 0)
             list_rofile[0].Choose();
+        else
+            EnterGame.Prepare();
     }
 
     private void Select(int index)

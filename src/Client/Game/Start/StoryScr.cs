@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
 
@@ -38,10 +39,12 @@ public sealed class StoryScr : Component
 
     private IEnumerator Show(Film film)
     {
-        foreach (var shot in film.Shots)
+        for (var i = 0; i < film.Shots.Count; i++)
         {
-            Turn(shot);
-            yield return Wait.Seconds(shot.Seconds);
+            Turn(film.Shots[i]);
+            if (i + 1 < film.Shots.Count)
+                PictureOf(film.Shots[i + 1])?.Prepare(); // the film must not stop for it
+            yield return Wait.Seconds(film.Shots[i].Seconds);
         }
 
         _words.Element.FadeTo(0, Curtain);
@@ -59,13 +62,15 @@ public sealed class StoryScr : Component
         next.KillTweens();
         _old.Picture = _new.Picture;
         (old.Position, old.Scale) = (next.Position, next.Scale);
-        _new.Picture = StResource.GetInstance().Pages.Picture(shot.Picture);
+        _new.Picture = PictureOf(shot);
         next.Alpha = 0;
         next.FadeTo(1, Fade);
         Move(next, shot);
         Say(_words, shot.Words);
         Say(_song, shot.Song);
     }
+
+    private static Sprite? PictureOf(Film.Shot shot) => StResource.GetInstance().Pages.Picture(shot.Picture);
 
     private static void Move(Element picture, Film.Shot shot)
     {

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Archives;
 using Mofeng.Engine.Host;
 
 namespace Mofeng.Tests.Client.Game;
@@ -50,6 +52,36 @@ public sealed class SoundTests : IDisposable
         _game.Game.SetBGM(song with { SampleRate = 16_000 });
         Wait(0.1);
         Assert.Equal((song, 1f), (source.clip, source.volume));
+    }
+
+    /// <summary>Songs are unpacked beside the game, and the player may be somewhere else before one is ready.</summary>
+    [Fact]
+    public void Only_the_song_asked_for_last_is_heard()
+    {
+        _game.Game.accountdata = new StGame.Account { BgMusic = true };
+        Pack("First");
+        Pack("Second");
+        AudioHelper.Instance.PlayMusic("First");
+        AudioHelper.Instance.PlayMusic("Second");
+        _game.Until(() => AudioHelper.Instance.PlayingMusic is not null);
+        Wait(1);
+        Assert.Equal(["Second"], ((SilentHost)_game.Stage.Host).Played.Select(played => played.Clip.Name));
+
+        AudioHelper.Instance.PlayMusic("First");
+        AudioHelper.Instance.StopBGM();
+        Thread.Sleep(100);
+        Wait(1);
+        Assert.Null(AudioHelper.Instance.PlayingMusic);
+    }
+
+    private static void Pack(string song)
+    {
+        var info = new AudioInfo(8000, 1, 80_000, Loop: true);
+        var archive = new ArchiveWriter();
+        archive.AddClip(song, AudioCodec.Encode(info, new short[info.Samples]));
+        var folder = Directory.CreateDirectory(Path.Combine(StResource.GetInstance().Settings.DataFolder, "audio")).FullName;
+        using var file = File.Create(Path.Combine(folder, song.ToLowerInvariant() + ".mossbin"));
+        archive.Write(file);
     }
 
     private AudioSource Play() => AudioHelper.Instance.Play(AudioType.AudioEffect, Vector2.Zero, _click, isLoop: false);
