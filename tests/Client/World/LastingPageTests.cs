@@ -32,7 +32,7 @@ public sealed class LastingPageTests : IAsyncLifetime
         _world = await WorldGame.Begin();
         _world.Game.accountdata = new StGame.Account();
         _world.Become(static player => player.Record.Prestige.Add(new PopularityInfo { MapId = Town, Level = 1, Unseal = true }));
-        _world.Pass(TimeSpan.FromDays(1)); // which brings the activities
+        _world.Pass(TimeSpan.FromHours(30)); // midnight brings the activities, and no letter is to lose a day while the test looks
         _world.Settle();
     }
 
