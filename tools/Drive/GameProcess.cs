@@ -12,6 +12,9 @@ internal sealed class GameProcess : IDisposable
 
     private readonly Process _process;
 
+    /// <summary>It has left a command without an answer, and will not hear another one.</summary>
+    private bool _isMute;
+
     public GameProcess(string program, IEnumerable<string> arguments, string? display, string log)
     {
         var utf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
@@ -41,6 +44,8 @@ internal sealed class GameProcess : IDisposable
 
     public RobotReply Ask(string line)
     {
+        if (_isMute)
+            return Silence;
         try
         {
             _process.StandardInput.WriteLine(line);
@@ -52,8 +57,9 @@ internal sealed class GameProcess : IDisposable
         }
 
         var answer = _process.StandardOutput.ReadLineAsync();
-        if (!answer.Wait(LongestAnswer))
-            return new RobotReply(false, "the game does not answer");
+        _isMute = !answer.Wait(LongestAnswer);
+        if (_isMute)
+            return Silence;
         return answer.Result is { } text ? RobotReply.FromLine(text) : Ended();
     }
 
@@ -81,6 +87,8 @@ internal sealed class GameProcess : IDisposable
         Kill();
         _process.Dispose();
     }
+
+    private static RobotReply Silence => new(false, "the game does not answer");
 
     private RobotReply Ended()
     {

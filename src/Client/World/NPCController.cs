@@ -77,7 +77,7 @@ public sealed class NPCController : GamePart
         text_desc.Value = row.GetData(DataNPC.DataHeader.DESC);
         for (var action = BtnType.Talking; action <= BtnType.Give; action++)
             btns[(int)action].Interactable = Allows(action, npc, row);
-        btns[(int)BtnType.Talking].Element.Find("dot").Active = _tasks.CheckTaskToList(npc) is not null || _tasks.CheckTaskToList_1(npc).Count > 0;
+        btns[(int)BtnType.Talking].Element.Find("dot").Active = _tasks.HasNews(npc);
         ActiveBtns();
     }
 

@@ -4,7 +4,7 @@ namespace Mofeng.Client.Game;
 public static class HintLines
 {
     /// <summary>So many characters fit into a line of the hint.</summary>
-    private const int Longest = 18;
+    private const int Longest = 20;
 
     private const string Pauses = "，。！？,";
 

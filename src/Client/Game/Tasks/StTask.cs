@@ -51,6 +51,11 @@ public sealed partial class StTask
     /// <summary>What else this person has to offer.</summary>
     public List<BpTask> CheckTaskToList_1(BpNPC? npc) => [.. Offers(npc, DataQuestList.DataHeader.QUEST2)];
 
+    /// <summary>Whether a talk with this person leads on: there is a task to be had, or one that asks for just this talk.</summary>
+    public bool HasNews(BpNPC npc) =>
+        CheckTaskToList(npc) is not null || CheckTaskToList_1(npc).Count > 0 ||
+        Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(task => task is { Status: BpTaskStatus.Ing } && task.Targrt.Any(target => AsksForTalk(target, npc)));
+
     /// <summary>Where the main story goes on; empty when nothing of it can be taken.</summary>
     public string CheckTask_zhuxian()
     {
@@ -68,6 +73,10 @@ public sealed partial class StTask
            where task is { Status: BpTaskStatus.Tendtarge } && Tables.GetDataQuest(Key(id))?.GetData(ENDNPC) == npc.MapEventID
            select task,
     ];
+
+    private static bool AsksForTalk(BpTarget target, BpNPC npc) =>
+        target.Status != BpTargetStatus.Done && Tables.GetDataTARGET(Key(target.Id)) is { } row &&
+        row.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Duihua && row.GetData(DataTARGET.DataHeader.TARGETID) == npc.MapEventID;
 
     private IEnumerable<BpTask> Offers(BpNPC? npc, DataQuestList.DataHeader list) =>
         npc is null || Tables.GetDataMapEvemt(npc.MapEventID)?.GetData(DataMapEvent.DataHeader.TASK) is not { } errands ||
