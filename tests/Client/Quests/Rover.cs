@@ -42,9 +42,17 @@ internal sealed class Rover(WorldGame world, int seed)
             }
 
             Assert.True(stop is not null, $"nobody has anything to do for the hero. {Diary}");
+            var room = world.User.Bagcount;
+            if (CanTalk(stop) && _dice.Next(8) == 0)
+            {
+                _diary.Add("full bag");
+                world.User.Bagcount = world.Game.GetBagData().Count;
+            }
+
             Visit(stop);
             Visits++;
             AssertSound();
+            world.User.Bagcount = room;
         }
     }
 
@@ -219,8 +227,11 @@ internal sealed class Rover(WorldGame world, int seed)
         for (var wait = 0; !MainController.enableHit && wait < 20; wait++)
             world.Hurry(0.5);
         Assert.True(MainController.enableHit, $"the hero cannot walk for {MapGate.Why}. {Diary}");
-        var running = world.Game.GetTask().Values.Where(static task => task.Status is BpTaskStatus.Ing or BpTaskStatus.Tendtarge).Select(static task => task.Id);
-        Assert.True(running.Order().SequenceEqual(world.User.Task.Order()), $"the log and the records differ. {Diary}");
+        BpTask[] running = [.. world.Game.GetTask().Values.Where(static task => task.Status is BpTaskStatus.Ing or BpTaskStatus.Tendtarge)];
+        Assert.True(running.Select(static task => task.Id).Order().SequenceEqual(world.User.Task.Order()), $"the log and the records differ. {Diary}");
+        var tracked = world.Text("CityMap/Tasks/Jingli/zhuxian/Tile");
+        Assert.True(running.Where(static task => task.Type == BpTaskType.Zhuxian).Select(static task => WorldGame.Tables.GetDataQuest($"{task.Id}")!.GetData(DataQuest.DataHeader.NAME))
+            .DefaultIfEmpty(tracked).Contains(tracked), $"the tracker shows {tracked}. {Diary}");
         var marks = Marks();
         for (var look = 0; look < 3; look++)
         {

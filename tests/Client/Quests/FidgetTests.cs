@@ -1,0 +1,41 @@
+using Mofeng.Client.Game;
+
+namespace Mofeng.Tests.Client.Quests;
+
+/// <summary>Nobody can press himself into a corner.</summary>
+[Collection(GameCollection.Name)]
+public sealed class FidgetTests
+{
+    /// <summary>Two are enough for every day, one of them with all functions of the game. WILD=1-60 sends out sixty, who take two minutes.</summary>
+    public static TheoryData<int> Seeds
+    {
+        get
+        {
+            var ends = (Environment.GetEnvironmentVariable("WILD") ?? "1-2").Split('-').Select(int.Parse).ToArray();
+            return [.. Enumerable.Range(ends[0], ends[^1] - ends[0] + 1)];
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public async Task Whoever_presses_without_reading_can_walk_afterwards(int seed)
+    {
+        await using var game = await PlayedGame.Start();
+        var player = new Fidget(game, seed);
+        player.CalmDown();
+        if (seed % 2 == 0)
+        {
+            foreach (var function in StGame.GetInstance().GetUnlockdata())
+                function.IsUnlock = true;
+            StGame.GetInstance().SetFunctionUnlock?.Invoke();
+        }
+
+        for (var time = 0; time < 6; time++)
+        {
+            player.Tap(150);
+            player.CalmDown();
+            player.AssertSound();
+            game.AssertServerAgrees();
+        }
+    }
+}
