@@ -31,8 +31,8 @@ internal sealed partial class PlayedGame
         {
             Assert.Equal((player.User.Coin, player.User.Gold), (game.GetUser().Coin, game.GetUser().Gold));
             Assert.Equal(player.Bag.Select(static entry => (entry.Id, entry.NumBag)).Order(), game.GetBagData().Values.Select(static entry => (entry.Id, entry.NumBag)).Order());
-            Assert.Empty(done.Except(player.Play.PaidTask).Where(static task =>
-                StResource.GetInstance().data_itembag.ContainsKey(StResource.GetInstance().GetDataQuest($"{task}")!.GetData(DataQuest.DataHeader.REWARD))));
+            Assert.DoesNotContain(done.Except(player.Play.PaidTask), static task =>
+                StResource.GetInstance().data_itembag.ContainsKey(StResource.GetInstance().GetDataQuest($"{task}")!.GetData(DataQuest.DataHeader.REWARD)));
         });
     }
 }
