@@ -37,21 +37,17 @@ internal sealed partial class PlayedGame : IAsyncDisposable
 
     private readonly RunningServer _server;
     private readonly Action<string, bool> _sink = Log.Sink;
-    private readonly Queue<string> _lines = new();
     private readonly Stopwatch _watch = Stopwatch.StartNew();
+    private string _trouble = "";
     private double _seen;
 
     private PlayedGame(RunningServer server)
     {
         _server = server;
-        Log.Sink = (line, _) =>
+        Log.Sink = (line, isError) =>
         {
-            lock (_lines)
-            {
-                _lines.Enqueue(line);
-                if (_lines.Count > 30)
-                    _lines.Dequeue();
-            }
+            if (isError && !line.StartsWith("Cannot open", StringComparison.Ordinal)) // sounds and grounds were left out
+                _trouble = line;
         };
         server.Clock.Move(Morning - server.Clock.Date.TimeOfDay);
         Pack();
@@ -98,7 +94,8 @@ internal sealed partial class PlayedGame : IAsyncDisposable
         foreach (var tip in Stage.Canvas.Find("StGame").Children)
             if (tip is { Name: "Tips", Active: true } && Read(tip.Find("Text")) is var words && words != LastTip)
                 LastTip = words;
-        Assert.True(Stage.Failures == 0 && LastTip != Refused, "The game or its server did not expect this.\n" + Lines());
+        if (Stage.Failures > 0 || LastTip == Refused)
+            Assert.Fail($"The game did not expect this: {LastTip} {_trouble} (seen: {Describe()})");
     }
 
     public void Wait(double seconds)
@@ -206,12 +203,6 @@ internal sealed partial class PlayedGame : IAsyncDisposable
     /// <summary>What the player would tell a friend who asks what he sees.</summary>
     public string Describe() => string.Join(" ", Sight.Of(Stage).Where(seen => seen.Text.Length > 0).Select(seen => seen.Text));
 
-    public string Lines()
-    {
-        lock (_lines)
-            return string.Join('\n', _lines);
-    }
-
     public async ValueTask DisposeAsync()
     {
         GameStart.End(Stage);
@@ -228,8 +219,11 @@ internal sealed partial class PlayedGame : IAsyncDisposable
     {
         var built = Path.Combine(GameContent.Repository, "build", "content");
         Assert.True(File.Exists(Path.Combine(built, Manifest.FileName)), "There are no pictures yet: tools/build makes them.");
-        foreach (var name in PageLibrary.PictureArchives.Append(PageLibrary.TemplateArchive).Append("reels.mossbin"))
+        foreach (var name in PageLibrary.PictureArchives.Append("reels.mossbin"))
             Copy(name);
+        // Pages and tables may be newer than the last build.
+        using (var pages = Archive.Open(Path.Combine(built, PageLibrary.TemplateArchive), new SilentHost())!)
+            File.WriteAllBytes(Path.Combine(_server.Package, PageLibrary.TemplateArchive), WaitingGame.PackPages(pages.Text("animations") ?? ""));
         var files = Manifest.Read(File.ReadAllText(Path.Combine(built, Manifest.FileName)));
         foreach (var (key, file) in files.ToArray())
         {

@@ -16,7 +16,7 @@ namespace Mofeng.Tests.Client;
 /// <summary>A game with all its pages that has not begun to start: the test decides what comes.</summary>
 internal sealed class WaitingGame : IDisposable
 {
-    private static readonly Lazy<byte[]> Pages = new(PackPages);
+    private static readonly Lazy<byte[]> Pages = new(static () => PackPages());
 
     private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-link-").FullName;
     private readonly Action<string, bool> _sink = Log.Sink;
@@ -128,9 +128,11 @@ internal sealed class WaitingGame : IDisposable
         return stage;
     }
 
-    private static byte[] PackPages()
+    /// <summary>All templates as they stand in their files.</summary>
+    public static byte[] PackPages(string animations = "")
     {
         var pages = new ArchiveWriter();
+        pages.AddText("animations", animations);
         var source = Path.Combine(GameContent.Repository, "content", "ui");
         foreach (var file in Directory.EnumerateFiles(source, "*.xml", SearchOption.AllDirectories))
             pages.AddText(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file));

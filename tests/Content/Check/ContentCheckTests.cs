@@ -98,6 +98,21 @@ public class ContentCheckTests
     }
 
     [Theory]
+    [InlineData("去青石镇买", true)]
+    [InlineData("找柳掌柜买", true)]
+    [InlineData("去买", false)]
+    public void A_goal_in_another_place_has_an_address(string words, bool isTold)
+    {
+        var faults = new SmallWorld()
+            .Add("cfg_node.csv", "SERIAL=2003 NAME=青石镇 OPEN=1 MIAN=1").Add("Map.csv", "SERIAL=2 MAPGROUP=2003")
+            .Add("Npc.csv", "SERIAL=10103 NAME=柳掌柜 HP=1").Add("Mapevent.csv", "SERIAL=13 NPCID=10103 MAPID=2 SORT=100")
+            .Add("quest.csv", "SERIAL=103 TYPE=2 TARGET=1031 ENDNPC=12").Add("questlist.csv", "SERIAL=6 QUEST2=103")
+            .Add("Mapevent.csv", "SERIAL=14 NPCID=10102 MAPID=1 SORT=100 TASK=6")
+            .Add("target.csv", $"SERIAL=1031 TYPE=5 TARGETID=13 TARGETNPC=13 TARGETGROUP=2003 TARGETMAP=2 DESC={words}").Faults();
+        Assert.Equal(isTold, !faults.Any(static fault => fault.Row == "103" && fault.What.Contains("does not tell where")));
+    }
+
+    [Theory]
     [InlineData(".#..", "..##", "....", 12)] // rocks around the corner where 12 stands
     [InlineData("##..", "##..", "....", 12)] // 11 stands in the only way: nobody walks through people
     public void Somebody_who_cannot_be_reached_is_found(string top, string middle, string bottom, int who)

@@ -56,10 +56,33 @@ internal static class QuestRules
             CheckSpeakers(quest, Quest.COMPLETE, [end.GetData(Event.MAPID)], content);
         }
 
+        foreach (var giver in givers)
+            CheckAddresses(quest, giver, content.Tables, report);
         var maps = givers.Select(giver => giver.GetData(Event.MAPID)).ToHashSet();
         foreach (var column in new[] { Quest.START, Quest.YES, Quest.NO })
             CheckSpeakers(quest, column, maps, content);
     }
+
+    /// <summary>The world map has many places. Whoever is sent to another one must be able to read which it is, or whom he knows there.</summary>
+    private static void CheckAddresses(DataQuest quest, DataMapEvent giver, GameTables tables, Report report)
+    {
+        foreach (var goal in ListCell.Ids(quest.GetData(Quest.TARGET), ':').Select(tables.data_target.GetValueOrDefault).OfType<DataTARGET>())
+        {
+            var place = goal.GetData(Goal.TARGETGROUP);
+            if (!tables.data_node.TryGetValue(place, out var node) || node == tables.NodeOf(giver.GetData(Event.MAPID)))
+                continue;
+            var told = quest.GetData(Quest.NAME) + quest.GetData(Quest.INDEX) + goal.GetData(Goal.DESC);
+            var names = tables.data_map.Values.Where(map => map.GetData(DataMap.DataHeader.MAPGROUP) == place).Select(map => map.GetData(DataMap.DataHeader.NAME))
+                .Append(node.GetData(DataNode.DataHeader.NAME));
+            if (!names.Any(name => Enumerable.Range(0, Math.Max(0, name.Length - 1)).Any(at => told.Contains(name.Substring(at, 2)))) && !IsKnown(goal, told, tables))
+                report.Warn(quest, Quest.INDEX, $"does not tell where \"{goal.GetData(Goal.DESC)}\" leads: {node.GetData(DataNode.DataHeader.NAME)}.");
+        }
+    }
+
+    /// <summary>A person is remembered with his place. What a plant is called says nothing of where it grows.</summary>
+    private static bool IsKnown(DataTARGET goal, string told, GameTables tables) => ListCell.Ids(goal.GetData(Goal.TARGETNPC))
+        .Select(tables.data_mapEvemt.GetValueOrDefault).OfType<DataMapEvent>().Where(static stand => stand.GetInt(Event.SORT) < 200)
+        .Any(stand => tables.data_npc.TryGetValue(stand.GetData(Event.NPCID), out var person) && told.Contains(person.GetData(DataNPC.DataHeader.NAME)));
 
     private static void CheckSpeakers(DataQuest quest, Quest column, HashSet<string> maps, GameContent content)
     {
