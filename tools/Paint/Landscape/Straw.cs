@@ -34,7 +34,7 @@ internal static class Straw
     {
         var (canvas, _, x, y, size) = view.Place(stroke, 6);
         var ink = view.Mood.Ink.Mix(Palette.Ink, .5f);
-        var robe = Palette.Jade.Mix(view.Mood.Ink, .15f);
+        var robe = Palette.Wash.Mix(Palette.Indigo, .55f); // neither the hero's colour nor the heroine's
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(stroke.Number(3, 1) < 0 ? -size : size, size);
@@ -47,7 +47,7 @@ internal static class Straw
         Limb(canvas, [new(.02f, -.2f), new(.34f, -.55f), new(.6f, -.84f)], .3f, robe);
         Limb(canvas, [new(.6f, -.84f), new(.74f, -.45f), new(.86f, -.1f)], .22f, ink.Mix(robe, .35f));
         Boot(canvas, .92f, -.04f, ink);
-        Limb(canvas, [new(-.22f, -.5f), new(-.14f, -.3f), new(-.2f, -.06f)], .1f, Palette.Cinnabar);
+        Limb(canvas, [new(-.22f, -.5f), new(-.14f, -.3f), new(-.2f, -.06f)], .1f, Dry);
 
         // One hand on his belly, the other under his head.
         Limb(canvas, [new(-.86f, -.72f), new(-.56f, -.66f), new(-.34f, -.46f)], .17f, robe.Mix(ink, .22f));
@@ -67,10 +67,7 @@ internal static class Straw
     private static void Limb(SKCanvas canvas, SKPoint[] way, float width, SKColor colour)
     {
         using var path = Shape.Outline(Shape.Curve(way, .02f), false);
-        using var paint = new SKPaint
-        {
-            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, Color = colour,
-        };
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, Color = colour };
         canvas.DrawPath(path, paint);
     }
 

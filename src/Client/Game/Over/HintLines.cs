@@ -3,8 +3,8 @@ namespace Mofeng.Client.Game;
 /// <summary>Breaks the words of a step where a reader pauses, so that no name is torn and no last word stands alone.</summary>
 public static class HintLines
 {
-    /// <summary>So many characters fit into a line of the hint.</summary>
-    private const int Longest = 20;
+    /// <summary>The longest line in characters; a character and the room beside the line in units of the canvas.</summary>
+    private const int Longest = 20, Character = 28, Edges = 60;
 
     private const string Pauses = "，。！？,";
 
@@ -13,10 +13,13 @@ public static class HintLines
     {
         if (words.Contains('\n') || Length(words) <= Longest)
             return words;
-        var pause = Enumerable.Range(1, words.Length - 1)
-            .FirstOrDefault(at => Pauses.Contains(words[at - 1]) && Length(words[..at]) <= Longest && Length(words[at..]) <= Longest);
-        return pause == 0 ? words : words.Insert(pause, "\n");
+        var pauses = Enumerable.Range(1, words.Length - 1).Where(at => Pauses.Contains(words[at - 1])).ToList();
+        var (longer, pause) = pauses.Select(at => (Math.Max(Length(words[..at]), Length(words[at..])), at)).DefaultIfEmpty().Min();
+        return pause == 0 || longer > Longest ? words : words.Insert(pause, "\n");
     }
+
+    /// <summary>How wide a hint has to be for these lines.</summary>
+    public static float WidthOf(string lines) => lines.Split('\n').Max(line => Math.Min(Length(line), Longest)) * Character + Edges;
 
     private static int Length(string words) => words.Count(static one => one is not ('[' or ']'));
 }
