@@ -16,7 +16,7 @@ internal sealed partial class PlayedGame
         link.Connect(false);
         play();
         link.Connect(true);
-        Assert.True(WaitFor(() => (StNetworkController.GetInstance().IsConnected && IsLinkWhole) || StGame.GetInstance().IsNormalFight, 30), "The game does not come back.\n" + Lines());
+        Assert.True(WaitFor(() => (StNetworkController.GetInstance().IsConnected && IsLinkWhole) || StGame.GetInstance().IsNormalFight, 30), $"The game does not come back (seen: {Describe()})");
     }
 
     private static bool IsLinkWhole => StGame.GetInstance().InsRelogin is null or { IsDestroyed: true };
