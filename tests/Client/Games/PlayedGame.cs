@@ -37,8 +37,8 @@ internal sealed partial class PlayedGame : IAsyncDisposable
 
     private readonly RunningServer _server;
     private readonly Action<string, bool> _sink = Log.Sink;
+    private readonly Queue<string> _troubles = new();
     private readonly Stopwatch _watch = Stopwatch.StartNew();
-    private string _trouble = "";
     private double _seen;
 
     private PlayedGame(RunningServer server)
@@ -46,8 +46,14 @@ internal sealed partial class PlayedGame : IAsyncDisposable
         _server = server;
         Log.Sink = (line, isError) =>
         {
-            if (isError && !line.StartsWith("Cannot open", StringComparison.Ordinal)) // sounds and grounds were left out
-                _trouble = line;
+            if (!isError || line.StartsWith("Cannot open", StringComparison.Ordinal))
+                return; // sounds and grounds were left out
+            lock (_troubles)
+            {
+                _troubles.Enqueue(line);
+                if (_troubles.Count > 5)
+                    _troubles.Dequeue();
+            }
         };
         server.Clock.Move(Morning - server.Clock.Date.TimeOfDay);
         Pack();
@@ -95,7 +101,7 @@ internal sealed partial class PlayedGame : IAsyncDisposable
             if (tip is { Name: "Tips", Active: true } && Read(tip.Find("Text")) is var words && words != LastTip)
                 LastTip = words;
         if (Stage.Failures > 0 || LastTip == Refused)
-            Assert.Fail($"The game did not expect this: {LastTip} {_trouble} (seen: {Describe()})");
+            Assert.Fail($"The game did not expect this: {LastTip} {Lines()} (seen: {Describe()})");
     }
 
     public void Wait(double seconds)
@@ -202,6 +208,13 @@ internal sealed partial class PlayedGame : IAsyncDisposable
 
     /// <summary>What the player would tell a friend who asks what he sees.</summary>
     public string Describe() => string.Join(" ", Sight.Of(Stage).Where(seen => seen.Text.Length > 0).Select(seen => seen.Text));
+
+    /// <summary>The latest troubles that the game has written down.</summary>
+    public string Lines()
+    {
+        lock (_troubles)
+            return string.Join('\n', _troubles);
+    }
 
     public async ValueTask DisposeAsync()
     {

@@ -12,7 +12,11 @@ public sealed class MainLineTests(Endings endings, ITestOutputHelper output) : I
     public async Task The_story_leads_a_newcomer_to_its_end(string answer) => output.WriteLine((await endings.Of(answer)).Summary);
 
     [Fact]
-    public async Task Whoever_asks_for_help_can_be_helped() => Assert.Empty((await endings.Of(Endings.Carved)).Faults);
+    public async Task Whoever_asks_for_help_can_be_helped()
+    {
+        var faults = (await endings.Of(Endings.Carved)).Faults;
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
 
     /// <summary>In each place people have something new to say, and some of it depends on what was chosen.</summary>
     [Fact]
