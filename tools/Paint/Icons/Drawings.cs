@@ -82,6 +82,19 @@ internal static class Drawings
             for (var i = 0; i < 13; i++)
                 nib.CutOval(256 + MathF.Cos(i * 2.4f) * i * 12.5f, 244 + MathF.Sin(i * 2.4f) * i * 8.4f, 13, 8);
         },
+        ["sugar-man"] = nib =>
+        {
+            // On a stick, with a topknot and wide sleeves.
+            nib.Round(new(246, 380), new(266, 380), new(264, 500), new(248, 500));
+            nib.Oval(256, 44, 26, 26);
+            nib.Oval(256, 116, 62, 60);
+            nib.Round(new(206, 190), new(306, 190), new(420, 236), new(452, 322), new(394, 336), new(322, 290), new(372, 398), new(140, 398), new(190, 290), new(118, 336), new(60, 322), new(92, 236));
+            nib.CutOval(234, 112, 8, 10);
+            nib.CutOval(278, 112, 8, 10);
+            nib.Cut(8, new(230, 138), new(256, 152), new(282, 138));
+            nib.Cut(12, new(214, 196), new(256, 250), new(298, 196));
+            nib.Cut(14, new(188, 304), new(256, 316), new(324, 304));
+        },
         ["bundle"] = nib =>
         {
             nib.Round(new(256, 200), new(404, 258), new(452, 372), new(388, 470), new(124, 470), new(60, 372), new(108, 258));
