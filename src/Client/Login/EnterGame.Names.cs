@@ -1,8 +1,9 @@
 using Mofeng.Client.Resources;
+using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>Names for those who cannot think of one. A name may still hold a forbidden word; that is looked for when it is used.</summary>
+/// <summary>Names for those who cannot think of one.</summary>
 public sealed partial class EnterGame
 {
     private const string OneCharacter =
@@ -28,9 +29,14 @@ public sealed partial class EnterGame
     /// <summary>The same list that the server looks into.</summary>
     private static string nameku => StResource.GetInstance().GetText("banned.txt") ?? "";
 
+    /// <summary>Some hold a forbidden word by chance. Nobody shall be refused for a name that the game has given him.</summary>
     private string RandomName()
     {
         var given = sex == Sex.Man ? manname : womanname;
-        return familyname[ro.Next(familyname.Length)] + string.Concat(ro.GetItems(given.AsSpan(), ro.Next(1, 3)));
+        string name;
+        do
+            name = familyname[ro.Next(familyname.Length)] + string.Concat(ro.GetItems(given.AsSpan(), ro.Next(1, 3)));
+        while (RoleName.Refusal(name, nameku) is not null);
+        return name;
     }
 }

@@ -70,9 +70,9 @@ public sealed partial class StNetworkController
 
     /// <summary>Nearly every reply begins with a result and a reason.</summary>
     private static string? Refusal(GS2C message) =>
-        GS2C.Descriptor.FindFieldByNumber(message.Field)?.Accessor.GetValue(message) is IMessage reply
-        && reply.Descriptor.FindFieldByName("result")?.Accessor.GetValue(reply) is ResultType.Failed
-            ? reply.Descriptor.FindFieldByName("reason")?.Accessor.GetValue(reply) as string
+        MessageFields<GS2C>.ByNumber.GetValueOrDefault(message.Field)?.GetValue(message) is { } reply
+        && reply.GetType().GetProperty("Result")?.GetValue(reply) is ResultType.Failed
+            ? reply.GetType().GetProperty("Reason")?.GetValue(reply) as string
             : null;
 
     internal sealed record Question(Component Page, Button? By, Action? Missed, double End)

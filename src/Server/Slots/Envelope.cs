@@ -1,24 +1,22 @@
 using System.Collections.Frozen;
 using Google.Protobuf;
-using Google.Protobuf.Reflection;
 
 namespace Mofeng.Server.Slots;
 
 /// <summary>Puts replies into the envelope. The type of a reply tells its slot.</summary>
 public static class Envelope
 {
-    private static readonly FrozenDictionary<Type, FieldDescriptor> Slots = GS2C.Descriptor.Fields.InDeclarationOrder()
-        .Where(field => field.FieldType == FieldType.Message)
-        .ToFrozenDictionary(field => field.MessageType.ClrType);
+    private static readonly FrozenDictionary<Type, int> Slots =
+        MessageFields<GS2C>.ByNumber.ToFrozenDictionary(slot => slot.Value.PropertyType, slot => slot.Key);
 
     public static GS2C Of(IMessage payload)
     {
         if (payload is GS2C ready)
             return ready;
 
-        var slot = Slots[payload.Descriptor.ClrType];
-        var envelope = new GS2C { Field = slot.FieldNumber };
-        slot.Accessor.SetValue(envelope, payload);
+        var slot = Slots[payload.GetType()];
+        var envelope = new GS2C { Field = slot };
+        MessageFields<GS2C>.ByNumber[slot].SetValue(envelope, payload);
         return envelope;
     }
 
@@ -28,12 +26,12 @@ public static class Envelope
         var payload = (IMessage)Activator.CreateInstance(reply)!;
 
         // By these a screen knows the answer to its own request.
-        foreach (var name in new[] { "field", "task_id" })
-            if (payload.Descriptor.FindFieldByName(name) is { FieldType: FieldType.Int32 } told
-                && request.Descriptor.FindFieldByName(name) is { FieldType: FieldType.Int32 } asked)
-                told.Accessor.SetValue(payload, asked.Accessor.GetValue(request));
-        payload.Descriptor.FindFieldByName("result")?.Accessor.SetValue(payload, ResultType.Failed);
-        payload.Descriptor.FindFieldByName("reason")?.Accessor.SetValue(payload, reason);
+        foreach (var name in new[] { "Field", "TaskId" })
+            if (reply.GetProperty(name) is { } told && request.GetType().GetProperty(name) is { } asked
+                && told.PropertyType == typeof(int) && asked.PropertyType == typeof(int))
+                told.SetValue(payload, asked.GetValue(request));
+        reply.GetProperty("Result")?.SetValue(payload, ResultType.Failed);
+        reply.GetProperty("Reason")?.SetValue(payload, reason);
 
         // One screen looks only at the envelope.
         var envelope = Of(payload);

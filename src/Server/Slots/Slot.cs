@@ -1,6 +1,5 @@
 using System.Reflection;
 using Google.Protobuf;
-using Google.Protobuf.Reflection;
 
 namespace Mofeng.Server.Slots;
 
@@ -10,7 +9,7 @@ namespace Mofeng.Server.Slots;
 /// </summary>
 public sealed class Slot
 {
-    private readonly FieldDescriptor _field;
+    private readonly PropertyInfo _field;
     private readonly Type? _reply;
     private readonly Handler _handler;
     private readonly Handler? _again;
@@ -26,14 +25,15 @@ public sealed class Slot
     /// </param>
     public Slot(int number, Delegate handler, Delegate? again = null)
     {
-        _field = Field(number);
+        Number = number;
+        _field = MessageFields<C2GS>.ByNumber.GetValueOrDefault(number) ?? throw new ArgumentException($"There is no slot {number}");
         _reply = handler.Method.ReturnType == typeof(void) ? null : handler.Method.ReturnType;
         Asker = handler.Method.GetParameters()[0].ParameterType;
         _handler = Wrap(handler);
         _again = again is null ? null : Wrap(again);
     }
 
-    public int Number => _field.FieldNumber;
+    public int Number { get; }
 
     internal Type Asker { get; }
 
@@ -43,7 +43,7 @@ public sealed class Slot
     internal bool CanRepeat => _again is not null;
 
     /// <summary>The request, when the envelope carries one of this kind; it may be empty.</summary>
-    internal IMessage? In(C2GS envelope) => (IMessage?)_field.Accessor.GetValue(envelope);
+    internal IMessage? In(C2GS envelope) => (IMessage?)_field.GetValue(envelope);
 
     internal IMessage? Answer(Caller caller, IMessage request) => _handler(caller, request);
 
@@ -52,14 +52,11 @@ public sealed class Slot
     internal GS2C? Refuse(IMessage request, string reason) =>
         _reply is null || _reply == typeof(GS2C) ? null : Envelope.Refused(_reply, request, reason);
 
-    private static FieldDescriptor Field(int number) =>
-        C2GS.Descriptor.FindFieldByNumber(number) ?? throw new ArgumentException($"There is no slot {number}");
-
     private Handler Wrap(Delegate handler)
     {
         var method = handler.Method;
         if (method.GetParameters() is not [{ ParameterType: var asker }, { ParameterType: var request }]
-            || asker != Asker || request != _field.MessageType.ClrType)
+            || asker != Asker || request != _field.PropertyType)
             throw new ArgumentException($"{method.DeclaringType?.Name}.{method.Name} does not answer slot {Number}");
 
         var wrap = method.ReturnType == typeof(void)

@@ -52,6 +52,8 @@ internal sealed class WaitingGame : IDisposable
 
     public string? Question => Game.notice.IsAsking ? Game.notice.Element.Find<Text>("tips/des").Value : null;
 
+    private IEnumerable<string> Tips => Game.Element.Children.Where(child => child.Name == "Tips" && child.ActiveInTree).Select(child => child.Find<Text>("Text").Value);
+
     /// <summary>Everything that was written to the log so far.</summary>
     public string Lines
     {
@@ -83,13 +85,17 @@ internal sealed class WaitingGame : IDisposable
     /// <summary>Plays on, far faster than real time except while the server is asked: it answers no sooner on a fast clock.</summary>
     public void Until(Func<bool> reached)
     {
+        const double Frame = 1 / 30.0;
         var watch = Stopwatch.StartNew();
         double past = 0;
         while (!reached())
         {
             var now = watch.Elapsed.TotalSeconds;
-            Require(now < 60, "The game does not get there.");
-            Stage.Tick(((IRobotLink)Link).IsWaiting ? now - past : 1 / 30.0, now - past);
+            if (now > 60)
+                Require(false, $"The game does not get there. It asks: {Question}, and tells: {string.Join(", ", Tips)}");
+
+            // On a busy machine a moment may be long. Nothing may come and go within it.
+            Stage.Tick(((IRobotLink)Link).IsWaiting ? Math.Min(now - past, Frame) : Frame, now - past);
             past = now;
             Thread.Sleep(1);
         }
@@ -104,7 +110,7 @@ internal sealed class WaitingGame : IDisposable
             Assert.Fail($"{trouble}\n{Lines}");
     }
 
-    public bool ShowsTip(string text) => Game.Element.Children.Any(child => child.Name == "Tips" && child.ActiveInTree && child.Find<Text>("Text").Value == text);
+    public bool ShowsTip(string text) => Tips.Contains(text);
 
     public void AnswerYes() => Game.notice.Element.Find<Button>("tips/btnlist/1").Click();
 

@@ -177,19 +177,15 @@ public sealed class RoleCreationTests : IAsyncLifetime
         Press("headimg/rolebtn_2");
         Assert.NotEqual("柳三变", Page.Find<InputField>("InputField").Value);
 
-        // The forbidden words must not take names away from those who leave theirs to chance.
+        // Whoever leaves his name to chance must not be refused for it.
         var banned = StResource.GetInstance().GetText("banned.txt")!;
-        var refused = 0;
         for (var i = 0; i < 500; i++)
         {
             Press("InputField/random");
             var name = Page.Find<InputField>("InputField").Value;
             Assert.InRange(name.Length, 2, 4);
-            if (RoleName.Refusal(name, banned) is not null)
-                refused++;
+            Assert.Null(RoleName.Refusal(name, banned));
         }
-
-        Assert.InRange(refused, 0, 5);
     }
 
     private Slider Gift(string name) => Page.Find<Slider>($"att/{name}/Slider");

@@ -1,6 +1,5 @@
 using System.Collections.Frozen;
 using System.Reflection;
-using Google.Protobuf.Reflection;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
@@ -11,12 +10,11 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed partial class StGame
 {
-    private static readonly FrozenDictionary<int, (FieldDescriptor Slot, MethodInfo Apply)> Bookings = (
+    private static readonly FrozenDictionary<int, (PropertyInfo Slot, MethodInfo Apply)> Bookings = (
         from apply in typeof(StGame).GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
         where apply.Name == nameof(Apply)
-        join slot in GS2C.Descriptor.Fields.InDeclarationOrder().Where(field => field.FieldType == FieldType.Message)
-            on apply.GetParameters()[0].ParameterType equals slot.MessageType.ClrType
-        select (slot, apply)).ToFrozenDictionary(booking => booking.slot.FieldNumber);
+        join slot in MessageFields<GS2C>.ByNumber on apply.GetParameters()[0].ParameterType equals slot.Value.PropertyType
+        select (slot.Key, slot.Value, apply)).ToFrozenDictionary(booking => booking.Key, booking => (booking.Value, booking.apply));
 
     private bool _isBooking;
     private Stale _stale;
@@ -37,7 +35,7 @@ public sealed partial class StGame
     /// <returns>Whether the server has agreed. False also for what changes nothing in the role.</returns>
     public bool Book(GS2C message)
     {
-        if (!Bookings.TryGetValue(message.Field, out var booking) || booking.Slot.Accessor.GetValue(message) is not { } reply)
+        if (!Bookings.TryGetValue(message.Field, out var booking) || booking.Slot.GetValue(message) is not { } reply)
             return false;
         _isBooking = true;
         try
