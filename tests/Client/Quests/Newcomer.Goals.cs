@@ -72,13 +72,20 @@ internal sealed partial class Newcomer
         return isNew;
     }
 
+    /// <summary>A reward or a lesson may come up just then. He sees to that first, and reads afterwards.</summary>
     private void ReadLog()
     {
-        Tasks.Add(_title);
-        Note(_title);
+        const int MostTries = 5;
         Press(Followed);
         if (!game.WaitFor(() => game.See("MAIN/Task/Title/return") is not null))
-            throw Stuck("the log does not open");
+        {
+            _title = ++_unread < MostTries ? "" : throw Stuck("the log does not open");
+            return;
+        }
+
+        _unread = 0;
+        Tasks.Add(_title);
+        Note(_title);
         game.Look();
         _log = game.Read("MAIN/Task/task/Story");
     }

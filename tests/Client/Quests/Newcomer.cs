@@ -27,6 +27,7 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
     private readonly List<string> _heard = [];
     private string _chapter = "-";
     private int _misses;
+    private int _unread;
 
     /// <summary>When the tracker changed.</summary>
     private double _since;
