@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Mofeng.Client.Game;
 using Mofeng.Rules.Cipher;
 
@@ -9,9 +10,27 @@ public sealed class AccountFileTests : IDisposable
     private const string OldAccount =
         """{"accountnumber":"qingfeng","accountPassward":null,"Gonggaotime":"","serverid":"1","IsNewDevice":true,"IsNewLogin":true,"BgMusic":false,"SoundEffect":true,"FishIsShow":null,"WatchBoardAD":{}}""";
 
+    private const string OldKey = "QuillTorchMangoX";
+
     private readonly TinyGame _game = new();
 
     private string AccountFile => Path.Combine(_game.Data, "Json", "Account");
+
+    /// <summary>One wrong key in 256 is not refused: what tells is whether something readable comes out.</summary>
+    private bool OpensWithOldKey
+    {
+        get
+        {
+            try
+            {
+                return new TextCipher(OldKey).Decrypt(File.ReadAllText(AccountFile)).Contains("accountnumber");
+            }
+            catch (CryptographicException)
+            {
+                return false;
+            }
+        }
+    }
 
     [Fact]
     public void The_account_of_a_first_start_opens_only_with_a_key_of_its_own()
@@ -19,7 +38,7 @@ public sealed class AccountFileTests : IDisposable
         _game.StartAndSettle();
         var account = ReadJson.GetInstance().ReadJsonForAccount("Account")!;
         Assert.True(account is { IsNewDevice: true, IsNewLogin: false, BgMusic: true, SoundEffect: true, accountnumber: "", accountPassward: null });
-        Assert.ThrowsAny<Exception>(() => new TextCipher("QuillTorchMangoX").Decrypt(File.ReadAllText(AccountFile)));
+        Assert.False(OpensWithOldKey);
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(_game.Data, "settings.json")));
     }
@@ -28,14 +47,15 @@ public sealed class AccountFileTests : IDisposable
     public void An_account_from_before_there_were_own_keys_stays_and_gets_one()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(AccountFile)!);
-        File.WriteAllText(AccountFile, new TextCipher("QuillTorchMangoX").Encrypt_url(OldAccount));
+        File.WriteAllText(AccountFile, new TextCipher(OldKey).Encrypt_url(OldAccount));
+        Assert.True(OpensWithOldKey);
         _game.StartAndSettle();
         Assert.True(_game.Shows("FirstUIforGame")); // no film: this player has seen the login before
 
         var account = _game.Game.accountdata!;
         Assert.True(account is { accountnumber: "qingfeng", BgMusic: false, FishIsShow: null });
         WriteJson.GetInstance().WriteDicToJson(account, "Account");
-        Assert.ThrowsAny<Exception>(() => new TextCipher("QuillTorchMangoX").Decrypt(File.ReadAllText(AccountFile)));
+        Assert.False(OpensWithOldKey);
         Assert.Equal("qingfeng", ReadJson.GetInstance().ReadJsonForAccount("Account")!.accountnumber);
     }
 
