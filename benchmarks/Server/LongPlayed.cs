@@ -3,7 +3,6 @@ using Mofeng.Server;
 using Mofeng.Server.Accounts;
 using Mofeng.Server.Roles;
 using Mofeng.Server.Slots;
-using Mofeng.Server.Store;
 
 namespace Mofeng.Benchmarks.Server;
 

@@ -73,34 +73,8 @@ internal sealed class Session : IDisposable
             return Reply(_spoiled.Spoil(command.Text));
         if (command.Name == "mended")
             return Reply(_spoiled.CheckMended(command.Text));
-        if (command.Name is "done" or "open" or "friend" or "stand" or "give" or "teach" or "master" or "carry" or "raise" or "absent" or "date" && _game is not null)
-            return new RobotReply(false, "the game would write over it: close it first");
-        if (command.Name == "done")
-            return Reply(_hero.Finish(command.Numbers.X, command.Numbers.Y));
-        if (command.Name == "open")
-            return Reply(_hero.Open(command.Numbers.X, command.Numbers.Y));
-        if (command.Name == "friend")
-            return Reply(_hero.Befriend(command.Numbers.X, command.Numbers.Y));
-        if (command.Name == "stand")
-            return Reply(_hero.Stand(command.Text, command.Numbers));
-        if (command.Name == "give")
-            return Reply(_serverHero.Give(command.Text, command.Numbers.X));
-        if (command.Name == "teach")
-            return Reply(_serverHero.Teach(command.Numbers.X, command.Numbers.Y));
-        if (command.Name == "master")
-            return Reply(_serverHero.Master(command.Numbers.X));
-        if (command.Name == "carry")
-            return Reply(_serverHero.Carry(command.Text));
-        if (command.Name == "raise")
-            return Reply(_serverHero.Raise(command.Numbers.X, command.Numbers.Y));
-        if (command.Name == "absent")
-            return Reply(_serverHero.StayAway(TimeSpan.FromHours(command.Numbers.X)));
-
-        if (command.Name == "date")
-        {
-            _date = command.Text;
-            return new RobotReply(true, "");
-        }
+        if (ChangeOf(command) is { } change)
+            return _game is null ? Reply(change()) : new RobotReply(false, "the game would write over it: close it first");
 
         if (_game is null && (command.Name == "start" || !_wasStarted))
         {
@@ -133,6 +107,27 @@ internal sealed class Session : IDisposable
                 return _game.Ask(text);
         }
     }
+
+    /// <summary>What the command changes in the stored hero or his clock; the change answers its trouble. Nothing for other commands.</summary>
+    private Func<string?>? ChangeOf(RobotCommand command) => command.Name switch
+    {
+        "done" => () => _hero.Finish(command.Numbers.X, command.Numbers.Y),
+        "open" => () => _hero.Open(command.Numbers.X, command.Numbers.Y),
+        "friend" => () => _hero.Befriend(command.Numbers.X, command.Numbers.Y),
+        "stand" => () => _hero.Stand(command.Text, command.Numbers),
+        "give" => () => _serverHero.Give(command.Text, command.Numbers.X),
+        "teach" => () => _serverHero.Teach(command.Numbers.X, command.Numbers.Y),
+        "master" => () => _serverHero.Master(command.Numbers.X),
+        "carry" => () => _serverHero.Carry(command.Text),
+        "raise" => () => _serverHero.Raise(command.Numbers.X, command.Numbers.Y),
+        "absent" => () => _serverHero.StayAway(TimeSpan.FromHours(command.Numbers.X)),
+        "date" => () =>
+        {
+            _date = command.Text;
+            return null;
+        },
+        _ => null,
+    };
 
     /// <summary>All that can be read there is what could be read when the script first asked, however often the game has been started since.</summary>
     private RobotReply Compare(string what)

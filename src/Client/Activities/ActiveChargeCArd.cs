@@ -59,5 +59,5 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
         _get.Interactable = days > 0;
     }
 
-    private void GetDailyReward() => StNetworkController.GetInstance().Ask(this, new C2GS { MonthCard = new() }, by: _get);
+    private void GetDailyReward() => Link.Ask(this, new C2GS { MonthCard = new() }, by: _get);
 }

@@ -6,7 +6,7 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Activities;
 
 /// <summary>Takes gift codes, just as they were typed. What they bring comes by letter.</summary>
-public sealed class ActiveDuihuan : Component, IMessageObserver
+public sealed class ActiveDuihuan : GamePart, IMessageObserver
 {
     [Part("num")] private readonly InputField _code = null!;
     [Part("btnGet")] private readonly Button _send = null!;
@@ -16,12 +16,12 @@ public sealed class ActiveDuihuan : Component, IMessageObserver
         if (message.Field != GS2C.RedeemCodeRetFieldNumber)
             return false;
         if (message.RedeemCodeRet is { Result: ResultType.Success } answer) // a refusal has been told
-            StGame.GetInstance().ShowTips(answer.Reason);
+            Game.ShowTips(answer.Reason);
         return true;
     }
 
     protected override void Wake() => _send.SetClick(BtnOnclick);
 
     private void BtnOnclick() =>
-        StNetworkController.GetInstance().Ask(this, new C2GS { RedeemCode = new() { Code = _code.Value } }, by: _send);
+        Link.Ask(this, new C2GS { RedeemCode = new() { Code = _code.Value } }, by: _send);
 }

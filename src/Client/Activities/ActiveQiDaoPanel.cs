@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -55,7 +54,7 @@ public sealed class ActiveQiDaoPanel : ActivePage
         var isReached = active.FinishCount >= goal.NeedItemCount;
         totleItem.Show(goal.Item[0]);
         totleItem.SetClick(isReached ? () => Claim(goal, new C2GS { DailyTotalReward = new() { Id = goal.Id } }, totleItem.Element.Get<Button>()) : null);
-        labTotalName.Value = Catalogue.Name(goal.Item[0].ItemId, StResource.GetInstance()) ?? "";
+        labTotalName.Value = Catalogue.Name(goal.Item[0].ItemId, Tables) ?? "";
         labToteInfo.Value = $"已累计签到\n<size=50><color=#AC5C58>{active.FinishCount}</color>/{goal.NeedItemCount}</size>";
         _totalGot.Active = goal.DetailStatus == DetailStatus.HasGetted;
         _totalPoint.Active = isReached && !_totalGot.Active;
@@ -63,7 +62,7 @@ public sealed class ActiveQiDaoPanel : ActivePage
 
     private void ShowBuQianPopup(DayCell cell, ActivityDetail day, int number)
     {
-        if (GoldPrices.Next(StResource.GetInstance().data_buqian, DataBuQian.DataHeader.price, active.FixCount) is { } price)
+        if (GoldPrices.Next(Tables.data_buqian, DataBuQian.DataHeader.price, active.FixCount) is { } price)
             Game.Ask($"是否花费{price}元宝补签", "确认", "取消", () => Claim(day, new C2GS { Buqian = new() { Day = number } }, cell.Button));
     }
 }

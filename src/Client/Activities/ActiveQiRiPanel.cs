@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
@@ -23,7 +22,7 @@ public sealed class ActiveQiRiPanel : ActivePage
     {
         labInfo.Value = active.Content;
         var isFight = active.ActivityType == ActivityConditionType.FightEnemy;
-        var ground = StResource.GetInstance().Pages.Picture(isFight ? "row_on" : "row");
+        var ground = Tables.Pages.Picture(isFight ? "row_on" : "row");
         _steps.Show(active.ActivityDetail, (row, step) =>
         {
             row.Get<Image>().Picture = ground;

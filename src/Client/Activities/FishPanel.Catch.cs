@@ -45,7 +45,7 @@ public sealed partial class FishPanel
     {
         btnItemMask.Element.Active = true;
         getItem.Show(item);
-        labName.Value = Catalogue.Name(item.Id, Resources) ?? "";
+        labName.Value = Catalogue.Name(item.Id, Tables) ?? "";
         yield return Wait.Seconds(1);
         Next();
     }

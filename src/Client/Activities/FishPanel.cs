@@ -1,7 +1,6 @@
 using System.Collections;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
@@ -37,8 +36,6 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
     /// <summary>The line is in the water: the next press pulls it out.</summary>
     private bool _isCast;
 
-    private static StResource Resources => StResource.GetInstance();
-
     public bool Read(GS2C message)
     {
         switch (message.Field)
@@ -65,7 +62,7 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
         _help.SetClick(static () => Game.ShowShuoming(Help, false));
         BindCatch();
         Rest();
-        if (Resources.data_Fishing.GetValueOrDefault(mapid) is { } water)
+        if (Tables.data_Fishing.GetValueOrDefault(mapid) is { } water)
         {
             skillID = water.GetData(DataFishing.DataHeader.skill);
             fishTime = ListCell.Single(water.GetData(DataFishing.DataHeader.bitesec)).Int(0);
@@ -139,7 +136,7 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
     {
         if (Game.GetWorkSkillByID(skillID) is not { } skill)
             return;
-        var need = Resources.data_workSkillLv.GetValueOrDefault($"{skill.Level}")?.GetInt(DataWorkingSkillLv.DataHeader.exp) ?? -1;
+        var need = Tables.data_workSkillLv.GetValueOrDefault($"{skill.Level}")?.GetInt(DataWorkingSkillLv.DataHeader.exp) ?? -1;
         labLv.Value = $"等级:{skill.Level}";
         if (need < 0)
             progress.Show(1, 1, "最大");
@@ -148,7 +145,7 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
     }
 
     private void ShowVigour() =>
-        labBaitNum.Value = $"{Game.GetUser().Vitality}/{Resources.GetDataParameter().GetInt(DataParameter.DataHeader.huoli_max)}";
+        labBaitNum.Value = $"{Game.GetUser().Vitality}/{Tables.GetDataParameter().GetInt(DataParameter.DataHeader.huoli_max)}";
 
     /// <summary>Each role is told once how it goes.</summary>
     private static void ShowHelpOnce()

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 using static Msg.Act.DailyCompeleteDataInfo.Types;
@@ -17,8 +16,6 @@ public sealed class PracticePanel : GamePart, IPageAbout<IMenu>
     [Part("Tabs/todo/Image")] private readonly Element _point = null!;
     [Part("panel/today")] private readonly Rows _today = null!;
     [Part("panel/items")] private readonly Rows items = null!;
-
-    private static StResource Resources => StResource.GetInstance();
 
     private IMenu btnList = null!;
 
@@ -43,20 +40,20 @@ public sealed class PracticePanel : GamePart, IPageAbout<IMenu>
     private void ShowEveryDayToDo()
     {
         _point.Active = !Game.JusdgeDailyDOIsOver();
-        _today.Show(Resources.data_DailyDo.Values, (TodayCard card, Dailydo row) =>
+        _today.Show(Tables.data_DailyDo.Values, (TodayCard card, Dailydo row) =>
         {
             var kind = row.GetData(Dailydo.DataHeader.type);
             var (done, times) = kind switch
             {
-                Trials => (Game.GetDailyDoTimes(dailyItemType.Trial), Resources.GetDataParameter().GetInt(DataParameter.DataHeader.trial_free)),
-                Contests => (Game.GetDailyDoTimes(dailyItemType.Pvp), Resources.GetDataParameter().GetInt(DataParameter.DataHeader.biwu_cnt)),
+                Trials => (Game.GetDailyDoTimes(dailyItemType.Trial), Tables.GetDataParameter().GetInt(DataParameter.DataHeader.trial_free)),
+                Contests => (Game.GetDailyDoTimes(dailyItemType.Pvp), Tables.GetDataParameter().GetInt(DataParameter.DataHeader.biwu_cnt)),
                 _ => (0, 0),
             };
             card.InitShow(row, done, times, () => Jump(row.GetInt(Dailydo.DataHeader.unlockid), menu => OpneEver(menu, kind)));
         });
     }
 
-    private void ShowNeedStrong() => items.Show(Resources.data_NeedStrong.Values, (PracticeItem item, NeedStrong row) => item.InitShow(
+    private void ShowNeedStrong() => items.Show(Tables.data_NeedStrong.Values, (PracticeItem item, NeedStrong row) => item.InitShow(
         row.GetData(NeedStrong.DataHeader.tip), row.GetData(NeedStrong.DataHeader.name), row.GetData(NeedStrong.DataHeader.text),
         row.GetInt(NeedStrong.DataHeader.star),
         () => Jump(row.GetInt(NeedStrong.DataHeader.unlock), menu => OpneStronge(menu, row.GetData(NeedStrong.DataHeader.type)))));

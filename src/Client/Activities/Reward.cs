@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
@@ -12,7 +11,7 @@ namespace Mofeng.Client.Activities;
 /// A banner that tells what a finished task has paid: the title comes glyph by glyph, then a line for each thing and each kind
 /// of money. It goes by itself, and the hero may walk on below it.
 /// </summary>
-public sealed class Reward : Component, IPageAbout<RewardBundle>
+public sealed class Reward : GamePart, IPageAbout<RewardBundle>
 {
     private const float Step = 0.2f, Away = -1500, Slide = 0.5f, Reading = 1, Fading = 1;
 
@@ -26,7 +25,7 @@ public sealed class Reward : Component, IPageAbout<RewardBundle>
             slot.Find<Text>("line/Text").Value = line.Text;
             var icon = slot.Find<Image>("line/Image");
             icon.Element.Active = slot.Find("line/got").Active = line.Icon is not null;
-            icon.Picture = line.Icon is null ? null : StResource.GetInstance().Pages.Picture(line.Icon);
+            icon.Picture = line.Icon is null ? null : Tables.Pages.Picture(line.Icon);
         });
         StartRoutine(Anim());
     }
@@ -50,7 +49,7 @@ public sealed class Reward : Component, IPageAbout<RewardBundle>
     private static IEnumerable<(string Text, string? Icon)> LinesOf(RewardBundle reward)
     {
         foreach (var item in reward.Item)
-            if (Describing.Kind(item.Id, StResource.GetInstance()) is { Name.Length: > 0 } thing)
+            if (Describing.Kind(item.Id, Tables) is { Name.Length: > 0 } thing)
                 yield return ($"获得{NameToColorName(thing.Name, thing.Quality)}×{item.NumBag}", null);
         if (reward.Coin != 0)
             yield return ($"×{reward.Coin}", "coin");

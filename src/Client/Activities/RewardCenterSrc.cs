@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
@@ -84,7 +83,7 @@ public sealed class RewardCenterSrc : GamePart, IMessageObserver
     /// <summary>What a letter holds. One that names a bag of the tables is rolled anew when it is claimed.</summary>
     private static BpItemBag Preview(RewardMail letter)
     {
-        if (letter.Id.Count > 0 && StResource.GetInstance().GetDataItemBag($"{letter.Id[0]}") is { } bag)
+        if (letter.Id.Count > 0 && Tables.GetDataItemBag($"{letter.Id[0]}") is { } bag)
             return Game.GiveRewards(bag);
 
         var goods = new BpItemBag();

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -8,7 +7,7 @@ using static Mofeng.Rules.Tables.Dailydo.DataHeader;
 namespace Mofeng.Client.Activities;
 
 /// <summary>Something to do today: how often it was done, and the way there until it was done often enough.</summary>
-public sealed class TodayCard : Component
+public sealed class TodayCard : GamePart
 {
     [Part("picture")] private readonly Image _picture = null!;
     [Part("Title")] private readonly Text _title = null!;
@@ -21,7 +20,7 @@ public sealed class TodayCard : Component
     public void InitShow(Dailydo row, int done, int times, Action go)
     {
         var isDone = times > 0 && done >= times;
-        _picture.Picture = StResource.GetInstance().Pages.Picture($"today_{row.GetData(type)}");
+        _picture.Picture = Tables.Pages.Picture($"today_{row.GetData(type)}");
         _title.Value = $"{row.GetData(tip)}({done}/{times})";
         (_name.Value, _content.Value) = (row.GetData(name), row.GetData(test));
         _progress.Show(done, times, "");

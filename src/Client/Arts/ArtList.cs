@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 using Kind = Data.Playerinfo.BpSkill.Types.Type;
@@ -60,5 +59,5 @@ public sealed class ArtList : GamePart
     }
 
     private static Kind KindOf(BpSkill art) =>
-        (Kind)(StResource.GetInstance().GetDataSkill($"{art.Serial}")?.GetInt(DataSkill.DataHeader.TYPE) ?? 0);
+        (Kind)(Tables.GetDataSkill($"{art.Serial}")?.GetInt(DataSkill.DataHeader.TYPE) ?? 0);
 }

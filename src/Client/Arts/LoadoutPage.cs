@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -94,7 +93,7 @@ public sealed class LoadoutPage : GamePart
     {
         var place = listtaoluItem[i, j];
         place.Ready.Active = false;
-        if (art == 0 || StResource.GetInstance().GetDataSkill($"{art}") is not { } row || Game.GetSkill($"{art}") is not { } skill)
+        if (art == 0 || Tables.GetDataSkill($"{art}") is not { } row || Game.GetSkill($"{art}") is not { } skill)
         {
             place.Art.Clear();
             place.Art.SetClick(static () => Game.ShowTips("先点左侧的武学，再点“进组”。"));

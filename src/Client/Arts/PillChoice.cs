@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -42,7 +41,7 @@ public sealed class PillChoice : GamePart
 
     private void Fill(Element row, int thing)
     {
-        var item = StResource.GetInstance().GetDataItem($"{thing}");
+        var item = Tables.GetDataItem($"{thing}");
         var held = Game.GetBagSomeItemnum($"{thing}");
         row.Find<Thing>("Thing").Show(thing);
         row.Find<Text>("name").Value = item?.GetData(DataItem.DataHeader.NAME) ?? "";

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -39,7 +38,7 @@ public sealed class PracticePlace : GamePart
         _over.Active = _collect.Element.Active = _isOver;
         _empty.Element.Active = seat.IsOpen && !seat.IsTaken;
         _lock.Active = _unlock.Element.Active = _price.Element.Active = !seat.IsOpen;
-        if (seat.IsTaken && StResource.GetInstance().GetDataSkill($"{seat.Held.Art}") is { } row)
+        if (seat.IsTaken && Tables.GetDataSkill($"{seat.Held.Art}") is { } row)
             _art.Show(row, $"{Game.GetSkill($"{seat.Held.Art}")?.Level}级");
         if (isRunning)
             ShowRunning(seat);

@@ -26,9 +26,8 @@ public sealed class PracticePreview : GamePart
     {
         if (Tables.GetDataSkill($"{skill.Serial}") is not { } row)
             return;
-        var game = StGame.GetInstance();
-        var cap = game.LevelToMaxLevel(skill.Tupo);
-        var gain = Practice.Gain(hours, foodPercent, game.GetUser().Attributes.Of(BpAttributeName.Com), Tables);
+        var cap = Game.LevelToMaxLevel(skill.Tupo);
+        var gain = Practice.Gain(hours, foodPercent, Game.GetUser().Attributes.Of(BpAttributeName.Com), Tables);
         var reached = Proficiency.Add(new(skill.Level, skill.Exp), gain, cap, Tables);
         var levels = reached.Level - skill.Level;
 

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -8,7 +7,7 @@ using Msg.Skill;
 namespace Mofeng.Client.Arts;
 
 /// <summary>What a practice has brought. It stays until he closes it.</summary>
-public sealed class PracticeResult : Component
+public sealed class PracticeResult : GamePart
 {
     [Part("page/head")] private readonly Portrait _head = null!;
     [Part("page/time")] private readonly Text _hours = null!;
@@ -20,14 +19,12 @@ public sealed class PracticeResult : Component
 
     public void OpenAndFillResultPage(Before before, LGChangeAttrRet now)
     {
-        var tables = StResource.GetInstance();
-        if (tables.GetDataSkill($"{now.Id}") is not { } row)
+        if (Tables.GetDataSkill($"{now.Id}") is not { } row)
             return;
         Element.Active = true;
         Element.ToFront();
-        var game = StGame.GetInstance();
-        var cap = game.LevelToMaxLevel(before.Art.Tupo);
-        var gain = Practice.Gain(before.Practice.Hours, before.Practice.FoodPercent, game.GetUser().Attributes.Of(BpAttributeName.Com), tables);
+        var cap = Game.LevelToMaxLevel(before.Art.Tupo);
+        var gain = Practice.Gain(before.Practice.Hours, before.Practice.FoodPercent, Game.GetUser().Attributes.Of(BpAttributeName.Com), Tables);
         _head.ShowHero();
         _hours.Value = $"练功{before.Practice.Hours}小时";
         _last.Show(row, $"{before.Art.Level}/{cap}");

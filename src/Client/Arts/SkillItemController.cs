@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -7,7 +6,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Arts;
 
 /// <summary>A martial art in a list.</summary>
-public sealed class SkillItemController : Component
+public sealed class SkillItemController : GamePart
 {
     [Part("icon")] private readonly Thing _icon = null!;
     [Part("name")] private readonly Text text_name = null!;
@@ -24,7 +23,7 @@ public sealed class SkillItemController : Component
     public void Init(BpSkill skill, bool isHave, Action open)
     {
         this.skill = skill;
-        if (StResource.GetInstance().GetDataSkill($"{skill.Serial}") is not { } row)
+        if (Tables.GetDataSkill($"{skill.Serial}") is not { } row)
             return;
         _icon.Show(row);
         _icon.IsFaded = !isHave;
@@ -32,13 +31,13 @@ public sealed class SkillItemController : Component
         text_name.Value = ArtWords.Name(row);
         text_name.Element.Alpha = isHave ? 1 : 0.6f;
         text_level.Value = isHave ? $"{skill.Level}级" : "未学";
-        _ready.Active = isHave && StGame.GetInstance().JudgeTupoIconIsHave(skill);
-        _note.Value = _ready.Active ? "" : isHave && StGame.GetInstance().NeedsBreakthrough(skill) ? "待突破" : SchoolOf(row);
+        _ready.Active = isHave && Game.JudgeTupoIconIsHave(skill);
+        _note.Value = _ready.Active ? "" : isHave && Game.NeedsBreakthrough(skill) ? "待突破" : SchoolOf(row);
         IsChosen = false;
         Element.Get<Button>().SetClick(open);
     }
 
     private static string SchoolOf(DataSkill row) => row.GetData(DataSkill.DataHeader.SCHOOL) is not "0" and var school
-        ? StResource.GetInstance().GetDataSchool(school)?.GetData(DataSchool.DataHeader.NAME) ?? ""
+        ? Tables.GetDataSchool(school)?.GetData(DataSchool.DataHeader.NAME) ?? ""
         : "";
 }

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -7,7 +6,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Arts;
 
 /// <summary>The place for one thing that helps an undertaking: empty, or with what he has chosen for it.</summary>
-public sealed class TakenPill : Component
+public sealed class TakenPill : GamePart
 {
     [Part("add")] private readonly Button _add = null!;
     [Part("item")] private readonly Element _item = null!;
@@ -39,9 +38,9 @@ public sealed class TakenPill : Component
         _item.Active = thing != 0;
         if (thing == 0)
             return;
-        var row = StResource.GetInstance().GetDataItem($"{thing}");
+        var row = Tables.GetDataItem($"{thing}");
         _icon.Show(thing);
-        _icon.Count = $"{StGame.GetInstance().GetBagSomeItemnum($"{thing}")}/1";
+        _icon.Count = $"{Game.GetBagSomeItemnum($"{thing}")}/1";
         _name.Value = row?.GetData(DataItem.DataHeader.NAME) ?? "";
         _use.Value = row?.GetData(DataItem.DataHeader.use) ?? "";
     }

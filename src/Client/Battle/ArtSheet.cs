@@ -31,9 +31,8 @@ public sealed class ArtSheet : GamePart
 
     public void Show(DataSkill art)
     {
-        var game = StGame.GetInstance();
         _icon.Picture = Tables.GetSkillIcon(art.GetData(Skill.ICON));
-        _frame.Picture = game.GetItemqualitysprite(art.GetInt(Skill.QUALITY));
+        _frame.Picture = Game.GetItemqualitysprite(art.GetInt(Skill.QUALITY));
         _school.Value = Tables.GetDataSchool(art.GetData(Skill.SCHOOL))?.GetData(DataSchool.DataHeader.NAME) ?? "";
         _name.Value = $"<color={FightTexts.color_name(art.GetInt(Skill.QUALITY))}>{art.GetData(Skill.NAME)}</color> ";
         _saying.Value = art.GetData(Skill.extradesc);
@@ -41,7 +40,7 @@ public sealed class ArtSheet : GamePart
         _element.Value = FightTexts.ElementName(art.GetInt(Skill.ELEMENT));
         _growth.Value = FightTexts.GetPAsAtt(art.GetData(Skill.PAS_ATTR), Tables);
         _effect.Value = art.GetData(Skill.desc);
-        ShowBlow(art, game.GetSkill(art.GetData(Skill.SERIAL))?.Level ?? 0);
+        ShowBlow(art, Game.GetSkill(art.GetData(Skill.SERIAL))?.Level ?? 0);
     }
 
     private void ShowBlow(DataSkill art, int level)

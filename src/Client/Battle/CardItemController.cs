@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
@@ -11,7 +10,7 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Client.Battle;
 
 /// <summary>A martial art in the hero's hand: a tap plays it, holding it tells what it does.</summary>
-public sealed class CardItemController : Component
+public sealed class CardItemController : GamePart
 {
     private const float Arrival = 1, Below = -300;
 
@@ -36,8 +35,8 @@ public sealed class CardItemController : Component
         Element.Parent!.Active = art is not null;
         if (art is null)
             return;
-        image_icon.Picture = StResource.GetInstance().GetSkillIcon(art.GetData(DataSkill.DataHeader.ICON));
-        image_quality.Picture = StGame.GetInstance().GetItemqualitysprite(art.GetInt(DataSkill.DataHeader.QUALITY));
+        image_icon.Picture = Tables.GetSkillIcon(art.GetData(DataSkill.DataHeader.ICON));
+        image_quality.Picture = Game.GetItemqualitysprite(art.GetInt(DataSkill.DataHeader.QUALITY));
         text_name.Value = art.GetData(DataSkill.DataHeader.NAME);
         Element.Position = new Vector2(0, Below);
         Element.MoveTo(Vector2.Zero, Arrival);
@@ -52,7 +51,7 @@ public sealed class CardItemController : Component
         if (_isLit == isOn && _ground.Picture is not null)
             return;
         _isLit = isOn;
-        _ground.Picture = StResource.GetInstance().Pages.Picture(isOn ? "card" : "card_off");
+        _ground.Picture = Tables.Pages.Picture(isOn ? "card" : "card_off");
     }
 
     protected override void Wake()
@@ -68,7 +67,7 @@ public sealed class CardItemController : Component
         transform_cost.Active = amount > 0;
         if (amount <= 0)
             return;
-        transform_cost.Find<Image>("Image").Picture = StResource.GetInstance().Pages.Picture("qi_" + cost.Int(0).ToString(CultureInfo.InvariantCulture));
+        transform_cost.Find<Image>("Image").Picture = Tables.Pages.Picture("qi_" + cost.Int(0).ToString(CultureInfo.InvariantCulture));
         for (var pip = 1; pip < transform_cost.Children.Count; pip++)
             transform_cost.Child(pip).Active = pip <= amount;
     }

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using Mofeng.Client.Game;
-using Mofeng.Client.Net;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
@@ -55,9 +54,9 @@ public sealed partial class Settlement : GamePart
         btn_jingmai.Clicked += () => LeaveFor(ref Game.jingmai);
     }
 
-    protected override void FirstFrame() => StNetworkController.GetInstance().AddObserverReceive(this);
+    protected override void FirstFrame() => Link.AddObserverReceive(this);
 
-    protected override void Destroyed() => StNetworkController.GetInstance().RemoveObserverReceive(this);
+    protected override void Destroyed() => Link.RemoveObserverReceive(this);
 
     private void Open(Element half, string sound)
     {

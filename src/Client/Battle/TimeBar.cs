@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Numerics;
-using Mofeng.Client.Resources;
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
@@ -12,7 +12,7 @@ namespace Mofeng.Client.Battle;
 /// Whose turn comes when. Four marks of each side travel to the left at one speed; the fourth turn of the fight begins at the
 /// far end of the bar. The mark of an open turn stands apart.
 /// </summary>
-public sealed class TimeBar : Component
+public sealed class TimeBar : GamePart
 {
     private const int Marks = 4;
     private const float Length = 740, ActingPlace = -82, Travel = 0.5f, Grown = 100 / 84f, Fading = 50;
@@ -90,7 +90,7 @@ public sealed class TimeBar : Component
             _side = side;
             _marks = [.. row.Children];
             foreach (var mark in _marks)
-                mark.Find<Image>("Head").Picture = StResource.GetInstance().GetNPCIcon(head);
+                mark.Find<Image>("Head").Picture = Tables.GetNPCIcon(head);
         }
 
         public Element Current => _marks[_current];

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -7,7 +6,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Character;
 
 /// <summary>Chooses qualities whose pieces are all taken apart together, and tells how many that are.</summary>
-public sealed class Dismantling : Component
+public sealed class Dismantling : GamePart
 {
     [Part("togglelist")] private readonly Element _qualities = null!;
     [Part("count/num")] private readonly Text _number = null!;
@@ -33,7 +32,7 @@ public sealed class Dismantling : Component
         _cancel.SetClick(() => Element.Active = false);
         foreach (var (place, quality) in _qualities.Children.Index())
         {
-            quality.Find<Text>("Text").Value = StGame.GetInstance().GetQuality(place + 1);
+            quality.Find<Text>("Text").Value = Game.GetQuality(place + 1);
             quality.Find<Toggle>("Image").Changed += _ => Count();
         }
     }
@@ -41,7 +40,7 @@ public sealed class Dismantling : Component
     private void Count() => _number.Value = $"{Chosen.Sum(ChooseQuailtyToequip)}";
 
     /// <summary>How many pieces of a quality can be taken apart. Worn ones are not in the bag.</summary>
-    private static int ChooseQuailtyToequip(int quality) => StGame.GetInstance().GetBagData().Values.Count(piece =>
+    private static int ChooseQuailtyToequip(int quality) => Game.GetBagData().Values.Count(piece =>
         piece.Type == BpItemType.Equipment && (int)piece.Quality == quality
-        && StResource.GetInstance().GetDataEquipment($"{piece.Id}")?.GetInt(DataEquipment.DataHeader.canfenjie) == 1);
+        && Tables.GetDataEquipment($"{piece.Id}")?.GetInt(DataEquipment.DataHeader.canfenjie) == 1);
 }

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -7,7 +6,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Character;
 
 /// <summary>All about an item of the bag, and what can be done with it.</summary>
-public sealed class ThingCard : Component
+public sealed class ThingCard : GamePart
 {
     [Part("panel/head/img")] private readonly Image _icon = null!;
     [Part("panel/head/qua")] private readonly Image _frame = null!;
@@ -40,11 +39,11 @@ public sealed class ThingCard : Component
     public void Show(BpBagData thing, DataItem row)
     {
         Element.Active = true;
-        _icon.Picture = StResource.GetInstance().GetItemIcon(thing.Icon);
-        _frame.Picture = StGame.GetInstance().GetItemqualitysprite((int)thing.Quality);
+        _icon.Picture = Tables.GetItemIcon(thing.Icon);
+        _frame.Picture = Game.GetItemqualitysprite((int)thing.Quality);
         _name.Value = thing.Name;
         _name.Colour = PieceCard.Shade(thing.Quality);
-        _kind.Value = StGame.GetInstance().Getitemtype(thing.Itemtype);
+        _kind.Value = Game.Getitemtype(thing.Itemtype);
         _count.Value = $"数量：{thing.NumBag}";
         Write(_purpose, row.GetData(DataItem.DataHeader.use));
         Write(_description, thing.Desc);

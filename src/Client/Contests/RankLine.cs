@@ -1,13 +1,12 @@
 using System.Globalization;
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Contests;
 
 /// <summary>Somebody in a ranking.</summary>
-public sealed class RankLine : Component
+public sealed class RankLine : GamePart
 {
     private const int Badges = 3;
 
@@ -23,7 +22,7 @@ public sealed class RankLine : Component
     public void Show(RoleInfo role)
     {
         ShowWho(role.Rank, int.TryParse(role.HeadId, CultureInfo.InvariantCulture, out var head) ? head : 0, role.Name);
-        _school.Value = StGame.GetInstance().Getmenpai(role.MenPai);
+        _school.Value = Game.Getmenpai(role.MenPai);
         _group.Value = role.GroupName;
         _score.Value = $"{role.Score}";
     }
@@ -42,7 +41,7 @@ public sealed class RankLine : Component
     /// <summary>The first three have badges, and who has not fought yet has no rank.</summary>
     private void ShowWho(int rank, int face, string name)
     {
-        _badge.Picture = rank is >= 1 and <= Badges ? StResource.GetInstance().Pages.Picture($"rank_{rank}") : null;
+        _badge.Picture = rank is >= 1 and <= Badges ? Tables.Pages.Picture($"rank_{rank}") : null;
         _rank.Value = rank < 1 ? "---" : $"{rank}";
         _face.Show(face);
         _name.Value = name;

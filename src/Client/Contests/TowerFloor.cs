@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -29,7 +28,7 @@ public sealed class TowerFloor : GamePart
         var next = Game.tower_score + 1;
         _number.Value = $"第{number}层";
         _line.Value = floor.GetData(DataTower.DataHeader.DESC);
-        _face.Show(StResource.GetInstance().data_npc.GetValueOrDefault(floor.GetData(DataTower.DataHeader.NPC))?.GetInt(DataNPC.DataHeader.ICON) ?? 0);
+        _face.Show(Tables.data_npc.GetValueOrDefault(floor.GetData(DataTower.DataHeader.NPC))?.GetInt(DataNPC.DataHeader.ICON) ?? 0);
         _fight.Element.Active = number == next;
         _isCleared.Active = number < next;
         _isLocked.Active = _dark.Active = number > next;
@@ -41,7 +40,7 @@ public sealed class TowerFloor : GamePart
     /// <summary>The first thing of the reward stands for all of it. It can be taken where the hero has come by on this climb.</summary>
     private void ShowReward(string bag, int number, Action claim)
     {
-        var reward = bag == NoReward ? null : PriceBag.Of(bag, StResource.GetInstance()).Item.FirstOrDefault();
+        var reward = bag == NoReward ? null : PriceBag.Of(bag, Tables).Item.FirstOrDefault();
         _reward.Element.Active = _rewardState.Element.Active = reward is not null;
         if (reward is null)
             return;

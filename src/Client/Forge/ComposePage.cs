@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -39,7 +38,7 @@ public sealed partial class ComposePage : GamePart, IPageAbout<string>
     public void Init(string about)
     {
         _isFilled = true;
-        if (StResource.GetInstance().data_npc.TryGetValue(about, out var maker))
+        if (Tables.data_npc.TryGetValue(about, out var maker))
             OpenWith(maker);
         else
             OpenAlone();
@@ -58,8 +57,8 @@ public sealed partial class ComposePage : GamePart, IPageAbout<string>
         var kind = maker.GetInt(DataNPC.DataHeader.MAKETYPE);
         _title.SetTitle(maker.GetData(DataNPC.DataHeader.NAME));
         // Who makes things only beside other work does it at home.
-        _view.Picture = StResource.GetInstance().Pages.Picture($"forge_{(kind is >= 1 and <= Healer ? kind : Cook)}");
-        _making.Offer(ListCell.Ids(StResource.GetInstance().GetDataNPCmake(maker.GetData(DataNPC.DataHeader.make))?.GetData(DataNPCMake.DataHeader.make) ?? ""));
+        _view.Picture = Tables.Pages.Picture($"forge_{(kind is >= 1 and <= Healer ? kind : Cook)}");
+        _making.Offer(ListCell.Ids(Tables.GetDataNPCmake(maker.GetData(DataNPC.DataHeader.make))?.GetData(DataNPCMake.DataHeader.make) ?? ""));
         Open(MakingTab, kind is Cook or Healer ? [MakingTab] : [MakingTab, RecastTab]);
         BeginLessonWithMaker();
     }

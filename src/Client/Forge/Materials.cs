@@ -9,7 +9,7 @@ namespace Mofeng.Client.Forge;
 public sealed class Materials : GamePart
 {
     /// <summary>What the bag of the tables with this id asks.</summary>
-    public void Show(string bag) => Show(PriceBag.Of(bag, Resources.StResource.GetInstance()));
+    public void Show(string bag) => Show(PriceBag.Of(bag, Tables));
 
     public void Show(BpItemBag price)
     {

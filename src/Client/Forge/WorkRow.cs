@@ -1,12 +1,11 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Forge;
 
-/// <summary>A line of the <see cref="WorkList"/>. The chosen one takes no further press.</summary>
-public sealed class WorkRow : Component
+/// <summary>A line of the <see cref="WorkList"/>.</summary>
+public sealed class WorkRow : ChoiceRow
 {
     [Part("name")] private readonly Text _name = null!;
     [Part("type")] private readonly Text _type = null!;
@@ -39,15 +38,6 @@ public sealed class WorkRow : Component
 
     /// <summary>One mark for each.</summary>
     public int RandomAttributes { set => _attributes.Show(Enumerable.Range(0, value), static (_, _) => { }); }
-
-    public bool IsChosen
-    {
-        set
-        {
-            Element.Get<Image>().Picture = StResource.GetInstance().Pages.Picture(value ? "row_on" : "row");
-            Element.Get<Button>().Interactable = !value;
-        }
-    }
 
     public void Clear()
     {

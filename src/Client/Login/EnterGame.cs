@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -31,6 +30,13 @@ public sealed partial class EnterGame : GamePart
 
     private int Head => sex == Sex.Man ? Man : Woman;
 
+    /// <summary>Begins to unpack what this page shows at once, for a page that leads here.</summary>
+    public static void Prepare()
+    {
+        foreach (var picture in new[] { Tables.Pages.Picture("hero"), Tables.GetNPCBody($"{Man}"), Tables.GetNPCIcon(Man) })
+            picture?.Prepare();
+    }
+
     protected override void Wake()
     {
         ShowFaces();
@@ -53,14 +59,6 @@ public sealed partial class EnterGame : GamePart
             infoatt.Active = false;
     }
 
-    /// <summary>Begins to unpack what this page shows at once, for a page that leads here.</summary>
-    public static void Prepare()
-    {
-        var resources = StResource.GetInstance();
-        foreach (var picture in new[] { resources.Pages.Picture("hero"), resources.GetNPCBody($"{Man}"), resources.GetNPCIcon(Man) })
-            picture?.Prepare();
-    }
-
     private static void ReturnProfile() => Game.SetScene(StGame.GameScene.Profile);
 
     private void BtnmanClick() => Choose(Sex.Man);
@@ -79,18 +77,17 @@ public sealed partial class EnterGame : GamePart
 
     private void ShowFaces()
     {
-        var resources = StResource.GetInstance();
-        _man.Picture = resources.GetNPCBody($"{Man}");
-        _woman.Picture = resources.GetNPCBody($"{Woman}");
-        _toMan.Element.Get<Image>().Picture = resources.GetNPCIcon(Man);
-        _toWoman.Element.Get<Image>().Picture = resources.GetNPCIcon(Woman);
+        _man.Picture = Tables.GetNPCBody($"{Man}");
+        _woman.Picture = Tables.GetNPCBody($"{Woman}");
+        _toMan.Element.Get<Image>().Picture = Tables.GetNPCIcon(Man);
+        _toWoman.Element.Get<Image>().Picture = Tables.GetNPCIcon(Woman);
     }
 
     private void fillAttInfo()
     {
         for (var i = 0; i < Gifts; i++)
         {
-            var gift = StResource.GetInstance().GetDataAttribute($"{(int)BpAttributeName.Sta + i}");
+            var gift = Tables.GetDataAttribute($"{(int)BpAttributeName.Sta + i}");
             _explanations.Find<Text>($"{i + 1}").Value = gift?.GetData(DataAttribute.DataHeader.DESC) ?? "";
         }
     }

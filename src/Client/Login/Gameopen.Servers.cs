@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
@@ -17,7 +16,7 @@ public sealed partial class Gameopen
 
     private string nowserverid = "1", serverName = "";
 
-    private void GetAdds() => FillServerPage(StResource.GetInstance().jsonData["serverlist"] as JsonArray ?? []);
+    private void GetAdds() => FillServerPage(Tables.jsonData["serverlist"] as JsonArray ?? []);
 
     private void FillServerPage(JsonArray list)
     {
@@ -67,7 +66,7 @@ public sealed partial class Gameopen
 
     private static void Quitgame()
     {
-        var page = StResource.GetInstance().Settings.StorePage;
+        var page = Tables.Settings.StorePage;
         if (Uri.TryCreate(page, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
             Game.Stage.Host.OpenWebPage(page);
         Game.Stage.Host.Quit();

@@ -1,5 +1,4 @@
 using Mofeng.Client.Net.Channel;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
@@ -37,7 +36,7 @@ public sealed partial class Gameopen
         _account.SetClick(LoginPage);
         _switchAccount.SetClick(Channel.ShowAccountManager);
         _mainPage.Get<Shortcut>().Action = () => _usual.Click();
-        _secondGame.Active = StResource.GetInstance().Settings.IsSecondGame;
+        _secondGame.Active = Tables.Settings.IsSecondGame;
     }
 
     private void ShowAccounts()

@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
@@ -51,7 +50,7 @@ public sealed partial class Gameopen : GamePart, IMessageObserver
         AudioHelper.Instance.PlayMusic("Login");
         // The grounds of the roles' page and of the sheet that lies over every arrival are as large as the screen.
         foreach (var ground in (string[])["page", "paper"])
-            StResource.GetInstance().Pages.Picture(ground)?.Prepare();
+            Tables.Pages.Picture(ground)?.Prepare();
         Game.DestoryFirstVideo();
         if (Game.IsGameopen)
             Channel.initSDK();

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Mofeng.Client.Resources;
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -7,7 +7,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Login;
 
 /// <summary>One of the places where a role of the account is shown.</summary>
-public sealed class UserItem : Component
+public sealed class UserItem : GamePart
 {
     [Part("Image_icon")] private readonly Image image_icon = null!;
     [Part("Image_delete")] private readonly Button btn_delete = null!;
@@ -34,12 +34,11 @@ public sealed class UserItem : Component
 
     public void Show(LoginRoleInfo role)
     {
-        var resources = StResource.GetInstance();
         text_name.Value = role.Name;
-        var school = resources.GetDataSchool(role.SchoolId.ToString(CultureInfo.InvariantCulture));
+        var school = Tables.GetDataSchool(role.SchoolId.ToString(CultureInfo.InvariantCulture));
         text_school.Element.Active = school is not null;
         text_school.Value = school?.GetData(DataSchool.DataHeader.NAME) ?? "";
-        image_icon.Picture = resources.GetNPCIcon(role.HeadId);
+        image_icon.Picture = Tables.GetNPCIcon(role.HeadId);
         image_icon.Element.Active = image_icon.Picture is not null;
         Element.Active = true;
     }

@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;

@@ -82,7 +82,7 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
     {
         _title.SetBackAction(Element.Destroy);
         btn_enrol.SetClick(OnClickEnrol);
-        StNetworkController.GetInstance().AddObserverReceive(this);
+        Link.AddObserverReceive(this);
     }
 
     private void ShowProgress()

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -7,7 +6,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.People;
 
 /// <summary>How close somebody is to the hero, and how far it is to the next step.</summary>
-public sealed class FavourBar : Component
+public sealed class FavourBar : GamePart
 {
     private const string Full = "已达到上限！";
 
@@ -19,7 +18,7 @@ public sealed class FavourBar : Component
     {
         var level = Math.Clamp(friend?.HaoganLV ?? 1, 1, StGame.BestFriend);
         var points = friend?.Haogan ?? 0;
-        var row = StResource.GetInstance().GetDataLike($"{level}");
+        var row = Tables.GetDataLike($"{level}");
         var most = row?.GetInt(DataLike.DataHeader.EXP) ?? 0;
         _name.Value = row?.GetData(DataLike.DataHeader.Name) ?? "";
         _level.Value = $"Lv{level}";

@@ -1,4 +1,4 @@
-using Mofeng.Client.Resources;
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -6,7 +6,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.People;
 
 /// <summary>Shows somebody as one meets him: his figure, his name and the one thing that one knows at once.</summary>
-public sealed class PersonFigure : Component
+public sealed class PersonFigure : GamePart
 {
     [Part("Icon")] private readonly Image _figure = null!;
     [Part("Name")] private readonly Text _name = null!;
@@ -14,7 +14,7 @@ public sealed class PersonFigure : Component
 
     public void Show(DataNPC person)
     {
-        _figure.Picture = StResource.GetInstance().GetNPCBody(person.GetData(DataNPC.DataHeader.imgbody));
+        _figure.Picture = Tables.GetNPCBody(person.GetData(DataNPC.DataHeader.imgbody));
         _name.Value = person.GetData(DataNPC.DataHeader.NAME);
         _about.Value = person.GetData(DataNPC.DataHeader.DESC);
     }

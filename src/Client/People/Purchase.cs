@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
@@ -41,7 +40,7 @@ public sealed class Purchase : GamePart, IMessageObserver, IPageAbout<DataNPC>
 
     private void InitShowShop(IEnumerable<DiamondGoods> shelf)
     {
-        DiamondGoods[] known = [.. shelf.Where(static goods => Catalogue.Name(goods.GoodsId, StResource.GetInstance()) is not null)];
+        DiamondGoods[] known = [.. shelf.Where(static goods => Catalogue.Name(goods.GoodsId, Tables) is not null)];
         _title.RefeshOtherHuobi(known.Any(static goods => goods.MoneyType == (int)Money.Gongxian) ? 1 : 0, 0, 0, 0);
         _goods.Show(known, (SellItem row, DiamondGoods goods) =>
         {

@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -46,7 +45,7 @@ public sealed partial class Relationship : GamePart, IMessageObserver
         _leave.SetClick(ChushiOnclick);
         if (Master() is { } master)
             _master.Show(master);
-        StNetworkController.GetInstance().AddObserverReceive(this);
+        Link.AddObserverReceive(this);
         FillBtn();
     }
 
@@ -59,9 +58,8 @@ public sealed partial class Relationship : GamePart, IMessageObserver
     /// <summary>Of all the people of a school he is the one who lets the pupils go.</summary>
     private static DataNPC? Master()
     {
-        var tables = StResource.GetInstance();
-        var farewell = tables.GetDataQuest($"{Game.Farewell?.Id}")?.GetData(DataQuest.DataHeader.ENDNPC) ?? "";
-        return tables.data_mapEvemt.TryGetValue(farewell, out var place) ? tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID)) : null;
+        var farewell = Tables.GetDataQuest($"{Game.Farewell?.Id}")?.GetData(DataQuest.DataHeader.ENDNPC) ?? "";
+        return Tables.data_mapEvemt.TryGetValue(farewell, out var place) ? Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID)) : null;
     }
 
     private void TaskYesOnclick()

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -7,7 +6,7 @@ using Mofeng.Rules.Sums;
 namespace Mofeng.Client.People;
 
 /// <summary>A pack of goods in somebody's shop.</summary>
-public sealed class SellItem : Component
+public sealed class SellItem : GamePart
 {
     [Part("SellBtn")] public readonly Button btn_sell = null!;
 
@@ -19,12 +18,11 @@ public sealed class SellItem : Component
 
     public void InitShow(DiamondGoods goods)
     {
-        var tables = StResource.GetInstance();
         var isSoldOut = goods.Sellnum == 0;
         image_icon.Show(goods.GoodsId, goods.Num);
-        text_name.Value = Catalogue.Name(goods.GoodsId, tables) ?? "";
-        text_shengyu.Value = goods.Sellnum >= 0 ? $"剩余{goods.Sellnum}" : Catalogue.IsEquipment(goods.GoodsId, tables) ? "无购买限制" : "";
-        image_Coin.Picture = tables.Pages.Picture(((Money)goods.MoneyType).Icon());
+        text_name.Value = Catalogue.Name(goods.GoodsId, Tables) ?? "";
+        text_shengyu.Value = goods.Sellnum >= 0 ? $"剩余{goods.Sellnum}" : Catalogue.IsEquipment(goods.GoodsId, Tables) ? "无购买限制" : "";
+        image_Coin.Picture = Tables.Pages.Picture(((Money)goods.MoneyType).Icon());
         image_Coin.Element.Active = !isSoldOut;
         text_price.Value = isSoldOut ? "已售完" : $"{goods.Price}";
         btn_sell.Interactable = !isSoldOut;

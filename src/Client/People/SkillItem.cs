@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -7,7 +6,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.People;
 
 /// <summary>A martial art in a list, and whether the hero knows it.</summary>
-public sealed class SkillItem : Component
+public sealed class SkillItem : ChoiceRow
 {
     [Part("Bg")] public readonly Button btn_item = null!;
 
@@ -18,15 +17,7 @@ public sealed class SkillItem : Component
 
     public BpSkill skill { get; private set; } = null!;
 
-    /// <summary>The chosen one takes no further press.</summary>
-    public bool IsChosen
-    {
-        set
-        {
-            btn_item.Interactable = !value;
-            Element.Get<Image>().Picture = StResource.GetInstance().Pages.Picture(value ? "row_on" : "row");
-        }
-    }
+    protected override Button Button => btn_item;
 
     public void Init(BpSkill art, DataSkill row)
     {

@@ -1,4 +1,4 @@
-using Mofeng.Client.Resources;
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -7,7 +7,7 @@ using Msg.Instancezone;
 namespace Mofeng.Client.People;
 
 /// <summary>A trial in the list, and when it can be tried.</summary>
-public sealed class TrialItem : Component
+public sealed class TrialItem : ChoiceRow
 {
     private const string Days = "十一二三四五六七八九";
 
@@ -15,22 +15,12 @@ public sealed class TrialItem : Component
     [Part("Days")] private readonly Text _days = null!;
     [Part("Open")] private readonly Element _isOpen = null!;
 
-    /// <summary>The chosen one takes no further press.</summary>
-    public bool IsChosen
-    {
-        set
-        {
-            Element.Get<Button>().Interactable = !value;
-            Element.Get<Image>().Picture = StResource.GetInstance().Pages.Picture(value ? "row_on" : "row");
-        }
-    }
-
     public static string Opening(TrialInfo trial) =>
         $"每{string.Join('、', trial.Weekday.Select(static day => $"周{Days.ElementAtOrDefault(day)}"))}开启";
 
     public void Show(TrialInfo trial)
     {
-        _name.Value = StResource.GetInstance().GetDataTrial($"{trial.Id}")?.GetData(DataTrial.DataHeader.NAME) ?? "";
+        _name.Value = Tables.GetDataTrial($"{trial.Id}")?.GetData(DataTrial.DataHeader.NAME) ?? "";
         _days.Value = Opening(trial);
         _isOpen.Active = trial.IsActive;
     }

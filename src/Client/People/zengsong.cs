@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -118,5 +117,5 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
 
     /// <summary>Equipment, manuals, materials, and all the rest.</summary>
     private static int TabOf(BpBagData thing) =>
-        thing.Type == BpItemType.Equipment ? 0 : StResource.GetInstance().GetDataItem($"{thing.Id}")?.GetInt(DataItem.DataHeader.TYPE) ?? 0;
+        thing.Type == BpItemType.Equipment ? 0 : Tables.GetDataItem($"{thing.Id}")?.GetInt(DataItem.DataHeader.TYPE) ?? 0;
 }

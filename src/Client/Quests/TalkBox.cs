@@ -1,5 +1,5 @@
 using System.Numerics;
-using Mofeng.Client.Resources;
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
@@ -10,7 +10,7 @@ namespace Mofeng.Client.Quests;
 /// What is said, one line beside whoever speaks, and the answers to choose from. A tap anywhere goes on. Where nothing comes
 /// after a line or a choice the box closes: no way through a talk leaves it standing.
 /// </summary>
-public sealed class TalkBox : Component
+public sealed class TalkBox : GamePart
 {
     private const float PopIn = 0.15f, Bobbing = 0.5f;
 
@@ -62,8 +62,8 @@ public sealed class TalkBox : Component
     {
         Show(_talk);
         var picture = Frames[Math.Clamp(frame, 0, Frames.Length - 1)];
-        _frame.Picture = StResource.GetInstance().Pages.Picture(picture);
-        _tailLeft.Picture = _tailRight.Picture = StResource.GetInstance().Pages.Picture(picture + "_tail");
+        _frame.Picture = Tables.Pages.Picture(picture);
+        _tailLeft.Picture = _tailRight.Picture = Tables.Pages.Picture(picture + "_tail");
         _line.Value = text;
         _next.KillTweens();
         _next.Active = hasMore;

@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -75,7 +74,7 @@ public sealed class BuyCoinscr : GamePart, IMessageObserver
         _coin.Value = $"{Sum(coin)}";
     }
 
-    private long Sum(DataBuyCoin.DataHeader column) => GoldPrices.Next(StResource.GetInstance().data_BuyCoin, column, count, _amount.Value) ?? 0;
+    private long Sum(DataBuyCoin.DataHeader column) => GoldPrices.Next(Tables.data_BuyCoin, column, count, _amount.Value) ?? 0;
 
     private void Exchange() => Link.Ask(this, new C2GS { GoldCtCoin = new() { Count = _amount.Value } }, by: _confirm);
 }

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -7,7 +6,7 @@ using Mofeng.Rules.Sums;
 namespace Mofeng.Client.Shops;
 
 /// <summary>A pack on the shelf of a shop: what it is, how many are left, and the button with its price.</summary>
-public sealed class GoodsCard : Component
+public sealed class GoodsCard : GamePart
 {
     [Part("thing")] private readonly Thing _thing = null!;
     [Part("name")] private readonly Text _name = null!;
@@ -21,8 +20,6 @@ public sealed class GoodsCard : Component
     [Part("sold")] private readonly Element _soldOut = null!;
     [Part("need")] private readonly Text _need = null!;
 
-    private static StResource Resources => StResource.GetInstance();
-
     /// <summary>What stands below the name: how many are left, or nothing.</summary>
     public string Left { get => _left.Value; set => _left.Value = value; }
 
@@ -35,9 +32,9 @@ public sealed class GoodsCard : Component
     public void Show(DiamondGoods goods, Money money, Action buy)
     {
         _thing.Show(goods.GoodsId, goods.Num);
-        _name.Value = Catalogue.Name(goods.GoodsId, Resources) ?? "";
+        _name.Value = Catalogue.Name(goods.GoodsId, Tables) ?? "";
         Left = LeftOf(goods);
-        _money.Picture = Resources.Pages.Picture(money.Icon());
+        _money.Picture = Tables.Pages.Picture(money.Icon());
         _price.Value = $"{goods.Price}";
         _buy.SetClick(buy);
         _buy.Element.Active = true;

@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -25,8 +24,6 @@ public sealed class PrestigeDonate : GamePart, IMessageObserver
     [Part("chooser/panel/confirm")] private readonly Button _confirm = null!;
     [Part("chooser/panel/cancel")] private readonly Button _cancel = null!;
 
-    private static StResource Resources => StResource.GetInstance();
-
     private static string Map => Game.GetUser().CurrentMapName;
 
     /// <summary>A gift leaves the bag, and that is what the page follows.</summary>
@@ -36,14 +33,14 @@ public sealed class PrestigeDonate : GamePart, IMessageObserver
     {
         if (Game.GetPopularity().PopularityInfo.FirstOrDefault(static region => $"{region.MapId}" == Map) is not { } region)
             return;
-        var wishes = Resources.data_SWDonate.Values.FirstOrDefault(static row => row.GetData(DataShengWangDonate.DataHeader.mapid) == Map);
+        var wishes = Tables.data_SWDonate.Values.FirstOrDefault(static row => row.GetData(DataShengWangDonate.DataHeader.mapid) == Map);
         ShowStanding(region, ListCell.Ids(wishes?.GetData(icon) ?? "", '|'));
         // Each piece of equipment is one of its own: nobody could say which one he gives.
-        var items = ListCell.Entries(wishes?.GetData(need) ?? "").Where(static wish => !Catalogue.IsEquipment(wish.Int(0), Resources));
+        var items = ListCell.Entries(wishes?.GetData(need) ?? "").Where(static wish => !Catalogue.IsEquipment(wish.Int(0), Tables));
         _items.Show(items, (row, wish) =>
         {
             row.Find<Thing>("thing").Show(wish.Int(0));
-            row.Find<Text>("name").Value = Catalogue.Name(wish.Int(0), Resources) ?? "";
+            row.Find<Text>("name").Value = Catalogue.Name(wish.Int(0), Tables) ?? "";
             row.Find<Text>("effect").Value = $"效果：提高{wish[1]}点声望";
             row.Find<Text>("owned").Value = $"拥有：{Game.GetBagSomeItemnum(wish[0])}";
             row.Find<Button>("give").SetClick(() => Choose(wish.Int(0)));
@@ -62,7 +59,7 @@ public sealed class PrestigeDonate : GamePart, IMessageObserver
 
     private void ShowStanding(PopularityInfo region, string[] icons)
     {
-        var standing = Resources.data_SWLevel.Values.FirstOrDefault(row =>
+        var standing = Tables.data_SWLevel.Values.FirstOrDefault(row =>
             row.GetInt(DataShengWangLevel.DataHeader.mapid) == region.MapId && row.GetInt(DataShengWangLevel.DataHeader.level) == region.Level);
         if (standing is not null)
         {
@@ -71,7 +68,7 @@ public sealed class PrestigeDonate : GamePart, IMessageObserver
         }
 
         if (icons.Length > 0)
-            _badge.Picture = Resources.GetattIcon(icons[Math.Clamp(region.Level - 1, 0, icons.Length - 1)]);
+            _badge.Picture = Tables.GetattIcon(icons[Math.Clamp(region.Level - 1, 0, icons.Length - 1)]);
     }
 
     private void Choose(int item)
@@ -85,7 +82,7 @@ public sealed class PrestigeDonate : GamePart, IMessageObserver
 
         _chooser.Active = true;
         _thing.Show(item);
-        _name.Value = Catalogue.Name(item, Resources) ?? "";
+        _name.Value = Catalogue.Name(item, Tables) ?? "";
         _owned.Value = $"拥有：{owned}";
         _amount.Most = owned;
         _amount.Value = 1;

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -24,7 +23,7 @@ public sealed class PrestigePanel : GamePart
     protected override void Wake()
     {
         title.SetBackAction(ClosePage);
-        _region.Value = StResource.GetInstance().GetDataMap(Game.GetUser().CurrentMapName)?.GetData(DataMap.DataHeader.NAME) ?? "";
+        _region.Value = Tables.GetDataMap(Game.GetUser().CurrentMapName)?.GetData(DataMap.DataHeader.NAME) ?? "";
         _help.SetClick(() => Game.ShowShuoming(_tabs.Chosen == Donation ? HelpOnGiving : HelpOnBuying, true));
         _tabs.SetPages(donatePanel.Element, shopPanel.Element);
         _tabs.Changed += Open;

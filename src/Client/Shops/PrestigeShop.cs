@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 using static Mofeng.Rules.Tables.DataShengWangLevel.DataHeader;
@@ -64,5 +63,5 @@ public sealed class PrestigeShop : GamePart, IMessageObserver
 
     /// <summary>How the people here call somebody of this level.</summary>
     private string NameOf(int standing) =>
-        StResource.GetInstance().data_SWLevel.Values.FirstOrDefault(row => row.GetInt(DataShengWangLevel.DataHeader.mapid) == mapid && row.GetInt(level) == standing)?.GetData(name) ?? "";
+        Tables.data_SWLevel.Values.FirstOrDefault(row => row.GetInt(DataShengWangLevel.DataHeader.mapid) == mapid && row.GetInt(level) == standing)?.GetData(name) ?? "";
 }

@@ -1,4 +1,4 @@
-using Mofeng.Client.Resources;
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Msg.Shop;
@@ -6,7 +6,7 @@ using Msg.Shop;
 namespace Mofeng.Client.Shops;
 
 /// <summary>A pack of gold, or the month card, which has a face of its own.</summary>
-public sealed class RechargeCard : Component
+public sealed class RechargeCard : GamePart
 {
     private const int MonthCard = 1;
 
@@ -28,7 +28,7 @@ public sealed class RechargeCard : Component
         var isCard = pack.Id == MonthCard;
         _card.Active = isCard;
         _pack.Active = !isCard;
-        _picture.Picture = StResource.GetInstance().Pages.Picture($"gold_{pack.Icon}");
+        _picture.Picture = Tables.Pages.Picture($"gold_{pack.Icon}");
         _name.Value = pack.Name;
         _bonus.Active = isFirst && pack.Firstfree > 0 && !isCard;
         _bonusText.Value = $"赠{pack.Firstfree}元宝";

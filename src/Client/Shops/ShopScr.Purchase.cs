@@ -35,7 +35,7 @@ public sealed partial class ShopScr
         _chosen = goods.Clone();
         _purchase.Active = true;
         _thing.Show(goods.GoodsId, goods.Num);
-        _name.Value = Catalogue.Name(goods.GoodsId, Resources.StResource.GetInstance()) ?? "";
+        _name.Value = Catalogue.Name(goods.GoodsId, Tables) ?? "";
         _price.Value = $"{GoldPrices.Pack(goods)}";
         _amount.Most = goods.Sellnum == -1 ? Unlimited : goods.Sellnum;
         _amount.Value = 1;

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Shops;
@@ -34,7 +33,7 @@ public sealed class TowerShop : PointShop
 
     protected override string? Missing(DiamondGoods goods)
     {
-        var floor = StResource.GetInstance().data_TowerShop.GetValueOrDefault($"{goods.Id}")?.GetInt(DataTowerShop.DataHeader.buyneed) ?? 0;
+        var floor = Tables.data_TowerShop.GetValueOrDefault($"{goods.Id}")?.GetInt(DataTowerShop.DataHeader.buyneed) ?? 0;
         return Game.maxScore >= floor ? null : $"通关{floor}层后开放购买";
     }
 }

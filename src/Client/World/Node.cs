@@ -1,6 +1,5 @@
 using System.Numerics;
 using Mofeng.Client.Game;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
@@ -66,13 +65,13 @@ public sealed class Node : GamePart
     {
         var tasks = row.GetData(DataNode.DataHeader.LIMIT_TASK);
         var isReached = tasks.Length == 0 || ListCell.Ids(tasks).Any(id => Game.GetTask(id) is null or { Status: BpTaskStatus.Done });
-        var school = StResource.GetInstance().GetDataSchool(row.GetData(DataNode.DataHeader.LIMIT_SCHOOL));
+        var school = Tables.GetDataSchool(row.GetData(DataNode.DataHeader.LIMIT_SCHOOL));
         return isReached && (school is null || school.GetInt(DataSchool.DataHeader.SERIAL) == Game.GetUser().Menpai);
     }
 
     private static void Show(Image image, string picture)
     {
-        image.Picture = StResource.GetInstance().GetVillageIcon(picture);
+        image.Picture = Tables.GetVillageIcon(picture);
         image.TakeNaturalSize();
     }
 }

@@ -92,5 +92,5 @@ public sealed class Shezhi : GamePart
     }
 
     /// <summary>The scene takes the answer, also when this panel has been closed meanwhile.</summary>
-    private static void LogOut(bool toRoles) => StNetworkController.GetInstance().Send(new C2GS { RoleLogout = new() { SwitchRole = toRoles } });
+    private static void LogOut(bool toRoles) => Link.Send(new C2GS { RoleLogout = new() { SwitchRole = toRoles } });
 }

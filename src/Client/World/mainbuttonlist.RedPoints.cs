@@ -69,7 +69,7 @@ public sealed partial class mainbuttonlist
     /// <summary>The practice menu's own point stands for those of its buttons.</summary>
     private void LookAtPractice(Button button, int function, dailyItemType kind, DataParameter.DataHeader times)
     {
-        var daily = Resources.StResource.GetInstance().GetDataParameter().GetInt(times);
+        var daily = Tables.GetDataParameter().GetInt(times);
         Point(button, Game.GetfunctionIsOpen(function) && Game.GetDailyDoTimes(kind) < daily);
         Point(xiuxingBtn, RankBtn.Element.Find("redpoint").Active || shilianbtn.Element.Find("redpoint").Active);
     }

@@ -14,6 +14,12 @@ internal sealed class GlyphShelf : IFonts, IDisposable
     /// <summary>Clear pixels around a character: its edge stays soft when it is scaled, and its neighbour stays out.</summary>
     private const int Margin = 1;
 
+    /// <summary>
+    /// Clear pixels around the margin, never shown. At the edge of a character that grows the card mixes in what lies beyond it, and
+    /// nobody clears a new texture.
+    /// </summary>
+    private const int Gap = 1;
+
     /// <summary>The brush face has 科 in its place, a mistake of its makers: 材料 would read 材科.</summary>
     private const int WrongInBrush = '料';
 
@@ -82,24 +88,25 @@ internal sealed class GlyphShelf : IFonts, IDisposable
         var size = face.SourceSize(pixelSize);
         var id = source.GetGlyphId(codepoint) ?? 0;
         source.GetGlyphMetrics(id, size, out _, out var left, out var top, out var right, out var bottom);
+        const int Border = Margin + Gap;
         int width = right - left, height = bottom - top;
-        if (width <= 0 || height <= 0 || width + (2 * Margin) > PageSize || height + (2 * Margin) > PageSize)
+        int outerWidth = width + (2 * Border), outerHeight = height + (2 * Border), pixels = outerWidth * outerHeight;
+        if (width <= 0 || height <= 0 || outerWidth > PageSize || outerHeight > PageSize)
             return default;
 
-        int outerWidth = width + (2 * Margin), outerHeight = height + (2 * Margin), pixels = outerWidth * outerHeight;
         var place = MakeRoom(outerWidth, outerHeight);
         if (_shape.Length < pixels)
             (_shape, _pixels) = (new byte[pixels], new uint[pixels]);
         Array.Clear(_shape, 0, pixels);
-        source.RasterizeGlyphBitmap(id, size, _shape, (Margin * outerWidth) + Margin, width, height, outerWidth);
+        source.RasterizeGlyphBitmap(id, size, _shape, (Border * outerWidth) + Border, width, height, outerWidth);
         for (var i = 0; i < pixels; i++)
             _pixels[i] = _shape[i] * 0x0101_0101u; // white, as far as it covers
         _page!.Texture.SetData(0, new Rectangle(place.X, place.Y, outerWidth, outerHeight), _pixels, 0, pixels);
 
         const float Pixel = 1f / PageSize;
         return new Glyph(_pages[^1],
-            place.X * Pixel, place.Y * Pixel, (place.X + outerWidth) * Pixel, (place.Y + outerHeight) * Pixel,
-            left - Margin, top - Margin, outerWidth, outerHeight);
+            (place.X + Gap) * Pixel, (place.Y + Gap) * Pixel, (place.X + outerWidth - Gap) * Pixel, (place.Y + outerHeight - Gap) * Pixel,
+            left - Margin, top - Margin, width + (2 * Margin), height + (2 * Margin));
     }
 
     private Point MakeRoom(int width, int height)

@@ -12,6 +12,9 @@ namespace Mofeng.Engine.Archives;
 /// </summary>
 public sealed class Archive : IDisposable
 {
+    /// <summary>Milliseconds. A disk error passes, but a damaged picture does not, and the others must not wait for it again and again.</summary>
+    private const int PauseAfterFault = 5000;
+
     private readonly Dictionary<(AssetKind, string), AssetEntry> _entries = [];
     private readonly Dictionary<string, Sprite> _sprites = [];
     private readonly List<AssetEntry> _pageEntries = [];
@@ -130,8 +133,16 @@ public sealed class Archive : IDisposable
     {
         int width = entry.Numbers[0], height = entry.Numbers[1];
         Task<(SKBitmap Picture, Coverage?)>? unpacking = null;
+        var begun = 0L;
         TexturePage page = null!;
-        return page = new TexturePage(width, height, Load, () => (unpacking ??= Task.Run(() => Unpack(entry))).IsCompleted, Drop);
+        return page = new TexturePage(width, height, Load, Prepare, Drop);
+
+        bool Prepare()
+        {
+            if (unpacking is null || (unpacking.IsFaulted && Environment.TickCount64 - begun > PauseAfterFault))
+                (unpacking, begun) = (Task.Run(() => Unpack(entry)), Environment.TickCount64);
+            return unpacking.IsCompleted;
+        }
 
         void Drop()
         {
@@ -141,9 +152,8 @@ public sealed class Archive : IDisposable
 
         int Load()
         {
-            var begun = unpacking;
-            unpacking = null; // a disk error must not stay: the next use tries again
-            var (picture, coverage) = begun?.GetAwaiter().GetResult() ?? Unpack(entry);
+            var (picture, coverage) = unpacking?.GetAwaiter().GetResult() ?? Unpack(entry);
+            unpacking = null;
             using var _ = picture;
             page.Coverage = coverage;
             return _host.CreateTexture(width, height, picture.GetPixelSpan());

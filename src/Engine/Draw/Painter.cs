@@ -16,8 +16,8 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     private float _alpha = 1;
     private Rgba _tint = Rgba.White;
     private Element? _curtain;
-    private bool _isPatient;
-    private long _begun, _loaded;
+    private bool _isPatient, _hasLoaded;
+    private long _begun;
 
     public IFonts Fonts => fonts;
 
@@ -32,6 +32,9 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     /// <summary>Something that would be seen was not there yet.</summary>
     internal bool HasGaps { get; private set; }
 
+    /// <summary>To hand one more texture to the host. At least one goes in each frame, and nobody waits for what lies below a curtain.</summary>
+    private bool HasTime => !_hasLoaded || (_curtain is null && Stopwatch.GetElapsedTime(_begun).TotalMilliseconds < TimeForTextures);
+
     /// <summary>Begins a new picture of everything.</summary>
     /// <param name="curtain">
     /// Lies over all that is painted before it. Below it a frame waits for nothing: what is not unpacked yet is made ready beside the
@@ -41,7 +44,7 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     internal void BeginPicture(Element? curtain, bool isPatient)
     {
         (_curtain, _isPatient) = (curtain, isPatient);
-        (HasLeftOut, HasGaps, _loaded, _begun) = (false, false, 0, Stopwatch.GetTimestamp());
+        (HasLeftOut, HasGaps, _hasLoaded, _begun) = (false, false, false, Stopwatch.GetTimestamp());
     }
 
     internal void Begin(CanvasView view, Matrix3x2 rootToCanvas)
@@ -214,19 +217,12 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
                Math.Min(Math.Min(a.Y, b.Y), Math.Min(c.Y, d.Y)) >= clip.Bottom;
     }
 
-    /// <summary>To hand one more texture to the host. At least one goes in each frame, and nobody waits for what lies below a curtain.</summary>
-    private bool HasTime => _loaded == 0 || (_curtain is null && Stopwatch.GetElapsedTime(_begun).TotalMilliseconds < TimeForTextures);
-
     private bool IsThere(Sprite picture)
     {
         if (picture.IsLoaded || (_curtain is null && !_isPatient))
             return true;
         if (picture.Prepare() && HasTime)
-        {
-            _loaded++;
-            return true;
-        }
-
+            return _hasLoaded = true;
         if (_curtain is null)
             HasGaps = true;
         else

@@ -11,13 +11,13 @@ public readonly record struct Border(float Left, float Top, float Right, float B
 /// <summary>A named part of a texture. A texture that nobody shows yet is not loaded yet.</summary>
 public sealed class Sprite(string name, TexturePage page, int x, int y, int width, int height, Border border = default)
 {
-    public string Name => name;
-
     /// <summary>Pixels. A smaller picture is drawn whole in less time than it takes to leave out its air.</summary>
     private const int Large = 200 * 200;
 
     private Coverage? _coverage;
     private List<PartOfTexture> _parts = [];
+
+    public string Name => name;
 
     public Vector2 Size { get; } = new(width, height);
 
@@ -39,8 +39,8 @@ public sealed class Sprite(string name, TexturePage page, int x, int y, int widt
     {
         get
         {
-            if (width * height >= Large && page.Coverage != _coverage)
-                (_coverage, _parts) = (page.Coverage, page.Coverage!.PartsOf(x, y, width, height));
+            if (width * height >= Large && page.Coverage is { } coverage && coverage != _coverage)
+                (_coverage, _parts) = (coverage, coverage.PartsOf(x, y, width, height));
             return _parts;
         }
     }

@@ -1,4 +1,3 @@
-using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 
 namespace Mofeng.Engine.Host;
@@ -9,7 +8,7 @@ namespace Mofeng.Engine.Host;
 /// </summary>
 public sealed class SilentHost : IHost, IFonts, ISpeaker
 {
-    private int _textures;
+    private int _textures, _preparedClips;
 
     public IFonts Fonts => this;
 
@@ -30,6 +29,8 @@ public sealed class SilentHost : IHost, IFonts, ISpeaker
     public List<string> OpenedPages { get; } = [];
 
     public List<(AudioClip Clip, bool Loop, float Volume)> Played { get; } = [];
+
+    public int PreparedClips => _preparedClips;
 
     public DrawList? LastPicture { get; private set; }
 
@@ -63,10 +64,7 @@ public sealed class SilentHost : IHost, IFonts, ISpeaker
         ? default
         : new Glyph(0, 0, 0, 1, 1, 0, -0.9f * pixelSize, Advance(face, codepoint) * pixelSize, pixelSize);
 
-    public void Prepare(AudioClip clip)
-    {
-        // There is no sound card that wants it.
-    }
+    public void Prepare(AudioClip clip) => Interlocked.Increment(ref _preparedClips);
 
     public IVoice Play(AudioClip clip, bool loop, float volume)
     {

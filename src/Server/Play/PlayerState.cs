@@ -1,6 +1,5 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Texts;
-using Mofeng.Server.Play.Arts;
 using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Slots;
 

@@ -1,5 +1,4 @@
 using Mofeng.Rules.Sums;
-using Mofeng.Rules.Tables;
 using Mofeng.Server.Slots;
 using Msg.Shop;
 using static Mofeng.Rules.Tables.DataCharge.DataHeader;

@@ -1,11 +1,9 @@
-using Google.Protobuf;
 using Mofeng.Client.Arts;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
-using Mofeng.Server.Slots;
 
 namespace Mofeng.Tests.Client.Arts;
 

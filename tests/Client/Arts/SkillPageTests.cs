@@ -1,7 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
-using Mofeng.Rules.Sums;
 
 namespace Mofeng.Tests.Client.Arts;
 
@@ -146,9 +145,7 @@ public sealed class SkillPageTests : IAsyncLifetime
     }
 
     /// <summary>Presses what carries these words.</summary>
-    private void Press(string words) => Below(Page)
+    private void Press(string words) => Page.Below()
         .First(element => element.ActiveInTree && element.GetOrNull<Text>()?.Value.Contains(words, StringComparison.Ordinal) == true && element.GetInParents<Button>() is not null)
         .GetInParents<Button>()!.Click();
-
-    private static IEnumerable<Element> Below(Element element) => element.Children.SelectMany(child => Below(child).Prepend(child));
 }

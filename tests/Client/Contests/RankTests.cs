@@ -1,5 +1,4 @@
 using Mofeng.Client.Contests;
-using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using static Msg.Act.DailyCompeleteDataInfo.Types;

@@ -1,6 +1,4 @@
-using Mofeng.Client.Game;
 using Mofeng.Client.Net;
-using Mofeng.Rules.Sums;
 using Msg.Pvpserver;
 
 namespace Mofeng.Tests.Client.Contests;

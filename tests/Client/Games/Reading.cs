@@ -7,11 +7,12 @@ namespace Mofeng.Tests.Client;
 internal static class Reading
 {
     /// <summary>The visible texts with their places, and which buttons are off.</summary>
-    public static string Read(this Element page) => string.Join('\n', Below(page).Where(static one => one.ActiveInTree).Select(Line).Where(static line => line.Length > 0));
+    public static string Read(this Element page) => string.Join('\n', page.Below().Where(static one => one.ActiveInTree).Select(Line).Where(static line => line.Length > 0));
+
+    /// <summary>Every element in it, each before its own children.</summary>
+    public static IEnumerable<Element> Below(this Element element) => element.Children.SelectMany(static child => child.Below().Prepend(child));
 
     private static string Line(Element one) =>
         one.GetOrNull<Text>() is { Value.Length: > 0 } text ? $"{one.Parent!.Name}/{one.Name}: {text.Value}"
         : one.GetOrNull<Button>() is { Interactable: false } ? $"{one.Name} is off" : "";
-
-    private static IEnumerable<Element> Below(Element element) => element.Children.SelectMany(static child => Below(child).Prepend(child));
 }

@@ -1,4 +1,3 @@
-using Mofeng.Client.Map;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.Map;

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Map;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;
 using StageElement = Mofeng.Engine.Core.Element;

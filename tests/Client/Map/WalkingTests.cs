@@ -1,4 +1,3 @@
-using Mofeng.Client.Game;
 using Mofeng.Client.Map;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;

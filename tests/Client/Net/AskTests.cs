@@ -1,7 +1,6 @@
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
-using Msg.Shop;
 
 namespace Mofeng.Tests.Client.Net;
 

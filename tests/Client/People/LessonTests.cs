@@ -1,7 +1,5 @@
-using Mofeng.Client.Game;
 using Mofeng.Client.People;
 using Mofeng.Engine.Widgets;
-using Mofeng.Rules.Sums;
 
 namespace Mofeng.Tests.Client.People;
 

@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.People;
-using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Msg.Instancezone;
 

@@ -1,7 +1,5 @@
 using Mofeng.Client.Game;
-using Mofeng.Client.Shops;
 using Mofeng.Engine.Widgets;
-using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Tests.Client.Shops;
 

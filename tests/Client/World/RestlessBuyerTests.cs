@@ -92,7 +92,7 @@ public sealed class RestlessBuyerTests : IAsyncLifetime
     private void Press(Element page)
     {
         var top = _world.Game.notice.IsAsking ? _world.Game.notice.Element : OpenOverlays().FirstOrDefault() ?? page;
-        var buttons = top.IsDestroyed ? [] : Below(top).Where(static one => one.ActiveInTree && !Dull.Contains(one.Name))
+        var buttons = top.IsDestroyed ? [] : top.Below().Where(static one => one.ActiveInTree && !Dull.Contains(one.Name))
             .Select(static one => one.GetOrNull<Button>()).Where(static button => button is { Interactable: true }).ToList();
         if (buttons.Count == 0)
         {
@@ -144,6 +144,4 @@ public sealed class RestlessBuyerTests : IAsyncLifetime
     /// <summary>Without the health that is left, which belongs to fights.</summary>
     private static IEnumerable<float> Strength(BpUser hero) =>
         [.. hero.Attributes.Where(static (_, attribute) => attribute != (int)BpAttributeName.Chp).Select(static one => one.Value)];
-
-    private static IEnumerable<Element> Below(Element element) => element.Children.SelectMany(static child => Below(child).Prepend(child));
 }

@@ -1,6 +1,7 @@
 using Mofeng.Engine.Archives;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Host;
+using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Engine.Archives;
 
@@ -48,6 +49,23 @@ public sealed class ArchiveTests : IDisposable
         Assert.Null(Archive.Open(_file + ".gone", _host));
     }
 
+    [Fact]
+    public void A_damaged_texture_keeps_nobody_from_seeing_the_others()
+    {
+        var writer = new ArchiveWriter();
+        var page = writer.AddJpegPage(8, 2, [1, 2, 3]);
+        writer.AddSprite("left", page, 0, 0, 4, 2);
+        writer.AddSprite("right", page, 4, 0, 4, 2);
+        using var archive = Save(writer);
+        var play = new Playground();
+        foreach (var name in new[] { "left", "right" })
+            Playground.Box(name, play.Canvas).Add(new Image { Picture = archive.Sprite(name) });
+        play.Tick();
+
+        Assert.True(SpinWait.SpinUntil(play.Stage.Draw, TimeSpan.FromSeconds(5)));
+        Assert.Equal(2, play.Stage.Failures);
+    }
+
     [Theory]
     [InlineData("", "d41d8cd98f0b24e980998ecf8427e")]
     [InlineData("a", "cc175b9c0f1b6a831c399e269772661")]
@@ -67,6 +85,11 @@ public sealed class ArchiveTests : IDisposable
         writer.AddSprite("left", page, 0, 0, 4, 2, new Border(1, 1, 1, 1));
         writer.AddSprite("right", page, 4, 0, 4, 2);
         writer.AddText("table.csv", "一行\n二行");
+        return Save(writer);
+    }
+
+    private Archive Save(ArchiveWriter writer)
+    {
         using (var stream = File.Create(_file))
             writer.Write(stream);
         return Archive.Open(_file, _host)!;

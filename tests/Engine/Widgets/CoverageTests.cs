@@ -1,7 +1,5 @@
-using System.Numerics;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
-using Xunit;
 
 namespace Mofeng.Tests.Engine.Widgets;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 

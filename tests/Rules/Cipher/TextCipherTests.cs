@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using Mofeng.Rules.Cipher;
-using Xunit;
 
 namespace Mofeng.Tests.Rules.Cipher;
 

@@ -1,5 +1,4 @@
 using Mofeng.Rules.Tables;
-using Xunit;
 
 namespace Mofeng.Tests.Rules.Tables;
 

@@ -1,5 +1,4 @@
 using Mofeng.Rules.Texts;
-using Xunit;
 
 namespace Mofeng.Tests.Rules.Texts;
 

@@ -2,7 +2,6 @@ using Mofeng.Client;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
-using Mofeng.Engine.Host;
 using Mofeng.Engine.Templates;
 
 namespace Mofeng.Content.Build;

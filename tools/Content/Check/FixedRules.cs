@@ -1,6 +1,5 @@
 using Mofeng.Content.Check.Columns;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 using Node = Mofeng.Rules.Tables.DataNode.DataHeader;
 

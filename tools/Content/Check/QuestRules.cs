@@ -81,7 +81,7 @@ internal static class QuestRules
 
     /// <summary>A person is remembered with his place. What a plant is called says nothing of where it grows.</summary>
     private static bool IsKnown(DataTARGET goal, string told, GameTables tables) => ListCell.Ids(goal.GetData(Goal.TARGETNPC))
-        .Select(tables.data_mapEvemt.GetValueOrDefault).OfType<DataMapEvent>().Where(static stand => stand.GetInt(Event.SORT) < 200)
+        .Select(tables.data_mapEvemt.GetValueOrDefault).OfType<DataMapEvent>().Where(Stands.IsPerson)
         .Any(stand => tables.data_npc.TryGetValue(stand.GetData(Event.NPCID), out var person) && told.Contains(person.GetData(DataNPC.DataHeader.NAME)));
 
     private static void CheckSpeakers(DataQuest quest, Quest column, HashSet<string> maps, GameContent content)

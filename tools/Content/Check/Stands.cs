@@ -9,6 +9,8 @@ internal static class Stands
     /// <summary>Placed anew, somewhere in its area, each time.</summary>
     public static bool IsRandom(this DataMapEvent stand) => stand.GetInt(Event.SORT) is 101 or 102 or 201 or 202 or 502;
 
+    public static bool IsPerson(this DataMapEvent stand) => stand.GetInt(Event.SORT) < 200;
+
     public static bool IsGathering(this DataMapEvent stand) => stand.GetInt(Event.SORT) is >= 200 and <= 202;
 
     public static bool IsAlwaysThere(this DataMapEvent stand) =>

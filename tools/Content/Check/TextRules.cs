@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Mofeng.Content.Check.Columns;
-using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 
 namespace Mofeng.Content.Check;

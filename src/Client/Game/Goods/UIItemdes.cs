@@ -1,5 +1,4 @@
 using System.Globalization;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
@@ -31,8 +30,6 @@ public sealed class UIItemdes : GamePart
     [Part("panel/randomatt")] private readonly Element _randomatt = null!;
     [Part("panel/des")] private readonly Text _des = null!;
 
-    private static StResource Resources => StResource.GetInstance();
-
     /// <summary>Something that stacks, and how many the hero has.</summary>
     public void ShowItem(BpBagData kind, DataItem row, int owned)
     {
@@ -45,7 +42,7 @@ public sealed class UIItemdes : GamePart
     /// <summary>Money that no table describes.</summary>
     public void ShowMoney(Money money, int owned)
     {
-        _icon.Picture = Resources.Pages.Picture(money.Icon());
+        _icon.Picture = Tables.Pages.Picture(money.Icon());
         _quality.Picture = Game.GetItemqualitysprite((int)BpQuality.White);
         _name.Value = money.Name();
         Write(_num, $"已拥有：{owned}");
@@ -101,7 +98,7 @@ public sealed class UIItemdes : GamePart
 
     private void ShowHead(BpBagData thing)
     {
-        _icon.Picture = Resources.GetItemIcon(thing.Icon);
+        _icon.Picture = Tables.GetItemIcon(thing.Icon);
         _quality.Picture = Game.GetItemqualitysprite((int)thing.Quality);
         _name.Value = thing.Name;
         // The plainest colour is made for frames and too pale to be read.
@@ -122,14 +119,14 @@ public sealed class UIItemdes : GamePart
         if (RandomAttribute.Read(text) is not { } random)
             return "";
         var line = Line(random.Attribute, Figures.Text(random.Value));
-        return Affixes.IsFull(random, row, Resources) ? line + "<color=green> (满)</color>" : line;
+        return Affixes.IsFull(random, row, Tables) ? line + "<color=green> (满)</color>" : line;
     }
 
     private static string Line(int attribute, string value) =>
-        $"{Resources.GetDataAttribute(Id(attribute))?.GetData(DataAttribute.DataHeader.NAME)} +{value}{(IsPercentage(attribute) ? "%" : "")}";
+        $"{Tables.GetDataAttribute(Id(attribute))?.GetData(DataAttribute.DataHeader.NAME)} +{value}{(IsPercentage(attribute) ? "%" : "")}";
 
     private static bool IsPercentage(int attribute) =>
-        Resources.GetDataAttribute(Id(attribute))?.GetInt(DataAttribute.DataHeader.valuetype) != PlainValue;
+        Tables.GetDataAttribute(Id(attribute))?.GetInt(DataAttribute.DataHeader.valuetype) != PlainValue;
 
     private static string Decimals(float value, int count) => value.ToString("F" + count, CultureInfo.InvariantCulture);
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Mofeng.Client.Map;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
@@ -15,7 +14,7 @@ namespace Mofeng.Client.Game;
 /// The overlay of the new-player guide: dark everywhere but over one spot, with a finger beside it.
 /// Pressing the spot runs the step's action and hides the overlay.
 /// </summary>
-public sealed class Guide : Component
+public sealed class Guide : GamePart
 {
     private const float MapTile = 140;
     private const float SettlingTime = 0.3f;
@@ -67,7 +66,7 @@ public sealed class Guide : Component
     protected override void Wake()
     {
         _mask = Element.Get<HoleMask>();
-        var pages = StResource.GetInstance().Pages;
+        var pages = Tables.Pages;
         sprites[0] = pages.Picture("finger1");
         sprites[1] = pages.Picture("finger2");
         Element.Get<Shortcut>().Action = Leave;
@@ -120,7 +119,7 @@ public sealed class Guide : Component
     private void Leave()
     {
         Element.Active = false;
-        StGame.GetInstance().HideYindaoText();
+        Game.HideYindaoText();
     }
 
     private IEnumerator PointFinger()

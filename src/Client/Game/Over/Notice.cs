@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
@@ -12,7 +11,7 @@ namespace Mofeng.Client.Game;
 /// The one modal dialog of the game and, in the same object, its loading bar. To ask something: activate the element,
 /// fill in title and text, choose the buttons, then add handlers. Showing it from hidden drops all earlier handlers.
 /// </summary>
-public sealed class Notice : Component
+public sealed class Notice : GamePart
 {
     public delegate void yesbtnonclick();
 
@@ -150,7 +149,7 @@ public sealed class Notice : Component
     private void ChooseTip()
     {
         listtext.Clear();
-        if (StResource.GetInstance().GetDataText() is not { } tips)
+        if (Tables.GetDataText() is not { } tips)
             return;
         foreach (var (_, row) in tips)
             if (row.GetInt(DataText.DataHeader.type) == LoadingTip)

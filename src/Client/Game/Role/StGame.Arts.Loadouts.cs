@@ -1,20 +1,15 @@
 using Google.Protobuf.Collections;
-using Mofeng.Client.Resources;
-using Mofeng.Engine.Core;
 using Msg.Fight;
 
 namespace Mofeng.Client.Game;
 
 /// <summary>
 /// The three sets of five arts that the hero fights with. They change here at once and reach the server when the page is
-/// left, or with the next upload. Until it has them, an older copy that it sends must not undo the player's work. They also
-/// lie in a file of their own for so long: the game may be killed before it can send them.
+/// left, or with the next upload. Until it has them, an older copy that it sends must not undo the player's work.
 /// </summary>
 public sealed partial class StGame
 {
     public const int LoadoutSize = 5;
-
-    private const string UnsentLoadouts = "loadouts";
 
     private (int Role, ChangeTaoLu Sets)? _unsentLoadouts;
 
@@ -105,38 +100,5 @@ public sealed partial class StGame
         }
 
         SendLoadouts();
-    }
-
-    /// <param name="role">Whose they are.</param>
-    /// <param name="unsent">Nothing once the server has them.</param>
-    private static void StoreLoadouts(int role, ChangeTaoLu? unsent)
-    {
-        var file = WriteJson.PathOf(KeyOf(role) + UnsentLoadouts);
-        try
-        {
-            if (unsent is null)
-                File.Delete(file);
-            else
-                SafeFile.Write(file, Wire.Write(unsent));
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The loadouts are only in memory: {failure.Message}");
-        }
-    }
-
-    /// <summary>What a game that was ended hard could not tell the server any more.</summary>
-    private static ChangeTaoLu? ReadLoadouts(int role)
-    {
-        var file = WriteJson.PathOf(KeyOf(role) + UnsentLoadouts);
-        try
-        {
-            return File.Exists(file) ? Wire.Read<ChangeTaoLu>(File.ReadAllBytes(file)) : null;
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The loadouts of the last time are lost: {failure.Message}");
-            return null;
-        }
     }
 }

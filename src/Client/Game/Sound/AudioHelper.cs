@@ -76,6 +76,7 @@ public sealed class AudioHelper : Singleton<AudioHelper>
             return clip;
         });
         yield return Wait.Until(() => song.IsCompleted);
+        SilenceMusic(); // the window may be in front again since, and with it the song before
         Play(AudioType.BGM, Vector2.Zero, song.Result, isLoop: true);
     }
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
@@ -9,7 +8,7 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Game;
 
 /// <summary>Shows a film. It ends by itself or by the button "pass", and says so once.</summary>
-public sealed class StoryScr : Component
+public sealed class StoryScr : GamePart
 {
     private const float Zoom = 1.14f, Fade = 1.2f, Curtain = 0.8f;
 
@@ -70,7 +69,7 @@ public sealed class StoryScr : Component
         Say(_song, shot.Song);
     }
 
-    private static Sprite? PictureOf(Film.Shot shot) => StResource.GetInstance().Pages.Picture(shot.Picture);
+    private static Sprite? PictureOf(Film.Shot shot) => Tables.Pages.Picture(shot.Picture);
 
     private static void Move(Element picture, Film.Shot shot)
     {

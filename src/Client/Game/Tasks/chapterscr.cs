@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
@@ -9,7 +8,7 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Game;
 
 /// <summary>The card that opens a chapter of the story: a picture scroll that unrolls, stays, and goes when it is tapped.</summary>
-public sealed class chapterscr : Component
+public sealed class chapterscr : GamePart
 {
     private const float Unrolling = 1.5f, Reading = 1, Leaving = 0.3f;
     private const int MostChapters = 99;
@@ -58,6 +57,6 @@ public sealed class chapterscr : Component
     private static Sprite? PictureOf(string title)
     {
         var chapter = Enumerable.Range(1, MostChapters).FirstOrDefault(number => title == StGame.TitleOfChapter(number));
-        return StResource.GetInstance().Pages.Picture(string.Create(CultureInfo.InvariantCulture, $"chapter_{chapter}"));
+        return Tables.Pages.Picture(string.Create(CultureInfo.InvariantCulture, $"chapter_{chapter}"));
     }
 }

@@ -1,4 +1,3 @@
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
@@ -17,8 +16,6 @@ public sealed class Price : GamePart
 
     private Cost[] _costs = [];
 
-    private static StResource Resources => StResource.GetInstance();
-
     /// <summary>The colour of a number that falls short. A dark ground needs a lighter one.</summary>
     [Setting]
     public Rgba Short { get; set; }
@@ -35,7 +32,7 @@ public sealed class Price : GamePart
     /// <param name="times">How often it is paid at once.</param>
     public void Show(string bag, int times = 1)
     {
-        var price = PriceBag.Of(bag, Resources);
+        var price = PriceBag.Of(bag, Tables);
         Show(
         [
             .. new Cost[]
@@ -83,8 +80,8 @@ public sealed class Price : GamePart
     {
         var icon = row.Find("Icon");
         icon.Get<Image>().Picture = cost.Thing == 0
-            ? Resources.Pages.Picture(cost.Money.Icon())
-            : Resources.GetItemIcon(Describing.Kind(cost.Thing, Resources).Icon);
+            ? Tables.Pages.Picture(cost.Money.Icon())
+            : Tables.GetItemIcon(Describing.Kind(cost.Thing, Tables).Icon);
         icon.Get<Button>().SetClick(() =>
         {
             if (cost.Thing == 0)

@@ -1,15 +1,14 @@
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
 /// <summary>A rank in stars, the missing ones pale.</summary>
-public sealed class Stars : Component
+public sealed class Stars : GamePart
 {
     public void Show(int reached, int most)
     {
-        var pages = StResource.GetInstance().Pages;
+        var pages = Tables.Pages;
         Element.Get<Rows>().Show(
             Enumerable.Range(1, Math.Max(0, most)),
             (Image star, int place) => star.Picture = pages.Picture(place <= reached ? "star" : "star_off"));

@@ -1,4 +1,3 @@
-using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
@@ -35,7 +34,7 @@ public sealed class Thing : GamePart
     public bool IsFaded { set => _icon.Element.Alpha = value ? 0.3f : 1; }
 
     /// <summary>A kind of thing from the tables, an item or a piece of equipment. A single one is shown without its count.</summary>
-    public void Show(int id, int count = 1) => Show(Describing.Kind(id, StResource.GetInstance()), count, () => Game.ShowItemdes(id));
+    public void Show(int id, int count = 1) => Show(Describing.Kind(id, Tables), count, () => Game.ShowItemdes(id));
 
     /// <summary>Something that the hero has, with what has become of it.</summary>
     public void Show(BpBagData owned) => Show(owned, owned.NumBag, () => Game.ShowItemdes(owned));
@@ -52,20 +51,20 @@ public sealed class Thing : GamePart
             StrengthenCount = given.StrengthenCount,
             StrengthenAttr = { given.StrengthenAttr },
         };
-        thing.Describe(StResource.GetInstance());
+        thing.Describe(Tables);
         Show(thing);
     }
 
     /// <summary>A martial art. What a tap does is for the page to say.</summary>
     public void Show(DataSkill art)
     {
-        Frame(StResource.GetInstance().GetSkillIcon(art.GetData(DataSkill.DataHeader.ICON)), (BpQuality)art.GetInt(DataSkill.DataHeader.QUALITY), 1);
+        Frame(Tables.GetSkillIcon(art.GetData(DataSkill.DataHeader.ICON)), (BpQuality)art.GetInt(DataSkill.DataHeader.QUALITY), 1);
         _tell = null;
     }
 
     public void Show(Money money, int amount)
     {
-        Frame(StResource.GetInstance().Pages.Picture(money.Icon()), BpQuality.White, amount);
+        Frame(Tables.Pages.Picture(money.Icon()), BpQuality.White, amount);
         _tell = () => Game.ShowMoneydes(money);
     }
 
@@ -87,7 +86,7 @@ public sealed class Thing : GamePart
         _tell = null;
         Count = "";
         IsNew = IsBetter = IsChosen = false;
-        Element.Get<Image>().Picture = StResource.GetInstance().Pages.Picture("cell_empty");
+        Element.Get<Image>().Picture = Tables.Pages.Picture("cell_empty");
     }
 
     /// <summary>What a tap does in place of telling more. Null lets it tell again.</summary>
@@ -98,12 +97,12 @@ public sealed class Thing : GamePart
     private void Mark(string picture, bool isShown)
     {
         _mark.Element.Active = isShown;
-        _mark.Picture = StResource.GetInstance().Pages.Picture(picture);
+        _mark.Picture = Tables.Pages.Picture(picture);
     }
 
     private void Show(BpBagData thing, int count, Action tell)
     {
-        Frame(StResource.GetInstance().GetItemIcon(thing.Icon), thing.Quality, count);
+        Frame(Tables.GetItemIcon(thing.Icon), thing.Quality, count);
         _tell = tell;
     }
 

@@ -1,5 +1,4 @@
 using Mofeng.Rules.Sums;
-using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Mofeng.Server.Slots;
 using Msg.Skill;

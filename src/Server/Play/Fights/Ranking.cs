@@ -1,6 +1,5 @@
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Slots;
-using Msg.Pvpserver;
 
 namespace Mofeng.Server.Play.Fights;
 

@@ -1,7 +1,6 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
-using Msg.Pvpserver;
 using static Mofeng.Rules.Tables.DataRival.DataHeader;
 
 namespace Mofeng.Server.Play.Fights;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Roles;
 using Mofeng.Server.Slots;

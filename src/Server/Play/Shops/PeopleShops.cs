@@ -2,7 +2,6 @@ using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Play.Tasks;
-using Mofeng.Server.Roles;
 using Mofeng.Server.Slots;
 using Msg.Npc;
 using Msg.Reward;

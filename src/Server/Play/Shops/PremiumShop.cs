@@ -1,7 +1,5 @@
 using Mofeng.Rules.Sums;
-using Mofeng.Rules.Tables;
 using Mofeng.Server.Play.Goods;
-using Mofeng.Server.Roles;
 using Mofeng.Server.Slots;
 using Msg.Shop;
 using static Mofeng.Rules.Tables.DataPremiumShop.DataHeader;

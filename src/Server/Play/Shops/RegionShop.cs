@@ -2,7 +2,6 @@ using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Mofeng.Server.Play.Goods;
-using Mofeng.Server.Roles;
 using Mofeng.Server.Slots;
 using Msg.Popularity;
 using static Mofeng.Rules.Tables.DataShengWangShop.DataHeader;

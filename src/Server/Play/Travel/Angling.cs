@@ -1,4 +1,3 @@
-using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Roles;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.Map;
-using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 using Cell = Mofeng.Client.Map.Element;

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 

@@ -63,15 +63,35 @@ public sealed class SoundTests : IDisposable
         Pack("Second");
         AudioHelper.Instance.PlayMusic("First");
         AudioHelper.Instance.PlayMusic("Second");
-        _game.Until(() => AudioHelper.Instance.PlayingMusic is not null);
-        Wait(1);
-        Assert.Equal(["Second"], ((SilentHost)_game.Stage.Host).Played.Select(played => played.Clip.Name));
+        WaitUntilUnpacked(2);
+        Assert.Equal(["Second"], Host.Played.Select(played => played.Clip.Name));
 
         AudioHelper.Instance.PlayMusic("First");
         AudioHelper.Instance.StopBGM();
-        Thread.Sleep(100);
-        Wait(1);
+        WaitUntilUnpacked(3);
         Assert.Null(AudioHelper.Instance.PlayingMusic);
+    }
+
+    [Fact]
+    public void A_song_that_comes_late_replaces_the_one_that_went_on_with_the_window()
+    {
+        _game.Game.accountdata = new StGame.Account { BgMusic = true };
+        Pack("First");
+        var before = AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, _click, isLoop: true);
+        _game.Stage.TellFocus(false);
+        AudioHelper.Instance.PlayMusic("First");
+        _game.Stage.TellFocus(true);
+        Assert.True(before.isPlaying);
+        WaitUntilUnpacked(1);
+        Assert.Equal((false, "First"), (before.isPlaying && before.clip == _click, AudioHelper.Instance.PlayingMusic?.clip?.Name));
+    }
+
+    private SilentHost Host => (SilentHost)_game.Stage.Host;
+
+    private void WaitUntilUnpacked(int songs)
+    {
+        _game.Until(() => Host.PreparedClips == songs);
+        Wait(1);
     }
 
     private static void Pack(string song)

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.Game;
 
