@@ -121,13 +121,15 @@ internal sealed class Session : IDisposable
         "carry" => () => _serverHero.Carry(command.Text),
         "raise" => () => _serverHero.Raise(command.Numbers.X, command.Numbers.Y),
         "absent" => () => _serverHero.StayAway(TimeSpan.FromHours(command.Numbers.X)),
-        "date" => () =>
-        {
-            _date = command.Text;
-            return null;
-        },
+        "date" => () => SetDate(command.Text),
         _ => null,
     };
+
+    private string? SetDate(string date)
+    {
+        _date = date;
+        return null;
+    }
 
     /// <summary>All that can be read there is what could be read when the script first asked, however often the game has been started since.</summary>
     private RobotReply Compare(string what)
