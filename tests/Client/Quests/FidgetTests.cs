@@ -7,17 +7,10 @@ namespace Mofeng.Tests.Client.Quests;
 public sealed class FidgetTests
 {
     /// <summary>Two are enough for every day, one of them with all functions of the game. WILD=1-60 sends out sixty, who take two minutes.</summary>
-    public static TheoryData<int> Seeds
-    {
-        get
-        {
-            var ends = (Environment.GetEnvironmentVariable("WILD") ?? "1-2").Split('-').Select(int.Parse).ToArray();
-            return [.. Enumerable.Range(ends[0], ends[^1] - ends[0] + 1)];
-        }
-    }
+    public static TheoryData<int> Heroes => Seeds.Of("WILD", "1-2");
 
     [Theory]
-    [MemberData(nameof(Seeds))]
+    [MemberData(nameof(Heroes))]
     public async Task Whoever_presses_without_reading_can_walk_afterwards(int seed)
     {
         await using var game = await PlayedGame.Start();

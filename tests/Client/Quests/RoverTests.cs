@@ -8,17 +8,10 @@ namespace Mofeng.Tests.Client.Quests;
 public sealed class RoverTests(ITestOutputHelper output)
 {
     /// <summary>One hero is enough for every day. ROVERS=1-50 sends out fifty, who take half an hour.</summary>
-    public static TheoryData<int> Seeds
-    {
-        get
-        {
-            var ends = (Environment.GetEnvironmentVariable("ROVERS") ?? "1").Split('-').Select(int.Parse).ToArray();
-            return [.. Enumerable.Range(ends[0], ends[^1] - ends[0] + 1)];
-        }
-    }
+    public static TheoryData<int> Heroes => Seeds.Of("ROVERS", "1");
 
     [Theory]
-    [MemberData(nameof(Seeds))]
+    [MemberData(nameof(Heroes))]
     public async Task A_hero_without_a_plan_finishes_the_story(int seed)
     {
         await using var world = await WorldGame.Begin(isFirstHour: true);
