@@ -121,19 +121,11 @@ internal sealed class Session : IDisposable
         "carry" => () => _serverHero.Carry(command.Text),
         "raise" => () => _serverHero.Raise(command.Numbers.X, command.Numbers.Y),
         "absent" => () => _serverHero.StayAway(TimeSpan.FromHours(command.Numbers.X)),
-<<<<<<< ae96d328a7bd2eeebba15c16fc20beaa43a20a6f
         "date" => () => SetDate(command.Text),
         _ => null,
     };
 
     private string? SetDate(string date)
-=======
-        "date" => () => SetClock(command.Text),
-        _ => null,
-    };
-
-    private string? SetClock(string date)
->>>>>>> 26a79c0ce7f192005099790c34fef3de48f3584f
     {
         _date = date;
         return null;
