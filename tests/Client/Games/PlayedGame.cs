@@ -11,6 +11,7 @@ using Mofeng.Engine.Host;
 using Mofeng.Engine.Input;
 using Mofeng.Engine.Robot;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
 using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client;
@@ -204,6 +205,38 @@ internal sealed partial class PlayedGame : IAsyncDisposable
             foreach (var name in (BpAttributeName[])[BpAttributeName.Hp, BpAttributeName.Atk])
                 user.Attributes[(int)name].Value *= 2;
         }
+    }
+
+    /// <summary>Lets the hero know herbs as somebody does who has picked them for a day or two.</summary>
+    /// <returns>Whether he has learned something.</returns>
+    public bool PickHerbs()
+    {
+        const int Craft = 101, Level = 4;
+        var known = StGame.GetInstance().GetWorkSkillByID($"{Craft}")!;
+        if (known.Level >= Level)
+            return false;
+        known.Level = Level;
+        _server.Change(StGame.GetInstance().GetUser().Id, static player =>
+        {
+            if (player.Record.LifeSkill.FirstOrDefault(static skill => skill.Id == Craft) is not { } stored)
+                player.Record.LifeSkill.Add(stored = new WorkSkill { Id = Craft, NextExp = 60 });
+            stored.Level = Level;
+        });
+        return true;
+    }
+
+    /// <summary>The tasks beside the story that have not been done, bounties aside.</summary>
+    public IEnumerable<string> TasksLeft =>
+        from task in StGame.GetInstance().GetTask()
+        where task.Value is { Status: not BpTaskStatus.Done, Type: not (BpTaskType.Zhuxian or BpTaskType.Xuanshang) }
+        select $"{task.Key} {StResource.GetInstance().GetDataQuest(task.Key)?.GetData(DataQuest.DataHeader.NAME)}";
+
+    /// <summary>Leaves the game alone until that hour of the day.</summary>
+    public void WaitUntil(TimeSpan hour)
+    {
+        _server.Clock.Move(hour - _server.Clock.Date.TimeOfDay);
+        StGame.GetInstance().GetGameTime();
+        Wait(2);
     }
 
     /// <summary>What the player would tell a friend who asks what he sees.</summary>

@@ -10,10 +10,8 @@ public sealed class Endings
     /// <summary>Before the last chapter nothing has been decided.</summary>
     private const string LastChapter = "第九章";
 
-    /// <summary>Where he helps whoever asks. In one place for every day; ERRANDS=1 sends him to all, for ten seconds more.</summary>
-    private static readonly string[] Errands = Environment.GetEnvironmentVariable("ERRANDS") is null
-        ? ["芦湾村"]
-        : ["芦湾村", "白虎山", "青石镇", "临江府", "回龙堤", "洗墨池", "江心洲", "祭江台", "黑松林", "渔火洲", "荒驿", "野狐岭"];
+    /// <summary>Where he helps whoever asks. <see cref="ErrandTests"/> sends him everywhere.</summary>
+    private static readonly string[] Errands = ["芦湾村"];
 
     private readonly Dictionary<string, Task<Ending>> _played = [];
 

@@ -6,73 +6,112 @@ namespace Mofeng.Tests.Client.Quests;
 /// <summary>What people ask of him beside the story. He does one thing after the other, as the tracker shows it.</summary>
 internal sealed partial class Newcomer
 {
+    /// <summary>From the first map of a place to its other one. Some ways lead to where one fights for a prize.</summary>
+    private static readonly string[] Ways = ["往芦湾渡", "往药谷", "往码头", "往后街", "往沉乡", "往灯塔下"];
+
     private static readonly string Asking = $"im_{(int)SubScriptType.Zhixian}";
 
     /// <summary>What he has promised once, with whom.</summary>
     private readonly HashSet<string> _promised = [];
 
-    /// <summary>What he may have to look for in vain.</summary>
-    private readonly List<string> _sold = [];
+    private string _promise = "";
+
+    /// <summary>What he does is for somebody who has asked him, and not for the story.</summary>
+    private bool _helps;
 
     /// <summary>He looks for somebody to help, and has said what he will do but not yet that he means it.</summary>
     private bool _isHelpful, _hasPromised;
 
+    /// <summary>He enters any school that takes him.</summary>
+    public bool WantsSchool { get; init; }
+
+    /// <summary>Of several offers he takes the last. Some close the others.</summary>
+    public bool TakesLatest { get; init; }
+
     private Element? Errand => game.See("MAIN/CityMap/Tasks/Jingli/other/Image")?.Children.FirstOrDefault(static row => row is { Name: "Tile", Active: true });
 
-    /// <summary>For whatever reason that is his own affair: he has sold what is asked for, or must learn more first.</summary>
-    private bool IsBeyondHim => game.LastTip.StartsWith("采集需达到", StringComparison.Ordinal) || _sold.Exists(thing => Array.Exists(_goals, goal => goal.Contains(thing, StringComparison.Ordinal)));
-
-    /// <summary>Helps everybody on the first map of each place who asks for it.</summary>
+    /// <summary>Helps everybody who asks for it, wherever the world map lets him go.</summary>
     /// <returns>Where he got stuck.</returns>
-    public List<string> Help(IEnumerable<string> places)
+    public List<string> HelpEverywhere()
     {
-        var faults = new List<string>();
-        foreach (var place in places)
-        {
-            Travel(place);
-            var (map, asked) = (game.Read(MapName), new HashSet<string>());
-            while (Ask(place, map, asked))
-            {
-                try
-                {
-                    while ((Errand is not null && !IsBeyondHim) || IsSomethingInFront)
-                        GoOn(FollowStory);
-                }
-                catch (RobotFault fault)
-                {
-                    faults.Add(fault.Message);
-                }
-
-                GiveUp();
-            }
-        }
-
-        _visited = "";
+        var faults = Help([_place]);
+        for (var seen = new HashSet<string> { _place }; _open.FirstOrDefault(seen.Add) is { } place;)
+            faults.AddRange(Help([place]));
         return faults;
     }
 
+    /// <inheritdoc cref="HelpEverywhere"/>
+    public List<string> Help(IEnumerable<string> places)
+    {
+        var (home, faults) = (_place, new List<string>());
+        _helps = true;
+        foreach (var place in places)
+        {
+            Travel(place);
+            string?[] ways = [null, .. People.Select(Name).Intersect(Ways)];
+            foreach (var way in ways)
+                HelpOn(place, way, faults);
+        }
+
+        Travel(home);
+        (_visited, _helps) = ("", false);
+        return faults;
+    }
+
+    private void HelpOn(string place, string? way, List<string> faults)
+    {
+        for (var asked = new HashSet<string>(); Ask(place, way, asked);)
+        {
+            try
+            {
+                while (Errand is not null || IsSomethingInFront)
+                    GoOn(FollowStory);
+            }
+            catch (RobotFault fault)
+            {
+                faults.Add(fault.Message);
+            }
+
+            GiveUp();
+        }
+    }
+
     /// <returns>Whether somebody was left whom he had not asked.</returns>
-    private bool Ask(string place, string map, HashSet<string> asked)
+    private bool Ask(string place, string? way, HashSet<string> asked)
     {
         Travel(place);
-        while (game.Read(MapName) != map || IsSomethingInFront)
-            GoOn(() => GoToNext(static one => Name(one) is ['回', ..]));
+        Take(static name => name is ['回', ..]);
+        Take(name => name == way);
         if (People.FirstOrDefault(one => Mark(one) == Asking && !asked.Contains(one.Name)) is not { } asker)
             return false;
         var name = asker.Name;
-        _isHelpful = true;
+        (_isHelpful, game.LastTip) = (true, "");
         GoTo(asker);
         while (IsSomethingInFront)
             GoOn(static () => { });
-        (_isHelpful, _visited, _since, game.LastTip) = (false, "", game.Time, "");
-        if (Errand is null)
+        (_isHelpful, _visited, _since) = (false, "", game.Time);
+        if (game.LastTip.Contains("背包空间不足", StringComparison.Ordinal))
+        {
+            MakeRoom();
+            _promised.Remove(_promise);
+        }
+        else if (Errand is null)
             asked.Add(name); // all that he wanted
         return true;
     }
 
+    /// <summary>Goes to another map of the same place, if there is such a way.</summary>
+    private void Take(Func<string, bool> isMeant)
+    {
+        _tried.Clear();
+        while (IsSomethingInFront || People.Any(one => isMeant(Name(one))))
+            GoOn(() => GoToNext(one => isMeant(Name(one))));
+    }
+
     private Element? Promise(Element[] answers)
     {
-        var promise = _hasPromised ? answers[0] : Array.Find(answers[..^1], row => !Words(row).Contains('拜') && _promised.Add(_partner + Words(row)));
+        var promise = _hasPromised ? answers[0]
+            : Array.Find(TakesLatest ? [.. answers[..^1].Reverse()] : answers[..^1], row => (WantsSchool || !Words(row).Contains('拜')) && _promised.Add(_promise = _partner + Words(row)));
         _hasPromised = !_hasPromised && promise is not null;
         return promise;
     }

@@ -16,8 +16,11 @@ internal sealed partial class Newcomer
     /// <summary>What he has done in vain since the tracker last changed.</summary>
     private readonly HashSet<string> _tried = [];
 
-    /// <summary>Whom he has met, and in which place.</summary>
+    /// <summary>Whom he has met, and in which place the last time.</summary>
     private readonly Dictionary<string, string> _met = [];
+
+    /// <summary>Where else he has met them.</summary>
+    private readonly HashSet<(string Name, string Place)> _known = [];
 
     private string _place = "芦湾村", _title = "", _log = "", _map = "", _partner = "";
     private string[] _goals = [];
@@ -25,7 +28,7 @@ internal sealed partial class Newcomer
     /// <summary>The task at the head of the tracker: the story, as long as there is any.</summary>
     private Element Followed =>
         game.See("MAIN/CityMap/Tasks/Jingli/zhuxian/Tile") is not { } story ? throw Stuck("the tracker does not show")
-        : PlayedGame.Read(story) == Over && Errand is { } errand ? errand
+        : _helps && Errand is { } errand ? errand
         : story;
 
     private static IEnumerable<Element> People => Land.Element.Find("People").Children.Where(static one => one.GetOrNull<MapPerson>() is not null && one.ActiveInTree);
@@ -43,9 +46,11 @@ internal sealed partial class Newcomer
             return;
         }
 
+        if (game.LastTip.StartsWith("采集需达到", StringComparison.Ordinal) && game.PickHerbs())
+            _tried.Clear();
         if (ReadTracker())
             return;
-        var goal = WhoIsMarked(Finished) ?? (_goals.Length == 0 ? WhoIsMarked(Offered) : null) ?? WhereStrokesPoint() ??
+        var goal = (_helps ? null : WhoIsMarked(Finished) ?? (_goals.Length == 0 ? WhoIsMarked(Offered) : null)) ?? WhereStrokesPoint() ??
             WhoIsBeside() ?? WhoIsMarked(Settled) ?? WhoIsNamed() ?? WayOn();
         GoTo(goal ?? throw Stuck("nothing shows where the story goes on"));
     }
@@ -56,7 +61,8 @@ internal sealed partial class Newcomer
         var title = PlayedGame.Read(Followed);
         string[] goals = [.. Followed.Parent!.Children.Where(static row => row is { Name: "Target", Active: true } && !row.Child(1).Active).Select(PlayedGame.Read)];
         var map = game.Read(MapName);
-        var isNew = title != _title;
+        // Something else that he took on by the way leads the strokes elsewhere.
+        var isNew = title != _title || (_helps && !Followed.Find("Image_curr").Active);
         if (isNew || !goals.SequenceEqual(_goals))
             _since = game.Time;
         else if (map == _map)
@@ -64,9 +70,11 @@ internal sealed partial class Newcomer
         // Whoever looks for somebody need not look on the same map again.
         if (isNew || goals.Length > 0)
             _tried.Clear();
+        if (isNew || !goals.SequenceEqual(_goals))
+            _searched.Clear();
         (_title, _goals, _map) = (title, goals, map);
         foreach (var one in People)
-            _met[Name(one)] = _place;
+            _known.Add((Name(one), _met[Name(one)] = _place));
         if (isNew)
             ReadLog();
         return isNew;
@@ -88,6 +96,9 @@ internal sealed partial class Newcomer
         Note(_title);
         game.Look();
         _log = game.Read("MAIN/Task/task/Story");
+        // The strokes at his feet lead him in one task only.
+        if (_helps && game.See("MAIN/Task/task/Follow") is { } follow && !follow.Get<Toggle>().On)
+            Press(follow);
     }
 
     private Element? WhoIsMarked(string mark) => People.Where(IsNew).FirstOrDefault(one => Mark(one) == mark);
@@ -110,7 +121,7 @@ internal sealed partial class Newcomer
     private bool IsNamed(Element one) => Name(one) is { Length: > 0 } name && Array.Exists(_goals, goal => goal.Contains(name, StringComparison.Ordinal));
 
     /// <summary>He looks on the other maps of the place first, and then goes where he remembers to have met the one in question.</summary>
-    private Element? WayOn() => People.Where(IsNew).FirstOrDefault(static one => Name(one) is ['往' or '回', ..]) ??
+    private Element? WayOn() => People.Where(IsNew).FirstOrDefault(one => Name(one) is ['回', ..] || (_helps ? Ways.Contains(Name(one)) : Name(one) is ['往', ..])) ??
         People.Where(IsNew).FirstOrDefault(static one => Name(one) == Landing);
 
     private bool IsNew(Element one) => !_tried.Contains(one.Name);

@@ -11,6 +11,9 @@ internal sealed partial class Newcomer
 {
     private const string Bag = "MAIN/CityMap/RoleBagandInfoScr";
 
+    /// <summary>Nobody sells the blade that gave its name to his own village head.</summary>
+    private const string Treasure = "断水残刀";
+
     private Element? OpenPage() =>
         new[] { game.See("MAIN"), game.See("MAIN/CityMap") }.OfType<Element>()
             .SelectMany(layer => layer.Children).LastOrDefault(page => page.TryFind("Title/return") is { ActiveInTree: true });
@@ -104,7 +107,12 @@ internal sealed partial class Newcomer
         for (int place = 0, left = Math.Min(things, Shown); left > 0; left--)
         {
             var held = Rows(bag, "bagUI/bag");
-            _sold.Add(PlayedGame.Read(held[place].Find("thing/name")));
+            if (PlayedGame.Read(held[place].Find("thing/name")) == Treasure)
+            {
+                place++;
+                continue;
+            }
+
             Press(held[place].Find("thing"));
             Press(button);
             Press(Bag + "/Choosenum/amount/all");

@@ -6,6 +6,18 @@ namespace Mofeng.Tests.Client.Quests;
 /// <summary>From place to place by the world map.</summary>
 internal sealed partial class Newcomer
 {
+    /// <summary>Where the world map has let him go, when he last saw it.</summary>
+    private readonly HashSet<string> _open = [];
+
+    /// <summary>Where he has looked since the tracker last changed.</summary>
+    private readonly HashSet<string> _searched = [];
+
+    /// <summary>The story is where he last met somebody. Whoever asks for a favour may mean somebody from long ago.</summary>
+    private HashSet<string> Seen => _helps ? _searched : _tried;
+
+    /// <summary>Where he was when a task of the story came.</summary>
+    private readonly Dictionary<string, string> _begun = [];
+
     private void Depart()
     {
         game.Wait(0.3);
@@ -27,12 +39,13 @@ internal sealed partial class Newcomer
         }
 
         var texts = $"{_title} {string.Join(" ", _goals)} {_log}";
-        var place = game.See("MAIN/WorldMap/ScrollRect/Content")!.Children.Select(static child => child.GetOrNull<Node>()).OfType<Node>()
-            .Where(node => node is { interactable: true, Element.Active: true } && Plate(node) != _place && !_tried.Contains(Plate(node)))
-            .MaxBy(Promise);
+        var places = game.See("MAIN/WorldMap/ScrollRect/Content")!.Children.Select(static child => child.GetOrNull<Node>()).OfType<Node>()
+            .Where(static node => node is { interactable: true, Element.Active: true }).ToList();
+        _open.UnionWith(places.Select(Plate));
+        var place = places.Where(node => Plate(node) != _place && (_visited.Length > 0 || !Seen.Contains(Plate(node)))).MaxBy(Promise);
         if (place is null || Promise(place) <= 0)
             throw Stuck("neither task nor log nor map tell where to travel");
-        _tried.Add(Plate(place));
+        Seen.Add(Plate(place));
         for (var i = 0; i < 6 && game.Obstacle(place.Element.Find("name"), out _) is not null; i++)
         {
             game.Drag(Vector2.Zero, Vector2.Clamp(-place.Element.WorldPosition, new(-700, -400), new(700, 400)));
@@ -54,7 +67,11 @@ internal sealed partial class Newcomer
                 return _visited == Plate(node) ? 1 : 0;
             if (Common(Plate(node), texts) is >= Named and var signs)
                 return signs * 10;
-            var isRemembered = _met.Any(one => one.Value == Plate(node) && texts.Contains(one.Key, StringComparison.Ordinal));
+            if (_met.Any(one => one.Value == Plate(node) && texts.Contains(one.Key, StringComparison.Ordinal)))
+                return 3;
+            var isRemembered = _helps
+                ? _known.Any(one => one.Place == Plate(node) && texts.Contains(one.Name, StringComparison.Ordinal))
+                : _goals.Length > 0 && _begun.GetValueOrDefault(_title) == Plate(node);
             return isRemembered ? 2 : node.Element.Find("new").Active ? 1 : 0;
         }
 

@@ -39,6 +39,9 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
 
     public int Defeats { get; private set; }
 
+    /// <summary>What else he says whenever he can.</summary>
+    public string[] Opinions { get; init; } = [];
+
     private bool IsSomethingInFront => Array.Exists(Fronts, path => game.See(path) is not null) || OpenPage() is not null;
 
     /// <summary>Plays until the tracker has no more to tell, or until the card of a chapter has been read.</summary>
@@ -48,12 +51,27 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
             GoOn(FollowStory);
     }
 
+    /// <summary>Plays until the next card has been read.</summary>
+    /// <returns>Whether there was one.</returns>
+    public bool PlayChapter()
+    {
+        var chapter = _chapter;
+        while ((chapter == _chapter && game.Read("MAIN/CityMap/Tasks/Jingli/zhuxian/Tile") != Over) || IsSomethingInFront)
+            GoOn(FollowStory);
+        game.Wait(3); // the last reward may bring a card, too
+        while (IsSomethingInFront)
+            GoOn(static () => { });
+        return chapter != _chapter;
+    }
+
     /// <param name="onFreeMap">What he does when nothing lies in front.</param>
     private void GoOn(Action onFreeMap)
     {
         const int LongestTask = 600;
         if (game.Time - _since > LongestTask)
             throw Stuck("nothing that he tries brings him on");
+        if (game.See("MAIN/CityMap/Tasks/Jingli/zhuxian/Tile") is { } story)
+            _begun.TryAdd(PlayedGame.Read(story), _place);
         if (!DealWithWhatLiesInFront())
             onFreeMap();
     }
@@ -156,7 +174,7 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
         Element[] rows = [.. answers.Children.Where(row => row.Active)];
         // The last one declines or says goodbye. When a task has led here that may not be the end of it, so he comes back for another.
         var chosen = _isHelpful ? Promise(rows) ?? rows[^1]
-            : Array.Find(rows, row => Words(row) == answer) ?? Array.FindLast(rows, row => _tried.Add(_partner + Words(row))) ?? rows[0];
+            : Array.Find(rows, row => Words(row) == answer || Opinions.Contains(Words(row))) ?? Array.FindLast(rows, row => _tried.Add(_partner + Words(row))) ?? rows[0];
         if (_goals.Length > 0 && _visited.Length == 0)
             _tried.Remove(_partner + "Talking");
         Note("“" + Words(chosen) + "”");

@@ -61,6 +61,8 @@ public static class Gear
         piece["xilian_cost2"] = $"30003{rank}";
         if (quality == 1)
             piece["can_xilian"] = "0";
+        if (piece["can_remake"] == "0")
+            piece["canfenjie"] = "0"; // the story may ask for it again
         if (quality is 1 or 5 || piece["can_remake"] == "0")
             return;
         piece["can_remake"] = "1";

@@ -19,7 +19,7 @@ public static class PropPainter
     [
         (25001, Signs.HangingBell), (25008, Signs.Board), (25045, Rites.Bell),
         (25002, Plants.Reeds), (25003, Plants.Yarrow), (25006, Plants.Mugwort), (25007, Plants.Orchid), (25039, Plants.Climber),
-        (25040, Plants.Dendrobium), (25038, Plants.Lotus),
+        (25040, Plants.Dendrobium), (25038, Plants.Lotus), (25099, Plants.Lotus),
         (25009, Heaps.Ore), (25010, Heaps.Coal), (25035, Heaps.Blocks), (25036, Heaps.Iron), (25037, Heaps.Timber), (25046, Heaps.Inkstone),
         (25004, Workplaces.FishingSeat), (25005, Workplaces.Furnace), (25032, Workplaces.Pavilion), (25033, Workplaces.Kitchen), (25034, Workplaces.Shed),
         (25041, Keepsakes.LampStone), (25042, Keepsakes.Mooring), (25043, Keepsakes.Coffin), (25044, Keepsakes.Cairn),
