@@ -71,6 +71,7 @@ public sealed class Reward : GamePart, IPageAbout<RewardBundle>
         foreach (var glyph in _title.Children)
             glyph.Active = false;
         yield return null;
+        yield return Wait.Until(static () => !StGame.GetInstance().ShowsChapter); // it comes with the same news, and is read first
 
         foreach (var glyph in _title.Children)
         {

@@ -1,5 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Map;
 
@@ -22,7 +23,7 @@ public sealed partial class MyAStar
 
     private void ShowLife()
     {
-        _life.Lay(FileName(currentMap!.GetData(Rules.Tables.DataMap.DataHeader.MAPINDESS)));
+        _life.Lay(FileName(currentMap!.GetData(DataMap.DataHeader.MAPINDESS)));
         _weather.Lay(_life.Weather, _life.Picture(_life.Weather + "_1"));
         foreach (var passer in _passers)
             passer.Element.Destroy();
@@ -30,7 +31,7 @@ public sealed partial class MyAStar
         foreach (var (x, y, cells) in _life.Passers)
         {
             var passer = Tables.Pages.Open<MapPasser>("MapPasser", _people);
-            passer.Begin(KeyOf(FirstLook + ((x + (y * 3) + _passers.Count) % Looks)), Centre(x, y), (cells - 1) * CellSize, _passers.Count, IsFree);
+            passer.Begin(KeyOf(FirstLook + ((currentMap!.GetInt(DataMap.DataHeader.SERIAL) + (_passers.Count * 3)) % Looks)), Centre(x, y), (cells - 1) * CellSize, _passers.Count, IsFree);
             HeroFigure.TakeRank(passer.Element);
             _passers.Add(passer);
         }

@@ -154,13 +154,19 @@ public sealed partial class MyAStar
 
         npc.MapEventID = place.GetData(SERIAL);
         npc.Interacted = npc.Pk = false;
-        var isPerson = Tables.GetMapFigure(row.GetData(DataNPC.DataHeader.ICON)) is not null;
-        var person = Tables.Pages.Open<MapPerson>(isPerson ? "MapPerson" : "MapThing", _people);
+        var person = Tables.Pages.Open<MapPerson>(TemplateOf(row), _people);
         person.Element.Name = npc.MapEventID; // scripts of the robot ask for people by it
         person.Element.Position = Centre(cell.x, cell.y);
         person.Show(npc, row, () => MouseDown(cell, penetrate: false, npc: true));
         cell.Person = person;
         HeroFigure.TakeRank(person.Element);
+    }
+
+    private static string TemplateOf(DataNPC row)
+    {
+        if (Tables.GetMapFigure(row.GetData(DataNPC.DataHeader.ICON)) is not null)
+            return "MapPerson";
+        return row.GetData(DataNPC.DataHeader.Tp) is "" or "0" ? "MapThing" : "MapWay";
     }
 
     private static void Remove(Element cell)

@@ -97,7 +97,7 @@ public sealed partial class MainController : IMessageObserver
     private void GiveRewardsUI(RewardBundle reward)
     {
         var banner = Tables.Pages.Open(RewardBanner, transform_cityMap);
-        banner.Index = transform_cityMap_dialogAndTaskBox.Index; // whoever paid may be speaking already
+        banner.Index = npcs.Element.Index; // whoever paid may be speaking already, or have his ring open
         banner.Components.OfType<IPageAbout<RewardBundle>>().First().Init(reward);
     }
 

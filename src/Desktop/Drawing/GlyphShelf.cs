@@ -20,9 +20,6 @@ internal sealed class GlyphShelf : IFonts, IDisposable
     /// </summary>
     private const int Gap = 1;
 
-    /// <summary>The brush face has 科 in its place, a mistake of its makers: 材料 would read 材科.</summary>
-    private const int WrongInBrush = '料';
-
     private readonly GraphicsDevice _device;
     private readonly TextureShelf _textures;
     private readonly Typeface _serif, _bold, _brush;
@@ -80,7 +77,10 @@ internal sealed class GlyphShelf : IFonts, IDisposable
 
     // The brush face lacks rare characters, and a name may hold any.
     private Typeface For(Face face, int codepoint) =>
-        face == Face.Brush && (codepoint == WrongInBrush || !_brush.Has(codepoint)) ? _bold : For(face);
+        face == Face.Brush && (MisleadsInBrush(codepoint) || !_brush.Has(codepoint)) ? _bold : For(face);
+
+    // Its digits are so cursive that a 4 reads as a 9. In place of 料 it has 科, a mistake of its makers: 材料 would read 材科.
+    private static bool MisleadsInBrush(int codepoint) => codepoint is (>= '0' and <= '9') or '料';
 
     private Glyph Draw(Typeface face, int pixelSize, int codepoint)
     {

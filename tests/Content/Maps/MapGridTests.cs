@@ -51,6 +51,7 @@ public class MapGridTests
     [InlineData(" 7 ...\n 5 ...", 1)]
     [InlineData(" 6 ...\n 5 ...\nboot 9,5", 3)]
     [InlineData(" 6 ...\n 5 ...\nwell 9,5", 2)]
+    [InlineData(" 6 ...\n 5 ...\npasser 10,6 3x1", 3)]
     public void Slips_of_the_pen_are_found(string drawing, int row) =>
         Assert.Equal(row, Assert.Single(MapCheck.Faults(MapSource.Parse("3", drawing))).Row);
 

@@ -17,6 +17,10 @@ public static class MapCheck
             else if (Things.Blocks(thing.Kind) && map.IsOpen(thing.Cell.X, thing.Cell.Y))
                 faults.Add(map.Fault(thing.Cell.X, thing.Cell.Y, $"A {thing.Kind} stands on open ground; draw '{Terrain.Taken}' under it."));
 
+        foreach (var passer in map.Things.Where(thing => thing.Kind == MapThing.Passer))
+            if (Enumerable.Range(passer.Cell.X, (int)passer.Wide).Any(x => !map.IsOpen(x, passer.Cell.Y)))
+                faults.Add(new(map.File, passer.Row, 1, "Whoever passes by here would walk over closed ground."));
+
         var entries = map.Things
             .Where(thing => thing.Kind is MapThing.Landing or MapThing.Way)
             .Select(thing => new MapStand(thing.Kind, thing.Cell.X, thing.Cell.Y))
