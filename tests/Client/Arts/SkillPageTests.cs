@@ -80,7 +80,7 @@ public sealed class SkillPageTests : IAsyncLifetime
         Press("开始练功");
         _world.Until(() => !Page.Find("liangong").Active);
         Assert.Equal((Blade, 4), (Game.PracticeSeats[0].Held.Art, Game.PracticeSeats[0].Held.Hours));
-        Assert.Equal("3", Page.Find<Text>("chooseLiangong/1/time/left/num").Value);
+        Assert.Equal("4", Page.Find<Text>("chooseLiangong/1/time/left/num").Value);
 
         _world.Pass(TimeSpan.FromHours(4));
         Game.GetGameTime();
