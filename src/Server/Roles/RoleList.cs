@@ -21,7 +21,7 @@ internal static class RoleList
     public static IEnumerable<LoginRoleInfo> Of(Database database, Session session) => database.Read(
             """
             SELECT data FROM role JOIN record ON record.role = role.id AND kind = 'user'
-            WHERE account = $1 AND server = $2 ORDER BY seen DESC, id LIMIT 3
+            WHERE account = $1 AND server = $2 ORDER BY seen DESC, id DESC LIMIT 3
             """,
             row => Wire.Read<BpUser>(row.GetFieldValue<byte[]>(0)), session.Account, session.Server)
         .Select(Describe);
