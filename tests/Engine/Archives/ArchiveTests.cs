@@ -63,7 +63,7 @@ public sealed class ArchiveTests : IDisposable
         play.Tick();
 
         Assert.True(SpinWait.SpinUntil(play.Stage.Draw, TimeSpan.FromSeconds(5)));
-        Assert.Equal(2, play.Stage.Failures);
+        Assert.True(play.Stage.Failures >= 2); // one more if it was found out while the first picture was still waited for
     }
 
     [Theory]
