@@ -111,13 +111,14 @@ public sealed class ActivityTests : IAsyncLifetime
     [Fact]
     public void A_code_is_answered_each_time_and_its_goods_wait_in_a_letter()
     {
+        var letters = _world.Game.RewardCount;
         Choose(Codes);
         _hub.Find<InputField>("page/code/num").Value = "江湖初见";
         _hub.Find<Button>("page/code/btnGet").Click();
         _world.WaitForTip("兑换成功，请到奖励中心领取！");
         _hub.Find<Button>("page/code/btnGet").Click();
         _world.WaitForTip("兑换码已使用！");
-        Assert.Equal(2, _world.Game.RewardCount);
+        Assert.Equal(letters + 1, _world.Game.RewardCount);
     }
 
     [Fact]
