@@ -1,3 +1,5 @@
+using Mofeng.Rules.Files;
+
 namespace Mofeng.Desktop;
 
 /// <summary>
@@ -31,7 +33,7 @@ internal sealed class DataFolder : IDisposable
             {
                 return new DataFolder(path, new FileStream(System.IO.Path.Combine(path, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), isSecond: copy > 1);
             }
-            catch (IOException failure) when (IsTaken(failure))
+            catch (IOException failure) when (HeldFile.IsHeld(failure))
             {
                 // Another copy plays here.
             }
@@ -41,12 +43,4 @@ internal sealed class DataFolder : IDisposable
     }
 
     public void Dispose() => _lock.Dispose();
-
-    /// <summary>On Windows a sharing violation, elsewhere a lock that would have to be waited for.</summary>
-    private static bool IsTaken(IOException failure)
-    {
-        const int SharingViolation = 32, LinuxLocked = 11, MacLocked = 35;
-        var code = failure.HResult & 0xFFFF;
-        return OperatingSystem.IsWindows() ? code == SharingViolation : code is LinuxLocked or MacLocked;
-    }
 }

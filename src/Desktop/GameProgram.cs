@@ -29,7 +29,8 @@ internal sealed class GameProgram : Game, IRobotProgram
     private WindowInput _input = null!;
     private RobotSeat? _robot;
     private double _firstPageAfter;
-    private long _lastPicture;
+    private long _lastPicture, _frameBegan;
+    private Point _windowSize;
 
     /// <param name="options">What the player has set.</param>
     /// <param name="server">The server that belongs to this game; nothing when it plays on another.</param>
@@ -66,7 +67,7 @@ internal sealed class GameProgram : Game, IRobotProgram
         Window.KeyDown += (_, pressed) =>
         {
             if (pressed.Key == Keys.F11)
-                _graphics.ToggleFullScreen();
+                ToggleFullScreen();
         };
         Activated += (_, _) => _stage.TellFocus(true);
         Deactivated += (_, _) =>
@@ -83,6 +84,7 @@ internal sealed class GameProgram : Game, IRobotProgram
     protected override void Update(GameTime time)
     {
         _times.FrameBegins();
+        _frameBegan = Stopwatch.GetTimestamp();
         _host.NoticeWindowSize();
         if (_options.Fast && _robot is not null)
         {
@@ -101,6 +103,13 @@ internal sealed class GameProgram : Game, IRobotProgram
         if (!base.BeginDraw())
             return false;
         _times.DrawingBegins();
+        if (_input.IsMinimised && !_options.Fast)
+        {
+            _times.FrameEnds();
+            Rest();
+            return false;
+        }
+
         var exposed = _input.TakeExposure();
         if (_options.Fast && !exposed && Environment.TickCount64 - _lastPicture < RarePicture)
         {
@@ -114,6 +123,7 @@ internal sealed class GameProgram : Game, IRobotProgram
         if (_stage.Draw() || _options.Fast || (exposed && !_stage.IsWaiting && _host.DrawAgain()))
             return true;
         _times.FrameEnds(_stage.IsWaiting);
+        Rest();
         return false;
     }
 
@@ -123,6 +133,7 @@ internal sealed class GameProgram : Game, IRobotProgram
         _times.FrameEnds();
         if (_firstPageAfter == 0)
             _firstPageAfter = SecondsSinceStart();
+        Rest();
     }
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
@@ -170,17 +181,37 @@ internal sealed class GameProgram : Game, IRobotProgram
             _firstPageAfter = SecondsSinceStart();
     }
 
+    /// <summary>One nap for the rest of the frame. The framework would wake each millisecond to look whether the next one is due.</summary>
+    private void Rest()
+    {
+        var left = TargetElapsedTime - Stopwatch.GetElapsedTime(_frameBegan) - TimeSpan.FromMilliseconds(1);
+        if (IsFixedTimeStep && left > TimeSpan.Zero)
+            Thread.Sleep(left);
+    }
+
+    /// <summary>The framework forgets how large the window was.</summary>
+    private void ToggleFullScreen()
+    {
+        if (!_graphics.IsFullScreen)
+            _windowSize = Window.ClientBounds.Size;
+        _graphics.ToggleFullScreen();
+        if (_graphics.IsFullScreen)
+            return;
+        (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_windowSize.X, _windowSize.Y);
+        _graphics.ApplyChanges();
+    }
+
     private static double SecondsSinceStart()
     {
         using var process = Process.GetCurrentProcess();
         return (DateTime.Now - process.StartTime).TotalSeconds;
     }
 
-    // A window as large as the screen would hide its own edges behind the system's bars.
+    // A window as large as the screen would hide its own edges behind the system's bars, and on a very fine one it would be tiny.
     private static (int Width, int Height) SizeFor(DisplayMode screen)
     {
         const int Width = 1600, Height = 900;
-        var fits = Math.Min(1, Math.Min(screen.Width * 0.94f / Width, screen.Height * 0.9f / Height));
+        var fits = Math.Min(Math.Max(1, screen.Width * 0.6f / Width), Math.Min(screen.Width * 0.94f / Width, screen.Height * 0.9f / Height));
         return ((int)(Width * fits), (int)(Height * fits));
     }
 }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Desktop;
@@ -36,23 +37,30 @@ internal sealed class LocalServer : IDisposable
     {
         int games = FreePort(LowestGamePort), web = FreePort(LowestWebPort);
         WebAddress = $"127.0.0.1:{web}";
-        _program = new ProcessStartInfo("dotnet")
+        string[] arguments =
+        [
+            "--data", Path.Combine(options.Data, "server"), "--package", options.Content,
+            "--tcp", $"{games}", "--http", $"{web}", "--with-parent",
+            .. options.Date is { } date ? (string[])["--date", date] : [],
+        ];
+        var utf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
+        _program = new ProcessStartInfo
         {
-            ArgumentList =
-            {
-                Path.Combine(AppContext.BaseDirectory, "server", "Mofeng.Server.dll"),
-                "--data", Path.Combine(options.Data, "server"), "--package", options.Content,
-                "--tcp", $"{games}", "--http", $"{web}", "--with-parent",
-            },
+            CreateNoWindow = true,
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
+            StandardOutputEncoding = utf8,
+            StandardErrorEncoding = utf8,
         };
-        if (options.Date is { } date)
-        {
-            _program.ArgumentList.Add("--date");
-            _program.ArgumentList.Add(date);
-        }
+
+        // In a folder that was given away, the server is a program that needs nothing else.
+        var isGift = File.Exists(Path.Combine(AppContext.BaseDirectory, "Mofeng.Server.dll"));
+        _program.FileName = isGift ? Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Mofeng.Server.exe" : "Mofeng.Server") : "dotnet";
+        if (!isGift)
+            _program.ArgumentList.Add(Path.Combine(AppContext.BaseDirectory, "server", "Mofeng.Server.dll"));
+        foreach (var argument in arguments)
+            _program.ArgumentList.Add(argument);
 
         Run();
     }

@@ -5,8 +5,14 @@ namespace Mofeng.Desktop;
 /// <summary>What the command line may set. Without arguments the game just starts.</summary>
 internal sealed record Options
 {
-    /// <summary>Archives, templates and typefaces, as the content builder leaves them.</summary>
-    public string Content { get; init; } = Path.Combine("build", "content");
+    /// <summary>
+    /// Archives, templates and typefaces, as the content builder leaves them. In a folder that was given away they lie beside
+    /// the program, from wherever it is started.
+    /// </summary>
+    public string Content { get; init; } =
+        Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "content")) is var beside && Directory.Exists(beside)
+            ? beside
+            : Path.Combine("build", "content");
 
     /// <summary>Settings, role files and the local server's database.</summary>
     public string Data { get => field ?? Path.Combine(HomeFolder, "mofeng"); init; } = null!;

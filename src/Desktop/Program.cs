@@ -29,7 +29,7 @@ options = options with { Data = folder.Path };
 using var server = options.Server is null && options.Page is null ? new LocalServer(options) : null;
 
 SystemMemory.GiveLargeBlocksBack();
-Sdl.LetInputMethodShowItsText();
+Sdl.PrepareWindow();
 GameProgram? program = null;
 try
 {

@@ -21,6 +21,8 @@ public static class Preview
         var only = args.Skip(1).ToHashSet();
         if (only.Count == 0 || only.Contains("interface"))
             Interface(folder);
+        if (only.Contains("icon"))
+            ProgramIcon.Save(folder);
         Together(folder, only);
         Landscapes(folder, only);
         World(folder, only);

@@ -6,7 +6,7 @@ internal sealed record DriveOptions
 
     public string Script { get; private init; } = "";
 
-    /// <summary>The game's assembly.</summary>
+    /// <summary>The game's assembly, or the program of a folder that was made to be given away.</summary>
     public string Program { get; private init; } = "";
 
     public string? Content { get; private init; }

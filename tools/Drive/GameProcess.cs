@@ -18,7 +18,8 @@ internal sealed class GameProcess : IDisposable
     public GameProcess(string program, IEnumerable<string> arguments, string? display, string log)
     {
         var utf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
-        var start = new ProcessStartInfo("dotnet", [program, "--robot", .. arguments])
+        var needsRuntime = program.EndsWith(".dll", StringComparison.Ordinal);
+        var start = new ProcessStartInfo(needsRuntime ? "dotnet" : program, [.. needsRuntime ? (string[])[program] : [], "--robot", .. arguments])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
@@ -27,6 +28,8 @@ internal sealed class GameProcess : IDisposable
             StandardOutputEncoding = utf8,
             StandardErrorEncoding = utf8,
         };
+        if (!needsRuntime)
+            start.Environment["PATH"] = ""; // it was made to need nothing of this machine
         if (display is not null)
         {
             start.Environment["DISPLAY"] = display;

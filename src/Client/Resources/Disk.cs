@@ -1,3 +1,5 @@
+using Mofeng.Rules.Files;
+
 namespace Mofeng.Client.Resources;
 
 /// <summary>The steps by which files that belong together change. A test can let the program end at any of them.</summary>
@@ -6,14 +8,14 @@ public class Disk
     /// <summary>Returns when the content lies on the disk itself, safe from a power cut.</summary>
     public virtual void Write(string path, ReadOnlySpan<byte> content)
     {
-        using var stream = File.Create(path);
+        using var stream = HeldFile.Create(path);
         stream.Write(content);
         // An empty file is nothing but a name, and names change on the disk in the order in which they do here.
         if (content.Length > 0)
             stream.Flush(flushToDisk: true);
     }
 
-    public virtual void Move(string from, string to) => File.Move(from, to, overwrite: true);
+    public virtual void Move(string from, string to) => HeldFile.Move(from, to);
 
-    public virtual void Delete(string path) => File.Delete(path);
+    public virtual void Delete(string path) => HeldFile.Delete(path);
 }

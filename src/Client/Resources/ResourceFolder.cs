@@ -1,5 +1,6 @@
 using Mofeng.Engine.Archives;
 using Mofeng.Engine.Core;
+using Mofeng.Rules.Files;
 
 namespace Mofeng.Client.Resources;
 
@@ -81,7 +82,7 @@ internal sealed class ResourceFolder(StResource resources)
     {
         try
         {
-            File.Delete(path);
+            HeldFile.Delete(path);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -127,7 +128,7 @@ internal sealed class ResourceFolder(StResource resources)
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         try
         {
-            await using (var target = new FileStream(aside, FileMode.Create, FileAccess.ReadWrite, FileShare.None))
+            await using (var target = HeldFile.Create(aside))
             {
                 await fill(file, target).ConfigureAwait(false);
                 target.Position = 0;
@@ -135,12 +136,12 @@ internal sealed class ResourceFolder(StResource resources)
                     throw new InvalidDataException("What arrived is not the wanted file");
             }
 
-            File.Move(aside, path, overwrite: true);
+            HeldFile.Move(aside, path);
             _verified.Remember(path, file.md5);
         }
         finally
         {
-            File.Delete(aside);
+            HeldFile.Delete(aside);
         }
     }
 }

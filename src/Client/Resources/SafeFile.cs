@@ -1,4 +1,5 @@
 using System.Text;
+using Mofeng.Rules.Files;
 
 namespace Mofeng.Client.Resources;
 
@@ -16,18 +17,18 @@ public static class SafeFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var aside = Aside(path);
-        File.Delete(aside); // left by a crash, it would keep its old rights
+        HeldFile.Delete(aside); // left by a crash, it would keep its old rights
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
         // On Windows the folder itself belongs to the user alone.
         if (secret && !OperatingSystem.IsWindows())
             options.UnixCreateMode = OwnerOnly;
-        using (var stream = new FileStream(aside, options))
+        using (var stream = HeldFile.Create(aside, options))
         {
             stream.Write(content);
             stream.Flush(flushToDisk: true);
         }
 
-        File.Move(aside, path, overwrite: true);
+        HeldFile.Move(aside, path);
     }
 
     /// <summary>Where a new file waits until it is whole.</summary>

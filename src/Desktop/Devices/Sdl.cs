@@ -63,9 +63,12 @@ internal static unsafe class Sdl
 
     public static void StopTextInput() => StopTextInputCall();
 
-    /// <summary>The game shows no half-written text of its own, so the input method has to. Counts before the window is opened.</summary>
-    public static void LetInputMethodShowItsText()
+    /// <summary>Counts before the window is opened.</summary>
+    public static void PrepareWindow()
     {
+        // Else Windows enlarges the finished picture on scaled screens, and fine lines blur.
+        SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
+        // The game shows no half-written text of its own, so the input method has to.
         SetHint("SDL_IME_INTERNAL_EDITING", "1");
         SetHint("SDL_IME_SHOW_UI", "1");
     }

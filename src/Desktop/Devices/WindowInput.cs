@@ -19,7 +19,6 @@ internal sealed unsafe class WindowInput
 
     private readonly Stage _stage;
     private int _exposedFrames = FramesAfterExposure;
-    private bool _isMinimised;
 
     public WindowInput(Stage stage, GameWindow window)
     {
@@ -35,6 +34,9 @@ internal sealed unsafe class WindowInput
         Sdl.Watch(&Watch);
         Sdl.StopTextInput(); // else an input method swallows the keys of a page without a field
     }
+
+    /// <summary>Nobody can see the window.</summary>
+    public bool IsMinimised { get; private set; }
 
     /// <summary>Whether the window has lost its picture, under another window or by a change of its size.</summary>
     public bool TakeExposure()
@@ -86,11 +88,12 @@ internal sealed unsafe class WindowInput
                 _exposedFrames = FramesAfterExposure;
                 break;
             case Minimised:
-                _isMinimised = true;
+                IsMinimised = true;
                 _stage.TellPaused(true);
                 break;
-            case Restored when _isMinimised: // and not only made smaller again
-                _isMinimised = false;
+            case Restored when IsMinimised: // and not only made smaller again
+                IsMinimised = false;
+                _exposedFrames = FramesAfterExposure;
                 _stage.TellPaused(false);
                 break;
         }

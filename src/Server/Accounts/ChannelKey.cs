@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
+using Mofeng.Rules.Files;
 
 namespace Mofeng.Server.Accounts;
 
@@ -29,9 +30,9 @@ internal sealed class ChannelKey
                 options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
             // Written beside and moved, so that a crash never leaves half a key.
-            using (var writer = new StreamWriter(file + ".part", Encoding.ASCII, options))
+            using (var writer = new StreamWriter(HeldFile.Create(file + ".part", options), Encoding.ASCII))
                 writer.Write(Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32)));
-            File.Move(file + ".part", file, overwrite: true);
+            HeldFile.Move(file + ".part", file);
         }
         return new(Encoding.ASCII.GetBytes(File.ReadAllText(file).Trim()));
     }

@@ -13,6 +13,9 @@ public static class Seals
         Stamp("seal_done", 112, 112, "成"), Stamp("seal_win", 112, 112, "胜"), Stamp("seal_lose", 112, 112, "败"),
     ];
 
+    /// <summary>What the window and the program show of themselves outside of the game.</summary>
+    public static Piece Icon(int size) => Stamp("seal_icon", size, size, "墨");
+
     public static void Write(SKCanvas canvas, string text, float x, float y, float size, SKColor colour)
     {
         using var font = new SKFont(Packages.BrushFace, size) { Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };

@@ -1,3 +1,5 @@
+using Mofeng.Rules.Files;
+
 namespace Mofeng.Client.Game;
 
 public sealed partial class ReadJson
@@ -18,5 +20,5 @@ public sealed partial class ReadJson
         !File.Exists(WriteJson.PathOf(seal)) || names.Select(WriteJson.PathOf).ToList() is var files && files.TrueForAll(File.Exists)
         && WriteJson.SealOver(files.Select(File.ReadAllBytes)).AsSpan().SequenceEqual(File.ReadAllBytes(WriteJson.PathOf(seal)));
 
-    public void DelateRoleJson(string name) => File.Delete(WriteJson.PathOf(name));
+    public void DelateRoleJson(string name) => HeldFile.Delete(WriteJson.PathOf(name));
 }

@@ -1,5 +1,6 @@
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
+using Mofeng.Rules.Files;
 using Msg.Fight;
 
 namespace Mofeng.Client.Game;
@@ -19,7 +20,7 @@ public sealed partial class StGame
         try
         {
             if (unsent is null)
-                File.Delete(file);
+                HeldFile.Delete(file);
             else
                 SafeFile.Write(file, Wire.Write(unsent));
         }

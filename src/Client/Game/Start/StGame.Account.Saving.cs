@@ -1,5 +1,6 @@
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
+using Mofeng.Rules.Files;
 
 namespace Mofeng.Client.Game;
 
@@ -38,7 +39,7 @@ public sealed partial class StGame
     {
         try
         {
-            File.Move(file, file + ".damaged", overwrite: true);
+            HeldFile.Move(file, file + ".damaged");
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -1,0 +1,53 @@
+namespace Mofeng.Rules.Files;
+
+/// <summary>
+/// Changes files at which another program may be looking. Virus scanners and backups open each new file for a moment, and
+/// Windows lets nobody write, move or delete what is open elsewhere: that must cost a moment, not the game or a hero.
+/// </summary>
+public static class HeldFile
+{
+    private static readonly TimeSpan Longest = TimeSpan.FromSeconds(1), Pause = TimeSpan.FromMilliseconds(15);
+
+    /// <summary>Also over a file that is there.</summary>
+    public static void Move(string from, string to) => Change(() => File.Move(from, to, overwrite: true));
+
+    /// <summary>Nothing happens when there is no such file.</summary>
+    public static void Delete(string path) => Change(() => File.Delete(path));
+
+    public static FileStream Create(string path) => Change(() => File.Create(path));
+
+    public static FileStream Create(string path, FileStreamOptions options) => Change(() => new FileStream(path, options));
+
+    /// <summary>Whether somebody else has the file, who may soon be done with it.</summary>
+    public static bool IsHeld(Exception failure)
+    {
+        const int SharingViolation = 32, LockViolation = 33, LinuxLocked = 11, MacLocked = 35;
+        var code = failure.HResult & 0xFFFF;
+        // Windows also denies the access to a file that is open, and to one that goes when it is closed.
+        return OperatingSystem.IsWindows()
+            ? failure is UnauthorizedAccessException || (failure is IOException && code is SharingViolation or LockViolation)
+            : failure is IOException && code is LinuxLocked or MacLocked;
+    }
+
+    private static void Change(Action step) => Change<object?>(() =>
+    {
+        step();
+        return null;
+    });
+
+    private static T Change<T>(Func<T> step)
+    {
+        var end = Environment.TickCount64 + (long)Longest.TotalMilliseconds;
+        while (true)
+        {
+            try
+            {
+                return step();
+            }
+            catch (Exception failure) when (IsHeld(failure) && Environment.TickCount64 < end)
+            {
+                Thread.Sleep(Pause);
+            }
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using Mofeng.Rules.Files;
+
+namespace Mofeng.Tests.Rules.Files;
+
+public sealed class HeldFileTests : IDisposable
+{
+    private readonly string _file = Path.GetTempFileName();
+
+    public void Dispose() => File.Delete(_file);
+
+    [Fact]
+    public async Task A_file_that_another_program_holds_for_a_moment_is_written_a_moment_later()
+    {
+        var held = new FileStream(_file, FileMode.Open, FileAccess.Read, FileShare.None);
+        var release = Task.Run(async () =>
+        {
+            await Task.Delay(100);
+            await held.DisposeAsync();
+        });
+
+        await using (var stream = HeldFile.Create(_file))
+            stream.WriteByte(1);
+
+        await release;
+        Assert.Equal(1, new FileInfo(_file).Length);
+    }
+
+    [Fact]
+    public void What_will_not_get_better_is_told_at_once()
+    {
+        var begin = Environment.TickCount64;
+        Assert.Throws<DirectoryNotFoundException>(() => HeldFile.Create(Path.Combine(_file + ".none", "file")));
+        Assert.True(Environment.TickCount64 - begin < 900);
+    }
+}
