@@ -11,7 +11,11 @@ public sealed partial class StResource
     /// <summary>The largest map has twelve tiles.</summary>
     private const int MostBackgrounds = 16;
 
+    /// <summary>A half body shares twelve megabytes with its person's fighting poses.</summary>
+    private const int MostBodies = 6;
+
     private readonly List<(string Id, Archive Archive)> _backgrounds = [];
+    private readonly List<Archive> _bodies = [];
 
     public Sprite? GetItemIcon(string id) => Find(ResoureType.itemicon, "item_" + id, warning: "Not Find ItemIcon " + id);
 
@@ -33,7 +37,22 @@ public sealed partial class StResource
 
     public Sprite? GetMiniMap(string id) => Find(ResoureType.minimap, id, missed: "Can't no Get Resource minimap" + id);
 
-    public Sprite? GetNPCBody(string id) => Find(ResoureType.body, "Body_" + id, missed: "Can't no Get Resource Body_" + id);
+    /// <summary>The people seen last stay in memory. Somebody who is still shown loads himself again.</summary>
+    public Sprite? GetNPCBody(string id)
+    {
+        if (Find(ResoureType.body, "Body_" + id, missed: "Can't no Get Resource Body_" + id) is not { } picture)
+            return null;
+        var person = list_ab[ResoureType.body].First(archive => archive.Sprite(picture.Name) is not null);
+        _bodies.Remove(person);
+        _bodies.Add(person);
+        if (_bodies.Count > MostBodies)
+        {
+            _bodies[0].ReleaseTextures();
+            _bodies.RemoveAt(0);
+        }
+
+        return picture;
+    }
 
     public Sprite? GetVillageIcon(string id) => Find(ResoureType.city, "village_" + id);
 

@@ -30,6 +30,8 @@ internal sealed class Desk(GameWorld world)
         }
         catch (Refusal refusal)
         {
+            if (refusal.Message == Refusal.BadRequest) // a fault of the game's, not of the player's
+                world.Log.LogWarning("Slot {Slot} was asked for something that does not exist", slot.Number);
             Refuse(refusal.Message);
         }
         catch (Exception e)

@@ -14,8 +14,9 @@ public sealed class Refusal(string reason) : Exception(reason)
     public static Refusal Condition => new("条件尚未达成！");
 
     /// <summary>An unknown id, a number out of range, nothing that the request fits.</summary>
-    public static Refusal Invalid => new("请求无效！");
+    public static Refusal Invalid => new(BadRequest);
 
+    internal const string BadRequest = "请求无效！";
     internal const string LogIn = "请先登录！";
     internal const string Busy = "服务器繁忙，请稍后再试！";
 }

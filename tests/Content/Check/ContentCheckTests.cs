@@ -21,6 +21,7 @@ public class ContentCheckTests
     [InlineData("Unlock.csv", "ID=2 need=1:999:2", "2", "need", "'999' is no row of quest.csv")]
     [InlineData("Unlock.csv", "ID=2 need=9:1:1260", "2", "need", "no time of day")]
     [InlineData("Mapevent.csv", "SERIAL=13 MAPID=1 START_X=0", "13", "START_X", "too small")]
+    [InlineData("Mapevent.csv", "SERIAL=13 NPCID=10101 MAPID=1 SORT=100 START_X=12 START_Y=7 END_X=12 END_Y=7 SHULIANG=1 COME=1:101:2", "13", "START_X", "12 always stands")]
     [InlineData("Skilleffect.csv", "SERIAL=1 COND_TYPE=4 COND_VALUE2=0", "1", "COND_VALUE2", "divisor")]
     [InlineData("DropGroup.csv", "SERIAL=1 ITEM=1|1", "1", "ITEM", "2 parts instead of 3")]
     [InlineData("itembag.csv", "SERIAL=1 DROPRND=1|50", "1", "DROPRND", "no fraction")]

@@ -85,9 +85,10 @@ internal static class MapRules
                 content.Report.Stop(stand, Event.SHULIANG, $"are too many: the area has {free} open cells, and one more than these and a way past them has to stay free.");
         }
 
-        var always = content.On(id).Where(stand => !stand.IsRandom() && stand.IsAlwaysThere());
-        foreach (var crowd in always.GroupBy(stand => stand.Cells().First()).Where(crowd => crowd.Count() > 1))
-            content.Report.Stop(crowd.Last(), Event.START_X, $"{content.KeyOf(crowd.First())} stands on the same cell {crowd.Key}.");
+        // Those who come and go may take turns on a cell, but not with somebody who never leaves it.
+        foreach (var crowd in content.On(id).Where(stand => !stand.IsRandom()).GroupBy(stand => stand.Cells().First()))
+            if (crowd.FirstOrDefault(stand => stand.IsAlwaysThere()) is { } settled && crowd.LastOrDefault(stand => stand != settled) is { } other)
+                content.Report.Stop(other, Event.START_X, $"{content.KeyOf(settled)} always stands on the same cell {crowd.Key}.");
     }
 
     private static void CheckWays(string id, DataMap map, Grid grid, List<(int X, int Y)> arrivals, GameContent content)
