@@ -11,6 +11,9 @@ public sealed class TowerFloor : GamePart
 {
     private const string NoReward = "-1";
 
+    /// <summary>Whoever waits higher up speaks to those who come so far.</summary>
+    private const string NotHeardYet = "……";
+
     [Part("floor")] private readonly Text _number = null!;
     [Part("Text")] private readonly Text _line = null!;
     [Part("Image_icon")] private readonly Portrait _face = null!;
@@ -27,7 +30,7 @@ public sealed class TowerFloor : GamePart
         var number = floor.GetInt(DataTower.DataHeader.SERIAL);
         var next = Game.tower_score + 1;
         _number.Value = $"第{number}层";
-        _line.Value = floor.GetData(DataTower.DataHeader.DESC);
+        _line.Value = number <= next ? floor.GetData(DataTower.DataHeader.DESC) : NotHeardYet;
         _face.Show(Tables.data_npc.GetValueOrDefault(floor.GetData(DataTower.DataHeader.NPC))?.GetInt(DataNPC.DataHeader.ICON) ?? 0);
         _fight.Element.Active = number == next;
         _isCleared.Active = number < next;

@@ -15,6 +15,7 @@ public sealed class ReadingOrderTests
     [InlineData("10103", "end", "老九.*行墨|行墨.*(老九|钓鱼)")]
     [InlineData("10104", "offer", "(阿永|孩子|娃).{0,8}[挂点提].{0,3}灯|[挂点提]灯的(孩子|娃)")]
     [InlineData("10105", "offer", "村长.*断水|断水.*村长|村长｜.*砍|阿宋.*村长")]
+    [InlineData("10106", "end", "就许她穿一只|留给阿永|给阿永留")]
     [InlineData("10107", "end", "闻人渡.*(阿永|哥哥|弟弟)|(阿永|哥哥).*闻人渡")]
     [InlineData("10115", "end", "裴怀谷.*给.{0,6}灯|灯.{0,4}裴怀谷")]
     public void A_secret_is_kept_until_it_is_told(string task, string moment, string secret)
@@ -32,5 +33,8 @@ public sealed class ReadingOrderTests
         Assert.Contains("10121", heard);
         Assert.Contains("10122", heard);
         Assert.True(All.Value.Count(entry => entry.What is "offer" or "end" or "yes" or "no") > 1200);
+        Assert.Contains(All.Value, static entry => entry.What == "greeting");
+        Assert.Contains(All.Value, static entry => entry.What == "bounty");
+        Assert.Contains(All.Value, static entry => entry.Text.Contains("给的念想"));
     }
 }

@@ -22,6 +22,6 @@ public class StoryDuelTests
         Assert.All(duels, duel => Assert.InRange(duel.Won, StoryTable.Hardest, StoryTable.Easiest));
         Assert.All(duels.Zip(duels.Skip(1)), pair => Assert.True(pair.Second.Won < pair.First.Won + 0.015, $"{pair} is no rise"));
         Assert.All(duels.GroupBy(duel => duel.Chapter), chapter => Assert.Equal(chapter.Min(duel => duel.Won), chapter.Last().Won));
-        Assert.Equal(19, duels.Count);
+        Assert.Equal(22, duels.Count);
     }
 }

@@ -2,6 +2,7 @@ using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 using Goal = Mofeng.Rules.Tables.DataTARGET.DataHeader;
+using Offers = Mofeng.Rules.Tables.DataQuestList.DataHeader;
 using Person = Mofeng.Rules.Tables.DataNPC.DataHeader;
 using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 
@@ -13,7 +14,7 @@ namespace Mofeng.Content.Check;
 /// </summary>
 public sealed class ReadingOrder
 {
-    private const int Main = 1, Bounty = 3;
+    private const int Main = 1, Bounty = 3, Board = 400;
     private const string Contests = "6", Tower = "8", Partners = "3";
 
     /// <summary>With this task the newcomer opens the page of arts, and sees all of them.</summary>
@@ -22,7 +23,7 @@ public sealed class ReadingOrder
     private readonly GameContent _content;
     private readonly GameTables _tables;
     private readonly StoryHero _hero;
-    private readonly HashSet<string> _seen = [];
+    private readonly HashSet<string> _seen = [], _met = [];
     private readonly List<Entry> _entries = [];
     private string _when = "0";
 
@@ -114,6 +115,7 @@ public sealed class ReadingOrder
                 foreach (var (person, companion) in _tables.data_npc.Where(npc => npc.Value.GetData(Person.QUEST) is { Length: > 1 and <= 5 }))
                     Know("partner", person, Person.NAME, Person.TEXT2);
         }
+        Befriend();
     }
 
     private void Meet(IEnumerable<DataMapEvent> people)
@@ -131,7 +133,34 @@ public sealed class ReadingOrder
             if (_tables.data_npc.GetValueOrDefault(stand.GetData(Event.NPCID)) is { } person && _tables.data_sell.TryGetValue(person.GetData(Person.SELL), out var shop))
                 foreach (var goods in shop.data.Select(cell => ListCell.Single(cell, ':')[0]))
                     Find(goods);
+            if (_tables.data_questList.GetValueOrDefault(stand.GetData(Event.TASK)) is { } offers)
+                Hear(stand, offers);
+            _met.Add(stand.GetData(Event.NPCID));
         }
+        Befriend();
+    }
+
+    /// <summary>What somebody says before he asks for something, and what hangs on a board.</summary>
+    private void Hear(DataMapEvent stand, DataQuestList offers)
+    {
+        foreach (var greeting in new[] { Offers.TALK1, Offers.TALK2 }.Select(column => _tables.data_talk_2.GetValueOrDefault(offers.GetData(column))).OfType<DataTalk>())
+            Add("greeting", NameOf(stand), greeting.GetData(DataTalk.DataHeader.TEXT_MAN));
+        if (stand.GetInt(Event.SORT) != Board)
+            return;
+        foreach (var id in new[] { Offers.QUEST1, Offers.QUEST2 }.SelectMany(column => ListCell.Ids(offers.GetData(column), ':')))
+            if (_tables.data_task.GetValueOrDefault(id) is { } bounty && _seen.Add("task " + id))
+                Add("bounty", id, string.Join(' ', new[] { Quest.NAME, Quest.DESC, Quest.INDEX }.Select(bounty.GetData).Distinct()));
+    }
+
+    /// <summary>Whoever has gifts enough is given all keepsakes on the day on which he learns that they exist.</summary>
+    private void Befriend()
+    {
+        if (!_seen.Contains("page " + Partners))
+            return;
+        foreach (var returns in _met.Select(id => _tables.data_npc.GetValueOrDefault(id)).OfType<DataNPC>().SelectMany(friend => ListCell.Entries(friend.GetData(Person.LIKEREWARD), '|')))
+            if (returns.Count > 1)
+                foreach (var thing in _tables.ItemsOf(returns[1]))
+                    Find(thing[0]);
     }
 
     private void Know(string what, string id, params Person[] cells)

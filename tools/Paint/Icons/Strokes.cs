@@ -3,10 +3,13 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Icons;
 
-/// <summary>The eight strokes of 永, from "stroke-1" to "stroke-8": each stands dark in the pale character to which it belongs.</summary>
+/// <summary>
+/// The eight strokes of 永, from "stroke-1" to "stroke-8": each stands dark in the pale character to which it belongs.
+/// On a rubbing, "rubbing-1" to "rubbing-8", it stands alone: whoever has collected them finds the character himself, "rubbing-all".
+/// </summary>
 internal static class Strokes
 {
-    private const string Prefix = "stroke-";
+    private const string Prefix = "stroke-", Rubbing = "rubbing-", Found = "rubbing-all";
     private const float Pale = .2f;
 
     private static readonly Action<Nib>[] All =
@@ -21,19 +24,23 @@ internal static class Strokes
         nib => nib.Round(new(292, 222), new(314, 238), new(362, 312), new(424, 372), new(492, 406), new(452, 428), new(392, 434), new(344, 366), new(304, 286)),
     ];
 
-    public static bool Has(string name) => name.StartsWith(Prefix, StringComparison.Ordinal) && Number(name) is > 0 and <= 8;
+    public static bool Has(string name) => name == Found || Number(name) is > 0 and <= 8;
+
+    public static void PaintAlone(Nib nib, int number) => All[number - 1](nib);
 
     public static void Paint(Nib nib, string name, SKPaint ink)
     {
+        var others = name == Found ? 1 : name.StartsWith(Rubbing, StringComparison.Ordinal) ? 0 : Pale;
         for (var i = 0; i < All.Length; i++)
         {
             var colour = ink.ColorF;
             if (i + 1 != Number(name))
-                ink.ColorF = colour.WithAlpha(colour.Alpha * Pale);
+                ink.ColorF = colour.WithAlpha(colour.Alpha * others);
             All[i](nib);
             ink.ColorF = colour;
         }
     }
 
-    private static int Number(string name) => name.Length == Prefix.Length + 1 ? name[^1] - '0' : 0;
+    private static int Number(string name) =>
+        name.Length > 1 && name[..^1] is Prefix or Rubbing ? name[^1] - '0' : 0;
 }

@@ -63,4 +63,35 @@ internal static class Household
             Pen.Line(canvas, new(x + 2, -44), new(x + 6, -60 + (x == 0 ? 20 : 0)), 2.2f, colour);
         }
     });
+
+    /// <summary>It belongs to no house: there are eight of them, and one is meant.</summary>
+    public static void Door(Spot spot, string number) => spot.Stand(48, canvas =>
+    {
+        var lacquer = Pen.DarkWood.Mix(Palette.Cinnabar, .25f);
+        Pen.Rect(canvas, new(-40, -128, 40, 2), Pen.DarkWood, 2.8f);
+        foreach (var side in new[] { -1, 1 })
+        {
+            Pen.Rect(canvas, new(side * 17 - 16, -118, side * 17 + 16, 0), lacquer, 2.2f);
+            Pen.Rect(canvas, new(side * 17 - 10, -110, side * 17 + 10, -74), lacquer.Mix(Palette.Paper, .2f), 1.6f);
+            Pen.Oval(canvas, side * 6, -56, 4, 5, Palette.Gold, 1.6f);
+        }
+        Pen.Rect(canvas, new(-48, -138, 48, -124), Pen.Wood, 2.6f);
+        Pen.Rect(canvas, new(-13, -152, 13, -126), Palette.Panel, 2.2f);
+        Pen.Write(canvas, number, 0, -139, 19, Palette.Ink);
+    });
+
+    /// <summary>Two have played here who were in no hurry.</summary>
+    public static void Chessboard(Spot spot) => spot.Stand(52, canvas =>
+    {
+        foreach (var x in new[] { -32f, 32 })
+            Pen.Rect(canvas, new(x - 5, -26, x + 5, 2), Pen.DarkWood, 2.2f);
+        Pen.Block(canvas, new(-46, -68, 46, -26), 10, Pen.Wood.Mix(Palette.Paper, .35f));
+        for (var i = 0; i < 7; i++)
+        {
+            Pen.Line(canvas, new(-36 + i * 12, -64), new(-36 + i * 12, -30), 1.4f, Palette.Ink.Fade(.7f));
+            Pen.Line(canvas, new(-36, -64 + i * 5.7f), new(36, -64 + i * 5.7f), 1.4f, Palette.Ink.Fade(.7f));
+        }
+        foreach (var (x, y, colour) in new[] { (-12f, -52.6f, Palette.Ink), (12, -41.2f, Palette.Panel), (0, -35.5f, Palette.Ink) })
+            Pen.Oval(canvas, x, y, 5.4f, 3.8f, colour, 1.6f);
+    });
 }

@@ -75,7 +75,24 @@ internal static class Mementos
         Pen.Line(canvas, new(32, -78), new(32, -38), 2.4f, Steel);
     });
 
-    private static void Lamp(Spot spot, bool isLit) => spot.Stand(38, canvas =>
+    /// <summary>One for each of a household, side by side.</summary>
+    public static void Lamps(Spot spot, int count) => spot.Stand(100, canvas =>
+    {
+        var behind = count / 2;
+        for (var i = 0; i < count; i++)
+        {
+            var (place, row, depth) = i < behind ? (i, behind, -26f) : (i - behind, count - behind, 2);
+            canvas.Save();
+            canvas.Translate((place - (row - 1) / 2f) * 190 / row, depth + (i % 3) * 3);
+            canvas.Scale(i < behind ? .52f : .66f);
+            Lamp(canvas, true);
+            canvas.Restore();
+        }
+    });
+
+    private static void Lamp(Spot spot, bool isLit) => spot.Stand(38, canvas => Lamp(canvas, isLit));
+
+    private static void Lamp(SKCanvas canvas, bool isLit)
     {
         if (isLit)
             Wash.Cloud(canvas, 0, -34, 62, 56, Glow.Fade(.5f));
@@ -85,5 +102,5 @@ internal static class Mementos
             Pen.Line(canvas, new(x * .7f, -59), new(x, -9), 1.2f, Palette.Ink.Fade(.4f));
         Pen.Rect(canvas, new(-17, -66, 17, -58), Pen.DarkWood, 1.6f);
         Pen.Rect(canvas, new(-21, -10, 21, 0), Pen.DarkWood, 1.6f);
-    });
+    }
 }

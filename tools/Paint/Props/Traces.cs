@@ -7,7 +7,9 @@ namespace Mofeng.Paint.Props;
 /// <summary>What shows that somebody was here, or is expected.</summary>
 internal static class Traces
 {
-    private static readonly SKColor Iron = new(0x55, 0x57, 0x58), Hemp = new(0xC2, 0xA4, 0x6C), Moss = new(0x6E, 0x86, 0x56);
+    private static readonly SKColor Iron = new(0x55, 0x57, 0x58), Hemp = new(0xC2, 0xA4, 0x6C), Moss = new(0x6E, 0x86, 0x56), Soot = new(0x2A, 0x2B, 0x2E);
+
+    private const float Crossbar = -98;
 
     /// <summary>Five of them; one has never been sat on.</summary>
     public static void Stools(Spot spot) => spot.Stand(56, canvas =>
@@ -157,6 +159,52 @@ internal static class Traces
             Pen.Rect(canvas, new(x, y, x + 22, y + 11), Palette.Ink.Mix(Palette.Wash, .2f), 1.4f);
             Pen.Line(canvas, new(x + 6, y + 4 + i % 3), new(x + 16, y + 3 + i % 4), 2.4f, Palette.Panel);
         }
+    });
+
+    /// <summary>Black paper, white strokes: seven of them, pieced together on a flat stone, lack one.</summary>
+    public static void SevenSheets(Spot spot) => spot.Stand(66, Sheets);
+
+    public static void EightSheets(Spot spot) => spot.Stand(66, canvas =>
+    {
+        Sheets(canvas);
+        Pen.Rect(canvas, new(-24, -126, 24, -96), Soot, 1.4f);
+        Strokes(canvas, Crossbar, 1);
+    });
+
+    /// <summary>It belongs above the others.</summary>
+    public static void LastSheet(Spot spot) => spot.Stand(30, canvas =>
+    {
+        Pen.Rect(canvas, new(-24, -34, 24, -2), Soot, 1.4f);
+        Strokes(canvas, -9, 1);
+    });
+
+    private static void Sheets(SKCanvas canvas)
+    {
+        Pen.Block(canvas, new(-66, -128, 66, -8), 10, Pen.Granite);
+        foreach (var (x, y, wide, high) in new[] { (-56f, -96f, 54f, 42f), (0, -98, 56, 44), (-58, -55, 40, 43), (-19, -54, 38, 42), (18, -56, 40, 44) })
+            Pen.Rect(canvas, new(x, y, x + wide, y + high), Soot, 1.4f);
+        Strokes(canvas, Crossbar, 2, 3, 4, 5, 6, 7, 8);
+    }
+
+    /// <param name="crossbar">How high the upper edge of the second stroke lies.</param>
+    private static void Strokes(SKCanvas canvas, float crossbar, params ReadOnlySpan<int> numbers)
+    {
+        const float size = .21f, middle = 259, edge = 118;
+        using var white = new SKPaint { IsAntialias = true, Color = Palette.Panel };
+        canvas.Save();
+        canvas.Translate(-middle * size, crossbar - edge * size);
+        canvas.Scale(size);
+        foreach (var number in numbers)
+            Icons.Strokes.PaintAlone(new(canvas, white), number);
+        canvas.Restore();
+    }
+
+    public static void InkSlab(Spot spot) => spot.Stand(44, canvas =>
+    {
+        Pen.Block(canvas, new(-40, -34, 40, -8), 9, Soot.Mix(Palette.Wash, .25f));
+        Pen.Oval(canvas, -4, -21, 28, 9, Palette.Ink, 1.6f);
+        Brush.Line(canvas, [new(-24, -22), new(-6, -26), new(12, -23)], 2.4f, Palette.Panel.Fade(.5f), Brush.Leaf);
+        Pen.Line(canvas, new(14, -22), new(24, -52), 9, Palette.Ink);
     });
 
     public static void Pot(Spot spot) => spot.Stand(48, canvas =>
