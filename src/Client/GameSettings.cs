@@ -18,6 +18,9 @@ public sealed record GameSettings
     /// <summary>Why the server that came with the program does not run; nothing when it does.</summary>
     public Func<string?> ServerTrouble { get; init; } = static () => null;
 
+    /// <summary>Ends the server that came with the program, which hangs, and starts another.</summary>
+    public Action ReplaceServer { get; init; } = static () => { };
+
     /// <summary>Another game runs on this machine, and the player's heroes are there.</summary>
     public bool IsSecondGame { get; init; }
 

@@ -175,6 +175,7 @@ internal sealed class GameProgram : Game, IRobotProgram
             Page = page,
             IsSecondGame = _isSecond,
             ServerTrouble = () => _server?.Trouble,
+            ReplaceServer = () => _server?.Replace(),
         };
         GameStart.Begin(_stage, (_server?.WebAddress ?? _options.Server) is { } host ? settings with { ConfigurationHost = host } : settings);
         if (_options.Fast && _firstPageAfter == 0)

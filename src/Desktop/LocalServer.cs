@@ -80,6 +80,14 @@ internal sealed class LocalServer : IDisposable
         _process.Dispose();
     }
 
+    /// <summary>Ends a server that does not answer any more. As after any other end, the next one takes its place.</summary>
+    public void Replace()
+    {
+        lock (_gate)
+            if (!_isOver && !_process.HasExited)
+                _process.Kill();
+    }
+
     private void Run()
     {
         lock (_gate)

@@ -8,9 +8,12 @@ namespace Mofeng.Server;
 /// <summary>What all handlers share.</summary>
 public sealed class GameWorld : IDisposable
 {
+    private string? _notice;
+
     public GameWorld(ServerOptions options, Database database, GameClock clock, Random random, ILogger log)
     {
         (Options, Database, Clock, Random, Log) = (options, database, clock, random, log);
+        _notice = database.Notice;
         Tables = new(new TableLog(log));
         ServerTables = new(new TableLog(log));
         ChannelKey = ChannelKey.ReadOrMake(options.Data);
@@ -51,6 +54,9 @@ public sealed class GameWorld : IDisposable
         if (File.Exists(banned))
             BannedWords = File.ReadAllText(banned).Trim();
     }
+
+    /// <summary>What whoever logs in first should know of his saved game. It is told once.</summary>
+    internal string? TakeNotice() => Interlocked.Exchange(ref _notice, null);
 
     public void Dispose() => Database.Dispose();
 

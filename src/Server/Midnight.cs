@@ -7,10 +7,14 @@ using Mofeng.Server.Slots;
 namespace Mofeng.Server;
 
 /// <summary>
-/// Tells the roles in play that a day has ended. Nothing depends on it for the others: every count of a day knows its day.
+/// Tells the roles in play that a day has ended, or that the clock was set back. Nothing depends on it for the others: every count
+/// of a day knows its day.
 /// </summary>
 internal sealed class Midnight(GameWorld world) : IAsyncDisposable
 {
+    /// <summary>In seconds. Clocks are corrected by less all the time.</summary>
+    private const int SetBack = 10;
+
     private readonly PeriodicTimer _timer = new(TimeSpan.FromSeconds(0.25));
     private Task _watching = Task.CompletedTask;
 
@@ -24,10 +28,12 @@ internal sealed class Midnight(GameWorld world) : IAsyncDisposable
 
     private async Task Watch()
     {
-        var day = world.Clock.Day;
+        var (day, last) = (world.Clock.Day, world.Clock.Now);
         while (await _timer.WaitForNextTickAsync())
         {
-            if (day == world.Clock.Day)
+            var isSetBack = world.Clock.Now < last - SetBack;
+            last = world.Clock.Now;
+            if (day == world.Clock.Day && !isSetBack)
                 continue;
 
             day = world.Clock.Day;
@@ -49,12 +55,13 @@ internal sealed class Midnight(GameWorld world) : IAsyncDisposable
                 var pushes = exchange.Transact(() =>
                 {
                     var player = new Member(new Caller(exchange), session).Open(role);
+                    FutureDates.BringBack(player);
                     Deeds.Arrived(player);
                     PlayEvents.DayBegan(player);
 
                     // The clock comes first: without it the game would begin the new day with yesterday's date.
                     player.Push(new GS2C { Field = GS2C.ServerDateFieldNumber, ServerDate = world.Clock.Now });
-                    player.Push(new GS2C { Field = GS2C.OnDayChangeFieldNumber, OnDayChange = true });
+                    player.Push(new GS2C { Field = GS2C.OnDayChangeFieldNumber, OnDayChange = true, ClientData = Bundles.Today(player) });
                     player.Push(Heartbeat.CountsOfToday(player));
                     player.Push(ActivityList.Whole(player));
                     return Frame.Of([.. exchange.AllPushes()]);

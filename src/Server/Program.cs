@@ -42,7 +42,13 @@ try
 }
 catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
 {
-    Console.Error.WriteLine($"无法启动服务器：{(e is UnauthorizedAccessException ? $"文件夹“{options.Data}”无法写入" : e.Message)}");
+    var reason = e switch
+    {
+        UnauthorizedAccessException => $"文件夹“{options.Data}”无法写入",
+        SqliteException database => $"存档暂时读写不了，磁盘可能满了或坏了（{database.SqliteExtendedErrorCode}）",
+        _ => e.Message,
+    };
+    Console.Error.WriteLine($"无法启动服务器：{reason}");
     return 1;
 }
 

@@ -32,11 +32,14 @@ internal sealed class RunningServer : IAsyncDisposable
 
     public Task<GameClient> Connect() => GameClient.Connect(World.GamePort);
 
+    /// <summary>Whose account a role gets here.</summary>
+    public static string AccountOf(string name) => $"acc{name.GetHashCode() & 0xfffff:d7}";
+
     /// <summary>A new account with a role in play.</summary>
     public async Task<GameClient> Play(string name = "阿青")
     {
         var client = await Connect();
-        await client.Register($"acc{name.GetHashCode() & 0xfffff:d7}");
+        await client.Register(AccountOf(name));
         await client.CreateRole(name);
         return client;
     }

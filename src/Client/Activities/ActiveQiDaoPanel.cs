@@ -16,6 +16,7 @@ public sealed class ActiveQiDaoPanel : ActivePage
     [Part("vip")] private readonly Rows doubleItems = null!;
     [Part("total")] private readonly Text labToteInfo = null!;
     [Part("totalItem")] private readonly Thing totleItem = null!;
+    [Part("totalMore")] private readonly Thing _more = null!;
     [Part("totalName")] private readonly Text labTotalName = null!;
     [Part("totalMark")] private readonly Element _totalPoint = null!;
     [Part("totalGot")] private readonly Element _totalGot = null!;
@@ -52,12 +53,20 @@ public sealed class ActiveQiDaoPanel : ActivePage
         if (nowtotal is not { Item.Count: > 0 } goal)
             return;
         var isReached = active.FinishCount >= goal.NeedItemCount;
-        totleItem.Show(goal.Item[0]);
-        totleItem.SetClick(isReached ? () => Claim(goal, new C2GS { DailyTotalReward = new() { Id = goal.Id } }, totleItem.Element.Get<Button>()) : null);
-        labTotalName.Value = Catalogue.Name(goal.Item[0].ItemId, Tables) ?? "";
+        Show(totleItem, goal.Item[0]);
+        _more.Element.Active = goal.Item.Count > 1;
+        if (_more.Element.Active)
+            Show(_more, goal.Item[1]);
+        labTotalName.Value = string.Join('、', goal.Item.Select(static thing => Catalogue.Name(thing.ItemId, Tables)));
         labToteInfo.Value = $"已累计签到\n<size=50><color=#AC5C58>{active.FinishCount}</color>/{goal.NeedItemCount}</size>";
         _totalGot.Active = goal.DetailStatus == DetailStatus.HasGetted;
         _totalPoint.Active = isReached && !_totalGot.Active;
+
+        void Show(Thing cell, ActivityItem thing)
+        {
+            cell.Show(thing);
+            cell.SetClick(isReached ? () => Claim(goal, new C2GS { DailyTotalReward = new() { Id = goal.Id } }, cell.Element.Get<Button>()) : null);
+        }
     }
 
     private void ShowBuQianPopup(DayCell cell, ActivityDetail day, int number)

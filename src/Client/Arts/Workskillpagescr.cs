@@ -53,7 +53,16 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
     {
         _title.SetBackAction(Element.Destroy);
         _help.SetClick(static () => Game.ShowShuoming(Help, true));
-        _advert.SetClick(() => Game.WatchAdvert(this, Operate.Huoli, _advert));
+        _advert.SetClick(Rest);
+    }
+
+    /// <summary>The one rest of the day is not begun for nothing.</summary>
+    private void Rest()
+    {
+        if (Game.GetUser().Vitality >= maxhuoli)
+            Game.ShowTips("活力已达上限！");
+        else
+            Game.WatchAdvert(this, Operate.Huoli, _advert);
     }
 
     protected override void Enabled() => Hook.Set(ref Game.ArtsMoved, ShowVigour, listens: true);

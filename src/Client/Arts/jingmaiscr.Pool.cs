@@ -34,7 +34,16 @@ public sealed partial class jingmaiscr
     {
         _fill.SetClick(SpeedUPOnclick);
         _use.SetClick(OpenChoosePage);
-        _advert.SetClick(() => Game.WatchAdvert(this, Operate.Jingmai, _advert));
+        _advert.SetClick(Rest);
+    }
+
+    /// <summary>The one rest of the day is not begun for nothing.</summary>
+    private void Rest()
+    {
+        if (TrueQi >= (int)MostTrueQi)
+            Game.ShowTips("真气已达上限！");
+        else
+            Game.WatchAdvert(this, Operate.Jingmai, _advert);
     }
 
     private void GetZhenqi() => Link.Ask(this, new C2GS { QueryZhenQiZhi = new() });

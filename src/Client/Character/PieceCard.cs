@@ -30,6 +30,8 @@ public sealed class PieceCard : GamePart
     [Part("panel/Need")] private readonly Text _need = null!;
     [Part("panel/des")] private readonly Text _description = null!;
     [Part("panel/sell")] private readonly Element _price = null!;
+    [Part("panel/sell/label")] private readonly Text _priceLabel = null!;
+    [Part("panel/sell/coin")] private readonly Element _coin = null!;
     [Part("panel/sell/num")] private readonly Text _priceNumber = null!;
     [Part("panel/btnlist")] private readonly Element _buttons = null!;
 
@@ -60,7 +62,8 @@ public sealed class PieceCard : GamePart
         ShowDifference(piece.EquipScore - (worn?.EquipScore ?? 0), isSame: worn?.EquipScore == piece.EquipScore);
         Write(_need, Need(row));
         _price.Active = _buttons.Active = true;
-        Wear.Element.Active = Sell.Element.Active = true;
+        Wear.Element.Active = true;
+        Sell.Element.Active = !Catalogue.IsToBeKept(row);
         TakeApart.Element.Active = row.GetInt(DataEquipment.DataHeader.canfenjie) == 1;
     }
 
@@ -97,6 +100,8 @@ public sealed class PieceCard : GamePart
         Write(_need, "");
         Write(_description, row.GetData(DataEquipment.DataHeader.EXTRADESC));
         _priceNumber.Value = row.GetData(DataEquipment.DataHeader.SELLPRIC);
+        _coin.Active = _priceNumber.Element.Active = !Catalogue.IsToBeKept(row);
+        _priceLabel.Value = Catalogue.IsToBeKept(row) ? "往后还有人问起，不卖不拆" : "出售价格";
         _isWorn.Active = _price.Active = _buttons.Active = false;
         Wear.Element.Active = TakeOff.Element.Active = Sell.Element.Active = TakeApart.Element.Active = false;
         Reroll.Element.Active = piece.Randomatt.Count > 0 && row.GetInt(DataEquipment.DataHeader.can_xilian) == 1;

@@ -19,6 +19,9 @@ public static class Catalogue
     /// <summary>What the story needs, or what stands for money: nobody buys it, and no work uses it up.</summary>
     public static bool IsToBeKept(DataItem item) => item.GetInt(DataItem.DataHeader.kind) == ToBeKept;
 
+    /// <inheritdoc cref="IsToBeKept(DataItem)"/>
+    public static bool IsToBeKept(DataEquipment piece) => piece.GetInt(DataEquipment.DataHeader.SELLPRIC) == 0;
+
     /// <summary>An entry of a drop group: id, count and a weight that only draws read.</summary>
     internal static BpItem? Item(Entry entry, GameTables tables) =>
         Name(entry.Int(0), tables) is { } name ? new() { Id = entry.Int(0), NumBag = entry.Int(1), Name = name } : null;

@@ -9,6 +9,9 @@ public static class RoleAttributes
     /// <summary>Numbers 0 to 59.</summary>
     public const int Count = 60;
 
+    /// <summary>The tables know tenths, and a talent makes hundredths of them.</summary>
+    private const int Decimals = 2;
+
     /// <summary>The attributes that a cell like "23|15;24|8" gives.</summary>
     public static IEnumerable<BpAttribute> Read(string cell) =>
         ListCell.Entries(cell)
@@ -18,7 +21,10 @@ public static class RoleAttributes
     public static float Of(this RepeatedField<BpAttribute> attributes, BpAttributeName name) =>
         (int)name >= 0 && (int)name < attributes.Count ? attributes[(int)name].Value : 0;
 
-    /// <summary>Adds every change, one after the other. A number that names no attribute is passed over.</summary>
+    /// <summary>
+    /// Adds every change, one after the other, so exactly that what is taken off again leaves no trace. A number that names no
+    /// attribute is passed over.
+    /// </summary>
     public static void Apply(this RepeatedField<BpAttribute> attributes, IEnumerable<AttrChange> changes)
     {
         foreach (var change in changes)
@@ -27,7 +33,16 @@ public static class RoleAttributes
                 continue;
             while (attributes.Count <= change.Field)
                 attributes.Add(new BpAttribute());
-            attributes[change.Field].Value += change.Value;
+            attributes[change.Field].Value = Exact((double)attributes[change.Field].Value + change.Value);
         }
     }
+
+    /// <summary>Gives back what sums of fractions have taken: 31.999998 is shown as 31 and was 32.</summary>
+    public static void Settle(this RepeatedField<BpAttribute> attributes)
+    {
+        foreach (var attribute in attributes)
+            attribute.Value = Exact(attribute.Value);
+    }
+
+    private static float Exact(double value) => (float)Math.Round(value, Decimals);
 }

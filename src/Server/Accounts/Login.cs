@@ -70,6 +70,8 @@ internal static class Login
                     other.Close();
                 }
             caller.Connection.Begin(session);
+            if (world.TakeNotice() is { } notice)
+                caller.Push(new GS2C { Field = GS2C.BroadcatAnnouncementFieldNumber, BroadcatAnnouncement = notice });
             return reply;
         }
     }

@@ -29,25 +29,41 @@ internal static class ActivityList
             (kind is null || Kind(row) == kind)
             && (Time(row, start) ?? 0) <= player.Now && player.Now < (Time(row, end) ?? long.MaxValue));
 
-    /// <summary>How far the player has come. The sign-in begins anew each month.</summary>
+    /// <summary>How far the player has come. The sign-in begins anew each month; the one before is kept, in case the clock is set back.</summary>
     public static ActivityProgress ProgressIn(Player player, DataActivity row)
     {
         var (number, all) = (row.GetInt(id), player.Record.Activity);
-        var month = 0;
-        if (Kind(row) == ActivityConditionType.DailySign)
-        {
-            var today = player.World.Clock.Date;
-            month = today.Year * 100 + today.Month;
-        }
-
-        var progress = all.FirstOrDefault(one => one.Activity == number);
-        if (progress?.Month == month)
+        var month = Kind(row) == ActivityConditionType.DailySign ? MonthOf(player.World.Clock.Date) : 0;
+        if (all.FirstOrDefault(one => one.Activity == number && one.Month == month) is { } progress)
             return progress;
 
-        if (progress is not null)
-            all.Remove(progress);
+        foreach (var old in all.Where(one => one.Activity == number).OrderByDescending(one => one.Month).Skip(1).ToList())
+            all.Remove(old);
         all.Add(progress = new() { Activity = number, Month = month });
         return progress;
+    }
+
+    /// <summary>What was signed on days that have not come counts as signed today.</summary>
+    public static void BringBack(Player player)
+    {
+        var (all, today) = (player.Record.Activity, player.World.Clock.Date);
+        foreach (var progress in all)
+            progress.LastDay = Math.Min(progress.LastDay, player.World.Clock.Day);
+
+        foreach (var row in Running(player, ActivityConditionType.DailySign))
+        {
+            var progress = ProgressIn(player, row);
+            var future = all.Where(one => one.Activity == progress.Activity && one.Month > progress.Month).ToList();
+            var days = progress.Claimed.Where(day => day > today.Day && day <= LongestMonth).ToList();
+            if (future.Count + days.Count == 0)
+                continue;
+
+            future.ForEach(one => all.Remove(one));
+            days.ForEach(day => progress.Claimed.Remove(day));
+            if (!progress.Claimed.Contains(today.Day))
+                progress.Claimed.Add(today.Day);
+            progress.Count = progress.Claimed.Count(day => day <= LongestMonth);
+        }
     }
 
     public static IEnumerable<ActivityDetail> Steps(Player player, DataActivity row)
@@ -55,6 +71,8 @@ internal static class ActivityList
         var progress = ProgressIn(player, row);
         return Kind(row) == ActivityConditionType.DailySign ? SignIn(player, progress) : Listed(player, row, progress);
     }
+
+    private static int MonthOf(DateTime date) => date.Year * 100 + date.Month;
 
     private static ActivityRecord Describe(Player player, DataActivity row)
     {

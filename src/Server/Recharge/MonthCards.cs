@@ -27,7 +27,21 @@ internal static class MonthCards
     public static void Add(Player player, int days)
     {
         var card = player.Record.MonthCard ??= new MonthCard();
-        card.LastDay = Math.Max(card.LastDay, player.World.Clock.Day - 1) + days;
+        (card.BoughtDay, card.LastDayBefore) = (player.World.Clock.Day, card.LastDay);
+        card.LastDay = Math.Max(card.LastDay, card.BoughtDay - 1) + days;
+    }
+
+    /// <summary>What was bought or fetched on a day that has not come was bought or fetched today.</summary>
+    public static void BringBack(Player player, int today)
+    {
+        if (player.Record.MonthCard is not { } card)
+            return;
+        card.ClaimedDay = Math.Min(card.ClaimedDay, today);
+        if (card.BoughtDay <= today)
+            return;
+        var days = card.LastDay - Math.Max(card.LastDayBefore, card.BoughtDay - 1);
+        card.LastDay = Math.Max(card.LastDayBefore, today - 1) + days;
+        card.BoughtDay = today;
     }
 
     public static MonthCardRewardRet Claim(Player player, MonthCardReward request)

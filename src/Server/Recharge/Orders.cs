@@ -40,5 +40,9 @@ internal static class Orders
         "SELECT 1 FROM orders WHERE role = $1 AND product = $2 AND state = $3 AND opened > $4 LIMIT 1",
         _ => true, role, product, (int)State.Delivered, since).Count > 0;
 
+    /// <summary>Moves orders that were opened after a time to another.</summary>
+    public static void Move(Database database, int role, long after, long to) =>
+        database.Execute("UPDATE orders SET opened = $1 WHERE role = $2 AND opened > $3", to, role, after);
+
     private static string RandomText() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
 }

@@ -87,6 +87,14 @@ internal static class Packs
         player.Push(new ChargeVerifyRet { Gold = player.User.Gold, Id = product });
     }
 
+    /// <summary>A pack of one of the next days was fetched a little early, and its week begins now. One of another year comes back at midnight.</summary>
+    public static void BringBack(Player player)
+    {
+        var midnight = player.Now + (long)(TimeSpan.FromDays(1) - player.World.Clock.Date.TimeOfDay).TotalSeconds;
+        Orders.Move(player.World.Database, player.Id, after: player.Now + WeekSeconds, to: midnight - WeekSeconds);
+        Orders.Move(player.World.Database, player.Id, after: player.Now, to: player.Now);
+    }
+
     // The packs cost nothing here, so each comes only once in seven days.
     private static void CheckWeek(Player player, int product)
     {

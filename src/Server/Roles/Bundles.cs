@@ -60,19 +60,26 @@ internal static class Bundles
 
     private static ClientData Owned(Player player, SyncDataField kind)
     {
-        var today = player.Today;
+        var bundle = Today(player);
+        bundle.Field = kind;
+        bundle.User = new() { BpUser = player.User };
+        bundle.Skill = new() { BpSkill = { player.Skills } };
+        bundle.Bag = new() { BpBagData = { player.Bag } };
+        bundle.WorkSkill.AddRange(player.Record.LifeSkill);
+        bundle.Reward = new() { RewardCount = Mails.Waiting(player).Count };
+        bundle.PlayerDataInfo = new() { Popularity = new() { PopularityInfo = { player.Record.Prestige } } };
 
         // The count of waiting mails tells of the new ones, too.
         player.Exchange.NewMails = 0;
+        return bundle;
+    }
+
+    /// <summary>What is different on another day.</summary>
+    public static ClientData Today(Player player)
+    {
+        var today = player.Today;
         return new()
         {
-            Field = kind,
-            User = new() { BpUser = player.User },
-            Skill = new() { BpSkill = { player.Skills } },
-            Bag = new() { BpBagData = { player.Bag } },
-            WorkSkill = { player.Record.LifeSkill },
-            Reward = new() { RewardCount = Mails.Waiting(player).Count },
-            PlayerDataInfo = new() { Popularity = new() { PopularityInfo = { player.Record.Prestige } } },
             ChargeInfo = MonthCards.Running(player) is { } card ? new() { ChargeCard = card } : null,
             PlayerDataDailyChange = new()
             {

@@ -1,3 +1,4 @@
+using Mofeng.Rules.Sums;
 using Mofeng.Server.Activities;
 using Mofeng.Server.Play;
 using Mofeng.Server.Play.Fights;
@@ -13,6 +14,8 @@ internal static class Entering
     {
         var (connection, exchange) = (player.Connection, player.Exchange);
         RoleList.Seen(player.World.Database, player.Id, player.Now);
+        FutureDates.BringBack(player);
+        player.User.Attributes.Settle();
         PlayEvents.Entered(player);
         Deeds.Arrived(player);
         exchange.Afterwards.Add(() => connection.Enter(player.Id, device, Repeats.None));
@@ -37,6 +40,8 @@ internal static class Entering
         var repeats = Repeats.After(player, player.World.Connections.LastHeard(player.Id));
 
         RoleList.Seen(player.World.Database, player.Id, player.Now);
+        FutureDates.BringBack(player);
+        player.User.Attributes.Settle();
         Deeds.Arrived(player);
         OpenFight.CallOff(player);
         player.Push(Bundles.Returned(player));

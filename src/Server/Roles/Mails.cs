@@ -1,4 +1,3 @@
-using Google.Protobuf.Collections;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Play.Goods;
@@ -12,6 +11,9 @@ public static class Mails
 {
     private const int KeptSeconds = 30 * 24 * 3600;
     private const int MostThings = 5;
+
+    /// <summary>More than anybody gets in thirty days.</summary>
+    private const int MostKept = 200;
 
     // The letters that the mail table words.
     public const string Welcome = "welcome";
@@ -60,12 +62,15 @@ public static class Mails
     }
 
     /// <summary>All mails not yet claimed, oldest first.</summary>
-    public static RepeatedField<RewardMail> Waiting(Player player)
+    // Old ones are only passed over as long as there are few: it may be the clock that is ahead.
+    public static IReadOnlyList<RewardMail> Waiting(Player player)
     {
         var mails = player.Record.Mail;
-        while (mails.Count > 0 && mails[0].DateTime < player.Now - KeptSeconds)
+        while (mails.Count > MostKept && IsOld(mails[0]))
             mails.RemoveAt(0);
-        return mails;
+        return [.. mails.Where(mail => !IsOld(mail))];
+
+        bool IsOld(RewardMail mail) => mail.DateTime < player.Now - KeptSeconds;
     }
 
     private static string Text(Player player, string key) =>

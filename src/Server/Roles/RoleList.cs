@@ -40,8 +40,11 @@ internal static class RoleList
         database.Execute("DELETE FROM role WHERE id = $1", role);
     }
 
-    public static void Seen(Database database, int role, long now) =>
+    public static void Seen(Database database, int role, long now)
+    {
+        database.Execute("UPDATE role SET seen = $1 WHERE seen > $1", now - 1); // by a clock that was ahead
         database.Execute("UPDATE role SET seen = $1 WHERE id = $2", now, role);
+    }
 
     /// <summary>The device whose files are as new as what the server keeps; empty before the first upload.</summary>
     public static string LastDevice(Database database, int role) =>

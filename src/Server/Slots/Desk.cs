@@ -9,6 +9,7 @@ internal sealed class Desk(GameWorld world)
     // Whoever waits here keeps no thread waiting. Logins have a queue of their own, since a password takes long to check.
     private readonly SemaphoreSlim _logins = new(2);
     private readonly SemaphoreSlim _play = new(1);
+    private readonly FaultLog _faults = new(world.Log);
 
     public async ValueTask Answer(Connection connection, C2GS envelope)
     {
@@ -37,7 +38,7 @@ internal sealed class Desk(GameWorld world)
         catch (Exception e)
         {
             // The game waits for an answer behind a locked map, so it gets one.
-            world.Log.LogError(e, "Slot {Slot} failed", slot.Number);
+            _faults.Tell(e, $"Slot {slot.Number} failed");
             Refuse(Refusal.Busy);
         }
         finally

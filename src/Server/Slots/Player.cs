@@ -47,8 +47,12 @@ public sealed class Player : Member
     {
         get
         {
-            if (Record.Today?.Day != World.Clock.Day)
-                Record.Today = new() { Day = World.Clock.Day };
+            var (today, last) = (World.Clock.Day, Record.Today);
+            if (last?.Day == today)
+                return last;
+
+            Record.Today = last?.Day > today ? FutureDates.Together(today, Record.DayBefore, last) : new() { Day = today };
+            Record.DayBefore = last?.Day > today ? null : last;
             return Record.Today;
         }
     }

@@ -11,6 +11,7 @@ public sealed class Refusal(string reason) : Exception(reason)
     public static Refusal DayLimit => new("今日次数已用完！");
     public static Refusal SoldOut => new("已售完！");
     public static Refusal Taken => new("已经领取过了！");
+    public static Refusal ToBeKept => new("这件东西往后还有人问起，卖不得也拆不得！");
     public static Refusal Condition => new("条件尚未达成！");
 
     /// <summary>An unknown id, a number out of range, nothing that the request fits.</summary>

@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Mofeng.Server.Store;
 
 /// <summary>Numbers that are given out once and never again.</summary>
@@ -16,6 +18,24 @@ public static class Counters
     /// so it never falls behind the seconds that have passed since a fixed day.
     /// </summary>
     public static int NextRole(Database database, long now) => (int)Next(database, "role", Math.Max(1, now - RolesSince));
+
+    /// <summary>
+    /// After damage nobody knows how far the counters had come. Nobody makes a thing every second, so the seconds since a fixed
+    /// day are ahead of them all.
+    /// </summary>
+    public static void Leap(SqliteConnection connection)
+    {
+        var passed = DateTimeOffset.UtcNow.ToUnixTimeSeconds() - RolesSince;
+        using var command = connection.CreateCommand();
+        command.CommandText =
+            """
+            INSERT INTO counter (name, last) VALUES ('piece', $piece), ('mail', $mail)
+            ON CONFLICT (name) DO UPDATE SET last = max(last, excluded.last)
+            """;
+        command.Parameters.AddWithValue("$piece", FirstPiece + passed);
+        command.Parameters.AddWithValue("$mail", passed);
+        command.ExecuteNonQuery();
+    }
 
     private static long Next(Database database, string name, long least) => database.Read(
         """

@@ -17,15 +17,19 @@ public sealed class Database : IDisposable
         var file = new DatabaseFile(path, log);
         _connection = file.OpenSound();
 
+        Notice = file.Notice;
+
         // What is written stays when the program dies. Only a power cut can take the last moments, never damage the file.
         Execute("PRAGMA journal_mode = WAL");
         Execute("PRAGMA synchronous = NORMAL");
-        Schema.Prepare(this);
-        DamagedRoles.Mend(this, file, log);
+        Seal.Attend(_connection);
 
         Execute($"PRAGMA wal_autocheckpoint = {Checkpoints.LastResort}");
         _checkpoints = new(file);
     }
+
+    /// <summary>What the player should know of his file; nothing when all is well.</summary>
+    public string? Notice { get; }
 
     /// <summary>Held while anything is read or written, and while replies are lined up so that they leave in the same order.</summary>
     public Lock Gate { get; } = new();

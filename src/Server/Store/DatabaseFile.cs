@@ -1,103 +1,211 @@
+using System.Buffers.Binary;
+using System.Numerics;
 using Microsoft.Data.Sqlite;
 
 namespace Mofeng.Server.Store;
 
 /// <summary>
-/// The database's file and a spare copy of it. All roles lie in that one file: should the disk damage it, the spare takes its
-/// place, and a new one only when there is none. What was damaged stays beside it. A file that is missing or empty counts as
-/// damaged when there is a spare, and the spare is never renewed from something worse.
+/// The database's file and a spare copy of it. All roles lie in that one file: should the disk damage it, a new one is made of
+/// what is sound in either, and what was damaged stays beside it. A file that is missing or empty counts as damaged when there is
+/// a spare, and the spare is never renewed from something worse.
 /// </summary>
 internal sealed class DatabaseFile(string path, ILogger log)
 {
-    private const int Corrupt = 11, NoDatabase = 26;
+    private readonly string _spare = path + ".spare", _new = path + ".new";
 
-    private readonly string _damaged = path + ".damaged";
+    private bool _hasComplained;
 
-    public string Spare { get; } = path + ".spare";
+    /// <summary>What the player should know of his file; nothing when all is well.</summary>
+    public string? Notice { get; private set; }
 
     public SqliteConnection Open() => Open(path, SqliteOpenMode.ReadWriteCreate);
 
-    /// <summary>The spare copy to look into, if there is one that can be read.</summary>
-    public SqliteConnection? OpenSpare()
-    {
-        if (!File.Exists(Spare))
-            return null;
-        var spare = Open(Spare, SqliteOpenMode.ReadOnly);
-        try
-        {
-            if (HasAccounts(spare))
-                return spare;
-        }
-        catch (SqliteException)
-        {
-            // Of no more use than none.
-        }
-
-        spare.Dispose();
-        return null;
-    }
-
     /// <summary>To be called once, before anything else has the file open.</summary>
+    /// <exception cref="IOException">A newer game has written the file. It is left alone.</exception>
     public SqliteConnection OpenSound()
     {
-        if (TryOpen() is { } sound)
-            return sound;
+        if (!File.Exists(path) && File.Exists(_new))
+            File.Move(_new, path); // the last start was ended between the two names
+        if (IsNewer(path) || (!File.Exists(path) && IsNewer(_spare)))
+            throw new IOException("存档是新版本的墨锋写下的，这个旧版本读不了。请用新版本打开，存档没有动过");
+        if (IsNewer(_spare))
+            PutAside(_spare);
 
-        PutAside();
-        if (!File.Exists(Spare))
-            return Open();
-
-        File.Copy(Spare, path);
-        if (TryOpen() is { } spare)
-            return spare;
-
-        File.Delete(path); // the copy; the spare itself stays, as the damaged file does
-        return Open();
+        var isThere = File.Exists(path) && new FileInfo(path).Length > 0;
+        var connection = Open();
+        var isSound = Holds(() => TakesWrites(connection) && IsSound(connection));
+        if (IsWorseThanSpare(connection) || (isThere && !isSound))
+        {
+            Mend(connection, isThere, isSound);
+            connection = Open();
+            Notice = !HasAccounts(connection) ? "存档和备份都坏了，没能救回角色。坏掉的文件留着，没有删。"
+                : isThere ? "存档坏了一处，已经修好，最近几分钟的事也许要重做。坏掉的文件留着，没有删。"
+                : "存档不见了，已经从备份取回，最近几分钟的事也许要重做。";
+        }
+        else if (!isSound || !Schema.IsCurrent(connection))
+        {
+            // Nothing was there, or an older game has written it. That one is not damaged, only copied.
+            using (connection)
+                MakeNew([connection]);
+            TakeNew();
+            connection = Open();
+        }
+        return connection;
     }
 
     /// <summary>Copies the present state. A copy that fails leaves the one before it.</summary>
     public void RenewSpare(SqliteConnection connection)
     {
-        var part = Spare + ".part";
+        var part = _spare + ".part";
         try
         {
+            if (!IsSound(connection))
+                throw new IOException("it is damaged itself");
             if (IsWorseThanSpare(connection))
                 return;
+
             File.Delete(part);
             using var command = connection.CreateCommand();
             command.CommandText = "VACUUM INTO $1";
             command.Parameters.AddWithValue("$1", part);
             command.ExecuteNonQuery();
-            File.Move(part, Spare, overwrite: true);
+            File.Move(part, _spare, overwrite: true);
+            _hasComplained = false;
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
-            log.LogWarning("The database has no fresh spare copy: {Reason}", e.Message);
+            if (!_hasComplained)
+                log.LogWarning("The database has no fresh spare copy: {Reason}", e.Message);
+            _hasComplained = true;
         }
     }
 
-    private SqliteConnection? TryOpen()
+    /// <summary>Puts what is sound here and in the spare into the place of this file.</summary>
+    private void Mend(SqliteConnection connection, bool isThere, bool isSound)
     {
-        var connection = Open();
-        try
+        var isSpareSound = true;
+        using (connection)
         {
-            using var check = connection.CreateCommand();
-            check.CommandText = "PRAGMA quick_check(1)";
-            if (check.ExecuteScalar() is "ok" && !IsWorseThanSpare(connection))
-                return connection;
-        }
-        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase)
-        {
-            // As damaged as one whose check finds something.
-        }
-        catch
-        {
-            connection.Dispose();
-            throw;
+            List<SqliteConnection> sources = isSound ? [] : [connection]; // sound and worse than the spare: there is nobody in it
+            using var spare = File.Exists(_spare) ? Open(_spare, SqliteOpenMode.ReadOnly) : null;
+            if (spare is not null)
+                sources.Add(spare);
+            MakeNew(sources);
+            isSpareSound = spare is null || Holds(() => IsSound(spare));
         }
 
-        connection.Dispose();
-        return null;
+        if (isThere)
+            PutAside(path);
+        if (!isSpareSound)
+            PutAside(_spare); // or the next one would take its place
+        TakeNew();
+    }
+
+    private void TakeNew()
+    {
+        foreach (var part in (string[])["-wal", "-shm"]) // must never be played into another file
+            File.Delete(path + part);
+        File.Move(_new, path, overwrite: true);
+    }
+
+    private void MakeNew(IReadOnlyList<SqliteConnection> sources)
+    {
+        File.Delete(_new);
+        using (var made = Open(_new, SqliteOpenMode.ReadWriteCreate))
+            Schema.Create(made);
+
+        var readable = sources.Select(source =>
+            Holds(() => Schema.VersionOf(source) < Schema.Version || Schema.IsUntouched(source)) ? source : OpenByNewHead(source.DataSource)).ToList();
+        try
+        {
+            using var made = Open(_new, SqliteOpenMode.ReadWriteCreate);
+            Salvage.Fill(made, readable);
+        }
+        finally
+        {
+            foreach (var copy in readable.Except(sources))
+            {
+                copy.Dispose();
+                File.Delete(copy.DataSource);
+            }
+        }
+    }
+
+    /// <summary>
+    /// The first page describes the tables, and without it nothing can be read. But it is alike in all files of a version, so a
+    /// copy gets that of the new one.
+    /// </summary>
+    private SqliteConnection OpenByNewHead(string file)
+    {
+        const int PageSize = 4096, Pages = 28;
+        var copy = file + ".copy";
+        var bytes = File.ReadAllBytes(file);
+        if (bytes.Length < PageSize)
+            bytes = new byte[PageSize];
+        File.ReadAllBytes(_new).AsSpan(0, PageSize).CopyTo(bytes);
+        BinaryPrimitives.WriteInt32BigEndian(bytes.AsSpan(Pages), bytes.Length / PageSize);
+        File.WriteAllBytes(copy, bytes);
+        return Open(copy, SqliteOpenMode.ReadOnly);
+    }
+
+    /// <summary>Looks into everything, also into what an index says of its table: a lie there hides a hero as well as any other.</summary>
+    private static bool IsSound(SqliteConnection connection) =>
+        Ask(connection, "PRAGMA integrity_check(1)") is "ok"
+        && (!Schema.IsCurrent(connection) || Schema.IsUntouched(connection))
+        && Schema.Tables.All(table => Rows.In(connection, table).AreComplete);
+
+    /// <summary>One wrong bit in its head makes a file one that can only be read.</summary>
+    private static bool TakesWrites(SqliteConnection connection) => Ask(connection, "PRAGMA journal_mode = WAL") is "wal";
+
+    /// <summary>Looks at the file's head itself: opened as a database, it would not stay as it is.</summary>
+    private static bool IsNewer(string file)
+    {
+        const int Version = 60, SameAgain = 68;
+        if (!File.Exists(file))
+            return false;
+        using var stream = File.OpenRead(file);
+        var head = new byte[SameAgain + sizeof(int)];
+        if (stream.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length)
+            return false;
+
+        var (version, again) = (BinaryPrimitives.ReadInt32BigEndian(head.AsSpan(Version)), BinaryPrimitives.ReadInt32BigEndian(head.AsSpan(SameAgain)));
+        var isWrongBit = version != again && BitOperations.IsPow2(version ^ Schema.Version);
+        return version > Schema.Version && !isWrongBit;
+    }
+
+    /// <summary>Accounts are never deleted, so a world without any is new, empty or lost.</summary>
+    private static bool HasAccounts(SqliteConnection connection) => Holds(() => Ask(connection, "SELECT 1 FROM account LIMIT 1") is not null);
+
+    private bool IsWorseThanSpare(SqliteConnection connection)
+    {
+        if (HasAccounts(connection) || !File.Exists(_spare))
+            return false;
+        using var spare = Open(_spare, SqliteOpenMode.ReadOnly);
+        return HasAccounts(spare);
+    }
+
+    /// <summary>Nothing can be said of a damaged file; a full disk or a file in use is another matter.</summary>
+    private static bool Holds(Func<bool> question)
+    {
+        const int Denied = 3, Busy = 5, Locked = 6, NoMemory = 7, Disk = 10, Full = 13, CannotOpen = 14;
+        const int Unreadable = 266, TooShort = 522;
+        try
+        {
+            return question();
+        }
+        catch (SqliteException e) when (
+            e.SqliteErrorCode is not (Denied or Busy or Locked or NoMemory or Disk or Full or CannotOpen)
+            || e.SqliteExtendedErrorCode is Unreadable or TooShort)
+        {
+            return false;
+        }
+    }
+
+    private static object? Ask(SqliteConnection connection, string sql)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
     }
 
     private static SqliteConnection Open(string file, SqliteOpenMode mode)
@@ -107,30 +215,15 @@ internal sealed class DatabaseFile(string path, ILogger log)
         return connection;
     }
 
-    /// <summary>Accounts are never deleted, so a world without any is new, empty or lost.</summary>
-    private static bool HasAccounts(SqliteConnection connection)
+    /// <summary>Whatever was put aside before stays: it may be worth more.</summary>
+    private void PutAside(string file)
     {
-        using var look = connection.CreateCommand();
-        look.CommandText = "SELECT 1 FROM sqlite_master WHERE name = 'account'";
-        if (look.ExecuteScalar() is null)
-            return false;
-        look.CommandText = "SELECT 1 FROM account LIMIT 1";
-        return look.ExecuteScalar() is not null;
-    }
-
-    private bool IsWorseThanSpare(SqliteConnection connection)
-    {
-        if (HasAccounts(connection))
-            return false;
-        using var spare = OpenSpare();
-        return spare is not null;
-    }
-
-    private void PutAside()
-    {
-        log.LogError("The database is damaged and was put aside as {File}", _damaged);
-        foreach (var part in (string[])["", "-wal", "-shm"]) // a log must never be played into another file
-            if (File.Exists(path + part))
-                File.Move(path + part, _damaged + part, overwrite: true);
+        var aside = file + ".damaged";
+        for (var number = 2; File.Exists(aside); number++)
+            aside = $"{file}.damaged-{number}";
+        log.LogError("A database that cannot be used was put aside as {File}", aside);
+        foreach (var part in (string[])["", "-wal", "-shm"])
+            if (File.Exists(file + part))
+                File.Move(file + part, aside + part);
     }
 }

@@ -25,7 +25,7 @@ internal sealed class Record<T>(Database database, int role, string kind) : IRec
             INSERT INTO record (role, kind, data, digest) VALUES ($1, $2, $3, $4)
             ON CONFLICT (role, kind) DO UPDATE SET data = excluded.data, digest = excluded.digest
             """,
-            role, kind, bytes, DamagedRoles.Digest(bytes));
+            role, kind, bytes, Seal.Of(role, kind, bytes));
         _stored = bytes;
     }
 

@@ -1,22 +1,31 @@
+using Microsoft.Data.Sqlite;
+
 namespace Mofeng.Server.Store;
 
 internal static class Schema
 {
+    /// <summary>
+    /// Grows with every change below. An older database is copied into a new one, column by column. It stands in the file twice,
+    /// since one wrong bit would make a file look like that of a newer game.
+    /// </summary>
+    public const int Version = 3;
+
+    public static readonly string[] Tables = ["account", "role", "record", "counter", "orders"];
+
     // A role is a row to be found by and a few records. A request writes only those records that it changed.
-    private static readonly string[] Tables =
-    [
+    // Indexes stand last, as copies of the file have them: so the first page is alike in all.
+    private const string Statements =
         """
-        CREATE TABLE IF NOT EXISTS account (
+        CREATE TABLE account (
             id INTEGER PRIMARY KEY,
             name TEXT NOT NULL UNIQUE,
             password TEXT,
             channel INTEGER NOT NULL,
             device TEXT NOT NULL,
             login TEXT UNIQUE,
-            secret BLOB)
-        """,
-        """
-        CREATE TABLE IF NOT EXISTS role (
+            secret BLOB,
+            digest INTEGER);
+        CREATE TABLE role (
             id INTEGER PRIMARY KEY,
             account INTEGER NOT NULL,
             server INTEGER NOT NULL,
@@ -24,36 +33,69 @@ internal static class Schema
             created INTEGER NOT NULL,
             seen INTEGER NOT NULL,
             device TEXT NOT NULL,
-            UNIQUE (server, name))
-        """,
-        "CREATE INDEX IF NOT EXISTS role_of_account ON role (account, server)",
-        "CREATE TABLE IF NOT EXISTS record (role INTEGER NOT NULL, kind TEXT NOT NULL, data BLOB NOT NULL, digest INTEGER, PRIMARY KEY (role, kind))",
-        "CREATE TABLE IF NOT EXISTS counter (name TEXT PRIMARY KEY, last INTEGER NOT NULL) WITHOUT ROWID",
-        """
-        CREATE TABLE IF NOT EXISTS orders (
+            digest INTEGER,
+            UNIQUE (server, name));
+        CREATE TABLE record (
+            role INTEGER NOT NULL,
+            kind TEXT NOT NULL,
+            data BLOB NOT NULL,
+            digest INTEGER,
+            PRIMARY KEY (role, kind));
+        CREATE TABLE counter (
+            name TEXT PRIMARY KEY,
+            last INTEGER NOT NULL,
+            digest INTEGER);
+        CREATE TABLE orders (
             id TEXT PRIMARY KEY,
             token TEXT NOT NULL UNIQUE,
             role INTEGER NOT NULL,
             product INTEGER NOT NULL,
             opened INTEGER NOT NULL,
-            state INTEGER NOT NULL)
-        """,
-    ];
+            state INTEGER NOT NULL,
+            digest INTEGER);
+        CREATE INDEX role_of_account ON role (account, server);
+        """;
 
-    /// <summary>What a database lacks that was made by an earlier version. Its own number tells how many of these it has had.</summary>
-    private static readonly string[] Changes =
-    [
-        "ALTER TABLE record ADD COLUMN digest INTEGER",
-    ];
-
-    public static void Prepare(Database database) => database.Transact(() =>
+    private static readonly Lazy<(List<string> Description, Dictionary<string, List<string>> Columns)> AsMade = new(static () =>
     {
-        var isNew = database.Read("SELECT 1 FROM sqlite_master WHERE name = 'record'", _ => true).Count == 0;
-        foreach (var table in Tables)
-            database.Execute(table);
-        var version = isNew ? Changes.Length : database.Read("PRAGMA user_version", row => row.GetInt32(0))[0];
-        foreach (var change in Changes.Skip(version))
-            database.Execute(change);
-        database.Execute($"PRAGMA user_version = {Changes.Length}");
+        using var fresh = new SqliteConnection("Data Source=:memory:");
+        fresh.Open();
+        Create(fresh);
+        return (Describe(fresh), Tables.ToDictionary(table => table, table => Texts(fresh, $"SELECT name FROM pragma_table_info('{table}')")));
     });
+
+    /// <summary>Makes the tables in an empty database.</summary>
+    public static void Create(SqliteConnection connection)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = $"{Statements} PRAGMA user_version = {Version}; PRAGMA application_id = {Version}";
+        command.ExecuteNonQuery();
+    }
+
+    public static IReadOnlyList<string> Columns(string table) => AsMade.Value.Columns[table];
+
+    /// <summary>Whether the tables are still described as they were made.</summary>
+    public static bool IsUntouched(SqliteConnection connection) => Describe(connection).SequenceEqual(AsMade.Value.Description);
+
+    public static bool IsCurrent(SqliteConnection connection) => VersionOf(connection) == Version;
+
+    public static int VersionOf(SqliteConnection connection)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = "PRAGMA user_version";
+        return (int)(long)command.ExecuteScalar()!;
+    }
+
+    private static List<string> Describe(SqliteConnection connection) => Texts(connection, "SELECT type || name || tbl_name || ifnull(sql, '') FROM sqlite_master");
+
+    private static List<string> Texts(SqliteConnection connection, string sql)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        using var reader = command.ExecuteReader();
+        var texts = new List<string>();
+        while (reader.Read())
+            texts.Add(reader.GetString(0));
+        return texts;
+    }
 }

@@ -41,7 +41,7 @@ public sealed class BagPageTests
     {
         await using var bag = await OpenBag.Of(player =>
         {
-            OpenBag.Give(player, (3051, 5), (33004, 2), (36002, 1), (31081, 9), (21001, 1), (21000, 3), (34012, 3));
+            OpenBag.Give(player, (3051, 5), (33004, 2), (36002, 1), (31081, 9), (21001, 1), (24000, 3), (34012, 3));
             player.User.Gold = 1000;
         });
 

@@ -40,6 +40,7 @@ internal sealed class WaitingGame : IDisposable
             ServerPatience = TimeSpan.Zero,
             ChannelKeyFile = channelKey,
             Page = "Backdrop",
+            ReplaceServer = () => ReplacedServers++,
         };
         Stage = Start();
     }
@@ -49,6 +50,9 @@ internal sealed class WaitingGame : IDisposable
     public StGame Game => StGame.GetInstance();
 
     public StNetworkController Link => StNetworkController.GetInstance();
+
+    /// <summary>How often the game has asked for another server in the place of one that hangs.</summary>
+    public int ReplacedServers { get; private set; }
 
     public string? Question => Game.notice.IsAsking ? Game.notice.Element.Find<Text>("tips/des").Value : null;
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Mofeng.Engine.Host;
 using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
@@ -60,6 +61,17 @@ public sealed class HeartbeatTests : IDisposable
             _game.Tick();
         Assert.True(_game.Link.IsConnected);
         Assert.True(_game.Game.InsRelogin is null or { IsDestroyed: true });
+    }
+
+    /// <summary>It takes every new link and never says a word on it: that is no return.</summary>
+    [Fact]
+    public void A_server_that_hangs_is_replaced_and_not_waited_for_without_end()
+    {
+        for (var patience = Stopwatch.StartNew(); _game.Question is null && patience.Elapsed < TimeSpan.FromMinutes(1);)
+            _game.Tick(); // as fast as it can: its seconds are not ours
+        Assert.Equal(1, _game.ReplacedServers);
+        Assert.Equal("与服务器断开连接，请重新连接游戏！", _game.Question);
+        Assert.Equal("与服务器断开连接，重连中(0)...", _game.Game.InsRelogin!.Find<Text>("Text").Value);
     }
 
     [Fact]

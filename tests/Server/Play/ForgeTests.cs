@@ -1,3 +1,5 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
 using Mofeng.Server.Play.Forge;
 using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Roles;
@@ -29,6 +31,45 @@ public class ForgeTests
             hero.User.Item[0].StrengthenAttr.Select(bonus => (bonus.Name, MathF.Round(bonus.Value, 3))));
 
         await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece, IsTakeOff = true } }, 21);
+    }
+
+    [Fact]
+    public async Task No_piece_leaves_a_trace_on_the_attributes_of_whoever_takes_it_off()
+    {
+        await using var server = await RunningServer.Start();
+        using var client = await server.Play();
+        server.Change(client, player =>
+        {
+            var (user, tables) = (player.User, player.Tables);
+            user.Coin = int.MaxValue;
+            user.Bagcount = 1000;
+            foreach (var (number, attribute) in user.Attributes.Index())
+                attribute.Value = 1000.7f + number;
+            foreach (var material in tables.data_item.Keys)
+                player.Put(new() { Id = int.Parse(material), NumBag = 100_000 });
+
+            var before = user.Attributes.Clone();
+            foreach (var id in tables.data_equipment.Keys)
+            {
+                var piece = Parcel.Make(player, int.Parse(id), 1).Single();
+                player.Put(piece);
+                Wearing.Change(player, new() { OnlyId = piece.Onlyid });
+                for (var level = tables.data_equipment[id].GetInt(DataEquipment.DataHeader.growcnt); level > 0; level--)
+                    Strengthening.Strengthen(player, new() { OnlyId = piece.Onlyid });
+                Wearing.Change(player, new() { OnlyId = piece.Onlyid, IsTakeOff = true });
+                Assert.Equal((id, before), (id, user.Attributes));
+            }
+        });
+    }
+
+    /// <summary>Sums of fractions once took a point: 31.999998 was shown as 31.</summary>
+    [Fact]
+    public async Task A_point_that_was_lost_in_fractions_comes_back_with_the_next_login()
+    {
+        await using var server = await RunningServer.Start();
+        using var client = await server.Play();
+        server.Change(client, player => player.User.Attributes[(int)BpAttributeName.Atk].Value = 31.999998f);
+        Assert.Equal(32, (await client.Enter(client.Role.User.BpUser.Id)).User.BpUser.Attributes.Of(BpAttributeName.Atk));
     }
 
     [Fact]

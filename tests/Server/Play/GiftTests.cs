@@ -116,6 +116,10 @@ public class GiftTests
         await hero.Does(Watch(Msg.Act.Operate.Huoli), 91);
         Assert.Equal(40, hero.User.Vitality);
         Assert.Equal("今日次数已用完！", await hero.IsRefused(Watch(Msg.Act.Operate.Huoli), 91));
+
+        // The one rest of a day is not used up while the pool is full.
+        Assert.Equal("真气已达上限！", await hero.IsRefused(Watch(Msg.Act.Operate.Jingmai), 91));
+        await hero.Become(player => player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = 0);
         await hero.Does(Watch(Msg.Act.Operate.Jingmai), 91);
         foreach (var total in (int[])[115, 130, 150])
         {

@@ -60,15 +60,33 @@ public class GoodsTests
     {
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
-        await hero.Has((21000, 3), (21001, 1));
-        await hero.Does(Wear(hero.Piece(21000).Onlyid), 21);
+        await hero.Has((24000, 3), (21001, 1));
+        await hero.Does(Wear(hero.Piece(24000).Onlyid), 21);
 
         await hero.IsRefused(new() { DecomposeEquipment = new() }, 22);
         await hero.IsRefused(new() { DecomposeEquipment = new() { OnlyId = hero.User.Item[0].Onlyid } }, 22);
         await hero.Does(new() { DecomposeEquipment = new() { Quality = { 1 } } }, 22);
-        Assert.Equal((0, 1, 2), (hero.Held(21000), hero.Held(21001), hero.Held(31011)));
+        Assert.Equal((0, 1, 2), (hero.Held(24000), hero.Held(21001), hero.Held(31011)));
         await hero.Does(new() { DecomposeEquipment = new() { OnlyId = hero.Piece(21001).Onlyid } }, 22);
         Assert.Equal(3, hero.Held(31011));
+    }
+
+    /// <summary>Somebody will tell what the chopper was, and the smith asks for what is left of it.</summary>
+    [Fact]
+    public async Task What_the_story_speaks_of_again_can_be_neither_sold_nor_broken_up()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Has((21000, 1), (21201, 1), (24000, 1));
+        foreach (var id in (int[])[21000, 21201])
+        {
+            var piece = hero.Piece(id).Onlyid;
+            Assert.Equal("这件东西往后还有人问起，卖不得也拆不得！", await hero.IsRefused(Sell(new() { Onlyid = piece, NumBag = 1 }), 66));
+            Assert.Equal("这件东西往后还有人问起，卖不得也拆不得！", await hero.IsRefused(new() { DecomposeEquipment = new() { OnlyId = piece } }, 22));
+        }
+
+        await hero.Does(new() { DecomposeEquipment = new() { Quality = { 1, 2, 3, 4, 5 } } }, 22);
+        Assert.Equal((1, 1, 0), (hero.Held(21000), hero.Held(21201), hero.Held(24000)));
     }
 
     [Fact]

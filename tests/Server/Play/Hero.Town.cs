@@ -115,8 +115,7 @@ internal sealed partial class Hero
     private void Strengthen(Msg.Equipment.StrengthenEquipmentRet strengthened)
     {
         Pay(strengthened.Item);
-        foreach (var gain in strengthened.AddAttr)
-            User.Attributes[(int)gain.Name].Value += gain.Value;
+        User.Attributes.Apply(strengthened.AddAttr.Select(gain => new AttrChange { Field = (int)gain.Name, Value = gain.Value }));
 
         var piece = strengthened.AddAttr.Count > 0 ? User.Item.First(worn => worn.Onlyid == strengthened.OnlyId) : Bag[strengthened.OnlyId];
         piece.StrengthenCount = strengthened.StrengthenCount;

@@ -1,3 +1,4 @@
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
@@ -9,6 +10,9 @@ namespace Mofeng.Content.Check;
 internal static class QuestRules
 {
     private const int Main = 1, Bounty = 3;
+
+    /// <summary>The kind of goal that something has to be in the bag.</summary>
+    private const int Hold = 2;
 
     public static void Check(GameContent content)
     {
@@ -97,6 +101,11 @@ internal static class QuestRules
         foreach (var id in ListCell.Ids(goal.GetData(Goal.TARGETID), '|').DefaultIfEmpty(""))
             if (content.References.Find(table, id) is { } missing)
                 content.Report.Stop(goal, Goal.TARGETID, missing);
+
+        foreach (var id in ListCell.Ids(goal.GetData(Goal.TARGETID), '|'))
+            if (goal.GetInt(Goal.TYPE) == Hold && content.Tables.data_equipment.TryGetValue(id, out var piece)
+                && piece.GetData(DataEquipment.DataHeader.RECIPE).Length == 0 && !Catalogue.IsToBeKept(piece))
+                content.Report.Stop(goal, Goal.TARGETID, $"asks for {piece.GetData(DataEquipment.DataHeader.NAME)}, which nobody forges and anybody can sell: its can_remake has to be 0.");
 
         if (goal.GetInt(Goal.TARGETGROUP) == 0)
             return;

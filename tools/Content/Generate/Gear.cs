@@ -54,6 +54,8 @@ public static class Gear
         piece["fenjie"] = $"30001{rank}";
         if (piece.Take("mastery") is { Length: > 0 } mastery)
             piece["REQATTR"] = $"{mastery}|{Math.Max(1, Mastery[rank - 1])}";
+        if (piece["can_remake"] == "0")
+            piece["canfenjie"] = piece["SELLPRIC"] = "0"; // the story speaks of it again
         piece.Default("SELLPRIC", Price[rank - 1] * quality);
         piece["AFFIX"] = place switch { 1 => "1", <= 4 => "2", _ => "3" };
         piece["Affix_rc"] = Text(RandomTries[quality - 1]);
@@ -61,8 +63,6 @@ public static class Gear
         piece["xilian_cost2"] = $"30003{rank}";
         if (quality == 1)
             piece["can_xilian"] = "0";
-        if (piece["can_remake"] == "0")
-            piece["canfenjie"] = "0"; // the story may ask for it again
         if (quality is 1 or 5 || piece["can_remake"] == "0")
             return;
         piece["can_remake"] = "1";

@@ -28,8 +28,8 @@ public sealed partial class StGame
         while (true)
         {
             yield return Wait.RealSeconds(1);
-            if (DateTime.UtcNow - seen > Nap)
-                GetGameTime(); // the machine has slept, and nothing here has noticed
+            if ((DateTime.UtcNow - seen).Duration() > Nap)
+                GetGameTime(); // the machine has slept, or its clock was set, and nothing here has noticed
             seen = DateTime.UtcNow;
             Gametime = start + (long)Math.Round(Stage.Clock.RealTime - began);
             if (Gametime - savetime < SavePeriod)
@@ -43,6 +43,7 @@ public sealed partial class StGame
     private void SetClock(long date)
     {
         Gametime = date;
+        BringDatesBack();
         InitMission();
         _clock?.Stop();
         savetime = Gametime;

@@ -46,6 +46,7 @@ public sealed partial class StGame
         _reconnect?.Stop();
         hearttime = 0;
         ReloginFlag = false;
+        _triesLeft = Tries;
     }
 
     public IEnumerator StartHeartBeat()

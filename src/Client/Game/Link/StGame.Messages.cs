@@ -50,8 +50,7 @@ public sealed partial class StGame : IMessageObserver
             case GS2C.OnDayChangeFieldNumber:
                 Log.Error("0点刷新");
                 InitMission();
-                ADCount = new PlayerDataDailyChange();
-                ChargeCardInfo.ContinueDays = Math.Max(0, ChargeCardInfo.ContinueDays - 1);
+                TakeToday(message.ClientData ?? new());
                 ShowAnew(Stale.Arts); // whose pages offer adverts for today
                 return true;
             case GS2C.BroadcastServerShutdownFieldNumber or GS2C.GmtoolUpdateDataFieldNumber:

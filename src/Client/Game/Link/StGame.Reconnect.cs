@@ -28,6 +28,9 @@ public sealed partial class StGame
 
     private Routine? _reconnect;
 
+    /// <summary>It counts on until the role is back. An open link alone is none: a server that hangs opens one each time.</summary>
+    private int _triesLeft = Tries;
+
     public void StartReConnect()
     {
         if (ReloginFlag)
@@ -53,11 +56,13 @@ public sealed partial class StGame
 
     public IEnumerator Reconnect()
     {
-        for (var left = Tries - 1; left >= 0; left--)
+        if (_triesLeft == Tries - 1)
+            Resources.Settings.ReplaceServer(); // the first link was opened at once, and nobody answered on it
+        while (_triesLeft-- > 0)
         {
             yield return Wait.RealSeconds(1);
             if (InsRelogin.Alive() is { } overlay)
-                overlay.Find<Text>("Text").Value = string.Create(CultureInfo.InvariantCulture, $"与服务器断开连接，重连中({left})...");
+                overlay.Find<Text>("Text").Value = string.Create(CultureInfo.InvariantCulture, $"与服务器断开连接，重连中({_triesLeft})...");
             var isConnected = false;
             yield return Link.CoConnect(connected => isConnected = connected);
             if (!isConnected)

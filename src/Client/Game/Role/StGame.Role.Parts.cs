@@ -6,18 +6,16 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed partial class StGame
 {
+    /// <summary>What is different on another day: how many adverts were watched, and how long the month card still runs.</summary>
     private void TakeToday(ClientData role)
     {
         if (role.PlayerDataDailyChange is { } today)
             ADCount = today.Clone();
-    }
-
-    /// <summary>Letters and the month card: what brings something when the player comes for it.</summary>
-    private void TakeWaiting(ClientData role)
-    {
-        RewardCount = role.Reward?.RewardCount ?? 0;
         ChargeCardInfo = role.ChargeInfo?.ChargeCard?.Clone() ?? new ChargeCard();
     }
+
+    /// <summary>Letters, which bring something when the player comes for them.</summary>
+    private void TakeWaiting(ClientData role) => RewardCount = role.Reward?.RewardCount ?? 0;
 
     /// <summary>What the server only keeps for this machine.</summary>
     private void TakeStory(ClientData role)

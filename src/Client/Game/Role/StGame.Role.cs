@@ -90,6 +90,7 @@ public sealed partial class StGame
     public void ReloginDAta()
     {
         var role = tempClientData;
+        _triesLeft = Tries;
         Thegameopen = true;
         TakeToday(role);
         SetBpuserData();

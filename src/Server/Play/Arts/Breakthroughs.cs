@@ -76,6 +76,14 @@ internal static class Breakthroughs
         return new() { ReduceGold = (int)price };
     }
 
+    /// <summary>No weakness lasts longer than one that begins now.</summary>
+    public static void BringBack(Player player)
+    {
+        foreach (var weakness in player.Play.Weakness)
+            if (player.Art(weakness.Skill) is { } art && player.Tables.date_skillTupo.TryGetValue($"{art.Tupo}", out var stage))
+                weakness.Until = Math.Min(weakness.Until, player.Now + stage.GetInt(DataSkillTupo.DataHeader.failtime));
+    }
+
     private static Weakness Of(Player player, int art)
     {
         if (player.Play.Weakness.FirstOrDefault(one => one.Skill == art) is not { } weakness)

@@ -100,6 +100,12 @@ internal static class Practicing
         return (int)seat.Info.StartTime;
     }
 
+    public static void BringBack(Player player)
+    {
+        foreach (var seat in PracticeSeat.All(player.User).Where(seat => seat.IsTaken))
+            Since(player, seat);
+    }
+
     private static PracticeSeat SeatOf(Player player, int art) =>
         PracticeSeat.All(player.User).FirstOrDefault(seat => seat.IsTaken && seat.Held.Art == art) ?? throw Refusal.Invalid;
 

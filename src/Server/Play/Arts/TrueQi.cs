@@ -20,6 +20,12 @@ internal static class TrueQi
 
     public static int Held(Player player) => Figures.Cut(player.User.Attributes.Of(BpAttributeName.Zhenqizhi));
 
+    public static bool IsFull(Player player)
+    {
+        Recover(player);
+        return Missing(player) <= 0;
+    }
+
     public static int Missing(Player player) => Most(player) - Held(player);
 
     public static void Spend(Player player, int amount)
@@ -45,8 +51,7 @@ internal static class TrueQi
 
     public static BuyZhenQiRet Buy(Player player, BuyZhenQi request)
     {
-        Recover(player);
-        if (Missing(player) <= 0)
+        if (IsFull(player))
             throw new Refusal("真气已达上限！");
 
         var price = GoldPrices.TrueQi(player.User.Attributes, player.Tables);

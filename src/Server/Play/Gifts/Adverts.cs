@@ -17,6 +17,7 @@ internal static class Adverts
         if (!player.World.ServerTables.Advert.TryGetValue($"{(int)request.Operate}", out var place))
             throw Refusal.Invalid;
 
+        CheckRoom(player, request.Operate);
         var watched = Count(player.Today, request.Operate);
         var limit = place.GetInt(DataAdvert.DataHeader.limit);
         if (watched > limit)
@@ -39,6 +40,15 @@ internal static class Adverts
             SkillId = request.SkillId,
             NowTime = (int)player.Now,
         };
+    }
+
+    /// <summary>Nobody rests for nothing: there are too few rests a day.</summary>
+    private static void CheckRoom(Player player, Operate place)
+    {
+        if (place == Operate.Jingmai && TrueQi.IsFull(player))
+            throw new Refusal("真气已达上限！");
+        if (place == Operate.Huoli && Vigour.IsFull(player))
+            throw new Refusal("活力已达上限！");
     }
 
     /// <summary>The number of this one at its place today.</summary>

@@ -1,3 +1,4 @@
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Roles;
 using Mofeng.Server.Slots;
@@ -13,7 +14,7 @@ internal static class Decomposing
     {
         var pieces = player.Bag.Where(entry => entry.Onlyid != 0 && IsMeant(entry) && YieldOf(entry) is not null).ToList();
         if (pieces.Count == 0)
-            throw new Refusal("没有可分解的装备！");
+            throw player.Piece(request.OnlyId) is { } named && Catalogue.IsToBeKept(Row(named)) ? Refusal.ToBeKept : new Refusal("没有可分解的装备！");
 
         foreach (var piece in pieces)
             player.Bag.Remove(piece);

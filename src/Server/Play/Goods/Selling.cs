@@ -21,7 +21,8 @@ internal static class Selling
     private static int PriceOf(RewardItem item, GameTables tables)
     {
         if (item.Onlyid != 0)
-            return tables.data_equipment[$"{item.Id}"].GetInt(DataEquipment.DataHeader.SELLPRIC);
+            return tables.data_equipment[$"{item.Id}"] is var piece && Catalogue.IsToBeKept(piece)
+                ? throw Refusal.ToBeKept : piece.GetInt(DataEquipment.DataHeader.SELLPRIC);
 
         var row = tables.data_item[$"{item.Id}"];
         return Catalogue.IsToBeKept(row) ? throw new Refusal("无法出售！") : row.GetInt(DataItem.DataHeader.PRICE);

@@ -12,12 +12,11 @@ internal static class PremiumShop
     private const int NormalList = 1;
     private const int DiscountList = 2;
     private const int MostAtOnce = 99_999;
-    private const int DaysOfWeek = 7;
     private const int Weeks = 4;
 
     public static Msg.Role.Shop List(Player player, DiamondShopList request) => new()
     {
-        StartTime = (int)(player.World.Clock.Date.Date.AddDays(-player.World.Clock.Day % DaysOfWeek) - GameDate.Of(0)).TotalSeconds,
+        StartTime = (int)(player.World.Clock.Date.Date.AddDays(-player.World.Clock.Day % Stock.DaysOfWeek) - GameDate.Of(0)).TotalSeconds,
         NormalShop = { Shelf(player, NormalList) },
         DiscountShop = { Shelf(player, DiscountList) },
     };
@@ -42,7 +41,7 @@ internal static class PremiumShop
             Type = shelf,
         });
 
-    private static int Week(Player player) => player.World.Clock.Day / DaysOfWeek;
+    private static int Week(Player player) => player.World.Clock.Day / Stock.DaysOfWeek;
 
-    private static Stock StockOf(Player player) => new(Purchase.Types.Shop.Premium, 0, Week(player));
+    private static Stock StockOf(Player player) => new(Purchase.Types.Shop.Premium, 0, player.World.Clock.Day);
 }

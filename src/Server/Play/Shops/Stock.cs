@@ -5,13 +5,17 @@ namespace Mofeng.Server.Play.Shops;
 /// <summary>Goods of which a role can buy only so many a day, or in another period.</summary>
 /// <param name="Shop">The kind of shop.</param>
 /// <param name="Place">Whose shop it is, where there are several of a kind.</param>
-/// <param name="Period">The number of the day or of the longer period.</param>
-internal readonly record struct Stock(Purchase.Types.Shop Shop, int Place, int Period)
+/// <param name="Day">The number of the day.</param>
+internal readonly record struct Stock(Purchase.Types.Shop Shop, int Place, int Day)
 {
     public const int Unlimited = -1;
+    public const int DaysOfWeek = 7;
+
+    /// <summary>The number of the day, or of the week where the stock is new only every Monday.</summary>
+    private int Period => Shop == Purchase.Types.Shop.Premium ? Day / DaysOfWeek : Day;
 
     public int Left(Player player, int goods, int limit) =>
-        limit < 0 ? Unlimited : Math.Max(0, limit - (Find(player, goods)?.Count ?? 0));
+        limit < 0 ? Unlimited : Math.Max(0, limit - Bought(player, goods).Sum(one => one.Count));
 
     /// <summary>Notes a purchase of something of which <paramref name="left"/> were left.</summary>
     public void Take(Player player, int goods, int count, int left)
@@ -21,7 +25,7 @@ internal readonly record struct Stock(Purchase.Types.Shop Shop, int Place, int P
         if (left < count)
             throw Refusal.SoldOut;
 
-        if (Find(player, goods) is not { } bought)
+        if (Bought(player, goods).FirstOrDefault(one => one.OnlyDay == 0) is not { } bought)
         {
             Forget(player);
             player.Play.Purchase.Add(bought = new() { Shop = Shop, Place = Place, Goods = goods, Period = Period });
@@ -29,16 +33,28 @@ internal readonly record struct Stock(Purchase.Types.Shop Shop, int Place, int P
         bought.Count += count;
     }
 
-    private Purchase? Find(Player player, int goods)
+    /// <summary>What was bought in a period that has not come is gone for today.</summary>
+    public static void BringBack(Player player, int today)
     {
-        var (shop, place, period) = this;
-        return player.Play.Purchase.FirstOrDefault(one => (one.Shop, one.Place, one.Goods, one.Period) == (shop, place, goods, period));
+        foreach (var one in player.Play.Purchase)
+            if (one.Period > new Stock(one.Shop, one.Place, today).Period)
+                (one.Period, one.OnlyDay) = (0, today);
     }
 
+    private IEnumerable<Purchase> Bought(Player player, int goods)
+    {
+        var (stock, period) = (this, Period);
+        return player.Play.Purchase.Where(one =>
+            (one.Shop, one.Place, one.Goods) == (stock.Shop, stock.Place, goods) && (one.Period == period || one.OnlyDay == stock.Day));
+    }
+
+    /// <summary>The last period stays, in case the clock is set back.</summary>
     private void Forget(Player player)
     {
-        var (shop, _, period) = this;
-        foreach (var old in player.Play.Purchase.Where(one => one.Shop == shop && one.Period != period).ToList())
+        var (shop, day, period) = (Shop, Day, Period);
+        var own = player.Play.Purchase.Where(one => one.Shop == shop).ToList();
+        var last = own.Select(one => one.Period).Where(one => one < period).DefaultIfEmpty().Max();
+        foreach (var old in own.Where(one => one.OnlyDay > 0 ? one.OnlyDay != day : one.Period < last))
             player.Play.Purchase.Remove(old);
     }
 }

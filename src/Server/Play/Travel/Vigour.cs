@@ -37,6 +37,12 @@ internal static class Vigour
         return player.User.Vitality = Math.Max(player.User.Vitality, Math.Min(player.User.Vitality + amount, player.Tables.data_parameter.GetInt(huoli_max)));
     }
 
+    public static bool IsFull(Player player)
+    {
+        Recover(player);
+        return player.User.Vitality >= player.Tables.data_parameter.GetInt(huoli_max);
+    }
+
     public static int SecondsToNext(Player player) =>
         player.User.Vitality >= player.Tables.data_parameter.GetInt(huoli_max) ? 0
         : (int)(player.User.VitalityTime + player.Tables.data_parameter.GetInt(huifu_cd) - player.Now);

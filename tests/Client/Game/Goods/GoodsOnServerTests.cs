@@ -9,7 +9,7 @@ namespace Mofeng.Tests.Client.Game;
 [Collection(GameCollection.Name)]
 public sealed class GoodsOnServerTests
 {
-    private const int Billhook = 21000, BambooSpear = 21001, QiPill = 32001, Salve = 3051, Box = 36002, Manual = 33004;
+    private const int Billhook = 21000, Sandals = 24000, BambooSpear = 21001, QiPill = 32001, Salve = 3051, Box = 36002, Manual = 33004;
 
     [Fact]
     public async Task Pieces_change_places_in_a_full_bag_and_leave_nothing_behind()
@@ -47,7 +47,7 @@ public sealed class GoodsOnServerTests
     {
         await using var role = await RoleInPlay.Enter(player =>
         {
-            Give(player, (Salve, 3), (QiPill, 2), (Box, 2), (Manual, 1), (Billhook, 2));
+            Give(player, (Salve, 3), (QiPill, 2), (Box, 2), (Manual, 1), (Sandals, 2));
             player.User.Gold = 1000;
         });
         var game = role.Game;

@@ -61,6 +61,20 @@ public sealed class NewDayTests : IDisposable
         Assert.Equal(!ends, Game.GetTask("1")!.Status == BpTaskStatus.Ing);
     }
 
+    /// <summary>The computer's clock showed 2035 for an evening.</summary>
+    [Fact]
+    public void What_was_done_on_a_day_that_has_not_come_is_over_tomorrow()
+    {
+        Game.LoadTaskData();
+        var future = GameDate.Text(Game.GetDateTime(Noon).AddYears(8));
+        (Game.GetTask("20")!.Status, Game.GetTask("20")!.Ctime, Game.GetUser().QingandayTime) = (BpTaskStatus.Ing, future, future);
+
+        Game.Read(new GS2C { Field = GS2C.ServerDateFieldNumber, ServerDate = Noon });
+        Assert.Equal((BpTaskStatus.Ing, false), (Game.GetTask("20")!.Status, Game.CanGreetMaster));
+        Game.Read(new GS2C { Field = GS2C.ServerDateFieldNumber, ServerDate = Noon + 86400 });
+        Assert.Equal((BpTaskStatus.Non, true), (Game.GetTask("20")!.Status, Game.CanGreetMaster));
+    }
+
     public void Dispose() => _game.Dispose();
 
     private int Offered(int first, int last) => Enumerable.Range(first, last - first + 1).Count(id => Game.GetTask($"{id}")!.Status == BpTaskStatus.Non);

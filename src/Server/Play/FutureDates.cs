@@ -1,0 +1,59 @@
+using Google.Protobuf.Reflection;
+using Mofeng.Rules.Sums;
+using Mofeng.Server.Activities;
+using Mofeng.Server.Play.Arts;
+using Mofeng.Server.Play.Shops;
+using Mofeng.Server.Recharge;
+using Mofeng.Server.Slots;
+using Mofeng.Server.Store;
+
+namespace Mofeng.Server.Play;
+
+/// <summary>
+/// A clock that was ahead once leaves no trace. What carries a date that has not come yet counts as made now: it closes today
+/// what it closed then, and from tomorrow on all is as if the clock had been right.
+/// </summary>
+internal static class FutureDates
+{
+    /// <summary>To be called when a role comes into play, and when the clock is set while it plays.</summary>
+    public static void BringBack(Player player)
+    {
+        var (now, today, play) = (player.Now, player.World.Clock.Day, player.Play);
+        ActivityList.BringBack(player);
+        MonthCards.BringBack(player, today);
+        Packs.BringBack(player);
+        Stock.BringBack(player, today);
+        Breakthroughs.BringBack(player);
+        Practicing.BringBack(player);
+        if (play.Contest is { } contest)
+            contest.PrizeDay = Math.Min(contest.PrizeDay, today);
+        foreach (var mail in player.Record.Mail)
+            mail.DateTime = Math.Min(mail.DateTime, now);
+        foreach (var credit in play.Credit)
+            credit.Time = Math.Min(credit.Time, now);
+        if (play.Cast is { } cast)
+            cast.Time = Math.Min(cast.Time, now);
+    }
+
+    /// <summary>What was used up on any of some days counts for this one.</summary>
+    public static DayRecord Together(int today, params IEnumerable<DayRecord?> days)
+    {
+        var sum = new DayRecord();
+        foreach (var day in days)
+            if (day?.Day >= today)
+                foreach (var field in DayRecord.Descriptor.Fields.InDeclarationOrder())
+                    Add(field, sum, day);
+        sum.Day = today;
+        return sum;
+    }
+
+    private static void Add(FieldDescriptor field, DayRecord sum, DayRecord day)
+    {
+        var (to, from) = (field.Accessor.GetValue(sum), field.Accessor.GetValue(day));
+        if (to is ICollection<int> list)
+            foreach (var id in ((IEnumerable<int>)from).Except(list).ToList())
+                list.Add(id);
+        else
+            field.Accessor.SetValue(sum, Math.Max((int)to, (int)from));
+    }
+}

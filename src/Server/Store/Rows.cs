@@ -1,0 +1,53 @@
+using Microsoft.Data.Sqlite;
+
+namespace Mofeng.Server.Store;
+
+/// <summary>The sound rows of a table.</summary>
+/// <param name="All">Their columns by name. Some may stand there twice.</param>
+/// <param name="AreComplete">Nothing in the table was damaged.</param>
+internal sealed record Rows(List<Dictionary<string, object>> All, bool AreComplete)
+{
+    /// <summary>Reads from both ends when it must: a spoilt page in the middle does not hide what lies behind it.</summary>
+    public static Rows In(SqliteConnection connection, string table)
+    {
+        var rows = new List<Dictionary<string, object>>();
+        var areComplete = Read("");
+        if (!areComplete)
+            Read("ORDER BY rowid DESC");
+        return new(rows, areComplete);
+
+        bool Read(string order)
+        {
+            try
+            {
+                using var command = connection.CreateCommand();
+                command.CommandText = $"SELECT * FROM {table} NOT INDEXED {order}";
+                var areSound = Add(command, Schema.IsCurrent(connection));
+                command.CommandText = $"PRAGMA integrity_check({table})"; // a row that was lost is still known to an index
+                return areSound && command.ExecuteScalar() is "ok";
+            }
+            catch (Exception e) when (e is SqliteException or InvalidCastException)
+            {
+                return false;
+            }
+        }
+
+        bool Add(SqliteCommand command, bool isCurrent)
+        {
+            using var reader = command.ExecuteReader();
+            var (areSound, row) = (true, new object[reader.FieldCount]);
+
+            // Even a name can be damaged, but in a database of today each column has its place.
+            var names = isCurrent ? Schema.Columns(table) : [.. Enumerable.Range(0, row.Length).Select(reader.GetName)];
+            while (reader.Read())
+            {
+                reader.GetValues(row);
+                if (Seal.Fits(row) || (!isCurrent && Seal.FitsOld(row)))
+                    rows.Add(names.Zip(row).Where(column => Schema.Columns(table).Contains(column.First)).ToDictionary());
+                else
+                    areSound = false;
+            }
+            return areSound;
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using Microsoft.Data.Sqlite;
+
+namespace Mofeng.Server.Store;
+
+/// <summary>Fills a new database with all that is sound in others, however damaged they are.</summary>
+internal static class Salvage
+{
+    private const string Records = "record";
+
+    /// <param name="target">A database with empty tables.</param>
+    /// <param name="sources">The one to be believed first, and perhaps an older copy of it.</param>
+    public static void Fill(SqliteConnection target, IReadOnlyList<SqliteConnection> sources)
+    {
+        using var transaction = target.BeginTransaction();
+        foreach (var table in Schema.Tables.Where(table => table != Records))
+            foreach (var source in sources)
+            {
+                var found = Rows.In(source, table);
+                found.All.ForEach(row => Insert(target, table, row));
+                if (found.AreComplete)
+                    break; // what the older copy has beyond these was deleted since
+            }
+
+        FillRecords(target, [.. sources.Select(source => Rows.In(source, Records))]);
+        Execute(target, "DELETE FROM record WHERE role NOT IN (SELECT id FROM role)");
+        Execute(target, "DELETE FROM role WHERE id NOT IN (SELECT role FROM record WHERE kind = 'user')");
+        Counters.Leap(target);
+        Seal.SealAll(target);
+        transaction.Commit();
+    }
+
+    /// <summary>
+    /// The records of a role belong together: goods that were sold are in the purse. So a role that has lost one of them comes
+    /// from the older copy, and only what is missing there as well is taken from wherever it is sound.
+    /// </summary>
+    private static void FillRecords(SqliteConnection target, List<Rows> sources)
+    {
+        var byRole = sources.Select(rows => rows.All.ToLookup(RoleOf)).ToList();
+        foreach (var role in byRole.SelectMany(rows => rows.Select(one => one.Key)).ToHashSet())
+        {
+            var copies = byRole.Select(rows => rows[role]).ToList();
+            var isWhole = copies.Skip(1).All(older => older.Select(KindOf).All(kind => copies[0].Any(row => KindOf(row) == kind)));
+            foreach (var row in isWhole ? copies[0] : copies.AsEnumerable().Reverse().SelectMany(copy => copy))
+                Insert(target, Records, row);
+        }
+
+        static long RoleOf(Dictionary<string, object> row) => (long)row["role"];
+        static string KindOf(Dictionary<string, object> row) => (string)row["kind"];
+    }
+
+    private static void Insert(SqliteConnection target, string table, Dictionary<string, object> row)
+    {
+        using var command = target.CreateCommand();
+        command.CommandText = $"INSERT OR IGNORE INTO {table} ({string.Join(", ", row.Keys)}) VALUES ({string.Join(", ", row.Keys.Select(name => $"${name}"))})";
+        foreach (var (name, value) in row)
+            command.Parameters.AddWithValue($"${name}", value);
+        command.ExecuteNonQuery();
+    }
+
+    private static void Execute(SqliteConnection target, string sql)
+    {
+        using var command = target.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+}

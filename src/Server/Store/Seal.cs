@@ -1,0 +1,89 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.Data.Sqlite;
+
+namespace Mofeng.Server.Store;
+
+/// <summary>
+/// The database's own check does not look into what is stored: a spoilt byte in a hero or in the name of an account would go
+/// unnoticed, or lock him out for ever. So each row ends with a digest of all the rest of it.
+/// </summary>
+internal static class Seal
+{
+    public const string Column = "digest";
+
+    /// <summary>All but the records: those are large and written often, and whoever writes one seals it.</summary>
+    private static IEnumerable<string> SealedByThemselves => Schema.Tables.Where(table => table != "record");
+
+    public static long Of(params ReadOnlySpan<object?> values)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        Span<byte> head = stackalloc byte[1 + sizeof(int)];
+        foreach (var value in values)
+        {
+            (head[0], var bytes) = Written(value);
+            BinaryPrimitives.WriteInt32LittleEndian(head[1..], bytes.Length);
+            hash.AppendData(head);
+            hash.AppendData(bytes);
+        }
+        return BinaryPrimitives.ReadInt64LittleEndian(hash.GetHashAndReset());
+    }
+
+    /// <summary>Whether a row is as it was written.</summary>
+    /// <param name="row">All columns, the digest last.</param>
+    public static bool Fits(ReadOnlySpan<object> row) => row[^1] is long digest && digest == Of(row[..^1]!);
+
+    /// <summary>The first games sealed only what a record holds, and neither whose it is nor anything else.</summary>
+    public static bool FitsOld(ReadOnlySpan<object> row) =>
+        row is not [.., byte[] content, long digest] || digest == BinaryPrimitives.ReadInt64LittleEndian(SHA256.HashData(content));
+
+    /// <summary>From now on this connection seals whatever it writes into the small tables.</summary>
+    public static void Attend(SqliteConnection connection)
+    {
+        LearnToSeal(connection);
+        foreach (var table in SealedByThemselves)
+            foreach (var (name, change) in ((string, string)[])[("new", "INSERT"), ("changed", $"UPDATE OF {Columns(table)}")])
+                Execute(
+                    connection,
+                    $"""
+                    CREATE TEMP TRIGGER {name}_{table} AFTER {change} ON main.{table}
+                    BEGIN UPDATE {table} SET {Column} = seal({Columns(table)}) WHERE rowid = NEW.rowid; END
+                    """);
+    }
+
+    /// <summary>Seals every row as it stands.</summary>
+    public static void SealAll(SqliteConnection connection)
+    {
+        LearnToSeal(connection);
+        foreach (var table in Schema.Tables)
+            Execute(connection, $"UPDATE {table} SET {Column} = seal({Columns(table)})");
+    }
+
+    private static void LearnToSeal(SqliteConnection connection) =>
+        connection.CreateFunction("seal", static (object?[] values) => Of(values), isDeterministic: true);
+
+    private static string Columns(string table) => string.Join(", ", Schema.Columns(table).Where(name => name != Column));
+
+    private static void Execute(SqliteConnection connection, string sql)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+
+    /// <summary>Told apart by their kind as well: a text and the same bytes without a meaning are not alike.</summary>
+    private static (byte Kind, byte[] Bytes) Written(object? value)
+    {
+        switch (value)
+        {
+            case null or DBNull: return (0, []);
+            case byte[] bytes: return (1, bytes);
+            case string text: return (2, Encoding.UTF8.GetBytes(text));
+            default:
+                var number = new byte[sizeof(long)];
+                BinaryPrimitives.WriteInt64LittleEndian(number, Convert.ToInt64(value));
+                return (3, number);
+        }
+    }
+}

@@ -1,0 +1,208 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.Logging.Abstractions;
+using Mofeng.Server.Store;
+
+namespace Mofeng.Tests.Server;
+
+/// <summary>Disks and memories spoil single bits. Whoever is sound plays on, wherever they have struck.</summary>
+public class DamagedDatabaseTests
+{
+    private static readonly string[] Heroes = ["阿青", "阿红", "阿白", "阿黑"];
+
+    /// <summary>How many bits are spoilt, one at a time. A long run asks for more.</summary>
+    private static readonly int Bits = int.TryParse(Environment.GetEnvironmentVariable("MOFENG_SPOILT_BITS"), out var bits) ? bits : 40;
+
+    [Fact]
+    public async Task A_wrong_bit_anywhere_costs_nobody_his_login_or_his_hero()
+    {
+        using var folder = await Folder.Make();
+        var random = new Random(5);
+        for (var trial = 0; trial < Bits; trial++)
+        {
+            folder.Restore();
+            var bit = Folder.Spoil(folder.Database, random);
+            Assert.True(folder.Reopen().SequenceEqual(folder.Content), $"bit {bit} was missed");
+        }
+    }
+
+    [Fact]
+    public async Task With_a_wrong_bit_in_each_file_whoever_is_sound_in_one_plays_on()
+    {
+        using var folder = await Folder.Make();
+        var random = new Random(6);
+        for (var trial = 0; trial < Bits; trial++)
+        {
+            folder.Restore();
+            var bits = (Folder.Spoil(folder.Database, random), Folder.Spoil(folder.Spare, random));
+
+            // Two bits can strike the same thing, and then it is gone: one account, one hero or one record of his.
+            var left = folder.Reopen();
+            Assert.True(folder.Content.Except(left).Select(thing => thing.Owner).Distinct().Count() <= 1, $"bits {bits} cost too much");
+        }
+    }
+
+    [Theory]
+    [InlineData(4)]
+    [InlineData(99)]
+    public async Task The_database_of_a_newer_game_is_left_alone(int version)
+    {
+        using var folder = await Folder.Make();
+        Folder.Change(folder.Database, $"PRAGMA user_version = {version}");
+
+        var before = Directory.GetFiles(folder.Path).Order().Select(file => (file, Convert.ToHexString(File.ReadAllBytes(file)))).ToList();
+        Assert.Contains("请用新版本打开", Assert.Throws<IOException>(folder.Reopen).Message);
+        Assert.Equal(before, Directory.GetFiles(folder.Path).Order().Select(file => (file, Convert.ToHexString(File.ReadAllBytes(file)))));
+    }
+
+    [Fact]
+    public async Task A_wrong_bit_in_its_version_makes_no_database_that_of_a_newer_game()
+    {
+        using var folder = await Folder.Make();
+        for (var bit = 0; bit < 32; bit++)
+        {
+            folder.Restore();
+            var bytes = File.ReadAllBytes(folder.Database);
+            bytes[60 + bit / 8] ^= (byte)(1 << bit % 8);
+            File.WriteAllBytes(folder.Database, bytes);
+            Assert.Equal(folder.Content, folder.Reopen());
+        }
+    }
+
+    /// <summary>The first games sealed nothing but what a record holds.</summary>
+    [Fact]
+    public async Task The_database_of_an_older_game_is_taken_over_whole_and_without_a_word()
+    {
+        using var folder = await Folder.Make();
+        Folder.Change(
+            folder.Database,
+            """
+            ALTER TABLE account DROP COLUMN digest;
+            ALTER TABLE role DROP COLUMN digest;
+            ALTER TABLE orders DROP COLUMN digest;
+            CREATE TABLE old (name TEXT PRIMARY KEY, last INTEGER NOT NULL) WITHOUT ROWID;
+            INSERT INTO old SELECT name, last FROM counter;
+            DROP TABLE counter;
+            ALTER TABLE old RENAME TO counter;
+            UPDATE record SET digest = digest_of(data);
+            PRAGMA user_version = 1
+            """);
+
+        Assert.Equal(folder.Content, folder.Reopen());
+        Assert.Null(folder.Notice);
+        Assert.Equal(["mofeng.db", "mofeng.db.spare"], Directory.GetFiles(folder.Path).Select(Path.GetFileName).Order());
+    }
+
+    [Fact]
+    public async Task What_was_put_aside_is_never_lost_to_the_next_damage()
+    {
+        using var folder = await Folder.Make();
+        foreach (var text in (string[])["first", "second"])
+        {
+            File.WriteAllText(folder.Database, text);
+            folder.Reopen();
+        }
+
+        Assert.Contains("已经修好", folder.Notice);
+        Assert.Equal("first", File.ReadAllText(folder.Database + ".damaged"));
+        Assert.Equal("second", File.ReadAllText(folder.Database + ".damaged-2"));
+    }
+
+    /// <summary>A database with its spare as a server leaves them, and what is in them.</summary>
+    private sealed class Folder : IDisposable
+    {
+        private readonly string _origin = Directory.CreateTempSubdirectory("mofeng-damage-").FullName;
+
+        private Folder()
+        {
+        }
+
+        public string Path { get; } = Directory.CreateTempSubdirectory("mofeng-damage-").FullName;
+        public string Database => System.IO.Path.Combine(Path, "mofeng.db");
+        public string Spare => Database + ".spare";
+        public List<(string Owner, string What)> Content { get; private set; } = [];
+
+        /// <summary>What the player is told after the last start.</summary>
+        public string? Notice { get; private set; }
+
+        public static async Task<Folder> Make()
+        {
+            var folder = new Folder();
+            await using (var server = await RunningServer.Start())
+            {
+                foreach (var hero in Heroes)
+                    (await server.Play(hero)).Dispose();
+                await server.Restart(() =>
+                {
+                    foreach (var name in (string[])["mofeng.db", "mofeng.db.spare"])
+                        File.Copy(System.IO.Path.Combine(server.Data, name), System.IO.Path.Combine(folder._origin, name));
+                });
+            }
+
+            folder.Restore();
+            folder.Content = folder.Reopen();
+            Assert.Equal(Heroes.Length, folder.Content.Count(thing => thing.What == "account"));
+            folder.Restore();
+            return folder;
+        }
+
+        public void Restore()
+        {
+            foreach (var file in Directory.GetFiles(Path))
+                File.Delete(file);
+            foreach (var file in Directory.GetFiles(_origin))
+                File.Copy(file, System.IO.Path.Combine(Path, System.IO.Path.GetFileName(file)));
+        }
+
+        public static void Change(string file, string sql)
+        {
+            using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
+            connection.Open();
+            connection.CreateFunction("digest_of", (byte[] data) => BinaryPrimitives.ReadInt64LittleEndian(SHA256.HashData(data)));
+            using var command = connection.CreateCommand();
+            command.CommandText = sql;
+            command.ExecuteNonQuery();
+        }
+
+        /// <summary>Turns a bit where something is written.</summary>
+        public static long Spoil(string file, Random random)
+        {
+            var bytes = File.ReadAllBytes(file);
+            int at;
+            do
+                at = random.Next(bytes.Length);
+            while (bytes[at] == 0);
+            var bit = random.Next(8);
+            bytes[at] ^= (byte)(1 << bit);
+            File.WriteAllBytes(file, bytes);
+            return at * 8L + bit;
+        }
+
+        /// <summary>Starts on the files as they are. Accounts and heroes are found as a login finds them: by name.</summary>
+        public List<(string Owner, string What)> Reopen()
+        {
+            using var database = new Database(Database, NullLogger.Instance);
+            Notice = database.Notice;
+            var found = new List<(string, string)>();
+            foreach (var hero in Heroes)
+            {
+                var account = database.Read("SELECT id, password FROM account WHERE name = $1", row => (Id: row.GetInt64(0), Password: row.GetString(1)), RunningServer.AccountOf(hero));
+                if (account is not [var (id, password)])
+                    continue;
+                found.Add((hero, "account"));
+                found.Add((hero, password));
+                found.AddRange(database.Read(
+                    "SELECT kind, hex(data) FROM role JOIN record ON record.role = role.id WHERE account = $1 AND server = 1 AND name = $2 ORDER BY kind",
+                    row => (hero, row.GetString(0) + row.GetString(1)), id, hero));
+            }
+            return found;
+        }
+
+        public void Dispose()
+        {
+            Directory.Delete(_origin, recursive: true);
+            Directory.Delete(Path, recursive: true);
+        }
+    }
+}

@@ -1,0 +1,144 @@
+using Mofeng.Rules.Tables;
+using Mofeng.Server.Play.Fights;
+using Mofeng.Server.Play.Gifts;
+using Mofeng.Server.Play.Shops;
+using Mofeng.Server.Play.Tasks;
+using Mofeng.Server.Play.Travel;
+using Mofeng.Server.Recharge;
+using Mofeng.Server.Roles;
+using Mofeng.Server.Slots;
+using Msg.Act;
+
+namespace Mofeng.Tests.Server.Play;
+
+/// <summary>The computer's clock was ahead, somebody played, and it was set right.</summary>
+public class WrongClockTests
+{
+    /// <summary>Everything that comes anew with time. Each throws a refusal when there is no more of it.</summary>
+    private static readonly Dictionary<string, Action<Player>> Dated = new()
+    {
+        ["signing in"] = player => SigningIn.Today(player, new()),
+        ["rest"] = player =>
+        {
+            (player.User.Vitality, player.User.VitalityTime) = (0, player.Now);
+            Adverts.Watched(player, new() { Operate = Operate.Huoli });
+        },
+        ["gold"] = player => Adverts.Watched(player, new() { Operate = Operate.Shangcheng }),
+        ["coins"] = player => CoinExchange.Exchange(player, new() { Count = 1 }),
+        ["pack"] = player => Fetch(player, product: 3),
+        ["premium goods"] = player => PremiumShop.Buy(player, new() { Id = First(PremiumShop.List(player, new()).DiscountShop), Num = 1 }),
+        ["tower goods"] = player => TowerShop.Buy(player, new() { Id = First(TowerShop.List(player, new()).YongQiGoods), Num = 1 }),
+        ["contest"] = player => Contests.Challenge(player, new()),
+        ["tower"] = player => TowerPages.BuyReset(player, new()),
+        ["trial"] = player =>
+        {
+            var open = Trials.List(player, new()).TrialInfo.First(trial => trial.IsActive);
+            Trials.Enter(player, new() { Id = open.Id, Difficulty = open.Difficulty });
+        },
+        ["master"] = player => RewardGrants.Grant(player, new()
+        {
+            ItemBagId = { player.Tables.date_school.Values.Select(school => school.GetInt(DataSchool.DataHeader.qingan)).First(bag => bag > 0) },
+            Field = (int)GrantedFor.Greeting,
+        }),
+    };
+
+    private static readonly string[] Weekly = ["pack", "premium goods"];
+
+    [Theory]
+    [InlineData("2027-03-10", 1, true)]
+    [InlineData("2027-03-10", 1, false)]
+    [InlineData("2027-03-31", 1, true)]
+    [InlineData("2026-12-30", 3000, true)]
+    [InlineData("2026-12-30", 3000, false)]
+    public async Task Nothing_can_be_taken_twice_and_the_next_day_is_like_any_other(string date, int ahead, bool hasPlayedBefore)
+    {
+        await using var server = await RunningServer.Start();
+        var now = DateTime.Parse(date).AddHours(12);
+        server.Clock.Move(now - server.Clock.Date);
+        var (misled, other) = (await Begin(server, "阿青"), await Begin(server, "阿红"));
+        if (hasPlayedBefore)
+            Assert.Equal(await TakeAll(server, other), await TakeAll(server, misled));
+
+        server.Clock.Move(TimeSpan.FromDays(ahead));
+        Assert.All(await TakeAll(server, misled), taken => Assert.True(taken.Value > 0 || (hasPlayedBefore && ahead < 7 && Weekly.Contains(taken.Key)), taken.Key));
+        server.Clock.Move(now - server.Clock.Date);
+        Assert.All(await TakeAll(server, misled), taken => Assert.True(taken.Value == 0, taken.Key));
+
+        server.Clock.Move(TimeSpan.FromDays(1));
+        var (usual, left) = (await TakeAll(server, other), await TakeAll(server, misled));
+        foreach (var thing in Dated.Keys.Where(thing => ahead > 7 || hasPlayedBefore || !Weekly.Contains(thing)))
+            Assert.Equal((thing, usual[thing]), (thing, left[thing]));
+    }
+
+    /// <summary>Nothing that goes on by itself stands still until a date that is years away, and letters do not grow old in a moment.</summary>
+    [Fact]
+    public async Task What_was_begun_by_a_wrong_clock_ends_in_its_time()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Become(player => Fetch(player, product: 1));
+        Assert.Equal(30, CardDays());
+
+        await hero.Wait(TimeSpan.FromDays(3000));
+        await hero.Become(player =>
+        {
+            Fetch(player, product: 1);
+            player.Play.Weakness.Add(new Mofeng.Server.Play.Weakness { Skill = 10201, Until = player.Now + 60 });
+        });
+        await hero.Wait(TimeSpan.FromDays(-3000));
+        Assert.Equal(60, CardDays());
+        Assert.InRange((await hero.Does(new() { SkillTupoWeek = new() { SkillId = 10201 } }, 56)).SkillTupoWeekRet.WeekRestTime, 1, 3600);
+        Assert.Single((await hero.Does(new() { RewardCenter = new() }, 27)).RewardCenterRet.RewardCenter);
+
+        int CardDays()
+        {
+            var days = 0;
+            server.Change(hero.Game, player => days = MonthCards.Running(player)!.ContinueDays);
+            return days;
+        }
+    }
+
+    private static async Task<int> Begin(RunningServer server, string name)
+    {
+        using var client = await server.Play(name);
+        server.Change(client, player =>
+        {
+            (player.User.Gold, player.User.Coin, player.User.Yongqi, player.User.Bagcount) = (1_000_000, 1_000_000, 1_000_000, 400);
+            player.Play.Tower = new() { Best = 50 };
+            Ranking.Of(player).Fights = 1; // the first one is a lesson, and never refused
+        });
+        return client.Role.User.BpUser.Id;
+    }
+
+    /// <summary>Comes into the game, takes all there is, and goes again.</summary>
+    private static async Task<Dictionary<string, int>> TakeAll(RunningServer server, int role)
+    {
+        var name = server.Stored<BpUser>("user").Single(user => user.Id == role).Name;
+        using var client = await server.Connect();
+        await client.LogIn(RunningServer.AccountOf(name));
+        await client.Enter(role);
+        return Dated.ToDictionary(thing => thing.Key, thing => Enumerable.Range(0, 100).TakeWhile(_ => IsGiven(thing.Value)).Count());
+
+        bool IsGiven(Action<Player> take)
+        {
+            try
+            {
+                server.Change(role, take);
+                return true;
+            }
+            catch (Refusal)
+            {
+                return false;
+            }
+        }
+    }
+
+    private static void Fetch(Player player, int product)
+    {
+        var order = Packs.Request(player, new() { TbId = product })!;
+        player.World.Database.Execute("UPDATE orders SET state = 1 WHERE id = $1", order.OrderId);
+        Packs.Request(player, new() { OrderId = order.OrderId });
+    }
+
+    private static int First(IEnumerable<DiamondGoods> shelf) => shelf.First(goods => goods.Sellnum >= 0).Id;
+}
