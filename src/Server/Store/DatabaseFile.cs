@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Numerics;
 using Microsoft.Data.Sqlite;
+using Mofeng.Rules.Files;
 
 namespace Mofeng.Server.Store;
 
@@ -25,7 +26,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
     public SqliteConnection OpenSound()
     {
         if (!File.Exists(path) && File.Exists(_new))
-            File.Move(_new, path); // the last start was ended between the two names
+            HeldFile.Move(_new, path); // the last start was ended between the two names
         if (IsNewer(path) || (!File.Exists(path) && IsNewer(_spare)))
             throw new IOException("存档是新版本的墨锋写下的，这个旧版本读不了。请用新版本打开，存档没有动过");
         if (IsNewer(_spare))
@@ -64,12 +65,12 @@ internal sealed class DatabaseFile(string path, ILogger log)
             if (IsWorseThanSpare(connection))
                 return;
 
-            File.Delete(part);
+            HeldFile.Delete(part);
             using var command = connection.CreateCommand();
             command.CommandText = "VACUUM INTO $1";
             command.Parameters.AddWithValue("$1", part);
             command.ExecuteNonQuery();
-            File.Move(part, _spare, overwrite: true);
+            HeldFile.Move(part, _spare);
             _hasComplained = false;
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
@@ -104,13 +105,13 @@ internal sealed class DatabaseFile(string path, ILogger log)
     private void TakeNew()
     {
         foreach (var part in (string[])["-wal", "-shm"]) // must never be played into another file
-            File.Delete(path + part);
-        File.Move(_new, path, overwrite: true);
+            HeldFile.Delete(path + part);
+        HeldFile.Move(_new, path);
     }
 
     private void MakeNew(IReadOnlyList<SqliteConnection> sources)
     {
-        File.Delete(_new);
+        HeldFile.Delete(_new);
         using (var made = Open(_new, SqliteOpenMode.ReadWriteCreate))
             Schema.Create(made);
 
@@ -126,7 +127,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
             foreach (var copy in readable.Except(sources))
             {
                 copy.Dispose();
-                File.Delete(copy.DataSource);
+                HeldFile.Delete(copy.DataSource);
             }
         }
     }
@@ -224,6 +225,6 @@ internal sealed class DatabaseFile(string path, ILogger log)
         log.LogError("A database that cannot be used was put aside as {File}", aside);
         foreach (var part in (string[])["", "-wal", "-shm"])
             if (File.Exists(file + part))
-                File.Move(file + part, aside + part);
+                HeldFile.Move(file + part, aside + part);
     }
 }
