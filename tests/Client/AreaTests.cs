@@ -27,6 +27,14 @@ public sealed partial class AreaTests
         Assert.Empty(slips);
     }
 
+    /// <summary>Where a scene books what the hero does, it is lost with the scene.</summary>
+    [Fact]
+    public void Only_the_game_changes_the_role()
+    {
+        var writers = RoleWriters.Outside("Mofeng.Client.Game").Distinct().ToList();
+        Assert.True(writers.Count == 0, "Let a method of StGame or StTask do this, so that it is saved with all that belongs to it:\n" + string.Join('\n', writers));
+    }
+
     [GeneratedRegex(@"\bMofeng\.Client\.(\w+)")]
     private static partial Regex Use();
 }

@@ -32,7 +32,7 @@ public sealed partial class BattleController
     {
         if (!Game.GetfunctionIsOpen(AutoFight))
             return;
-        User.IsAutoFight = _duel.Auto = false;
+        Game.FightsByItself = _duel.Auto = false;
         ShowAuto();
     }
 
@@ -91,7 +91,7 @@ public sealed partial class BattleController
             return;
         }
 
-        User.IsAutoFight = _duel.Auto = !_duel.Auto; // the role may have been made anew since the fight began
+        Game.FightsByItself = _duel.Auto = !_duel.Auto;
         ShowAuto();
         if (_duel.Auto)
             _duel.ActNow();

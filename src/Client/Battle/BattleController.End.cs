@@ -15,15 +15,14 @@ public sealed partial class BattleController
     {
         btn_return.Interactable = btn_skip.Interactable = false;
         if (_duel.IsWon)
-            Game.WinFight();
+            Game.WinFight(Loadout().Select((art, place) => new SkillUse { Id = art, Count = _duel.Uses[place] }));
         else
             Game.LoseFight();
     }
 
     private void EnemyDeadAnimOver()
     {
-        settlement.SendBattleDrop(Game.ClaimLoot());
-        settlement.Win(_duel.Cards.Select((_, i) => new SkillUse { Id = i < Loadout().Count ? Loadout()[i] : 0, Count = _duel.Uses[i] }).Take(Loadout().Count));
+        settlement.Win();
         EndLessons();
     }
 
@@ -47,8 +46,11 @@ public sealed partial class BattleController
         _isAsking = true;
         btn_return.Interactable = false;
         Game.Ask("退出战斗会导致战斗失败，确定要离开吗", "确认", "取消", OnClickConfirm, OnClickCancel);
-        Stage.Clock.Scale = 0;
+        KeepTime();
     }
+
+    /// <summary>Nobody strikes while the player cannot answer: over the question whether to leave, and while the link is out.</summary>
+    private void KeepTime() => Stage.Clock.Scale = _isAsking || (Game.IsLinkOut && _duel is { IsOver: false }) ? 0 : 1;
 
     /// <summary>Another question may have taken the place of this one. Then it counts as not answered, and the fight goes on.</summary>
     private void NoticeLostQuestion()
@@ -77,9 +79,7 @@ public sealed partial class BattleController
     /// <summary>Time goes on, whatever has become of the question.</summary>
     private void StopAsking()
     {
-        if (!_isAsking)
-            return;
         _isAsking = false;
-        Stage.Clock.Scale = 1;
+        KeepTime();
     }
 }

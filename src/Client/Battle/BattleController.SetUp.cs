@@ -29,11 +29,10 @@ public sealed partial class BattleController
         Log.Info("玩家就位");
         var loadout = Loadout();
         var attributes = User.Attributes;
-        attributes[(int)BpAttributeName.Chp].Value = attributes[(int)BpAttributeName.Hp].Value; // everybody begins at full health
         var hero = new Contestant([.. attributes.Select(attribute => attribute.Value)], loadout);
         _duel = new Duel(Game.FightTables, hero, opponent, art => Game.listSkill.GetValueOrDefault(Key(art))?.Level ?? 0, new GameDice(), this)
         {
-            Auto = User.IsAutoFight && Game.GetfunctionIsOpen(AutoFight),
+            Auto = Game.FightsByItself && Game.GetfunctionIsOpen(AutoFight),
             Log = static (line, isFault) => (isFault ? (Action<string>)Log.Error : Log.Info)(line),
         };
 

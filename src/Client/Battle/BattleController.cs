@@ -46,6 +46,7 @@ public sealed partial class BattleController : GamePart
             return;
         LightCards();
         NoticeLostQuestion();
+        KeepTime();
     }
 
     protected override void LateFrame() => _effects.Follow(Stage.Camera);
@@ -53,7 +54,7 @@ public sealed partial class BattleController : GamePart
     protected override void Destroyed()
     {
         Game.CloseAIFight -= CloseAutoFight;
-        StopAsking();
+        Stage.Clock.Scale = 1;
         if (_stranger is not null)
             Tables.ReleaseFighter(_stranger);
     }

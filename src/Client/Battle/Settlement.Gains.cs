@@ -6,8 +6,7 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Battle;
 
 /// <summary>
-/// What a won fight has brought. The server's answers are booked by the game, whoever looks; a contest's may come before the
-/// page opens, the others after.
+/// What a won fight has brought. The server's answers are booked by the game, whoever looks; they may come before the page opens.
 /// </summary>
 public sealed partial class Settlement : IMessageObserver
 {
@@ -29,8 +28,8 @@ public sealed partial class Settlement : IMessageObserver
         switch (message.Field)
         {
             case GS2C.GetRewardInfoRetFieldNumber when message.GetRewardInfoRet.Field == (int)StGame.AddItemType.battle:
-                if (message.GetRewardInfoRet.Result == ResultType.Success)
-                    ShowGains(message.GetRewardInfoRet.Reward);
+                if (Game.IsOfThisFight && !Link.IsRepeat)
+                    ShowGains(message.GetRewardInfoRet.Reward ?? new()); // nothing, when the server has refused
                 return true;
             case GS2C.GetRewardInfoRetFieldNumber:
                 Log.Info("战斗界面收到了非战斗的奖励");

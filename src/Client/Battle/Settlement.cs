@@ -4,7 +4,6 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
-using Msg.Fight;
 
 namespace Mofeng.Client.Battle;
 
@@ -24,19 +23,12 @@ public sealed partial class Settlement : GamePart
 
     private bool _hasLeft;
 
-    /// <summary>Before the result opens: whether the opponent leaves something that the server will name.</summary>
-    public void SendBattleDrop(bool hasLoot)
+    public void Win()
     {
-        if (hasLoot)
+        if (!_isFilled && Game.HasLoot)
             transform_non_top.Active = transform_non_bottom.Active = false; // the server is about to say
         else if (!_isFilled)
             FillPage(new BpItemBag());
-    }
-
-    /// <param name="listskill">How often each art of the loadout was used.</param>
-    public void Win(IEnumerable<SkillUse> listskill)
-    {
-        Game.BattleWin(listskill);
         _winner.Picture = Tables.GetFighter(Key(Game.GetUser().HeadIcon), StResource.Standing);
         Open(transfotm_win, "Win");
     }

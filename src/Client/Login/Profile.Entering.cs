@@ -109,11 +109,7 @@ public sealed partial class Profile
     private void BeginAnew(ClientData role)
     {
         role = role.Clone();
-        var user = role.User.BpUser;
-        user.CurrentNode = user.CurrentContentX = user.CurrentContentY = user.CurrentTask = 0;
-        user.Guanka = StGame.FirstPlace;
-        Game.bptempuser = user.Clone();
-        Game.zairujianghu();
+        Game.BeginAnew(role.User.BpUser);
         EnterWorld(role, isWhole: false);
     }
 

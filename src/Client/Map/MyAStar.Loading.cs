@@ -21,7 +21,7 @@ public sealed partial class MyAStar
     /// <summary>To the first map of a place, where everybody arrives.</summary>
     public void Init(BpNode node)
     {
-        User.LastGuanqia = 0;
+        Game.ForgetWayBack();
         Enter(node, node.Maps.FirstOrDefault(), EntryOf(node));
     }
 
@@ -29,14 +29,14 @@ public sealed partial class MyAStar
     /// <param name="isReturn">Part of the call; the map is the same either way.</param>
     public void Init(BpNode node, int x, int y, bool isReturn)
     {
-        RememberWayBack(node);
+        Game.RememberWayBack(node);
         Enter(node, node.Maps.FirstOrDefault(map => KeyOf(map.Id) == User.CurrentMapName), (x, y));
     }
 
     /// <summary>To a cell of one of the place's maps.</summary>
     public void Init(BpNode node, BpMap map, (int x, int y) cell)
     {
-        RememberWayBack(node);
+        Game.RememberWayBack(node);
         Enter(node, node.Maps.FirstOrDefault(one => one.Id == map.Id), cell);
     }
 
@@ -47,16 +47,6 @@ public sealed partial class MyAStar
         return node.Isfirst
             ? (row.GetInt(DataNode.DataHeader.FIRST_X), row.GetInt(DataNode.DataHeader.FIRST_Y))
             : (row.GetInt(DataNode.DataHeader.PLAYER_X), row.GetInt(DataNode.DataHeader.PLAYER_Y));
-    }
-
-    /// <summary>Whoever enters a hidden place or a trial needs a way out of it again.</summary>
-    private static void RememberWayBack(BpNode node)
-    {
-        if (!Game.IsInstance(node.Id))
-            User.LastGuanqia = 0;
-        // From one such place to the next, the way back still leads to where the first was entered.
-        else if (User.Guanka != node.Id && !Game.IsInstance(User.Guanka))
-            User.LastGuanqia = User.Guanka;
     }
 
     private void Enter(BpNode node, BpMap? map, (int x, int y) cell)
@@ -76,7 +66,7 @@ public sealed partial class MyAStar
             return;
         }
 
-        User.Guanka = node.Id;
+        Game.EnterPlace(node);
         var row = Tables.GetDataMap(KeyOf(map.Id))!;
         var isNew = row != currentMap || User.CurrentMapName != row.GetData(SERIAL) || Game.first_map;
         ShowCover(row.GetData(NAME));
@@ -99,7 +89,7 @@ public sealed partial class MyAStar
     private void Build(BpMap map, Dictionary<(int x, int y), MyGrid> grid)
     {
         PlayMusic();
-        User.CurrentMapName = currentMap!.GetData(SERIAL);
+        Game.EnterMap(currentMap!.GetData(SERIAL));
         (width, heigth) = (map.Width, map.Height);
         dic_DataMapEvemt.Clear();
         foreach (var (id, place) in Tables.data_mapEvemt)
@@ -121,11 +111,8 @@ public sealed partial class MyAStar
 
     private void MeetPeopleAnew()
     {
-        if (Game.listnode.GetValueOrDefault(KeyOf(User.Guanka)) is { Isfirst: true } node)
-        {
-            node.Isfirst = false;
-            Game.IsFirstToMap(node.Maps[0].Id);
-        }
+        if (Game.listnode.GetValueOrDefault(KeyOf(User.Guanka)) is { } node)
+            Game.Visit(node);
 
         // Who comes back into a hidden place finds its people where he left them.
         var keep = Game.first_map && Game.IsInstance(User.Guanka);
@@ -166,8 +153,7 @@ public sealed partial class MyAStar
         yield return LiftCover();
         if (User.Guide == 1)
         {
-            User.Task.Clear();
-            User.CurrentTask = User.CurrentTask0 = User.CurrentTask1 = User.CurrentTask2 = 0;
+            stTask.DropAll();
             StartTalk();
         }
         else if (!(Game.Tower || Game.rank) && Scene is { AcceptsWalking: true })

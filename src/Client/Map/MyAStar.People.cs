@@ -34,7 +34,7 @@ public sealed partial class MyAStar
         if (element.CurrentNpc is not { } npc || row.GetData(DataNPC.DataHeader.SERIAL) != KeyOf(npc.CfgId))
             return;
         if (Game.listNPC.TryGetValue(KeyOf(npc.Id), out var record))
-            record.Interacted = true;
+            Game.HaveMet(record);
         Remove(element);
     }
 
@@ -55,7 +55,7 @@ public sealed partial class MyAStar
                 Remove(old);
             }
 
-            (npc.X, npc.Y) = (place.GetInt(START_X), place.GetInt(START_Y));
+            Game.PutAt(npc, place.GetInt(START_X), place.GetInt(START_Y));
             Show(npc, place, refresh);
             return;
         }
@@ -152,8 +152,7 @@ public sealed partial class MyAStar
             return;
         }
 
-        npc.MapEventID = place.GetData(SERIAL);
-        npc.Interacted = npc.Pk = false;
+        Game.Welcome(npc, place);
         var person = Tables.Pages.Open<MapPerson>(TemplateOf(row), _people);
         person.Element.Name = npc.MapEventID; // scripts of the robot ask for people by it
         person.Element.Position = Centre(cell.x, cell.y);

@@ -1,11 +1,10 @@
-using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
 namespace Mofeng.Client.Map;
 
 /// <summary>
-/// Makes the records of those who may stand on the map. They stay with the role.
+/// Who may stand on the map: some have a place of their own, others roam.
 /// </summary>
 public sealed partial class MyAStar
 {
@@ -37,18 +36,9 @@ public sealed partial class MyAStar
         {
             var id = place.GetData(NPCID);
             if (Game.listNPC.TryGetValue(id, out var npc))
-                npc.Interacted = false;
+                Game.ForgetMeeting(npc);
             else
-                Add(NewNpc(place, id));
+                Game.Know(place, id);
         }
-    }
-
-    private static BpNPC NewNpc(DataMapEvent place, string id) =>
-        new() { Id = int.Parse(id), CfgId = place.GetInt(NPCID), HaoganLV = 1 };
-
-    private static void Add(BpNPC npc)
-    {
-        Log.Info($"{npc.Id} {npc.MapEventID}".TrimEnd());
-        Game.listNPC[KeyOf(npc.Id)] = npc;
     }
 }

@@ -38,9 +38,8 @@ public sealed partial class MyAStar
                     // The number may have gone to somebody else since the role was saved.
                     if (npc is not null)
                         break;
-                    npc = NewNpc(place, id);
-                    npc.MapEventID = place.GetData(SERIAL);
-                    Add(npc);
+                    npc = Game.Know(place, id);
+                    Game.Assign(npc, place);
                 }
 
                 arriving.Add(npc!);
@@ -48,43 +47,49 @@ public sealed partial class MyAStar
 
             foreach (var (npc, cell) in arriving.Zip(Draw(free, arriving.Count, taken)))
             {
-                (npc.X, npc.Y) = (cell.x, cell.y);
+                Game.PutAt(npc, cell.x, cell.y);
                 taken.Add((cell.x, cell.y));
             }
         }
     }
 
-    /// <summary>Different cells, drawn again when some of them close another in. Where that cannot be helped, the last draw counts.</summary>
+    /// <summary>
+    /// Different cells, drawn again when some of them close another in, or somebody who has his place already. Where that cannot be
+    /// helped, the last draw counts.
+    /// </summary>
     private List<Element> Draw(List<Element> free, int count, HashSet<(int X, int Y)> taken)
     {
+        var others = Reached([], taken).Others;
         for (var draw = 1; ; draw++)
         {
             rand.Shuffle(CollectionsMarshal.AsSpan(free));
             var drawn = free[..count];
-            if (draw == MostDraws || CanAllBeReached(drawn, taken))
+            if (draw == MostDraws || Reached(drawn, taken) == (count, others))
                 return drawn;
         }
     }
 
-    private bool CanAllBeReached(List<Element> drawn, HashSet<(int X, int Y)> taken)
+    private (int Drawn, int Others) Reached(List<Element> drawn, HashSet<(int X, int Y)> taken)
     {
+        var (reached, others) = (0, 0);
         if (HeroCell is not { } start)
-            return true;
+            return (drawn.Count, others);
         var seen = new HashSet<Element> { start };
         var open = new Stack<Element>(seen);
-        var reached = 0;
         while (open.TryPop(out var cell))
             for (var side = Dicrection.TOP; side <= Dicrection.RIGHT; side++)
             {
-                if (PathSearch.Beyond(elements, cell, side) is not { } next || taken.Contains((next.x, next.y)) || !seen.Add(next))
+                if (PathSearch.Beyond(elements, cell, side) is not { } next || !seen.Add(next))
                     continue;
-                if (drawn.Contains(next))
+                if (taken.Contains((next.x, next.y)))
+                    others++;
+                else if (drawn.Contains(next))
                     reached++;
                 else
                     open.Push(next);
             }
 
-        return reached == drawn.Count;
+        return (reached, others);
     }
 
     /// <summary>Several places may share one kind of opponent; its copies are numbered through.</summary>

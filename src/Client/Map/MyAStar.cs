@@ -80,7 +80,7 @@ public sealed partial class MyAStar : GamePart, IRobotWorld
     /// <summary>Whoever leaves at once must not find the cover over the next scene.</summary>
     protected override void Disabled() => HideCover();
 
-    private void RememberPlace() => (User.CurrentContentX, User.CurrentContentY) = (currentX, currentY);
+    private void RememberPlace() => Game.StandAt(currentX, currentY);
 
     private static string KeyOf(long id) => id.ToString(CultureInfo.InvariantCulture);
 

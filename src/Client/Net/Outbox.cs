@@ -15,6 +15,9 @@ internal sealed class Outbox
 
     public bool HasAny(Type about) => _requests.Exists(request => about.IsInstanceOfType(request.About));
 
+    /// <summary>What must not be forgotten when the game ends before the answer comes.</summary>
+    public IEnumerable<Request> Owed => _requests.Where(static request => request.IsOwed);
+
     /// <summary>Takes out the request that a reply answers.</summary>
     public Request? TakeAnswered(ServerConnection connection, int slot)
     {

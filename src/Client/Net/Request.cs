@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Mofeng.Client.Game;
 
 namespace Mofeng.Client.Net;
 
@@ -11,11 +12,23 @@ internal sealed record Request(int Slot, byte[] Frame)
     /// <summary>The connection it went out on; null while the link is down.</summary>
     public ServerConnection? SentOn { get; set; }
 
+    /// <summary>It went out before, on a link that was lost or in an earlier run of the game.</summary>
+    public bool WasSent { get; set; }
+
     /// <summary>What it was for, as its page has it.</summary>
     public object? About { get; init; }
 
     /// <summary>The page that waits for the answer, if one does.</summary>
     public StNetworkController.Question? Question { get; init; }
+
+    /// <summary>
+    /// Asks for what was won, or tells of a fight: whoever asked will not ask a second time. It outlives the game and is asked anew
+    /// after the next login. What was only bought or wished for, the player does himself again.
+    /// </summary>
+    public bool IsOwed { get; private init; }
+
+    /// <summary>The turns of a fight are many, and worth a note only together with its end.</summary>
+    public bool IsToBeNoted => IsOwed && Slot != C2GS.SyncAttrFieldNumber;
 
     /// <summary>Names an order that was paid: the answer tells what it has brought, and is no further order.</summary>
     private bool IsPaid { get; init; }
@@ -42,7 +55,7 @@ internal sealed record Request(int Slot, byte[] Frame)
         C2GS.GetRewardInfoFieldNumber or C2GS.GetEquipmentInfoFieldNumber or C2GS.GetItemInfoFieldNumber or
         C2GS.ConsumeItemFieldNumber or C2GS.LgChangeAttrFieldNumber or C2GS.ConsumeAndGetItemFieldNumber or
         C2GS.EnterInstanceZoneFieldNumber or C2GS.FinishInstanceZoneFieldNumber or
-        C2GS.SyncAttrFieldNumber or C2GS.FightOverFieldNumber;
+        C2GS.SyncAttrFieldNumber or C2GS.FightOverFieldNumber or C2GS.ScoreFightRankFieldNumber;
 
     /// <summary>Tells the server that nothing comes a second time from here on.</summary>
     public bool EndsRepeats => Slot == C2GS.TimeFieldNumber;
@@ -58,10 +71,28 @@ internal sealed record Request(int Slot, byte[] Frame)
     {
         var body = new CodedInputStream(frame, SizeOfLength, frame.Length - SizeOfLength);
         var slot = WireFormat.GetTagFieldNumber(body.ReadTag());
-        return new Request(slot, frame)
-        {
-            IsPaid = slot == C2GS.ChargeRequestFieldNumber
-                && C2GS.Parser.ParseFrom(frame, SizeOfLength, frame.Length - SizeOfLength).ChargeRequest.OrderId.Length > 0,
-        };
+        var request = new Request(slot, frame);
+        if (slot != C2GS.ChargeRequestFieldNumber && !request.CanRepeat)
+            return request;
+        var message = C2GS.Parser.ParseFrom(frame, SizeOfLength, frame.Length - SizeOfLength);
+        return request with { IsPaid = message.ChargeRequest is { OrderId.Length: > 0 }, IsOwed = Owes(message) };
     }
+
+    /// <summary>A request of an earlier run of the game, of which only the frame is left.</summary>
+    public static Request Again(byte[] frame, bool wasSent)
+    {
+        var message = C2GS.Parser.ParseFrom(frame, SizeOfLength, frame.Length - SizeOfLength);
+        return Of(frame) with { WasSent = wasSent, About = message.ConsumeItem is { } price ? StGame.GetInstance().GiftIn(price) : null };
+    }
+
+    private static bool Owes(C2GS message) => message switch
+    {
+        { GetItemInfo.Field: var reason } => reason == (int)StGame.AddItemType.getitem,
+        { GetEquipmentInfo.Field: var reason } => reason == (int)StGame.AddItemType.getitem,
+        // What a task or a place costs is taken with what it brings, and a gift has made somebody happy. All other prices belong to a wish that ends with the game.
+        { ConsumeItem: { } price } => (StGame.RemoveItemType)price.Field is StGame.RemoveItemType.task or StGame.RemoveItemType.zengsong
+            || price is { Field: (int)StGame.RemoveItemType.npc, TaskId: 0 },
+        { LgChangeAttr: not null } or { ConsumeAndGetItem: not null } or { ChargeRequest: not null } => false,
+        _ => true,
+    };
 }

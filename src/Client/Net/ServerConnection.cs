@@ -66,6 +66,10 @@ internal sealed class ServerConnection
         return frame;
     }
 
+    /// <summary>The first of several frames; empty when it is not whole.</summary>
+    public static ReadOnlySpan<byte> FirstFrame(ReadOnlySpan<byte> frames) =>
+        frames.Length > Head && Head + BinaryPrimitives.ReadUInt16BigEndian(frames) is var end && end <= frames.Length ? frames[..end] : [];
+
     public void StartReading() => new Thread(Read) { IsBackground = true, Name = "Server link" }.Start();
 
     /// <summary>Ends the connection when it fails: half a frame may be out, and whatever followed it would be misread.</summary>

@@ -36,6 +36,9 @@ public sealed partial class StNetworkController
     /// <summary>What the request was for whose answer is being read or booked.</summary>
     public T? About<T>() => _current?.Request?.About is T about ? about : default;
 
+    /// <summary>The answer that is being read was asked for a second time. What the first one has brought is not told again.</summary>
+    public bool IsRepeat => _current?.Request?.WasSent == true;
+
     /// <summary>Whether an answer about something of this kind is still to come.</summary>
     public bool Awaits<T>() => buff_send.HasAny(typeof(T));
 

@@ -46,10 +46,10 @@ public sealed partial class StNetworkController
 
         var request = Request.Of(frame) with { About = about, Question = question };
         buff_send.Add(request);
-        if (!IsConnected)
-            Log.Info("网络错误");
-        else if (_returning != _connection || !(request.CanRepeat || request.EndsRepeats))
-            Write(request);
+        if (_together is not null)
+            _together.Add(request);
+        else
+            SendOut([request]);
     }
 
     /// <summary>Asks for the role again on a new connection. What gives or costs something waits until it is back.</summary>
@@ -67,11 +67,7 @@ public sealed partial class StNetworkController
     {
         _returning = null;
         var lost = buff_send.TakeLost(_connection);
-        var asked = lost.FindAll(static request => request is { CanRepeat: true, SentOn: not null });
-        var fresh = lost.FindAll(static request => request is { CanRepeat: true, SentOn: null });
-        asked.ForEach(Resend);
-        Send(new C2GS { Time = new() }); // ends the repeats: what follows has never been out, though it may look the same
-        fresh.ForEach(Resend);
+        Repeat(lost.FindAll(static request => request.CanRepeat));
         if (lost.Exists(static request => request is { CanRepeat: false, IsQuiet: false }))
             StGame.GetInstance().ShowTips(Unsure);
     }
@@ -125,20 +121,29 @@ public sealed partial class StNetworkController
         TakeArrived();
         if (buff_receive_main.Count > 0)
             NotifyReceiveMain();
+        NotePayments();
         observer_receive.RemoveAll(static observer => observer is null or Component { IsDestroyed: true });
         GiveUpQuestions();
     }
 
-    private void Resend(Request request)
+    private void Repeat(List<Request> lost)
     {
-        buff_send.Add(request);
-        Write(request);
+        var fresh = lost.FindAll(static request => request.SentOn is null && !request.WasSent);
+        lost.ForEach(buff_send.Add);
+        foreach (var asked in lost.Except(fresh).ToList())
+        {
+            asked.WasSent = true;
+            Write(asked);
+        }
+
+        Send(new C2GS { Time = new() }); // ends the repeats: what follows has never been out, though it may look the same
+        fresh.ForEach(Write);
     }
 
     private void Write(Request request)
     {
         request.SentOn = _connection;
-        _connection!.Write(request.Frame);
+        _connection?.Write(request.Frame);
     }
 
     private void TakeArrived()
@@ -147,7 +152,10 @@ public sealed partial class StNetworkController
             return;
         while (_connection.Arrived.TryDequeue(out var message))
         {
-            buff_receive_main.Add(new Arrival(message, buff_send.TakeAnswered(_connection, message.Field)));
+            var answered = buff_send.TakeAnswered(_connection, message.Field);
+            if (answered is { IsToBeNoted: true })
+                _paidAt ??= Stage.Clock.WallTime;
+            buff_receive_main.Add(new Arrival(message, answered));
         }
     }
 

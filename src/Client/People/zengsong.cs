@@ -54,7 +54,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
             Game.ShowTips("不喜欢");
         else
             Game.XiaoHaoOneCailiao(
-                currentitem, num, (int)StGame.RemoveItemType.zengsong, about: new Present(npc.Id, like.Joy * num, like.Thanks));
+                currentitem, num, (int)StGame.RemoveItemType.zengsong, npc.Id, about: new Present(npc.Id, like.Joy * num, like.Thanks));
     }
 
     protected override void Wake()

@@ -27,16 +27,8 @@ public sealed partial class Conversation
     private void ITalk2End(BpTask task)
     {
         Close();
-        if (task.Status is not (BpTaskStatus.Tendtarge or BpTaskStatus.Ing) || QuestOf(task) is not { } quest)
+        if (!_tasks.HandIn(task, Partner?.CurrentNpc) || QuestOf(task) is not { } quest)
             return;
-        if (!Game.JudgeBagCount(Game.GetRewardNum(Tables.GetDataItemBag(quest.GetData(REWARD)))))
-            return;
-        task.Status = BpTaskStatus.Done;
-        _tasks.UpdateTaskStatus(task);
-        _tasks.Finished(task);
-        if (Partner?.CurrentNpc is { } master)
-            _tasks.Graduate(task, master);
-        Game.TasksMoved?.Invoke(true);
         if (quest.GetData(chapter) is "" or "0")
             OfferNext(Partner?.CurrentNpc);
         else

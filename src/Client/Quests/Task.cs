@@ -162,7 +162,7 @@ public sealed class Task : GamePart, IPageAbout<int>
         if (isFollowed)
             _tasks.Follow(task);
         else
-            User.CurrentTask = 0;
+            _tasks.Unfollow();
     }
 
     private void AskToGiveUp(BpTask task) => Game.Ask("真的要放弃这个任务吗？", "确认", "取消", () =>

@@ -21,7 +21,7 @@ public sealed partial class MainController
         tempNode = null;
         if (currentNode is null)
             return;
-        User.Guanka = currentNode.node.Id;
+        Game.EnterPlace(currentNode.node);
         JinruMap(currentNode.node);
     }
 
@@ -103,7 +103,7 @@ public sealed partial class MainController
             return;
         }
 
-        User.Guanka = node.Id;
+        Game.EnterPlace(node);
         JinruMap(node);
     }
 

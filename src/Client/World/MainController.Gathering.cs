@@ -48,12 +48,9 @@ public sealed partial class MainController
         {
             case "" or "0":
                 if (hasDrop)
-                {
-                    Getjinduitem(element);
-                    Xiaohaojinduitem(element, flag);
-                }
+                    Harvest(element, hasDrop, flag);
                 else
-                    element.CurrentNpc!.Interacted = true;
+                    Game.HaveMet(element.CurrentNpc!);
 
                 break;
             case "1": StartRoutine(jinduTime(element, 1, hasDrop, flag == 1)); break;
@@ -81,19 +78,25 @@ public sealed partial class MainController
         yield return Wait.Seconds(isShort ? ShortWork : LongWork);
         _busy.Active = false;
         astar.DestroyJindutiao(element);
-        if (flag)
+        Harvest(element, flag, isdestory ? 1 : 0);
+    }
+
+    /// <summary>What was found, what it cost and that the place is empty now belong together.</summary>
+    private void Harvest(Map.Element element, bool hasDrop, int flag) => Link.Together(() =>
+    {
+        if (hasDrop)
             Getjinduitem(element);
         else if (element.CurrentNpc is { } point)
-            point.Interacted = true;
-        Xiaohaojinduitem(element, isdestory ? 1 : 0);
-    }
+            Game.HaveMet(point);
+        Xiaohaojinduitem(element, flag);
+    });
 
     private static void Getjinduitem(Map.Element element)
     {
         if (EventAt(element) is not { } point)
             return;
         Game.SendItembagToService([point.GetInt(DataMapEvent.DataHeader.DROP)], true, (int)StGame.AddItemType.drop, point.GetInt(DataMapEvent.DataHeader.SERIAL));
-        element.CurrentNpc!.Interacted = true;
+        Game.HaveMet(element.CurrentNpc!);
     }
 
     private void Xiaohaojinduitem(Map.Element element, int flag)

@@ -71,7 +71,7 @@ public sealed partial class MainController
                 break;
         }
 
-        npc.Interacted = true;
+        Game.HaveMet(npc);
     }
 
     /// <summary>Somebody who is not to be dealt with yet says nothing; a plant tells what it is waiting for.</summary>

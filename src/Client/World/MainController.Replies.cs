@@ -39,19 +39,21 @@ public sealed partial class MainController : IMessageObserver
         var reason = (AddItemType)grant.Field;
         if (reason is not (AddItemType.Taskover or AddItemType.drop or AddItemType.qingan or AddItemType.battle))
             return false;
-        if (grant.Result == ResultType.Success)
-        {
-            if (reason == AddItemType.drop)
-                ReceiveDrop(grant.Reward);
-            if (reason == AddItemType.Taskover)
-            {
-                GiveRewardsUI(grant.Reward);
-                ShowChapterOf(grant.TaskId);
-                Lesson.Begin(grant.TaskId, Lesson.Moment.Paid);
-            }
-        }
-
+        if (grant.Result == ResultType.Success && reason == AddItemType.drop)
+            ReceiveDrop(grant.Reward);
+        ShowPaidTasks();
         return Finish();
+    }
+
+    /// <summary>Some were paid while another scene was up: a bounty ends with a fight, and the last reward of yesterday comes with the login.</summary>
+    private void ShowPaidTasks()
+    {
+        while (Game.TakePaidTask() is { } paid)
+        {
+            GiveRewardsUI(paid.Reward);
+            ShowChapterOf(paid.TaskId);
+            Lesson.Begin(paid.TaskId, Lesson.Moment.Paid);
+        }
     }
 
     private bool TakePayment(ConsumeItemRet payment)
@@ -70,8 +72,7 @@ public sealed partial class MainController : IMessageObserver
 
     private static bool TakeMail(int count)
     {
-        Game.RewardCount += count;
-        Game.Action_RefreshRewardBtn?.Invoke();
+        Game.ExpectMail(count);
         return true;
     }
 

@@ -21,6 +21,7 @@ public sealed partial class MainController
         else
             EnterWorld();
         Link.AddObserverReceive(this);
+        ShowPaidTasks();
         yield return null;
     }
 
@@ -54,12 +55,7 @@ public sealed partial class MainController
             OnClickLiangong();
         else if (Game.jingmai)
             OnClickJingmai();
-        else
-        {
-            UpdateTarget_zhandou();
-            UpdateTarget();
-        }
-
+        UpdateTarget(); // the loot may be what a task asks for
         KuaijieJinruMap(CurrentPlace());
         Game.Tower = Game.rank = false; // the contests have woken with the map, and read where they are to open
     }

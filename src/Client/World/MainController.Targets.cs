@@ -7,15 +7,6 @@ public sealed partial class MainController
 {
     private readonly StTask sttask = new();
 
-    /// <summary>A fight has ended.</summary>
-    public void UpdateTarget_zhandou()
-    {
-        if (User.Task.Count == 0)
-            HideDialogAndTaskBox();
-        else
-            sttask.Fought();
-    }
-
     /// <summary>Goods have come or gone.</summary>
     public void UpdateTarget() => sttask.RecountGoods();
 

@@ -11,7 +11,7 @@ internal static class PlayEvents
     public static void Entered(Player player)
     {
         OpenFight.CallOff(player);
-        player.Play.Fight = null; // none outlives the game that fought it
+        OpenFight.Leave(player);
         Credits.ReturnAll(player);
         DayBegan(player);
     }

@@ -49,7 +49,7 @@ internal static class TownSlots
         new(76, PeopleShops.List),
         new(77, PeopleShops.Buy),
         new(84, Contests.List),
-        new(85, Contests.Finish),
+        new(85, Contests.Finish, again: Contests.FinishAgain),
         new(86, Contests.Challenge),
         new(87, Contests.BuyChallenge),
         new(89, Friendship.List),

@@ -10,7 +10,8 @@ namespace Mofeng.Server.Roles;
 internal static class Entering
 {
     /// <summary>Begins to play a role. Later messages of this connection are its own.</summary>
-    public static void Begin(Player player, string device)
+    /// <param name="repeats">What the game may ask for again because it ended before the answer came.</param>
+    public static void Begin(Player player, string device, Repeats? repeats = null)
     {
         var (connection, exchange) = (player.Connection, player.Exchange);
         RoleList.Seen(player.World.Database, player.Id, player.Now);
@@ -18,12 +19,12 @@ internal static class Entering
         player.User.Attributes.Settle();
         PlayEvents.Entered(player);
         Deeds.Arrived(player);
-        exchange.Afterwards.Add(() => connection.Enter(player.Id, device, Repeats.None));
+        exchange.Afterwards.Add(() => connection.Enter(player.Id, device, repeats ?? Repeats.None));
     }
 
     public static void Enter(Player player, string device)
     {
-        Begin(player, device);
+        Begin(player, device, Repeats.After(player, player.World.Connections.LastHeard(player.Id)));
 
         // Files of another device are older than what the server keeps, so that one takes the server's copy.
         var last = RoleList.LastDevice(player.World.Database, player.Id);

@@ -6,8 +6,8 @@ using Mofeng.Server.Store;
 namespace Mofeng.Server.Slots;
 
 /// <summary>
-/// When a link is lost, the game cannot know whether its last grants and payments were done. It sends them again as soon as it
-/// has come back, and what was done already must not be done twice. Then it asks for the time: whatever comes after that was
+/// When a link is lost, or the game itself ends, it cannot know whether its last grants and payments were done. It sends them again
+/// as soon as it has come back, and what was done already must not be done twice. Then it asks for the time: whatever comes after that was
 /// never asked for before, however much it looks like it.
 /// </summary>
 internal sealed class Repeats
@@ -17,11 +17,14 @@ internal sealed class Repeats
     /// <summary>More than ever wait for their replies at the same time.</summary>
     private const int Most = 32;
 
-    public static Repeats None => new([]);
+    public static Repeats None => new([]) { AreOpen = false };
 
     private readonly List<ulong> _marks;
 
     private Repeats(List<ulong> marks) => _marks = marks;
+
+    /// <summary>The game is still asking for what it had lost.</summary>
+    public bool AreOpen { get; private init; } = true;
 
     /// <summary>What the last seconds of a role's old link brought.</summary>
     /// <param name="player">The role that comes back.</param>

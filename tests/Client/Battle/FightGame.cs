@@ -119,6 +119,22 @@ internal sealed class FightGame : IDisposable
         return reports;
     }
 
+    /// <summary>The server names the loot of the first fight that still waits for its own.</summary>
+    public void AnswerLoot(int coins)
+    {
+        _server.Send(new GS2C
+        {
+            Field = GS2C.GetRewardInfoRetFieldNumber,
+            GetRewardInfoRet = new() { Field = (int)StGame.AddItemType.battle, Reward = new() { Coin = coins } },
+        });
+        var before = User.Coin;
+        Until(() =>
+        {
+            Thread.Sleep(1); // the message takes its time, however fast the fight goes
+            return User.Coin == before + coins;
+        });
+    }
+
     public static int FieldOf(C2GS request) =>
         C2GS.Descriptor.Fields.InDeclarationOrder().First(field => field.FieldType == Google.Protobuf.Reflection.FieldType.Message && field.Accessor.GetValue(request) is not null).FieldNumber;
 

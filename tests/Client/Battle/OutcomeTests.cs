@@ -73,6 +73,39 @@ public sealed class OutcomeTests : IDisposable
         Assert.True(Game.notice.IsAsking);
     }
 
+    /// <summary>Everything is covered then, and the hero could not defend himself.</summary>
+    [Fact]
+    public void Time_stands_still_while_the_link_is_out()
+    {
+        Begin("duel", Dummy);
+        _fight.Until(() => _fight.Page!.Find("Time/Image").ActiveInTree);
+        Game.StartReConnect();
+        _fight.Pass(30);
+        Assert.True(_fight.Page!.Find("Time/Image").ActiveInTree); // it is still his turn
+        Game.InsRelogin!.Destroy();
+        _fight.Pass(1);
+        Assert.Equal(1, _fight.Stage.Clock.Scale);
+    }
+
+    [Fact]
+    public void Late_loot_belongs_to_the_fight_that_it_was_won_in()
+    {
+        _fight.IsStrong = true;
+        Begin("duel", Bandit);
+        _fight.FightToTheEnd();
+        Game.LeaveFight();
+        _fight.Until(() => _fight.Page is null);
+        Begin("duel", Bandit);
+        _fight.FightToTheEnd();
+
+        var shown = _fight.Page!.Find("settlement/win/Right/top/Coin");
+        _fight.AnswerLoot(7);
+        Assert.False(shown.Active);
+        _fight.Until(() => _fight.ShowsTip("获得铜币X7"));
+        _fight.AnswerLoot(9);
+        Assert.Equal((true, "+9"), (shown.Active, shown.Find<Engine.Widgets.Text>("Text_coin").Value));
+    }
+
     /// <summary>The back key asks whether to quit, in the one dialog that there is.</summary>
     [Fact]
     public void Another_question_does_not_leave_the_fight_frozen()

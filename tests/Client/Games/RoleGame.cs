@@ -46,9 +46,30 @@ internal sealed class RoleGame : IDisposable
 
     public void CutLine() => _game.Link.CloseNetwork();
 
-    public void Restart()
+    /// <summary>The link is gone, and nothing brings it back. In the end the player gives up and closes the game.</summary>
+    public void LoseLinkForGood()
     {
-        _game.Restart();
+        _game.Link.SetAddress("127.0.0.1", "1");
+        CutLine();
+        Until(() => _game.Question == StGame.Disconnected);
+        _game.AnswerYes();
+        Until(() => Game.GetUser().Name.Length == 0);
+        Restart();
+    }
+
+    /// <summary>Goes on with a role as the page of roles does it.</summary>
+    public void Return(int port, int id)
+    {
+        LogIn(port);
+        Assert.Equal(SyncDataField.Part, Enter(id));
+        Assert.True(Game.JudgeRoleFile($"{id}") && Game.SetUserData(false));
+        Game.SendAllcliendData(false);
+    }
+
+    /// <inheritdoc cref="WaitingGame.Restart"/>
+    public void Restart(bool isKilled = false)
+    {
+        _game.Restart(isKilled);
         LoadTables();
     }
 

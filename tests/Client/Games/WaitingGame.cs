@@ -69,9 +69,11 @@ internal sealed class WaitingGame : IDisposable
     }
 
     /// <summary>The player closes the program and starts it again.</summary>
-    public void Restart()
+    /// <param name="isKilled">It gets no time to say goodbye.</param>
+    public void Restart(bool isKilled = false)
     {
-        Stage.TellClosing();
+        if (!isKilled)
+            Stage.TellClosing();
         GameStart.End(Stage);
         Require(Stage.Failures == 0);
         Stage = Start();

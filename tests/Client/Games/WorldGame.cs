@@ -60,6 +60,28 @@ internal sealed class WorldGame : IAsyncDisposable
         return world;
     }
 
+    /// <summary>The ways in which a game can end, whatever is happening in it.</summary>
+    public static readonly IReadOnlyDictionary<string, Action<RoleGame>> Ends = new Dictionary<string, Action<RoleGame>>
+    {
+        ["the window is closed"] = static game => game.Restart(),
+        ["it is killed"] = static game => game.Restart(isKilled: true),
+        ["the link does not come back"] = static game => game.LoseLinkForGood(),
+    };
+
+    /// <summary>Ends the game and goes on with the same hero in another.</summary>
+    public void EndAndReturn(string way)
+    {
+        var id = User.Id;
+        Ends[way](_role);
+        _role.Return(Line.Port, id);
+        Game.first = false;
+        ClearFields();
+        Open();
+    }
+
+    /// <summary>Nothing that is done from now on reaches the server, and the game has not noticed yet.</summary>
+    public void CutLine() => _role.CutLine();
+
     public async ValueTask DisposeAsync()
     {
         _role.Dispose();

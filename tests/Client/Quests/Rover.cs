@@ -148,7 +148,7 @@ internal sealed class Rover(WorldGame world, int seed)
         world.User.Duijuduishou = npc.Id;
         world.Game.win = npc.Pk = _dice.Next(4) > 0;
         _diary.Add(world.Game.win ? "won" : "lost");
-        world.Main.UpdateTarget_zhandou();
+        new StTask().Fought();
         world.Main.UpdateTarget();
         if (!cell.npc)
             return;

@@ -42,7 +42,8 @@ public sealed partial class StGame
     {
         Purse.Earn(bp_user, new() { Coin = reward.Coin });
         bp_user.Jingji = Figures.Balance(bp_user.Jingji, reward.Jingji);
-        ShowTips($"获得竞技点X{reward.Jingji}");
+        if (reward.Jingji > 0)
+            ShowTips($"获得竞技点X{reward.Jingji}");
         roleInfo = standing.RoleInfo;
         RefreshMoney();
         return true;

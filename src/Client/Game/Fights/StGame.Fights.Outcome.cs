@@ -1,52 +1,64 @@
 using System.Globalization;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
+using Msg.Fight;
 using Msg.Instancezone;
 using Msg.Pvpserver;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What a fight leaves behind. Each has one outcome: whatever comes after it changes nothing any more.</summary>
+/// <summary>
+/// What a fight leaves behind. Each has one outcome: whatever comes after it changes nothing any more. All of it is booked and
+/// saved with the fall, since a player may stop at any moment from there on.
+/// </summary>
 public sealed partial class StGame
 {
+    /// <summary>The fight that is on record; loot belongs to the one that it was asked for.</summary>
+    private object _fight = new();
+
+    /// <summary>The beaten one leaves something that the server will name.</summary>
+    public bool HasLoot { get; private set; }
+
+    /// <summary>The answer that is being read tells of this fight, not of one before it.</summary>
+    public bool IsOfThisFight => Link.About<object>() == _fight;
+
     private bool IsDuel => !Tower && !rank;
 
     /// <summary>The opponent has fallen.</summary>
-    public void WinFight()
+    /// <param name="arts">How often each art of the loadout was used.</param>
+    public void WinFight(IEnumerable<SkillUse> arts) => Decide(isWon: true, () =>
     {
-        if (!Decide(isWon: true))
-            return;
         if (IsDuel && GetNPC(KeyOf(enemy.Id)) is { } beaten)
         {
             beaten.Pk = true;
             FinishTrial(beaten);
+            HasLoot = ClaimLoot(beaten);
         }
         else if (Tower && MingwangNowindex >= 0 && MingwangNowindex < bp_user.Mingwangceng.Count)
         {
             bp_user.Mingwangceng[MingwangNowindex] = 1;
         }
-    }
+
+        BattleWin(arts);
+    });
 
     /// <summary>The hero has fallen, or has left.</summary>
-    public void LoseFight()
+    public void LoseFight() => Decide(isWon: false, () =>
     {
-        if (!Decide(isWon: false))
-            return;
         if (IsDuel && GetNPC(KeyOf(bp_user.Duijuduishou)) is { } winner)
             winner.Pk = false;
         CarryAway();
-    }
+    });
 
     /// <summary>Asks for what the beaten one has left, if he leaves anything.</summary>
     /// <returns>Whether there is something to wait for.</returns>
-    public bool ClaimLoot()
+    private bool ClaimLoot(BpNPC beaten)
     {
-        if (!IsDuel || GetNPC(KeyOf(enemy.Id)) is not { } beaten
-            || Resources.GetDataMapEvemt(beaten.MapEventID)?.GetData(DataMapEvent.DataHeader.DROP) is not { } bag || !Names(bag)
+        if (Resources.GetDataMapEvemt(beaten.MapEventID)?.GetData(DataMapEvent.DataHeader.DROP) is not { } bag || !Names(bag)
             || Resources.GetDataItemBag(bag) is not { } loot)
             return false;
         var id = loot.GetInt(DataItemBag.DataHeader.SERIAL);
-        SendItembagToService([id], true, (int)AddItemType.battle, id);
+        SendItembagToService([id], true, (int)AddItemType.battle, id, about: _fight);
         return true;
     }
 
@@ -58,15 +70,20 @@ public sealed partial class StGame
         SetScene(GameScene.MAIN);
     }
 
-    private bool Decide(bool isWon)
+    private void Decide(bool isWon, Action outcome)
     {
         if (!_isFighting)
-            return false;
+            return;
         _isFighting = false;
         win = isWon;
-        if (rank && !Tower)
-            ReportContest();
-        return true;
+        Link.Together(() =>
+        {
+            if (rank && !Tower)
+                ReportContest();
+            outcome();
+            if (IsDuel)
+                new StTask().Fought();
+        });
     }
 
     private void ReportContest()
@@ -77,7 +94,7 @@ public sealed partial class StGame
         Link.Send(new C2GS
         {
             ScoreFightRank = new ScoreFightRank { MyRole = roleInfo, EnemyRole = enemyRoleInfo, IsWin = win, Attributes = { bp_user.Attributes } },
-        });
+        }, about: _fight);
     }
 
     /// <summary>The last opponent of a trial's hardest open difficulty opens the next one.</summary>

@@ -52,11 +52,20 @@ public sealed partial class StGame
         return opponent.HasHealth ? Begin(opponent, bp_user.Duijuduishou, isTower: false, isRank: true) : TellNobody();
     }
 
-    /// <summary>For the page of the fight: who is to be fought, once.</summary>
+    /// <summary>The player lets the hero choose his arts alone.</summary>
+    public bool FightsByItself
+    {
+        get => bp_user.IsAutoFight;
+        set => bp_user.IsAutoFight = value;
+    }
+
+    /// <summary>For the page of the fight: who is to be fought, once. The hero begins at full health, as everybody does.</summary>
     public Contestant? TakeOpponent()
     {
         var opponent = _challenged;
         _challenged = null;
+        if (opponent is not null)
+            bp_user.Attributes[(int)BpAttributeName.Chp].Value = bp_user.Attributes[(int)BpAttributeName.Hp].Value;
         return opponent;
     }
 
@@ -80,6 +89,8 @@ public sealed partial class StGame
         win = zhaungbei = wuxue = jingmai = false;
         _challenged = opponent;
         _isFighting = true;
+        _fight = new();
+        HasLoot = false;
         SetScene(GameScene.Battle);
         return true;
     }

@@ -23,10 +23,16 @@ public sealed partial class StGame
             case AddItemType.bag:
                 GetRewardItem(grant.Reward);
                 break;
-            case AddItemType.battle: // shown on the result page
-                Purse.Earn(bp_user, grant.Reward);
+            case AddItemType.battle:
                 bp_user.Jingji = Figures.Balance(bp_user.Jingji, grant.Reward.Jingji);
-                Receive(grant.Reward.Item, isTold: false);
+                if (IsOfThisFight && transform_Battle_world.Active)
+                    TakeReward(grant.Reward); // shown on the result page
+                else
+                    GetRewardItem(grant.Reward);
+                break;
+            case AddItemType.Taskover:
+                GiveRewardsByreward(grant.Reward);
+                _paidTasks.Enqueue(grant);
                 break;
             default:
                 GiveRewardsByreward(grant.Reward);

@@ -8,7 +8,7 @@ public sealed partial class StGame
 {
     private const string UnknownReason = "未知类型";
 
-    public void SendItembagToService(List<int> itembagid, bool flag, int additemtype, int taskid = 0) => Link.Send(new C2GS
+    public void SendItembagToService(List<int> itembagid, bool flag, int additemtype, int taskid = 0, object? about = null) => Link.Send(new C2GS
     {
         GetRewardInfo = new GetItemBagInfo
         {
@@ -18,7 +18,7 @@ public sealed partial class StGame
             TaskId = taskid,
             AcqMode = ClientAddItemType(additemtype),
         },
-    });
+    }, about);
 
     /// <param name="equipid">The kinds.</param>
     /// <param name="num">How many of each, in the same order.</param>

@@ -5,12 +5,26 @@ using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Msg.Act;
 using Msg.Fight;
+using Msg.Reward;
 
 namespace Mofeng.Client.Game;
 
 /// <summary>What the hero earns, and the reports that end a fight and an advert.</summary>
 public sealed partial class StGame
 {
+    /// <summary>Rewards of tasks that the player has not been shown yet.</summary>
+    private readonly Queue<GetItemBagInfoRet> _paidTasks = [];
+
+    /// <summary>The next paid task that the main scene has to tell of; null after the last.</summary>
+    public GetItemBagInfoRet? TakePaidTask() => _paidTasks.TryDequeue(out var paid) ? paid : null;
+
+    /// <summary>More letters wait in the reward centre.</summary>
+    public void ExpectMail(int count)
+    {
+        RewardCount += count;
+        Action_RefreshRewardBtn?.Invoke();
+    }
+
     /// <summary>Rolls what could be in a bag, to show it. What the hero gets is the server's to say.</summary>
     public BpItemBag GiveRewards(DataItemBag itembag)
     {
@@ -41,15 +55,14 @@ public sealed partial class StGame
         Purse.Earn(bp_user, reward);
         TellMoney(reward);
         Receive(reward.Item, isTold: true);
+        RefreshMoney();
     }
 
     /// <summary>The same for rewards whose items are shown by a popup.</summary>
     public void GiveRewardsByreward(RewardBundle reward)
     {
-        Purse.Earn(bp_user, reward);
         TellMoney(reward);
-        Receive(reward.Item, isTold: false);
-        RefreshMoney();
+        TakeReward(reward);
     }
 
     public void RefreshMoney() => ShowAnew(Stale.Money);
@@ -93,6 +106,13 @@ public sealed partial class StGame
             if (amount > 0)
                 ShowTips($"获得{currency}X{amount}");
         }
+    }
+
+    private void TakeReward(RewardBundle reward)
+    {
+        Purse.Earn(bp_user, reward);
+        Receive(reward.Item, isTold: false);
+        RefreshMoney();
     }
 
     /// <returns>Whether there was room for all of them.</returns>

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
@@ -24,6 +25,7 @@ public sealed partial class StGame
         // Counted in whole waits, the clock would lose a part of a frame each second and be minutes late by the evening.
         var start = Gametime;
         var began = Stage.Clock.RealTime;
+        var watch = Stopwatch.GetTimestamp();
         var seen = DateTime.UtcNow;
         while (true)
         {
@@ -31,7 +33,8 @@ public sealed partial class StGame
             if ((DateTime.UtcNow - seen).Duration() > Nap)
                 GetGameTime(); // the machine has slept, or its clock was set, and nothing here has noticed
             seen = DateTime.UtcNow;
-            Gametime = start + (long)Math.Round(Stage.Clock.RealTime - began);
+            // The stage passes over what a long frame takes, and the world outside does not.
+            Gametime = start + (long)Math.Round(Math.Max(Stage.Clock.RealTime - began, Stopwatch.GetElapsedTime(watch).TotalSeconds));
             if (Gametime - savetime < SavePeriod)
                 continue;
             savetime = Gametime;

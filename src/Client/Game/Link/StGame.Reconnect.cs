@@ -23,6 +23,9 @@ public sealed partial class StGame
     /// <summary>What covers the game while it is being reconnected.</summary>
     public Element? InsRelogin;
 
+    /// <summary>The game is covered until the link is back, and nobody can press anything.</summary>
+    public bool IsLinkOut => InsRelogin.Alive() is not null;
+
     /// <summary>The last role bundle of the server.</summary>
     public ClientData tempClientData = new();
 

@@ -1,5 +1,6 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
+using Msg.Bag;
 using Msg.Npc;
 
 namespace Mofeng.Client.Game;
@@ -53,6 +54,14 @@ public sealed partial class StGame
         RefreshTitlename();
         return true;
     }
+
+    /// <summary>The gift that a request tells of. When the game has ended in between, nothing else is left of it.</summary>
+    public Present? GiftIn(ConsumeItem price) =>
+        price is { Field: (int)RemoveItemType.zengsong, Item: [{ Item: [var thing] }] }
+        && GetNPC(KeyOf(price.TaskId)) is { } friend && Resources.GetDataNPC(KeyOf(friend.CfgId)) is { } person
+        && Like.Of(person).FirstOrDefault(like => like.Thing == thing.Id) is { Thing: > 0 } like
+            ? new Present(friend.Id, like.Joy * thing.NumBag, like.Thanks)
+            : null;
 
     /// <summary>Saved only with the favour: a game that ends in between must not have taken the gift for nothing.</summary>
     private void Please(Present gift)

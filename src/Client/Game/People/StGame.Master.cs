@@ -23,9 +23,12 @@ public sealed partial class StGame
     {
         if (!CanGreetMaster)
             return;
-        if (OfSchool(DataSchool.DataHeader.qingan) is { } bag)
-            SendItembagToService([bag], true, (int)AddItemType.qingan, bag);
-        bp_user.QingandayTime = GameDate.Text(GetDateTime(Gametime));
+        Link.Together(() =>
+        {
+            if (OfSchool(DataSchool.DataHeader.qingan) is { } bag)
+                SendItembagToService([bag], true, (int)AddItemType.qingan, bag);
+            bp_user.QingandayTime = GameDate.Text(GetDateTime(Gametime));
+        });
     }
 
     private int? OfSchool(DataSchool.DataHeader cell) =>

@@ -13,6 +13,15 @@ public sealed partial class StGame
         ReportRole(NewRole);
     }
 
+    /// <summary>Lets a reborn hero begin where everybody does.</summary>
+    public void BeginAnew(BpUser reborn)
+    {
+        reborn.CurrentNode = reborn.CurrentContentX = reborn.CurrentContentY = reborn.CurrentTask = 0;
+        reborn.Guanka = FirstPlace;
+        bptempuser = reborn.Clone();
+        zairujianghu();
+    }
+
     /// <summary>Lets <see cref="bptempuser"/> begin his story anew.</summary>
     public void zairujianghu()
     {
@@ -68,6 +77,7 @@ public sealed partial class StGame
         win = showButtonList = zhaungbei = wuxue = jingmai = Tower = rank = false;
         currentTrialInfo = null;
         currentDifficulty = null;
+        _paidTasks.Clear();
         ClearForge();
         ClearContests();
     }

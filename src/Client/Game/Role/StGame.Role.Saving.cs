@@ -6,7 +6,7 @@ namespace Mofeng.Client.Game;
 /// <summary>What this machine decides over a role lies in six files, named by the role's id, with a seal over them.</summary>
 public sealed partial class StGame
 {
-    private const string Tasks = "task", Places = "node", Schools = "school", People = "npc", Unlocks = "unlock", Seal = "seal";
+    private const string Tasks = "task", Places = "node", Schools = "school", People = "npc", Unlocks = "unlock", Seal = "seal", Owed = "owed";
 
     private static readonly string[] RoleParts = ["", Tasks, Places, Schools, People, Unlocks];
 
@@ -17,7 +17,7 @@ public sealed partial class StGame
     /// <returns>False when the disk has not taken them. The player has been told.</returns>
     public bool Save()
     {
-        if (!IsInPlay)
+        if (!IsInPlay || Link.IsAmidDeed)
             return true;
         Log.Info("OnApplicationPause");
         var id = KeyOf(bp_user.Id);
@@ -31,7 +31,7 @@ public sealed partial class StGame
                 (id + Schools, new ClientData { School = new() { BpSchool = { listSchool.Values } } }),
                 (id + People, new ClientData { Npc = new() { BpNpc = { listNPC.Values } } }),
                 (id + Unlocks, new ClientData { UnlockTool = { ListUnlockData } }),
-            ]);
+            ], (id + Owed, Link.Owed()));
             return true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -78,7 +78,7 @@ public sealed partial class StGame
         try
         {
             FilesOf(id).Settle();
-            foreach (var part in RoleParts.Append(Seal).Append(UnsentLoadouts))
+            foreach (var part in RoleParts.Append(Seal).Append(Owed).Append(UnsentLoadouts))
                 ReadJson.GetInstance().DelateRoleJson(id + part);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -90,7 +90,26 @@ public sealed partial class StGame
         bp_user = new BpUser();
     }
 
-    private FileSet FilesOf(string id) => new(disk, [.. RoleParts.Append(Seal).Select(part => WriteJson.PathOf(id + part))]);
+    /// <summary>
+    /// Asks for what had no answer when the role was left. A copy of the server's knows nothing of it: there the deed is still to be
+    /// done, or was paid for when the copy came.
+    /// </summary>
+    private void AskForOwed()
+    {
+        if (tempClientData.Field != SyncDataField.Part)
+            return;
+        try
+        {
+            if (WriteJson.PathOf(KeyOf(bp_user.Id) + Owed) is var file && File.Exists(file))
+                Link.AskAnew(File.ReadAllBytes(file));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"What the role is owed cannot be read: {failure.Message}");
+        }
+    }
+
+    private FileSet FilesOf(string id) => new(disk, [.. RoleParts.Append(Seal).Append(Owed).Select(part => WriteJson.PathOf(id + part))]);
 
     private void TakeUser(ClientData role) =>
         SetBpuserData(role.User?.BpUser ?? throw new InvalidDataException("There is no role in the file"));

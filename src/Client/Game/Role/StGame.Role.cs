@@ -46,11 +46,13 @@ public sealed partial class StGame
             return false;
         }
 
+        AskForOwed();
         StartWatch();
         KeepLoadouts();
         new StTask().DropUnknown();
         new StTask().AskForMissing();
         Lesson.Resume();
+        RefreshTitlename(); // the files may be older than what the hero has learned since
         ReportRole(EnteredRole);
         if (role.Field != SyncDataField.Part)
         {

@@ -5,11 +5,16 @@ namespace Mofeng.Client.Game;
 
 public sealed partial class WriteJson
 {
-    /// <summary>Writes the files of a role, each in the form in which it would go to the server, and the seal over them all.</summary>
-    public void WriteRole(FileSet role, string seal, IReadOnlyList<(string Name, ClientData Part)> files)
+    /// <summary>
+    /// Writes the files of a role, each in the form in which it would go to the server, and the seal over them all. What the server
+    /// still owes him changes with them.
+    /// </summary>
+    public void WriteRole(FileSet role, string seal, IReadOnlyList<(string Name, ClientData Part)> files, (string Name, byte[] Requests) owed)
     {
         var contents = files.ToDictionary(file => PathOf(file.Name), file => Wire.Write(new C2GS { ClientData = file.Part }));
         contents.Add(PathOf(seal), SealOver(files.Select(file => contents[PathOf(file.Name)])));
+        if (owed.Requests.Length > 0 || File.Exists(PathOf(owed.Name)))
+            contents.Add(PathOf(owed.Name), owed.Requests);
         role.Write(contents);
     }
 

@@ -11,6 +11,9 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed partial class StGame : Component
 {
+    /// <summary>Nobody waits longer for a window to close.</summary>
+    private static readonly TimeSpan LastWords = TimeSpan.FromSeconds(1);
+
     private static StGame? _instance;
 
     /// <summary>The app's version text, which the server list compares.</summary>
@@ -68,7 +71,15 @@ public sealed partial class StGame : Component
         KeepProgress();
     }
 
-    protected override void Closing() => KeepProgress();
+    /// <summary>The server gets its copy, too: should a file be spoilt meanwhile, nothing is missing from it.</summary>
+    protected override void Closing()
+    {
+        KeepProgress();
+        if (!IsInPlay || !Link.IsConnected)
+            return;
+        SendAllcliendData(true);
+        Link.AwaitAnswers(LastWords);
+    }
 
     protected override void Destroyed() => Stage.Keyboard.Pressed -= AskToQuit;
 

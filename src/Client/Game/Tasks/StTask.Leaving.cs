@@ -11,6 +11,25 @@ public sealed partial class StTask
 {
     private const int NoSchool = 9999;
 
+    /// <summary>Hands a task in, if the bag has room for what it brings.</summary>
+    /// <returns>Whether it was handed in.</returns>
+    public bool HandIn(BpTask task, BpNPC? taker)
+    {
+        if (task.Status is not (BpTaskStatus.Tendtarge or BpTaskStatus.Ing) || Tables.GetDataQuest(Key(task.Id)) is not { } quest ||
+            !Game.JudgeBagCount(Game.GetRewardNum(Tables.GetDataItemBag(quest.GetData(REWARD)))))
+            return false;
+        Link.Together(() =>
+        {
+            task.Status = BpTaskStatus.Done;
+            UpdateTaskStatus(task);
+            Finished(task);
+            if (taker is not null)
+                Graduate(task, taker);
+        });
+        Game.TasksMoved?.Invoke(true);
+        return true;
+    }
+
     /// <summary>
     /// Takes a task off the list: one that is <see cref="BpTaskStatus.Done"/> is paid for, any other was given up. What status
     /// it has afterwards is the caller's affair.
@@ -38,15 +57,15 @@ public sealed partial class StTask
     }
 
     /// <summary>Gives a task up. It is on offer again, a bounty on the same day.</summary>
-    public void GiveUp(BpTask task)
+    public void GiveUp(BpTask task) => Link.Together(() =>
     {
         RemoveFromTask(task);
         task.Status = BpTaskStatus.Non;
         task.Ctime = "";
-    }
+    });
 
     /// <summary>The last task of a school makes its pupil free to join another one.</summary>
-    public void Graduate(BpTask task, BpNPC master)
+    private static void Graduate(BpTask task, BpNPC master)
     {
         if (Tables.GetDataNPC(Key(master.CfgId)) is not { } row || row.GetInt(DataNPC.DataHeader.RELATIONSHIP) is var school && school >= NoSchool ||
             Tables.GetDataSchool(Key(school))?.GetInt(DataSchool.DataHeader.chushi) != task.Id)

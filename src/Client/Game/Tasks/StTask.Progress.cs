@@ -73,7 +73,7 @@ public sealed partial class StTask
                         AskFor(item, count);
     }
 
-    private void Accept(BpTask task, DataQuest quest)
+    private void Accept(BpTask task, DataQuest quest) => Link.Together(() =>
     {
         AddTaskTobomb(task);
         task.Status = BpTaskStatus.Ing;
@@ -89,7 +89,7 @@ public sealed partial class StTask
                 });
         foreach (var (item, count) in Goods(quest, GETITEM))
             AskFor(item, count);
-    }
+    });
 
     /// <returns>Whether the task can be handed in from now on.</returns>
     private bool Proceed(BpTask task)

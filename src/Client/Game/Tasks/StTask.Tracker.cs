@@ -43,6 +43,17 @@ public sealed partial class StTask
             (user.CurrentTask1, user.CurrentTask2) = (task.Id, user.CurrentTask1);
     }
 
+    /// <summary>No task stands at the head of the tracker.</summary>
+    public void Unfollow() => Game.GetUser().CurrentTask = 0;
+
+    /// <summary>Whoever has not spoken with anybody yet has no tasks.</summary>
+    public void DropAll()
+    {
+        var user = Game.GetUser();
+        user.Task.Clear();
+        user.CurrentTask = user.CurrentTask0 = user.CurrentTask1 = user.CurrentTask2 = 0;
+    }
+
     /// <summary>Clears the list of a role that comes from a game with other tasks.</summary>
     public void DropUnknown()
     {

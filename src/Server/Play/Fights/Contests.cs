@@ -65,6 +65,9 @@ internal static class Contests
         return new() { Reward = player.Receive(goods), FightCapcityList = new() { RoleInfo = Ranking.Standing(player) } };
     }
 
+    public static ScoreFightRankRet FinishAgain(Player player, ScoreFightRank report) =>
+        new() { Reward = new(), FightCapcityList = new() { RoleInfo = Ranking.Standing(player) } };
+
     public static GoldRestoreScoreRet BuyChallenge(Player player, GoldRestoreScore request)
     {
         if (request.RestoreType != RestoreType.BuyPvp || request.Count != 1)

@@ -15,8 +15,9 @@ internal static class OpenFight
     /// <summary>Comes when a fight is set up and at each of the hero's turns. The values that it carries hold for that fight only.</summary>
     public static SyncAttrRet CountTurn(Player player, SyncAttr report)
     {
-        // After a victory nobody has another turn: this is the next fight.
-        if (player.Play.Fight is not { IsWon: false } fight)
+        // After a victory nobody has another turn: this is the next fight. So it is when the game has ended meanwhile, unless it
+        // is still telling of what it could not tell then.
+        if (player.Play.Fight is not { IsWon: false } fight || (fight.IsLeft && !player.Connection.Repeats.AreOpen))
             player.Play.Fight = fight = new();
         fight.Turns = Math.Min(MostTurns, fight.Turns + 1);
         return new();
@@ -27,6 +28,13 @@ internal static class OpenFight
     public static Fight Of(Player player) => player.Play.Fight is { Turns: > 0 } fight ? fight : throw Refusal.Invalid;
 
     public static SyncAttrRet CountTurnAgain(Player player, SyncAttr report) => new();
+
+    /// <summary>No fight goes on after the game has ended. But it may have been won, and what that brings is still to be asked for.</summary>
+    public static void Leave(Player player)
+    {
+        if (player.Play.Fight is { } fight)
+            fight.IsLeft = true;
+    }
 
     /// <summary>A contest of which nobody has heard yet when its player comes back has lost its opponent on the way. It costs nothing.</summary>
     public static void CallOff(Player player)

@@ -42,7 +42,7 @@ public sealed class RewardTests : IDisposable
     [Theory]
     [InlineData(AddItemType.bag, 0, "获得铜币X5,获得勇气X3,获得回气丹X2")]
     [InlineData(AddItemType.Taskover, 0, "获得铜币X5,获得勇气X3")]
-    [InlineData(AddItemType.battle, 4, "")]
+    [InlineData(AddItemType.battle, 4, "获得铜币X5,获得勇气X3,获得回气丹X2")] // no result page is there to show it
     public void A_grant_is_booked_once_and_told_as_its_reason_wants(AddItemType reason, int contestPoints, string tips)
     {
         Game.Thegameopen = true;
@@ -61,6 +61,19 @@ public sealed class RewardTests : IDisposable
         grant.Reason = "背包空间不足，请先去整理背包！";
         Assert.False(Game.Apply(grant));
         Assert.Equal(5, Game.bp_user.Coin);
+    }
+
+    [Fact]
+    public void The_purse_moves_when_a_pack_pays_money()
+    {
+        var shown = 0;
+        Game.Action_RefreshMoney += () => shown = Game.bp_user.Coin;
+        Game.Book(new GS2C
+        {
+            Field = GS2C.ConsumeAndGetItemRetFieldNumber,
+            ConsumeAndGetItemRet = new() { ItemEffectType = Mofeng.Rules.Sums.ItemEffects.Pack, GetItem = new() { Coin = 400 }, ConsumeItem = new() { Id = 32001, NumBag = 1 } },
+        });
+        Assert.Equal(400, shown);
     }
 
     [Fact]

@@ -63,8 +63,8 @@ public sealed class LeavingTests : IAsyncLifetime
             _game.Settle();
             _server.Change(id, player =>
             {
-                Assert.Equal(50, player.Record.Mail.Skip(1).Single().Reward.Single().Coin); // the first one welcomes him
-                Assert.Equal(coins, player.User.Coin);
+                Assert.Equal(coins + 50, player.User.Coin);
+                Assert.Single(player.Record.Mail); // which welcomes him: nothing had to be sent after
                 Assert.Equal(1, player.Bag.Single(entry => entry.Id == Letter).NumBag);
             });
             _game.CutLine();

@@ -72,6 +72,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         played.Coin = 4321;
         played.Attributes[(int)BpAttributeName.Atk].Value += 7.5f;
         played.Bagcount += 5;
+        played.TitleName = Game.GetPlayerScore();
         Assert.Equal(played, Game.bp_user);
         Assert.Equal(tasks, Game.GetTask().Values);
         Assert.Equal(people, Game.GetNPC().Values);
@@ -88,10 +89,14 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         await Meanwhile(id, GiveSomeOfAll);
         Join(id);
         PlayEverything(new Random(5));
+        Game.RefreshTitlename();
+        Game.SendAllcliendData(true);
+        _game.Settle(); // some of it counts for activities
         var left = RoleRecords.Of(Game);
         _game.Restart();
         Assert.Empty(Game.GetTask());
         Join(id);
+        _game.Settle();
         Assert.Equal(left, RoleRecords.Of(Game));
     }
 

@@ -3,13 +3,13 @@ using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using static Mofeng.Rules.Tables.DataGift.DataHeader;
 
-namespace Mofeng.Client.People;
+namespace Mofeng.Client.Game;
 
 /// <summary>Something that somebody likes to get.</summary>
 /// <param name="Thing">The kind.</param>
 /// <param name="Joy">Points of favour for each.</param>
 /// <param name="Thanks">What he says to it.</param>
-internal readonly record struct Like(int Thing, int Joy, string Thanks)
+public readonly record struct Like(int Thing, int Joy, string Thanks)
 {
     private static readonly (DataGift.DataHeader Thing, DataGift.DataHeader Answer)[] Places =
         [(ITEM1, REWARD1), (ITEM2, REWARD2), (ITEM3, REWARD3), (ITEM4, REWARD4), (ITEM5, REWARD5)];

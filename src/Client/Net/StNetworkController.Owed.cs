@@ -1,0 +1,127 @@
+using Google.Protobuf;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Net;
+
+/// <summary>
+/// What was won must reach the server, whatever ends the game first. So the role is saved together with what it has asked for,
+/// and only then does the request go out. An answer takes it off the list again.
+/// </summary>
+public sealed partial class StNetworkController
+{
+    private const byte New = 0, Sent = 1;
+
+    /// <summary>What waits for the end of a deed.</summary>
+    private List<Request>? _together;
+
+    /// <summary>
+    /// Seconds after which an answer is noted on the disk. Several mostly come together, and until then the server still knows what
+    /// it has given.
+    /// </summary>
+    private const double NotePause = 1;
+
+    /// <summary>When the list on the disk began to name something that has come.</summary>
+    private double? _paidAt;
+
+    /// <summary>
+    /// Changes the role and asks the server for what belongs to it. However suddenly the game ends, there is either all of it or
+    /// nothing.
+    /// </summary>
+    public void Together(Action deed)
+    {
+        if (_together is not null)
+        {
+            deed(); // a part of a greater one
+            return;
+        }
+
+        _together = [];
+        try
+        {
+            deed();
+        }
+        finally
+        {
+            var requests = _together;
+            _together = null;
+            SendOut(requests, isDeed: true);
+        }
+    }
+
+    /// <summary>A deed is half done. It is saved as soon as it is whole.</summary>
+    public bool IsAmidDeed => _together is not null;
+
+    /// <summary>The requests that the role's files keep until they are answered.</summary>
+    public byte[] Owed()
+    {
+        using var list = new MemoryStream();
+        foreach (var request in buff_send.Owed)
+        {
+            list.WriteByte(request.SentOn is null && !request.WasSent ? New : Sent);
+            list.Write(request.Frame);
+        }
+
+        return list.ToArray();
+    }
+
+    /// <summary>
+    /// Asks for what an earlier run of the game had no answer to. To be called before anything else is asked for the role: only
+    /// then does the server know what it has given already.
+    /// </summary>
+    public void AskAnew(ReadOnlySpan<byte> owed)
+    {
+        var requests = new List<Request>();
+        try
+        {
+            while (owed.Length > 0 && ServerConnection.FirstFrame(owed[1..]) is { Length: > 0 } frame)
+            {
+                if (Request.Again(frame.ToArray(), wasSent: owed[0] == Sent) is { IsOwed: true } request)
+                    requests.Add(request);
+                owed = owed[(1 + frame.Length)..];
+            }
+        }
+        catch (InvalidProtocolBufferException damage)
+        {
+            Log.Error($"Some of what the role was owed cannot be read: {damage.Message}");
+        }
+
+        if (requests.Count > 0)
+            Repeat(requests);
+    }
+
+    /// <summary>Holds up the end of the game until the server has heard all, but not for long.</summary>
+    public void AwaitAnswers(TimeSpan patience)
+    {
+        var end = DateTime.UtcNow + patience;
+        for (TakeArrived(); IsConnected && buff_send.HasAny(_connection!) && DateTime.UtcNow < end; TakeArrived())
+            Thread.Sleep(1);
+    }
+
+    private void SendOut(IReadOnlyList<Request> requests, bool isDeed = false)
+    {
+        var isNoted = isDeed;
+        foreach (var request in requests)
+        {
+            isNoted |= request.IsToBeNoted;
+            if (!IsConnected)
+                Log.Info("网络错误");
+            else if (_returning != _connection || !(request.CanRepeat || request.EndsRepeats))
+                request.SentOn = _connection;
+        }
+
+        if (isNoted)
+            StGame.GetInstance().Save();
+        foreach (var request in requests)
+            if (request.SentOn is not null)
+                Write(request);
+    }
+
+    private void NotePayments()
+    {
+        if (_paidAt is not { } paid || Stage.Clock.WallTime < paid + NotePause)
+            return;
+        _paidAt = null;
+        StGame.GetInstance().Save();
+    }
+}

@@ -1,0 +1,92 @@
+using System.Buffers.Binary;
+using System.Reflection;
+using System.Reflection.Emit;
+using Google.Protobuf.Collections;
+using Mofeng.Client.Game;
+
+namespace Mofeng.Tests.Client;
+
+/// <summary>Reads the compiled client and finds whoever writes into the role in play.</summary>
+internal static class RoleWriters
+{
+    /// <summary>What the role in play consists of.</summary>
+    private static readonly Type[] Records =
+    [
+        typeof(BpUser), typeof(BpAttribute), typeof(BpTask), typeof(BpTarget), typeof(BpNPC), typeof(BpNode), typeof(BpSchool), typeof(UnlockTool),
+        typeof(BpSkill), typeof(WorkSkill), typeof(BpBagData), typeof(PopularityInfo), typeof(ChargeCard), typeof(PlayerDataDailyChange),
+    ];
+
+    private static readonly string[] Changes = ["Add", "AddRange", "Clear", "Insert", "Remove", "RemoveAt", "TryAdd", "set_Item"];
+
+    private static readonly Dictionary<short, OpCode> Codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
+
+    /// <summary>Each with what it writes. A record that a method has just made itself is no part of the role.</summary>
+    public static IEnumerable<string> Outside(string room) =>
+        from type in typeof(StGame).Assembly.GetTypes()
+        where type.Namespace?.StartsWith("Mofeng.Client", StringComparison.Ordinal) == true && !$"{type.Namespace}.".StartsWith(room + ".", StringComparison.Ordinal)
+        from method in type.GetMembers(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly).OfType<MethodBase>()
+        from written in WrittenBy(method)
+        select $"{type.FullName}.{method.Name} writes {written}";
+
+    private static IEnumerable<string> WrittenBy(MethodBase method)
+    {
+        var used = Uses(method).ToList();
+        var made = used.Where(static use => use.Code == OpCodes.Newobj).Select(static use => use.Member.DeclaringType).ToHashSet();
+        var lists = new Stack<string?>(); // those at hand, without a name when they are no part of the role
+        foreach (var (code, member) in used)
+        {
+            if (member is FieldInfo field && field.DeclaringType == typeof(StGame))
+            {
+                if (IsList(field.FieldType))
+                    lists.Push(field.Name);
+                if (code == OpCodes.Stfld && (IsList(field.FieldType) || field.Name == nameof(StGame.bp_user)))
+                    yield return field.Name;
+            }
+            else if (member is MethodInfo call)
+            {
+                var isOfRole = Records.Contains(call.DeclaringType) && !made.Contains(call.DeclaringType);
+                if (isOfRole && call.Name.StartsWith("set_", StringComparison.Ordinal))
+                    yield return $"{call.DeclaringType!.Name}.{call.Name[4..]}";
+                if (IsList(call.DeclaringType!))
+                {
+                    // A list that is added to another one lies above it.
+                    if (Changes.Contains(call.Name) && call.GetParameters() is [{ ParameterType: { IsGenericType: true, IsInterface: true } }] && lists.Count > 1)
+                        lists.Pop();
+                    if (lists.TryPop(out var list) && list is not null && Changes.Contains(call.Name))
+                        yield return list;
+                }
+
+                if (IsList(call.ReturnType))
+                    lists.Push(isOfRole || call.DeclaringType == typeof(StGame) ? $"{call.DeclaringType!.Name}.{call.Name[4..]}" : null);
+            }
+        }
+    }
+
+    private static bool IsList(Type type) =>
+        type.IsGenericType && type.GetGenericTypeDefinition() is var kind && (kind == typeof(OrderedDictionary<,>) || kind == typeof(RepeatedField<>));
+
+    /// <summary>The members that a method calls, reads, writes or makes, in their order.</summary>
+    private static IEnumerable<(OpCode Code, MemberInfo Member)> Uses(MethodBase method)
+    {
+        if (method.GetMethodBody()?.GetILAsByteArray() is not { } body)
+            yield break;
+        for (var at = 0; at < body.Length;)
+        {
+            var isLong = body[at] == 0xFE;
+            var code = Codes[isLong ? (short)(0xFE00 | body[at + 1]) : body[at]];
+            at += isLong ? 2 : 1;
+            if (code.OperandType is OperandType.InlineMethod or OperandType.InlineField
+                && method.Module.ResolveMember(BitConverter.ToInt32(body, at), method.DeclaringType!.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : null) is { } member)
+                yield return (code, member);
+            at += code.OperandType switch
+            {
+                OperandType.InlineNone => 0,
+                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+                OperandType.InlineVar => 2,
+                OperandType.InlineI8 or OperandType.InlineR => 8,
+                OperandType.InlineSwitch => 4 + (4 * BinaryPrimitives.ReadInt32LittleEndian(body.AsSpan(at))),
+                _ => 4,
+            };
+        }
+    }
+}

@@ -1,0 +1,203 @@
+using System.Globalization;
+using Mofeng.Client.Battle;
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
+using Goal = Mofeng.Rules.Tables.DataTARGET.DataHeader;
+using Place = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
+
+namespace Mofeng.Tests.Client.World;
+
+/// <summary>A fight counts with the last blow. Whenever and however the game ends after it, everything is there at the next login, once.</summary>
+[Collection(GameCollection.Name)]
+public sealed class WonForGoodTests : IAsyncLifetime
+{
+    private const int Errand = 10301, Art = 10201, Often = 99;
+
+    /// <summary>The fall, the result and the way back to the map have passed by then.</summary>
+    private const int MapIsBack = 8;
+
+    private WorldGame _world = null!;
+
+    public async Task InitializeAsync()
+    {
+        _world = await WorldGame.Begin();
+        _world.Game.accountdata = new StGame.Account();
+    }
+
+    public async Task DisposeAsync() => await _world.DisposeAsync();
+
+    public static TheoryData<string> Ends => [.. WorldGame.Ends.Keys];
+
+    [Theory]
+    [MemberData(nameof(Ends))]
+    public void A_victory_counts_in_whatever_second_the_game_ends(string way)
+    {
+        Aim(BpTargetType.Zhandou);
+        Take();
+        for (var second = 0; second <= MapIsBack; second++)
+        {
+            var (coins, practice) = (_world.User.Coin, _world.Game.GetSkill($"{Art}")!.Clone());
+            Win(isCut: way == "the link does not come back" && second % 2 == 0);
+            Play(second);
+            _world.EndAndReturn(way);
+            _world.Agrees();
+            Assert.Equal((second, second + 1, coins + Loot), (second, Progress, _world.User.Coin));
+            var art = _world.Game.GetSkill($"{Art}")!;
+            Assert.True((art.Level, art.Exp).CompareTo((practice.Level, practice.Exp)) > 0, $"The art has not grown in second {second}");
+            Aim(BpTargetType.Zhandou);
+        }
+    }
+
+    /// <summary>A floor of the tower and a contest are the server's to count, and it hears of them only now.</summary>
+    [Theory]
+    [InlineData("tower", "it is killed", false)]
+    [InlineData("tower", "the link does not come back", true)]
+    [InlineData("rank", "it is killed", false)]
+    [InlineData("rank", "the link does not come back", true)]
+    public void Floors_and_contests_count_too(string kind, string way, bool isCut)
+    {
+        var before = Standing();
+        if (kind == "rank")
+            StNetworkController.GetInstance().Send(new C2GS { GetScoreFightEnemyInfo = new() });
+        _world.Settle();
+        Win(isCut, () => ((Engine.Robot.IRobotArena)_world.Game).Fight(kind, int.Parse(WorldGame.Tables.data_tower["1"].GetData(DataTower.DataHeader.NPC), CultureInfo.InvariantCulture)));
+        _world.EndAndReturn(way);
+        _world.Agrees();
+        Assert.Equal(kind == "tower" ? (before.Floor + 1, before.Contests) : (before.Floor, before.Contests + 1), Standing());
+
+        (int Floor, int Contests) Standing() => _world.Stored(static player => (player.Play.Tower?.Score ?? 0, player.Play.Contest?.Fights ?? 0));
+    }
+
+    [Theory]
+    [InlineData("the window is closed", BpTargetType.FightOnce, 1)]
+    [InlineData("it is killed", BpTargetType.FightOnce, 1)]
+    [InlineData("it is killed", BpTargetType.Zhandou, 0)]
+    [InlineData("", BpTargetType.FightOnce, 1)]
+    public void Where_fighting_is_enough_a_defeat_counts_once(string way, BpTargetType kind, int progress)
+    {
+        Aim(kind);
+        Take();
+        Begin();
+        _world.Game.LoseFight();
+        if (way.Length > 0)
+            _world.EndAndReturn(way);
+        else
+            ReturnToMap();
+        Assert.Equal(progress, Progress);
+    }
+
+    [Fact]
+    public void A_bounty_that_ends_with_a_fight_is_told_of_on_the_map()
+    {
+        const int Bounty = 10401;
+        Aim(BpTargetType.FightOnce, Bounty, count: 1);
+        Take(Bounty);
+        Win();
+        _world.Settle();
+        ReturnToMap();
+        Assert.Equal(BpTaskStatus.Done, _world.Game.GetTask($"{Bounty}")!.Status);
+        Assert.NotNull(_world.City.TryFind("Reward"));
+        _world.Agrees();
+    }
+
+    /// <summary>Else the thing would be gone for nothing.</summary>
+    [Theory]
+    [InlineData("the request is lost")]
+    [InlineData("the answer is lost")]
+    public void A_gift_pleases_once(string trouble)
+    {
+        var person = WorldGame.Tables.data_npc.Values.First(static row => Like.Of(row).Any());
+        var (like, id) = (Like.Of(person).First(), person.GetInt(DataNPC.DataHeader.SERIAL));
+        _world.Game.listNPC[$"{id}"] = new BpNPC { Id = id, CfgId = id, HaoganLV = 1 };
+        _world.Find(like.Thing, 2);
+        _world.Line.LosesReplies = trouble == "the answer is lost";
+        if (trouble == "the request is lost")
+            _world.CutLine();
+        _world.Game.XiaoHaoOneCailiao(
+            _world.Game.GetBagData($"{like.Thing}")!, 1, (int)StGame.RemoveItemType.zengsong, id, new Present(id, like.Joy, like.Thanks));
+        if (trouble == "the answer is lost")
+            _world.Until(() => _world.StoredBag().Contains((like.Thing, 1)));
+        _world.CutLine();
+        _world.Line.LosesReplies = false;
+
+        for (var login = 0; login < 2; login++)
+        {
+            _world.EndAndReturn("it is killed");
+            _world.Agrees();
+            var friend = _world.Game.listNPC[$"{id}"];
+            Assert.Equal((1, true), (_world.Game.GetBagSomeItemnum($"{like.Thing}"), friend.Haogan > 0 || friend.HaoganLV > 1));
+        }
+    }
+
+    private static DataMapEvent Opponent => WorldGame.Tables.data_mapEvemt.Values.First(static place =>
+        WorldGame.Tables.GetDataNPC(place.GetData(Place.NPCID))?.GetData(DataNPC.DataHeader.ATTACk) is not (null or "0" or "")
+        && WorldGame.Tables.GetDataItemBag(place.GetData(Place.DROP))?.GetInt(DataItemBag.DataHeader.COIN) > 0);
+
+    private static int Loot => WorldGame.Tables.GetDataItemBag(Opponent.GetData(Place.DROP))!.GetInt(DataItemBag.DataHeader.COIN);
+
+    private int Progress => _world.Game.GetTask($"{Errand}")!.Targrt[0].Progress;
+
+    private static void Aim(BpTargetType kind, int task = Errand, int count = Often)
+    {
+        var row = WorldGame.Tables.GetDataTARGET(WorldGame.Tables.GetDataQuest($"{task}")!.GetData(DataQuest.DataHeader.TARGET).Split(':')[0])!;
+        (row.data[(int)Goal.TYPE], row.data[(int)Goal.TARGETID], row.data[(int)Goal.COUNT]) = ($"{(int)kind}", Opponent.GetData(Place.SERIAL), $"{count}");
+    }
+
+    private void Take(int id = Errand)
+    {
+        var task = _world.Game.GetTask($"{id}")!;
+        task.Status = BpTaskStatus.Non;
+        new StTask().UpdateTaskStatus(task, out _, out _);
+        _world.Settle();
+    }
+
+    private Element Fight => _world.Game.Element.Parent!.Find("Battle");
+
+    private bool BeginDuel()
+    {
+        var id = Opponent.GetInt(Place.NPCID);
+        return _world.Game.BeginDuel(_world.Game.listNPC[$"{id}"] = new BpNPC { Id = id, CfgId = id, MapEventID = Opponent.GetData(Place.SERIAL) });
+    }
+
+    private void Begin(Func<bool>? fight = null)
+    {
+        (_world.User.Taolu, _world.User.Taolu1[0]) = (1, Art);
+        foreach (var strength in (BpAttributeName[])[BpAttributeName.Atk, BpAttributeName.Hp])
+            _world.User.Attributes[(int)strength].Value = 1_000_000;
+        Assert.True((fight ?? BeginDuel)());
+        _world.Until(() => _world.Shows("Battle") && Fight.Find("Time/Image").ActiveInTree);
+    }
+
+    /// <param name="isCut">Nothing of the last blow reaches the server.</param>
+    private void Win(bool isCut = false, Func<bool>? fight = null)
+    {
+        Begin(fight);
+        _world.Settle();
+        if (isCut)
+            _world.CutLine();
+        _world.Until(() =>
+        {
+            if (Fight.Find("Time/Image").ActiveInTree)
+                Fight.Find<LongPressOrClickEventTrigger>("CardGroup/content/1/Image/Image_icon").PointerClick(default);
+            return _world.Game.win;
+        });
+    }
+
+    /// <summary>Looks at the result as long as one must, and goes on.</summary>
+    private void Play(int seconds)
+    {
+        for (var end = _world.Game.Stage.Clock.RealTime + seconds; _world.Game.Stage.Clock.RealTime < end; _world.Pass(0.1))
+            if (_world.Shows("Battle"))
+                Fight.Find<Button>("settlement/win/Image_bg").Click();
+    }
+
+    private void ReturnToMap()
+    {
+        _world.Game.LeaveFight();
+        _world.Until(() => _world.Shows("MAIN"));
+        _world.Pass(0.5);
+    }
+}
