@@ -12,6 +12,8 @@ const string Usage = """
         [--talents 10,10,10,10]             physique, muscle, comprehension and luck
     ./duel --story [--talents 5,5,15,15]    all duels of the main story
     ./duel --story --fit                    how strong their opponents should be
+    ./duel --schools                        the eight schools: by himself, usual taps, own plan
+    ./duel --seats                          by himself with five arts, and with the best two of them
     ./duel --chapters                       how long each chapter takes
     ./duel --chaos 1000000                  duels over senseless tables, which have to end all the same
     """;
@@ -33,6 +35,12 @@ try
             return 0;
         case ["--story", "--fit"]:
             StoryTable.Fit(Tables(), output);
+            return 0;
+        case ["--schools"]:
+            SchoolTable.Write(Tables(), output);
+            return 0;
+        case ["--seats"]:
+            SeatTable.Write(Tables(), output);
             return 0;
         case ["--chapters"]:
             ChapterTable.Write(Tables(), null, output);

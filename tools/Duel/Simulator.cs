@@ -13,13 +13,15 @@ public sealed class Simulator(FightTables fights, GameTables tables)
     /// <summary>Also force, defence and inner power.</summary>
     private static readonly int[] Grown = [Health, 23, 24, 30];
 
-    public Result Play(Contestant hero, IReadOnlyDictionary<int, int> levels, Contestant foe, int times, ulong seed = 1)
+    /// <param name="hand">Who plays the hero's cards; without him the hero fights by himself.</param>
+    public Result Play(Contestant hero, IReadOnlyDictionary<int, int> levels, Contestant foe, int times, ulong seed = 1, IHand? hand = null)
     {
         var result = new Result(tables);
         var dice = new WrittenDice([], seed);
         for (var i = 0; i < times; i++)
         {
-            var duel = new Duel(fights, hero, foe, art => levels.GetValueOrDefault(art), dice, result) { Auto = true };
+            var duel = new Duel(fights, hero, foe, art => levels.GetValueOrDefault(art), dice, result) { Auto = hand is null };
+            hand?.Begin();
             var steps = 0;
             for (; steps < LongestSteps && !duel.IsOver; steps++)
             {
@@ -27,6 +29,8 @@ public sealed class Simulator(FightTables fights, GameTables tables)
                 duel.Step();
                 if (wasPlaying)
                     duel.EndArt();
+                if (hand is not null && duel.Hero.HasTurn && !duel.IsPlaying && !duel.IsOver && duel.Press(hand.Choose(duel)) != PressAnswer.Used)
+                    duel.Skip();
             }
 
             result.Add(duel, steps);
@@ -58,6 +62,9 @@ public sealed class Simulator(FightTables fights, GameTables tables)
             return of(weak);
         }
     }
+
+    /// <summary>The same person, stronger or weaker as a whole.</summary>
+    public static Contestant Times(Contestant foe, double factor) => Times(foe, factor, Grown);
 
     private static Contestant Times(Contestant foe, double factor, params int[] grown)
     {

@@ -57,13 +57,19 @@ public static class StoryTable
         var chapters = lines.Select(line => line.Chapter).Distinct().Count();
         var step = (First - Last - chapters * LastOfChapter) / (lines.Count - 1);
         var wanted = First;
+        var goals = new List<(Line Line, double Won)>();
         foreach (var (line, i) in lines.Select((line, i) => (line, i)))
         {
             if (i == lines.Count - 1 || lines[i + 1].Chapter != line.Chapter)
                 wanted -= LastOfChapter;
-            var foe = simulator.Fit(line.Hero, line.Arts, Contestant.Of(line.Foe), wanted, Times);
-            output.WriteLine($"{line.Foe.GetData(DataNPC.DataHeader.SERIAL)},{line.Foe.GetData(DataNPC.DataHeader.NAME)}: {foe.Figures}");
+            goals.Add((line, wanted));
             wanted -= step;
         }
+
+        foreach (var text in goals.AsParallel().AsOrdered().Select(goal => Fitted(goal.Line, goal.Won)))
+            output.WriteLine(text);
+
+        string Fitted(Line line, double won) =>
+            $"{line.Foe.GetData(DataNPC.DataHeader.SERIAL)},{line.Foe.GetData(DataNPC.DataHeader.NAME)}: {simulator.Fit(line.Hero, line.Arts, Contestant.Of(line.Foe), won, Times).Figures}";
     }
 }

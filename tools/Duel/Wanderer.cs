@@ -15,7 +15,7 @@ namespace Mofeng.Duels;
 /// </summary>
 public sealed class Wanderer
 {
-    private const int MainTask = 1, UsesInDuel = 3, FavourOfStrangers = 1;
+    private const int MainTask = 1, Outer = 1, Inner = 2, Places = 5, UsesInDuel = 2, FavourOfStrangers = 1, ArtsOfSchool = 6;
 
     private readonly GameTables _tables;
     private readonly RepeatedField<BpAttribute> _attributes = [];
@@ -51,11 +51,11 @@ public sealed class Wanderer
     public static Wanderer? At(string task, GameTables tables, int[]? talents = null) =>
         Travel(tables, talents).FirstOrDefault(stop => stop.Task.GetData(Quest.SERIAL) == task).Hero;
 
-    /// <summary>Lets him know all arts of a school as well as his best one, and use them in their order.</summary>
-    public void Join(int school)
+    /// <summary>Lets him know arts of a school as well as his best one, or up to a level, and use them in their order.</summary>
+    public void Join(int school, int arts = ArtsOfSchool, int? level = null)
     {
-        var best = _arts.Values.Max(art => art.Level);
-        foreach (var art in _tables.data_skill.Values.Where(art => art.GetInt(DataSkill.DataHeader.SCHOOL) == school))
+        var best = level ?? _arts.Values.Max(art => art.Level);
+        foreach (var art in _tables.data_skill.Values.Where(art => art.GetInt(DataSkill.DataHeader.SCHOOL) == school).Take(arts))
         {
             var id = art.GetInt(DataSkill.DataHeader.SERIAL);
             _arts[id] = new(best, 0);
@@ -63,6 +63,13 @@ public sealed class Wanderer
             if (art.GetInt(DataSkill.DataHeader.TYPE) <= 2)
                 _ofSchool.Add(id);
         }
+    }
+
+    /// <summary>Lets him know every art that needs no school.</summary>
+    public void LearnAll()
+    {
+        foreach (var art in _tables.data_skill.Values.Where(art => art.GetInt(DataSkill.DataHeader.SCHOOL) == 0 && art.GetInt(DataSkill.DataHeader.is_show) == 1))
+            Learn(art.GetInt(DataSkill.DataHeader.SERIAL));
     }
 
     public float[] Attributes => [.. _attributes.Select(attribute => attribute.Value)];
@@ -117,14 +124,36 @@ public sealed class Wanderer
         Take(task.GetData(Quest.REWARD));
     }
 
-    /// <summary>The five arts that he uses: a free blow, then what is dearer, the best of each cost.</summary>
-    public int[] Loadout => _ofSchool.Count > 0 ? [.. _ofSchool] :
-        [.. _arts.Keys.Select(id => _tables.data_skill[$"{id}"])
-            .Where(art => art.GetInt(DataSkill.DataHeader.TYPE) == 1)
-            .GroupBy(art => ListCell.Single(art.GetData(DataSkill.DataHeader.COST)).Int(1))
-            .Select(same => same.MaxBy(art => art.GetInt(DataSkill.DataHeader.QUALITY))!)
-            .OrderBy(art => ListCell.Single(art.GetData(DataSkill.DataHeader.COST)).Int(1))
-            .Select(art => art.GetInt(DataSkill.DataHeader.SERIAL)).Take(3)];
+    /// <summary>
+    /// The arts that he uses: those of his school; else one inner art and the best blows that leave him a turn's stamina for each
+    /// place, so that he never waits. What he can pay in his first turns comes first, the inner art last.
+    /// </summary>
+    public int[] Loadout
+    {
+        get
+        {
+            if (_ofSchool.Count > 0)
+                return [.. _ofSchool];
+            var known = _arts.Keys.Select(id => _tables.data_skill[$"{id}"]).ToLookup(art => art.GetInt(DataSkill.DataHeader.TYPE));
+            var inner = known[Inner].OrderBy(Stamina).ThenByDescending(art => art.GetInt(DataSkill.DataHeader.QUALITY)).Take(1).ToArray();
+            var most = Places - inner.Length;
+            var blows = Sets([.. known[Outer]], most).Where(set => set.Sum(Stamina) <= most).MaxBy(set => set.Sum(Worth))!;
+            return [.. blows.OrderBy(art => Stamina(art) switch { 0 => 1, 1 => 0, var more => more }).Concat(inner).Select(art => art.GetInt(DataSkill.DataHeader.SERIAL))];
+        }
+    }
+
+    private static int Stamina(DataSkill art) => ListCell.Single(art.GetData(DataSkill.DataHeader.COST)).Int(1);
+
+    /// <summary>A step of quality is worth a twelfth, a point of stamina two thirds of a free blow.</summary>
+    private static int Worth(DataSkill art) => (3 + 2 * Stamina(art)) * (11 + art.GetInt(DataSkill.DataHeader.QUALITY));
+
+    private static IEnumerable<DataSkill[]> Sets(DataSkill[] arts, int most)
+    {
+        yield return [];
+        for (var i = 0; i < arts.Length && most > 0; i++)
+            foreach (var rest in Sets(arts[(i + 1)..], most - 1))
+                yield return [arts[i], .. rest];
+    }
 
     private void Train(int art, int exp)
     {

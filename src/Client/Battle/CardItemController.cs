@@ -12,6 +12,7 @@ namespace Mofeng.Client.Battle;
 /// <summary>A martial art in the hero's hand: a tap plays it, holding it tells what it does.</summary>
 public sealed class CardItemController : GamePart
 {
+    private const int Pips = 5;
     private const float Arrival = 1, Below = -300;
 
     [Part("Image_light")] private readonly Element image_light = null!;
@@ -61,14 +62,16 @@ public sealed class CardItemController : GamePart
         longPressOrClickEventTrigger.onPointerUp += () => Released?.Invoke();
     }
 
+    // A cost of nothing takes the whole pool; what is free has no cost at all.
     private void ShowCost(Entry cost)
     {
-        var amount = cost.Count == 2 ? cost.Int(1) : 0;
-        transform_cost.Active = amount > 0;
-        if (amount <= 0)
+        transform_cost.Active = cost.Count == 2;
+        if (cost.Count != 2)
             return;
+        var amount = cost.Int(1);
         transform_cost.Find<Image>("Image").Picture = Tables.Pages.Picture("qi_" + cost.Int(0).ToString(CultureInfo.InvariantCulture));
-        for (var pip = 1; pip < transform_cost.Children.Count; pip++)
+        for (var pip = 1; pip <= Pips; pip++)
             transform_cost.Child(pip).Active = pip <= amount;
+        transform_cost.Find("All").Active = amount == 0;
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
@@ -9,11 +8,18 @@ namespace Mofeng.Client.Battle;
 /// <summary>One side of a fight on the screen: name, health, states, and the figure on the ground.</summary>
 public abstract partial class Combatant : Component
 {
+    private const double TellingSeconds = 5;
+
     [Part("Image_name/Image_name_bg/Image")] private readonly Image image_qixueFill = null!;
     [Part("Image_name/Text")] private readonly Text text_name = null!;
     [Part("Content")] private readonly Element _states = null!;
 
+    [Part("Told")] private readonly Element _told = null!;
+    [Part("Told/Text")] private readonly Text _saying = null!;
+
     private Fighter _side = null!;
+    private State? _asked;
+    private double _toldUntil;
 
     public BattleFigure Figure { get; private set; } = null!;
 
@@ -24,7 +30,7 @@ public abstract partial class Combatant : Component
         figure.Init(head);
         // One place for every state there is, in the order of the table; the first is the pattern.
         for (var i = 0; i < side.States.Count; i++)
-            _states.Child(0).Copy(active: false);
+            _states.Child(0).Copy(active: false).Get<StateIcon>().SetClick(Asker(side.States[i]));
         image_qixueFill.Amount = 1;
     }
 
@@ -32,17 +38,15 @@ public abstract partial class Combatant : Component
     public void ShowAllBuff()
     {
         for (var i = 0; i < _side.States.Count; i++)
-        {
-            var state = _side.States[i];
-            var icon = _states.Child(i + 1);
-            if (state.Layers == 0)
-                icon.Active = false;
-            if (state.Layers <= 0 || icon.Active)
-                continue;
-            icon.Find<Image>("Picture").Picture = StResource.GetInstance().GetBuffIcon(state.Icon.ToString(CultureInfo.InvariantCulture));
-            icon.Active = true;
-        }
+            _states.Child(i + 1).Get<StateIcon>().Show(_side.States[i]);
+        _told.Active = _asked is { Layers: > 0 } && Stage.Clock.Time < _toldUntil;
+        if (_told.Active)
+            _saying.Value = FightTexts.Of(_asked!, StResource.GetInstance());
     }
+
+    /// <summary>Tells what a state does; asked again, it is silent.</summary>
+    private Action Asker(State state) => () =>
+        (_asked, _toldUntil) = _told.Active && _asked == state ? (null, 0) : (state, Stage.Clock.Time + TellingSeconds);
 
     /// <summary>The bar keeps to what has been shown, not to what is already settled.</summary>
     public void UpdateQixieUI() => image_qixueFill.Amount = (_side.Health + WaitingLoss) / MathF.Max(1, _side.FullHealth);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Mofeng.Engine.Core;
+using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 
@@ -9,6 +10,9 @@ namespace Mofeng.Client.Battle;
 public static class FightTexts
 {
     private const int FixedAmount = 1;
+
+    /// <summary>Seconds. What lasts longer never ends while two fight.</summary>
+    private const float AllFight = 100;
 
     private static readonly Dictionary<int, string> Attributes = new()
     {
@@ -90,6 +94,15 @@ public static class FightTexts
     }
 
     public static string name_att_id(int id) => Attributes.GetValueOrDefault(id) ?? id.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>What a state does, how often it lies there, and how long it stays.</summary>
+    public static string Of(State state, GameTables tables)
+    {
+        var told = tables.GetDataSkillBuff(state.Row)?.GetData(DataSkillBuff.DataHeader.COMMENT) ?? "";
+        if (state.Layers > 1)
+            told += $"（{state.Layers}重）";
+        return state.SecondsLeft is { } left and < AllFight ? $"{told}　还有{MathF.Ceiling(left)}息" : told;
+    }
 
     private static string Unknown(string complaint, string otherwise)
     {

@@ -6,7 +6,7 @@ namespace Mofeng.Client.Battle;
 /// <summary>What both sides can pay their arts with: a row for every kind that there is some of.</summary>
 public sealed class QiRows : Component
 {
-    private const int Kinds = 6, Pips = 5;
+    private const int Kinds = 6, Pips = 6;
 
     [Part("Content_me/Rows")] private readonly Element _hero = null!;
     [Part("Content_enemy/Rows")] private readonly Element _foe = null!;

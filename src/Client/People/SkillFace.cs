@@ -11,6 +11,7 @@ public sealed class SkillFace : Component
     [Part("Icon")] private readonly Thing _icon = null!;
     [Part("Name")] private readonly Text _name = null!;
     [Part("Type")] private readonly Text _kind = null!;
+    [Part("Cost")] private readonly Text _cost = null!;
     [Part("Desc")] private readonly Text _effect = null!;
     [Part("Passive")] private readonly Text _passive = null!;
     [Part("Extra")] private readonly Text _story = null!;
@@ -22,6 +23,7 @@ public sealed class SkillFace : Component
         var kind = ArtWords.GetskillType(art.GetInt(DataSkill.DataHeader.TYPE));
         var element = ArtWords.elementAndType(art.GetInt(DataSkill.DataHeader.ELEMENT));
         _kind.Value = element.Length > 0 ? $"{kind} · 五行:{element}" : kind;
+        _cost.Value = ArtWords.Cost(art);
         _effect.Value = art.GetData(DataSkill.DataHeader.desc);
         _passive.Value = ArtWords.Passive(art, 1, "    + ", "%");
         _story.Value = art.GetData(DataSkill.DataHeader.extradesc);

@@ -22,7 +22,7 @@ public static class Arts
     // What a blow of a white art does by the stamina it costs, and what each level adds.
     private static readonly (int Force, int Inner, int Fixed, double MoreForce, double MoreInner, double MoreFixed)[] Blows =
     [
-        (70, 0, 10, 1, 0, 1), (95, 20, 15, 1.5, 0.5, 1.5), (130, 30, 25, 2, 0.5, 2),
+        (60, 0, 8, 1, 0, 1), (105, 20, 18, 1.5, 0.5, 1.5), (140, 40, 30, 2, 0.5, 2),
         (165, 60, 40, 2, 1, 3), (200, 90, 60, 2.5, 1.5, 4), (240, 120, 80, 3, 2, 5),
     ];
 

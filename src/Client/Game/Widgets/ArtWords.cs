@@ -2,6 +2,7 @@ using System.Globalization;
 using Mofeng.Client.Resources;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
@@ -43,6 +44,17 @@ public static class ArtWords
         GetskillType(art.GetInt(DataSkill.DataHeader.TYPE)),
         elementAndType(art.GetInt(DataSkill.DataHeader.ELEMENT)),
     }.Where(word => word.Length > 0));
+
+    /// <summary>What a blow of it takes in a fight; nothing for an art that is never played.</summary>
+    public static string Cost(DataSkill art)
+    {
+        if (art.GetInt(DataSkill.DataHeader.TYPE) > 2)
+            return "";
+        if (ListCell.Single(art.GetData(DataSkill.DataHeader.COST)) is not { Count: 2 } cost)
+            return "每招不费体力";
+        var pool = Tables.GetDataSkillQi(cost[0])?.GetData(DataSkillQi.DataHeader.COMMENT);
+        return cost.Int(1) == 0 ? $"每招用尽{pool}" : $"每招 {cost[1]} 点{pool}";
+    }
 
     /// <summary>Two digits after the point.</summary>
     public static string Factor(float value) => value.ToString("F2", CultureInfo.InvariantCulture);

@@ -1,0 +1,35 @@
+using Mofeng.Content.Generate;
+using Mofeng.Duels;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Tests.Content.Generate;
+
+/// <summary>Numbers of arts are soon changed, and what they do to a way of fighting is not seen in the table.</summary>
+public class SchoolDuelTests
+{
+    private readonly GameTables _tables = new();
+
+    public SchoolDuelTests() =>
+        _tables.Read(TableSources.Build(Path.Combine(TableSourcesTests.Content, "tables")).ToDictionary(table => table.Name, table => table.Text).GetValueOrDefault);
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(6)]
+    public void Each_school_rewards_its_own_plan_and_none_is_the_strongest_by_far(int arts)
+    {
+        var schools = SchoolTable.Measure(_tables, arts);
+
+        Assert.Equal(8, schools.Count);
+        Assert.All(schools, school => Assert.True(school.OwnPlan > school.UsualTaps + 0.2, $"{school} is played without a thought"));
+        Assert.All(schools, school => Assert.InRange(school.Strength, 0.9, 1.1));
+    }
+
+    [Fact]
+    public void Who_fights_by_himself_is_not_punished_for_carrying_more_arts()
+    {
+        var duels = SeatTable.Measure(_tables);
+
+        Assert.True(duels.Average(duel => duel.Five) > duels.Average(duel => duel.Two) + 0.05);
+        Assert.All(duels, duel => Assert.True(duel.Five > duel.Two - 0.15, $"{duel}"));
+    }
+}

@@ -1,0 +1,57 @@
+using Mofeng.Rules.Fights;
+
+namespace Mofeng.Duels;
+
+/// <summary>Plays a member's cards: the blow that everybody knows, and then the school's arts in their order.</summary>
+public sealed class Hand(Func<Hand, int> choose) : IHand
+{
+    public const int Free = 0, First = 1, Second = 2, Third = 3, Inner = 4;
+
+    private Duel _duel = null!;
+
+    /// <summary>What everybody taps who does not think: the second art, the third, and again; the free blow while he waits.</summary>
+    public static Hand Usual => new(static hand => hand.Last == Second ? hand.Try(Third) : hand.Try(Second));
+
+    /// <summary>The school's art that was used last.</summary>
+    public int Last { get; private set; }
+
+    public int Stamina => Pool(1);
+
+    /// <summary>Of 1.</summary>
+    public float Health => _duel.Hero.Health / _duel.Hero.FullHealth;
+
+    /// <summary>Of 1.</summary>
+    public float FoesHealth => _duel.Foe.Health / _duel.Foe.FullHealth;
+
+    public int Pool(int kind) => _duel.Hero.Pools[kind];
+
+    /// <summary>Layers of a state on the hero.</summary>
+    public int Mine(int slot) => Layers(_duel.Hero, slot);
+
+    /// <summary>Layers of a state on the opponent.</summary>
+    public int His(int slot) => Layers(_duel.Foe, slot);
+
+    public bool Can(int card) => _duel.Cards[card] is { } art && _duel.Hero.CanPay(art);
+
+    /// <summary>The first of these cards that he can pay, or else the free blow.</summary>
+    public int Try(params ReadOnlySpan<int> cards)
+    {
+        foreach (var card in cards)
+            if (Can(card))
+                return card;
+        return Free;
+    }
+
+    void IHand.Begin() => Last = Free;
+
+    int IHand.Choose(Duel duel)
+    {
+        _duel = duel;
+        var card = choose(this);
+        if (card != Free)
+            Last = card;
+        return card;
+    }
+
+    private static int Layers(Fighter side, int slot) => side.States.FirstOrDefault(state => state.Slot == slot)?.Layers ?? 0;
+}

@@ -1,0 +1,68 @@
+namespace Mofeng.Duels;
+
+/// <summary>How each school fights, played by somebody who has read its cards.</summary>
+public static class Plans
+{
+    /// <summary>The school whose arts follow each other without a gap.</summary>
+    public const int InARow = 3;
+
+    private const int Yang = 2, Yin = 3, Outer = 4, Inner = 5, Rage = 6;
+    private const int Zeal = 7, Light = 9, Healing = 12, Guard = 14, Fervour = 15, Drunk = 19, Poison = 23, Shield = 25, Bell = 29;
+    private const int Full = 6;
+
+    /// <summary>Who is nearly down is struck with what there is.</summary>
+    private const float NearlyDown = 0.12f;
+
+    private const float Half = 0.5f, Hurt = 0.6f, Scratched = 0.8f;
+
+    public static Hand Of(int school) => new(school switch
+    {
+        1 => LetHimMiss,
+        2 => HealOrStrike,
+        InARow => OneTwoThree,
+        4 => PoisonThrice,
+        5 => DrumUntilFull,
+        6 => GuardAndStrike,
+        7 => ThreeBowls,
+        _ => WaitForTheBell,
+    });
+
+    private static int LetHimMiss(Hand hand) =>
+        hand.Pool(Inner) >= Full || (hand.Pool(Inner) > 0 && hand.FoesHealth < NearlyDown) ? Hand.Third
+        : hand.Mine(Light) == 0 ? hand.Try(Hand.Second)
+        : hand.Health < Hurt && hand.Can(Hand.Inner) ? Hand.Inner
+        : hand.Try(Hand.First);
+
+    private static int HealOrStrike(Hand hand) =>
+        hand.Can(Hand.Third) ? Hand.Third : hand.Health < Half ? hand.Try(Hand.Inner, Hand.First) : hand.Try(Hand.Second);
+
+    private static int OneTwoThree(Hand hand) => hand.Last switch
+    {
+        Hand.First => Hand.Second,
+        Hand.Second => Hand.Third,
+        _ => hand.Mine(Zeal) == 0 ? hand.Try(Hand.Inner, Hand.First) : hand.Try(Hand.First),
+    };
+
+    private static int PoisonThrice(Hand hand) =>
+        hand.Health < Scratched && hand.Mine(Healing) == 0 && hand.Can(Hand.Inner) ? Hand.Inner :
+        hand.Pool(Yin) < 3 ? hand.Try(Hand.Second)
+        : hand.His(Poison) >= 3 ? Hand.Third
+        : hand.Try(Hand.First);
+
+    private static int DrumUntilFull(Hand hand) =>
+        hand.Pool(Rage) >= Full || (hand.Pool(Rage) > 0 && hand.FoesHealth < NearlyDown) ? Hand.Third
+        : hand.Mine(Shield) == 0 && hand.Stamina > 1 ? hand.Try(Hand.Inner, Hand.Second) : hand.Try(Hand.Second);
+
+    private static int GuardAndStrike(Hand hand) =>
+        hand.Pool(Yang) >= 2 ? Hand.Third
+        : hand.Pool(Yin) >= 2 && hand.Mine(Guard) == 0 ? hand.Try(Hand.Inner, Hand.First)
+        : hand.Try(Hand.Second);
+
+    private static int ThreeBowls(Hand hand) =>
+        hand.Can(Hand.Third) && (hand.Mine(Drunk) == 3 || (hand.Last == Hand.Third && hand.Mine(Drunk) > 0)) ? Hand.Third
+        : hand.Pool(Rage) >= 4 && hand.Mine(Fervour) == 0 ? hand.Try(Hand.Inner, Hand.Second) : hand.Try(Hand.Second);
+
+    private static int WaitForTheBell(Hand hand) =>
+        hand.Mine(Bell) == 0 ? hand.Pool(Outer) >= 4 ? Hand.Third : hand.Try(Hand.Second)
+        : hand.Mine(Shield) == 0 ? hand.Try(Hand.Inner, Hand.First) : hand.Try(Hand.First);
+}

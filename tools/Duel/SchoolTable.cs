@@ -1,0 +1,89 @@
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Duels;
+
+/// <summary>The eight schools beside each other: who fights by himself, who taps without a thought, and who has a plan.</summary>
+public static class SchoolTable
+{
+    /// <summary>Where in the story a member is looked at, and how well he knows his school by then.</summary>
+    public const string Stage = "10107";
+
+    private const int Schools = 8, ArtLevel = 10, Times = 200;
+    private const int FreeBlow = 10201, Net = 10206, Trip = 10203;
+
+    /// <summary>How often the average member wins by his plan. The opponents are made as strong as that takes.</summary>
+    private const double Won = 0.75;
+
+    /// <summary>Masters and floors of the tower. Numbers found against them would fit only them: try those on others.</summary>
+    private static readonly string[] Opponents = ["31007", "31014", "31017", "31020", "31024", "30026", "30033", "30043", "30048", "30053"];
+
+    /// <summary>A member with three arts of his school or with all six.</summary>
+    /// <param name="Cards">The free blow and the school's arts, as <see cref="Hand"/> knows them.</param>
+    /// <param name="Seats">What he lays down to fight by himself: arts that gather before those that spend.</param>
+    public sealed record Member(int School, Contestant Cards, Contestant Seats, IReadOnlyDictionary<int, int> Levels);
+
+    /// <summary>Shares of duels won, of 1, and how much stronger than the average his opponents may be.</summary>
+    public sealed record Line(string School, double ByHimself, double UsualTaps, double OwnPlan, double Strength);
+
+    public static Member Read(GameTables tables, int school, int arts)
+    {
+        var hero = Wanderer.At(Stage, tables)!;
+        hero.Join(school, arts, ArtLevel);
+        var own = hero.Loadout;
+        var last = own.ElementAtOrDefault(3) is > 0 and var inner ? inner : Trip;
+        int[] seats = school == Plans.InARow ? [own[0], own[1], own[2], Net, last] : [own[1], own[0], Net, own[2], last];
+        return new(school, new(hero.Attributes, [FreeBlow, .. own]), new(hero.Attributes, seats), hero.Arts);
+    }
+
+    public static void Write(GameTables tables, TextWriter output)
+    {
+        foreach (var arts in (int[])[3, 6])
+        {
+            output.WriteLine($"| {arts} arts | by himself | usual taps | own plan | strength |");
+            output.WriteLine("|---|--:|--:|--:|--:|");
+            foreach (var line in Measure(tables, arts))
+                output.WriteLine(FormattableString.Invariant(
+                    $"| {line.School} | {line.ByHimself * 100:0} | {line.UsualTaps * 100:0} | {line.OwnPlan * 100:0} | {(line.Strength - 1) * 100:+0;-0;0} % |"));
+            output.WriteLine();
+        }
+    }
+
+    public static IReadOnlyList<Line> Measure(GameTables tables, int arts)
+    {
+        var fights = new FightTables(tables);
+        var members = Enumerable.Range(1, Schools).Select(school => Read(tables, school, arts)).ToList();
+        var foes = Each(Opponents, id => Equal(fights.Person(id)!));
+        return Each(members, member => new Line(
+            tables.GetDataSchool($"{member.School}")!.GetData(DataSchool.DataHeader.NAME),
+            Wins(member, foes, Times, null),
+            Wins(member, foes, Times, false),
+            Wins(member, foes, Times, true),
+            Factor(factor => Wins(member, foes.Select(foe => Simulator.Times(foe, factor)), Times / 2, true), Won)));
+
+        Contestant Equal(Contestant foe) =>
+            Simulator.Times(foe, Factor(factor => members.Average(member => Wins(member, [Simulator.Times(foe, factor)], Times / 4, true)), Won));
+
+        // Without a word about a plan he fights by himself.
+        double Wins(Member member, IEnumerable<Contestant> foes, int times, bool? hasPlan) => foes.Average(foe => new Simulator(fights, tables)
+            .Play(hasPlan is null ? member.Seats : member.Cards, member.Levels, foe, times, 1, hasPlan switch { null => null, true => Plans.Of(member.School), _ => Hand.Usual }).WinRate);
+    }
+
+    /// <summary>How much stronger opponents have to be for this share of wins.</summary>
+    private static double Factor(Func<double, double> wins, double wanted)
+    {
+        var (weak, strong) = (0.3, 3.0);
+        while (strong / weak > 1.005)
+        {
+            var middle = Math.Sqrt(weak * strong);
+            if (wins(middle) > wanted)
+                weak = middle;
+            else
+                strong = middle;
+        }
+
+        return weak;
+    }
+
+    private static TResult[] Each<T, TResult>(IEnumerable<T> all, Func<T, TResult> of) => [.. all.AsParallel().AsOrdered().Select(of)];
+}
