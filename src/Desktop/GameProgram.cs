@@ -156,6 +156,8 @@ internal sealed class GameProgram : Game, IRobotProgram
         Begin(name);
     }
 
+    void IRobotProgram.TurnWheel(int notches) => Sdl.TurnWheel(notches);
+
     string IRobotProgram.Measure()
     {
         var played = _times.Tell();

@@ -95,6 +95,19 @@ public class PlayerTests
         Assert.Equal("Start takes no text", _ground.FaultOf("type Start 柳"));
     }
 
+    [Theory]
+    [InlineData("20", 200, null)]
+    [InlineData("20", 20, "there is no room for \"20\" in Canvas/Price")]
+    [InlineData("铜币二十", 60, null)] // two lines that have their place
+    [InlineData("二", 20, null)]
+    public void A_picture_with_a_text_that_has_no_room_is_refused(string words, float width, string? fault)
+    {
+        var game = new Playground();
+        new Element("Price", game.Stage.Canvas) { Size = new Vector2(width, 80) }.Add(new Text { Value = words });
+        Assert.Equal(fault, Record.Exception(() => game.Do("shot price"))?.Message);
+        Assert.Equal("price", game.Picture);
+    }
+
     [Fact]
     public void A_failure_in_the_game_fails_the_script_once()
     {

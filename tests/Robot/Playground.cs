@@ -54,6 +54,8 @@ internal sealed class Playground : IRobotProgram
 
     public void ShowPage(string name) => throw new NotSupportedException();
 
+    public void TurnWheel(int notches) => Stage.Pointer.Turn(notches);
+
     public string Measure() => "";
 
     public void Close() => throw new NotSupportedException();

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Mofeng.Content.Generate;
 
 namespace Mofeng.Tests.Server;
@@ -10,7 +9,7 @@ internal static class GameContent
 
     public static string Tables => Folder.Value;
 
-    /// <summary>The folder that holds all sources.</summary>
+    /// <summary>The folder that holds all sources: the one in which these tests lie now, not the one where they were compiled.</summary>
     public static string Repository { get; } = FolderOfSources();
 
     private static string Make()
@@ -26,5 +25,11 @@ internal static class GameContent
         return folder;
     }
 
-    private static string FolderOfSources([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "..", "..", ".."));
+    private static string FolderOfSources()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "content", "package.json")))
+            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("The tests belong inside the game's folder: there is no content/ above them.");
+        return folder;
+    }
 }

@@ -9,6 +9,7 @@ internal sealed class GameProcess : IDisposable
 {
     private static readonly TimeSpan LongestAnswer = TimeSpan.FromMinutes(3);
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(15);
+    private static readonly TimeSpan LongestRestart = TimeSpan.FromSeconds(60);
 
     private readonly Process _process;
 
@@ -75,6 +76,16 @@ internal sealed class GameProcess : IDisposable
         if (!_process.WaitForExit(LongestFarewell))
             return new RobotReply(false, "the game does not end after its window was closed");
         return _process.ExitCode == 0 ? reply : Ended();
+    }
+
+    /// <summary>Ends the server behind the game, and waits for the next one: the game's clock stands still meanwhile.</summary>
+    /// <returns>What is wrong, if anything is.</returns>
+    public string? CrashServer()
+    {
+        if (LocalServer.Behind(_process.Id) is not { } server)
+            return "there is no server that could crash";
+        server.Crash();
+        return SpinWait.SpinUntil(() => LocalServer.Behind(_process.Id) is { IsReady: true }, LongestRestart) ? null : "no other server has taken its place";
     }
 
     /// <summary>Ends the game and what it has started, as a power cut does.</summary>

@@ -94,6 +94,8 @@ internal sealed class Session : IDisposable
                 _game.Dispose();
                 _game = null;
                 return new RobotReply(true, "");
+            case "crash":
+                return Reply(_game.CrashServer());
             case "close":
                 var farewell = _game.Close();
                 _game.Dispose();

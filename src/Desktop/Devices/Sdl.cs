@@ -25,6 +25,8 @@ internal static unsafe class Sdl
     private static readonly delegate* unmanaged[Cdecl]<byte*, byte*, int> SetHintCall = (delegate* unmanaged[Cdecl]<byte*, byte*, int>)Find("SDL_SetHint");
     private static readonly delegate* unmanaged[Cdecl]<nint, void*, void> AddEventWatchCall = (delegate* unmanaged[Cdecl]<nint, void*, void>)Find("SDL_AddEventWatch");
 
+    private static readonly delegate* unmanaged[Cdecl]<MouseWheel*, int> PushEventCall = (delegate* unmanaged[Cdecl]<MouseWheel*, int>)Find("SDL_PushEvent");
+
     private static readonly delegate* unmanaged[Cdecl]<uint, byte*, byte*, void*, int> ShowMessageCall =
         (delegate* unmanaged[Cdecl]<uint, byte*, byte*, void*, int>)Find("SDL_ShowSimpleMessageBox");
     private static readonly delegate* unmanaged[Cdecl]<byte*> GetScreenCall = (delegate* unmanaged[Cdecl]<byte*>)Find("SDL_GetCurrentVideoDriver");
@@ -79,6 +81,13 @@ internal static unsafe class Sdl
     /// <summary>The watcher sees each event when it arrives, before the framework does.</summary>
     public static void Watch(delegate* unmanaged[Cdecl]<void*, byte*, int> watcher) => AddEventWatchCall((nint)watcher, null);
 
+    /// <summary>As if the player had turned the wheel; negative is towards him.</summary>
+    public static void TurnWheel(int notches)
+    {
+        var turned = new MouseWheel { Type = 0x403, Up = notches };
+        PushEventCall(&turned);
+    }
+
     private static nint Find(string name) => NativeLibrary.GetExport(Library, name);
 
     private static void SetHint(string name, string value) =>
@@ -92,6 +101,14 @@ internal static unsafe class Sdl
     }
 
     private delegate void TextCall(byte* text);
+
+    /// <summary>An event has room for the largest kind.</summary>
+    [StructLayout(LayoutKind.Sequential, Size = 56)]
+    private struct MouseWheel
+    {
+        public uint Type, Time, Window, Mouse;
+        public int Right, Up;
+    }
 
     [StructLayout(LayoutKind.Sequential)]
     private struct Rect

@@ -52,6 +52,9 @@ public interface IRobotProgram
     /// <summary>Clears the stage and shows one template alone.</summary>
     void ShowPage(string name);
 
+    /// <summary>Turns the wheel of the mouse, so that it goes the way of a real one.</summary>
+    void TurnWheel(int notches);
+
     /// <summary>Times the next frames, each of them drawn.</summary>
     string Measure();
 

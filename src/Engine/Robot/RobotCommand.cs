@@ -31,6 +31,7 @@ public sealed record RobotCommand(string Name)
         ["include"] = "T",
         ["close"] = "",
         ["kill"] = "",
+        ["crash"] = "",
         ["start"] = "",
         ["pause"] = "S",
         ["fight"] = "FS",

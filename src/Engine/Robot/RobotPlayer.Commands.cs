@@ -13,6 +13,8 @@ public sealed partial class RobotPlayer
 
     private const double LongestWalk = 60;
 
+    private const string Silence = "none";
+
     private Vector2 _place;
 
     private long _megabytes;
@@ -26,7 +28,7 @@ public sealed partial class RobotPlayer
         "touch" => Touch(command.What!),
         "release" => Do(() => stage.Pointer.Release(_place)),
         "drag" => Drag(command.What!, new Vector2(command.Numbers.X, command.Numbers.Y)),
-        "scroll" => Scroll(command.What!, (float)(command.Seconds ?? 0)),
+        "scroll" => Scroll(command.What!, (int)command.Seconds!),
         "type" => Type(command.What!, command.Text),
         "key" => PressKey(command.Text),
         "cell" => TapCell(command.Numbers.X, command.Numbers.Y),
@@ -36,7 +38,7 @@ public sealed partial class RobotPlayer
         "expect" => Expect(command.What!, command.Text),
         "tree" => Do(() => _answer = Tree(command.What)),
         "stats" => Measure(command.Seconds),
-        "shot" => Do(() => program.SavePicture(command.Text)),
+        "shot" => Shoot(command.Text),
         "page" => Do(() => program.ShowPage(command.Text)),
         "close" => Do(program.Close),
         "pause" => Pause(command.Seconds ?? 0),
@@ -132,12 +134,12 @@ public sealed partial class RobotPlayer
         yield return null;
     }
 
-    private IEnumerator Scroll(Target what, float notches)
+    private IEnumerator Scroll(Target what, int notches)
     {
         yield return Reach(what);
         stage.Pointer.Move(_place);
         yield return null;
-        stage.Pointer.Turn(notches);
+        program.TurnWheel(notches);
         yield return null;
     }
 
@@ -245,6 +247,15 @@ public sealed partial class RobotPlayer
         yield break;
     }
 
+    /// <summary>Saves the picture, and refuses it when a text in it has no room.</summary>
+    private IEnumerator Shoot(string file)
+    {
+        program.SavePicture(file);
+        if (Sight.Of(stage).FindAll(Sight.IsCrowded) is { Count: > 0 } crowded)
+            throw new RobotFault("there is no room for " + string.Join(", ", crowded.Select(static seen => $"\"{seen.Text}\" in {seen.Element.Path}")));
+        yield break;
+    }
+
     private static IEnumerator Do(Action action)
     {
         action();
@@ -276,12 +287,16 @@ public sealed partial class RobotPlayer
             throw new RobotFault($"nobody can be fought by \"{kind} {opponent}\"");
     }
 
-    /// <param name="clip">What has to be heard; empty for anything.</param>
+    /// <param name="clip">What has to be heard; empty for anything, "none" for silence.</param>
     private IEnumerator Listen(string clip)
     {
         var heard = "";
         yield return Until(
-            () => (heard = FindOnStage<IRobotBand>() is [var band, ..] ? band.Music : "").Length > 0 && (clip.Length == 0 || heard == clip),
+            () =>
+            {
+                heard = FindOnStage<IRobotBand>() is [var band, ..] ? band.Music : "";
+                return clip == Silence ? heard.Length == 0 : heard.Length > 0 && (clip.Length == 0 || heard == clip);
+            },
             null,
             () => heard.Length == 0 ? "there is no music" : $"the music is {heard}");
         _answer = clip.Length == 0 ? heard : "";

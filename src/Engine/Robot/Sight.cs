@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Text;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
+using Mofeng.Engine.Typesetting;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Engine.Robot;
@@ -38,6 +39,23 @@ public static class Sight
         if (target.Number == 0)
             return found;
         return target.Number <= found.Count ? [found[target.Number - 1]] : [];
+    }
+
+    /// <summary>Whether a text stands out of its rectangle, or has a number or a word torn apart between two lines.</summary>
+    public static bool IsCrowded(Seen seen)
+    {
+        if (seen.Text.Length == 0)
+            return false;
+        var text = seen.Element.Get<Text>();
+        if (!text.HasRoom)
+            return true;
+        var letters = text.Letters;
+        for (var i = 1; i < letters.Length && !text.Vertical; i++)
+            if (letters[i].Y != letters[i - 1].Y && IsOfWord(letters[i]) && IsOfWord(letters[i - 1]))
+                return true;
+        return false;
+
+        static bool IsOfWord(Letter letter) => letter.Codepoint < 128 && char.IsAsciiLetterOrDigit((char)letter.Codepoint);
     }
 
     public static string Describe(IEnumerable<Seen> seen)

@@ -102,6 +102,16 @@ public sealed class Text : Graphic, IMeasured
         }
     }
 
+    /// <summary>Whether all of it stands in its rectangle. The margins of its outer characters may stand out.</summary>
+    public bool HasRoom
+    {
+        get
+        {
+            Block();
+            return Fits(Element.ActualSize + new Vector2(_size * _shrunk / 4), _shrunk);
+        }
+    }
+
     /// <summary>Lines as they are broken now.</summary>
     public int LineCount => Block().LineCount;
 

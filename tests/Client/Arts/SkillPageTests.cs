@@ -77,8 +77,10 @@ public sealed class SkillPageTests : IAsyncLifetime
         _world.WaitForTip("请选择练功时间！");
         Page.Find<Toggle>("liangong/panel/time/toggle/1").On = true;
         Game.RefreshMoney(); // whatever draws the page anew must not forget his choice
+        var told = Page.Find<Rows>("liangong/panel/price")[0].Find<Text>("Text").Value;
         Press("开始练功");
         _world.Until(() => !Page.Find("liangong").Active);
+        Assert.Equal($"1000/{1000 - _world.User.Coin}", told);
         Assert.Equal((Blade, 4), (Game.PracticeSeats[0].Held.Art, Game.PracticeSeats[0].Held.Hours));
         Assert.Equal("4", Page.Find<Text>("chooseLiangong/1/time/left/num").Value);
 

@@ -59,6 +59,21 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(kind == "rank", _fight.Meet(Bandit).Pk);
     }
 
+    /// <summary>The largest thing on the page of victory is the one that is pressed first.</summary>
+    [Fact]
+    public void A_tap_on_the_sun_leads_on()
+    {
+        _fight.IsStrong = true;
+        Begin("duel", Bandit);
+        _fight.FightToTheEnd();
+        _fight.Pass(4);
+        var sun = _fight.Page!.Find("settlement/win/bg_battle_win_redcircle").ToWorld(default);
+        _fight.Stage.Pointer.Press(sun);
+        _fight.Pass(0.1);
+        _fight.Stage.Pointer.Release(sun);
+        _fight.Until(() => _fight.Page is null, longest: 5);
+    }
+
     [Fact]
     public void Time_stands_still_while_he_thinks_about_leaving()
     {

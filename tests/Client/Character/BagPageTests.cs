@@ -59,7 +59,9 @@ public sealed class BagPageTests
         bag.Take(Name(21001)).Press(TakeApart).Say(yes: false).Take(Name(21001)).Press(TakeApart).Say(yes: true);
         bag.Press("bagUI/btnlist/equip", "bagUI/btn_fenjie", "fenjie/togglelist/1/Image");
         Assert.Equal("3", bag.Text("fenjie/count/num"));
-        bag.Press("fenjie/yes").Say(yes: false).Press("fenjie/yes").Say(yes: true);
+        bag.Press("fenjie/yes").Say(yes: false).Press("fenjie/no", "bagUI/btn_fenjie");
+        Assert.Equal("0", bag.Text("fenjie/count/num")); // nothing is ticked that he has not ticked now
+        bag.Press("fenjie/togglelist/1/Image", "fenjie/yes").Say(yes: true);
         Assert.Empty(bag.Shown);
 
         bag.Press("bagUI/btnlist/all", "bagUI/btn_expend").Say(yes: true).Press("bagUI/btn_zhenli");

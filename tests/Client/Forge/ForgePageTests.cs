@@ -80,6 +80,8 @@ public sealed class ForgePageTests : IAsyncLifetime
         _page.Destroy();
         Open("");
         Assert.True(_page.Find("menu/strenth").ActiveInTree);
+        Press("btnlist/3");
+        Assert.StartsWith("武力 +3", Text("menu/xilianpage/now/1")); // the best one stands first again
     }
 
     [Theory]
@@ -214,6 +216,7 @@ public sealed class ForgePageTests : IAsyncLifetime
         _world.Agrees();
         Assert.Equal(work == "make" ? 1 : 0, _world.Game.GetBagSomeItemnum($"{Gloves}"));
         Assert.Equal(work == "reroll", _world.Game.XilianAttData.Count == 1);
+        Assert.Equal(1, _world.Game.GetBagSomeItemnum($"{Spear}")); // recast, too, it stays what it was
         Assert.Equal(_world.Stored(static player => $"{player.Bag.First(static one => one.Onlyid != 0)}"[..10]), $"{_world.Game.GetBagData().Values.First(static one => one.Onlyid != 0)}"[..10]);
 
         void Reroll()

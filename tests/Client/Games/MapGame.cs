@@ -135,6 +135,8 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
 
     void IRobotProgram.ShowPage(string name) => throw new NotSupportedException();
 
+    void IRobotProgram.TurnWheel(int notches) => throw new NotSupportedException();
+
     string IRobotProgram.Measure() => throw new NotSupportedException();
 
     void IRobotProgram.Close() => throw new NotSupportedException();

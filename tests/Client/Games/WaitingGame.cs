@@ -88,20 +88,27 @@ internal sealed class WaitingGame : IDisposable
         Tick();
     }
 
-    /// <summary>Plays on, far faster than real time except while the server is asked: it answers no sooner on a fast clock.</summary>
+    /// <summary>
+    /// Plays on, far faster than real time except while the server is asked: it answers no sooner on a fast clock. What has not
+    /// come after minutes of play never will; what the server says unasked gets a few real seconds besides.
+    /// </summary>
     public void Until(Func<bool> reached)
     {
-        const double Frame = 1 / 30.0;
+        const double Frame = 1 / 30.0, LongestPlay = 200, LongestSilence = 8, LongestAnswer = 30;
         var watch = Stopwatch.StartNew();
-        double past = 0;
+        double past = 0, played = 0, asked = 0;
         while (!reached())
         {
             var now = watch.Elapsed.TotalSeconds;
-            if (now > 60)
+            if ((played > LongestPlay && now > LongestSilence) || asked > LongestAnswer)
                 Require(false, $"The game does not get there. It asks: {Question}, and tells: {string.Join(", ", Tips)}");
 
             // On a busy machine a moment may be long. Nothing may come and go within it.
-            Stage.Tick(((IRobotLink)Link).IsWaiting ? Math.Min(now - past, Frame) : Frame, now - past);
+            var isAsking = ((IRobotLink)Link).IsWaiting;
+            var step = isAsking ? Math.Min(now - past, Frame) : Frame;
+            Stage.Tick(step, now - past);
+            played += step;
+            asked = isAsking ? asked + step : 0;
             past = now;
             Thread.Sleep(1);
         }
@@ -109,11 +116,18 @@ internal sealed class WaitingGame : IDisposable
         Require(Stage.Failures == 0);
     }
 
-    /// <summary>Else the test fails and tells all that was logged. Only then is that put together: after an hour of play it is long.</summary>
+    /// <summary>Else the test fails and tells the first failure of the game, or what was logged last: after an hour of play the whole log fills a book.</summary>
     public void Require(bool holds, string trouble = "")
     {
-        if (!holds)
-            Assert.Fail($"{trouble}\n{Lines}");
+        const int Told = 10;
+        if (holds)
+            return;
+        lock (_lines)
+        {
+            var failure = _lines.FindIndex(static line => line.Contains("\n   at ", StringComparison.Ordinal));
+            var words = string.Join('\n', failure < 0 ? _lines.TakeLast(Told) : _lines.Skip(failure).Take(1)).Split('\n');
+            Assert.Fail($"{trouble}\n{string.Join('\n', words.Take(Told))}");
+        }
     }
 
     public bool ShowsTip(string text) => Tips.Contains(text);

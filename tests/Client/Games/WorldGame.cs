@@ -246,6 +246,21 @@ internal sealed class WorldGame : IAsyncDisposable
             Until(() => GameClock.DayOf(Game.GetDateTime(Game.Gametime)) == _server.Clock.Day);
     }
 
+    /// <summary>Makes it this hour of the day, 11.5 for half past eleven.</summary>
+    public void SetHour(double hour)
+    {
+        Game.Gametime = _server.Clock.Now + (long)(TimeSpan.FromHours(hour) - _server.Clock.Date.TimeOfDay).TotalSeconds;
+        KeepHour();
+    }
+
+    /// <summary>Sets the server's clock by the game's, which else goes back to the server's hour at its next second.</summary>
+    public void KeepHour()
+    {
+        _server.Clock.Move(TimeSpan.FromSeconds(Game.Gametime - _server.Clock.Now));
+        Game.GetGameTime();
+        Settle();
+    }
+
     /// <summary>Cuts the link, and waits until the game has found its way back.</summary>
     public void LoseLink()
     {

@@ -1,6 +1,7 @@
 using Mofeng.Client.Map;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;
+using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client.Map;
 
@@ -43,6 +44,12 @@ public sealed class WalkingTests
         game.Play(3);
         Assert.Equal((endX, endY), MapGame.Hero);
         Assert.Equal(["meet 10100"], game.Asked);
+
+        // He looks at whom he has come to, and whoever stands lower on the map stands in front.
+        var people = MapGame.Game.transform_City.Find("People");
+        Assert.Equal(endX > 17, people.Find<Image>("Player/Body").Mirrored);
+        var heights = people.Children.Select(static figure => figure.Position.Y).ToList();
+        Assert.Equal(heights.OrderDescending(), heights);
     }
 
     [Fact]

@@ -79,6 +79,21 @@ public sealed class ShopTests
         story.AssertServerAgrees();
     }
 
+    [Fact]
+    public async Task What_costs_merit_takes_nothing_else()
+    {
+        const string Storekeeper = "19104";
+        await using var story = await Begin(coins: 1000);
+        var user = story.Game.GetUser();
+        (user.Gongxian, user.Shengwang) = (100, 7);
+        story.ChangeStored(player => (player.User.Gongxian, player.User.Shengwang) = (100, 7));
+        var goods = story.Open<Purchase>("Purchase", Storekeeper).Element.Find<Rows>("Panel/Goods");
+        story.Until(() => goods.Count > 0);
+        goods[0].Find<Button>("SellBtn").Click();
+        story.Until(() => story.Held("34022") == 1);
+        Assert.Equal((1000, 100 - 6, 7), (user.Coin, user.Gongxian, user.Shengwang));
+    }
+
     private static int Stored(Story story)
     {
         var coins = 0;

@@ -99,6 +99,7 @@ internal sealed class Rover(WorldGame world, int seed)
     {
         var row = WorldGame.Tables.GetDataMapEvemt(person)!;
         _diary.Add(person);
+        world.KeepHour(); // he was chosen for the hour at which he is there
         var map = row.GetInt(Place.MAPID);
         if (world.User.CurrentMapName != $"{map}" || world.Walker.CellOf(person) is null)
         {

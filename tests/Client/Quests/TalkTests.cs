@@ -138,6 +138,31 @@ public sealed class TalkTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Her_reward_waits_until_there_is_room_for_it()
+    {
+        const string Friend = "10101";
+        const int Knife = 21000;
+        _world.User.Sex = BpUser.Types.Sex.Woman;
+        for (var task = 10001; task < 10005; task++)
+            Task(task).Status = BpTaskStatus.Done;
+        Talk(Friend);
+        Assert.Contains("彪子：你这丫头成了！去跟村长说。", _world.Hear());
+
+        var room = _world.User.Bagcount;
+        FillBag();
+        _world.Approach(Headman);
+        _world.Hear();
+        _world.WaitForTip("背包空间不足，请先去整理背包！");
+        Assert.Equal((BpTaskStatus.Tendtarge, 0), (Task(10005).Status, _world.Game.GetBagSomeItemnum($"{Knife}")));
+
+        _world.User.Bagcount = room;
+        _world.Approach(Headman);
+        _world.Hear();
+        _world.Until(() => _world.Game.GetBagSomeItemnum($"{Knife}") == 1);
+        Assert.Equal(BpTaskStatus.Done, Task(10005).Status);
+    }
+
+    [Fact]
     public void Who_has_nothing_to_offer_has_one_line_that_waits_for_a_tap()
     {
         Talk(Ferrywoman);

@@ -1,4 +1,9 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Map;
+using Mofeng.Client.Resources;
 using Mofeng.Client.World;
+using Mofeng.Engine.Archives;
+using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.World;
@@ -25,6 +30,65 @@ public sealed class MeetingTests : IAsyncLifetime
         Assert.False(MainController.enableHit);
         _world.Press(close);
         _world.Until(() => MainController.enableHit);
+    }
+
+    /// <summary>What one can do with somebody on the first day.</summary>
+    [Theory]
+    [InlineData("10101", "Talking Enrol File Give")]
+    [InlineData("10104", "Talking Duel File Give")]
+    [InlineData(Headman, "Talking File")]
+    public void The_ring_offers_what_the_story_allows(string person, string lit)
+    {
+        _world.Approach(person);
+        Assert.Equal(lit, string.Join(' ', _world.City.Find("NPCs/btns").Children.Where(static button => button.GetOrNull<Button>() is { Interactable: true }).Select(static button => button.Name)));
+    }
+
+    /// <summary>The map's picture has a pixel for each cell here, and everybody one for himself.</summary>
+    [Fact]
+    public void People_turn_to_the_hero_and_the_small_map_shows_where_he_stands()
+    {
+        const int Village = 20011;
+        var pictures = new ArchiveWriter();
+        var (width, height) = (_world.Walker.width - (2 * MyAStar.SideColumns), _world.Walker.heigth - (2 * MyAStar.OuterRows));
+        var page = pictures.AddPage(width, height, new byte[width * height * 4]);
+        pictures.AddSprite(WorldGame.Tables.GetDataMap($"{Village}")!.GetData(DataMap.DataHeader.MINIMAP), page, 0, 0, width, height);
+        pictures.AddSprite("map_" + Headman, page, 0, 0, 1, 1);
+        var file = Path.Combine(WorldGame.Tables.Settings.PackageFolder, "pictures.mossbin");
+        using (var packed = File.Create(file))
+            pictures.Write(packed);
+        foreach (var kind in new[] { StResource.ResoureType.head, StResource.ResoureType.minimap })
+            WorldGame.Tables.list_ab[kind].Add(Archive.Open(file, _world.Game.Stage.Host)!);
+
+        _world.Game.first_map = true;
+        _world.GoTo(Village); // to the left of the headman
+        _world.Approach(Headman);
+        Assert.True(_world.Walker.CellOf(Headman)!.Person!.Element.Find<Image>("Body").Mirrored);
+
+        _world.Main.OnClickMapName();
+        var map = _world.City.Find("MiniMap/Map");
+        var hero = map.Children[^1].Position * new System.Numerics.Vector2(width, height) / map.ActualSize;
+        Assert.Equal((12 - MyAStar.SideColumns, 9 - MyAStar.OuterRows), ((int)MathF.Round(hero.X), (int)MathF.Round(hero.Y)));
+    }
+
+    /// <summary>Who spends only his mornings here goes at noon, though nobody taps; and the game saves as often as it says.</summary>
+    [Fact]
+    public void Half_an_hour_passes_while_nobody_plays()
+    {
+        const string Fisher = "10150";
+        foreach (var task in _world.Game.GetTask().Values.Where(static task => task.Type == BpTaskType.Zhuxian))
+            task.Status = BpTaskStatus.Done;
+        _world.SetHour(11.9);
+        _world.GoTo(20012);
+        Assert.NotNull(_world.Walker.CellOf(Fisher));
+        var saves = new HashSet<long>();
+        for (var minute = 0; minute < 30; minute++)
+        {
+            _world.Hurry(60);
+            saves.Add(_world.Game.savetime);
+        }
+
+        Assert.Null(_world.Walker.CellOf(Fisher));
+        Assert.InRange(saves.Count, 3, 4);
     }
 
     [Fact]

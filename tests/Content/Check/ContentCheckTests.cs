@@ -29,6 +29,33 @@ public class ContentCheckTests
         Assert.Contains(new SmallWorld().Add(file, row).Faults(),
             fault => fault.Stops && fault.File == file && fault.Row == key && fault.Column == column && fault.What.Contains(words));
 
+    /// <summary>The last of the rows has the slip, and it is told there.</summary>
+    [Theory]
+    [InlineData("Skilleffect.csv SERIAL=7 EFFECTTYPE=2 EFFECTTYPE2=1 TARGET=2 EFFECT_VALUE=8", "EFFECT_VALUE", "strengthens the opponent", "Skillbuff.csv SERIAL=8 BUFF_EFFECT=5 BUFF_EFFECT2=1")]
+    [InlineData("itembag.csv SERIAL=7 COIN=5", "DROPITEM", "a breakthrough is paid in things only", "Skillcost.csv SERIAL=1 Cost=7")]
+    [InlineData("Skillbuff.csv SERIAL=8 BUFF_ID=9 BUFF_EFFECT=5", "BUFF_EFFECT2", "1 (raise) or 2 (lower)")]
+    [InlineData("Mapevent.csv SERIAL=10100 SORT=101", "SORT", "breaks a lesson for newcomers")]
+    [InlineData("cfg_node.csv SERIAL=2009 MIAN=5 OPEN=1", "OPEN", "are not on the world map")]
+    [InlineData("item.csv SERIAL=9 kind=1 TYPE=1 EFFECT=50|71 use=读后学会踏芦花。", "use", "another art than it teaches: 掠锋", "Skill.csv SERIAL=71 NAME=掠锋")]
+    [InlineData("Affix.csv SERIAL=7 value=1|2;2|3;4|3;4|5", "value", "lower end is above the upper one")]
+    [InlineData("Jingmai_tupo.csv SERIAL=1 COST=2", "COST", "the row's own number")]
+    [InlineData("questlist.csv SERIAL=6 QUEST1=103", "QUEST1", "no main task", "quest.csv SERIAL=103 TYPE=2", "Mapevent.csv SERIAL=13 TASK=6")]
+    [InlineData("Npc.csv SERIAL=103", "SERIAL", "five digits")]
+    [InlineData("Mapevent.csv SERIAL=14 NPCID=10101 MAPID=1 SORT=100", "NPCID", "twice at the same time")]
+    [InlineData("Unlock.csv ID=3 need=7:1:5", "need", "a finished task", "Unlock.csv ID=2 need=1:101:2")]
+    [InlineData("School.csv SERIAL=3", "SERIAL", "cannot be joined")]
+    [InlineData("Fame.csv SERIAL=3 EXP=9", "EXP", "not above the row before", "Fame.csv SERIAL=1 EXP=0", "Fame.csv SERIAL=2 EXP=9")]
+    [InlineData("Buycoin.csv SERIAL=2 coin=600", "coin", "less than the exchange before", "Buycoin.csv SERIAL=1 coin=6000")]
+    [InlineData("Skilltexiao.csv SERIAL=71_1", "SERIAL", "numbers of the blow never appear")]
+    public void Each_rule_sees_its_slip(string slip, string column, string words, params string[] before)
+    {
+        var world = new SmallWorld();
+        foreach (var row in before.Append(slip))
+            world.Add(row[..row.IndexOf(' ')], row[(row.IndexOf(' ') + 1)..]);
+        var key = slip.Split(' ', '=')[2];
+        Assert.Contains(world.Faults(), fault => fault.Stops && slip.StartsWith(fault.File + " ", StringComparison.Ordinal) && fault.Row == key && fault.Column == column && fault.What.Contains(words));
+    }
+
     [Theory]
     [InlineData("quest.csv", "\n", "ends with a line break")]
     [InlineData("quest.csv", "\n\n,1", "Line 4 is empty")]

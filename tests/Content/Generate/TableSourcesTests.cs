@@ -1,14 +1,14 @@
 using System.Globalization;
-using System.Runtime.CompilerServices;
 using Mofeng.Content.Check;
 using Mofeng.Content.Generate;
+using Mofeng.Paint.Ink;
 using Mofeng.Paint.Maps;
 
 namespace Mofeng.Tests.Content.Generate;
 
 public class TableSourcesTests
 {
-    internal static readonly string Content = Path.Combine(Here(), "../../../content");
+    internal static readonly string Content = Packages.Content();
     private static readonly Lazy<Dictionary<string, string>> Tables = new(() =>
         TableSources.Build(Path.Combine(Content, "tables")).ToDictionary(table => table.Name, table => table.Text));
 
@@ -116,6 +116,4 @@ public class TableSourcesTests
     }
 
     private static IEnumerable<string[]> Rows(string table) => Tables.Value[table].Split('\n').Skip(1).Select(line => line.Split(','));
-
-    private static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 }

@@ -1,11 +1,11 @@
-using System.Runtime.CompilerServices;
+using Mofeng.Paint.Ink;
 using Mofeng.Sound;
 
 namespace Mofeng.Tests.Content.Sound;
 
 public class SoundBookTests
 {
-    private static readonly string content = Path.GetFullPath(Path.Combine(Here(), "../../../../content"));
+    private static readonly string content = Packages.Content();
 
     [Fact]
     public void Every_clip_the_game_asks_for_is_there_once()
@@ -75,6 +75,4 @@ public class SoundBookTests
         Seconds = seconds,
         Voices = [.. score.Voices.Select(voice => voice with { Notes = [.. voice.Notes.Where(note => note.Start + note.Length <= seconds)] })],
     };
-
-    private static string Here([CallerFilePath] string file = "") => file;
 }

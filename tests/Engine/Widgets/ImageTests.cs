@@ -11,6 +11,18 @@ public sealed class ImageTests
 
     private readonly Playground _play = new();
 
+    /// <summary>The title has the texture of the rows, so the two could be drawn in one go.</summary>
+    [Fact]
+    public void What_a_list_cuts_off_is_cut_off_nowhere_else()
+    {
+        var list = Playground.Box("List", _play.Canvas);
+        list.Add<Clip>();
+        Playground.Panel("Row", list);
+        Playground.Panel("Title", _play.Canvas, y: 200);
+        _play.Tick();
+        Assert.Equal(2, _play.Stage.Compose().Commands.Length);
+    }
+
     [Theory]
     [InlineData(ImageFill.Stretched, 0, 0, 100, 80, 0, 0, 1, 1)]
     [InlineData(ImageFill.Whole, 10, 0, 80, 80, 0, 0, 1, 1)]

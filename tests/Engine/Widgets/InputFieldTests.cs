@@ -24,6 +24,10 @@ public sealed class InputFieldTests
         // The rare character takes two units, and only one is left for it.
         Assert.Equal("林远山 高", field.Value);
         Assert.Equal(["林远", "林远山 高"], changes);
+
+        Press(Key.A, Modifiers.Control);
+        Type("沈"); // over all of it, which makes room
+        Assert.Equal("沈", field.Value);
     }
 
     [Fact]

@@ -130,7 +130,7 @@ public class BlowTests
     [Fact]
     public void Lifesteal_heals_up_to_full_health_and_reflection_only_shows()
     {
-        var ring = new Ring()
+        var ring = new Ring { FoeAttributes = "21=900" }
             .State(20, "BUFF_EFFECT=1 BUFF_VALUE=10 DOT_TYPE=2 DOT_TYPE2=3")
             .State(22, "BUFF_EFFECT=3 BUFF_VALUE=20 DOT_TYPE=2 DOT_TYPE2=3")
             .Hero("lay:1:20:1").Foe("lay:1:22:1")
@@ -140,8 +140,8 @@ public class BlowTests
 
         Assert.Equal(
             "hero show putong 8 / hero hp 992"
-            + " / foe show putong 55 / foe hp 945 / hero show fanshang 11 / hero hp 997.5 / hero show xixue 5.5"
-            + " / foe show putong 99 / foe hp 846 / hero show fanshang 19 / hero hp 1000 / hero show xixue 9.89999962",
+            + " / foe show putong 55 / foe hp 845 / hero show fanshang 11 / hero hp 997.5 / hero show xixue 5.5"
+            + " / foe show putong 99 / foe hp 746 / hero show fanshang 19 / hero hp 1000 / hero show xixue 9.89999962",
             ring.Told("show hp"));
     }
 

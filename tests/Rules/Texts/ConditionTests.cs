@@ -20,6 +20,7 @@ public class ConditionTests
     [InlineData("3:7:1:3", true)]
     [InlineData("3:8:2:3", false)] // a skill that was never learned compares with nothing
     [InlineData("4:10101:1:2", true)]
+    [InlineData("4:10101:1:3", false)]
     [InlineData("6:23:1:20", true)]
     [InlineData("6:23:1:21", false)]
     [InlineData("6:99:2:5", false)]

@@ -105,6 +105,15 @@ public class ForgeTests
             await hero.Does(new() { RecastEquipment = new() { OnlyId = piece, Type = RecastType.RandomRecast } }, 39);
             Assert.Equal((21101, 0), (hero.User.Item[0].Id, hero.User.Item[0].StrengthenCount));
         }
+
+        // A master of them all gets another one, and is as strong as that makes him.
+        await hero.Become(player =>
+        {
+            for (var mastery = 31; mastery <= 35; mastery++)
+                player.User.Attributes[mastery].Value = 100;
+        });
+        await hero.Does(new() { RecastEquipment = new() { OnlyId = piece, Type = RecastType.RandomRecast } }, 39);
+        Assert.NotEqual(21101, hero.User.Item[0].Id);
     }
 
     [Fact]

@@ -213,6 +213,22 @@ public class GrantTests
         Assert.Equal(before, (hero.User.Coin, hero.Held(32001), hero.Held(35001), hero.Arts[10203]));
     }
 
+    /// <summary>Only what was under way when the link broke can be sent again. What was answered long before was seen, and is meant anew.</summary>
+    [Fact]
+    public async Task What_looks_like_something_long_answered_happens_again()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Become(static player => player.User.Coin = 200);
+        C2GS lesson = new() { ConsumeItem = new() { Field = (int)PaidFor.Lesson, Item = { new RewardBundle { Coin = 60 } } } };
+        await hero.Does(lesson, 20);
+        await Task.Delay(TimeSpan.FromSeconds(17));
+        await hero.Game.Drain();
+        await hero.Return();
+        await hero.Does(lesson, 20);
+        Assert.Equal(80, hero.User.Coin);
+    }
+
     private static C2GS Bag(GrantedFor reason, int context, int bag) =>
         new() { GetRewardInfo = new GetItemBagInfo { Field = (int)reason, TaskId = context, ItemBagId = { bag }, RandomFlag = true } };
 

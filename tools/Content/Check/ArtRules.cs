@@ -7,6 +7,8 @@ namespace Mofeng.Content.Check;
 
 internal static class ArtRules
 {
+    private const int Opponent = 2, Raises = 1;
+
     public static void Check(GameContent content)
     {
         foreach (var art in content.Tables.data_skill.Values)
@@ -79,6 +81,9 @@ internal static class ArtRules
                 report.Stop(effect, Effect.EFFECT_VALUE, buff);
             if (effect.GetInt(Effect.EFFECT_VALUE2) < 1)
                 report.Stop(effect, Effect.EFFECT_VALUE2, "has to be at least one layer.");
+            if (effect.GetInt(Effect.TARGET) == Opponent && content.Tables.date_skillBuff.TryGetValue(effect.GetData(Effect.EFFECT_VALUE), out var state)
+                && state.GetInt(DataSkillBuff.DataHeader.BUFF_EFFECT) is 5 or 6 && state.GetInt(DataSkillBuff.DataHeader.BUFF_EFFECT2) == Raises)
+                report.Stop(effect, Effect.EFFECT_VALUE, "strengthens the opponent: a state that is laid on him has to lower (BUFF_EFFECT2 2).");
             if (effect.GetInt(Effect.ATK_TYPE) == 1)
                 report.Warn(effect, Effect.ATK_TYPE, "lets the ticks of this buff be dodged and parried.");
         }

@@ -13,6 +13,8 @@ internal static class ItemRules
 
     private const int MostMaterials = 5;
 
+    private const string Teaches = "读后学会";
+
     // What using an item does, as the first part of its effect says.
     private const int LastAttribute = 49, Manual = 50, Pack = 51;
 
@@ -53,6 +55,9 @@ internal static class ItemRules
             report.Stop(item, Item.kind, "is 2: combining needs an EFFECT 51|bag with the product, and usenum.");
         if (kind == 1 && effect.Int(0) == Pack && counted)
             report.Stop(item, Item.usenum, "has to be empty for a pack, or three packs give the content of one.");
+        if (effect.Int(0) == Manual && item.GetData(Item.use).StartsWith(Teaches, StringComparison.Ordinal) && content.Tables.data_skill.TryGetValue(effect[1], out var art)
+            && item.GetData(Item.use) != $"{Teaches}{art.GetData(DataSkill.DataHeader.NAME)}。")
+            report.Stop(item, Item.use, $"promises another art than it teaches: {art.GetData(DataSkill.DataHeader.NAME)}.");
         if (effect.Int(0) == Manual && (kind != 1 || item.GetInt(Item.TYPE) != 1))
             report.Stop(item, Item.kind, "has to be 1, and TYPE 1, for a manual.");
     }

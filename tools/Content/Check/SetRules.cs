@@ -110,6 +110,11 @@ internal static class SetRules
             if (row.GetInt(DataFame.DataHeader.EXP) <= lower.GetInt(DataFame.DataHeader.EXP))
                 content.Report.Stop(row, DataFame.DataHeader.EXP, "is not above the row before.");
 
+        var coins = content.Tables.data_BuyCoin.Values.ToList();
+        foreach (var (before, row) in coins.Zip(coins.Skip(1)))
+            if (row.GetInt(DataBuyCoin.DataHeader.coin) < before.GetInt(DataBuyCoin.DataHeader.coin))
+                content.Report.Stop(row, DataBuyCoin.DataHeader.coin, "brings less than the exchange before it, which was cheaper.");
+
         var labels = content.Tables.data_difficulty.Values.ToList();
         foreach (var (lower, row) in labels.Zip(labels.Skip(1)))
             if (row.GetFloat(DataDifficulty.DataHeader.ratio) <= lower.GetFloat(DataDifficulty.DataHeader.ratio))

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Mofeng.Paint.Ink;
@@ -20,9 +19,9 @@ public static class Packages
     }
 
     /// <summary>The folder with the game's sources for pictures, tables and music.</summary>
-    public static string Content([CallerFilePath] string here = "")
+    public static string Content()
     {
-        foreach (var start in new[] { Environment.CurrentDirectory, AppContext.BaseDirectory, Path.GetDirectoryName(here) })
+        foreach (var start in new[] { Environment.CurrentDirectory, AppContext.BaseDirectory })
             for (var folder = start; folder is not null; folder = Path.GetDirectoryName(folder))
                 if (File.Exists(Path.Combine(folder, "content", "package.json")))
                     return Path.Combine(folder, "content");

@@ -46,6 +46,7 @@ public sealed class ConditionTests : IDisposable
     [InlineData("3:10202:2:1", true)] // known to exist, not learned
     [InlineData("3:99999:2:1", false)]
     [InlineData("4:10101:1:2", true)]
+    [InlineData("4:10101:1:3", false)]
     [InlineData("4:10102:2:9", false)] // never met
     [InlineData("6:23:1:15", true)]
     [InlineData("6:23:1:16", false)]

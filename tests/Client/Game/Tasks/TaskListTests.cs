@@ -58,6 +58,11 @@ public sealed class TaskListTests : IAsyncLifetime
         _story.Accept(Letters);
         _story.Settle();
         Assert.Equal((1, 1), (_story.Held(FirstLetter), _story.Held(SecondLetter)));
+
+        _story.Do(Letters); // and only then he thinks better of it
+        _story.GiveUp(Letters);
+        _story.Settle();
+        Assert.Equal((0, 0), (_story.Held(FirstLetter), _story.Held(SecondLetter)));
     }
 
     [Fact]
