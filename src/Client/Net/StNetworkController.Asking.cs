@@ -36,6 +36,9 @@ public sealed partial class StNetworkController
     /// <summary>What the request was for whose answer is being read or booked.</summary>
     public T? About<T>() => _current?.Request?.About is T about ? about : default;
 
+    /// <summary>The request whose answer is being read or booked: servers do not repeat all of it.</summary>
+    public C2GS? Asked => _current?.Asked;
+
     /// <summary>Whether an answer about something of this kind is still to come.</summary>
     public bool Awaits<T>() => buff_send.HasAny(typeof(T));
 
