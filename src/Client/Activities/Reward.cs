@@ -58,7 +58,7 @@ public sealed class Reward : GamePart, IPageAbout<RewardBundle>
         if (reward.Gongxian != 0)
             yield return ($"×{reward.Gongxian}", "gongxian");
         if (reward.Shengwang != 0)
-            yield return ($"【声望值】×{reward.Shengwang}", null);
+            yield return ($"获得【声望值】×{reward.Shengwang}", null);
         if (reward.Lilianzhi != 0)
             yield return ($"×{reward.Lilianzhi}", "lilian");
     }

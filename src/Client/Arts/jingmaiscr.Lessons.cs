@@ -41,6 +41,8 @@ public sealed partial class jingmaiscr
                 OpenChoosePage();
                 yindaojingmai_5();
             }, at: (-43, -48));
+        else
+            yindaojingmai_7(); // he has taken the pill already
     }
 
     private void yindaojingmai_5() => Lesson.Point(52, FirstPill, "服用辛掌门刚刚送的[回气丹]试试。", () =>

@@ -1,11 +1,8 @@
-using System.Globalization;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
-using static Mofeng.Rules.Tables.DataSkillEffect.DataHeader;
 using Skill = Mofeng.Rules.Tables.DataSkill.DataHeader;
 
 namespace Mofeng.Client.Battle;
@@ -14,7 +11,6 @@ namespace Mofeng.Client.Battle;
 public sealed class ArtSheet : GamePart
 {
     private const int Waigong = 1;
-    private const string Blow = "1";
 
     [Part("img")] private readonly Image _icon = null!;
     [Part("qua")] private readonly Image _frame = null!;
@@ -34,29 +30,20 @@ public sealed class ArtSheet : GamePart
         _icon.Picture = Tables.GetSkillIcon(art.GetData(Skill.ICON));
         _frame.Picture = Game.GetItemqualitysprite(art.GetInt(Skill.QUALITY));
         _school.Value = Tables.GetDataSchool(art.GetData(Skill.SCHOOL))?.GetData(DataSchool.DataHeader.NAME) ?? "";
-        _name.Value = $"<color={FightTexts.color_name(art.GetInt(Skill.QUALITY))}>{art.GetData(Skill.NAME)}</color> ";
+        _name.Value = ArtWords.Name(art, isOnDark: true);
         _saying.Value = art.GetData(Skill.extradesc);
-        _kind.Value = FightTexts.GetskillType(art.GetInt(Skill.TYPE));
-        _element.Value = FightTexts.ElementName(art.GetInt(Skill.ELEMENT));
-        _growth.Value = FightTexts.GetPAsAtt(art.GetData(Skill.PAS_ATTR), Tables);
+        _kind.Value = ArtWords.GetskillType(art.GetInt(Skill.TYPE));
+        _element.Value = ArtWords.elementAndType(art.GetInt(Skill.ELEMENT));
+        _growth.Value = ArtWords.Passive(art, 1, "    + ", "%");
         _effect.Value = art.GetData(Skill.desc);
         ShowBlow(art, Game.GetSkill(art.GetData(Skill.SERIAL))?.Level ?? 0);
     }
 
     private void ShowBlow(DataSkill art, int level)
     {
-        _force.Value = _inner.Value = _fixed.Value = "";
-        if (art.GetInt(Skill.TYPE) != Waigong)
-            return;
-        var blow = ListCell.Ids(art.GetData(Skill.EFFECT)).Select(id => Tables.date_skillEffect.GetValueOrDefault(id))
-            .FirstOrDefault(row => row?.GetData(EFFECTTYPE) == Blow);
-        if (blow is null)
-            return;
-        _force.Value = "武力系数： " + Figures.Text(AtLevel(BASE_WU, ADD_WU) / 100);
-        _inner.Value = "内力系数： " + Figures.Text(AtLevel(BASE_NEI, ADD_NEI) / 100);
-        _fixed.Value = "附加伤害： " + Figures.Text(AtLevel(BASE_DMG, ADD_DMG));
-
-        float AtLevel(DataSkillEffect.DataHeader start, DataSkillEffect.DataHeader growth) =>
-            blow.GetInt(start) + (float.TryParse(blow.GetData(growth), CultureInfo.InvariantCulture, out var more) ? more : 0) * (level - 1);
+        var blow = art.GetInt(Skill.TYPE) == Waigong ? ArtPower.Of(art, level, Tables).Cast<ArtPower?>().FirstOrDefault() : null;
+        _force.Value = blow is null ? "" : "武力系数： " + Figures.Text(blow.Value.Force);
+        _inner.Value = blow is null ? "" : "内力系数： " + Figures.Text(blow.Value.Inner);
+        _fixed.Value = blow is null ? "" : "附加伤害： " + Figures.Text(blow.Value.Added);
     }
 }

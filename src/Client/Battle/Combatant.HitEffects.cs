@@ -17,7 +17,7 @@ public abstract partial class Combatant
 
     private readonly Queue<Texiaobiaoxian> list_texiao = [];
 
-    private Texiaobiaoxian? _shown;
+    private Texiaobiaoxian? _shown, _latest;
     private bool _isShowing;
 
     /// <summary>The fall has been seen.</summary>
@@ -40,7 +40,12 @@ public abstract partial class Combatant
         return false;
     }
 
-    public void Add(Texiaotype type, float value) => list_texiao.Enqueue(new Texiaobiaoxian(type, value));
+    public void Add(Texiaotype type, float value)
+    {
+        if (type == Texiaotype.xishou)
+            _latest?.Loss -= value; // the blow is told whole, but the shield has taken this much of it
+        list_texiao.Enqueue(_latest = new Texiaobiaoxian(type, value));
+    }
 
     /// <summary>Shows what waits. While that goes on, whatever comes joins it.</summary>
     public void ShowWaiting()
@@ -117,12 +122,12 @@ public abstract partial class Combatant
         _ => null,
     };
 
-    private readonly record struct Texiaobiaoxian(Texiaotype texiaotype, float value)
+    private sealed record Texiaobiaoxian(Texiaotype texiaotype, float value)
     {
         /// <summary>Words and what a shield takes leave the bar alone.</summary>
         public bool ChangesHealth => texiaotype is not (Texiaotype.xishou or Texiaotype.wudi or Texiaotype.duoshan);
 
-        public float Loss => texiaotype switch
+        public float Loss { get; set; } = texiaotype switch
         {
             Texiaotype.cqixueadd or Texiaotype.xixue => -value,
             Texiaotype.cqixuedec or Texiaotype.baoji or Texiaotype.zhaojia or Texiaotype.putong => value,

@@ -1,16 +1,12 @@
 using System.Globalization;
-using Mofeng.Engine.Core;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Battle;
 
 /// <summary>Names that the screen of a fight gives to numbers.</summary>
 public static class FightTexts
 {
-    private const int FixedAmount = 1;
-
     /// <summary>Seconds. What lasts longer never ends while two fight.</summary>
     private const float AllFight = 100;
 
@@ -54,45 +50,6 @@ public static class FightTexts
         [49] = "土免",
     };
 
-    public static string color_name(int quality) => quality switch
-    {
-        1 => "white",
-        2 => "green",
-        3 => "blue",
-        4 => "red",
-        5 => "yellow",
-        _ => "gray",
-    };
-
-    public static string GetskillType(int type) => type switch
-    {
-        1 => "外功",
-        2 => "内功",
-        3 => "心法",
-        4 => "轻功",
-        _ => Unknown("魔法，ERROR", "魔法"),
-    };
-
-    public static string ElementName(int element) => element switch
-    {
-        0 => "",
-        1 => "金系",
-        2 => "木系",
-        3 => "水系",
-        4 => "火系",
-        5 => "土系",
-        _ => Unknown("光系，ERROR", ""),
-    };
-
-    /// <summary>What each level of an art adds: "23|2" is 武力 and 2.</summary>
-    public static string GetPAsAtt(string gain, GameTables tables)
-    {
-        if (ListCell.Single(gain) is not { Count: 2 } parts || tables.GetDataAttribute(parts[0]) is not { } attribute)
-            return Unknown("Error", "");
-        var unit = attribute.GetInt(DataAttribute.DataHeader.valuetype) == FixedAmount ? "" : "%";
-        return $"{attribute.GetData(DataAttribute.DataHeader.NAME)}    + {parts.Int(1)}{unit}";
-    }
-
     public static string name_att_id(int id) => Attributes.GetValueOrDefault(id) ?? id.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>What a state does, how often it lies there, and how long it stays.</summary>
@@ -102,11 +59,5 @@ public static class FightTexts
         if (state.Layers > 1)
             told += $"（{state.Layers}重）";
         return state.SecondsLeft is { } left and < AllFight ? $"{told}　还有{MathF.Ceiling(left)}息" : told;
-    }
-
-    private static string Unknown(string complaint, string otherwise)
-    {
-        Log.Error(complaint);
-        return otherwise;
     }
 }

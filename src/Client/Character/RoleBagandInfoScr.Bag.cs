@@ -34,6 +34,8 @@ public sealed partial class RoleBagandInfoScr
     /// <param name="tab">1 equipment, 2 manuals, 3 materials, 4 other things, 5 everything.</param>
     public void FillBagData(int tab)
     {
+        if (tab is < 1 or > AllTab)
+            return;
         if (_tabs.Chosen != tab - 1)
         {
             _tabs.Chosen = tab - 1; // comes back here

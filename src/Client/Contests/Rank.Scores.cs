@@ -29,6 +29,12 @@ public sealed partial class Rank
 
     private void ShowStanding()
     {
+        if (_tabs.Chosen == Fighters)
+        {
+            ShowOwnFights();
+            return;
+        }
+
         var (own, user) = (Game.roleInfo, Game.GetUser());
         _own.Show(new RoleInfo
         {
@@ -54,12 +60,18 @@ public sealed partial class Rank
     private void Fight(GetScoreEnemyInfoRet opponent)
     {
         _busy.Active = false;
-        if (opponent is { Result: ResultType.Success, RoleInfo: { } rival } && Game.BeginContest(rival, rival.BaseInfo, rival.Skill))
+        if (opponent is { Result: ResultType.Success, RoleInfo: { } rival })
+            Fight(rival, rival.BaseInfo, rival.Skill);
+    }
+
+    private void Fight(RoleInfo rival, BpUser record, IEnumerable<BpSkill> arts)
+    {
+        if (Game.BeginContest(rival, record, arts))
             Game.AddDailyDoTimes(Msg.Act.DailyCompeleteDataInfo.Types.dailyItemType.Pvp);
     }
 
     private void BuyRankCount() => Game.AskToPay(
-        () => GoldPrices.Next(Tables.data_BuyBiwu, DataBuyBiwu.DataHeader.price, Game.roleInfo.TodayBuyCount),
+        () => GoldPrices.Next(Tables.data_BuyBiwu, DataBuyBiwu.DataHeader.price, (_tabs.Chosen == Fighters ? _fighter : Game.roleInfo).TodayBuyCount),
         price => $"是否花费{price}元宝购买一次挑战次数？",
         "当天购买已达上限！",
         () => Link.Ask(this, new C2GS { GoldRestoreScore = new() { RestoreType = Msg.Shop.RestoreType.BuyPvp, Count = 1 } }, by: _buy));

@@ -7,18 +7,21 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Contests;
 
 /// <summary>
-/// The contests: the ranking of all who fight for points, and the ladder of masters, who can be challenged at any time.
-/// After a fight the page opens where that fight was begun.
+/// The contests: the ranking of all who fight for points, the ladder of masters, who can be challenged at any time, and who has
+/// climbed how high in the tower. After a fight the page opens where that fight was begun.
 /// </summary>
 public sealed partial class Rank : GamePart, IMessageObserver
 {
-    private const int Scores = 0, Masters = 1, HelpText = 4;
+    private const int Scores = 0, Masters = 1, Climbers = 2, Fighters = 3, HelpText = 4;
 
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Left/Btns")] private readonly Tabs _tabs = null!;
     [Part("Right/score")] private readonly Element _scores = null!;
     [Part("Right/mingwang")] private readonly Element _masters = null!;
+    [Part("Right/tower")] private readonly Element _climbers = null!;
+    [Part("Right/fight")] private readonly Element _fighters = null!;
     [Part("Bottom")] private readonly Element _bottom = null!;
+    [Part("BottomTower")] private readonly Element _towerBottom = null!;
     [Part("btnHelp")] private readonly Button _help = null!;
 
     public bool Read(GS2C message)
@@ -31,11 +34,30 @@ public sealed partial class Rank : GamePart, IMessageObserver
             case GS2C.GetScoreFightEnemyInfoRetFieldNumber:
                 Fight(message.GetScoreFightEnemyInfoRet);
                 return true;
-            case GS2C.GoldRestoreScoreRetFieldNumber or GS2C.ScoreFightRankRetFieldNumber:
+            case GS2C.GoldRestoreScoreRetFieldNumber when message.GoldRestoreScoreRet is var purchase:
+                TakeRestored(purchase.Result, purchase.RestoreType, purchase.TodayBuyCount);
                 ShowStanding();
+                return true;
+            case GS2C.GoldRestoreRetFieldNumber when message.GoldRestoreRet is var purchase:
+                TakeRestored(purchase.Result, purchase.RestoreType, purchase.TodayBuyCount);
+                ShowStanding();
+                return true;
+            case GS2C.ScoreFightRankRetFieldNumber or GS2C.FightRankRetFieldNumber:
+                ShowStanding();
+                return true;
+            case GS2C.GetFightRankListRetFieldNumber:
+                ShowFighters(message.GetFightRankListRet);
+                return true;
+            case GS2C.GetFightEnemyInfoRetFieldNumber:
+                Fight(message.GetFightEnemyInfoRet);
+                return true;
+            case GS2C.GetClimbingTowerListRetFieldNumber when message.GetClimbingTowerListRet.Result == ResultType.Success:
+                ShowClimbers(message.GetClimbingTowerListRet);
                 return true;
             case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // both may have changed what is left for today
                 AskForList();
+                if (_tabs.Chosen == Climbers)
+                    AskForClimbers();
                 return false;
             default:
                 return false;
@@ -50,7 +72,8 @@ public sealed partial class Rank : GamePart, IMessageObserver
         _buy.SetClick(BuyRankCount);
         _shop.SetClick(() => PageOpener.Open("RankShop", Element.Parent!));
         _tabs.Changed += Show;
-        _tabs.Chosen = Game.Tower && !Game.rank ? Masters : Scores;
+        _tower.SetClick(OpenTower);
+        _tabs.Chosen = !Game.Tower || Game.rank ? Scores : Game.MingwangNowindex < 0 ? Climbers : Masters;
         Show(_tabs.Chosen);
         AskForList();
     }
@@ -70,10 +93,16 @@ public sealed partial class Rank : GamePart, IMessageObserver
 
     private void Show(int tab)
     {
-        _scores.Active = _bottom.Active = tab == Scores;
-        _masters.Active = tab == Masters;
+        (_scores.Active, _masters.Active, _climbers.Active, _fighters.Active) = (tab == Scores, tab == Masters, tab == Climbers, tab == Fighters);
+        _bottom.Active = tab is Scores or Fighters;
+        _towerBottom.Active = tab == Climbers;
         if (tab == Masters)
             ShowLadder();
+        else if (tab == Climbers)
+            AskForClimbers();
+        else
+            ShowStanding();
+        ShowRest(tab);
     }
 
     private static string NameOf(DataNPC? person) => person?.GetData(DataNPC.DataHeader.NAME) ?? "";

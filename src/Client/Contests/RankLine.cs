@@ -2,6 +2,7 @@ using System.Globalization;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Contests;
 
@@ -21,10 +22,28 @@ public sealed class RankLine : GamePart
     /// <summary>One who fights for points.</summary>
     public void Show(RoleInfo role)
     {
-        ShowWho(role.Rank, int.TryParse(role.HeadId, CultureInfo.InvariantCulture, out var head) ? head : 0, role.Name);
-        _school.Value = Game.Getmenpai(role.MenPai);
+        ShowWho(role);
         _group.Value = role.GroupName;
         _score.Value = $"{role.Score}";
+    }
+
+    /// <summary>One who chooses his opponents: fights won and lost.</summary>
+    /// <param name="isOwn">The hero himself has nothing to show before his first victory.</param>
+    public void ShowFights(RoleInfo role, bool isOwn = false)
+    {
+        ShowWho(role);
+        _group.Value = isOwn && role.FightWinCount < 1
+            ? "---"
+            : $"<color=green>{role.FightWinCount}</color>/<color=red>{role.FightCount - role.FightWinCount}</color>";
+        _score.Value = Tables.GetDataTowerRank($"{role.DivisionLevel}")?.GetData(DataTowerRank.DataHeader.name) ?? "";
+    }
+
+    /// <summary>One who climbs the tower: his best floor.</summary>
+    public void ShowClimb(RoleInfo role)
+    {
+        ShowWho(role);
+        _group.Value = "";
+        _score.Value = $"{role.MaxScore}";
     }
 
     /// <summary>A master of the ladder.</summary>
@@ -37,6 +56,12 @@ public sealed class RankLine : GamePart
     }
 
     public void SetClick(Action click) => Element.Get<Button>().SetClick(click);
+
+    private void ShowWho(RoleInfo role)
+    {
+        ShowWho(role.Rank, int.TryParse(role.HeadId, CultureInfo.InvariantCulture, out var head) ? head : 0, role.Name);
+        _school.Value = Game.Getmenpai(role.MenPai);
+    }
 
     /// <summary>The first three have badges, and who has not fought yet has no rank.</summary>
     private void ShowWho(int rank, int face, string name)

@@ -10,7 +10,7 @@ namespace Mofeng.Client.Contests;
 /// <summary>The tower of lamps: a floor for each, and somebody on every floor. What a climb has brought is told here, once.</summary>
 public sealed partial class Tower : GamePart, IMessageObserver
 {
-    private const int HelpText = 5, Loadouts = 1;
+    private const int HelpText = 5;
 
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("level")] private readonly Text _level = null!;
@@ -54,9 +54,7 @@ public sealed partial class Tower : GamePart, IMessageObserver
         _buy.SetClick(AddResertCount);
         _floors.Element.Active = _panel.Active = false;
         ShowLevel();
-        foreach (var line in Game.TowerNews)
-            Game.ShowTips(line);
-        Game.TowerNews.Clear();
+        Game.TellTowerNews();
         AskForList();
     }
 
@@ -94,16 +92,7 @@ public sealed partial class Tower : GamePart, IMessageObserver
         list.ScrollTo(_floors[Math.Clamp(Game.tower_score - 1, 0, _floors.Count - 1)]);
     }
 
-    /// <summary>Who has put no martial art into his loadout is asked first, and may fight all the same.</summary>
-    private void OnClickTiaozhan(DataTower floor)
-    {
-        if (Game.HasArtsReady)
-            Fight();
-        else
-            Game.Ask("当前套路没有武功，是否前往设置", "确认", "取消", () => PageOpener.Open("SkillScr", Element.Parent!, (Loadouts, "")), Fight);
-
-        void Fight() => Game.BeginTower(floor.GetInt(DataTower.DataHeader.NPC));
-    }
+    private void OnClickTiaozhan(DataTower floor) => Challenge.Begin(this, floor);
 
     private void Claim(DataTower floor) => Link.Ask(this, new C2GS { GetTowerReward = new() { Score = floor.GetInt(DataTower.DataHeader.SERIAL) } });
 }

@@ -32,11 +32,12 @@ public sealed partial class MyAStar
         switch (task.Status)
         {
             case BpTaskStatus.Ing:
-                // When none of the goals can be shown, the mark stays as it is.
-                _ = task.Targrt.Any(target => target.Status != BpTargetStatus.Done && Lead(target, quest));
+                if (!task.Targrt.Any(target => target.Status != BpTargetStatus.Done && Lead(target, quest)))
+                    HideeDirection(); // an arrow that points nowhere leads astray
                 break;
             case BpTaskStatus.Tendtarge:
-                LeadToEnd(quest, byLastWay: true);
+                if (!LeadToEnd(quest, byLastWay: true))
+                    HideeDirection();
                 break;
             default:
                 HideeDirection();

@@ -7,7 +7,7 @@ namespace Mofeng.Client.Net;
 /// <param name="Slot">Its number in the envelope.</param>
 internal sealed record Request(int Slot, byte[] Frame)
 {
-    private const int SizeOfLength = 2;
+    public const int SizeOfLength = 2;
 
     /// <summary>The connection it went out on; null while the link is down.</summary>
     public ServerConnection? SentOn { get; set; }

@@ -39,6 +39,9 @@ public sealed partial class StNetworkController
     /// <summary>The answer that is being read was asked for a second time. What the first one has brought is not told again.</summary>
     public bool IsRepeat => _current?.Request?.WasSent == true;
 
+    /// <summary>The request whose answer is being read or booked: servers do not repeat all of it.</summary>
+    public C2GS? Asked => _current?.Asked;
+
     /// <summary>Whether an answer about something of this kind is still to come.</summary>
     public bool Awaits<T>() => buff_send.HasAny(typeof(T));
 

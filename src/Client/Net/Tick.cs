@@ -11,11 +11,9 @@ public sealed class Tick(float speed, int refreshTime)
     private readonly List<TimeAction> _schedule = [];
     private double _owed;
 
-    public bool IsPlaying { get; private set; }
+    public void Play() => TickManage.Begin(this);
 
-    public void Play() => IsPlaying = true;
-
-    public void Stop() => IsPlaying = false;
+    public void Stop() => TickManage.End(this);
 
     public void Destroy()
     {
@@ -24,11 +22,11 @@ public sealed class Tick(float speed, int refreshTime)
     }
 
     /// <summary>Runs once after <paramref name="sleepTime"/> schedule units, that is sleepTime ÷ speed milliseconds.</summary>
-    public TimeAction Invoke(Action<object?> action, int sleepTime, object? value) => Add(new TimeAction(action, value, sleepTime, 0, isLoop: false));
+    public TimeAction Invoke(Action<object?> action, int sleepTime, object? value) => Add(new TimeAction(action, value, sleepTime, 0, isLoop: false) { Speed = speed });
 
     /// <summary>Runs after <paramref name="sleepTime"/> units, then every <paramref name="invokeTime"/> milliseconds.</summary>
     public TimeAction InvokeLoop(Action<object?> action, int sleepTime, int invokeTime, object? value) =>
-        Add(new TimeAction(action, value, sleepTime, invokeTime, isLoop: true));
+        Add(new TimeAction(action, value, sleepTime, invokeTime, isLoop: true) { Speed = speed });
 
     public void ClearInvoke(TimeAction? entry)
     {
@@ -38,15 +36,13 @@ public sealed class Tick(float speed, int refreshTime)
 
     internal void Advance(double milliseconds, Queue<TimeAction> due)
     {
-        if (!IsPlaying)
-            return;
         for (_owed += milliseconds; _owed >= refreshTime; _owed -= refreshTime)
             Run(due);
     }
 
     private void Run(Queue<TimeAction> due)
     {
-        if (Soonest() is { } first && first.GetStopTime(speed) < 1)
+        if (Soonest() is { Remaining: < 1 } first)
         {
             due.Enqueue(first);
             if (first.IsLoop)
@@ -69,7 +65,7 @@ public sealed class Tick(float speed, int refreshTime)
     {
         TimeAction? soonest = null;
         foreach (var entry in _schedule)
-            if (soonest is null || entry.GetStopTime(speed) < soonest.GetStopTime(speed))
+            if (soonest is null || entry < soonest)
                 soonest = entry;
         return soonest;
     }

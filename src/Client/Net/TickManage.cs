@@ -5,6 +5,8 @@ namespace Mofeng.Client.Net;
 /// <summary>Keeps the shared timers going. Lives on the game-state object.</summary>
 public sealed class TickManage : Component
 {
+    private static readonly List<Tick> Playing = [];
+
     private static Tick? _default;
 
     private readonly Queue<TimeAction> _due = new();
@@ -22,11 +24,25 @@ public sealed class TickManage : Component
         }
     }
 
-    protected override void Wake() => _default = null;
+    internal static void Begin(Tick tick)
+    {
+        if (!Playing.Contains(tick))
+            Playing.Add(tick);
+    }
+
+    internal static void End(Tick tick) => Playing.Remove(tick);
+
+    /// <summary>Timers end with the game that set them.</summary>
+    protected override void Wake()
+    {
+        Playing.Clear();
+        _default = null;
+    }
 
     protected override void EachFrame()
     {
-        DeaultTick.Advance(Stage.Clock.RealDelta * 1000.0, _due);
+        for (var i = 0; i < Playing.Count; i++)
+            Playing[i].Advance(Stage.Clock.RealDelta * 1000.0, _due);
         while (_due.TryDequeue(out var action))
             Apply(action);
     }

@@ -7,6 +7,9 @@ public sealed class TimeAction(Action<object?> action, object? value, int sleepT
 
     public bool IsLoop => isLoop;
 
+    /// <summary>Schedule units in a millisecond.</summary>
+    internal float Speed { get; init; }
+
     /// <summary>Milliseconds counted for this entry.</summary>
     internal int NowTick { get; set; }
 
@@ -15,6 +18,16 @@ public sealed class TimeAction(Action<object?> action, object? value, int sleepT
 
     /// <summary>How often a repeating action has run.</summary>
     public int Times { get; internal set; }
+
+    internal int Remaining => GetStopTime(Speed);
+
+    public static bool operator <(TimeAction one, TimeAction other) => one.Remaining < other.Remaining;
+
+    public static bool operator >(TimeAction one, TimeAction other) => one.Remaining > other.Remaining;
+
+    public static bool operator <=(TimeAction one, TimeAction other) => one.Remaining <= other.Remaining;
+
+    public static bool operator >=(TimeAction one, TimeAction other) => one.Remaining >= other.Remaining;
 
     /// <summary>What remains in schedule units; due below 1.</summary>
     public int GetStopTime(float speed) => (HasRun ? invokeTime : sleepTime) - (int)(speed * NowTick);

@@ -50,15 +50,9 @@ public sealed class GiftDetail : GamePart
             .Select(static need => $"{Tables.GetDataAttribute(need[0])?.GetData(DataAttribute.DataHeader.NAME)}{need[1]}");
         yield return string.Join(' ', needs.Prepend("需要："));
         foreach (var (place, main) in piece.Attribute.Take(2).Index())
-            yield return Attribute((int)main.Name, $"{main.Value + (piece.StrengthenAttr.ElementAtOrDefault(place)?.Value ?? 0):F2}");
+            yield return UIItemdes.Line((int)main.Name, $"{main.Value + (piece.StrengthenAttr.ElementAtOrDefault(place)?.Value ?? 0):F2}");
         foreach (var random in RandomAttribute.ReadAll(piece.Randomatt))
-            yield return $"<color=indigo>{Attribute(random.Attribute, Figures.Text(random.Value))}</color>";
+            yield return $"<color=indigo>{UIItemdes.Line(random.Attribute, Figures.Text(random.Value))}</color>";
         yield return $"<color=wash>{row.GetData(DataEquipment.DataHeader.EXTRADESC)}</color>";
-    }
-
-    private static string Attribute(int number, string value)
-    {
-        var row = Tables.GetDataAttribute($"{number}");
-        return $"{row?.GetData(DataAttribute.DataHeader.NAME)} +{value}{(row?.GetInt(DataAttribute.DataHeader.valuetype) == 1 ? "" : "%")}";
     }
 }

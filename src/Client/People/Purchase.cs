@@ -7,7 +7,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.People;
 
 /// <summary>Somebody's shop. He alone knows what he has today; a press on a price buys one pack.</summary>
-public sealed class Purchase : GamePart, IMessageObserver, IPageAbout<DataNPC>
+public sealed partial class Purchase : GamePart, IMessageObserver, IPageAbout<DataNPC>
 {
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Seller")] private readonly PersonFigure _seller = null!;
@@ -31,6 +31,10 @@ public sealed class Purchase : GamePart, IMessageObserver, IPageAbout<DataNPC>
             InitShowShop(list.ShopList);
         else if (message is { Field: GS2C.NpcShopBuyGoodsRetFieldNumber, NpcShopBuyGoodsRet: { Result: ResultType.Success } sale } && Link.IsFor(this))
             InitShowShop(sale.ShopList);
+        else if (message is { Field: GS2C.GetItemInfoRetFieldNumber, GetItemInfoRet: { Result: ResultType.Success, Field: (int)StGame.AddItemType.sell } things })
+            Count(things.Item);
+        else if (message is { Field: GS2C.GetEquipmentInfoRetFieldNumber, GetEquipmentInfoRet: { Result: ResultType.Success, Field: (int)StGame.AddItemType.sell } pieces })
+            Count(pieces.Item);
         return false;
     }
 

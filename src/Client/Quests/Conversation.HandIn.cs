@@ -18,11 +18,15 @@ public sealed partial class Conversation
     }
 
     /// <summary>The tasks that can be handed in here, when there are several.</summary>
-    public void ShowCompleteTasks(IReadOnlyList<BpTask> taskList) => Box.Choose(
-        from task in taskList
-        let quest = QuestOf(task)
-        where quest is not null
-        select (quest.GetData(NAME), (Action)(() => ITalk2(task))));
+    public void ShowCompleteTasks(IReadOnlyList<BpTask> taskList)
+    {
+        MoveTalkToNpc(Partner?.CurrentNpc?.MapEventID ?? "");
+        Box.Choose(
+            from task in taskList
+            let quest = QuestOf(task)
+            where quest is not null
+            select (quest.GetData(NAME), (Action)(() => ITalk2(task))));
+    }
 
     private void ITalk2End(BpTask task)
     {

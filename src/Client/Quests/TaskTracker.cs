@@ -56,8 +56,6 @@ public sealed class TaskTracker : GamePart, ILayoutRule
         Slide(0, 180);
     }
 
-    public void ShowOthers() => _others.Active = true;
-
     /// <summary>The arrow has been pressed.</summary>
     public void Fold(bool isOpen)
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Mofeng.Engine.Archives;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Files;
@@ -8,11 +9,18 @@ namespace Mofeng.Client.Resources;
 /// The resource files in the player's data folder. The work runs beside the game. A file takes its place only when its
 /// digest is right, so one that was half written never counts as there.
 /// </summary>
+/// <remarks>
+/// Every start reads all of them through: what goes bad on the disk keeps its size and time, and one wrong bit in the tables
+/// is enough for nobody to be able to play any more.
+/// </remarks>
 internal sealed class ResourceFolder(StResource resources)
 {
     private const int AtOnce = 4;
 
-    private readonly VerifiedFiles _verified = new(resources);
+    /// <summary>Whether a file is the right one, for all that this start has read or written.</summary>
+    private readonly ConcurrentDictionary<(string Url, string Digest), bool> _read = [];
+
+    private Task _reading = Task.CompletedTask;
 
     /// <param name="Failed">What is still missing or wrong.</param>
     /// <param name="CouldNotWrite">The disk is full, or the folder is closed to us.</param>
@@ -60,16 +68,15 @@ internal sealed class ResourceFolder(StResource resources)
     public Task<Outcome> Download(IReadOnlyList<ConfigFile> files, Action ended) =>
         Place(files, ended, (file, target) => Web.Download(resources.GetDownPath(file.url), target));
 
-    /// <summary>True when a glance tells that nothing has changed since the last start.</summary>
-    public bool IsKnownToBe(OrderedDictionary<string, ConfigFile> wanted) => wanted.Values.All(file => _verified.Knows(PathOf(file), file.md5));
+    /// <summary>Begins to read files through. <see cref="Compare"/> then waits only for what is left of it.</summary>
+    public void Read(IReadOnlyList<ConfigFile> files) => _reading = Task.Run(() =>
+        Parallel.ForEach(files, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, file => IsRight(file)));
 
     /// <summary>Compares with the wanted files, and takes away those that only a download can renew.</summary>
-    public Task<Differences> Compare(OrderedDictionary<string, ConfigFile> wanted, OrderedDictionary<string, ConfigFile>? packaged) => Task.Run(() =>
+    public Task<Differences> Compare(OrderedDictionary<string, ConfigFile> wanted, OrderedDictionary<string, ConfigFile>? packaged) => Task.Run(async () =>
     {
-        var files = wanted.AsParallel().AsOrdered()
-            .Select(entry => (File: entry.Value, State: StateOf(entry.Value, packaged?.GetValueOrDefault(entry.Key))))
-            .ToLookup(entry => entry.State, entry => entry.File);
-        _verified.Save();
+        await _reading.ConfigureAwait(false);
+        var files = wanted.ToLookup(entry => StateOf(entry.Value, packaged?.GetValueOrDefault(entry.Key)), entry => entry.Value);
         foreach (var file in files[State.Outdated])
             Delete(PathOf(file));
         return new Differences([.. files[State.Outdated]], [.. files[State.Damaged]]);
@@ -90,8 +97,10 @@ internal sealed class ResourceFolder(StResource resources)
         }
     }
 
+    private bool IsRight(ConfigFile file) => _read.GetOrAdd((file.url, file.md5), _ => resources.CheckMD5(PathOf(file), file.md5));
+
     private State StateOf(ConfigFile wanted, ConfigFile? packaged) =>
-        _verified.Matches(PathOf(wanted), wanted.md5) ? State.Current :
+        IsRight(wanted) ? State.Current :
         Has(wanted) && packaged?.md5 == wanted.md5 ? State.Damaged : State.Outdated;
 
     private async Task<Outcome> Place(IReadOnlyList<ConfigFile> files, Action ended, Func<ConfigFile, Stream, Task> fill)
@@ -118,7 +127,6 @@ internal sealed class ResourceFolder(StResource resources)
 
             ended();
         }).ConfigureAwait(false);
-        _verified.Save();
         return new Outcome(failed, couldNotWrite);
     }
 
@@ -137,7 +145,7 @@ internal sealed class ResourceFolder(StResource resources)
             }
 
             HeldFile.Move(aside, path);
-            _verified.Remember(path, file.md5);
+            _read[(file.url, file.md5)] = true;
         }
         finally
         {

@@ -63,6 +63,14 @@ public sealed partial class StResource
         LoadData();
     }
 
+    /// <summary>What is read while the game loads, straight from the package: nothing has been copied yet.</summary>
+    public void LoadTips()
+    {
+        foreach (var file in configfile_copy?.Values.Where(static file => file.tag == nameof(ResoureType.data)) ?? [])
+            if (Archive.Open(GetPath(file.url), _host) is { } archive)
+                ReadTips(name => TextOf(archive, name));
+    }
+
     /// <summary>The archive of a single thing, "particle/SK_dao.mossbin" for one. It stays open, and stands alone: none needs another.</summary>
     public Archive? LoadAssetBundle(string name)
     {

@@ -25,8 +25,8 @@ public sealed partial class StResource
             return playing;
         var file = Path.Combine("audio", name.ToLowerInvariant() + ".mossbin");
         var copied = Path.Combine(Settings.DataFolder, file);
-        // The first dialogs click before the sounds have been copied.
-        using var archive = Archive.Open(File.Exists(copied) ? copied : Path.Combine(Settings.PackageFolder, file), _host);
+        // The first dialogs click before the sounds have been copied and looked through.
+        using var archive = Archive.Open(_texts.Count > 0 && File.Exists(copied) ? copied : Path.Combine(Settings.PackageFolder, file), _host);
         var clip = archive?.Clip(name);
         if (clip is { Seconds: > LongestEffect })
             _songs[name] = new WeakReference<AudioClip>(clip);

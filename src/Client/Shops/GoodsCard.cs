@@ -23,10 +23,12 @@ public sealed class GoodsCard : GamePart
     /// <summary>What stands below the name: how many are left, or nothing.</summary>
     public string Left { get => _left.Value; set => _left.Value = value; }
 
-    /// <summary>Whether the button can be pressed.</summary>
-    public bool IsOnSale { get => _buy.Interactable; set => _buy.Interactable = value; }
+    /// <summary>Whether it can be pressed, on the button or anywhere else.</summary>
+    public bool IsOnSale { get => _buy.Interactable; set => _buy.Interactable = Row.Interactable = value; }
 
     public Button Button => _buy;
+
+    private Button Row => Element.Get<Button>();
 
     /// <summary>The pack at its full price.</summary>
     public void Show(DiamondGoods goods, Money money, Action buy)
@@ -37,6 +39,7 @@ public sealed class GoodsCard : GamePart
         _money.Picture = Tables.Pages.Picture(money.Icon());
         _price.Value = $"{goods.Price}";
         _buy.SetClick(buy);
+        Row.SetClick(_buy.Click);
         _buy.Element.Active = true;
         IsOnSale = true;
         _discount.Active = _fullPrice.Element.Active = _soldOut.Active = _need.Element.Active = false;
@@ -56,7 +59,7 @@ public sealed class GoodsCard : GamePart
     /// <summary>Says in the button's place what the player has still to reach.</summary>
     public void Lock(string condition)
     {
-        _buy.Element.Active = false;
+        _buy.Element.Active = Row.Interactable = false;
         _need.Element.Active = true;
         _need.Value = condition;
     }
@@ -64,7 +67,7 @@ public sealed class GoodsCard : GamePart
     /// <summary>Shows a mark in the button's place.</summary>
     public void SellOut()
     {
-        _buy.Element.Active = false;
+        _buy.Element.Active = Row.Interactable = false;
         _soldOut.Active = true;
     }
 

@@ -37,8 +37,10 @@ public sealed partial class ShopScr
         _thing.Show(goods.GoodsId, goods.Num);
         _name.Value = Catalogue.Name(goods.GoodsId, Tables) ?? "";
         _price.Value = $"{GoldPrices.Pack(goods)}";
-        _amount.Most = goods.Sellnum == -1 ? Unlimited : goods.Sellnum;
+        // One of what is sold out may be asked for as well: the server says why not.
+        _amount.Most = goods.Sellnum == -1 ? Unlimited : Math.Max(1, goods.Sellnum);
         _amount.Value = 1;
+        _number.Interactable = goods.Sellnum != 0;
         _all.Active = goods.Sellnum != -1;
         ShowTotal();
     }
@@ -47,18 +49,15 @@ public sealed partial class ShopScr
 
     private void ShowTotal()
     {
-        var total = (long)GoldPrices.Pack(_chosen) * Packs;
+        var total = (long)GoldPrices.Pack(_chosen) * _amount.Value;
         _total.Value = Game.GetUser().Gold < total ? $"<color=red>{total}</color>" : $"{total}";
     }
-
-    /// <summary>One of what is sold out may be asked for as well: the server says why not.</summary>
-    private int Packs => Math.Max(1, _amount.Value);
 
     private void BuyOnclick()
     {
         if (_number.Value.Length == 0)
             return;
-        Link.Ask(this, new C2GS { DiamondBuyGoods = new() { Id = _chosen.Id, Num = Packs, Type = _chosen.Type } });
+        Link.Ask(this, new C2GS { DiamondBuyGoods = new() { Id = _chosen.Id, Num = _amount.Value, Type = _chosen.Type } });
         ClosePurchase();
     }
 }

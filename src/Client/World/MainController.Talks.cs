@@ -10,7 +10,6 @@ public sealed partial class MainController
 {
     [Part("CityMap/TalkAndTask")] private readonly Conversation _talk = null!;
     [Part("CityMap/TalkAndTask")] private readonly Element transform_cityMap_dialogAndTaskBox = null!;
-    [Part("CityMap/TalkAndTask/Talk")] private readonly Element transform_dialogAndTaskBox_dialogBox = null!;
     [Part("CityMap/TalkAndTask/Task")] private readonly Element transform_dialogAndTaskBox_taskBox = null!;
 
     /// <summary>The cell of whoever the hero is dealing with.</summary>
@@ -33,12 +32,6 @@ public sealed partial class MainController
     public void ITalk2(BpTask task) => _talk.ITalk2(task);
 
     public void ITalk3(BpTask task) => _talk.ITalk3(task);
-
-    public void HideDialogBox()
-    {
-        transform_cityMap_dialogAndTaskBox.Active = true;
-        transform_dialogAndTaskBox_dialogBox.Active = false;
-    }
 
     public void HideTaskBox()
     {

@@ -19,12 +19,6 @@ public sealed partial class MainController
 
     public void LeftBomb() => _tracker.SlideOut();
 
-    public void OnValueChange_jingli(bool on) => _tracker.Fold(on);
-
-    public void ShowBomb() => _tracker.ShowOthers();
-
-    public void HideBomb() => _tracker.Element.Active = false;
-
     private void BindTracker()
     {
         _tracker.Asked += NoteBtnOnClick;

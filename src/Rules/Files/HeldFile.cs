@@ -6,7 +6,7 @@ namespace Mofeng.Rules.Files;
 /// </summary>
 public static class HeldFile
 {
-    private static readonly TimeSpan Longest = TimeSpan.FromSeconds(1), Pause = TimeSpan.FromMilliseconds(15);
+    private static readonly TimeSpan Longest = TimeSpan.FromSeconds(2), Pause = TimeSpan.FromMilliseconds(15);
 
     /// <summary>Also over a file that is there.</summary>
     public static void Move(string from, string to) => Change(() => File.Move(from, to, overwrite: true));

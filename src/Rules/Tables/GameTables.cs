@@ -15,4 +15,7 @@ public partial class GameTables(ILog? log = null) : TableSet(log)
                 row.SetLine(line.AsMemory());
         }
     }
+
+    /// <summary>Only the lines that a player reads while the rest is still to come.</summary>
+    public void ReadTips(Func<string, string?> textOf) => ((ITable)data_Text).Read(textOf, null);
 }

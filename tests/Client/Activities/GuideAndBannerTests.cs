@@ -75,7 +75,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         var lines = banner.Find<Rows>("lines");
         Assert.Equal(10, lines.Count);
         Assert.Equal("获得<color=green>【精铁】</color>×2", lines[0].Find<Text>("line/Text").Value);
-        Assert.Equal("【声望值】×3", lines[8].Find<Text>("line/Text").Value);
+        Assert.Equal("获得【声望值】×3", lines[8].Find<Text>("line/Text").Value);
         Assert.True(MapGate.IsOpen);
         _world.Until(() => banner.IsDestroyed);
     }

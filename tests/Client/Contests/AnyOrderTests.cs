@@ -88,7 +88,7 @@ public sealed class AnyOrderTests : IAsyncLifetime
         Fight(name, end);
         if (end == End.Win)
             _beaten.Add(master);
-        BackAtLadder();
+        BackAt("mingwang");
     }
 
     private void Climb(End end)
@@ -99,7 +99,7 @@ public sealed class AnyOrderTests : IAsyncLifetime
         Fight(keeper.GetData(Rules.Tables.DataNPC.DataHeader.NAME), end);
         if (end == End.Win)
             _best = Math.Max(_best, ++_floor);
-        BackAtLadder();
+        BackAt("tower");
         OpenTower();
     }
 
@@ -157,10 +157,10 @@ public sealed class AnyOrderTests : IAsyncLifetime
         bool IsOver() => page.Find("settlement/win").ActiveInTree || page.Find("settlement/lose").ActiveInTree;
     }
 
-    private void BackAtLadder()
+    private void BackAt(string view)
     {
         var page = _world.City.Find("Rank");
-        Assert.True(page.Find("Right/mingwang").ActiveInTree);
+        Assert.True(page.Find("Right/" + view).ActiveInTree);
         CheckLadder(page);
     }
 

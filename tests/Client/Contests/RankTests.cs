@@ -17,12 +17,13 @@ public sealed class RankTests : IAsyncLifetime
     public async Task DisposeAsync() => await _world.DisposeAsync();
 
     [Theory]
-    [InlineData(false, false, "Right/score")]
-    [InlineData(false, true, "Right/score")]
-    [InlineData(true, false, "Right/mingwang")]
-    public void It_opens_where_the_fight_was_begun_and_shows_each_line_once(bool tower, bool rank, string shown)
+    [InlineData(false, false, -1, "Right/score")]
+    [InlineData(false, true, -1, "Right/score")]
+    [InlineData(true, false, 0, "Right/mingwang")]
+    [InlineData(true, false, -1, "Right/tower")]
+    public void It_opens_where_the_fight_was_begun_and_shows_each_line_once(bool tower, bool rank, int master, string shown)
     {
-        (_world.Game.Tower, _world.Game.rank) = (tower, rank);
+        (_world.Game.Tower, _world.Game.rank, _world.Game.MingwangNowindex) = (tower, rank, master);
         _world.User.Mingwangceng[0] = 1;
         Open();
         Assert.True(_page.Find(shown).ActiveInTree);
@@ -72,6 +73,26 @@ public sealed class RankTests : IAsyncLifetime
         Lines("Right/mingwang/ScrollView")[0].Get<Button>().Click();
         _world.Answer(yes: true);
         Assert.Equal((true, false, 0, 31001), (_world.Game.Tower, _world.Game.rank, _world.Game.MingwangNowindex, _world.User.Duijuduishou));
+    }
+
+    [Fact]
+    public void From_one_floor_of_the_tower_to_the_next_it_is_one_press()
+    {
+        _world.Become(static player => player.Play.Tower = new() { Score = 3, Best = 4 });
+        (_world.Game.Tower, _world.Game.MingwangNowindex) = (true, -1);
+        Open();
+        _world.Until(() => Text(_page, "BottomTower/next/Text") == "挑战第4层");
+        var climbers = Lines("Right/tower/ScrollView");
+        Assert.Equal("58 57 55", string.Join(' ', climbers.Take(3).Select(line => Text(line, "Text_fightCount"))));
+        Assert.Equal(("38", "4", "我的进度:3"),
+            (Text(_page, "BottomTower/Item_tower/Image_rankicon/Text_rank"), Text(_page, "BottomTower/Item_tower/Text_fightCount"), Text(_page, "BottomTower/labmyRank")));
+
+        _page.Find<Button>("BottomTower/next").Click();
+        _world.WaitForTip("此功能暂未开放！");
+        _world.Game.Tower = false;
+        _world.Game.setFunconUnlock(8);
+        _page.Find<Button>("BottomTower/next").Click();
+        Assert.Equal((true, 30004), (_world.Game.Tower, _world.User.Duijuduishou));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Mofeng.Client.Forge;
 using Mofeng.Client.Game;
+using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -129,7 +130,7 @@ public sealed class ForgePageTests : IAsyncLifetime
     {
         _world.Have(Spear, "23|1|1");
         var piece = _world.Game.GetBagData().Values.Last().Onlyid;
-        _world.Game.SendEquipWearorTakeoff(piece, 0, false);
+        StNetworkController.GetInstance().Send(new() { ChangeEquipment = new() { OnlyId = piece } });
         _world.Until(() => _world.User.Item.Count == 1);
         _world.Earn(1000, gold: 1000);
         _world.Find(Whetstone, 9);

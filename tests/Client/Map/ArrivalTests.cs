@@ -171,6 +171,10 @@ public sealed class ArrivalTests : IDisposable
         walker.UpdateDirection(choice);
         Assert.Equal(Math.Atan2(-1, 15) * 180 / Math.PI, mark.Rotation, 0.001);
 
+        walker.UpdateDirection(new BpTask { Id = 10124, Status = BpTaskStatus.Ing }); // nothing that a way leads to
+        Assert.False(mark.Active);
+        walker.UpdateDirection(choice);
+        Assert.True(mark.Active);
         walker.UpdateDirection((BpTask?)null);
         Assert.False(mark.Active);
     }

@@ -63,6 +63,24 @@ public sealed class ChannelTests : IDisposable
         Assert.Null(_game.Game.Element.TryFind("Advert"));
     }
 
+    [Fact]
+    public void Whatever_the_distributor_says_reaches_who_listens()
+    {
+        var (bridge, heard) = (AndroidSDK.GetSinagle(), new List<string>());
+        bridge.ShareResult("unheard");
+        bridge.OnShareResult += heard.Add;
+        bridge.OnExchangeGift += heard.Add;
+        bridge.OnStartGame += heard.Add;
+        bridge.ShareResult("shared");
+        bridge.ExchangeGift("gift");
+        bridge.CallBackStartGame("begun");
+        Assert.Equal(["shared", "gift", "begun"], heard);
+        Assert.NotEmpty(bridge.GetSDKVersion());
+        bridge.ShowScene("hjad_5", "0", "0", "0", "0");
+        bridge.CloseAd("hjad_5");
+        Assert.Null(_game.Game.Element.TryFind("Advert"));
+    }
+
     /// <summary>The roles of the accounts without a password hang on this name.</summary>
     [Theory]
     [InlineData("installation")]

@@ -10,7 +10,7 @@ namespace Mofeng.Tests.Client.Quests;
 [Collection(GameCollection.Name)]
 public sealed class TalkTests : IAsyncLifetime
 {
-    private const string Child = "10103", Headman = "10100", Pedlar = "10105", Ferrywoman = "10104";
+    private const string Child = "10103", Headman = "10100", Pedlar = "10105", Ferrywoman = "10104", Neighbour = "10106";
 
     private WorldGame _world = null!;
 
@@ -63,6 +63,21 @@ public sealed class TalkTests : IAsyncLifetime
         }
 
         Assert.Equal((BpTaskStatus.Done, BpTaskStatus.Non), (Stored(10001), Stored(10002)));
+    }
+
+    [Fact]
+    public void Several_tasks_are_asked_for_by_whoever_takes_them()
+    {
+        foreach (var task in new[] { 10106, 10303 })
+        {
+            Task(task).Status = BpTaskStatus.Tendtarge;
+            _world.User.Task.Add(task);
+        }
+
+        Talk(Child);
+        _world.Hear(); // she has spoken last
+        _world.Approach(Neighbour);
+        Assert.Equal(("牛婶", 2), (_world.Text("CityMap/TalkAndTask/Task/Name"), _world.Answers.Length));
     }
 
     [Fact]

@@ -9,19 +9,20 @@ public sealed class HeldFileTests : IDisposable
     public void Dispose() => File.Delete(_file);
 
     [Fact]
-    public async Task A_file_that_another_program_holds_for_a_moment_is_written_a_moment_later()
+    public void A_file_that_another_program_holds_for_a_moment_is_written_a_moment_later()
     {
         var held = new FileStream(_file, FileMode.Open, FileAccess.Read, FileShare.None);
-        var release = Task.Run(async () =>
+        var other = new Thread(() =>
         {
-            await Task.Delay(100);
-            await held.DisposeAsync();
+            Thread.Sleep(50);
+            held.Dispose();
         });
+        other.Start();
 
-        await using (var stream = HeldFile.Create(_file))
+        using (var stream = HeldFile.Create(_file))
             stream.WriteByte(1);
 
-        await release;
+        other.Join();
         Assert.Equal(1, new FileInfo(_file).Length);
     }
 
@@ -30,6 +31,6 @@ public sealed class HeldFileTests : IDisposable
     {
         var begin = Environment.TickCount64;
         Assert.Throws<DirectoryNotFoundException>(() => HeldFile.Create(Path.Combine(_file + ".none", "file")));
-        Assert.True(Environment.TickCount64 - begin < 900);
+        Assert.True(Environment.TickCount64 - begin < 1900);
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class StGame
     /// <summary>Floors whose first reward waits.</summary>
     public readonly HashSet<int> TowerRewards = [];
 
-    /// <summary>What the last climb has brought, for the tower to tell when it is next opened.</summary>
+    /// <summary>What the last climb has brought, for the next page about the tower to tell.</summary>
     public readonly List<string> TowerNews = [];
 
     /// <summary>Floors cleared since the last start, and the best floor ever.</summary>
@@ -23,6 +23,13 @@ public sealed partial class StGame
     public int maxScore => towerInfo.MaxScore;
 
     public string DivisionName => Resources.GetDataTowerRank(KeyOf(bp_user.DivisionLevel))?.GetData(DataTowerRank.DataHeader.name) ?? "";
+
+    public void TellTowerNews()
+    {
+        foreach (var line in TowerNews)
+            ShowTips(line);
+        TowerNews.Clear();
+    }
 
     public bool Apply(GetClimbingTowerListRet tower)
     {
@@ -44,7 +51,7 @@ public sealed partial class StGame
         bp_user.DivisionLevel = climb.TowerList.RoleInfo.DivisionLevel;
         Purse.Earn(bp_user, climb.Reward);
         Receive(climb.Reward.Item, isTold: false);
-        TowerNews.Add($"成功通关第{climb.TowerList.RoleInfo.Score}层");
+        TowerNews.Add($"成功通关第{(climb.TowerList.RoleInfo.Score is > 0 and var floor ? floor : tower_score + 1)}层");
         TowerNews.AddRange(climb.Reward.Item.Select(item => $"获得{Catalogue.Name(item.Id, Resources)}X{item.NumBag}"));
         if (DivisionName != division)
             TowerNews.Add("闯关段位：" + DivisionName);

@@ -84,10 +84,6 @@ public sealed partial class StGame
         },
     }, about);
 
-    /// <summary>Uses some of an entry. The server answers with what that brings.</summary>
-    public void xiaohaocailiaoField75(BpBagData data, int num, int type) =>
-        Link.Send(new C2GS { ConsumeAndGetItem = new ConsumeAndGetItem { Field = type, Item = Some(data, num) } });
-
     /// <summary>Takes some of the entry under this key away, with the whole entry when nothing is left.</summary>
     public void RemoveBagItem(string id, int num)
     {

@@ -47,13 +47,6 @@ public sealed partial class StGame
         }
     }
 
-    /// <summary>Tells about a piece that the hero has, by its own number.</summary>
-    public void ShowEquipdes(long onlyid)
-    {
-        if (FindPiece(onlyid) is { } piece && Resources.GetDataEquipment(KeyOf(piece.Id)) is { } row)
-            OpenDetails().ShowOwn(piece, row);
-    }
-
     private UIItemdes OpenDetails()
     {
         var details = Resources.Pages.Open<UIItemdes>("Itemdes", Element.Parent!);

@@ -160,11 +160,13 @@ public sealed partial class StGame
     {
         if (!IsGranted(purchase.Result, purchase.Reason))
             return false;
-        ShowTips("充值成功");
+        var pageTells = Link.About<string>();
+        if (pageTells is null)
+            ShowTips("充值成功");
         if (purchase.Id == MonthCard)
         {
             ChargeCardInfo.ContinueDays += MonthCardDays;
-            ShowTips(Link.About<string>() ?? "购买成功！请前往<color=red>活动</color>领取奖励！");
+            ShowTips(pageTells ?? "购买成功！请前往<color=red>活动</color>领取奖励！");
         }
 
         ShowTips($"获得元宝X{purchase.Gold - bp_user.Gold}!");

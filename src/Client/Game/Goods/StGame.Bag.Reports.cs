@@ -40,12 +40,6 @@ public sealed partial class StGame
         GetItemInfo = new GetItemInfo { Item = { itemid.Zip(num, Wanted) }, Field = istask, AcqMode = ClientAddItemType(istask) },
     });
 
-    /// <param name="onlyid">The piece to put on or to take off.</param>
-    /// <param name="changeid">The worn piece that gives way to it, 0 for none.</param>
-    /// <param name="istakeoff">Whether it is taken off.</param>
-    public void SendEquipWearorTakeoff(long onlyid, long changeid, bool istakeoff) =>
-        Link.Send(new C2GS { ChangeEquipment = new ChangeEquipment { OnlyId = onlyid, IsTakeOff = istakeoff, ChangeOnlyId = changeid } });
-
     public string ClientAddItemType(int type) => (AddItemType)type switch
     {
         AddItemType.bag => "前端代码获得",

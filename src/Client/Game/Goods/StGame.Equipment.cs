@@ -49,10 +49,6 @@ public sealed partial class StGame
             bp_user.Item.RemoveAt(index);
     }
 
-    /// <summary>Whether a random attribute is as good as a piece of this kind can have it.</summary>
-    public bool JudgeAttIsFull(string equipid, string affixid, float value) =>
-        Resources.GetDataEquipment(equipid) is { } row && Affixes.IsFull(new RandomAttribute(0, value, Number(affixid)), row, Resources);
-
     /// <summary>Whether the forge could strengthen something now.</summary>
     public bool JudgeEquipCanStrenth() =>
         GetfunctionIsOpen(ForgeFunction) && bp_user.Item.Concat(PiecesInBag).Any(JudgeEquipCanStrenth);
@@ -89,7 +85,7 @@ public sealed partial class StGame
     /// <summary>What a full pool does not take is no gain.</summary>
     private void TellGain(int attribute, float value)
     {
-        if (Figures.Cut(value) is var gain and not 0)
-            ShowTips($"<color=#00ff00ff>{AttributeName(attribute)} +{gain}</color>");
+        if (value != 0)
+            ShowTips($"<color=#00ff00ff>{AttributeName(attribute)} +{Figures.Text(value)}</color>");
     }
 }

@@ -62,8 +62,9 @@ public sealed partial class StGame
     {
         if (!IsGranted(step.Result, step.Reason))
             return false;
-        if (Find(step.ActivityId) is { } activity)
-            Close(activity, Find(activity, step.DetailId));
+        var asked = Link.Asked?.ActivityReward;
+        if (Find(asked?.ActivityId ?? step.ActivityId) is { } activity)
+            Close(activity, Find(activity, asked?.Id ?? step.DetailId));
         GetRewardItem(step.Reward);
         RefreshMoney();
         return true;
@@ -74,8 +75,10 @@ public sealed partial class StGame
     {
         if (!IsGranted(day.Result, day.Reason))
             return false;
-        ChargeCardInfo = day.ChargeCard?.Clone() ?? new ChargeCard();
-        bp_user.Gold = day.Gold;
+        if (day.ChargeCard is { } card)
+            ChargeCardInfo = card.Clone();
+        if (day.AddGold > 0)
+            bp_user.Gold = day.Gold;
         ShowTips(day.AddGold > 0 ? $"获得元宝X{day.AddGold}" : ChargeCardInfo.ContinueDays < 1 ? "请先加入豪杰联盟，方可领取！" : "今日已领取！");
         RefreshMoney();
         return true;
@@ -96,7 +99,7 @@ public sealed partial class StGame
         if (!IsGranted(pull.Result, pull.Reason))
             return false;
         bp_user.Vitality = pull.Vitality;
-        if (pull.WorkSkill is { } craft && GetWorkSkillByID(KeyOf(craft.Id)) is { } skill)
+        if (pull.WorkSkill is { } craft && GetWorkSkillByID(KeyOf(Link.Asked?.FishingReceipt?.Id ?? craft.Id)) is { } skill)
             (skill.Level, skill.Exp, skill.NextExp) = (craft.Level, craft.Exp, craft.NextExp);
         if (!pull.IsSuccess)
             return true;

@@ -75,11 +75,6 @@ public sealed partial class StGame
         Link.Send(new C2GS { FightOver = new FightOver { SkillUse = { skills }, NpcId = Opponent.ReportId(bp_user.Duijuduishou) } });
     }
 
-    /// <param name="operate">What the player has watched an advert for.</param>
-    /// <param name="skillid">The martial art that is practised, or nothing.</param>
-    public void ADOverGetReward(Operate operate, string skillid) =>
-        Link.Send(new C2GS { WatchAnnouncement = new WatchAnnouncement { Operate = operate, SkillId = Number(skillid) } });
-
     /// <summary>Pictures of activities are loaded when the first one is asked for.</summary>
     public void GetActiveImage(string name, Action<Sprite> show)
     {

@@ -88,7 +88,7 @@ public sealed partial class StGame
     {
         if (!IsGranted(gift.Result, gift.Reason))
             return false;
-        if (GetPopularity(gift.Popularity.MapId) is { } region)
+        if (GetPopularity(Link.Asked?.PopularityDonate?.MapId ?? gift.Popularity.MapId) is { } region)
             (region.Level, region.Exp, region.NextExp, region.Relation) =
                 (gift.Popularity.Level, gift.Popularity.Exp, gift.Popularity.NextExp, gift.Popularity.Relation);
         Give([gift.Item]);

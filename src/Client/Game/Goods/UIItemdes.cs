@@ -122,7 +122,8 @@ public sealed class UIItemdes : GamePart
         return Affixes.IsFull(random, row, Tables) ? line + "<color=green> (满)</color>" : line;
     }
 
-    private static string Line(int attribute, string value) =>
+    /// <summary>What a piece adds: "武力 +35".</summary>
+    public static string Line(int attribute, string value) =>
         $"{Tables.GetDataAttribute(Id(attribute))?.GetData(DataAttribute.DataHeader.NAME)} +{value}{(IsPercentage(attribute) ? "%" : "")}";
 
     private static bool IsPercentage(int attribute) =>

@@ -37,7 +37,4 @@ public sealed partial class StGame
     public TrialInfo? currentTrialInfo;
 
     public string? currentDifficulty;
-
-    /// <summary>What comprehension counts for when a meridian is broken through.</summary>
-    public float com_to_tuposus = 2;
 }

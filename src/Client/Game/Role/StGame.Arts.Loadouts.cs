@@ -30,6 +30,8 @@ public sealed partial class StGame
     /// <summary>Puts an art into a place. In one loadout it stands only once; the others keep theirs.</summary>
     public void PlaceArt(int loadout, int place, int art)
     {
+        if (loadout < 0 || loadout >= Loadouts.Count)
+            return;
         var set = Loadouts[loadout];
         while (set.Count < LoadoutSize)
             set.Add(0);
@@ -43,6 +45,8 @@ public sealed partial class StGame
     /// <returns>False for the last one: nobody fights without arts.</returns>
     public bool RemoveArt(int loadout, int place)
     {
+        if (loadout < 0 || loadout >= Loadouts.Count)
+            return false;
         var set = Loadouts[loadout];
         if (set.Count(art => art > 0) < 2)
             return false;

@@ -41,10 +41,12 @@ public sealed partial class StGame
             return false;
         if (start.ReduceItem is { } price)
             Pay([price]);
-        if (start.LgInfo is not { } practice || SeatAt(practice.Location) is not { } seat)
+        var asked = Link.Asked?.StartLg;
+        var practice = start.LgInfo ?? (asked is null ? null : new LGInfo { SkillId = asked.SkillId, Hours = asked.Hours, Location = asked.Location, StartTime = Gametime });
+        if (practice is null || SeatAt(practice.Location) is not { } seat)
             return true;
-        var food = start.ReduceItem?.Item.Sum(item => Practice.FoodPercent(item.Id, Resources) ?? 0) ?? 0;
-        seat.Held = new(practice.SkillId, practice.Hours, food, GetDateTime(practice.StartTime));
+        var eaten = asked?.ItemId ?? start.ReduceItem?.Item.Select(static item => item.Id) ?? [];
+        seat.Held = new(practice.SkillId, practice.Hours, eaten.Sum(item => Practice.FoodPercent(item, Resources) ?? 0), GetDateTime(practice.StartTime));
         ShowAnew(Stale.Arts);
         return true;
     }
@@ -77,7 +79,7 @@ public sealed partial class StGame
     {
         if (!IsGranted(change.Result, change.Reason))
             return false;
-        if (change.IsLearn)
+        if (change.IsLearn || Link.Asked?.LgChangeAttr?.IsLearn == true)
         {
             ShowTips(change.IsSuccess ? "学习成功！" : "学习失败！");
             if (change.IsSuccess)

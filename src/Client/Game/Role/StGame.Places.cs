@@ -28,10 +28,10 @@ public sealed partial class StGame
     /// <summary>How hard a place of the world map would be for the hero as he is; empty where nobody fights.</summary>
     public string GetDifficulty(string nodeid)
     {
-        var asked = Resources.GetDataNode(nodeid)?.GetInt(DataNode.DataHeader.score) ?? 0;
+        var asked = Resources.GetDataNode(nodeid)?.GetFloat(DataNode.DataHeader.score) ?? 0;
         if (asked == 0 || GetPlayerScore() is not (not 0 and var score))
             return "";
-        var ratio = (float)score / asked;
+        var ratio = score / asked;
         DataDifficulty[] levels = [.. Resources.data_difficulty.Values];
         var level = Array.Find(levels, level => level.GetFloat(DataDifficulty.DataHeader.ratio) >= ratio) ?? levels.LastOrDefault();
         return level?.GetData(DataDifficulty.DataHeader.name) ?? "";

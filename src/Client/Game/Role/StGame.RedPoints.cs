@@ -46,8 +46,4 @@ public sealed partial class StGame
         if (!SetSkillRedpoint(false))
             SetLiangongRedpoint();
     }
-
-    /// <summary>Whether the practice in a slot, begun at <paramref name="time"/>, has come to its end.</summary>
-    public bool JudgeTimeIsOver(string time, int id) =>
-        SeatAt(id) is { IsTaken: true } seat && GameDate.Read(time) is { } start && Practice.IsFinished(GetDateTime(Gametime) - start, seat.Held.Hours);
 }

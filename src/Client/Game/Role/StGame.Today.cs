@@ -7,6 +7,7 @@ namespace Mofeng.Client.Game;
 public sealed partial class StGame
 {
     private const string TrialToDo = "1", ContestToDo = "2";
+    private const int AlwaysOpen = -1;
 
     public void SendMessageGetDailyDoData() => Link.Send(new C2GS { DailyCompleteData = new() });
 
@@ -33,5 +34,5 @@ public sealed partial class StGame
 
     private bool IsLeft(string toDo, dailyItemType type, DataParameter.DataHeader times) =>
         GetDailyDoTimes(type) < Resources.GetDataParameter().GetInt(times) &&
-        Resources.data_DailyDo.TryGetValue(toDo, out var row) && GetfunctionIsOpen(row.GetInt(Dailydo.DataHeader.unlockid));
+        Resources.data_DailyDo.TryGetValue(toDo, out var row) && row.GetInt(Dailydo.DataHeader.unlockid) is var function && (function == AlwaysOpen || GetfunctionIsOpen(function));
 }

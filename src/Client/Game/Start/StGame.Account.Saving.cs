@@ -8,6 +8,9 @@ public sealed partial class StGame
 {
     private const string AccountFile = "Account";
 
+    /// <summary>The player has not been told yet that his settings are new.</summary>
+    private bool _lostAccount;
+
     /// <summary>Reads the account of this device. On the first start, or when it is damaged, there is a new one.</summary>
     private void LoadAccount()
     {
@@ -20,7 +23,7 @@ public sealed partial class StGame
         SaveAccount();
     }
 
-    private static Account? ReadAccount()
+    private Account? ReadAccount()
     {
         try
         {
@@ -30,6 +33,7 @@ public sealed partial class StGame
         {
             Log.Error(failure.Message);
             SetAside(WriteJson.PathOf(AccountFile));
+            _lostAccount = true;
             return null;
         }
     }

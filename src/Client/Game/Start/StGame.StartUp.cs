@@ -10,6 +10,8 @@ public sealed partial class StGame
 {
     private const string NoNetwork = "无法连接到网络！", NoRoom = "资源文件无法写入，请检查磁盘空间！";
 
+    private const string LostAccount = "本机的设置文件读不出来，已重新建立。账号、音乐和音效要重新设定，江湖里的角色都还在。";
+
     /// <summary>Files that the present step has to copy or download, and those that have ended.</summary>
     public int count, num_copy_update_done;
 
@@ -27,12 +29,15 @@ public sealed partial class StGame
     /// <summary>The whole start-up. A retry runs it again from its first step.</summary>
     public IEnumerator CopyOrUpdate()
     {
+        Resources.ReadConfig_local();
+        Resources.LoadTips();
         notice.ShowSlider();
         notice.ShowSlider("正在读取本地资源");
-        Resources.ReadConfig_local();
         _folder = new ResourceFolder(Resources);
+        ConfigFile[] packaged = Resources.configfile_copy?.Values.ToArray() ?? [], missing = [.. packaged.Where(file => !_folder.Has(file))];
+        _folder.Read([.. packaged.Except(missing)]); // the service needs its time, too
         ResourceFolder.Outcome copied = null!;
-        yield return Copy(outcome => copied = outcome);
+        yield return Follow(missing.Length, ended => _folder.Copy(missing, ended), outcome => copied = outcome);
         if (copied.CouldNotWrite)
         {
             AskToRetry(NoRoom);
@@ -79,18 +84,10 @@ public sealed partial class StGame
 
     private void AskToRetry(string trouble) => Ask(trouble, "重试", "退出", YesReconnect, NoReconnect);
 
-    /// <summary>Gives the data folder every file of the package that it lacks.</summary>
-    private IEnumerator Copy(Action<ResourceFolder.Outcome> done)
-    {
-        ConfigFile[] missing = [.. Resources.configfile_copy?.Values.Where(file => !_folder.Has(file)) ?? []];
-        return Follow(missing.Length, ended => _folder.Copy(missing, ended), done);
-    }
-
     /// <summary>Finds what must be downloaded; damaged copies are mended from the package without a question.</summary>
     private IEnumerator GetUpdateResource(Action<IReadOnlyList<ConfigFile>> done)
     {
-        // Mostly nothing has changed. Then the login stands before a loading page could be drawn.
-        if (Resources.configfile_update is not { } wanted || _folder.IsKnownToBe(wanted))
+        if (Resources.configfile_update is not { } wanted)
             yield break;
         var comparison = _folder.Compare(wanted, Resources.configfile_copy);
         while (!comparison.IsCompleted)
@@ -131,6 +128,13 @@ public sealed partial class StGame
 
     private void EnterGame()
     {
+        if (_lostAccount)
+        {
+            _lostAccount = false;
+            Ask(LostAccount, "知道了", null, EnterGame);
+            return;
+        }
+
         if (accountdata is { IsNewLogin: true })
             SetScene(GameScene.FirstUIforGame);
         else

@@ -26,15 +26,6 @@ public sealed partial class StGame : Component
 
     public static StGame GetInstance() => _instance.Alive() ?? throw new InvalidOperationException("The game has not been started");
 
-    /// <summary>For buttons that must not be tapped twice: off for half a second.</summary>
-    public IEnumerator ButtonOnClick(Button button)
-    {
-        button.Interactable = false;
-        yield return Wait.RealSeconds(0.5);
-        if (!button.IsDestroyed)
-            button.Interactable = true;
-    }
-
     protected override void Wake()
     {
         _instance = this;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
@@ -17,25 +18,40 @@ public static class ArtWords
         2 => "内功",
         3 => "心法",
         4 => "轻功",
-        _ => "魔法",
+        _ => Unknown("魔法，ERROR", "魔法"),
     };
 
     /// <summary>Nothing for an art without an element.</summary>
     public static string elementAndType(int element) => element switch
     {
+        0 => "",
         1 => "金系",
         2 => "木系",
         3 => "水系",
         4 => "火系",
         5 => "土系",
-        _ => "",
+        _ => Unknown("光系，ERROR", ""),
     };
 
     /// <summary>The colour of a name. The frame of the plainest quality is too pale to be read, so that name is written in ink.</summary>
     public static string color_name(int quality) => quality is >= 2 and <= 5 ? $"quality{quality}" : "ink";
 
-    public static string Name(DataSkill art) =>
-        $"<color={color_name(art.GetInt(DataSkill.DataHeader.QUALITY))}>{art.GetData(DataSkill.DataHeader.NAME)}</color>";
+    /// <summary>The same for the dark ground of a fight.</summary>
+    public static string BrightColour(int quality) => quality switch
+    {
+        1 => "white",
+        2 => "green",
+        3 => "blue",
+        4 => "red",
+        5 => "yellow",
+        _ => "gray",
+    };
+
+    public static string Name(DataSkill art, bool isOnDark = false)
+    {
+        var quality = art.GetInt(DataSkill.DataHeader.QUALITY);
+        return $"<color={(isOnDark ? BrightColour(quality) : color_name(quality))}>{art.GetData(DataSkill.DataHeader.NAME)}</color>";
+    }
 
     /// <summary>Where it comes from, what it is: "华山派 · 外功 · 金系".</summary>
     public static string Origin(DataSkill art) => string.Join(" · ", new[]
@@ -69,4 +85,10 @@ public static class ArtWords
     /// <summary>The same without the attribute's name.</summary>
     public static string PassiveAmount(DataSkill art, int levels, string percent = ".0%") =>
         SkillLearning.PassiveGain(art, levels, Tables) is [var gain, ..] ? StGame.GetInstance().AmountText(gain.Field, gain.Value, percent) : "";
+
+    private static string Unknown(string complaint, string otherwise)
+    {
+        Log.Error(complaint);
+        return otherwise;
+    }
 }

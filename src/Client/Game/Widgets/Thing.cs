@@ -72,7 +72,11 @@ public sealed class Thing : GamePart
     public void Show(ActivityItem promised)
     {
         if (Game.GetItem($"{promised.ItemId}") is null || promised.Type == PromisedType.NoneItem)
+        {
+            Clear();
             return;
+        }
+
         Show(promised.ItemId, promised.Num);
         Count = promised.Num == 0 ? "" : Game.Gethuobistr(promised.Num);
         if (promised.Type != PromisedType.Item)

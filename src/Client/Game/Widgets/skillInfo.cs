@@ -10,7 +10,7 @@ public sealed class skillInfo : GamePart
 {
     private const int Outer = 1;
 
-    [Part("mask")] private readonly Button _mask = null!;
+    [Part("panel")] private readonly Shortcut _panel = null!;
     [Part("panel/img")] private readonly Thing _icon = null!;
     [Part("panel/name")] private readonly Text _name = null!;
     [Part("panel/part")] private readonly Text _origin = null!;
@@ -35,10 +35,17 @@ public sealed class skillInfo : GamePart
         _saying.Value = row.GetData(DataSkill.DataHeader.extradesc);
         _use.Value = row.GetData(DataSkill.DataHeader.desc);
         _passive.Value = ArtWords.Passive(row, 1, "    + ", "%");
-        ShowPower(row, skill.Level);
+        ShowPower(row, Math.Max(1, skill.Level)); // what he has not learned yet, he would begin with
     }
 
-    protected override void Wake() => _mask.SetClick(() => Element.Active = false);
+    protected override void Wake() => _panel.Action = () => Element.Active = false;
+
+    /// <summary>A press beside the card closes it and goes on to what lies there: from one art to the next it is one press.</summary>
+    protected override void EachFrame()
+    {
+        if (Stage.Pointer.JustPressed && Stage.Pointer.LastPressed?.IsBelow(_panel.Element) != true)
+            Element.Active = false;
+    }
 
     private void ShowPower(DataSkill row, int level)
     {

@@ -52,8 +52,12 @@ internal sealed class LocalChannel(AndroidSDK bridge)
             case "ShowAccountManager" or "ShowSDKMain": Open<ChannelAccounts>("ChannelAccounts").Ask(this); break;
             case "Pay": Open<Payment>("Payment").Ask(bridge, JsonNode.Parse(argument)!); break;
             case "ShowScene": Open<Advert>("Advert").Show(bridge, argument); break;
+            case "CloseAd": StGame.GetInstance().Element.TryFind("Advert")?.Destroy(); break;
         }
     }
+
+    /// <summary>For what has an answer at once.</summary>
+    public string Ask(string method) => method is "GetSdkVersion" or "GetCannelSdkVersion" ? StGame.version : "";
 
     public void Choose(int account)
     {

@@ -65,25 +65,23 @@ internal static class Ranking
         return Field(player, roles).Select(rival => Rivals.Line(rival.Row, rival.Score)).Concat(roles);
     }
 
-    /// <summary>Who has ever fought a contest.</summary>
-    private static List<RoleInfo> Roles(Player player)
-    {
-        var others = player.World.Database.Read(
-            """
-            SELECT play.data, user.data FROM role
-            JOIN record AS play ON play.role = role.id AND play.kind = 'play'
-            JOIN record AS user ON user.role = role.id AND user.kind = 'user'
-            WHERE server = $1 AND id <> $2
-            """,
-            row => (Play: Wire.Read<PlayRecord>(row.GetFieldValue<byte[]>(0)), User: Wire.Read<BpUser>(row.GetFieldValue<byte[]>(1))),
-            player.Session.Server, player.Id);
+    /// <summary>The other roles of the same server.</summary>
+    public static List<(PlayRecord Play, BpUser User)> Others(Player player) => player.World.Database.Read(
+        """
+        SELECT play.data, user.data FROM role
+        JOIN record AS play ON play.role = role.id AND play.kind = 'play'
+        JOIN record AS user ON user.role = role.id AND user.kind = 'user'
+        WHERE server = $1 AND id <> $2
+        """,
+        row => (Play: Wire.Read<PlayRecord>(row.GetFieldValue<byte[]>(0)), User: Wire.Read<BpUser>(row.GetFieldValue<byte[]>(1))),
+        player.Session.Server, player.Id);
 
-        return
-        [
-            .. others.Where(other => other.Play.Contest is { Fights: > 0 }).Select(other => Line(other.User, other.Play.Contest)),
-            .. Of(player).Fights > 0 ? [Line(player.User, Of(player))] : Array.Empty<RoleInfo>(),
-        ];
-    }
+    /// <summary>Who has ever fought a contest.</summary>
+    private static List<RoleInfo> Roles(Player player) =>
+    [
+        .. Others(player).Where(other => other.Play.Contest is { Fights: > 0 }).Select(other => Line(other.User, other.Play.Contest)),
+        .. Of(player).Fights > 0 ? [Line(player.User, Of(player))] : Array.Empty<RoleInfo>(),
+    ];
 
     private static RoleInfo Line(BpUser role, Contest contest) => new()
     {

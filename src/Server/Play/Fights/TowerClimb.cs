@@ -38,6 +38,7 @@ internal static class TowerClimb
             Uid = player.Id,
             Name = player.User.Name,
             HeadId = $"{player.User.HeadIcon}",
+            Rank = TowerRanking.Place(player),
             Score = tower.Score,
             MaxScore = tower.Best,
             TowerResetCount = most - today.TowerResets,

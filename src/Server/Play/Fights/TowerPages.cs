@@ -16,6 +16,7 @@ internal static class TowerPages
     public static GetClimbingTowerListRet List(Player player, GetClimbingTowerList request) => new()
     {
         RoleInfo = TowerClimb.Standing(player),
+        RankList = { TowerRanking.Top(player) },
         TowerReward =
         {
             Floors(player, 1, TowerClimb.Of(player).Best)

@@ -41,7 +41,7 @@ public sealed class DetailTests : IDisposable
     [Fact]
     public void A_piece_of_ones_own_shows_what_has_become_of_it()
     {
-        Game.ShowEquipdes(77);
+        Game.ShowItemdes(Game.FindPiece(77)!);
         Assert.Equal("铁钩手 / 武器 / 二阶 / 基础属性 / 武力 +43.70 / 随机属性 / 武力 +7<color=green> (满)</color> / 气血 +12.5 / 他说这钩挠痒也很好。", Shown());
     }
 

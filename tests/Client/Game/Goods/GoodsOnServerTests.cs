@@ -36,7 +36,7 @@ public sealed class GoodsOnServerTests
 
         bool Change(long piece, long old, bool istakeoff = false)
         {
-            var isDone = role.Ask(() => game.SendEquipWearorTakeoff(piece, old, istakeoff), 21).ChangeEquipmentRet.Result == ResultType.Success;
+            var isDone = role.Ask(() => Wear(piece, old, istakeoff), 21).ChangeEquipmentRet.Result == ResultType.Success;
             role.Agrees();
             return isDone;
         }
@@ -71,7 +71,7 @@ public sealed class GoodsOnServerTests
 
         void Use(int id, int count)
         {
-            Assert.Equal(ResultType.Success, role.Ask(() => game.xiaohaocailiaoField75(game.listBagData[$"{id}"], count, 0), 75).ConsumeAndGetItemRet.Result);
+            Assert.Equal(ResultType.Success, role.Ask(() => Send(new() { ConsumeAndGetItem = new() { Item = new() { Id = id, NumBag = count } } }), 75).ConsumeAndGetItemRet.Result);
             role.Agrees();
         }
     }
@@ -91,7 +91,7 @@ public sealed class GoodsOnServerTests
         });
         var game = role.Game;
         long[] pieces = [.. game.listBagData.Values.Where(entry => entry.Type == BpItemType.Equipment).Select(piece => piece.Onlyid)];
-        role.Ask(() => game.SendEquipWearorTakeoff(pieces[0], 0, istakeoff: false), 21);
+        role.Ask(() => Wear(pieces[0]), 21);
 
         foreach (var piece in pieces)
         {
@@ -109,6 +109,9 @@ public sealed class GoodsOnServerTests
     }
 
     private static void Send(C2GS request) => Mofeng.Client.Net.StNetworkController.GetInstance().Send(request);
+
+    private static void Wear(long piece, long old = 0, bool takesOff = false) =>
+        Send(new() { ChangeEquipment = new() { OnlyId = piece, ChangeOnlyId = old, IsTakeOff = takesOff } });
 
     private static void Give(Player player, params (int Id, int Count)[] things)
     {

@@ -60,14 +60,20 @@ public sealed class AccountFileTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_account_is_set_aside_and_made_anew()
+    public void A_damaged_account_is_set_aside_and_made_anew_and_the_player_hears_of_it_once()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(AccountFile)!);
         File.WriteAllText(AccountFile, "nonsense");
         _game.StartAndSettle();
-        Assert.True(_game.ShowsFilm);
+        Assert.StartsWith("本机的设置文件读不出来", _game.Question);
+        Assert.False(_game.ShowsFilm);
         Assert.Equal("nonsense", File.ReadAllText(AccountFile + ".damaged"));
         Assert.True(ReadJson.GetInstance().ReadJsonForAccount("Account") is { IsNewDevice: true });
+
+        _game.Answer(yes: true);
+        _game.Until(() => _game.ShowsFilm);
+        _game.StartAndSettle();
+        Assert.Null(_game.Question);
     }
 
     [Fact]

@@ -50,13 +50,24 @@ public sealed class StartUpTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_file_is_mended_without_a_question()
+    public void One_wrong_bit_in_any_file_is_mended_without_a_question()
     {
         ReachLogin();
-        File.WriteAllBytes(Copy, [9]);
-        _game.StartAndSettle();
-        Assert.True(_game.Shows("FirstUIforGame"));
-        Assert.Equal([1, 2, 3], File.ReadAllBytes(Copy));
+        var archives = Directory.GetFiles(_game.Data, "*.mossbin", SearchOption.AllDirectories);
+        Assert.Equal(2, archives.Length);
+        foreach (var archive in archives)
+        {
+            var (right, written) = (File.ReadAllBytes(archive), File.GetLastWriteTimeUtc(archive));
+            byte[] damaged = [.. right];
+            damaged[damaged.Length / 2] ^= 1;
+            File.WriteAllBytes(archive, damaged);
+            File.SetLastWriteTimeUtc(archive, written); // a failing disk does not touch it either
+
+            _game.StartAndSettle();
+            Assert.True(_game.Shows("FirstUIforGame"));
+            Assert.Equal(right, File.ReadAllBytes(archive));
+            Assert.NotNull(StResource.GetInstance().GetDataText("1"));
+        }
     }
 
     [Theory]

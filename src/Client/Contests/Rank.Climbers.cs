@@ -1,0 +1,57 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Msg.Pvpserver;
+
+namespace Mofeng.Client.Contests;
+
+/// <summary>Who has climbed how high in the tower. Whoever comes back from a floor finds the way to the next one here.</summary>
+public sealed partial class Rank
+{
+    private const int TowerFunction = 8;
+
+    [Part("Right/tower/ScrollView")] private readonly Rows _climbing = null!;
+    [Part("BottomTower/Item_tower")] private readonly RankLine _ownClimb = null!;
+    [Part("BottomTower/labmyRank")] private readonly Text labmyRank = null!;
+    [Part("BottomTower/Clear")] private readonly Button _tower = null!;
+    [Part("BottomTower/next")] private readonly Button _next = null!;
+    [Part("BottomTower/next/Text")] private readonly Text _nextFloor = null!;
+
+    private void AskForClimbers() => Link.Ask(this, new C2GS { GetClimbingTowerList = new() { Uid = Game.GetUser().Id } });
+
+    private void ShowClimbers(GetClimbingTowerListRet list)
+    {
+        _climbing.Show(list.RankList, (RankLine line, RoleInfo role) => line.ShowClimb(role));
+        var user = Game.GetUser();
+        _ownClimb.ShowClimb(new()
+        {
+            Rank = list.RoleInfo.Rank,
+            HeadId = $"{user.HeadIcon}",
+            Name = user.Name,
+            MenPai = user.Menpai,
+            MaxScore = list.RoleInfo.MaxScore,
+        });
+        labmyRank.Value = "我的进度:" + (Game.tower_score > 0 ? $"{Game.tower_score}" : "---");
+        ShowNextFloor();
+        Game.TellTowerNews();
+    }
+
+    private void ShowNextFloor()
+    {
+        var next = Tables.data_tower.GetValueOrDefault($"{Game.tower_score + 1}");
+        _next.Element.Active = next is not null;
+        _nextFloor.Value = $"挑战第{Game.tower_score + 1}层";
+        if (next is not null)
+            _next.SetClick(() => WhenOpen(() => Challenge.Begin(this, next)));
+    }
+
+    private void OpenTower() => WhenOpen(() => PageOpener.Open("Tower", Element.Parent!));
+
+    private void WhenOpen(Action climb)
+    {
+        if (Game.GetfunctionIsOpen(TowerFunction))
+            climb();
+        else
+            Game.ShowTips(StGame.NotYet);
+    }
+}

@@ -1,0 +1,88 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Texts;
+using Msg.Bag;
+
+namespace Mofeng.Client.People;
+
+/// <summary>
+/// Goods that stand in the cells of a table and on no list of the server. The hero pays and asks for them himself, and his record
+/// of the seller counts how often he did.
+/// </summary>
+public sealed partial class Purchase
+{
+    private readonly SortedDictionary<int, Offer> _offers = [];
+
+    /// <summary>Fills one row. Cells that do not name goods and a price leave it out.</summary>
+    /// <param name="item">What is sold and how much of it: "34001:2".</param>
+    /// <param name="price">In which money, and how much: "1:30".</param>
+    /// <param name="limit">How often it can be bought, "0" for always.</param>
+    /// <param name="place">Of the row.</param>
+    public void Init(string item, string price, string limit, int place)
+    {
+        if (ListCell.Single(item, ':') is { Count: 2 } goods && ListCell.Single(price, ':') is { Count: 2 } cost
+            && (Money)cost.Int(0) is Money.Coin or Money.Gold or Money.Gongxian && Catalogue.Name(goods.Int(0), Tables) is not null)
+            _offers[place] = new(goods.Int(0), goods.Int(1), (Money)cost.Int(0), cost.Int(1), ListCell.Single(limit).Int(0));
+        else
+            _offers.Remove(place);
+        ShowOffers();
+    }
+
+    private void ShowOffers() => _goods.Show(_offers.Values, (SellItem row, Offer offer) =>
+    {
+        row.InitShow(new()
+        {
+            GoodsId = offer.Item,
+            Num = offer.Count,
+            MoneyType = (int)offer.Money,
+            Price = offer.Price,
+            Sellnum = offer.Limit == 0 ? -1 : Math.Max(0, offer.Limit - (BoughtOf(offer.Item)?.Num ?? 0)),
+        });
+        row.btn_sell.SetClick(() => OnClickSell(offer));
+    });
+
+    private void OnClickSell(Offer offer)
+    {
+        if (!Game.JudgeBagCount(1))
+            return;
+        if (Game.GetUser().Of(offer.Money) < offer.Price)
+        {
+            Game.ShowTips("资源不足");
+            return;
+        }
+
+        Link.Send(new C2GS { ConsumeItem = new ConsumeItem { Field = (int)StGame.RemoveItemType.buy, Item = { PriceOf(offer) } } });
+        if (Game.GetItem($"{offer.Item}") is not { } goods)
+            return;
+        if (goods.Type == BpItemType.Equipment)
+            Game.SendEquipToService([goods], [offer.Count], false, (int)StGame.AddItemType.sell);
+        else
+            Game.SenditemToService([goods], [offer.Count], (int)StGame.AddItemType.sell);
+    }
+
+    private static RewardBundle PriceOf(Offer offer) => offer.Money switch
+    {
+        Money.Coin => new() { Coin = offer.Price },
+        Money.Gold => new() { Gold = offer.Price },
+        _ => new() { Gongxian = offer.Price },
+    };
+
+    /// <summary>The game has put them into the bag.</summary>
+    private void Count(IEnumerable<RewardItem> goods)
+    {
+        foreach (var item in goods)
+        {
+            if (BoughtOf(item.Id) is { } bought)
+                bought.Num++;
+            else
+                Game.GetNPCForTableid($"{_person}")?.Sell.Add(new BpSell { Id = item.Id, Num = 1 });
+        }
+
+        ShowOffers();
+    }
+
+    private BpSell? BoughtOf(int item) => Game.GetNPCForTableid($"{_person}")?.Sell.FirstOrDefault(bought => bought.Id == item);
+
+    private sealed record Offer(int Item, int Count, Money Money, int Price, int Limit);
+}
