@@ -47,6 +47,7 @@ public sealed partial class StGame
         }
 
         StartWatch();
+        AskForWeakness();
         KeepLoadouts();
         new StTask().DropUnknown();
         new StTask().AskForMissing();
