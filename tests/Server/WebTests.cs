@@ -47,13 +47,13 @@ public class WebTests
         using (var other = await server.Play("阿红"))
             Assert.Equal("请求无效！", (await Report(other, first)).Reason);
 
-        Assert.Equal(gold + 300, (await Report(client, first)).Gold);
+        Assert.Equal(gold + 30, (await Report(client, first)).Gold);
         Assert.Equal("请求无效！", (await Report(client, first)).Reason);
         Assert.Equal(ResultType.Failed, (await client.Ask(new() { ChargeRequest = new() { TbId = 1 } }, 1010)).Result);
 
         // It was the month card, which pays every day.
-        Assert.Equal((100, gold + 400), await Claim());
-        Assert.Equal((0, gold + 400), await Claim());
+        Assert.Equal((20, gold + 50), await Claim());
+        Assert.Equal((0, gold + 50), await Claim());
         Assert.Equal(30, (await client.Enter(client.Role.User.BpUser.Id)).ChargeInfo.ChargeCard.ContinueDays);
 
         async Task<(int, int)> Claim() => (await client.Ask(new() { MonthCard = new() }, 92)).MonthCardRet is var card ? (card.AddGold, card.Gold) : default;

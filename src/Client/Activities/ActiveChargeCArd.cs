@@ -2,6 +2,7 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Activities;
 
@@ -11,6 +12,7 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
     private const int MonthCard = 1;
 
     [Part("card/contentday")] private readonly Text _days = null!;
+    [Part("card/about")] private readonly Text _about = null!;
     [Part("buy")] private readonly Button _buy = null!;
     [Part("get")] private readonly Button _get = null!;
 
@@ -36,6 +38,8 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
         _desk = new(this, "购买成功！");
         _buy.SetClick(() => _desk.Order(MonthCard, _buy));
         _get.SetClick(GetDailyReward);
+        if (Tables.data_Charge.GetValueOrDefault($"{MonthCard}") is { } card)
+            _about.Value = $"入盟得{card.GetData(DataCharge.DataHeader.firstget)}元宝，{card.GetData(DataCharge.DataHeader.days)}天里每天领{card.GetData(DataCharge.DataHeader.dailyget)}。";
     }
 
     protected override void Enabled()

@@ -104,6 +104,7 @@ public sealed class ActivePanel : GamePart
             _notice.Picture = picture;
             OnlyImage.Active = true;
             Game.fishIsClick = true;
+            Game.LookAtNotice(activity);
         });
     }
 

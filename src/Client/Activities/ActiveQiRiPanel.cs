@@ -8,7 +8,7 @@ namespace Mofeng.Client.Activities;
 /// <summary>Goals one below the other: the first seven days, and fights that were won.</summary>
 public sealed class ActiveQiRiPanel : ActivePage
 {
-    [Part("info")] private readonly Text labInfo = null!;
+    [Part("strip/info")] private readonly Text labInfo = null!;
     [Part("steps")] private readonly Rows _steps = null!;
 
     /// <summary>The colour of a goal that is still to be reached.</summary>

@@ -12,6 +12,7 @@ public sealed class ActiveShopActive : ActivePage
     [Part("info")] private readonly Text _info = null!;
     [Part("goods")] private readonly Rows _goods = null!;
     [Part("Button")] private readonly Button btnGoto = null!;
+    [Part("locked")] private readonly Element _locked = null!;
 
     /// <summary>Closes the hub.</summary>
     public Action? CloseActive { get; set; }
@@ -25,8 +26,11 @@ public sealed class ActiveShopActive : ActivePage
     protected override void Fill()
     {
         _info.Value = active.Content;
+        btnGoto.Element.Active = Game.GetfunctionIsOpen(StGame.ShopFunction);
+        _locked.Active = !btnGoto.Element.Active;
         foreach (var notice in active.ActivityDetail)
             notice.DetailStatus = DetailStatus.HasGetted;
+        Game.LookAtNotice(active);
         _goods.Show(active.ActivityDetail.LastOrDefault()?.Item ?? [], static (row, item) =>
         {
             row.Find<Thing>("item").Show(item);

@@ -12,6 +12,7 @@ public sealed class DayCell : Component
     [Part("ling")] private readonly Element _signed = null!;
     [Part("bu")] private readonly Element _missed = null!;
     [Part("choose")] private readonly Element _today = null!;
+    [Part("sign")] private readonly Element _toSign = null!;
 
     public Button Button => _thing.Element.Get<Button>();
 
@@ -23,6 +24,7 @@ public sealed class DayCell : Component
         _signed.Active = isSigned;
         _missed.Active = isMissed;
         _today.Active = isToday;
+        _toSign.Active = isToday && !isSigned;
     }
 
     /// <param name="click">What a tap does; null tells what the day brings.</param>

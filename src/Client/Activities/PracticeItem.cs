@@ -14,12 +14,20 @@ public sealed class PracticeItem : Component
     [Part("content")] private readonly Text _content = null!;
     [Part("stars")] private readonly Stars _stars = null!;
     [Part("Button")] private readonly Button _go = null!;
+    [Part("locked")] private readonly Element _locked = null!;
 
     /// <summary>It makes stronger, the more the more stars it has.</summary>
-    public void InitShow(string title, string name, string content, int stars, Action go)
+    /// <param name="title">What it helps with.</param>
+    /// <param name="name">What to do.</param>
+    /// <param name="content">Why.</param>
+    /// <param name="stars">How much it helps.</param>
+    /// <param name="go">Leads there; null as long as the story has not opened it.</param>
+    public void InitShow(string title, string name, string content, int stars, Action? go)
     {
         (_title.Value, _name.Value, _content.Value) = (title, name, content);
         _stars.Show(stars, Math.Min(stars, MostStars));
+        _go.Element.Active = go is not null;
+        _locked.Active = go is null;
         _go.SetClick(go);
     }
 }

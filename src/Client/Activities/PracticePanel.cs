@@ -49,28 +49,23 @@ public sealed class PracticePanel : GamePart, IPageAbout<IMenu>
                 Contests => (Game.GetDailyDoTimes(dailyItemType.Pvp), Tables.GetDataParameter().GetInt(DataParameter.DataHeader.biwu_cnt)),
                 _ => (0, 0),
             };
-            card.InitShow(row, done, times, () => Jump(row.GetInt(Dailydo.DataHeader.unlockid), menu => OpneEver(menu, kind)));
+            card.InitShow(row, done, times, WayTo(row.GetInt(Dailydo.DataHeader.unlockid), menu => OpneEver(menu, kind)));
         });
     }
 
     private void ShowNeedStrong() => items.Show(Tables.data_NeedStrong.Values, (PracticeItem item, NeedStrong row) => item.InitShow(
         row.GetData(NeedStrong.DataHeader.tip), row.GetData(NeedStrong.DataHeader.name), row.GetData(NeedStrong.DataHeader.text),
         row.GetInt(NeedStrong.DataHeader.star),
-        () => Jump(row.GetInt(NeedStrong.DataHeader.unlock), menu => OpneStronge(menu, row.GetData(NeedStrong.DataHeader.type)))));
+        WayTo(row.GetInt(NeedStrong.DataHeader.unlock), menu => OpneStronge(menu, row.GetData(NeedStrong.DataHeader.type)))));
 
     /// <param name="function">What has to be open for it; -1 when nothing has to.</param>
     /// <param name="open">Opens the page.</param>
-    private void Jump(int function, Action<IMenu> open)
+    /// <returns>Nothing as long as the function is closed.</returns>
+    private Action? WayTo(int function, Action<IMenu> open) => function != -1 && !Game.GetfunctionIsOpen(function) ? null : () =>
     {
-        if (function != -1 && !Game.GetfunctionIsOpen(function))
-        {
-            Game.ShowTips(StGame.NotYet);
-            return;
-        }
-
         Element.Destroy();
         open(btnList);
-    }
+    };
 
     private static void OpneEver(IMenu menu, string type)
     {

@@ -30,21 +30,14 @@ public sealed class Reward : GamePart, IPageAbout<RewardBundle>
         StartRoutine(Anim());
     }
 
-    /// <summary>The name in the colour of its quality; as it is for one that has none.</summary>
-    public static string NameToColorName(string name, BpQuality quality)
+    /// <summary>The name in the colour of its quality. The plainest colours are made for frames and too pale to be read.</summary>
+    public static string NameToColorName(string name, BpQuality quality) => quality switch
     {
-        var colour = quality switch
-        {
-            BpQuality.White => "white",
-            BpQuality.Green => "green",
-            BpQuality.Blue => "blue",
-            BpQuality.Purple => "purple",
-            BpQuality.Orange => "orange",
-            BpQuality.Other => "grey",
-            _ => null,
-        };
-        return colour is null ? name : $"<color={colour}>【{name}】</color>";
-    }
+        BpQuality.White => $"【{name}】",
+        BpQuality.Green or BpQuality.Blue or BpQuality.Purple or BpQuality.Orange => $"<color=quality{(int)quality}>【{name}】</color>",
+        BpQuality.Other => $"<color=wash>【{name}】</color>",
+        _ => name,
+    };
 
     private static IEnumerable<(string Text, string? Icon)> LinesOf(RewardBundle reward)
     {

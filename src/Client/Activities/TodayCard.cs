@@ -16,8 +16,13 @@ public sealed class TodayCard : GamePart
     [Part("progress")] private readonly Bar _progress = null!;
     [Part("Button")] private readonly Button _go = null!;
     [Part("complete")] private readonly Element _complete = null!;
+    [Part("locked")] private readonly Element _locked = null!;
 
-    public void InitShow(Dailydo row, int done, int times, Action go)
+    /// <param name="row">What it is.</param>
+    /// <param name="done">How often it was done today.</param>
+    /// <param name="times">How often it can be done.</param>
+    /// <param name="go">Leads there; null as long as the story has not opened it.</param>
+    public void InitShow(Dailydo row, int done, int times, Action? go)
     {
         var isDone = times > 0 && done >= times;
         _picture.Picture = Tables.Pages.Picture($"today_{row.GetData(type)}");
@@ -25,7 +30,8 @@ public sealed class TodayCard : GamePart
         (_name.Value, _content.Value) = (row.GetData(name), row.GetData(test));
         _progress.Show(done, times, "");
         _complete.Active = isDone;
-        _go.Element.Active = !isDone;
+        _go.Element.Active = !isDone && go is not null;
+        _locked.Active = !isDone && go is null;
         _go.SetClick(go);
     }
 }

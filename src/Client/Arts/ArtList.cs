@@ -25,6 +25,13 @@ public sealed class ArtList : GamePart
         return null;
     }
 
+    /// <summary>Begins at the first kind of which he knows an art.</summary>
+    public void Begin()
+    {
+        var known = Known();
+        _kinds.Chosen = Math.Max(0, Array.FindIndex(Kinds, kind => known[kind].Any()));
+    }
+
     protected override void Wake()
     {
         _page = Element.GetInParents<SkillScr>()!;
@@ -51,12 +58,14 @@ public sealed class ArtList : GamePart
 
     private void Show()
     {
-        var known = Game.GetSkill().Values.Where(static art => art.Level > 0).ToLookup(KindOf);
+        var known = Known();
         _rows.Show(known[Kinds[Math.Max(0, _kinds.Chosen)]], (SkillItemController row, BpSkill art) =>
             row.Init(art, isHave: true, () => _page.SkillItem.UpdateRightBySkill(art)));
         foreach (var (place, kind) in Kinds.Index())
             _kinds.Element.Child(place).Find("Image").Active = known[kind].Any(Game.JudgeTupoIconIsHave);
     }
+
+    private static ILookup<Kind, BpSkill> Known() => Game.GetSkill().Values.Where(static art => art.Level > 0).ToLookup(KindOf);
 
     private static Kind KindOf(BpSkill art) =>
         (Kind)(Tables.GetDataSkill($"{art.Serial}")?.GetInt(DataSkill.DataHeader.TYPE) ?? 0);

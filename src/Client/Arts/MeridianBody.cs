@@ -22,9 +22,9 @@ public sealed class MeridianBody : Component
             point.Find("point").Active = place < open;
             point.Find("line").Active = place > 0 && place < open;
             point.Find("light").Active = isNext;
-            point.Find("Text").Active = isNext;
+            point.Find("gain").Active = isNext;
             if (isNext)
-                point.Find<Text>("Text").Value = next!;
+                point.Find<Text>("gain/Text").Value = next!;
         }
     }
 

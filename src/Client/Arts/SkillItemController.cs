@@ -29,10 +29,9 @@ public sealed class SkillItemController : GamePart
         _icon.IsFaded = !isHave;
         _icon.SetClick(open);
         text_name.Value = ArtWords.Name(row);
-        text_name.Element.Alpha = isHave ? 1 : 0.6f;
         text_level.Value = isHave ? $"{skill.Level}级" : "未学";
         _ready.Active = isHave && Game.JudgeTupoIconIsHave(skill);
-        _note.Value = _ready.Active ? "" : isHave && Game.NeedsBreakthrough(skill) ? "待突破" : SchoolOf(row);
+        _note.Value = _ready.Active ? "" : !isHave || !Game.NeedsBreakthrough(skill) ? SchoolOf(row) : Game.IsRecovering(skill) ? "恢复中" : "待突破";
         IsChosen = false;
         Element.Get<Button>().SetClick(open);
     }

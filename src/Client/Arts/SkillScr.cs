@@ -148,6 +148,7 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
     {
         var isHandbook = tab == Handbook - 1;
         _list.Element.Active = !isHandbook;
+        _list.Begin();
         _all.Element.Active = isHandbook;
         _loadouts.Element.Active = tab == 0;
         _practice.Element.Active = tab == Practice - 1;

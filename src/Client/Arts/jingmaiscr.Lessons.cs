@@ -31,7 +31,7 @@ public sealed partial class jingmaiscr
     }, at: (-305, 361));
 
     private void yindaojingmai_3() =>
-        Lesson.Point(50, rightpage.Find(Renmai + "/Fillpart/Fill/1/Text"), "修炼任脉能够提高各种精通属性。", yindaojingmai_4, at: (-43, 301));
+        Lesson.Point(50, rightpage.Find(Renmai + "/Fillpart/Fill/1/gain"), "修炼任脉能够提高各种精通属性。", yindaojingmai_4, at: (-43, 301));
 
     private void yindaojingmai_4()
     {

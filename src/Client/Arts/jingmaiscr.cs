@@ -2,8 +2,8 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Arts;
 
@@ -129,21 +129,18 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
         row.Get<Button>().SetClick(() => BtnlistOnclick(id));
     }
 
-    /// <summary>What the open points of this layer have given.</summary>
+    /// <summary>What the open points of this layer have given: talents, which make it grow, never change.</summary>
     private void ShowGains(IEnumerable<DataJingmai> open) => _gains.Show(
-        open.Select(static point => ListCell.Single(point.GetData(DataJingmai.DataHeader.ATTRIBUTE)))
-            .Where(static gain => gain.Count > 1)
-            .GroupBy(static gain => gain.Int(0), static gain => gain.Float(1)),
+        open.Select(Gain).OfType<AttrChange>().GroupBy(static gain => gain.Field, static gain => gain.Value),
         static (row, gains) =>
         {
             row.Find<Text>("name").Value = Tables.GetDataAttribute($"{gains.Key}")?.GetData(DataAttribute.DataHeader.NAME) ?? "";
             row.Find<Text>("num").Value = " +" + Game.AmountText(gains.Key, gains.Sum());
         });
 
-    private static string GainOf(DataJingmai point) =>
-        ListCell.Single(point.GetData(DataJingmai.DataHeader.ATTRIBUTE)) is { Count: > 1 } gain
-            ? $"{Tables.GetDataAttribute(gain[0])?.GetData(DataAttribute.DataHeader.NAME)}+{gain[1]}"
-            : "";
+    private static AttrChange? Gain(DataJingmai point) => Meridian.AcupointGain(point, Game.GetUser().Attributes, Tables);
+
+    private static string GainOf(DataJingmai point) => Gain(point) is { } gain ? Game.AttributeText(gain.Field, gain.Value) : "";
 
     private static string LayerText(int layer) => $"第{Game.ReturnStr($"{layer}", layer)}重";
 }

@@ -85,7 +85,7 @@ public sealed partial class RoleBagandInfoScr
         else
         {
             cell.Count = Game.Gethuobistr(thing.NumBag);
-            cell.IsUsable = Tables.GetDataItem($"{thing.Id}")?.GetInt(DataItem.DataHeader.kind) == (int)ThingCard.Purpose.Use;
+            cell.IsUsable = Game.IsOfUse(thing);
             cell.SetClick(() => bagitemOnclick(key));
         }
     }

@@ -47,6 +47,7 @@ public sealed partial class Tower : GamePart, IMessageObserver
     protected override void Wake()
     {
         _title.SetBackAction(Element.Destroy);
+        _title.RefeshOtherHuobi(0, 0, 1, 0);
         _help.SetClick(() => Game.ShowShuoming(HelpText, true));
         _shop.SetClick(ShopOnclick);
         _run.SetClick(OnyKeyClimbTower);
@@ -58,18 +59,7 @@ public sealed partial class Tower : GamePart, IMessageObserver
         AskForList();
     }
 
-    /// <summary>After the header, which hides courage whenever money changes.</summary>
-    protected override void FirstFrame()
-    {
-        ShowCourage();
-        Hook.Set(ref Game.Action_RefreshMoney, ShowCourage, true);
-    }
-
-    protected override void Destroyed() => Hook.Set(ref Game.Action_RefreshMoney, ShowCourage, false);
-
     private void ShopOnclick() => PageOpener.Open("TowerShop", Element.Parent!);
-
-    private void ShowCourage() => _title.RefeshOtherHuobi(0, 0, 1, 0);
 
     private void ShowLevel() => _level.Value = "闯关段位：" + Game.DivisionName;
 
@@ -84,12 +74,13 @@ public sealed partial class Tower : GamePart, IMessageObserver
         BeginLesson();
     }
 
-    /// <summary>The floor that was cleared last stands at the left, since its reward may wait there, and beside it the next.</summary>
+    /// <summary>The first floor whose reward waits stands at the left, or else the one that was cleared last, and beside it the next.</summary>
     private void ScrollToHero()
     {
         var list = _floors.Element.Get<ScrollList>();
         list.Share = Vector2.One;
-        list.ScrollTo(_floors[Math.Clamp(Game.tower_score - 1, 0, _floors.Count - 1)]);
+        var floor = Game.TowerRewards.Count > 0 ? Game.TowerRewards.Min() : Game.tower_score;
+        list.ScrollTo(_floors[Math.Clamp(floor - 1, 0, _floors.Count - 1)]);
     }
 
     private void OnClickTiaozhan(DataTower floor) => Challenge.Begin(this, floor);

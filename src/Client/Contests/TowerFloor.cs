@@ -40,24 +40,25 @@ public sealed class TowerFloor : GamePart
         ShowReward(floor.GetData(DataTower.DataHeader.FREWARD), number, claim);
     }
 
-    /// <summary>The first thing of the reward stands for all of it. It can be taken where the hero has come by on this climb.</summary>
+    /// <summary>The first thing of the reward stands for all of it. It waits until it is taken, also while he climbs anew.</summary>
     private void ShowReward(string bag, int number, Action claim)
     {
         var reward = bag == NoReward ? null : PriceBag.Of(bag, Tables).Item.FirstOrDefault();
         _reward.Element.Active = _rewardState.Element.Active = reward is not null;
         if (reward is null)
             return;
-        var (isCleared, isWaiting) = (number <= Game.tower_score, Game.TowerRewards.Contains(number));
+        var isWaiting = Game.TowerRewards.Contains(number);
+        var isTaken = !isWaiting && number <= Game.maxScore;
         _reward.Show(reward.Id, reward.NumBag);
-        _reward.Element.Get<Button>().Interactable = isWaiting || !isCleared;
-        _reward.IsChosen = isWaiting && isCleared;
-        _reward.SetClick(isWaiting && isCleared
+        _reward.Element.Get<Button>().Interactable = !isTaken;
+        _reward.IsChosen = isWaiting;
+        _reward.SetClick(isWaiting
             ? () =>
             {
                 _reward.Element.Get<Button>().Interactable = false;
                 claim();
             }
         : null);
-        _rewardState.Value = isWaiting && isCleared ? "点一下领取" : isCleared ? "已领取" : "首通奖励";
+        _rewardState.Value = isWaiting ? "点一下领取" : isTaken ? "已领取" : "首通奖励";
     }
 }

@@ -26,6 +26,12 @@ internal static class Look
     /// <summary>A random attribute as its piece keeps it.</summary>
     public static string Line(string text) => RandomAttribute.Read(text) is { } random ? Line(random.Attribute, random.Value) : "";
 
+    /// <summary>What is printed on a piece. Strengthening is part of the attribute that it strengthens.</summary>
+    public static string MainAttributes(BpBagData piece) => string.Join('　', piece.Attribute.Select((main, place) =>
+        Line((int)main.Name, main.Value + (piece.StrengthenAttr.ElementAtOrDefault(place)?.Value ?? 0))));
+
+    public static string RandomAttributes(BpBagData piece) => string.Join('　', piece.Randomatt.Select(Line));
+
     /// <summary>For which part of the body, and its rank.</summary>
     public static string Kind(DataEquipment row) =>
         $"{StGame.GetInstance().Getpart(row.GetInt(DataEquipment.DataHeader.POSITION))}　{StGame.GetInstance().Getequiprank(row.GetInt(DataEquipment.DataHeader.RANK))}";

@@ -80,7 +80,7 @@ public sealed class Making : Bench
         _kind.Value = KindOf(product);
         _about.Value = About(product);
         if (isMade && _made!.Randomatt.Count > 0)
-            _about.Value += $"　<color=jade>附加　{string.Join("　", _made.Randomatt.Select(text => Look.Line(text)))}</color>";
+            _about.Value += $"　<color=jade>附加　{Look.RandomAttributes(_made)}</color>";
         _times.Value = times > 0 ? $"材料够做{times}件" : "材料不够";
         _make.Interactable = times > 0;
         _glow.Active = _seal.Active = isMade;

@@ -10,7 +10,13 @@ namespace Mofeng.Client.Forge;
 public sealed class Recasting : PieceBench
 {
     [Part("choose/2")] private readonly Toggle _another = null!;
+    [Part("about")] private readonly Text _about = null!;
+    [Part("former")] private readonly Text _former = null!;
+    [Part("seal")] private readonly Element _seal = null!;
     [Part("Button")] private readonly Button _recast = null!;
+
+    /// <summary>The piece that has just come out of the fire, and what it was before; until another one is looked at.</summary>
+    private (long Piece, string Former) _done;
 
     protected override int HelpText => 14;
 
@@ -18,7 +24,14 @@ public sealed class Recasting : PieceBench
 
     protected override bool TakesWorn => false;
 
-    public override bool Read(GS2C message) => message.Field == GS2C.RecastEquipmentRetFieldNumber && Done();
+    public override bool Read(GS2C message)
+    {
+        if (message.Field != GS2C.RecastEquipmentRetFieldNumber)
+            return false;
+        if (message.RecastEquipmentRet is { Result: ResultType.Success, NewItem: { } piece })
+            _done = (piece.Onlyid, Link.About<string>() ?? "");
+        return Done();
+    }
 
     protected override bool Takes(BpBagData piece, DataEquipment kind) => kind.GetInt(can_remake) != 0;
 
@@ -30,6 +43,12 @@ public sealed class Recasting : PieceBench
 
     protected override void Show(BpBagData piece, DataEquipment kind)
     {
+        if (_done.Piece != piece.Onlyid)
+            _done = default;
+        _seal.Active = _done.Piece != 0;
+        _former.Value = _done.Piece == 0 ? "" : "重铸前　" + _done.Former;
+        var (main, random) = (Look.MainAttributes(piece), Look.RandomAttributes(piece));
+        _about.Value = random.Length == 0 ? main : $"{main}　　<color=jade>附加　{random}</color>";
         Needlist.Show(kind.GetData(remake_cost));
         _recast.SetClick(() => SendResertEquip(piece));
     }
@@ -38,6 +57,9 @@ public sealed class Recasting : PieceBench
     {
         var type = _another.On ? RecastType.RandomRecast : RecastType.AttrRecast;
         Game.Ask("重铸会重置装备所有属性，是否继续？", "确认", "取消",
-            () => Link.Ask(this, new C2GS { RecastEquipment = new() { Id = data.Id, OnlyId = data.Onlyid, Type = type } }, by: _recast));
+            () => Link.Ask(
+                this, new C2GS { RecastEquipment = new() { Id = data.Id, OnlyId = data.Onlyid, Type = type } }, about: Sum(data), by: _recast));
     }
+
+    private static string Sum(BpBagData piece) => string.Join('　', new[] { piece.Name, Look.MainAttributes(piece), Look.RandomAttributes(piece) }.Where(static part => part.Length > 0));
 }

@@ -15,11 +15,20 @@ public sealed partial class Relationship : GamePart, IMessageObserver
     [Part("Master")] private readonly PersonFigure _master = null!;
     [Part("btnlist/btn1")] private readonly Button _greet = null!;
     [Part("btnlist/btn2")] private readonly Button _leave = null!;
+    [Part("btnlist/greeted")] private readonly Element _isGreeted = null!;
+    [Part("btnlist/leaving")] private readonly Text _farewell = null!;
 
     public void FillBtn()
     {
         _greet.Interactable = Game.CanGreetMaster;
-        _leave.Interactable = Game.Farewell is { Status: not (BpTaskStatus.Ing or BpTaskStatus.Done) };
+        _isGreeted.Active = !_greet.Interactable;
+        _leave.Interactable = Game.Farewell is { Status: BpTaskStatus.Non };
+        _farewell.Value = Game.Farewell?.Status switch
+        {
+            BpTaskStatus.Ing => "出师任务已经接了，照着任务去办。",
+            BpTaskStatus.Tendtarge => "要的东西齐了，去跟师父说一声。",
+            _ => "",
+        };
     }
 
     public void QinganOnclick()

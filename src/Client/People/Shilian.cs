@@ -42,7 +42,7 @@ public sealed partial class Shilian : GamePart, IMessageObserver
         if (message is { Field: GS2C.InstanceZoneRetFieldNumber, InstanceZoneRet: { Result: ResultType.Success } list })
         {
             count = list.RestCount;
-            _entries.Value = $"剩余次数：{count}/{EntriesADay}";
+            _entries.Value = count > 0 ? $"剩余次数：{count}/{EntriesADay}" : $"剩余次数：0/{EntriesADay}　明天再来";
             ReceiveTrialList(list.TrialInfo);
         }
 
@@ -81,7 +81,7 @@ public sealed partial class Shilian : GamePart, IMessageObserver
         _trials = trials;
         _detail.Active = trials.Count > 0;
         if (trials.Count > 0)
-            OnClickTrialItem(trials.FirstOrDefault(trial => trial.Id == currentTrialInfo?.Id) ?? trials[0]);
+            OnClickTrialItem(trials.FirstOrDefault(trial => trial.Id == currentTrialInfo?.Id) ?? trials.FirstOrDefault(static trial => trial.IsActive) ?? trials[0]);
         if (Lesson.Value == 72 && trials.Count > 0 && !Lesson.IsPointing)
             yindaoshilian_1();
     }
@@ -89,6 +89,7 @@ public sealed partial class Shilian : GamePart, IMessageObserver
     private void OnClickTrialItem(TrialInfo chosen)
     {
         currentTrialInfo = chosen;
+        btn_jinru.Interactable = chosen.IsActive && count > 0;
         transform_ListTrial.Show(_trials, (TrialItem row, TrialInfo trial) =>
         {
             row.Show(trial);
@@ -123,12 +124,7 @@ public sealed partial class Shilian : GamePart, IMessageObserver
             Tables.data_dropGroup.TryGetValue(bag.GetData(DataItemBag.DataHeader.DROPITEM), out var group)
                 ? ListCell.Entries(group.GetData(DataDropGroup.DataHeader.ITEM)).Where(static entry => Game.listItem.ContainsKey(entry[0]))
                 : [];
-        transform_ListItem.Show(goods, static (Thing cell, Entry entry) =>
-        {
-            int have = Game.GetBagSomeItemnum(entry[0]), need = entry.Int(1);
-            cell.Show(entry.Int(0));
-            cell.Count = have < need ? $"<color=cinnabar>{have}</color>/{need}" : $"{have}/{need}";
-        });
+        transform_ListItem.Show(goods, static (Thing cell, Entry entry) => cell.Show(entry.Int(0), entry.Int(1)));
     }
 
     /// <summary>The hero goes at once; the server counts it afterwards.</summary>

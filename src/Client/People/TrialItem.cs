@@ -9,7 +9,7 @@ namespace Mofeng.Client.People;
 /// <summary>A trial in the list, and when it can be tried.</summary>
 public sealed class TrialItem : ChoiceRow
 {
-    private const string Days = "十一二三四五六七八九";
+    private const string Days = "日一二三四五六日";
 
     [Part("Name")] private readonly Text _name = null!;
     [Part("Days")] private readonly Text _days = null!;

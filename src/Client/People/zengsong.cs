@@ -36,6 +36,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
             Game.RaiseFavour(npc);
         _friend.Show(dataNpc);
         text_de.Value = dataNpc.GetData(DataNPC.DataHeader.TEXT2);
+        _tabs.Chosen = FirstTab();
         Refill();
         if (Lesson.Value == 33)
             ZengsongYindao_1();
@@ -76,6 +77,14 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
     protected override void EachFrame() => _hint.Active = !itemPre.Element.Active;
 
     private IEnumerable<BpBagData> Shown => Game.listBagData.Values.Where(thing => thing.NumBag > 0 && TabOf(thing) == _tabs.Chosen);
+
+    /// <summary>Where something lies that he likes, or else anything at all. A lesson leads there by itself.</summary>
+    private int FirstTab()
+    {
+        var likes = Like.Of(currentDataNpc).Select(static like => like.Thing).ToHashSet();
+        var gift = Game.listBagData.Values.Where(static thing => thing.NumBag > 0).OrderByDescending(thing => likes.Contains(thing.Id)).FirstOrDefault();
+        return gift is null || Lesson.Value == 33 ? 0 : TabOf(gift);
+    }
 
     private Element? CellOf(BpBagData thing) => Shown.ToList().IndexOf(thing) is var place and >= 0 ? _bag[place] : null;
 

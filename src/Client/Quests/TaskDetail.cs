@@ -80,12 +80,7 @@ public sealed class TaskDetail : GamePart
             (Money.Gongxian, reward.Gongxian),
         ];
         var cells = money.Where(static one => one.Amount > 0).Select(one => (Action<Thing>)(cell => cell.Show(one.Money, one.Amount)))
-            .Concat(reward.Item.Select(item => (Action<Thing>)(cell =>
-            {
-                cell.Show(item.Id);
-                var held = Game.GetBagSomeItemnum(Key(item.Id));
-                cell.Count = held < item.NumBag ? $"<color=red>{held}</color>/{item.NumBag}" : $"{held}/{item.NumBag}";
-            })));
+            .Concat(reward.Item.Select(item => (Action<Thing>)(cell => cell.Show(item.Id, item.NumBag))));
         _rewards.Show(cells, static (Thing cell, Action<Thing> fill) => fill(cell));
     }
 

@@ -31,17 +31,9 @@ public abstract class PointShop : GamePart, IMessageObserver
     protected override void Wake()
     {
         _title.SetBackAction(ClosePage);
+        _title.RefeshOtherHuobi(0, 0, Points == Money.Yongqi ? 1 : 0, Points == Money.Jingji ? 1 : 0);
         AskForList();
     }
-
-    /// <summary>After the header, which hides these points whenever money changes.</summary>
-    protected override void FirstFrame()
-    {
-        ShowPoints();
-        Hook.Set(ref Game.Action_RefreshMoney, ShowPoints, true);
-    }
-
-    protected override void Destroyed() => Hook.Set(ref Game.Action_RefreshMoney, ShowPoints, false);
 
     protected void Fill(IEnumerable<DiamondGoods> goods)
     {
@@ -57,8 +49,6 @@ public abstract class PointShop : GamePart, IMessageObserver
             goods.Sellnum -= units / Math.Max(1, bought.Num);
         FillPage();
     }
-
-    private void ShowPoints() => _title.RefeshOtherHuobi(0, 0, Points == Money.Yongqi ? 1 : 0, Points == Money.Jingji ? 1 : 0);
 
     private void FillPage() => _goods.Show(_shelf, (GoodsCard card, DiamondGoods goods) =>
     {

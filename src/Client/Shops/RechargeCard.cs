@@ -13,7 +13,9 @@ public sealed class RechargeCard : GamePart
     [Part("pack")] private readonly Element _pack = null!;
     [Part("pack/picture")] private readonly Image _picture = null!;
     [Part("pack/name")] private readonly Text _name = null!;
+    [Part("pack/gold")] private readonly Text _gold = null!;
     [Part("card")] private readonly Element _card = null!;
+    [Part("card/gold")] private readonly Text _daily = null!;
     [Part("bonus")] private readonly Element _bonus = null!;
     [Part("bonus/Text")] private readonly Text _bonusText = null!;
     [Part("price")] private readonly Text _price = null!;
@@ -30,6 +32,8 @@ public sealed class RechargeCard : GamePart
         _pack.Active = !isCard;
         _picture.Picture = Tables.Pages.Picture($"gold_{pack.Icon}");
         _name.Value = pack.Name;
+        _gold.Value = $"{pack.Firstget}元宝";
+        _daily.Value = $"马上得{pack.Firstget}元宝，{pack.Days}天里每天{pack.Dailyget}";
         _bonus.Active = isFirst && pack.Firstfree > 0 && !isCard;
         _bonusText.Value = $"赠{pack.Firstfree}元宝";
         _price.Value = $"￥{pack.Price}";

@@ -29,6 +29,10 @@ public sealed partial class mainbuttonlist
         Hook.Set(ref Game.HideDuanzaoRedPoint, HideForgePoint, listens);
         Hook.Set(ref Game.RankRedpoint, LookAtContests, listens);
         Hook.Set(ref Game.ShilianRedpoint, LookAtTrials, listens);
+        Hook.Set(ref Game.RefreshTitle, CountAnew, listens); // stronger, he may wear or make more
+        Hook.Set(ref Game.RoleBagRefresh, CountAnew, listens);
+        Hook.Set(ref Game.ArtsMoved, CountAnew, listens);
+        Hook.Set(ref Game.Action_RefreshMoney, CountAnew, listens);
         Hook.Set(ref Game.OnPraticeIRefesh, SetPracticeRedPiont, listens);
         Hook.Set(ref Game.OnActiveRefesh, LookAtActivities, listens);
         Hook.Set(ref Game.SetFunctionUnlock, Unlock, listens);
@@ -39,13 +43,16 @@ public sealed partial class mainbuttonlist
 
     private void ShowWhatWaits()
     {
-        if (Game.RoleRedpoint)
-            ShowRolePoint();
-        Game.SetArtsRedpoint();
+        CountAnew();
         SetPracticeRedPiont(); // the counts may have come while nobody listened
         LookAtActivities(true);
-        if (Game.JudgeEquipCanStrenth())
-            ShowForgePoint();
+    }
+
+    private void CountAnew()
+    {
+        Game.SetRolepoint(false, false);
+        Game.SetArtsRedpoint();
+        Game.SetDuanzaoRedPoint();
     }
 
     private void ShowRolePoint() => Point(rolebtn, true);

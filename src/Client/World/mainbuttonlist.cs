@@ -69,10 +69,14 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
 
     public void TowerOnclick()
     {
-        if (Game.GetfunctionIsOpen(Tower))
-            _scene.OnClickTower();
-        else
+        if (!Game.GetfunctionIsOpen(Tower))
+        {
             Game.ShowTips(StGame.NotYet);
+            return;
+        }
+
+        ObjXiuxing.Active = false;
+        _scene.OnClickTower();
     }
 
     public void ShilianBtnOnClick()

@@ -2,6 +2,7 @@ using System.Globalization;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
+using Mofeng.Server.Play.Shops;
 using Mofeng.Server.Slots;
 using Mofeng.Server.Store;
 using Msg.Aim;
@@ -102,8 +103,11 @@ internal static class ActivityList
             NeedItemCount = step.GetInt(Step.count),
             HasCount = Math.Min(progress.Count, step.GetInt(Step.count)),
             DetailStatus = Status(progress, step.GetInt(Step.step)),
-            Item = { Rewards(step.GetData(Step.rewards)) },
+            Item = { Kind(row) == ActivityConditionType.ShopActive ? Offers(player) : Rewards(step.GetData(Step.rewards)) },
         });
+
+    private static IEnumerable<ActivityItem> Offers(Player player) =>
+        PremiumShop.Offers(player).Select(static offer => new ActivityItem { ItemId = offer.GoodsId, Num = offer.Num, Type = Item.Item });
 
     private static IEnumerable<ActivityDetail> SignIn(Player player, ActivityProgress progress)
     {

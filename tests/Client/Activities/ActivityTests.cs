@@ -74,12 +74,20 @@ public sealed class ActivityTests : IAsyncLifetime
     [Fact]
     public void Points_go_out_with_what_they_stand_for()
     {
+        Assert.False(HasPoint(Shop)); // the shop itself is still closed
+        Choose(Shop);
+        Assert.False(_hub.Find("page/shop/Button").Active);
+        _world.Game.accountdata = new();
+        _world.Game.ActivityData[Shop].ActivityDetail[0].DetailStatus = DetailStatus.NotCompelete;
+        _world.Game.setFunconUnlock(StGame.ShopFunction);
+        Choose(SignIn);
         Assert.True(HasPoint(Shop));
         Choose(Shop);
         Assert.False(HasPoint(Shop));
+        _world.Game.ActivityData[Shop].ActivityDetail[0].DetailStatus = DetailStatus.NotCompelete; // as after the next login
+        Choose(SignIn);
+        Assert.False(HasPoint(Shop));
         Assert.Equal(8, _hub.Find<Rows>("page/shop/goods").Count);
-        _hub.Find<Button>("page/shop/Button").Click();
-        _world.WaitForTip("此功能暂未开放！");
 
         var calendar = _world.Game.ActivityData[SignIn];
         calendar.ActivityDetail.Clear(); // a month that the server has not told yet
@@ -129,7 +137,7 @@ public sealed class ActivityTests : IAsyncLifetime
         _hub.Find<Button>("page/card/buy").Click();
         _world.Until(() => _world.Game.Element.TryFind("Payment") is not null);
         _world.Game.Element.Find<Button>("Payment/panel/confirm").Click();
-        _world.Until(() => _world.User.Gold == 1300);
+        _world.Until(() => _world.User.Gold == 1030);
         _world.WaitForTip("购买成功！");
         _world.Settle();
         Assert.Null(_world.Game.Element.TryFind("Payment"));
@@ -138,7 +146,7 @@ public sealed class ActivityTests : IAsyncLifetime
 
         var get = _hub.Find<Button>("page/card/get");
         get.Click();
-        _world.WaitForTip("获得元宝X100");
+        _world.WaitForTip("获得元宝X20");
         get.Click();
         _world.WaitForTip("今日已领取！");
         _world.Pass(TimeSpan.FromDays(1));

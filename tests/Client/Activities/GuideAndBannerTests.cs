@@ -21,8 +21,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         var guide = _world.City.Find("PracticePanel");
         var rows = guide.Find<Rows>("panel/today");
         Assert.Equal("今日试炼(0/2)", rows[0].Find<Text>("Title").Value);
-        rows[0].Find<Button>("Button").Click();
-        _world.WaitForTip("此功能暂未开放！");
+        Assert.Equal((false, true), (rows[0].Find("Button").Active, rows[0].Find("locked").Active));
 
         guide.Find<Tabs>("Tabs").Chosen = 1;
         guide.Find<Rows>("panel/items")[1].Find<Button>("Button").Click(); // martial arts are open from the beginning
@@ -74,7 +73,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         });
         var lines = banner.Find<Rows>("lines");
         Assert.Equal(10, lines.Count);
-        Assert.Equal("获得<color=green>【精铁】</color>×2", lines[0].Find<Text>("line/Text").Value);
+        Assert.Equal("获得<color=quality2>【精铁】</color>×2", lines[0].Find<Text>("line/Text").Value);
         Assert.Equal("获得【声望值】×3", lines[8].Find<Text>("line/Text").Value);
         Assert.True(MapGate.IsOpen);
         _world.Until(() => banner.IsDestroyed);

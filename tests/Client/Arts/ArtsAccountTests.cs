@@ -47,7 +47,7 @@ public sealed class ArtsAccountTests
             }
         }
 
-        Assert.Equal([24, 25, 29, 30, 32, 44, 57, 70, 78, 79, 80, 82, 91], done);
+        Assert.Equal([24, 25, 29, 30, 32, 44, 56, 57, 70, 78, 79, 80, 82, 91], done);
     }
 
     private static void Begin(Player player, BpUser fresh, Random random)

@@ -58,12 +58,16 @@ public sealed class MasterTests
     public async Task Who_wants_to_leave_is_warned(bool leaves)
     {
         await using var story = await Begin();
-        var leave = story.Open<Relationship>("Relationship").Element.Find<Button>("btnlist/btn2");
+        var page = story.Open<Relationship>("Relationship");
+        var leave = page.Element.Find<Button>("btnlist/btn2");
         leave.Click();
         Assert.Equal(BpTaskStatus.Non, story[Farewell].Status);
         story.Game.notice.Element.Find<Button>(leaves ? "tips/btnlist/1" : "tips/btnlist/2").Click();
         Assert.Equal(leaves ? BpTaskStatus.Ing : BpTaskStatus.Non, story[Farewell].Status);
         Assert.Equal(!leaves, leave.Interactable);
+        story[Farewell].Status = BpTaskStatus.Tendtarge;
+        page.FillBtn();
+        Assert.False(leave.Interactable); // there is nothing left to take
     }
 
     private static async Task<Story> Begin()

@@ -99,7 +99,7 @@ public sealed class LogTests : IAsyncLifetime
     }
 
     [Fact]
-    public void Goals_and_rewards_tell_what_the_hero_has()
+    public void What_can_be_won_is_counted_plainly()
     {
         Take(10304);
         var task = _world.Game.GetTask("10304")!;
@@ -108,7 +108,7 @@ public sealed class LogTests : IAsyncLifetime
         Take(quest.GetInt(DataQuest.DataHeader.SERIAL));
         Open(quest.GetInt(DataQuest.DataHeader.SERIAL));
         var item = Mofeng.Rules.Sums.PriceBag.Of(quest.GetData(DataQuest.DataHeader.REWARD), WorldGame.Tables).Item[0];
-        Assert.Contains($"<color=red>0</color>/{item.NumBag}", Detail.Find("rewards").Children.Where(cell => cell.Active).Select(cell => cell.Get<Thing>().Count));
+        Assert.Contains(item.NumBag > 1 ? $"{item.NumBag}" : "", Detail.Find("rewards").Children.Where(cell => cell.Active).Select(cell => cell.Get<Thing>().Count));
         Assert.Equal(BpTaskStatus.Ing, task.Status);
     }
 

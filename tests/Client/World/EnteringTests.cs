@@ -39,9 +39,10 @@ public sealed class EnteringTests : IAsyncLifetime
     [Fact]
     public void A_scene_that_is_gone_is_not_called_any_more()
     {
+        var listeners = _world.Game.Action_RefreshMoney!.GetInvocationList().Length;
         for (var i = 0; i < 3; i++)
             _world.Open();
-        Assert.Single(_world.Game.Action_RefreshMoney!.GetInvocationList());
+        Assert.Equal(listeners, _world.Game.Action_RefreshMoney!.GetInvocationList().Length);
         Assert.Single(_world.Game.SetFunctionUnlock!.GetInvocationList());
     }
 

@@ -141,6 +141,27 @@ public class ContentCheckTests
     }
 
     [Theory]
+    [InlineData("他上午在渡口", true)]
+    [InlineData("他在渡口", false)]
+    public void Whoever_is_there_for_half_a_day_is_announced_with_his_hours(string words, bool isTold)
+    {
+        var faults = new SmallWorld()
+            .Add("Npc.csv", "SERIAL=10103 HP=1").Add("Mapevent.csv", "SERIAL=13 NPCID=10103 MAPID=1 SORT=100 OUT2=9:1:1200")
+            .Add("quest.csv", $"SERIAL=103 TYPE=2 TARGET=1011 ENDNPC=13 INDEX={words}").Faults();
+        Assert.Equal(isTold, !faults.Any(static fault => fault.Row == "103" && fault.What.Contains("at what time of the day")));
+    }
+
+    [Theory]
+    [InlineData(30, true)]
+    [InlineData(15, false)]
+    public void An_offer_that_is_dearer_than_the_shelf_is_found(int price, bool found)
+    {
+        var world = new SmallWorld();
+        world.Texts["server/PremiumShop.csv"] = $",id,list,goods,count,stock,price,discount,week\n,1,1,7,2,-1,10,-1,0\n,2,2,7,3,5,{price},6,1";
+        Assert.Equal(found, world.Faults().Any(static fault => fault.Row == "2" && fault.What.Contains("is no offer")));
+    }
+
+    [Theory]
     [InlineData(".#..", "..##", "....", 12)] // rocks around the corner where 12 stands
     [InlineData("##..", "##..", "....", 12)] // 11 stands in the only way: nobody walks through people
     public void Somebody_who_cannot_be_reached_is_found(string top, string middle, string bottom, int who)

@@ -65,6 +65,26 @@ public class ContestTests
     }
 
     [Fact]
+    public async Task Whoever_beats_the_first_stands_above_him_until_midnight()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server, "阿青");
+        await hero.Become(player => player.Play.Contest = new() { Score = 9000, Fights = 3 });
+        var first = (await Ranking())[0];
+        Assert.NotEqual("阿青", first.Name);
+
+        await hero.Become(player => player.Play.Fight = new() { Rival = (int)first.Uid });
+        await hero.Fights();
+        await hero.Does(Report(won: true), 85);
+        Assert.Equal(["阿青", first.Name], (await Ranking()).Take(2).Select(line => line.Name));
+
+        await hero.Wait(TimeSpan.FromDays(1));
+        Assert.Equal([first.Name, "阿青"], (await Ranking()).Take(2).Select(line => line.Name));
+
+        async Task<IReadOnlyList<RoleInfo>> Ranking() => (await hero.Does(List, 84)).GetScoreFightRankListRet.RankList;
+    }
+
+    [Fact]
     public async Task The_tower_is_climbed_again_after_a_reset()
     {
         await using var server = await RunningServer.Start();

@@ -10,6 +10,9 @@ namespace Mofeng.Content.Check;
 internal static class QuestRules
 {
     private const int Main = 1, Bounty = 3;
+    private const string HourClause = "9";
+
+    private static readonly string[] Hours = ["早", "上午", "晌午", "午后", "傍晚", "晚", "夜"];
 
     /// <summary>The kind of goal that something has to be in the bag.</summary>
     private const int Hold = 2;
@@ -62,6 +65,8 @@ internal static class QuestRules
 
         foreach (var giver in givers)
             CheckAddresses(quest, giver, content.Tables, report);
+        if (type != Main)
+            CheckHours(quest, content.Tables, report);
         var maps = givers.Select(giver => giver.GetData(Event.MAPID)).ToHashSet();
         foreach (var column in new[] { Quest.START, Quest.YES, Quest.NO })
             CheckSpeakers(quest, column, maps, content);
@@ -81,6 +86,19 @@ internal static class QuestRules
             if (!names.Any(name => Enumerable.Range(0, Math.Max(0, name.Length - 1)).Any(at => told.Contains(name.Substring(at, 2)))) && !IsKnown(goal, told, tables))
                 report.Warn(quest, Quest.INDEX, $"does not tell where \"{goal.GetData(Goal.DESC)}\" leads: {node.GetData(DataNode.DataHeader.NAME)}.");
         }
+    }
+
+    /// <summary>Some people are at home for a part of the day. Whoever looks for them must be able to read when.</summary>
+    private static void CheckHours(DataQuest quest, GameTables tables, Report report)
+    {
+        var goals = ListCell.Ids(quest.GetData(Quest.TARGET), ':').Select(tables.data_target.GetValueOrDefault).OfType<DataTARGET>().ToList();
+        var told = quest.GetData(Quest.NAME) + quest.GetData(Quest.INDEX) + string.Concat(goals.Select(goal => goal.GetData(Goal.DESC)));
+        if (Array.Exists(Hours, told.Contains))
+            return;
+        foreach (var stand in goals.SelectMany(goal => ListCell.Ids(goal.GetData(Goal.TARGETNPC))).Append(quest.GetData(Quest.ENDNPC)).Distinct()
+            .Select(tables.data_mapEvemt.GetValueOrDefault).OfType<DataMapEvent>())
+            if (new[] { Event.COME, Event.COME2, Event.OUT1, Event.OUT2 }.Any(column => ListCell.Entries(stand.GetData(column), ':').Any(clause => clause[0] == HourClause)))
+                report.Warn(quest, Quest.INDEX, $"does not tell at what time of the day {stand.GetData(Event.SERIAL)} is there.");
     }
 
     /// <summary>A person is remembered with his place. What a plant is called says nothing of where it grows.</summary>

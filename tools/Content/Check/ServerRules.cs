@@ -1,3 +1,4 @@
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 
@@ -16,6 +17,7 @@ internal static class ServerRules
             if (row.GetInt(DataPremiumShop.DataHeader.discount) > 0 != (row.GetInt(DataPremiumShop.DataHeader.list) == 2))
                 report.Stop(row, DataPremiumShop.DataHeader.discount, "is wrong: -1 in list 1, 1 to 9 tenths in list 2.");
 
+        CheckOffers(content);
         CheckActivities(content);
 
         var days = server.SignIn.Values.Select(row => row.GetInt(DataSignIn.DataHeader.day)).ToList();
@@ -30,6 +32,22 @@ internal static class ServerRules
         foreach (var row in server.Rival.Values)
             if (ListCell.Ids(row.GetData(DataRival.DataHeader.skills)).Length > 5)
                 report.Stop(row, DataRival.DataHeader.skills, "has more than five cards.");
+    }
+
+    /// <summary>What is on the shelf all year must not be cheaper there than among the offers.</summary>
+    private static void CheckOffers(GameContent content)
+    {
+        var shelves = content.Server.PremiumShop.Values.ToLookup(row => row.GetInt(DataPremiumShop.DataHeader.discount) > 0);
+        foreach (var offer in shelves[true])
+            foreach (var shelf in shelves[false].Where(row => row.GetData(DataPremiumShop.DataHeader.goods) == offer.GetData(DataPremiumShop.DataHeader.goods)))
+                if (Each(offer) >= Each(shelf))
+                    content.Report.Stop(offer, DataPremiumShop.DataHeader.price, $"is no offer: {Each(offer):0.##} gold for each, {Each(shelf):0.##} on the shelf.");
+
+        static float Each(DataPremiumShop row) => (float)GoldPrices.Pack(new()
+        {
+            Price = row.GetInt(DataPremiumShop.DataHeader.price),
+            Discount = row.GetInt(DataPremiumShop.DataHeader.discount) is > 0 and var tenths ? tenths : -1,
+        }) / Math.Max(1, row.GetInt(DataPremiumShop.DataHeader.count));
     }
 
     private static void CheckActivities(GameContent content)
@@ -53,11 +71,7 @@ internal static class ServerRules
         var steps = server.ActivityStep.Values.Where(step => notices.Contains(step.GetData(DataActivityStep.DataHeader.activity))).ToList();
         foreach (var step in steps.Skip(1))
             report.Stop(step, DataActivityStep.DataHeader.activity, "is a second step of the shop's notice, which shows only the last: put all goods into one.");
-
-        var sold = server.PremiumShop.Values.Where(row => row.GetInt(DataPremiumShop.DataHeader.week) == 0)
-            .Select(row => row.GetData(DataPremiumShop.DataHeader.goods)).ToHashSet();
-        foreach (var step in steps)
-            foreach (var goods in ListCell.Entries(step.GetData(DataActivityStep.DataHeader.rewards), ':').Where(goods => !sold.Contains(goods[0])))
-                report.Stop(step, DataActivityStep.DataHeader.rewards, $"names {goods[0]}, which the premium shop does not sell every week.");
+        foreach (var step in server.ActivityStep.Values.Where(step => step.GetData(DataActivityStep.DataHeader.rewards).Length == 0 != steps.Contains(step)))
+            report.Stop(step, DataActivityStep.DataHeader.rewards, "has to be empty at the shop's notice, which shows the offers of the week, and nowhere else.");
     }
 }

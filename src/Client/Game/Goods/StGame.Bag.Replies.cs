@@ -58,8 +58,6 @@ public sealed partial class StGame
         }
 
         RefreshMoney();
-        if (mails.Reason.Length > 0)
-            ShowTips(mails.Reason); // some of them found no room
         RewardCount = Math.Max(0, RewardCount - mails.TagId.Count);
         Action_RefreshRewardBtn?.Invoke();
         return true;

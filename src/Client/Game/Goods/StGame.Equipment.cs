@@ -59,12 +59,13 @@ public sealed partial class StGame
         && piece.StrengthenCount < row.GetInt(DataEquipment.DataHeader.growcnt)
         && JudgeItembagxiaohao(row.GetData(DataEquipment.DataHeader.growcost));
 
-    /// <summary>Whether the bag holds something for a free part of the body, or better than what is worn there.</summary>
+    /// <summary>Whether the bag holds something that the hero can wear on a free part of the body, or better than what he wears there.</summary>
     public bool CompareBagEquipToUser() => PiecesInBag.Any(JudeUserBetterThanBagEquip);
 
-    /// <summary>Whether a piece is better than what is worn in its place, or the place is free.</summary>
+    /// <summary>Whether the hero can wear a piece, and it is better than what is worn in its place, or the place is free.</summary>
     public bool JudeUserBetterThanBagEquip(BpBagData piece) =>
-        bp_user.Item.Where(worn => worn.Position == piece.Position).ToList() is var worn
+        Resources.GetDataEquipment(KeyOf(piece.Id)) is { } row && Piece.CanWear(row, bp_user.Attributes)
+        && bp_user.Item.Where(worn => worn.Position == piece.Position).ToList() is var worn
         && (worn.Count == 0 || worn.Exists(rival => rival.EquipScore < piece.EquipScore));
 
     public int GetPlayerScore() => Scores.Role(bp_user.Attributes, Resources);

@@ -9,8 +9,8 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// Tells about an item or a piece of equipment. The next tap closes it, unless that tap is for a button: then the player
-/// can look from one thing to the next.
+/// Tells about an item or a piece of equipment, until the next tap, which may open the same for another one, or until what
+/// it was asked about has gone.
 /// </summary>
 public sealed class UIItemdes : GamePart
 {
@@ -29,6 +29,10 @@ public sealed class UIItemdes : GamePart
     [Part("panel/random")] private readonly Text _random = null!;
     [Part("panel/randomatt")] private readonly Element _randomatt = null!;
     [Part("panel/des")] private readonly Text _des = null!;
+    [Part("panel/source")] private readonly Text _source = null!;
+
+    private Element? _asked;
+    private bool _isOpen;
 
     /// <summary>Something that stacks, and how many the hero has.</summary>
     public void ShowItem(BpBagData kind, DataItem row, int owned)
@@ -37,6 +41,7 @@ public sealed class UIItemdes : GamePart
         Write(_num, $"已拥有：{owned}");
         Write(_att1, row.GetData(DataItem.DataHeader.use));
         Write(_des, kind.Desc);
+        Write(_source, row.GetData(DataItem.DataHeader.address) is { Length: > 0 } source ? "出处：" + source : "");
     }
 
     /// <summary>Money that no table describes.</summary>
@@ -74,18 +79,21 @@ public sealed class UIItemdes : GamePart
 
     protected override void Wake()
     {
-        foreach (var line in new[] { _num, _rank, _pos, _att1, _att2, _random, _des })
+        foreach (var line in new[] { _num, _rank, _pos, _att1, _att2, _random, _des, _source })
             Write(line, "");
         _basics.Active = _rolled.Active = _randomatt.Active = false;
         Element.Get<Shortcut>().Action = Element.Destroy;
+        _asked = Stage.Pointer.LastPressed;
         Element.Alpha = 0;
         Element.FadeTo(1, 0.15f);
     }
 
     protected override void EachFrame()
     {
-        if (Stage.Pointer.JustPressed && Stage.Pointer.LastPressed?.GetInParents<Control>() is null)
+        // A quick tap is pressed and released in one frame: that one has opened it.
+        if ((_isOpen && Stage.Pointer.JustPressed) || _asked is { IsDestroyed: true } or { ActiveInTree: false })
             Element.Destroy();
+        _isOpen = true;
     }
 
     private void ShowPiece(BpBagData piece, DataEquipment row)

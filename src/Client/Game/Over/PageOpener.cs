@@ -13,13 +13,20 @@ public interface IPageAbout<in T>
 /// <summary>Opens the pages that lie over the main scene. A page is there as soon as it has a template.</summary>
 internal static class PageOpener
 {
-    /// <summary>The page, in front of everything on <paramref name="parent"/>, where the hero stands still below it; nothing when the game does not have it yet.</summary>
+    private static readonly List<Element> Opened = [];
+
+    /// <summary>
+    /// The page, in front of every other one, where the hero stands still below it; nothing when the game does not have it yet.
+    /// It lies on <paramref name="parent"/>, or beside the page from which it was opened.
+    /// </summary>
     public static Element? Open(string name, Element parent)
     {
         var pages = StResource.GetInstance().Pages;
         if (pages.Names.Contains(name))
         {
-            var page = pages.Open(name, parent);
+            Opened.RemoveAll(static page => page.IsDestroyed);
+            var page = pages.Open(name, Opened.FindLast(page => page.ActiveInTree && page.Stage == parent.Stage)?.Parent ?? parent);
+            Opened.Add(page);
             MapGate.CloseWhileShown(page);
             return page;
         }

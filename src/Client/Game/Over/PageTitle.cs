@@ -16,6 +16,7 @@ public sealed class PageTitle : GamePart
     [Part("bg (3)")] private readonly Element _contributionRow = null!;
 
     private Action? _leave;
+    private bool _showsGongxian, _showsLilian, _showsYongqi, _showsJingji;
 
     /// <summary>Says how the page closes: by the back button, and on the way to the shop.</summary>
     public void SetBackAction(Action? action)
@@ -32,20 +33,14 @@ public sealed class PageTitle : GamePart
         var user = Game.GetUser();
         _coin.Value = Game.Gethuobistr(user.Coin);
         _gold.Value = Game.Gethuobistr(user.Gold);
-        _secondRow.Active = false;
-        _contributionRow.Active = false;
+        ShowOthers();
     }
 
-    /// <summary>Shows a further currency where the argument is 1.</summary>
+    /// <summary>Shows a further currency where the argument is 1, from now on.</summary>
     public void RefeshOtherHuobi(int gongxian, int lilian, int yongqi, int jingji)
     {
-        var user = Game.GetUser();
-        _secondRow.Active = lilian == 1 || yongqi == 1 || jingji == 1;
-        _contributionRow.Active = gongxian == 1;
-        Show("Image_gongxian", gongxian, user.Gongxian);
-        Show("Image_lilian", lilian, user.Lilianzhi);
-        Show("Image_yongqi", yongqi, user.Yongqi);
-        Show("Image_jingji", jingji, user.Jingji);
+        (_showsGongxian, _showsLilian, _showsYongqi, _showsJingji) = (gongxian == 1, lilian == 1, yongqi == 1, jingji == 1);
+        ShowOthers();
     }
 
     public void SetBtnClick()
@@ -62,11 +57,22 @@ public sealed class PageTitle : GamePart
 
     protected override void Disabled() => Game.Action_RefreshMoney -= RefeshMoney;
 
-    private void Show(string slot, int wanted, int amount)
+    private void ShowOthers()
+    {
+        var user = Game.GetUser();
+        _secondRow.Active = _showsLilian || _showsYongqi || _showsJingji;
+        _contributionRow.Active = _showsGongxian;
+        Show("Image_gongxian", _showsGongxian, user.Gongxian);
+        Show("Image_lilian", _showsLilian, user.Lilianzhi);
+        Show("Image_yongqi", _showsYongqi, user.Yongqi);
+        Show("Image_jingji", _showsJingji, user.Jingji);
+    }
+
+    private void Show(string slot, bool isWanted, int amount)
     {
         var element = Element.Find(slot);
-        element.Active = wanted == 1;
-        if (wanted == 1)
+        element.Active = isWanted;
+        if (isWanted)
             element.Find<Text>("Text").Value = Game.Gethuobistr(amount);
     }
 

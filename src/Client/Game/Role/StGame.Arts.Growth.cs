@@ -1,3 +1,5 @@
+using System.Collections;
+using Mofeng.Engine.Core;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Msg.Attr;
@@ -9,6 +11,19 @@ namespace Mofeng.Client.Game;
 /// <summary>What lets the hero grow beside practice: breakthroughs, complete sets of arts, acupoints, and the strength that comes back with time.</summary>
 public sealed partial class StGame
 {
+    /// <summary>After a failed breakthrough an art needs time. By its number, with the second in which that has passed.</summary>
+    private readonly Dictionary<int, long> _recovering = [];
+
+    public bool IsRecovering(BpSkill art) => _recovering.GetValueOrDefault(art.Serial) > Gametime;
+
+    public bool Apply(SkillTuPoWeekRet weakness)
+    {
+        if (!IsGranted(weakness.Result, weakness.Reason))
+            return false;
+        Weaken(Link.About<int>(), weakness.WeekRestTime);
+        return true;
+    }
+
     public bool Apply(SkillTuPoRet attempt)
     {
         if (!IsGranted(attempt.Result, attempt.Reason))
@@ -18,6 +33,7 @@ public sealed partial class StGame
         if (attempt.IsSuccess && listSkill.TryGetValue(KeyOf(attempt.Id), out var art))
             art.Tupo++;
         ShowTips(attempt.IsSuccess ? "技能突破成功！" : "技能突破失败！");
+        Weaken(attempt.Id, attempt.WeekRestTime);
         ShowAnew(Stale.Arts);
         return true;
     }
@@ -27,6 +43,7 @@ public sealed partial class StGame
         if (!IsGranted(cure.Result, cure.Reason))
             return false;
         bp_user.Gold = Figures.Balance(bp_user.Gold, -cure.ReduceGold);
+        Weaken(Link.About<int>(), 0);
         RefreshMoney();
         return true;
     }
@@ -85,6 +102,33 @@ public sealed partial class StGame
         var most = Resources.GetDataParameter().GetInt(DataParameter.DataHeader.huoli_max);
         if (bp_user.Vitality < most)
             bp_user.Vitality = Math.Min(most, bp_user.Vitality + Resources.GetDataParameter().GetInt(DataParameter.DataHeader.huili_huifu));
+    }
+
+    /// <summary>The server alone remembers the failures of an earlier evening.</summary>
+    private void AskForWeakness()
+    {
+        _recovering.Clear();
+        foreach (var art in listSkill.Values.Where(NeedsBreakthrough))
+            Link.Send(new C2GS { SkillTupoWeek = new() { SkillId = art.Serial } }, about: art.Serial);
+    }
+
+    private void Weaken(int art, int seconds)
+    {
+        var wasRecovering = _recovering.Remove(art);
+        if (seconds > 0)
+        {
+            _recovering[art] = Gametime + seconds;
+            StartRoutine(Recover(seconds));
+        }
+
+        if (wasRecovering != seconds > 0)
+            ShowAnew(Stale.Arts);
+    }
+
+    private IEnumerator Recover(int seconds)
+    {
+        yield return Wait.RealSeconds(seconds + 1);
+        ShowAnew(Stale.Arts);
     }
 
     private void OpenPoint(JMTPChangeAttrRet change)

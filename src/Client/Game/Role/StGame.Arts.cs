@@ -1,6 +1,7 @@
 using System.Globalization;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
@@ -38,8 +39,8 @@ public sealed partial class StGame
         skill.Level >= 2 && skill.Level == LevelToMaxLevel(skill.Tupo)
         && Resources.GetDataSkill(KeyOf(skill.Serial)) is { } row && skill.Tupo != row.GetInt(DataSkill.DataHeader.MAXTUPO);
 
-    /// <summary>The same, and the hero has what that takes.</summary>
-    public bool JudgeTupoIconIsHave(BpSkill skill) => NeedsBreakthrough(skill) && JudgeItembagxiaohao(GetTupoCostid(skill));
+    /// <summary>The same, and it can be tried now: no failure weakens the art, and the hero has what that takes.</summary>
+    public bool JudgeTupoIconIsHave(BpSkill skill) => NeedsBreakthrough(skill) && !IsRecovering(skill) && JudgeItembagxiaohao(GetTupoCostid(skill));
 
     /// <summary>An attribute with an amount of it, as one reads it: "内力+15", "爆击+3%".</summary>
     /// <param name="attribute">Its number.</param>
@@ -54,8 +55,17 @@ public sealed partial class StGame
     public string AmountText(int attribute, float amount, string percent = "%") =>
         Figures.Text(amount) + (Resources.GetDataAttribute(KeyOf(attribute))?.GetInt(DataAttribute.DataHeader.valuetype) == 1 ? "" : percent);
 
-    /// <summary>Whether there is a manual in the bag that can be read.</summary>
+    /// <summary>Whether there is a manual in the bag from which the hero can still learn.</summary>
     public bool JudgeIsHaveSkillBook() => listBagData.Values.Any(entry =>
-        entry.Type == BpItemType.Item && Resources.GetDataItem(KeyOf(entry.Id)) is { } row
-        && row.GetData(DataItem.DataHeader.TYPE) == "1" && row.GetData(DataItem.DataHeader.kind) == "1");
+        IsOfUse(entry) && Resources.GetDataItem(KeyOf(entry.Id))?.GetData(DataItem.DataHeader.TYPE) == "1");
+
+    /// <summary>Whether using an item of the bag would do something now. A manual is read once, and a full pool takes no more.</summary>
+    public bool IsOfUse(BpBagData entry) =>
+        entry.Type == BpItemType.Item && Resources.GetDataItem(KeyOf(entry.Id)) is { } row && row.GetData(DataItem.DataHeader.kind) == "1"
+        && ListCell.Single(row.GetData(DataItem.DataHeader.EFFECT)) is var effect && effect.Int(0) switch
+        {
+            ItemEffects.Manual => listSkill.GetValueOrDefault(effect[1]) is not { Level: > 0 },
+            (int)BpAttributeName.Zhenqizhi => bp_user.Attributes.Of(BpAttributeName.Zhenqizhi) < bp_user.Attributes.Of(BpAttributeName.Zhengqi),
+            _ => true,
+        };
 }

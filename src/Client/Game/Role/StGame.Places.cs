@@ -10,7 +10,7 @@ public sealed partial class StGame
     /// <summary>The village where everybody begins, and where nobody is ever lost.</summary>
     public const int FirstPlace = 2001;
 
-    private const int ShopFunction = 10;
+    public const int ShopFunction = 10;
 
     public NodeType KindOfPlace(int place) => (NodeType)(Resources.GetDataNode(KeyOf(place))?.GetInt(DataNode.DataHeader.MIAN) ?? 0);
 

@@ -48,6 +48,7 @@ public sealed partial class StGame
 
         AskForOwed();
         StartWatch();
+        AskForWeakness();
         KeepLoadouts();
         new StTask().DropUnknown();
         new StTask().AskForMissing();

@@ -44,5 +44,8 @@ public sealed partial class StGame
 
         /// <summary>The hero follows the pad and the keys, not the pointer.</summary>
         public bool WalksByPad { get; set; }
+
+        /// <summary>The day on which a role has last looked at a notice, by the numbers of both.</summary>
+        public Dictionary<string, string>? NoticesSeen { get; set; }
     }
 }

@@ -31,7 +31,7 @@ public sealed class Thing : GamePart
     public bool IsChosen { get => _select.Active; set => _select.Active = value; }
 
     /// <summary>What the hero does not have yet is only hinted at.</summary>
-    public bool IsFaded { set => _icon.Element.Alpha = value ? 0.3f : 1; }
+    public bool IsFaded { set => _icon.Element.Alpha = value ? 0.5f : 1; }
 
     /// <summary>A kind of thing from the tables, an item or a piece of equipment. A single one is shown without its count.</summary>
     public void Show(int id, int count = 1) => Show(Describing.Kind(id, Tables), count, () => Game.ShowItemdes(id));

@@ -6,12 +6,14 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Net.Channel;
 
 /// <summary>Takes the place of a cash desk. It costs nothing and says so.</summary>
 internal sealed class Payment : Component
 {
+    [Part("panel/goods")] private readonly Text _goods = null!;
     [Part("panel/price")] private readonly Text _price = null!;
     [Part("panel/confirm")] private readonly Button _confirm = null!;
     [Part("panel/cancel")] private readonly Button _cancel = null!;
@@ -20,6 +22,9 @@ internal sealed class Payment : Component
     public void Ask(AndroidSDK bridge, JsonNode order)
     {
         _price.Value = string.Create(CultureInfo.InvariantCulture, $"标价 {(int)order["amount"]! / 100} 元，实付 0 元");
+        if (StResource.GetInstance().data_Charge.GetValueOrDefault((string)order["cpProductID"]!) is { } pack)
+            _goods.Value = $"{pack.GetData(DataCharge.DataHeader.name)}：{pack.GetData(DataCharge.DataHeader.firstget)}元宝"
+                + (pack.GetInt(DataCharge.DataHeader.dailyget) is > 0 and var daily ? $"，{pack.GetData(DataCharge.DataHeader.days)}天里每天{daily}" : "");
         _cancel.SetClick(Element.Destroy);
         _confirm.SetClick(() => StartRoutine(Pay(bridge, (string)order["cpProductID"]!, (string)order["notifyUrl"]!)));
     }

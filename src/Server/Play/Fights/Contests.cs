@@ -58,6 +58,8 @@ internal static class Contests
             ? player.Tables.data_parameter.GetInt(biwu_win) : -player.Tables.data_parameter.GetInt(biwu_lose)));
         contest.Fights++;
         contest.LastOpponent = fight.Rival;
+        if (report.IsWin && fight.Rival == Rivals.Id(Ranking.Field(player)[^1].Row))
+            contest.FirstDay = player.World.Clock.Day;
         contest.PrizeDay = player.World.Clock.Day;
         fight.IsWon = report.IsWin; // then the arts that were used are still to be told
         if (!report.IsWin)

@@ -9,7 +9,7 @@ internal static class Ranking
     private const int FirstScore = 1000;
     private const int Shown = 50;
 
-    /// <summary>More than a role wins with one fight, so that the first place is never reached.</summary>
+    /// <summary>More than a role wins with one fight: only whoever beats the first himself gets past him.</summary>
     private const int Lead = 30;
 
     public static Contest Of(Player player) => player.Play.Contest ??= new() { Score = FirstScore };
@@ -47,22 +47,25 @@ internal static class Ranking
 
     /// <summary>
     /// The rivals, weakest first, with their points. The strongest keeps ahead of every role, or whoever has overtaken them all
-    /// would have nobody left to fight for.
+    /// would have nobody left to fight for. Whom he has lost to today stands above him until midnight.
     /// </summary>
     public static List<(DataRival Row, int Score)> Field(Player player) => Field(player, Roles(player));
 
-    private static List<(DataRival Row, int Score)> Field(Player player, IEnumerable<RoleInfo> roles)
+    private static List<(DataRival Row, int Score)> Field(Player player, IReadOnlyList<(RoleInfo Line, bool HasBeatenFirst)> roles)
     {
         var field = player.World.ServerTables.Rival.Values.Select(rival => (Row: rival, Score: Rivals.Score(rival))).OrderBy(rival => rival.Score).ToList();
-        if (field.Count > 0)
-            field[^1] = (field[^1].Row, roles.Select(role => role.Score + Lead).Append(field[^1].Score).Max());
+        if (field.Count == 0)
+            return field;
+        var ahead = roles.Select(role => role.Line.Score + Lead).Append(field[^1].Score).Max();
+        var below = roles.Where(role => role.HasBeatenFirst).Select(role => role.Line.Score - 1);
+        field[^1] = (field[^1].Row, below.Append(ahead).Min());
         return field;
     }
 
     private static IEnumerable<RoleInfo> Everybody(Player player)
     {
         var roles = Roles(player);
-        return Field(player, roles).Select(rival => Rivals.Line(rival.Row, rival.Score)).Concat(roles);
+        return Field(player, roles).Select(rival => Rivals.Line(rival.Row, rival.Score)).Concat(roles.Select(role => role.Line));
     }
 
     /// <summary>The other roles of the same server.</summary>
@@ -77,11 +80,16 @@ internal static class Ranking
         player.Session.Server, player.Id);
 
     /// <summary>Who has ever fought a contest.</summary>
-    private static List<RoleInfo> Roles(Player player) =>
-    [
-        .. Others(player).Where(other => other.Play.Contest is { Fights: > 0 }).Select(other => Line(other.User, other.Play.Contest)),
-        .. Of(player).Fights > 0 ? [Line(player.User, Of(player))] : Array.Empty<RoleInfo>(),
-    ];
+    private static List<(RoleInfo Line, bool HasBeatenFirst)> Roles(Player player)
+    {
+        return
+        [
+            .. Others(player).Where(other => other.Play.Contest is { Fights: > 0 }).Select(other => Describe(other.User, other.Play.Contest)),
+            .. Of(player).Fights > 0 ? [Describe(player.User, Of(player))] : Array.Empty<(RoleInfo, bool)>(),
+        ];
+
+        (RoleInfo, bool) Describe(BpUser role, Contest contest) => (Line(role, contest), contest.FirstDay == player.World.Clock.Day);
+    }
 
     private static RoleInfo Line(BpUser role, Contest contest) => new()
     {

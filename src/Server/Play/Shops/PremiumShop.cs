@@ -18,8 +18,11 @@ internal static class PremiumShop
     {
         StartTime = (int)(player.World.Clock.Date.Date.AddDays(-player.World.Clock.Day % Stock.DaysOfWeek) - GameDate.Of(0)).TotalSeconds,
         NormalShop = { Shelf(player, NormalList) },
-        DiscountShop = { Shelf(player, DiscountList) },
+        DiscountShop = { Offers(player) },
     };
+
+    /// <summary>What is cheaper this week.</summary>
+    public static IEnumerable<DiamondGoods> Offers(Player player) => Shelf(player, DiscountList);
 
     public static DiamondBuyGoodsRet Buy(Player player, DiamondBuyGoods request)
     {

@@ -108,6 +108,8 @@ public sealed class BagTests : IDisposable
     {
         Game.bp_user.Bagcount = 9;
         Add("21000#7");
+        Assert.False(Game.CompareBagEquipToUser()); // he could not wear it
+        Game.bp_user.Attributes.AddRange(Enumerable.Range(0, 60).Select(static _ => new BpAttribute { Value = 99 }));
         Assert.True(Game.CompareBagEquipToUser());
         var billhook = Game.listBagData["7"];
         Game.bp_user.Item.Add(billhook);

@@ -27,9 +27,9 @@ public sealed class DetailTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData(3051, "金创药 / 已拥有：12 / 服用后气血永久加五。 / 抹上去先疼一阵，疼过了就结实。")]
-    [InlineData(32001, "回气丹 / 已拥有：0 / 服用后回复真气。 / 辛凡英亲手搓的，一颗大一颗小。")]
-    [InlineData(30000, "铜钱 / 已拥有：1234567 / 买东西、学武功都用得着。 / 叮当作响，走到哪里都认。")]
+    [InlineData(3051, "金创药 / 已拥有：12 / 服用后气血永久加五。 / 抹上去先疼一阵，疼过了就结实。 / 出处：云坪炼丹炉")]
+    [InlineData(32001, "回气丹 / 已拥有：0 / 服用后回复真气。 / 辛凡英亲手搓的，一颗大一颗小。 / 出处：辛凡英，各处药铺")]
+    [InlineData(30000, "铜钱 / 已拥有：1234567 / 买东西、学武功都用得着。 / 叮当作响，走到哪里都认。 / 出处：做事、比武、卖东西")]
     [InlineData(21110, "铁钩手 / 武器 / 二阶 / 基础属性 / 武力 +35 / 随机属性 / 可随机出0-3条属性！ / 他说这钩挠痒也很好。")]
     [InlineData(21000, "柴刀 / 武器 / 一阶 / 基础属性 / 武力 +8 / 钢口好得不像话。村长说是捡的。")]
     public void A_kind_is_described(int id, string texts)
@@ -46,13 +46,22 @@ public sealed class DetailTests : IDisposable
     }
 
     [Fact]
-    public void The_next_tap_closes_it_unless_it_is_for_a_button()
+    public void It_closes_with_the_next_tap_and_with_the_page_that_it_was_opened_from()
     {
-        new Element("Next", _game.Stage.Canvas) { Position = new Vector2(800, 400), Size = new Vector2(100) }.Add(new Plain()).Element.Add<Button>();
-        Game.ShowItemdes(3051);
+        var page = new Element("Page", _game.Stage.Canvas);
+        var thing = new Element("Thing", page) { Position = new Vector2(800, 400), Size = new Vector2(100) }.Add(new Plain()).Element.Add<Button>();
+        thing.Clicked += () => Game.ShowItemdes(3051);
         Tap(new Vector2(800, 400));
         Assert.Single(Popups);
+        Tap(new Vector2(800, 400)); // from one thing to the next
+        Assert.Single(Popups);
         Tap(Vector2.Zero);
+        Assert.Empty(Popups);
+
+        Tap(new Vector2(800, 400));
+        Assert.Single(Popups);
+        page.Destroy();
+        _game.Tick();
         Assert.Empty(Popups);
         Game.ShowItemdes(999999);
         Assert.Empty(Popups);

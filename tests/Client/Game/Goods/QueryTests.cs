@@ -2,7 +2,9 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 using Mofeng.Tests.Server;
+using Msg.Skill;
 
 namespace Mofeng.Tests.Client.Game;
 
@@ -31,6 +33,10 @@ public sealed class QueryTests : IDisposable
         Game.listSkill.Add($"{skill.Serial}", skill);
         PayFor(PriceBag.Of(Game.GetTupoCostid(skill), StResource.GetInstance()), purse);
         Assert.Equal(isReady, Game.JudgeIsHaveSkillCanTupo());
+        Game.Apply(new SkillTuPoRet { Id = skill.Serial, WeekRestTime = 60 });
+        Assert.False(Game.JudgeIsHaveSkillCanTupo()); // a failure weakens it
+        Game.Gametime += 60;
+        Assert.Equal(isReady, Game.JudgeIsHaveSkillCanTupo());
     }
 
     [Fact]
@@ -41,6 +47,9 @@ public sealed class QueryTests : IDisposable
         Assert.False(Game.JudgeIsHaveSkillBook());
         Game.AddItemtoBag("33004", "0", 1, [], true, 0, [], 0);
         Assert.True(Game.JudgeIsHaveSkillBook());
+        var art = ListCell.Single(StResource.GetInstance().GetDataItem("33004")!.GetData(DataItem.DataHeader.EFFECT))[1];
+        Game.listSkill[art] = new BpSkill { Level = 1 };
+        Assert.False(Game.JudgeIsHaveSkillBook());
     }
 
     [Fact]

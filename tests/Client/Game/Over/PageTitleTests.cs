@@ -40,6 +40,10 @@ public sealed class PageTitleTests : IDisposable
 
         Assert.Equal("42", _title.Element.Find<Text>("Image_yongqi/Text").Value);
         Assert.Equal((true, true, false, false), (Shows("Image_yongqi"), Shows("bg (2)"), Shows("Image_jingji"), Shows("bg (3)")));
+
+        _game.Game.bp_user.Yongqi = 40;
+        _game.Game.Action_RefreshMoney?.Invoke();
+        Assert.Equal(("40", true), (_title.Element.Find<Text>("Image_yongqi/Text").Value, Shows("bg (2)")));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Tests.Server;
 
@@ -9,12 +10,16 @@ namespace Mofeng.Tests.Client.Game;
 [Collection(GameCollection.Name)]
 public sealed class RedPointTests : IDisposable
 {
-    private const int Knife = 21000, Manual = 33004, Forge = 5;
+    private const int Knife = 21000, HeavySword = 21102, Manual = 33004, Forge = 5;
 
     private readonly WaitingGame _game = new();
     private readonly List<string> _seen = [];
 
-    public RedPointTests() => StResource.GetInstance().ReadFolder(GameContent.Tables);
+    public RedPointTests()
+    {
+        StResource.GetInstance().ReadFolder(GameContent.Tables);
+        Game.bp_user.Attributes.AddRange(NewRole.Attributes(5, 5, 5, 5, StResource.GetInstance()));
+    }
 
     private StGame Game => _game.Game;
 
@@ -22,6 +27,8 @@ public sealed class RedPointTests : IDisposable
 
     [Theory]
     [InlineData(Knife, true, "show")]
+    [InlineData(HeavySword, true, "")]
+    [InlineData(HeavySword, false, "hide")]
     [InlineData(Manual, true, "")]
     [InlineData(0, true, "")]
     [InlineData(Knife, false, "show")]
@@ -33,7 +40,7 @@ public sealed class RedPointTests : IDisposable
         Game.HideRedpoint += () => _seen.Add("hide");
         Game.RoleRedpoint = true;
         if (held != 0)
-            Game.listBagData["1"] = new BpBagData { Id = held, NumBag = 1, Type = held == Knife ? BpItemType.Equipment : BpItemType.Item };
+            Game.listBagData["1"] = new BpBagData { Id = held, NumBag = 1, Type = held == Manual ? BpItemType.Item : BpItemType.Equipment };
         Game.SetRolepoint(hasPieceCome, !hasPieceCome);
         Assert.Equal(change, string.Concat(_seen));
         Assert.Equal(change != "hide", Game.RoleRedpoint);

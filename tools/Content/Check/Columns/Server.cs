@@ -42,7 +42,7 @@ internal static partial class ColumnRules
         content         text
         need            0..
         count           0..
-        rewards         ;@item/Equipment:1..
+        rewards         empty ;@item/Equipment:1..
 
         [SignIn]
         day             1..31
