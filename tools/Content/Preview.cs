@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Mofeng.Content.Build;
 using Mofeng.Paint;
+using Mofeng.Paint.Effects;
 using Mofeng.Paint.Ink;
 using Mofeng.Paint.Interface;
 using Mofeng.Paint.Landscape;
@@ -50,12 +51,13 @@ public static class Preview
         Save(sheet, Path.Combine(folder, "interface.png"));
     }
 
-    /// <summary>People, things and icons whose names begin like a given word, on one sheet for each word.</summary>
+    /// <summary>People, things, icons and the moments of a blow whose names begin like a given word, on one sheet for each word.</summary>
     private static void Together(string folder, HashSet<string> only)
     {
         var content = new ContentSources(Packages.Content());
         var all = PropPainter.All.Concat(content.GameIcons).Concat(content.PagePictures)
-            .Concat(content.People.SelectMany(person => person.Figures.Append(person.Portrait).Append(person.Body).Concat(person.Fight))).ToList();
+            .Concat(content.People.SelectMany(person => person.Figures.Append(person.Portrait).Append(person.Body).Concat(person.Fight)))
+            .Concat(Series.Fights.SelectMany(effect => effect.Frames).Select(frame => new Picture(frame.Name, "", frame.Paint))).ToList();
         foreach (var word in only)
         {
             Picture[] chosen = [.. all.Where(picture => picture.Name.StartsWith(word, StringComparison.Ordinal))];

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;
@@ -36,10 +37,19 @@ public sealed partial class EnterGame : IMessageObserver
         }
     }
 
-    protected override void Destroyed() => Link.RemoveObserverReceive(this);
+    /// <summary>Where lines cover neither the form nor the hero's face.</summary>
+    [Setting]
+    public Vector2 Tips { get; set; }
+
+    protected override void Destroyed()
+    {
+        Game.TipPlace = null;
+        Link.RemoveObserverReceive(this);
+    }
 
     private void BindCreation()
     {
+        Game.TipPlace = Tips;
         _reply = new Reply(this, missed: GiveBack);
         _create.SetClick(JoinGame);
         Link.AddObserverReceive(this);

@@ -11,10 +11,13 @@ namespace Mofeng.Client.Map;
 public sealed class MapPerson : GamePart, IPointerClick
 {
     [Part("Body")] private readonly Image _body = null!;
+    [Part("Body/Name")] private readonly Engine.Core.Element _plate = null!;
     [Part("Body/Name/Plate/Text")] private readonly Text _name = null!;
     [Part("Body/Name/Left/Icon")] private readonly Image _trade = null!;
     [Part("Body/Right")] private readonly Image _task = null!;
     [Part("Effects")] private readonly Engine.Core.Element _effects = null!;
+
+    private const float PlateHeight = 40, PlateBelow = 48;
 
     private Action? _tapped;
     private SubScriptType _mark;
@@ -61,6 +64,15 @@ public sealed class MapPerson : GamePart, IPointerClick
     {
         if (_isAlive)
             _body.Swell = Breath.At(picture);
+    }
+
+    /// <summary>A name above somebody would lie over a hero who stands right behind him: for so long it stands below his feet.</summary>
+    internal void MakeWay(System.Numerics.Vector2 hero)
+    {
+        var behind = hero - Element.Position;
+        var isHidden = _plate.Anchor.Y > 0 && MathF.Abs(behind.X) < MyAStar.CellSize * 0.6f && behind.Y > 0.2f && behind.Y < MyAStar.CellSize * 1.6f;
+        _plate.Shift = isHidden ? new(0, -_body.Element.ActualSize.Y - PlateBelow) : default;
+        _task.Element.Shift = isHidden ? new(0, -PlateHeight) : default;
     }
 
     public bool HasEffect(string name) => _effects.TryFind(name) is not null;

@@ -50,7 +50,13 @@ public sealed partial class MyAStar
         _breath++;
         var people = _people.Children;
         for (var i = 0; i < people.Count; i++)
-            people[i].GetOrNull<MapPerson>()?.Breathe(_breath + (i * 5));
+        {
+            if (people[i].GetOrNull<MapPerson>() is not { } person)
+                continue;
+            person.Breathe(_breath + (i * 5));
+            person.MakeWay(_place);
+        }
+
         _hero.Breathe(_breath);
         foreach (var passer in _passers)
             passer.Walk(_place);

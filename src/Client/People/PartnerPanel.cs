@@ -17,7 +17,8 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
 
     private const int HelpPage = 3;
 
-    private static readonly Rgba Unknown = new(77, 77, 77);
+    /// <summary>A face as pale as one of which he has only been told.</summary>
+    private static readonly Rgba Unknown = new(255, 255, 255, 90);
 
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Figure")] private readonly Image _figure = null!;

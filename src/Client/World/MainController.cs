@@ -60,6 +60,7 @@ public sealed partial class MainController : GamePart, Map.IMapScene
             clickUI = Stage.Pointer.IsOverCanvas;
         transform_cityMap_MobileJoystick.Active = astar.b_Joystick;
         ShowHeroOnSmallMap();
+        StepBack();
         StopWaitingWithoutLink();
     }
 

@@ -43,7 +43,9 @@ internal sealed class DesktopHost : IHost, IDisposable
     /// <summary>Drawing calls of the latest picture.</summary>
     public int DrawingCalls => _drawer.Calls;
 
-    public int CreateTexture(int width, int height, ReadOnlySpan<byte> rgba) => _textures.Create(width, height, rgba);
+    public int BeginTexture(int width, int height) => _textures.Begin(width, height);
+
+    public void FillTexture(int texture, int top, ReadOnlySpan<byte> rgba) => _textures.Fill(texture, top, rgba);
 
     public void ReleaseTexture(int texture) => _textures.Release(texture);
 

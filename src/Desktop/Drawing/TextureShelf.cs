@@ -16,21 +16,27 @@ internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
 
     public Texture2D? this[int number] => _textures[number];
 
-    public int Create(int width, int height, ReadOnlySpan<byte> rgba)
+    public int Begin(int width, int height)
     {
-        var texture = new Texture2D(device, width, height);
-        var rows = Math.Max(1, _strip.Length / (width * 4));
-        for (var top = 0; top < height; top += rows)
+        var number = Add(new Texture2D(device, width, height));
+        _opaque.Add(number);
+        return number;
+    }
+
+    public void Fill(int number, int top, ReadOnlySpan<byte> rgba)
+    {
+        var texture = _textures[number]!;
+        var row = texture.Width * 4;
+        var rows = Math.Max(1, _strip.Length / row);
+        for (var done = 0; done < rgba.Length; done += rows * row)
         {
-            var strip = rgba[(top * width * 4)..Math.Min((top + rows) * width * 4, rgba.Length)];
+            var strip = rgba[done..Math.Min(done + (rows * row), rgba.Length)];
             strip.CopyTo(_strip);
-            texture.SetData(0, new Rectangle(0, top, width, Math.Min(rows, height - top)), _strip, 0, strip.Length);
+            texture.SetData(0, new Rectangle(0, top + (done / row), texture.Width, strip.Length / row), _strip, 0, strip.Length);
         }
 
-        var number = Add(texture);
-        if (HidesAll(rgba))
-            _opaque.Add(number);
-        return number;
+        if (!HidesAll(rgba))
+            _opaque.Remove(number);
     }
 
     /// <summary>Nothing can be seen through any part of it.</summary>

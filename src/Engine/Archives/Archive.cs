@@ -15,6 +15,9 @@ public sealed class Archive : IDisposable
     /// <summary>Milliseconds. A disk error passes, but a damaged picture does not, and the others must not wait for it again and again.</summary>
     private const int PauseAfterFault = 5000;
 
+    /// <summary>Bytes that go to the host at a time: less than a millisecond of work.</summary>
+    private const int PartOfPage = 1 << 20;
+
     private readonly Dictionary<(AssetKind, string), AssetEntry> _entries = [];
     private readonly Dictionary<string, Sprite> _sprites = [];
     private readonly List<AssetEntry> _pageEntries = [];
@@ -50,6 +53,9 @@ public sealed class Archive : IDisposable
         _start = stream.Position;
         foreach (var page in _pageEntries)
             _pages.Add(PageOf(page));
+        for (var i = 0; i < _pages.Count; i++)
+            if (_pageEntries[i].Numbers is [_, _, _, >= 0 and var smaller, ..])
+                _pages[i].Smaller = _pages[smaller];
     }
 
     /// <summary>A released archive counts as absent wherever it is kept.</summary>
@@ -135,10 +141,14 @@ public sealed class Archive : IDisposable
         Task<(SKBitmap Picture, Coverage?)>? unpacking = null;
         var begun = 0L;
         TexturePage page = null!;
-        return page = new TexturePage(width, height, Load, Prepare, Drop);
+        SKBitmap? sending = null;
+        int texture = 0, sent = 0;
+        return page = new TexturePage(width, height, Load, Prepare, Drop, LoadPart);
 
         bool Prepare()
         {
+            if (sending is not null)
+                return true;
             if (unpacking is null || (unpacking.IsFaulted && Environment.TickCount64 - begun > PauseAfterFault))
                 (unpacking, begun) = (Task.Run(() => Unpack(entry)), Environment.TickCount64);
             return unpacking.IsCompleted;
@@ -148,15 +158,37 @@ public sealed class Archive : IDisposable
         {
             unpacking?.ContinueWith(static done => done.Result.Picture.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
             unpacking = null;
+            if (sending is null)
+                return;
+            sending.Dispose();
+            sending = null;
+            _host.ReleaseTexture(texture);
         }
 
         int Load()
         {
-            var (picture, coverage) = unpacking?.GetAwaiter().GetResult() ?? Unpack(entry);
-            unpacking = null;
-            using var _ = picture;
-            page.Coverage = coverage;
-            return _host.CreateTexture(width, height, picture.GetPixelSpan());
+            while (true)
+                if (LoadPart() is { } whole)
+                    return whole;
+        }
+
+        int? LoadPart()
+        {
+            if (sending is null)
+            {
+                (sending, page.Coverage) = unpacking?.GetAwaiter().GetResult() ?? Unpack(entry);
+                (unpacking, texture, sent) = (null, _host.BeginTexture(width, height), 0);
+            }
+
+            var row = width * 4;
+            var rows = Math.Min(Math.Max(1, PartOfPage / row), height - sent);
+            _host.FillTexture(texture, sent, sending.GetPixelSpan().Slice(sent * row, rows * row));
+            sent += rows;
+            if (sent < height)
+                return null;
+            sending.Dispose();
+            sending = null;
+            return texture;
         }
     }
 

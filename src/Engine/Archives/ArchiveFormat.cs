@@ -7,6 +7,8 @@ namespace Mofeng.Engine.Archives;
 internal static class ArchiveFormat
 {
     public const uint Magic = 0x3141_464D; // "MFA1"
+
+    public const int NoPage = -1;
 }
 
 internal enum AssetKind : byte

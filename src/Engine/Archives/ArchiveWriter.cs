@@ -11,9 +11,10 @@ public sealed class ArchiveWriter
     private int _pages;
 
     /// <summary>Answers the page's number for <see cref="AddSprite"/>. The pixels are premultiplied RGBA.</summary>
-    public int AddPage(int width, int height, ReadOnlySpan<byte> pixels)
+    /// <param name="smaller">The number of the same page at half the size, for pictures that are shown small; -1 when there is none.</param>
+    public int AddPage(int width, int height, ReadOnlySpan<byte> pixels, int smaller = ArchiveFormat.NoPage)
     {
-        Add(AssetKind.Page, $"page{_pages}", Deflate(pixels), pixels.Length, width, height, (int)PageCoding.Pixels);
+        Add(AssetKind.Page, $"page{_pages}", Deflate(pixels), pixels.Length, width, height, (int)PageCoding.Pixels, smaller);
         return _pages++;
     }
 

@@ -151,7 +151,7 @@ public sealed class Stage
         _painter.Paint(Map);
         _painter.Begin(view, Matrix3x2.Identity);
         _painter.Paint(Canvas);
-        _changed |= _painter.HasLeftOut;
+        _changed |= _painter.HasLeftOut || _painter.HasStandIns;
         return _list;
     }
 

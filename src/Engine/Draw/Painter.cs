@@ -9,14 +9,14 @@ namespace Mofeng.Engine.Draw;
 public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
 {
     /// <summary>Milliseconds of a frame.</summary>
-    private const int TimeForTextures = 30;
+    private const int TimeForTextures = 14;
 
     private Matrix3x2 _rootToWindow;
     private Matrix3x2 _toWindow;
     private float _alpha = 1;
     private Rgba _tint = Rgba.White;
     private Element? _curtain;
-    private bool _isPatient, _hasLoaded;
+    private bool _isPatient, _hasLoaded, _isCanvas;
     private long _begun;
 
     public IFonts Fonts => fonts;
@@ -32,8 +32,13 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     /// <summary>Something that would be seen was not there yet.</summary>
     internal bool HasGaps { get; private set; }
 
-    /// <summary>To hand one more texture to the host. At least one goes in each frame, and nobody waits for what lies below a curtain.</summary>
-    private bool HasTime => !_hasLoaded || (_curtain is null && Stopwatch.GetElapsedTime(_begun).TotalMilliseconds < TimeForTextures);
+    /// <summary>Something is shown from a larger texture until the one that fits is there.</summary>
+    internal bool HasStandIns { get; private set; }
+
+    /// <summary>To hand one more texture to the host. At least a part of one goes in each frame, and nobody waits for what lies below a curtain.</summary>
+    private bool HasTime => !_hasLoaded || (_curtain is null && Past < TimeForTextures);
+
+    private double Past => Stopwatch.GetElapsedTime(_begun).TotalMilliseconds;
 
     /// <summary>Begins a new picture of everything.</summary>
     /// <param name="curtain">
@@ -44,13 +49,14 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     internal void BeginPicture(Element? curtain, bool isPatient)
     {
         (_curtain, _isPatient) = (curtain, isPatient);
-        (HasLeftOut, HasGaps, _hasLoaded, _begun) = (false, false, false, Stopwatch.GetTimestamp());
+        (HasLeftOut, HasGaps, HasStandIns, _hasLoaded, _begun) = (false, false, false, false, Stopwatch.GetTimestamp());
     }
 
     internal void Begin(CanvasView view, Matrix3x2 rootToCanvas)
     {
         _rootToWindow = rootToCanvas * view.ToWindow;
         PixelsPerUnit = view.Scale;
+        _isCanvas = rootToCanvas.IsIdentity;
         _alpha = 1;
         _tint = Rgba.White;
     }
@@ -129,8 +135,16 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
         var c = Vector2.Transform(new Vector2(max.X, min.Y), _toWindow);
         var d = Vector2.Transform(min, _toWindow);
         // What nobody sees is not even loaded.
-        if (!IsOutside(a, b, c, d) && (picture is null || IsThere(picture)))
-            list.Quad(picture?.Texture ?? texture, a, b, c, d, u0, v0, u1, v1, Packed(colour));
+        if (IsOutside(a, b, c, d))
+            return;
+        if (picture is not null)
+        {
+            if (Ready(picture, PixelsAcross(max.X - min.X) / (MathF.Abs(u1 - u0) * picture.PageSize.X)) is not { } page)
+                return;
+            texture = page.Texture;
+        }
+
+        list.Quad(texture, a, b, c, d, u0, v0, u1, v1, Packed(colour));
     }
 
     /// <summary>Any four corners in the element's own space, all of one colour, for lines and shapes that no picture gives.</summary>
@@ -153,9 +167,9 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
             return;
         }
 
-        if (!IsThere(picture))
+        if (Ready(picture, PixelsAcross(size.X) / picture.Size.X) is not { } page)
             return;
-        list.Quad(picture.Texture,
+        list.Quad(page.Texture,
             Vector2.Transform(a, _toWindow), Vector2.Transform(b, _toWindow),
             Vector2.Transform(c, _toWindow), Vector2.Transform(d, _toWindow), picture.U0, picture.V0, picture.U1, picture.V1, Packed(colour));
     }
@@ -217,16 +231,44 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
                Math.Min(Math.Min(a.Y, b.Y), Math.Min(c.Y, d.Y)) >= clip.Bottom;
     }
 
-    private bool IsThere(Sprite picture)
+    /// <summary>
+    /// How broad something is in the window. On the canvas in the element's own measure: a page that pops up must not go through all
+    /// sizes of its pictures. The map has measures of its own.
+    /// </summary>
+    private float PixelsAcross(float width) =>
+        width * (_isCanvas ? PixelsPerUnit : MathF.Sqrt((_toWindow.M11 * _toWindow.M11) + (_toWindow.M12 * _toWindow.M12)));
+
+    /// <summary>Hands over as much of it as there is time for, and tells whether that was all.</summary>
+    private bool Load(TexturePage page)
     {
-        if (picture.IsLoaded || (_curtain is null && !_isPatient))
-            return true;
-        if (picture.Prepare() && HasTime)
-            return _hasLoaded = true;
+        _hasLoaded = true;
+        do
+        {
+            if (page.LoadPart())
+                return true;
+        }
+        while (Past < TimeForTextures);
+        return false;
+    }
+
+    /// <summary>The texture to show a picture from; null while it is not there.</summary>
+    private TexturePage? Ready(Sprite picture, float shrinking)
+    {
+        var page = picture.PageFor(shrinking);
+        if (page.IsLoaded || (_curtain is null && !_isPatient))
+            return page;
+        if (page.Prepare() && HasTime && Load(page))
+            return page;
+        if (picture.IsLoaded)
+        {
+            HasStandIns = true;
+            return picture.Page;
+        }
+
         if (_curtain is null)
             HasGaps = true;
         else
             HasLeftOut = true;
-        return false;
+        return null;
     }
 }

@@ -22,8 +22,7 @@ public static class Palette
         // Content may load beside a running stage, so readers keep the dictionary they have.
         _colours = new Dictionary<string, Rgba>(_colours, StringComparer.OrdinalIgnoreCase) { [name] = colour };
 
-    /// <summary>A name, "#RRGGBB" or "#RRGGBBAA"; null for anything else.</summary>
+    /// <summary>A name, "#RRGGBB" or "#RRGGBBAA"; null for anything else. Content may also say how one of the latter is drawn.</summary>
     public static Rgba? Read(ReadOnlySpan<char> text) =>
-        Rgba.TryParse(text, out var colour) ? colour :
-        _colours.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text, out colour) ? colour : null;
+        _colours.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text, out var colour) || Rgba.TryParse(text, out colour) ? colour : null;
 }

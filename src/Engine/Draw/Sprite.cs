@@ -25,6 +25,20 @@ public sealed class Sprite(string name, TexturePage page, int x, int y, int widt
 
     public int Texture => page.Texture;
 
+    /// <summary>The smallest version of the texture that still has a pixel for each one of the window.</summary>
+    /// <param name="shrinking">Pixels of the window for each of the picture.</param>
+    internal TexturePage PageFor(float shrinking)
+    {
+        var fitting = page;
+        // Frames keep the size of their edges, however their middle is pressed together.
+        for (; border.IsEmpty && shrinking <= 0.5f && fitting.Smaller is { } smaller; shrinking *= 2)
+            fitting = smaller;
+        return fitting;
+    }
+
+    /// <summary>What can be shown while a smaller version is made ready.</summary>
+    internal TexturePage Page => page;
+
     /// <summary>Begins to load the texture beside the game, so that the frame that first shows it need not wait.</summary>
     /// <returns>Whether that is done.</returns>
     public bool Prepare() => page.Prepare();
@@ -59,12 +73,16 @@ public sealed class Sprite(string name, TexturePage page, int x, int y, int widt
 /// <summary>A texture with many pictures, handed to the host when the first of them is drawn.</summary>
 /// <param name="prepare">Begins what can be done before that on another thread, and tells whether it is done.</param>
 /// <param name="drop">Throws away what has been prepared and never drawn.</param>
-public sealed class TexturePage(int width, int height, Func<int> load, Func<bool>? prepare = null, Action? drop = null)
+/// <param name="loadPart">Hands over a part, and answers the texture with the last one; without it a texture goes as a whole.</param>
+public sealed class TexturePage(int width, int height, Func<int> load, Func<bool>? prepare = null, Action? drop = null, Func<int?>? loadPart = null)
 {
     private int? _texture;
 
     /// <summary>Known once the texture has been loaded, if parts of it are clear.</summary>
     public Coverage? Coverage { get; set; }
+
+    /// <summary>The same at half the size, made when the archive was packed. Skipping every other pixel would leave jagged lines.</summary>
+    public TexturePage? Smaller { get; set; }
 
     public int Width => width;
 
@@ -73,6 +91,13 @@ public sealed class TexturePage(int width, int height, Func<int> load, Func<bool
     public int Texture => _texture ??= load();
 
     public bool IsLoaded => _texture.HasValue;
+
+    /// <summary>Hands a part of it to the host, and tells whether that was the last one.</summary>
+    internal bool LoadPart()
+    {
+        _texture ??= loadPart is null ? load() : loadPart();
+        return IsLoaded;
+    }
 
     public bool Prepare() => IsLoaded || prepare is null || prepare();
 

@@ -14,8 +14,18 @@ public interface IHost
     /// <summary>The drawable area of the window in pixels.</summary>
     (int Width, int Height) WindowSize { get; }
 
-    /// <summary>Takes premultiplied RGBA rows, top row first, and answers the number that draw commands use.</summary>
-    int CreateTexture(int width, int height, ReadOnlySpan<byte> rgba);
+    /// <summary>Makes room for a texture and answers the number that draw commands use. It may be drawn when all its rows are filled.</summary>
+    int BeginTexture(int width, int height);
+
+    /// <summary>Takes whole rows of premultiplied RGBA, from this one downwards. A large texture comes in parts, so that no frame is late for it.</summary>
+    void FillTexture(int texture, int top, ReadOnlySpan<byte> rgba);
+
+    int CreateTexture(int width, int height, ReadOnlySpan<byte> rgba)
+    {
+        var texture = BeginTexture(width, height);
+        FillTexture(texture, 0, rgba);
+        return texture;
+    }
 
     void ReleaseTexture(int texture);
 

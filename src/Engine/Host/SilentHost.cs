@@ -34,10 +34,14 @@ public sealed class SilentHost : IHost, IFonts, ISpeaker
 
     public DrawList? LastPicture { get; private set; }
 
-    public int CreateTexture(int width, int height, ReadOnlySpan<byte> rgba)
+    public int BeginTexture(int width, int height)
     {
         TextureCount++;
         return ++_textures;
+    }
+
+    public void FillTexture(int texture, int top, ReadOnlySpan<byte> rgba)
+    {
     }
 
     public void ReleaseTexture(int texture) => TextureCount--;

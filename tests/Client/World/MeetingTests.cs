@@ -125,5 +125,15 @@ public sealed class MeetingTests : IAsyncLifetime
         _world.Until(() => _world.User.Duijuduishou == 10103);
     }
 
+    [Fact]
+    public void The_frame_is_gone_while_somebody_speaks()
+    {
+        string[] frame = ["CityMap/User", "CityMap/Tasks", "CityMap/Buttons"];
+        _world.Main.Talking(_world.Walker.CellOf(Headman)!);
+        _world.Until(() => Array.TrueForAll(frame, part => _world.Scene.Find(part).Alpha == 0));
+        _world.Main.HideDialogAndTaskBox();
+        _world.Until(() => Array.TrueForAll(frame, part => _world.Scene.Find(part).Alpha == 1));
+    }
+
     private int Plants() => _world.Walker.elements.Cast<Mofeng.Client.Map.Element?>().Count(cell => cell?.CurrentNpc?.MapEventID == Herbs);
 }

@@ -67,6 +67,46 @@ public sealed class ArchiveTests : IDisposable
     }
 
     [Theory]
+    [InlineData(64, false, true)]
+    [InlineData(40, false, true)]
+    [InlineData(32, false, false)]
+    [InlineData(9, false, false)]
+    [InlineData(9, true, true)] // a frame that is pressed together still shows its edges in full size
+    public void A_picture_that_is_shown_small_comes_from_a_smaller_page(int shown, bool isFrame, bool needsAll)
+    {
+        var writer = new ArchiveWriter();
+        var smaller = writer.AddPage(32, 32, new byte[32 * 32 * 4]);
+        writer.AddSprite("face", writer.AddPage(64, 64, new byte[64 * 64 * 4], smaller), 0, 0, 64, 64, isFrame ? new Border(8, 8, 8, 8) : default);
+        using var archive = Save(writer);
+        var play = new Playground();
+        var face = archive.Sprite("face")!;
+        Playground.Box("face", play.Canvas, width: shown, height: shown).Add(new Image { Picture = face });
+        play.Tick();
+
+        Assert.True(SpinWait.SpinUntil(play.Stage.Draw, TimeSpan.FromSeconds(5)));
+        Assert.Equal(needsAll, face.IsLoaded);
+        Assert.NotEqual(0, play.Stage.Compose().QuadCount);
+    }
+
+    [Fact]
+    public void A_large_texture_goes_to_the_host_in_parts_and_can_come_again()
+    {
+        const int side = 2048;
+        var writer = new ArchiveWriter();
+        writer.AddSprite("map", writer.AddPage(side, side, new byte[side * side * 4]), 0, 0, side, side);
+        var archive = Save(writer);
+        var map = archive.Sprite("map")!;
+
+        Assert.True(SpinWait.SpinUntil(map.Prepare, TimeSpan.FromSeconds(5)));
+        map.Load();
+        Assert.Equal(1, _host.TextureCount);
+        archive.ReleaseTextures();
+        Assert.Equal((0, false), (_host.TextureCount, map.IsLoaded));
+        map.Load();
+        Assert.Equal(1, _host.TextureCount);
+    }
+
+    [Theory]
     [InlineData("", "d41d8cd98f0b24e980998ecf8427e")]
     [InlineData("a", "cc175b9c0f1b6a831c399e269772661")]
     public void Digest_leaves_out_leading_zeros(string text, string digest)

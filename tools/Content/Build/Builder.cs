@@ -10,7 +10,7 @@ public sealed class Builder(string output)
     private const string StateFile = "built.json";
 
     /// <summary>To be raised when archives are packed in another way.</summary>
-    private const string Packing = "1 ";
+    private const string Packing = "2 ";
 
     private readonly Dictionary<string, Built> _built = Load(Path.Combine(output, StateFile));
 

@@ -8,21 +8,31 @@ internal static class Impacts
 {
     private static readonly SKColor Loam = new(0x9A, 0x6E, 0x3C);
 
-    /// <summary>A plain blow: ink splashes away from where it was struck, and for an instant there is a glint.</summary>
+    /// <summary>A plain blow: one white cut, and the ink that it throws out on both sides.</summary>
     public static void Burst(SKCanvas canvas, Dice dice, float way)
     {
-        float burst = MathF.Pow(Touch.Step(way, -.06f, .4f), .45f), fade = 1 - Touch.Step(way, .4f, 1), left = Touch.Step(way, .08f, .75f);
-        Wash.Cloud(canvas, 0, 0, .62f * burst, .62f * burst, Palette.Ink.Fade(.3f * fade));
-        for (var i = 0; i < 27; i++)
+        const float cut = -.5f;
+        float burst = MathF.Pow(Touch.Step(way, -.08f, .34f), .4f), fade = 1 - Touch.Step(way, .42f, 1), left = Touch.Step(way, .1f, .8f);
+        for (var i = 0; i < 30; i++)
         {
-            float turn = MathF.Tau * i / 27 + dice.Near(0, .16f), reach = .34f + .6f * MathF.Pow(dice.Next(), 1.6f), width = dice.Between(.04f, .13f), bend = dice.Near(0, .07f);
-            SKPoint At(float share, float aside = 0) => new(MathF.Cos(turn + aside) * reach * share * burst, MathF.Sin(turn + aside) * reach * share * burst);
-            var inner = .12f + .8f * left;
-            Touch.Line(canvas, [At(inner), At((inner + 1) / 2, bend), At(1)], width * (1 - .6f * left), Palette.Ink.Fade(.9f * fade), Splash);
-            Touch.Dot(canvas, At(1.08f).X, At(1.08f).Y, width * .28f * fade, (i % 5 == 0 ? Palette.Cinnabar : Palette.Ink).Fade(fade));
+            // Most flies off along the cut, some to its sides.
+            float turn = cut + (i % 2 * MathF.PI) + dice.Near(0, 1.7f), straight = MathF.Abs(MathF.Cos(turn - cut));
+            float reach = (.26f + .6f * straight * MathF.Sqrt(dice.Next())) * burst, width = dice.Between(.05f, .15f), bend = dice.Near(0, .1f);
+            SKPoint At(float share, float aside = 0) => new(MathF.Cos(turn + aside) * reach * share, MathF.Sin(turn + aside) * reach * share);
+            var inner = .06f + .86f * left;
+            Touch.Line(canvas, [At(inner), At((inner + 1) / 2, bend * .5f), At(1, bend)], width * (1 - .5f * left), Palette.Ink.Fade(.92f * fade),
+                place => Splash(place) * MathF.Min(1, 1 - left * 1.6f + place * 4));
+            for (var drop = 0; drop < 2; drop++)
+                Splatter.Drop(canvas, dice, At(dice.Between(1.02f, 1.2f) + .1f * left, bend + dice.Near(0, .12f)), turn, width * dice.Between(.1f, .26f) * fade, (i % 7 == 0 ? Palette.Cinnabar : Palette.Ink).Fade(fade));
         }
 
-        Glint(canvas, Touch.Swell(way, -.1f, .42f));
+        float head = Touch.Step(way, -.16f, .12f), tail = Touch.Step(way, .1f, .44f);
+        if (tail >= 1)
+            return;
+        SKPoint On(float share) => new(MathF.Cos(cut) * (share * 2 - 1) * .98f, MathF.Sin(cut) * (share * 2 - 1) * .98f + .07f * MathF.Sin(share * MathF.PI));
+        SKPoint[] light = [On(tail), On((head + tail) / 2), On(head)];
+        Touch.Line(canvas, light, .15f * (1 - tail), Palette.Ink.Fade(.8f), Brush.Leaf);
+        Touch.Line(canvas, light, .1f * (1 - tail), SKColors.White, Brush.Leaf);
     }
 
     private static void Glint(SKCanvas canvas, float size)

@@ -22,7 +22,7 @@ internal static class Flourishes
             Draw.Solid(canvas, jewel, Palette.Cinnabar);
         }),
         Piece.Of("logo", 512, 512, Border.None, Logo),
-        Piece.Of("splash", 256, 256, Border.None, Splash),
+        Piece.Of("splash", 512, 512, Border.None, Splash),
         Slash("slash1", [new(18, 210), new(200, 96), new(494, 40)], 58),
         Slash("slash2", [new(20, 60), new(270, 70), new(490, 214)], 74),
         Slash("slash3", [new(24, 176), new(120, 60), new(330, 50), new(488, 190)], 50),
@@ -41,19 +41,10 @@ internal static class Flourishes
 
     private static void Splash(SKCanvas canvas, Dice dice)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        using var pool = Shape.Blob(dice, 128, 128, 52, 46, .3f);
-        canvas.DrawPath(pool, paint);
-        for (var i = 0; i < 46; i++)
-        {
-            var turn = dice.Between(0, MathF.Tau);
-            var reach = dice.Between(44, 118);
-            var size = dice.Between(1.2f, 9) * (1 - reach / 150);
-            float x = 128 + MathF.Cos(turn) * reach, y = 128 + MathF.Sin(turn) * reach;
-            canvas.DrawCircle(x, y, size, paint);
-            if (dice.Chance(.5f))
-                Brush.Line(canvas, [new(128 + MathF.Cos(turn) * 36, 128 + MathF.Sin(turn) * 36), new(x, y)], size * 1.5f, SKColors.White, way => 1 - way * .6f);
-        }
+        Splatter.Paint(canvas, dice, new(244, 268), 252, -.62f, SKColors.White);
+        // Where it lay thickest it has dried away from the middle.
+        using var thin = new SKPaint { BlendMode = SKBlendMode.DstOut, Shader = SKShader.CreateRadialGradient(new(250, 262), 90, [SKColors.Black.Fade(.34f), SKColors.Transparent], SKShaderTileMode.Clamp) };
+        canvas.DrawRect(0, 0, 512, 512, thin);
     }
 
     private static void Logo(SKCanvas canvas, Dice dice)

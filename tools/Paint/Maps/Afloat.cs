@@ -104,22 +104,53 @@ public static class Afloat
 
     public static void Waterfall(Spot spot)
     {
-        spot.Stand(10, canvas => Fall(canvas, spot));
+        spot.Scene.Hang(spot.Y, canvas =>
+        {
+            canvas.Save();
+            canvas.Translate(spot.X, spot.Y);
+            Fall(canvas, spot);
+            canvas.Restore();
+        });
         spot.Stir("fall");
     }
 
+    public const float Lip = -330;
+    private const float Ledge = -176;
+
+    /// <summary>Half the breadth of a waterfall: a narrow lip, a ledge on which it bursts, and a veil below.</summary>
+    /// <param name="y">From the lip down to the pool, which is at 0.</param>
+    public static float Breadth(float y) => y < Ledge
+        ? 13 + 9 * (y - Lip) / (Ledge - Lip)
+        : 27 + 19 * MathF.Sqrt((y - Ledge) / -Ledge);
+
     private static void Fall(SKCanvas canvas, Spot spot)
     {
-        using var fall = Shape.Outline([new(-46, -190), new(44, -196), new(52, -60), new(60, 26), new(-62, 30), new(-50, -70)]);
-        Pen.Fill(canvas, fall, new(0xD9, 0xE4, 0xE0));
-        for (var i = 0; i < 70; i++)
+        var dice = spot.Dice;
+        // Wet rock on both sides; the water has worn its bed into it.
+        for (var i = 0; i < 46; i++)
         {
-            float x = spot.Dice.Between(-46, 46), y = spot.Dice.Between(-190, -20);
-            Brush.Line(canvas, [new(x, y), new(x * 1.06f, y + 34), new(x * 1.14f, y + spot.Dice.Between(50, 90))], spot.Dice.Between(1.4f, 4.4f),
-                (spot.Dice.Chance(.55f) ? Palette.Indigo : SKColors.White).Fade(spot.Dice.Between(.2f, .7f)), Brush.Leaf);
+            float y = dice.Between(Lip - 14, -40), side = dice.Chance(.5f) ? 1 : -1, x = side * (Breadth(y) + dice.Between(-4, 14));
+            Brush.Line(canvas, [new(x, y), new(x + side * 3, y + 26), new(x + side * dice.Between(0, 9), y + dice.Between(40, 80))], dice.Between(5, 13),
+                Palette.Mountain.Mix(Palette.Ink, .35f).Fade(dice.Between(.25f, .6f)), Brush.Leaf);
         }
-        for (var i = 0; i < 9; i++)
-            Wash.Cloud(canvas, spot.Dice.Between(-70, 70), spot.Dice.Between(8, 36), 44, 24, SKColors.White.Fade(.5f));
+        var edge = Enumerable.Range(0, 34).Select(i => Lip + i * 10f).ToArray();
+        using (var sheet = Shape.Outline([.. edge.Select(y => new SKPoint(-Breadth(y) + dice.Near(0, 2.5f), y)), .. edge.Reverse().Select(y => new SKPoint(Breadth(y) + dice.Near(0, 2.5f), y))]))
+        using (var deep = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(0, Lip), default, [new(0xA8, 0xC2, 0xC2), new(0xE6, 0xEE, 0xEA), new(0xC4, 0xD6, 0xD4), new(0xF2, 0xF6, 0xF2)], [0, .14f, .5f, 1], SKShaderTileMode.Clamp) })
+            canvas.DrawPath(sheet, deep);
+        for (var i = 0; i < 110; i++)
+        {
+            float y = dice.Between(Lip, -40), place = dice.Between(-.96f, .96f), length = dice.Between(30, 90);
+            SKPoint At(float down) => new(place * Breadth(MathF.Min(0, y + down)), MathF.Min(6, y + down));
+            Brush.Line(canvas, [At(0), At(length * .5f), At(length)], dice.Between(1.2f, 3.6f),
+                (dice.Chance(.42f) ? Palette.Indigo.Mix(Palette.Mountain, .4f) : SKColors.White).Fade(dice.Between(.2f, .75f)), Brush.Leaf);
+        }
+        // A stone parts it at the ledge.
+        using (var stone = Shape.Smooth([new(-17, Ledge + 14), new(-13, Ledge - 6), new(0, Ledge - 14), new(14, Ledge - 4), new(17, Ledge + 16), new(0, Ledge + 24)]))
+            Pen.Fill(canvas, stone, Palette.Mountain.Mix(Palette.Ink, .25f), 2);
+        for (var i = 0; i < 5; i++)
+            Wash.Cloud(canvas, dice.Near(0, 26), Ledge + dice.Between(2, 22), 22, 10, SKColors.White.Fade(.6f));
+        for (var i = 0; i < 14; i++)
+            Wash.Cloud(canvas, dice.Near(0, 84), dice.Between(-34, 26), dice.Between(34, 62), dice.Between(16, 28), SKColors.White.Fade(.5f));
     }
 
     public static void Puddle(Spot spot) => spot.Lie(canvas =>

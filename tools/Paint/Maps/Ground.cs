@@ -15,7 +15,7 @@ public sealed class Ground
     private readonly Soil soil;
     private readonly Noise noise;
     private readonly Kind[] cells;
-    private readonly bool planked, town;
+    private readonly bool planked, town, kerbs;
     private readonly SKColor shallow, deep, shore;
 
     public Ground(MapView view, Soil soil, Dice dice)
@@ -33,6 +33,10 @@ public sealed class Ground
             for (var column = -1; column <= view.Across; column++)
                 cells[(row + 1) * (view.Across + 2) + column + 1] = Sort(column, row);
         town = cells.Count(kind => kind == Kind.Paving) > cells.Count(kind => kind == Kind.Land);
+        // Roofs beyond a wall would count as land, and it is the streets that show who built them.
+        int Walked(char sign) => Enumerable.Range(0, view.Down * view.Across).Count(i => view.At(i % view.Across, i / view.Across) == sign);
+        kerbs = view.Map.Lanes != "worn" && (town || Walked(Terrain.Paving) > Walked(Terrain.Grass) + Walked(Terrain.Herbs));
+        town |= kerbs;
     }
 
     /// <param name="grain">How many pixels of the picture share one that is worked out.</param>
@@ -99,6 +103,8 @@ public sealed class Ground
         colour = colour.Mix(soil.Shaded, Smooth(.15f, .95f, share[(int)Kind.Shade] + bent * .12f) * .85f);
         if (planked)
             return colour.Mix(Palette.Ink, Joint(y * 6, .08f) * .45f);
+        if (kerbs && share[(int)Kind.Paving] + share[(int)Kind.Road] > .4f)
+            return Masonry(x, y, slow, fine, colour.Mix(Slabs(x, y, slow), Smooth(.44f, .52f, share[(int)Kind.Paving] + share[(int)Kind.Road] + fine * .02f)));
         var paved = share[(int)Kind.Paving] + (town ? share[(int)Kind.Road] : 0);
         if (paved > .4f)
             colour = colour.Mix(Slabs(x, y, slow), Smooth(.44f, .52f, paved + fine * .02f));
@@ -116,6 +122,45 @@ public sealed class Ground
         }
         return colour;
     }
+
+    /// <summary>Lanes as masons lay them: along a line, of larger and paler stones, between kerbs that stand up a little.</summary>
+    private SKColor Masonry(float x, float y, float slow, float fine, SKColor floor)
+    {
+        const float kerb = .085f;
+        var inside = Inside(x, y) + fine * .006f;
+        if (inside < -.05f)
+            return floor;
+        if (inside < 0) // The kerb's shadow on the lower floor.
+            return floor.Mix(Palette.Wash, (1 + inside / .05f) * .3f);
+        if (inside > kerb)
+        {
+            float row = MathF.Floor(y * 2), shift = row % 2 * .5f;
+            var tone = noise.At(MathF.Floor(x + shift) * 3.7f + .5f, row * 4.3f + .5f);
+            var joint = MathF.Max(Joint(y * 2 + noise.At(x * 2, y) * .02f, .02f), Joint(x + shift + noise.At(x, y * 3) * .02f, .011f));
+            return soil.Paving.Mix(Palette.Panel, .46f + tone * .2f + slow * .1f).Mix(Palette.Wash, joint * .3f + (1 - Smooth(kerb, kerb + .05f, inside)) * .24f);
+        }
+        var cut = MathF.Max(Joint(x * 1.5f + .25f, .02f), Joint(y * 1.5f + .25f, .02f));
+        return soil.Paving.Mix(Palette.Wash, .3f - Smooth(.02f, kerb, inside) * .16f + cut * .2f + Bump(inside, .004f, .014f) * .3f);
+    }
+
+    /// <summary>How many cells it is from here to the edge of the lane; below 0 beside it.</summary>
+    private float Inside(float x, float y)
+    {
+        int column = (int)MathF.Floor(x), row = (int)MathF.Floor(y);
+        var within = IsLane(column, row);
+        var nearest = 1f;
+        for (var j = row - 1; j <= row + 1; j++)
+            for (var i = column - 1; i <= column + 1; i++)
+                if (IsLane(i, j) != within)
+                {
+                    float dx = MathF.Max(0, MathF.Max(i - x, x - i - 1)), dy = MathF.Max(0, MathF.Max(j - y, y - j - 1));
+                    nearest = MathF.Min(nearest, MathF.Sqrt(dx * dx + dy * dy));
+                }
+        return within ? nearest : -nearest;
+    }
+
+    private bool IsLane(int column, int row) =>
+        cells[(Math.Clamp(row, -1, view.Down) + 1) * (view.Across + 2) + Math.Clamp(column, -1, view.Across) + 1] == Kind.Road;
 
     private SKColor Slabs(float x, float y, float slow)
     {

@@ -37,9 +37,12 @@ public sealed record Light(SKColor Wash, float Mist = 0, float Lamps = 0, Weathe
         "blossom" => new(new(0xFF, 0xF0, 0xEA), .45f, 0, Weather.Petals, Warm),
         "autumn" => new(new(0xFC, 0xEE, 0xD4), .1f, 0, Weather.Leaves, Warm),
         "cloud" => new(new(0xF7, 0xF2, 0xE8), .5f, 0, Weather.Fair, Warm),
-        "noon" => new(new SKColor(0xFF, 0xFA, 0xEC)),
+        "noon" => new(new(0xFF, 0xFA, 0xEC), Sun: new(0xFF, 0xF4, 0xDC)),
         _ => new(new(0xFB, 0xF3, 0xE4), .4f, 0, Weather.Fair, Warm),
     };
+
+    /// <summary>How much of it comes from the sky and throws shadows: all on a fair morning, little under clouds, none when it is lamps that one sees by.</summary>
+    public float Daylight => Lamps >= .8f || Weather == Weather.Rain ? 0 : Sun is null ? .4f : 1 - Lamps * .4f;
 
     public void Paint(SKCanvas canvas, Dice dice, int width, int height, IReadOnlyList<(SKPoint Spot, float Reach)> lamps, bool still)
     {

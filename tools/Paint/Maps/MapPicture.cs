@@ -49,8 +49,9 @@ public static class MapPicture
         new Ground(view, soil, dice.Split()).Paint(canvas, grain);
         Details.Paint(canvas, view, soil, dice.Split());
         var scene = Place(view, dice.Split(), light, still);
-        scene.Paint(canvas);
-        light.Paint(canvas, dice.Split(), view.Width, view.Height, scene.Lamps, still);
+        var air = dice.Split();
+        scene.Paint(canvas, light.Daylight > 0 ? new(view, dice.Split(), light.Daylight) : null);
+        light.Paint(canvas, air, view.Width, view.Height, scene.Lamps, still);
     }
 
     private static Scene Place(MapView view, Dice dice, Light light, bool still)

@@ -22,6 +22,9 @@ public sealed class MapSource
     public string Light { get; private set; } = "morning";
     public string Ground { get; private set; } = "grass";
     public string Pool { get; private set; } = "river";
+
+    /// <summary>Lanes of a town lie between kerbs, unless they are "worn".</summary>
+    public string Lanes { get; private set; } = "laid";
     public IReadOnlyList<MapThing> Things => things;
 
     /// <summary>What is wrong with the text itself. A map with faults can still be drawn.</summary>
@@ -106,6 +109,7 @@ public sealed class MapSource
             case "light": Light = value; break;
             case "ground": Ground = value; break;
             case "water": Pool = value; break;
+            case "lanes": Lanes = value; break;
             case "fill" when value.Length == 1: fill = value[0]; break;
             case "outside" when value.Length == 1: outside = value[0]; break;
             default:

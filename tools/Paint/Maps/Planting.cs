@@ -13,6 +13,7 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
 
     private readonly MapView view = scene.View;
     private readonly Dice dice = scene.Dice.Split();
+    private readonly Distance paths = new(scene.View);
     private readonly Dictionary<char, Stamp[]> stamps = [];
     private readonly HashSet<(int Column, int Row)> built = [];
 
@@ -72,6 +73,8 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
                 break;
             case Terrain.Cliff:
                 Grow(sign, column, row, 1, 30, .8f, 1.02f);
+                if (light.Daylight > 0 && view.At(column, row + 1) == sign)
+                    Haze(column, row, 1);
                 break;
             case Terrain.Rock:
                 Grow(sign, column, row, 1, 22, .86f, 1.02f);
@@ -89,6 +92,8 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
                 Grow(sign, column, row, view.IsOpen(column, row - 1) ? 1 : 2, 26, .82f, 1.06f);
                 if (sign != Terrain.Dead)
                     Grow(' ', column, row, 2, 46, .7f, 1.05f);
+                if (IsFar(column, row))
+                    Haze(column, row, .5f);
                 break;
         }
     }
@@ -125,9 +130,9 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
         if (sign != Terrain.SunkenRoof)
             scene.Lie(canvas => Pen.Shadow(canvas, lot.MidX + 16, lot.Bottom - 26, lot.Width * .54f, 52, .5f));
         if (sign == Terrain.Stall)
-            scene.Stand(lot.Bottom, canvas => Market.Stall(canvas, own, lot));
+            scene.Stand(lot.Bottom, canvas => Market.Stall(canvas, own, lot), 44);
         else
-            scene.Stand(lot.Bottom, canvas => Houses.Paint(canvas, own, sign, lot, light.Lamps > .5f));
+            scene.Stand(lot.Bottom, canvas => Houses.Paint(canvas, own, sign, lot, light.Lamps > .5f), sign is Terrain.SunkenRoof or Terrain.Ruin ? 0 : lot.Height * .6f);
         // In every second cottage somebody is cooking.
         if (sign == Terrain.Cottage && (int)(lot.Left / Cell + lot.Top / Cell) % 2 == 0)
             scene.Stir("smoke", lot.Left + lot.Width * .66f, lot.Top + 6);
@@ -135,11 +140,27 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
             scene.Glow(lot.MidX, lot.Bottom - 24, MathF.Min(230, lot.Width * .6f));
     }
 
+    /// <summary>Nobody comes near, and it is light enough to see that far: what grows there is larger, and mist hangs in it.</summary>
+    private bool IsFar(int column, int row) => light.Daylight > 0 && paths.Of(column, row) > 2;
+
+    /// <summary>Mist between one ridge and the next, thicker the further they are from all paths.</summary>
+    private void Haze(int column, int row, float share)
+    {
+        var own = new Dice((uint)(column * 7919 + row * 104729));
+        var strength = Math.Clamp(.42f + paths.Of(column, row) * .15f, 0, .92f) * own.Between(.45f, 1) * share;
+        for (var i = 0; i < 2; i++)
+        {
+            float x = (column + own.Next()) * Cell, y = (row + own.Between(.5f, .86f)) * Cell, wide = own.Between(120, 250), high = own.Between(38, 74);
+            scene.Hang((row + .92f) * Cell, canvas => Wash.Cloud(canvas, x, y, wide, high, Palette.Panel.Mix(light.Wash, .35f).Fade(strength)));
+        }
+    }
+
     private void Grow(char sign, int column, int row, int count, float spread, float small, float large)
     {
         if (!stamps.TryGetValue(sign, out var choice))
             stamps[sign] = choice = Enumerable.Range(0, Kinds).Select(_ => Paint(sign)).ToArray();
         var open = view.IsOpen(column, row - 1);
+        var isFar = IsFar(column, row) && sign is not (' ' or Terrain.Reeds or Terrain.Rock);
         for (var i = 0; i < count; i++)
         {
             var stamp = dice.Pick(choice);
@@ -148,22 +169,35 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
                 size = MathF.Min(size, Overhang / stamp.Height);
             var x = (column + .5f + (i - (count - 1) * .5f) / count) * Cell + dice.Between(-spread, spread) * .8f;
             var y = (row + .86f) * Cell + dice.Between(-spread, spread * .3f);
+            var isMirrored = dice.Chance(.5f);
+            if (isFar && (sign == Terrain.Cliff ? (column + row) % 2 != 0 : i > 0))
+                continue;
+            if (isFar)
+            {
+                var room = (paths.Of(column, row) - 1) * Cell + Overhang;
+                stamp = sign == Terrain.Cliff ? Peaks[(column * 5 + row * 3 + Kinds * Beyond * Cell) % Kinds] : stamp;
+                size = MathF.Min(sign == Terrain.Cliff ? size * .92f : size * (1.05f + .1f * MathF.Min(5, paths.Of(column, row))), room / stamp.Height);
+            }
             if (sign is not (' ' or Terrain.Reeds or Terrain.Bush))
                 scene.Lie(canvas => Pen.Shadow(canvas, x, y, 62, 22, .4f));
-            var turned = dice.Chance(.5f) ? size : -size;
+            var turned = isMirrored ? size : -size;
             scene.Stand(y, canvas => stamp.Set(canvas, x, y, turned));
         }
     }
 
+    private SKColor Granite => view.Map.Ground == "snow" ? new(0xC9, 0xCE, 0xD0) : new(0xA6, 0x9F, 0x8E);
+
+    /// <summary>Mountains behind mountains, with dice of their own.</summary>
+    private Stamp[] Peaks => field ??= [.. Enumerable.Range(0, Kinds).Select(kind => Stone.Peak(Dice.For($"peak {view.Map.Seed} {kind}"), Granite.Mix(Palette.Panel, .16f)))];
+
     private Stamp Paint(char sign)
     {
         var own = dice.Split();
-        var granite = view.Map.Ground == "snow" ? new SKColor(0xC9, 0xCE, 0xD0) : new SKColor(0xA6, 0x9F, 0x8E);
         return sign switch
         {
             ' ' => Flora.Bush(own, soil.Second.Mix(Palette.Panel, .15f), soil.Blade.Mix(Palette.Mountain, .4f)),
-            Terrain.Cliff => Stone.Crag(own, granite),
-            Terrain.Rock => Stone.Boulder(own, granite),
+            Terrain.Cliff => Stone.Crag(own, Granite),
+            Terrain.Rock => Stone.Boulder(own, Granite),
             _ => Flora.Paint(sign, own),
         };
     }

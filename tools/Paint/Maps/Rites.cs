@@ -173,35 +173,87 @@ public static class Rites
         Pen.Line(canvas, new(8, -56), new(20, -60), 3, Palette.Ink);
     });
 
-    /// <summary>A stage of stone for fencers, so low that one walks onto it.</summary>
+    /// <summary>A stage of stone for fencers, so low that one walks onto it. Somebody has drawn the ring with one stroke of a broad brush.</summary>
     public static void Platform(Spot spot) => spot.Lie(canvas =>
     {
         float wide = spot.Wide * MapView.Cell / 2 - 8, high = spot.High * MapView.Cell / 2 - 8;
         SKRect lid = new(-wide, -22 - high, wide, -22 + high);
-        Pen.Block(canvas, lid, 15, Pen.Granite.Mix(Palette.Paper, .42f), 3);
-        Pen.Rect(canvas, new(lid.Left + 12, lid.Top + 12, lid.Right - 12, lid.Bottom - 12), SKColors.Transparent, 2);
-        var reach = MathF.Min(wide, high) * .62f;
-        using var circle = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, Color = Palette.Cinnabar.Fade(.55f) };
-        canvas.DrawOval(0, -22, reach * 1.25f, reach, circle);
-        canvas.DrawOval(0, -22, reach * .5f, reach * .4f, circle);
-        for (var i = 0; i < spot.Wide * spot.High; i++)
-            Wash.Cloud(canvas, spot.Dice.Between(lid.Left, lid.Right), spot.Dice.Between(lid.Top + 20, lid.Bottom - 20), 50, 22, Palette.Pale.Fade(.16f));
+        Wash.Cloud(canvas, 16, 0, wide * 1.16f, high * 1.2f, Palette.Ink.Fade(.5f));
+        Pen.Block(canvas, lid, 17, Pen.Granite.Mix(Palette.Paper, .42f), 3);
+        var slab = new SKSize(lid.Width / spot.Wide, lid.Height / spot.High);
+        for (var row = 0; row < spot.High; row++)
+            for (var column = 0; column < spot.Wide; column++)
+            {
+                var stone = SKRect.Create(lid.Left + column * slab.Width, lid.Top + row * slab.Height, slab.Width, slab.Height);
+                Pen.Rect(canvas, stone, (spot.Dice.Chance(.5f) ? Palette.Panel : Palette.Pale).Fade(spot.Dice.Between(.03f, .16f)), 0);
+                Pen.Line(canvas, new(stone.Left, stone.Top), new(stone.Right, stone.Top), 2, Palette.Wash.Fade(.32f));
+                Pen.Line(canvas, new(stone.Left, stone.Top), new(stone.Left, stone.Bottom), 2, Palette.Wash.Fade(.32f));
+            }
+        SKRect rim = new(lid.Left + 13, lid.Top + 13, lid.Right - 13, lid.Bottom - 13);
+        Pen.Rect(canvas, rim, SKColors.Transparent, 2);
+        foreach (var (x, y) in new[] { (rim.Left, rim.Top), (rim.Right, rim.Top), (rim.Left, rim.Bottom), (rim.Right, rim.Bottom) })
+            Pen.Rect(canvas, new(x - 6, y - 6, x + 6, y + 6), Pen.Granite.Mix(Palette.Ink, .2f), 2);
+        var reach = MathF.Min(wide, high) * .74f;
+        var ring = Enumerable.Range(0, 26).Select(i => -2.2f + i * 6.5f / 25)
+            .Select(turn => new SKPoint(MathF.Cos(turn) * reach * (1.27f + turn * .012f), -22 + MathF.Sin(turn) * reach * (.97f + turn * .012f))).ToArray();
+        Brush.Stroke(canvas, spot.Dice, ring, MathF.Min(30, reach * .2f), Palette.Cinnabar.Fade(.66f), .5f, way => MathF.Min(1, .45f + way * 5) * (1 - way * .62f));
     });
 
-    /// <summary>Steps of stone that climb towards the hall behind them.</summary>
+    /// <summary>Stone steps between balustrades, which climb towards the hall behind them; a runner lies on them for those who are awaited.</summary>
     public static void Altar(Spot spot) => spot.Lie(canvas =>
     {
-        float wide = spot.Wide * MapView.Cell / 2, high = spot.High * MapView.Cell;
-        const int steps = 9;
+        const int steps = 14;
+        const float narrower = 2.6f, runner = 52;
+        float wide = spot.Wide * MapView.Cell / 2 - 18, high = spot.High * MapView.Cell, foot = high * .5f - 26, rise = high / steps;
+        float Half(float y) => wide - (foot - y) / rise * narrower;
+        SKColor tread = Pen.Granite.Mix(Palette.Panel, .52f), riser = Pen.Granite.Mix(Palette.Ink, .2f);
+        Wash.Cloud(canvas, 24, foot + 4, wide * 1.15f, 56, Palette.Ink.Fade(.5f));
         for (var i = 0; i < steps; i++)
         {
-            var half = wide - 16 - i * 9;
-            var top = high * .5f - 26 - (i + 1) * high / steps;
-            Pen.Block(canvas, new(-half, top, half, top + high / steps - 15), 14, Pen.Granite.Mix(Palette.Panel, .2f + i * .05f), 2.2f);
+            float top = foot - high + i * rise, edge = top + rise * .56f, half = Half(top);
+            Pen.Rect(canvas, new(-half, top, half, edge), tread.Mix(Palette.Panel, spot.Dice.Between(0, .16f)), 0);
+            Pen.Rect(canvas, new(-half, edge, half, top + rise), riser, 0);
+            // The nosing catches the light; below it the next tread lies in shade.
+            Pen.Line(canvas, new(-half, edge), new(half, edge), 2.4f, Palette.Panel.Fade(.9f));
+            Pen.Line(canvas, new(-half, top + rise), new(half, top + rise), 2.2f, Palette.Ink.Fade(.55f));
+            Wash.Cloud(canvas, 0, top + 2, half, 5, Palette.Ink.Fade(.22f));
+            for (var x = -half + spot.Dice.Between(50, 130); x < half; x += spot.Dice.Between(110, 170))
+                Pen.Line(canvas, new(x, top + 2), new(x, top + rise), 1.6f, Palette.Ink.Fade(.26f));
+            Pen.Rect(canvas, new(-runner, top, runner, edge), new SKColor(0xB8, 0x42, 0x30), 0);
+            Pen.Rect(canvas, new(-runner, edge, runner, top + rise), new SKColor(0x7E, 0x2A, 0x22), 0);
+            foreach (var side in new[] { -1, 1 })
+            {
+                Pen.Line(canvas, new(side * (runner - 8), top), new(side * (runner - 8), edge), 4, Palette.Gold);
+                Pen.Line(canvas, new(side * (runner - 8), edge), new(side * (runner - 8), top + rise), 4, Palette.Gold.Mix(Palette.Ink, .4f));
+            }
         }
-        using var carpet = Shape.Outline([new(-46, high * .5f - 26), new(46, high * .5f - 26), new(34, -high * .5f - 24), new(-34, -high * .5f - 24)]);
-        Pen.Fill(canvas, carpet, Palette.Cinnabar.Fade(.5f));
+        foreach (var side in new[] { -1, 1 })
+            Balustrade(canvas, side, foot, high, Half);
     });
+
+    private static void Balustrade(SKCanvas canvas, int side, float foot, float high, Func<float, float> half)
+    {
+        const int posts = 5;
+        SKColor stone = Pen.Granite.Mix(Palette.Paper, .5f), dark = Pen.Granite.Mix(Palette.Ink, .16f);
+        SKPoint At(int post) => new(side * (half(foot - high * post / (posts - 1)) + 6), foot - high * post / (posts - 1) + 8);
+        for (var post = posts - 1; post >= 0; post--)
+        {
+            var at = At(post);
+            if (post < posts - 1)
+            {
+                var above = At(post + 1);
+                using var wall = Shape.Outline([new(above.X - 10, above.Y - 40), new(above.X + 10, above.Y - 40), new(at.X + 10, at.Y - 2), new(at.X - 10, at.Y - 2)]);
+                Pen.Fill(canvas, wall, dark, 2.6f);
+                using var rail = Shape.Outline([new(above.X - 12, above.Y - 44), new(above.X + 12, above.Y - 44), new(at.X + 12, at.Y - 40), new(at.X - 12, at.Y - 40)]);
+                Pen.Fill(canvas, rail, stone, 2.6f);
+            }
+            Pen.Rect(canvas, new(at.X - 17, at.Y - 56, at.X + 17, at.Y), stone, 2.8f);
+            Pen.Rect(canvas, new(at.X - 9, at.Y - 46, at.X + 9, at.Y - 10), dark.Fade(.45f), 1.4f);
+            Pen.Rect(canvas, new(at.X - 20, at.Y - 62, at.X + 20, at.Y - 54), stone.Mix(Palette.Panel, .4f), 2.4f);
+            Pen.Oval(canvas, at.X, at.Y - 74, 14, 14, stone.Mix(Palette.Panel, .3f), 2.8f);
+            Pen.Oval(canvas, at.X - 4, at.Y - 78, 4, 4, Palette.Panel.Fade(.8f), 0);
+        }
+    }
 
     public static void Lighthouse(Spot spot)
     {

@@ -7,7 +7,10 @@ namespace Mofeng.Paint.Maps;
 /// <param name="still">Nobody will move what moves: it is painted as it is at one moment.</param>
 public sealed class Scene(MapView view, Dice dice, bool still = true)
 {
-    private readonly List<(float Foot, Action<SKCanvas> Paint)> pieces = [];
+    /// <summary>As deep as smoke and flames are, which throw no shadow.</summary>
+    private const float Airy = -1;
+
+    private readonly List<(float Foot, float Deep, Action<SKCanvas> Paint)> pieces = [];
     private readonly List<Action<SKCanvas>> flat = [];
     private readonly List<(SKPoint, float)> lamps = [];
     private readonly List<(string, SKPoint)> stirring = [];
@@ -20,7 +23,11 @@ public sealed class Scene(MapView view, Dice dice, bool still = true)
     public IReadOnlyList<(string Kind, SKPoint Foot)> Moving => stirring;
 
     /// <param name="foot">Where it touches the ground: what stands lower in the picture hides what stands above.</param>
-    public void Stand(float foot, Action<SKCanvas> paint) => pieces.Add((foot, paint));
+    /// <param name="deep">How far a house reaches back behind its front: its shadow is as deep.</param>
+    public void Stand(float foot, Action<SKCanvas> paint, float deep = 0) => pieces.Add((foot, deep, paint));
+
+    /// <summary>Mist and smoke: among what stands, but without a shadow.</summary>
+    public void Hang(float foot, Action<SKCanvas> paint) => pieces.Add((foot, Airy, paint));
 
     /// <summary>Shadows, puddles, planks: painted before anything stands.</summary>
     public void Lie(Action<SKCanvas> paint) => flat.Add(paint);
@@ -32,14 +39,37 @@ public sealed class Scene(MapView view, Dice dice, bool still = true)
     {
         stirring.Add((kind, new(x, y)));
         if (still)
-            Stand(kind == "smoke" ? y + view.Height : y, canvas => Stirring.Hold(canvas, kind, x, y));
+            Hang(kind == "smoke" ? y + view.Height : y, canvas => Stirring.Hold(canvas, kind, x, y));
     }
 
-    public void Paint(SKCanvas canvas)
+    /// <param name="sun">None at night.</param>
+    public void Paint(SKCanvas canvas, Sunshine? sun = null)
     {
         foreach (var paint in flat)
             paint(canvas);
-        foreach (var (_, paint) in pieces.OrderBy(piece => piece.Foot))
-            paint(canvas);
+        var sorted = pieces.OrderBy(piece => piece.Foot);
+        if (sun is null)
+        {
+            foreach (var (_, _, paint) in sorted)
+                paint(canvas);
+            return;
+        }
+        // Drawn once and shown twice, as a shadow and as itself: the dice would not fall again as they did.
+        var drawn = sorted.Select(piece => (piece.Foot, piece.Deep, Shape: Draw(piece.Paint))).ToList();
+        sun.Light(canvas);
+        sun.Shadows(canvas, drawn.Where(piece => piece.Deep != Airy));
+        foreach (var (_, _, shape) in drawn)
+        {
+            canvas.DrawPicture(shape);
+            shape.Dispose();
+        }
+        sun.Shade(canvas);
+    }
+
+    private SKPicture Draw(Action<SKCanvas> paint)
+    {
+        using var recorder = new SKPictureRecorder();
+        paint(recorder.BeginRecording(new(-MapView.Cell * 3, -MapView.Cell * 3, view.Width + MapView.Cell * 3, view.Height + MapView.Cell * 3)));
+        return recorder.EndRecording();
     }
 }

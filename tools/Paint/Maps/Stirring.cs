@@ -18,7 +18,7 @@ public static class Stirring
     private static readonly Dictionary<string, Kind> Kinds = new()
     {
         ["flame"] = new(new(-36, -96, 36, 2), Moments, Flame),
-        ["fall"] = new(new(-66, -192, 66, 40), Moments, Fall),
+        ["fall"] = new(new(-74, Afloat.Lip, 74, 40), Moments, Fall),
         ["smoke"] = new(new(-32, -32, 32, 32), 1, (canvas, _, _) => Wash.Cloud(canvas, 0, 0, 30, 28, Palette.Panel.Fade(.85f))),
         ["wave"] = new(new(-34, -10, 34, 14), 1, (canvas, _, _) =>
         {
@@ -84,14 +84,15 @@ public static class Stirring
 
     private static void Fall(SKCanvas canvas, Dice dice, float way)
     {
-        for (var i = 0; i < 46; i++)
+        for (var i = 0; i < 64; i++)
         {
-            float x = dice.Between(-44, 44), start = dice.Next(), length = dice.Between(26, 60);
-            var y = -186 + (start + way) % 1 * 190;
-            Brush.Line(canvas, [new(x * (1 + way * .04f), y), new(x * 1.1f, MathF.Min(30, y + length))], dice.Between(1.6f, 4), SKColors.White.Fade(dice.Between(.3f, .8f)), Brush.Leaf);
+            float place = dice.Between(-.9f, .9f), start = dice.Next(), length = dice.Between(26, 60);
+            var y = Afloat.Lip - (Afloat.Lip + 20) * ((start + way) % 1);
+            SKPoint At(float down) => new(place * Afloat.Breadth(MathF.Min(0, y + down)), MathF.Min(10, y + down));
+            Brush.Line(canvas, [At(0), At(length * .5f), At(length)], dice.Between(1.4f, 3.4f), SKColors.White.Fade(dice.Between(.3f, .8f)), Brush.Leaf);
         }
         for (var i = 0; i < 6; i++)
-            Wash.Cloud(canvas, (i - 2.5f) * 22 + MathF.Sin(way * MathF.Tau + i) * 6, 14 + MathF.Cos(way * MathF.Tau + i * 2) * 5, 24, 18, SKColors.White.Fade(.5f));
+            Wash.Cloud(canvas, (i - 2.5f) * 20 + MathF.Sin(way * MathF.Tau + i) * 6, 10 + MathF.Cos(way * MathF.Tau + i * 2) * 5, 24, 18, SKColors.White.Fade(.5f));
     }
 
     private static void Banner(SKCanvas canvas, float way, SKColor colour)

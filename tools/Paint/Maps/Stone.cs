@@ -23,6 +23,15 @@ public static class Stone
         Block(canvas, dice, new(56, 14, 198, 246), tone, 7);
     });
 
+    /// <summary>A mountain of its own, for where nobody comes near.</summary>
+    public static Stamp Peak(Dice dice, SKColor tone) => Stamp.Paint(460, 470, 230, 430, canvas =>
+    {
+        Block(canvas, dice, new(20, 190, 190, 440), tone.Mix(Palette.Paper, .16f), 6);
+        Block(canvas, dice, new(276, 160, 444, 442), tone.Mix(Palette.Paper, .1f), 6);
+        Block(canvas, dice, new(110, 16, 352, 448), tone, 9, 1.7f);
+        Block(canvas, dice, new(60, 300, 210, 450), tone.Mix(Palette.Mountain, .1f), 5);
+    });
+
     private static void Block(SKCanvas canvas, Dice dice, SKRect box, SKColor tone, int ledges, float bulk = 1.5f)
     {
         float wide = box.Width, high = box.Height;

@@ -38,6 +38,8 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         else if (!both)
         {
             Limb(Shirt, pose.Neck, pose.FarElbow, pose.FarHand, false);
+            if (pose == Pose.Stand && person.Arm != Arm.None)
+                SwordFingers(pose.FarHand);
             Hand(pose.FarHand, .9f);
         }
         Head(front: false);
@@ -68,6 +70,12 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         }
     }
 
+    /// <summary>Nobody smiles with a blade before his eyes, whatever he does at home.</summary>
+    private Mood Face =>
+        pose.Suffers ? Mood.Sad :
+        person.Mood is Mood.Merry or Mood.Calm or Mood.Shy or Mood.Dreamy or Mood.Tired ? Mood.Stern :
+        person.Mood;
+
     private SKPoint Shoulder => new(pose.Neck.X - 22 * broad, pose.Neck.Y + 34);
 
     private void Head(bool front)
@@ -76,7 +84,7 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         canvas.Translate(pose.Head.X, pose.Head.Y);
         canvas.RotateDegrees(pose.Tilt);
         canvas.Scale(HeadSize * (person.Child ? 1.14f : 1));
-        var head = new Head(canvas, pose.Suffers ? person with { Mood = Mood.Sad } : person, .44f, 1.4f);
+        var head = new Head(canvas, person with { Mood = Face }, .44f, 1.4f);
         if (front)
             head.PaintFront();
         else
@@ -174,7 +182,7 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         }
         SKPoint tail = new(left.X - 26 - wind, left.Y - 44 - MathF.Abs(wind) * .5f);
         SKPoint[] hem = [tail, new(left.X + 24 - wind * .4f, left.Y - 18), new((left.X + right.X) / 2 - wind * .2f, left.Y - 40), new(right.X - 18, right.Y - 24), new(right.X + 20, right.Y - 40)];
-        tailor.Piece([new(hip.X - half, hip.Y - 14), new(leftKnee.X - 44 - wind * .3f, leftKnee.Y - 10), .. hem, new(rightKnee.X + 36, rightKnee.Y - 8), new(hip.X + half, hip.Y - 14)], person.Colour, box =>
+        tailor.Piece([new(hip.X - half, hip.Y - 14), new(MathF.Min(leftKnee.X - 44 - wind * .3f, hip.X - half - 8), leftKnee.Y - 10), .. hem, new(rightKnee.X + 36, rightKnee.Y - 8), new(hip.X + half, hip.Y - 14)], person.Colour, box =>
         {
             if (person.Robe == Robe.Rags)
                 tailor.Patches(box, 4);
@@ -236,6 +244,16 @@ public sealed class Fighter(SKCanvas canvas, Person person, Pose pose)
         tailor.Piece(palm, person.Hands, line: 4);
         for (var i = -1; i <= 1; i++)
             tailor.Fold(2.6f, new(at.X + 2, at.Y + i * 6), new(at.X + 12 * size, at.Y + i * 6 - 1));
+    }
+
+    /// <summary>Two straight fingers: the empty hand of those who fence points at what the blade is meant for.</summary>
+    private void SwordFingers(SKPoint at)
+    {
+        foreach (var (x, y) in new[] { (17f, -26f), (10f, -30f) })
+        {
+            using var finger = Brush.Ribbon([new(at.X + 2, at.Y - 4), new(at.X + x * .6f, at.Y + y * .6f), new(at.X + x, at.Y + y)], 1, _ => 11);
+            tailor.Piece(finger, person.Hands, line: 4);
+        }
     }
 
     private void Weapon()

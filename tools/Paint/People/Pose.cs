@@ -13,8 +13,8 @@ public sealed record Pose(
     string Name, SKPoint Head, SKPoint Neck, SKPoint Hip, SKPoint NearElbow, SKPoint NearHand, SKPoint FarElbow, SKPoint FarHand,
     SKPoint NearKnee, SKPoint NearFoot, SKPoint FarKnee, SKPoint FarFoot, float Weapon, float Tilt, float Wind, bool FreeHand = false)
 {
-    public static readonly Pose Stand = new("", new(262, 178), new(250, 246), new(238, 432),
-        new(306, 352), new(366, 318), new(176, 332), new(146, 258), new(180, 566), new(150, 676), new(306, 556), new(330, 664), 52, 0, 34);
+    public static readonly Pose Stand = new("", new(252, 206), new(238, 274), new(216, 456),
+        new(268, 398), new(336, 406), new(316, 344), new(374, 270), new(228, 570), new(146, 676), new(318, 546), new(354, 664), 60, 2, 30);
 
     /// <summary>Thrusts.</summary>
     public static readonly Pose Strike = new("strike", new(318, 226), new(284, 288), new(222, 452),
@@ -50,7 +50,7 @@ public sealed record Pose(
 
     /// <summary>On one leg, the other one strikes.</summary>
     public static readonly Pose Kick = new("kick", new(196, 206), new(206, 272), new(250, 438),
-        new(236, 368), new(286, 406), new(142, 330), new(82, 288), new(352, 424), new(452, 378), new(250, 560), new(226, 670), 150, -10, 26, true);
+        new(140, 350), new(96, 420), new(290, 336), new(346, 268), new(352, 424), new(452, 378), new(250, 560), new(226, 670), -150, -10, 26, true);
 
     /// <summary>Gathers strength before the belly.</summary>
     public static readonly Pose Gather = new("gather", new(252, 214), new(246, 280), new(240, 456),
@@ -62,10 +62,10 @@ public sealed record Pose(
 
     /// <summary>Far back, out of the way.</summary>
     public static readonly Pose Dodge = new("dodge", new(118, 250), new(154, 304), new(252, 452),
-        new(204, 398), new(196, 470), new(92, 372), new(36, 420), new(220, 566), new(150, 676), new(340, 540), new(384, 664), 162, -30, -44, true);
+        new(204, 398), new(196, 470), new(262, 336), new(336, 300), new(220, 566), new(150, 676), new(340, 540), new(384, 664), 162, -30, -44, true);
 
     public static readonly Pose Hurt = new("hurt", new(170, 196), new(196, 262), new(262, 438),
-        new(268, 330), new(322, 392), new(132, 342), new(70, 372), new(240, 572), new(176, 676), new(346, 552), new(390, 658), 118, -20, -28);
+        new(268, 352), new(322, 410), new(296, 306), new(366, 268), new(240, 572), new(176, 676), new(346, 552), new(390, 658), 118, -20, -28);
 
     public static readonly Pose Fallen = new("fallen", new(148, 560), new(214, 586), new(372, 628),
         new(242, 652), new(172, 672), new(300, 560), new(330, 638), new(466, 566), new(520, 668), new(484, 634), new(588, 662), -82, -64, 0);

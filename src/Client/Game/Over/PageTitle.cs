@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
@@ -49,13 +50,32 @@ public sealed class PageTitle : GamePart
         _goldIcon.SetClick(GoToShop);
     }
 
+    /// <summary>The middle of the bar between title and money, where a short line covers nothing; null when this one is too long for it.</summary>
+    /// <param name="width">Of the words, in canvas units.</param>
+    public Vector2? RoomFor(float width)
+    {
+        const float air = 30;
+        var left = _title.Element.WorldPosition.X + _title.Element.LocalMin.X + _title.PreferredSize.X + air;
+        var right = new[] { _coin.Element.Parent!, _gold.Element.Parent!, _secondRow, _contributionRow }
+            .Where(static purse => purse.Active).Min(static purse => purse.WorldPosition.X + purse.LocalMin.X) - air;
+        if (right - left < width)
+            return null;
+        var middle = Element.WorldPosition + Element.LocalMin + (Element.ActualSize / 2);
+        return new Vector2(Math.Clamp(middle.X, left + (width / 2), right - (width / 2)), middle.Y);
+    }
+
     protected override void Enabled()
     {
+        Game.Titles.Add(this);
         Game.Action_RefreshMoney += RefeshMoney;
         SetBtnClick();
     }
 
-    protected override void Disabled() => Game.Action_RefreshMoney -= RefeshMoney;
+    protected override void Disabled()
+    {
+        Game.Titles.Remove(this);
+        Game.Action_RefreshMoney -= RefeshMoney;
+    }
 
     private void ShowOthers()
     {

@@ -13,10 +13,16 @@ public sealed partial class StGame
 {
     private const int TipDelay = 800;
     private const int MostTips = 3;
-    private const float TipHeight = 70;
+    private const float TipHeight = 70, TipPadding = 170;
 
     public readonly Queue<Element> tipsque = new();
     public int tipstime;
+    /// <summary>The bars of the open pages; the last one is in front.</summary>
+    internal List<PageTitle> Titles { get; } = [];
+
+    /// <summary>Where a page without a bar has room for lines: the first one stands there, older ones sink. Null: above what one looks at.</summary>
+    internal Vector2? TipPlace { get; set; }
+
     public readonly List<Element> nowyindaotext = [];
     public string yindaoTextColor = "#E82E2EFF";
 
@@ -65,11 +71,29 @@ public sealed partial class StGame
     {
         if (tipsque.Count >= MostTips)
             tipsque.Dequeue().Destroy();
-        foreach (var older in tipsque)
-            if (!older.IsDestroyed)
-                older.Position += new Vector2(0, TipHeight);
         Showtipsingame(str, line);
+        if (Titles.LastOrDefault() is { } title)
+        {
+            PutBeside(title, line);
+        }
+        else
+        {
+            line.Position = TipPlace ?? line.Position;
+            foreach (var older in tipsque)
+                if (!older.IsDestroyed)
+                    older.Position += new Vector2(0, TipPlace is null ? TipHeight : -TipHeight);
+        }
+
         tipsque.Enqueue(line);
         tipstime -= TipDelay;
+    }
+
+    /// <summary>On a page the bar at the top has room for a line; others take the next free place below it.</summary>
+    private void PutBeside(PageTitle title, Element line)
+    {
+        line.LayoutNow();
+        var bar = title.Element.WorldPosition + title.Element.LocalMin;
+        Vector2?[] places = [title.RoomFor(line.ActualSize.X - (2 * TipPadding)), .. Enumerable.Range(0, MostTips).Select(row => new Vector2(0, bar.Y - (TipHeight * (row + 0.5f))))];
+        line.Position = places.OfType<Vector2>().First(place => !tipsque.Any(older => !older.IsDestroyed && older.Position.Y == place.Y));
     }
 }

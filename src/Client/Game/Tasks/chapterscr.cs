@@ -20,11 +20,20 @@ public sealed class chapterscr : GamePart
 
     private Button _card = null!;
 
+    /// <summary>The chapter whose picture is a night: ink would drown in it.</summary>
+    [Setting]
+    public int Night { get; set; }
+
     public void SetText(string title, string text)
     {
         _title.Value = title;
         _text.Value = text;
         _picture.Picture = PictureOf(title);
+        if (title != StGame.TitleOfChapter(Night))
+            return;
+        _title.Colour = Palette.Read("gold") ?? _title.Colour;
+        _text.Colour = Palette.Read("paper") ?? _text.Colour;
+        _title.Outline = _text.Outline = Palette.Read("#171C2480") ?? _text.Outline;
     }
 
     /// <summary>Unrolls the scroll. A tap counts only when the words have been read.</summary>

@@ -1,3 +1,5 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 
@@ -30,6 +32,25 @@ public sealed class TipTests : IDisposable
         Assert.Equal(["第3条", "第4条", "第5条"], tips.Select(tip => tip.Find<Text>("Text").Value));
         Assert.Equal([140, 70, 0], tips.Select(tip => tip.Position.Y - tips[^1].Position.Y));
         Assert.Equal(0, _game.Game.tipstime);
+    }
+
+    [Fact]
+    public void On_a_page_the_bar_takes_a_line_and_the_next_one_stands_below_it()
+    {
+        var page = new Element("Page", _game.Stage.Canvas) { Size = Stage.CanvasSize };
+        var title = StResource.GetInstance().Pages.Open<PageTitle>("HeaderBar", page);
+        title.SetTitle("声望");
+        _game.Tick();
+        _game.Game.ShowTips("花费：35铜币");
+        _game.Game.ShowTips("获得：磨石X1");
+        _game.Game.ShowTips("这一行长得连空着的那一截横栏也放不下，所以它得站到横栏下面去，免得把标题和钱袋一起盖住了");
+        for (var frame = 0; frame < 18 && Shown().Count < 3; frame++)
+            _game.Tick();
+
+        var bar = title.Element.WorldPosition.Y - title.Element.ActualSize.Y;
+        Assert.Equal([true, false, false], Shown().Select(tip => tip.Position.Y > bar));
+        Assert.Equal(3, Shown().Select(tip => tip.Position.Y).Distinct().Count());
+        page.Destroy();
     }
 
     [Fact]

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Motion;
+
+namespace Mofeng.Client.World;
+
+/// <summary>
+/// The frame around the map steps back: it is gone while somebody speaks, and one sees through it where it lies over
+/// something that the hero has come up to.
+/// </summary>
+public sealed partial class MainController
+{
+    private const float Fading = 0.25f, SeenThrough = 0.35f;
+
+    /// <summary>In cells. What is further away may wait below the frame until he comes.</summary>
+    private const int Near = 3;
+
+    /// <summary>Nobody walks far in so many frames.</summary>
+    private const int Glance = 10;
+
+    /// <summary>From the middle of a cell to the places of a figure that must not be hidden.</summary>
+    private static readonly Vector2[] Figure = [new(0, -0.5f), new(0, 0.2f), new(-0.4f, 0.6f), new(0.4f, 0.6f)];
+
+    [Part("CityMap/Tasks")] private readonly Element _tasks = null!;
+    [Part("CityMap/Buttons")] private readonly Element _buttons = null!;
+
+    private readonly HashSet<(int, int)> _hiding = [];
+    private bool _isQuiet;
+    private int _frames;
+
+    private void StepBack()
+    {
+        var speaks = transform_cityMap_dialogAndTaskBox.Active && (transform_dialogAndTaskBox_dialogBox.Active || transform_dialogAndTaskBox_taskBox.Active);
+        if (_isQuiet != speaks)
+        {
+            _isQuiet = speaks;
+            foreach (var part in new[] { transform_cityMap_user, _tasks, _buttons })
+                part.FadeTo(speaks ? 0 : 1, Fading);
+        }
+
+        if (!worldMap && _frames++ % Glance == 0)
+            ShowWhatIsBelow();
+    }
+
+    /// <summary>What stands in one corner of the screen fades together.</summary>
+    private void ShowWhatIsBelow()
+    {
+        Element[] parts = [.. transform_cityMap_user.Children, _tasks, .. _buttons.Children];
+        Vector2[] seen = [.. PlacesNearHero().SelectMany(static place => Figure.Select(spot => place + spot)).Select(Stage.Camera.ToCanvas)];
+        var hiding = parts.Where(part => part.ActiveInTree && Array.Exists(seen, part.Contains)).Select(Corner).ToHashSet();
+        if (_hiding.SetEquals(hiding))
+            return;
+        foreach (var part in parts.Where(part => _hiding.Contains(Corner(part)) != hiding.Contains(Corner(part))))
+            part.FadeTo(hiding.Contains(Corner(part)) ? SeenThrough : 1, Fading);
+        _hiding.Clear();
+        _hiding.UnionWith(hiding);
+    }
+
+    private IEnumerable<Vector2> PlacesNearHero()
+    {
+        yield return astar.HeroPlace;
+        for (var x = astar.currentX - Near; x <= astar.currentX + Near; x++)
+            for (var y = astar.currentY - Near; y <= astar.currentY + Near; y++)
+                if (astar.CellAt(x, y) is { npc: true })
+                    yield return Map.MyAStar.Centre(x, y);
+    }
+
+    private static (int, int) Corner(Element part)
+    {
+        var middle = part.ToWorld(part.LocalMin + (part.ActualSize / 2));
+        return (Math.Sign((int)(middle.X / 360)), Math.Sign(middle.Y));
+    }
+}
