@@ -23,6 +23,7 @@ public sealed partial class MainController
 
     [Part("CityMap/Tasks")] private readonly Element _tasks = null!;
     [Part("CityMap/Buttons")] private readonly Element _buttons = null!;
+    [Part("CityMap/TalkAndTask/Talk")] private readonly Element _speech = null!;
 
     private readonly HashSet<(int, int)> _hiding = [];
     private bool _isQuiet;
@@ -30,7 +31,7 @@ public sealed partial class MainController
 
     private void StepBack()
     {
-        var speaks = transform_cityMap_dialogAndTaskBox.Active && (transform_dialogAndTaskBox_dialogBox.Active || transform_dialogAndTaskBox_taskBox.Active);
+        var speaks = transform_cityMap_dialogAndTaskBox.Active && (_speech.Active || transform_dialogAndTaskBox_taskBox.Active);
         if (_isQuiet != speaks)
         {
             _isQuiet = speaks;
