@@ -32,7 +32,7 @@ public static class PropPainter
         (25084, Mementos.Box), (25085, Traces.Chair), (25086, Traces.LooseStone), (25087, Traces.Cat), (25088, Traces.BeardedPoster), (25089, Traces.Pipe), (25090, Traces.Rubbings), (25091, Traces.Ladder), (25092, Traces.Pot), (25093, Traces.Slab),
         (25011, Signs.Left), (25012, Signs.Left), (25013, Signs.Left), (25014, Signs.Left), (25015, Signs.Right), (25016, Signs.Left),
         (25017, Signs.Right), (25018, Signs.Left), (25019, Signs.Left), (25020, Signs.Left), (25021, Workplaces.SunkenDoor), (25022, Signs.Ferry),
-        (25023, Signs.Left), (25024, Signs.Right), (25025, Signs.Left),
+        (25023, Signs.Left), (25024, Signs.Right), (25025, Signs.Left), (25109, Signs.Right),
     ];
 
     public static IReadOnlyList<Picture> All { get; } =
