@@ -29,7 +29,7 @@ public static class StoryTable
             foreach (var (stand, _, mustWin) in Wanderer.Duels(task, tables))
                 if (tables.data_npc[stand.GetData(DataMapEvent.DataHeader.NPCID)] is var foe && foe.GetInt(DataNPC.DataHeader.ATTACk) != 0)
                     lines.Add(new(chapter, task, foe, mustWin, new(hero.Attributes, hero.Loadout), hero.Arts));
-            if (ListCell.Single(task.GetData(DataQuest.DataHeader.chapter)) is { Count: 2 } card)
+            if (ListCell.Single(task.GetData(DataQuest.DataHeader.chapter)) is { Count: > 1 } card)
                 chapter = card.Int(0);
         }
 

@@ -15,10 +15,12 @@ public static class Instruments
 
         ["xiao"] = new BambooFlute([1, 0.42, 0.2, 0.07, 0.04, 0.02], 0.3),
         ["dizi"] = new BambooFlute([1, 0.6, 0.5, 0.34, 0.24, 0.16, 0.1, 0.07], 0.22),
-        ["voices"] = new BambooFlute([1, 0.5, 0.12, 0.16, 0.03], 0.5),
+        ["voices"] = Singers.LastLine,
+        ["hum"] = Singers.Humming,
 
         ["block"] = new StruckBody(0.35, 0.012, 0.4, 0, new(1, 1, 0.11), new(2.41, 0.45, 0.06), new(3.9, 0.2, 0.03)),
         ["drum"] = new StruckBody(0.8, 0.06, 0.85, 5, new(1, 1.3, 0.9), new(1.59, 0.5, 0.45), new(2.14, 0.3, 0.3), new(2.65, 0.2, 0.2)),
+        ["slap"] = new StruckBody(1.8, 0.07, 0.3, 4, new(1, 0.8, 0.1), new(1.73, 0.5, 0.07), new(2.9, 0.3, 0.05)),
         ["rim"] = new StruckBody(0.5, 0.03, 0.5, 0, new(1, 0.6, 0.08), new(1.83, 0.5, 0.07), new(2.7, 0.35, 0.05)),
         ["bell"] = new StruckBody(0.05, 0.01, 0.2, 0,
             new(1, 0.7, 4.5), new(1.004, 0.3, 3.8), new(2.02, 0.5, 2.8), new(2.74, 0.35, 1.8), new(5.41, 0.2, 0.9), new(8.2, 0.1, 0.4)),
@@ -32,8 +34,9 @@ public static class Instruments
         ["paper"] = new Rush(0.9, 0.7),
         ["sleeve"] = new Rush(1.6, 0.1),
 
-        ["wind"] = new Weather(520, 3, 11, 0),
-        ["river"] = new Weather(430, 0.8, 6, 3),
+        ["wind"] = new Weather(520, 3, 11, 0, 0.6),
+        ["sea"] = new Weather(430, 0.8, 6, 3),
+        ["river"] = new Weather(430, 0.8, 6, 9, 0.15),
     };
 
     public static IEnumerable<string> Names => _all.Keys;

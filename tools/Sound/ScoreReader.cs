@@ -8,6 +8,7 @@ public sealed class ScoreReader
     private readonly List<Part> _order = [];
     private double _key = 62, _tempo = 72, _beats = 4, _room = 0.3, _level = -20;
     private int _seed = 1;
+    private bool _once;
     private Part? _open;
 
     public static Score Read(string file, string text)
@@ -30,6 +31,7 @@ public sealed class ScoreReader
             case "room": _room = line.Number(1, 0, 1); break;
             case "level": _level = line.Number(1, -40, -10); break;
             case "seed": _seed = (int)line.Number(1, 0, int.MaxValue); break;
+            case "once": _once = true; break;
             case "voice": _voices.Add((line[1], line.Instrument(2), line.Number(3, 0, 200) / 100, line.Number(4, -100, 100) / 100)); break;
             case "part": _parts[line[1]] = _open = new Part(_beats); break;
             case "play":
@@ -60,6 +62,6 @@ public sealed class ScoreReader
             }
             played.Add(new Voice(voice.Name, voice.Instrument, voice.Volume, voice.Pan, notes));
         }
-        return new Score(name, _seed, _order.Sum(part => part.Beats) * beat, true, _room, _level, played);
+        return new Score(name, _seed, _order.Sum(part => part.Beats) * beat, !_once, _room, _level, played);
     }
 }

@@ -3,7 +3,8 @@ namespace Mofeng.Sound;
 /// <summary>Wind or water under a whole piece. Its slow waves fit the loop a whole number of times.</summary>
 /// <param name="Height">Middle frequency of the rush.</param>
 /// <param name="Bubbles">Drops and bubbles a second.</param>
-public sealed record Weather(double Height, double Focus, double SecondsPerWave, double Bubbles) : IInstrument
+/// <param name="Swell">1 for surf and gusts, which come and go; near 0 for a stream, which only flows.</param>
+public sealed record Weather(double Height, double Focus, double SecondsPerWave, double Bubbles, double Swell = 1) : IInstrument
 {
     public void Play(IReadOnlyList<Note> line, Track track, Noise noise)
     {
@@ -19,7 +20,7 @@ public sealed record Weather(double Height, double Focus, double SecondsPerWave,
             if (i % 64 == 0)
             {
                 var turn = 2 * Math.PI * ((double)i / track.Length + breath);
-                wave = 0.5 + 0.28 * Math.Sin(waves * turn) + 0.17 * Math.Sin((2 * waves + 1) * turn + 1) + 0.1 * Math.Sin((3 * waves + 2) * turn);
+                wave = 0.5 + 0.2 * (1 - Swell) + Swell * (0.28 * Math.Sin(waves * turn) + 0.17 * Math.Sin((2 * waves + 1) * turn + 1) + 0.1 * Math.Sin((3 * waves + 2) * turn));
                 swing = 2 * Math.Sin(Math.PI * Height * Math.Pow(2, 1.4 * (wave - 0.5)) / Track.Rate);
             }
             soft += 0.2 * (rush[i < 0 ? i + track.Length : i] - soft);

@@ -31,11 +31,7 @@ public sealed partial class BattleController
         var isEnemy = side == enemy;
         if (Answers.TryGetValue(what, out var ink))
             _effects.Create(ink, isEnemy ? Chest : Chest with { X = -Chest.X }, isMirrored: !isEnemy);
-        if (what == Texiaotype.zhaojia)
-            FightSounds.Play(FightSounds.Blade);
-        else if (what is Texiaotype.putong or Texiaotype.baoji)
-            FightSounds.Play(FightSounds.Blow);
-
+        FightSounds.PlayBlow(what, _weapon);
         if (what == Texiaotype.baoji)
         {
             me.Figure.HoldBreath();

@@ -5,6 +5,8 @@ namespace Mofeng.Client.Battle;
 /// <summary>Hears what the rules decide, and lets it be seen.</summary>
 public sealed partial class BattleController : IDuelWatcher
 {
+    private FightSounds.Weapon _weapon;
+
     void IDuelWatcher.TurnOpened(Fighter side)
     {
         if (!side.IsHero)
@@ -35,7 +37,11 @@ public sealed partial class BattleController : IDuelWatcher
         _isStriking = true;
     }
 
-    void IDuelWatcher.ArtPlays(Fighter side, string timeline) => StartRoutine(PlayAnim(side, timeline));
+    void IDuelWatcher.ArtPlays(Fighter side, string timeline)
+    {
+        _weapon = FightSounds.WeaponOf(StepsOf(timeline).Select(step => step.Cell));
+        StartRoutine(PlayAnim(side, timeline));
+    }
 
     void IDuelWatcher.Shows(Fighter side, Texiaotype what, float value) => SideOf(side).Add(what, value);
 

@@ -1,28 +1,69 @@
 using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
+using Mofeng.Rules.Fights;
 
 namespace Mofeng.Client.Battle;
 
 /// <summary>What can be heard in a fight, if the player wants to hear it.</summary>
 internal static class FightSounds
 {
-    public const string Blow = "Blow", Blade = "Blade";
+    private const string Parry = "Blade", Fist = "Blow", OtherFist = "Blow2", Cut = "Cut", Heavy = "Heavy", Miss = "Miss";
+
+    /// <summary>The part of a closing sound that wants to be alone. The rest rings out under the music.</summary>
+    private const float Loud = 0.5f;
+
+    private static bool _isOther;
+
+    public enum Weapon
+    {
+        Fist,
+        Edge,
+    }
 
     private static StGame Game => StGame.GetInstance();
 
     private static StResource Clips => StResource.GetInstance();
 
-    public static void Play(string name)
+    /// <summary>What the movement of an art is made with.</summary>
+    public static Weapon WeaponOf(IEnumerable<string> steps) =>
+        steps.Any(static step => step is "AA_kan" or "EAA_kan" or "AA_ci" or "EAA_ci" or "AA_biao" or "EAA_biao") ? Weapon.Edge : Weapon.Fist;
+
+    /// <summary>How a blow has ended, for whoever does not look.</summary>
+    public static void PlayBlow(Texiaotype how, Weapon weapon)
     {
-        if (Game.accountdata is { SoundEffect: true })
-            AudioHelper.Instance.Play(AudioType.AudioEffect, Vector2.Zero, Clips.GetAudioClip(name), isLoop: false);
+        if (SoundOf(how, weapon) is { } sound)
+            Play(sound);
+    }
+
+    /// <summary>The fight's music gives way to the sound of its end, and after that to the music of the map.</summary>
+    public static void End(string sound)
+    {
+        AudioHelper.Instance.StopBGM();
+        Game.ReturnMusic(after: Loud * Clips.GetAudioClip(sound)?.Seconds ?? 0);
+        Play(sound);
     }
 
     /// <summary>Unpacks them now: the first blow must not wait for its sound.</summary>
     public static void Prepare()
     {
-        foreach (var name in (string[])[Blow, Blade])
+        foreach (var name in (string[])[Parry, Fist, OtherFist, Cut, Heavy, Miss])
             Clips.GetAudioClip(name);
+    }
+
+    private static string? SoundOf(Texiaotype how, Weapon weapon) => how switch
+    {
+        Texiaotype.zhaojia => Parry,
+        Texiaotype.duoshan => Miss,
+        Texiaotype.baoji => Heavy,
+        Texiaotype.putong when weapon == Weapon.Edge => Cut,
+        Texiaotype.putong => (_isOther = !_isOther) ? Fist : OtherFist, // the same sample twice is heard as a machine
+        _ => null,
+    };
+
+    private static void Play(string name)
+    {
+        if (Game.accountdata is { SoundEffect: true })
+            AudioHelper.Instance.Play(AudioType.AudioEffect, Vector2.Zero, Clips.GetAudioClip(name), isLoop: false);
     }
 }

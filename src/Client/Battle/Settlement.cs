@@ -53,8 +53,7 @@ public sealed partial class Settlement : GamePart
     private void Open(Element half, string sound)
     {
         Game.IsNormalFight = false;
-        AudioHelper.Instance.StopBGM();
-        FightSounds.Play(sound);
+        FightSounds.End(sound);
         half.Active = true;
         StartRoutine(SetBgonclose(half));
     }

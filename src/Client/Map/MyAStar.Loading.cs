@@ -134,7 +134,7 @@ public sealed partial class MyAStar
     private void PlayMusic()
     {
         var clip = FileName(currentMap!.GetData(MUSIC));
-        AudioHelper.Instance.PlayMusic(clip.Length == 0 ? "Bg01" : clip);
+        AudioHelper.Instance.PlayMusic(clip.Length == 0 ? "Bg01" : clip, goesOn: true);
     }
 
     /// <summary>The cell itself, or the nearest on which one can stand: maps change, saved places do not.</summary>

@@ -1,6 +1,8 @@
 using System.Collections;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 using static Mofeng.Rules.Tables.DataQuest.DataHeader;
 
 namespace Mofeng.Client.Quests;
@@ -14,7 +16,7 @@ public sealed partial class Conversation
     public void ITalk2(BpTask task)
     {
         if (QuestOf(task) is { } quest)
-            Talking(quest.GetData(COMPLETE).Split(';'), 0, task, ITalk2End);
+            Talking(quest.GetData(COMPLETE).Split(';'), 0, task, done => HearOut(quest, () => ITalk2End(done)));
     }
 
     /// <summary>The tasks that can be handed in here, when there are several.</summary>
@@ -26,6 +28,19 @@ public sealed partial class Conversation
             let quest = QuestOf(task)
             where quest is not null
             select (quest.GetData(NAME), (Action)(() => ITalk2(task))));
+    }
+
+    /// <summary>The last word of a chapter may belong to a page of its own. What the task brings must not lie over it.</summary>
+    private void HearOut(DataQuest quest, Action then)
+    {
+        if (ListCell.Single(quest.GetData(chapter)) is not { Count: > 2 } card)
+        {
+            then();
+            return;
+        }
+
+        Close();
+        PageOpener.Open(card[2], Element.Parent!, then);
     }
 
     private void ITalk2End(BpTask task)

@@ -67,7 +67,7 @@ public sealed partial class MainController : GamePart, Map.IMapScene
     protected override void Destroyed()
     {
         ListenToGame(false);
-        AudioHelper.Instance.StopBGM();
+        AudioHelper.Instance.ExpectMusic();
         astar.MapLoad -= MapLoad;
         var channel = AndroidSDK.GetSinagle();
         channel.OnChangeAccount -= GotoStartGame;

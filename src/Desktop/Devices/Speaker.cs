@@ -12,11 +12,14 @@ internal sealed class Speaker(bool silent) : ISpeaker
     /// <summary>Seconds. The sound card's copy of a song is as large as the song.</summary>
     private const float LongestKept = 10;
 
+    /// <summary>The game's volumes are meant beside each other. Together they come out as loud as other games do.</summary>
+    private const float Lift = 2;
+
     private readonly ConditionalWeakTable<AudioClip, SoundEffect> _sounds = [];
     private readonly List<(SoundEffectInstance Instance, AudioClip Clip)> _playing = [];
-    private readonly Lazy<bool> _hasDevice = new(() => !silent && FindDevice());
+    private readonly Lazy<SoundCard?> _card = new(() => silent ? null : FindCard());
 
-    public bool IsSilent => !_hasDevice.Value;
+    public bool IsSilent => _card.Value is null;
 
     public void Prepare(AudioClip clip)
     {
@@ -32,7 +35,7 @@ internal sealed class Speaker(bool silent) : ISpeaker
         {
             var instance = _sounds.GetValue(clip, Load).CreateInstance();
             instance.IsLooped = loop;
-            instance.Volume = Math.Clamp(volume, 0, 1);
+            instance.Volume = Lifted(volume);
             instance.Play();
             _playing.Add((instance, clip));
             return new Voice(instance);
@@ -46,6 +49,8 @@ internal sealed class Speaker(bool silent) : ISpeaker
     /// <summary>Gives the channels of ended sounds back; a sound card has few of them.</summary>
     public void Tidy()
     {
+        if (_card.IsValueCreated)
+            _card.Value?.Watch();
         for (var i = _playing.Count - 1; i >= 0; i--)
         {
             var (instance, clip) = _playing[i];
@@ -58,17 +63,19 @@ internal sealed class Speaker(bool silent) : ISpeaker
         }
     }
 
-    private static bool FindDevice()
+    private static float Lifted(float volume) => Math.Clamp(volume * Lift, 0, 1);
+
+    private static SoundCard? FindCard()
     {
         try
         {
             SoundEffect.Initialize();
-            return true;
+            return new SoundCard();
         }
         catch (Exception failure) when (failure is NoAudioHardwareException or DllNotFoundException or TypeInitializationException)
         {
             Log.Info($"No sound device, playing on in silence: {failure.Message}");
-            return false;
+            return null;
         }
     }
 
@@ -89,11 +96,11 @@ internal sealed class Speaker(bool silent) : ISpeaker
 
         public float Volume
         {
-            get => instance.IsDisposed ? 0 : instance.Volume;
+            get => instance.IsDisposed ? 0 : instance.Volume / Lift;
             set
             {
                 if (!instance.IsDisposed)
-                    instance.Volume = Math.Clamp(value, 0, 1);
+                    instance.Volume = Lifted(value);
             }
         }
 

@@ -1,12 +1,5 @@
 namespace Mofeng.Engine.Host;
 
-/// <summary>Sixteen-bit samples, channels interleaved.</summary>
-public sealed record AudioClip(string Name, int SampleRate, int Channels, short[] Samples)
-{
-    /// <summary>A clip that nobody will hear has its length, but no samples.</summary>
-    public float Seconds { get; init; } = (float)Samples.Length / Channels / SampleRate;
-}
-
 /// <summary>A sound that was started. It stays usable after the sound has ended.</summary>
 public interface IVoice
 {

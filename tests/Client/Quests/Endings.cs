@@ -15,7 +15,8 @@ public sealed class Endings
 
     private readonly Dictionary<string, Task<Ending>> _played = [];
 
-    public static string[] Places { get; } = ["芦湾村", "青石镇", "回龙堤"];
+    /// <summary>The village comes last: the story ends before its houses, and one has to go there from somewhere else.</summary>
+    public static string[] Places { get; } = ["青石镇", "回龙堤", "芦湾村"];
 
     public Task<Ending> Of(string answer)
     {

@@ -20,7 +20,7 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
     private static readonly string[] Fronts =
     [
         "StGame/Mask", "StGame/Notice", "StGame/textshuoming", "StGame/Guide", "StGame/video", "StGame/Chapter", "Battle", "MAIN/Busy", "MAIN/CityMap/TalkAndTask",
-        "MAIN/CityMap/NPCs", "MAIN/Confirm", "MAIN/WorldMap", "MAIN/CityMap/MiniMap", "MAIN/Board",
+        "MAIN/CityMap/NPCs", "MAIN/CityMap/LastLine", "MAIN/Confirm", "MAIN/WorldMap", "MAIN/CityMap/MiniMap", "MAIN/Board",
     ];
 
     private readonly List<string> _diary = [];
@@ -79,7 +79,7 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
     /// <returns>Whether there was something.</returns>
     private bool DealWithWhatLiesInFront()
     {
-        if (game.See("StGame/Mask") is not null || game.See("StGame/Notice/Slider") is not null || game.See("MAIN/Busy") is not null)
+        if (game.See("StGame/Mask") is not null || game.See("StGame/Notice/Slider") is not null || game.See("MAIN/Busy") is not null || game.See("MAIN/CityMap/LastLine") is not null)
             game.Look();
         else if (game.See("StGame/Notice/tips") is not null)
             Press("StGame/Notice/tips/btnlist/1");

@@ -225,7 +225,7 @@ internal sealed class Rover(WorldGame world, int seed)
     private void AssertSound()
     {
         ReadChapter();
-        for (var wait = 0; !MainController.enableHit && wait < 20; wait++)
+        for (var wait = 0; !MainController.enableHit && wait < 40; wait++) // the last line of the song is heard out
             world.Hurry(0.5);
         Assert.True(MainController.enableHit, $"the hero cannot walk for {MapGate.Why}. {Diary}");
         BpTask[] running = [.. world.Game.GetTask().Values.Where(static task => task.Status is BpTaskStatus.Ing or BpTaskStatus.Tendtarge)];

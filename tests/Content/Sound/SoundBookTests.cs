@@ -13,10 +13,30 @@ public class SoundBookTests
         string[] asked =
         [
             "Login", "Bg01", "Battle01", "Clickbtn", "Ui", "Coins", "Complete", "Scroll", "Equip", "Right", "Wrong", "Win", "Lose",
+            "Song", "Blow", "Blow2", "Cut", "Heavy", "Miss", "Blade",
         ];
         var names = SoundBook.All(content).Select(recording => recording.Name).ToList();
         Assert.Empty(asked.Except(names));
         Assert.Equal(names.Count, names.Distinct(StringComparer.OrdinalIgnoreCase).Count());
+    }
+
+    /// <summary>天亮给你买新鞋: nobody in the whole story sings the song to its end, until somebody does.</summary>
+    [Fact]
+    public void The_end_of_the_song_is_heard_once()
+    {
+        double[] end = [4, 7, 4, 2, 2, -3, 0];
+        var steps = end.Zip(end.Skip(1), Step).ToArray();
+        var singers = Directory.GetFiles(Path.Combine(content, "music"), "*.txt")
+            .Select(file => ScoreReader.Read(file, File.ReadAllText(file)))
+            .Where(score => score.Voices.Any(voice =>
+            {
+                var line = voice.Notes.Select(note => note.Pitch).ToArray();
+                return line.Zip(line.Skip(1), Step).ToArray().AsSpan().IndexOf(steps) >= 0;
+            }))
+            .Select(score => score.Name);
+        Assert.Equal(["Song"], singers);
+
+        static double Step(double from, double to) => (to - from + 24) % 12; // in whatever octave
     }
 
     /// <summary>The sparsest piece: what lies between two of its notes must not sound like a fault of the machine.</summary>

@@ -116,6 +116,7 @@ internal sealed class StoryHero(GameContent content)
     private string? Targets(string id, DataQuest quest)
     {
         _states[id] = Running;
+        _maps = null; // a way may be open only while it runs
         var goals = GoalsOf(quest).ToList();
         if (goals.Select(ObstacleTo).FirstOrDefault(obstacle => obstacle is not null) is { } obstacle)
             return obstacle;

@@ -36,7 +36,7 @@ public static class PropPainter
         (25111, Traces.InkSlab), (25112, Traces.InkSlab), (25113, Traces.InkSlab), (25114, Traces.SevenSheets), (25115, Traces.LastSheet), (25116, Traces.EightSheets),
         (25011, Signs.Left), (25012, Signs.Left), (25013, Signs.Left), (25014, Signs.Left), (25015, Signs.Right), (25016, Signs.Left),
         (25017, Signs.Right), (25018, Signs.Left), (25019, Signs.Left), (25020, Signs.Left), (25021, Workplaces.SunkenDoor), (25022, Signs.Ferry),
-        (25023, Signs.Left), (25024, Signs.Right), (25025, Signs.Left),
+        (25023, Signs.Left), (25024, Signs.Right), (25025, Signs.Left), (25109, Signs.Right),
     ];
 
     public static IReadOnlyList<Picture> All { get; } =

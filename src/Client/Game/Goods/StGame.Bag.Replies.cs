@@ -178,6 +178,8 @@ public sealed partial class StGame
     {
         if (reason.Length > 0)
             ShowTips(reason);
+        if (reason.Length > 0 && result != ResultType.Success)
+            music.Play(music.soundeffect.btnwrong);
         return result == ResultType.Success;
     }
 

@@ -38,9 +38,13 @@ public sealed partial class StGame
         if (!Bookings.TryGetValue(message.Field, out var booking) || booking.Slot.GetValue(message) is not { } reply)
             return false;
         _isBooking = true;
+        var wealth = Wealth;
         try
         {
-            return (bool)booking.Apply.Invoke(this, BindingFlags.DoNotWrapExceptions, null, [reply], null)!;
+            var agreed = (bool)booking.Apply.Invoke(this, BindingFlags.DoNotWrapExceptions, null, [reply], null)!;
+            if (agreed)
+                PlayOutcome(reply, hasEarned: Wealth > wealth);
+            return agreed;
         }
         catch (Exception failure)
         {

@@ -7,7 +7,7 @@ namespace Mofeng.Client.Game;
 public sealed class AudioSource(Stage stage)
 {
     private IVoice? _voice;
-    private double _started;
+    private double _started, _stopped;
 
     public AudioClip? clip { get; set; }
 
@@ -29,6 +29,9 @@ public sealed class AudioSource(Stage stage)
     /// <summary>Seconds since the sound was started.</summary>
     public double time => stage.Clock.RealTime - _started;
 
+    /// <summary>How far into its piece the sound is, or was when it was stopped.</summary>
+    public double Place => clip is { Seconds: > 0 } ? (clip.Begins + (_voice is null ? _stopped - _started : time)) % clip.Seconds : 0;
+
     public void Play()
     {
         Stop();
@@ -38,9 +41,21 @@ public sealed class AudioSource(Stage stage)
         _voice = stage.Host.Speaker.Play(clip, loop, volume);
     }
 
+    /// <summary>Plays a loop from where it was stopped. What is heard only once does not come back.</summary>
+    public void GoOn()
+    {
+        if (!loop)
+            return;
+        clip = clip?.From(Place);
+        Play();
+    }
+
     public void Stop()
     {
-        _voice?.Stop();
+        if (_voice is null)
+            return;
+        _stopped = stage.Clock.RealTime;
+        _voice.Stop();
         _voice = null;
     }
 }

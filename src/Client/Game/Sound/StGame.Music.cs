@@ -9,12 +9,28 @@ public sealed partial class StGame
     public void FocussetMusic(string json)
     {
         AudioHelper.Instance.StopBGM();
-        if (accountdata is not { BgMusic: true })
-            return;
-        var resources = StResource.GetInstance();
-        if (resources.GetDataMap() is null || bp_user.CurrentMapName.Length == 0)
-            return;
-        if (resources.GetDataMap(bp_user.CurrentMapName) is { } map)
-            AudioHelper.Instance.PlayMusic(map.GetData(DataMap.DataHeader.MUSIC));
+        AudioHelper.Instance.SilenceMusic();
+        if (accountdata is { BgMusic: true } && MusicOfMap is { } music)
+            AudioHelper.Instance.PlayMusic(music);
+    }
+
+    /// <summary>Lets the music of the map come back softly where it was left, when a sound that interrupted it is over.</summary>
+    public void ReturnMusic(double after)
+    {
+        if (MusicOfMap is { } music)
+            AudioHelper.Instance.PlayMusic(music, goesOn: true, after);
+        else
+            AudioHelper.Instance.StopBGM();
+    }
+
+    private string? MusicOfMap
+    {
+        get
+        {
+            var resources = StResource.GetInstance();
+            return resources.GetDataMap() is null || bp_user.CurrentMapName.Length == 0
+                ? null
+                : resources.GetDataMap(bp_user.CurrentMapName)?.GetData(DataMap.DataHeader.MUSIC);
+        }
     }
 }

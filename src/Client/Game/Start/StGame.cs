@@ -52,7 +52,7 @@ public sealed partial class StGame : Component
         {
             // What was playing may have been a fight's music or a film's, not the map's.
             if (AudioHelper.Instance.PlayingMusic is null)
-                _interruptedMusic?.Play();
+                _interruptedMusic?.GoOn();
             _interruptedMusic = null;
             return;
         }

@@ -96,7 +96,7 @@ public sealed class StoryScr : GamePart
         var ended = _ended;
         _ended = null;
         _pass.Element.Active = false;
-        AudioHelper.Instance.StopBGM();
+        AudioHelper.Instance.ExpectMusic();
         ended?.Invoke();
     }
 }

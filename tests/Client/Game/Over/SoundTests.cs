@@ -33,8 +33,69 @@ public sealed class SoundTests : IDisposable
         var music = AudioHelper.Instance.Play(AudioType.BGM, Vector2.Zero, _click, isLoop: true);
         var effect = Play();
         AudioHelper.Instance.StopBGM();
+        Assert.Null(AudioHelper.Instance.PlayingMusic);
+        Assert.True(music.isPlaying, "it dies away, and is not cut off");
 
+        Wait(1);
         Assert.Equal((false, true), (music.isPlaying, effect.isPlaying));
+    }
+
+    [Fact]
+    public void The_same_piece_goes_on_and_another_one_leaves_no_hole()
+    {
+        var village = Hear("First");
+        Wait(3);
+        AudioHelper.Instance.PlayMusic("First", goesOn: true);
+        Wait(1);
+        Assert.Same(village, AudioHelper.Instance.PlayingMusic);
+        Assert.Single(Host.Played);
+
+        Pack("Second");
+        AudioHelper.Instance.PlayMusic("Second");
+        Assert.True(village.isPlaying, "the piece before plays until the next one is there");
+        _game.Until(() => Host.Played.Count == 2);
+        Assert.True(village.isPlaying);
+        Wait(1);
+        Assert.Equal("Second", AudioHelper.Instance.PlayingMusic?.clip?.Name);
+    }
+
+    [Fact]
+    public void Music_comes_back_where_a_fight_has_interrupted_it()
+    {
+        var song = Hear("First");
+        Wait(3);
+        AudioHelper.Instance.StopBGM();
+        Wait(2);
+        AudioHelper.Instance.PlayMusic("First", goesOn: true);
+        _game.Until(() => Host.Played.Count == 2);
+        var again = AudioHelper.Instance.PlayingMusic!;
+        Assert.InRange(again.clip!.Begins, 2.5, 4);
+
+        // Whoever switches it off and on again wants to hear it from its beginning, and silence at once.
+        _game.Game.accountdata!.BgMusic = false;
+        _game.Game.FocussetMusic("");
+        Assert.False(song.isPlaying || again.isPlaying);
+    }
+
+    [Fact]
+    public void Music_that_nothing_follows_does_not_outlive_its_scene()
+    {
+        var song = Hear("First");
+        AudioHelper.Instance.ExpectMusic();
+        Wait(1);
+        Assert.True(song.isPlaying);
+        Wait(5);
+        Assert.False(song.isPlaying);
+    }
+
+    [Fact]
+    public void A_loop_begins_anywhere_and_stays_whole()
+    {
+        var clip = new AudioClip("Loop", 100, 2, [.. Enumerable.Range(0, 2000).Select(i => (short)i)]);
+        var later = clip.From(4).From(7.5);
+        Assert.Equal((7.5, clip.Seconds, 1500), (later.Begins, later.Seconds, later.Samples[0]));
+        Assert.Equal(clip.Samples, later.Samples.Order());
+        Assert.Equal(clip.Samples, later.From(0).Samples);
     }
 
     [Fact]
@@ -86,6 +147,15 @@ public sealed class SoundTests : IDisposable
         Assert.Equal((false, "First"), (before.isPlaying && before.clip == _click, AudioHelper.Instance.PlayingMusic?.clip?.Name));
     }
 
+    private AudioSource Hear(string song)
+    {
+        _game.Game.accountdata = new StGame.Account { BgMusic = true };
+        Pack(song);
+        AudioHelper.Instance.PlayMusic(song);
+        _game.Until(() => Host.Played.Count == 1);
+        return AudioHelper.Instance.PlayingMusic!;
+    }
+
     private SilentHost Host => (SilentHost)_game.Stage.Host;
 
     private void WaitUntilUnpacked(int songs)
@@ -94,7 +164,7 @@ public sealed class SoundTests : IDisposable
         Wait(1);
     }
 
-    private static void Pack(string song)
+    internal static void Pack(string song)
     {
         var info = new AudioInfo(8000, 1, 80_000, Loop: true);
         var archive = new ArchiveWriter();

@@ -1,0 +1,34 @@
+using System.Collections;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Motion;
+
+namespace Mofeng.Client.Quests;
+
+/// <summary>The song is sung to its end, once, and the hero stands and listens. What the scene brings comes after that.</summary>
+public sealed class LastLine : GamePart, IPageAbout<Action>
+{
+    private const string Song = "Song";
+
+    /// <summary>Seconds. The second half of the line begins with its own bar, and the strings may ring out under what follows.</summary>
+    private const float Appearing = 1.2f, FirstHalf = 7.3f, SecondHalf = 10, RingingOut = 3.3f;
+
+    [Part("first")] private readonly Element _first = null!;
+    [Part("second")] private readonly Element _second = null!;
+
+    public void Init(Action then) => StartRoutine(Sing(then));
+
+    private IEnumerator Sing(Action then)
+    {
+        AudioHelper.Instance.PlayMusic(Song, once: true);
+        _first.FadeTo(1, Appearing);
+        yield return Wait.Seconds(FirstHalf);
+        _second.FadeTo(1, Appearing);
+        yield return Wait.Seconds(SecondHalf - Appearing);
+        Element.FadeTo(0, Appearing);
+        yield return Wait.Seconds(Appearing);
+        Game.ReturnMusic(after: RingingOut);
+        Element.Destroy();
+        then();
+    }
+}

@@ -1,0 +1,65 @@
+using System.Runtime.InteropServices;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Desktop.Devices;
+
+/// <summary>
+/// The connection to the sound card. It breaks when the system's sound service starts anew or the only headset is pulled out, and
+/// nobody mends it for us. Meanwhile all voices wait, and then go on where they were.
+/// </summary>
+internal sealed unsafe partial class SoundCard
+{
+    private const string Library = "openal";
+    private const int IsConnected = 0x313, StopVoicesWhenLost = 0x19AB;
+
+    private const long MillisecondsBetweenLooks = 2000;
+
+    private readonly nint _device;
+    private readonly delegate* unmanaged[Cdecl]<nint, byte*, int*, byte> _reopen;
+    private long _lastLook;
+    private Task? _reopening;
+
+    public SoundCard()
+    {
+        _device = alcGetContextsDevice(alcGetCurrentContext());
+        _reopen = (delegate* unmanaged[Cdecl]<nint, byte*, int*, byte>)alcGetProcAddress(_device, "alcReopenDeviceSOFT");
+        alDisable(StopVoicesWhenLost);
+        _ = alGetError(); // a library that cannot hold them is no reason for the next sound to fail
+    }
+
+    /// <summary>Looks now and then whether the card is still there, and takes the one that the system offers now if it is not.</summary>
+    public void Watch()
+    {
+        if (_reopen is null || _reopening is { IsCompleted: false } || Environment.TickCount64 - _lastLook < MillisecondsBetweenLooks)
+            return;
+        _lastLook = Environment.TickCount64;
+        var connected = 1;
+        alcGetIntegerv(_device, IsConnected, 1, &connected);
+        if (connected == 0)
+            _reopening = Task.Run(Reopen); // a sound service that is just starting lets callers wait
+    }
+
+    private void Reopen()
+    {
+        if (_reopen(_device, null, null) != 0)
+            Log.Info("The sound card is back");
+    }
+
+    [LibraryImport(Library)]
+    private static partial nint alcGetCurrentContext();
+
+    [LibraryImport(Library)]
+    private static partial nint alcGetContextsDevice(nint context);
+
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint alcGetProcAddress(nint device, string name);
+
+    [LibraryImport(Library)]
+    private static partial void alcGetIntegerv(nint device, int what, int size, int* values);
+
+    [LibraryImport(Library)]
+    private static partial void alDisable(int what);
+
+    [LibraryImport(Library)]
+    private static partial int alGetError();
+}

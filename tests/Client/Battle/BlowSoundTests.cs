@@ -1,0 +1,39 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Host;
+using Mofeng.Tests.Client.Game;
+
+namespace Mofeng.Tests.Client.Battle;
+
+/// <summary>Whoever does not look hears what has struck.</summary>
+[Collection(GameCollection.Name)]
+public sealed class BlowSoundTests : IDisposable
+{
+    private const int ThreePunches = 10201, Sabre = 10202;
+
+    private static readonly string[] Blows = ["Blow", "Blow2", "Cut", "Heavy", "Miss", "Blade"];
+
+    private readonly FightGame _fight = new();
+
+    public void Dispose() => _fight.Dispose();
+
+    [Theory]
+    [InlineData(ThreePunches, "Blow", "Cut")]
+    [InlineData(Sabre, "Cut", "Blow")]
+    public void A_fist_and_an_edge_sound_differently(int art, string sound, string other)
+    {
+        foreach (var name in Blows)
+            SoundTests.Pack(name);
+        _fight.Game.accountdata!.SoundEffect = true;
+        _fight.Game.listSkill[$"{art}"] = new BpSkill { Level = 1 };
+        _fight.User.Taolu1[0] = art;
+        _fight.User.Attributes[(int)BpAttributeName.Atk].Value = 30;
+        _fight.Meet(FightGame.Dummy);
+        Assert.True(((Engine.Robot.IRobotArena)_fight.Game).Fight("duel", FightGame.Dummy));
+        _fight.Until(() => _fight.Page is not null);
+        _fight.FightToTheEnd();
+
+        var heard = ((SilentHost)_fight.Stage.Host).Played.Select(played => played.Clip.Name).Intersect(Blows).ToList();
+        Assert.Contains(sound, heard);
+        Assert.DoesNotContain(other, heard);
+    }
+}
