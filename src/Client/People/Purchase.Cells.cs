@@ -72,13 +72,7 @@ public sealed partial class Purchase
     private void Count(IEnumerable<RewardItem> goods)
     {
         foreach (var item in goods)
-        {
-            if (BoughtOf(item.Id) is { } bought)
-                bought.Num++;
-            else
-                Game.GetNPCForTableid($"{_person}")?.Sell.Add(new BpSell { Id = item.Id, Num = 1 });
-        }
-
+            Game.CountPurchase($"{_person}", item.Id);
         ShowOffers();
     }
 
