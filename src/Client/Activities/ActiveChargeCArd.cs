@@ -44,13 +44,11 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
 
     protected override void Enabled()
     {
-        Listen(true);
+        base.Enabled();
         Init();
     }
 
-    protected override void Disabled() => Listen(false);
-
-    private void Listen(bool listens)
+    protected override void Listen(bool listens)
     {
         _desk.Open(listens);
         Hook.Set(ref Game.Action_RefreshMoney, Init, listens); // raised, too, when the role comes back after a lost link

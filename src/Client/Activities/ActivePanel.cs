@@ -45,9 +45,7 @@ public sealed class ActivePanel : GamePart
         Choose(0);
     }
 
-    protected override void Enabled() => Hook.Set(ref Game.OnActiveRefesh, Refresh, true);
-
-    protected override void Disabled() => Hook.Set(ref Game.OnActiveRefesh, Refresh, false);
+    protected override void Listen(bool listens) => Hook.Set(ref Game.OnActiveRefesh, Refresh, listens);
 
     private void Choose(int button)
     {

@@ -80,9 +80,7 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
     }
 
     /// <summary>Raised, too, when the role comes back after a lost link.</summary>
-    protected override void Enabled() => Hook.Set(ref Game.RoleBagRefresh, ShowHero, true);
-
-    protected override void Disabled() => Hook.Set(ref Game.RoleBagRefresh, ShowHero, false);
+    protected override void Listen(bool listens) => Hook.Set(ref Game.RoleBagRefresh, ShowHero, listens);
 
     /// <summary>Pulling too early is allowed: it costs nothing but the cast.</summary>
     private void Press()

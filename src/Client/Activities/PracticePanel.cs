@@ -31,11 +31,11 @@ public sealed class PracticePanel : GamePart, IPageAbout<IMenu>
     /// <summary>The counts of a new day come while the page is open, too.</summary>
     protected override void Enabled()
     {
-        Hook.Set(ref Game.OnPraticeIRefesh, ShowEveryDayToDo, true);
+        base.Enabled();
         ShowEveryDayToDo();
     }
 
-    protected override void Disabled() => Hook.Set(ref Game.OnPraticeIRefesh, ShowEveryDayToDo, false);
+    protected override void Listen(bool listens) => Hook.Set(ref Game.OnPraticeIRefesh, ShowEveryDayToDo, listens);
 
     private void ShowEveryDayToDo()
     {

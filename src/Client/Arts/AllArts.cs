@@ -28,11 +28,11 @@ public sealed class AllArts : GamePart
 
     protected override void Enabled()
     {
-        Hook.Set(ref Game.ArtsMoved, ShowHandItem, listens: true);
+        base.Enabled();
         ShowHandItem();
     }
 
-    protected override void Disabled() => Hook.Set(ref Game.ArtsMoved, ShowHandItem, listens: false);
+    protected override void Listen(bool listens) => Hook.Set(ref Game.ArtsMoved, ShowHandItem, listens);
 
     private void ShowHandItem()
     {

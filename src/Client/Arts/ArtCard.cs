@@ -79,9 +79,7 @@ public sealed class ArtCard : GamePart
         Practise.SetClick(() => _page.ChooseLiangongSkill($"{Skill.Serial}"));
     }
 
-    protected override void Enabled() => Hook.Set(ref Game.ArtsMoved, Show, listens: true);
-
-    protected override void Disabled() => Hook.Set(ref Game.ArtsMoved, Show, listens: false);
+    protected override void Listen(bool listens) => Hook.Set(ref Game.ArtsMoved, Show, listens);
 
     /// <summary>Looked up anew each time: after a lost link the records are others.</summary>
     private BpSkill Skill => Game.GetSkill($"{_shown!.Value.Art}") ?? new BpSkill { Serial = _shown.Value.Art };

@@ -44,13 +44,11 @@ public sealed class ArtList : GamePart
 
     protected override void Enabled()
     {
-        Listen(true);
+        base.Enabled();
         Show();
     }
 
-    protected override void Disabled() => Listen(false);
-
-    private void Listen(bool listens)
+    protected override void Listen(bool listens)
     {
         Hook.Set(ref Game.ArtsMoved, Show, listens);
         Hook.Set(ref Game.RoleBagRefresh, Show, listens); // what a breakthrough takes may have come

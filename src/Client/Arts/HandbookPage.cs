@@ -30,11 +30,11 @@ public sealed class HandbookPage : GamePart
     protected override void Enabled()
     {
         _turnedTo = null;
-        Hook.Set(ref Game.ArtsMoved, Show, listens: true);
+        base.Enabled();
         Show();
     }
 
-    protected override void Disabled() => Hook.Set(ref Game.ArtsMoved, Show, listens: false);
+    protected override void Listen(bool listens) => Hook.Set(ref Game.ArtsMoved, Show, listens);
 
     /// <summary>The last page that he may see.</summary>
     private int Reached => Math.Clamp(Game.HandbookLevel, 1, Math.Max(1, Skillcollectdata.Count));

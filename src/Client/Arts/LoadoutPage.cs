@@ -67,17 +67,17 @@ public sealed class LoadoutPage : GamePart
 
     protected override void Enabled()
     {
-        Listen(true);
+        base.Enabled();
         FillTaolu();
     }
 
     protected override void Disabled()
     {
-        Listen(false);
+        base.Disabled();
         PutOut();
     }
 
-    private void Listen(bool listens)
+    protected override void Listen(bool listens)
     {
         Hook.Set(ref Game.ArtsMoved, FillTaolu, listens);
         Hook.Set(ref Game.RoleBagRefresh, FillTaolu, listens);

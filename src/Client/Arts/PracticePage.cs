@@ -72,16 +72,15 @@ public sealed class PracticePage : GamePart, IMessageObserver
 
     protected override void Enabled()
     {
-        Hook.Set(ref Game.ArtsMoved, Show, listens: true);
-        Hook.Set(ref Game.Action_RefreshMoney, Show, listens: true);
+        base.Enabled();
         Show();
         StartRoutine(CountDown());
     }
 
-    protected override void Disabled()
+    protected override void Listen(bool listens)
     {
-        Hook.Set(ref Game.ArtsMoved, Show, listens: false);
-        Hook.Set(ref Game.Action_RefreshMoney, Show, listens: false);
+        Hook.Set(ref Game.ArtsMoved, Show, listens);
+        Hook.Set(ref Game.Action_RefreshMoney, Show, listens);
     }
 
     private void Show()

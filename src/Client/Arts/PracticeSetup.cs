@@ -60,9 +60,7 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
         _food.Changed += Foresee;
     }
 
-    protected override void Enabled() => Hook.Set(ref Game.ArtsMoved, LeaveWhenBegun, listens: true);
-
-    protected override void Disabled() => Hook.Set(ref Game.ArtsMoved, LeaveWhenBegun, listens: false);
+    protected override void Listen(bool listens) => Hook.Set(ref Game.ArtsMoved, LeaveWhenBegun, listens);
 
     /// <summary>The seat is known from the server's answer, or when that was lost, from the role that comes back with the link.</summary>
     private void LeaveWhenBegun()

@@ -119,11 +119,11 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
 
     protected override void Enabled()
     {
-        Hook.Set(ref Game.ArtsMoved, ShowPracticePoint, listens: true);
+        base.Enabled();
         StartRoutine(WatchPractice());
     }
 
-    protected override void Disabled() => Hook.Set(ref Game.ArtsMoved, ShowPracticePoint, listens: false);
+    protected override void Listen(bool listens) => Hook.Set(ref Game.ArtsMoved, ShowPracticePoint, listens);
 
     protected override void FirstFrame()
     {

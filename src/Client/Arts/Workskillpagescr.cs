@@ -65,9 +65,7 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
             Game.WatchAdvert(this, Operate.Huoli, _advert);
     }
 
-    protected override void Enabled() => Hook.Set(ref Game.ArtsMoved, ShowVigour, listens: true);
-
-    protected override void Disabled() => Hook.Set(ref Game.ArtsMoved, ShowVigour, listens: false);
+    protected override void Listen(bool listens) => Hook.Set(ref Game.ArtsMoved, ShowVigour, listens);
 
     protected override void FirstFrame()
     {

@@ -64,12 +64,6 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
         WakeOpening();
     }
 
-    protected override void Enabled()
-    {
-        Hook.Set(ref Game.ArtsMoved, Show, listens: true);
-        Hook.Set(ref Game.RoleBagRefresh, Show, listens: true);
-    }
-
     protected override void FirstFrame()
     {
         BtnlistOnclick(Meridians(_groups.Chosen).First().GetData(DataJingmaiType.DataHeader.SERIAL));
@@ -83,10 +77,10 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
             xiangqingpage.Active = false;
     }
 
-    protected override void Disabled()
+    protected override void Listen(bool listens)
     {
-        Hook.Set(ref Game.ArtsMoved, Show, listens: false);
-        Hook.Set(ref Game.RoleBagRefresh, Show, listens: false);
+        Hook.Set(ref Game.ArtsMoved, Show, listens);
+        Hook.Set(ref Game.RoleBagRefresh, Show, listens);
     }
 
     private static IEnumerable<DataJingmaiType> Meridians(int group) =>

@@ -51,7 +51,6 @@ public sealed partial class RoleBagandInfoScr : GamePart, IMessageObserver
         BindBag();
         foreach (var card in Cards)
             card.Element.Get<Shortcut>().Action = HideCards;
-        Listen(true);
         Refresh();
     }
 
@@ -63,7 +62,6 @@ public sealed partial class RoleBagandInfoScr : GamePart, IMessageObserver
 
     protected override void Destroyed()
     {
-        Listen(false);
         Game.RefreshMoney();
     }
 
@@ -91,7 +89,7 @@ public sealed partial class RoleBagandInfoScr : GamePart, IMessageObserver
         BeginLesson();
     }
 
-    private void Listen(bool listens) => Hook.Set(ref Game.RoleBagRefresh, Refresh, listens);
+    protected override void Listen(bool listens) => Hook.Set(ref Game.RoleBagRefresh, Refresh, listens);
 
     /// <summary>A press outside closes what stands open, the two cards of a comparison together.</summary>
     private void CloseCards(Element? pressed)

@@ -78,18 +78,9 @@ public sealed partial class Rank : GamePart, IMessageObserver
         AskForList();
     }
 
-    /// <summary>After the header, which hides these points whenever money changes.</summary>
-    protected override void FirstFrame()
-    {
-        ShowPoints();
-        Hook.Set(ref Game.Action_RefreshMoney, ShowPoints, true);
-    }
-
-    protected override void Destroyed() => Hook.Set(ref Game.Action_RefreshMoney, ShowPoints, false);
+    protected override void FirstFrame() => _title.RefeshOtherHuobi(0, 0, 0, 1);
 
     private void AskForList() => Link.Ask(this, new C2GS { GetScoreFightRankList = new() { Uid = Game.GetUser().Id } });
-
-    private void ShowPoints() => _title.RefeshOtherHuobi(0, 0, 0, 1);
 
     private void Show(int tab)
     {

@@ -31,11 +31,11 @@ public abstract class Bench : GamePart, IMessageObserver
 
     protected override void Enabled()
     {
-        Hook.Set(ref Game.RoleBagRefresh, ShowAnew, true);
+        base.Enabled();
         ShowAnew();
     }
 
-    protected override void Disabled() => Hook.Set(ref Game.RoleBagRefresh, ShowAnew, false);
+    protected override void Listen(bool listens) => Hook.Set(ref Game.RoleBagRefresh, ShowAnew, listens);
 
     /// <summary>Says in place of the work why there is none; an empty text takes that away.</summary>
     protected void Excuse(string text)

@@ -12,4 +12,14 @@ public abstract class GamePart : Component
     protected static StNetworkController Link => StNetworkController.GetInstance();
 
     protected static StResource Tables => StResource.GetInstance();
+
+    protected override void Enabled() => Listen(true);
+
+    protected override void Disabled() => Listen(false);
+
+    /// <summary>
+    /// What this part wants to hear of, with <see cref="Hook.Set"/> and the given answer. It hears while it is to be seen, and
+    /// never after its end.
+    /// </summary>
+    protected virtual void Listen(bool listens) { }
 }

@@ -70,9 +70,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
         });
     }
 
-    protected override void Enabled() => Hook.Set(ref Game.RoleBagRefresh, Refill, true);
-
-    protected override void Disabled() => Hook.Set(ref Game.RoleBagRefresh, Refill, false);
+    protected override void Listen(bool listens) => Hook.Set(ref Game.RoleBagRefresh, Refill, listens);
 
     protected override void EachFrame() => _hint.Active = !itemPre.Element.Active;
 

@@ -62,10 +62,9 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
         _closeDetail.SetClick(HideBoardItemDesc);
         _accept.SetClick(OnClickJieshou);
         _advert.SetClick(() => Game.WatchAdvert(this, Operate.Xuanshang, by: _advert));
-        Hook.Set(ref Game.TasksMoved, Refill, true);
     }
 
-    protected override void Destroyed() => Hook.Set(ref Game.TasksMoved, Refill, false);
+    protected override void Listen(bool listens) => Hook.Set(ref Game.TasksMoved, Refill, listens);
 
     /// <summary>At midnight others are hung up, whoever is reading.</summary>
     private void Refill(bool isChanged)

@@ -56,10 +56,9 @@ public sealed class Task : GamePart, IPageAbout<int>
             _tabs.Chosen = 1;
         _tabs.Changed += _ => Fill();
         Fill();
-        Hook.Set(ref Game.TasksMoved, Refill, true);
     }
 
-    protected override void Destroyed() => Hook.Set(ref Game.TasksMoved, Refill, false);
+    protected override void Listen(bool listens) => Hook.Set(ref Game.TasksMoved, Refill, listens);
 
     /// <summary>At midnight the page may stand open while its bounties go.</summary>
     private void Refill(bool isChanged)

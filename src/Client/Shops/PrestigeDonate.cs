@@ -53,9 +53,7 @@ public sealed class PrestigeDonate : GamePart, IMessageObserver
         InitShow();
     }
 
-    protected override void Enabled() => Hook.Set(ref Game.RoleBagRefresh, InitShow, true);
-
-    protected override void Disabled() => Hook.Set(ref Game.RoleBagRefresh, InitShow, false);
+    protected override void Listen(bool listens) => Hook.Set(ref Game.RoleBagRefresh, InitShow, listens);
 
     private void ShowStanding(PopularityInfo region, string[] icons)
     {

@@ -17,10 +17,6 @@ public sealed partial class ShopScr
 
     private CashDesk<ShopScr> _desk = null!;
 
-    protected override void Enabled() => Listen(true);
-
-    protected override void Disabled() => Listen(false);
-
     private void BindAdverts()
     {
         _desk = new(this);
@@ -28,7 +24,7 @@ public sealed partial class ShopScr
         ShowAdverts();
     }
 
-    private void Listen(bool listens)
+    protected override void Listen(bool listens)
     {
         _desk.Open(listens);
         Hook.Set(ref Game.YindaoLiandan, ShowPayList, listens);

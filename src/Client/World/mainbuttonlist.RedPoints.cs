@@ -18,7 +18,7 @@ public sealed partial class mainbuttonlist
         LookAtTrials();
     }
 
-    private void Listen(bool listens)
+    private void ListenToGame(bool listens)
     {
         ListenToLessons(listens);
         Hook.Set(ref Game.ShowRedpoint, ShowRolePoint, listens);

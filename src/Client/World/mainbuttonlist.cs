@@ -135,11 +135,11 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
 
     protected override void FirstFrame()
     {
-        Listen(true);
+        ListenToGame(true);
         ShowWhatWaits();
     }
 
-    protected override void Destroyed() => Listen(false);
+    protected override void Destroyed() => ListenToGame(false);
 
     private void Fold(bool isOpen)
     {

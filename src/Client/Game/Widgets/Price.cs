@@ -49,11 +49,9 @@ public sealed class Price : GamePart
 
     protected override void Enabled()
     {
-        Listen(true);
+        base.Enabled();
         Write();
     }
-
-    protected override void Disabled() => Listen(false);
 
     private static Cost CostOf(int thing, int need) => thing switch
     {
@@ -62,7 +60,7 @@ public sealed class Price : GamePart
         _ => new(default, thing, need),
     };
 
-    private void Listen(bool listens)
+    protected override void Listen(bool listens)
     {
         Hook.Set(ref Game.Action_RefreshMoney, Write, listens);
         Hook.Set(ref Game.RoleBagRefresh, Write, listens);
