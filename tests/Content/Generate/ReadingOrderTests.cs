@@ -26,6 +26,11 @@ public sealed class ReadingOrderTests
         Assert.Contains(All.Value.Skip(before.Count), entry => Regex.IsMatch($"{entry.Whose}｜{entry.Text}", secret));
     }
 
+    /// <summary>It is sung when the story is over, for the first time and to its end.</summary>
+    [Fact]
+    public void Nobody_says_the_last_line_of_the_song() =>
+        Assert.DoesNotContain(All.Value, static entry => entry.Text.Contains("给你买新鞋"));
+
     [Fact]
     public void Everything_that_is_said_can_be_heard()
     {
