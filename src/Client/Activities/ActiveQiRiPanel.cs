@@ -27,7 +27,7 @@ public sealed class ActiveQiRiPanel : ActivePage
         {
             row.Get<Image>().Picture = ground;
             var title = row.Find<Text>("title");
-            title.Value = step.Content + (isFight ? $"{step.HasCount}/{step.NeedItemCount}" : "");
+            title.Value = step.Content + (isFight ? $"　{step.HasCount}/{step.NeedItemCount}" : "");
             title.Colour = step.DetailStatus == DetailStatus.NotCompelete ? Open : Reached;
             row.Find("is").Active = step.DetailStatus != DetailStatus.NotCompelete;
             var button = row.Find<Button>("btnGet");

@@ -17,7 +17,7 @@ public sealed class Strengthening : PieceBench
 
     protected override int HelpText => 9;
 
-    protected override string NoPiece => "身上和行囊里都没有装备。";
+    protected override string NoPiece => "身上和背包里都没有装备。";
 
     public void StrenthEnterOnclick(BpBagData data) =>
         Link.Ask(this, new C2GS { StrengthenEquipment = new() { Id = data.Id, OnlyId = data.Onlyid } }, by: _strengthen);

@@ -53,7 +53,7 @@ public sealed partial class Gameopen
         _usual = _last;
         _accountHint.Value = "切换";
         _lastCaption.Value = _channelCaption.Value;
-        _channelCaption.Value = "本机登录";
+        _channelCaption.Value = "本机账号";
         var (own, channel) = (_last.Element, OpenGameBtn.Element);
         (own.Position, channel.Position) = (channel.Position, own.Position);
         var (ownStrip, channelStrip) = (own.Get<Image>(), channel.Get<Image>());

@@ -15,7 +15,7 @@ public sealed partial class MyAStar
 
     private const int DirectionPeriod = 10;
 
-    /// <summary>The direction pad and its keys move the hero, beside the taps.</summary>
+    /// <summary>The direction pad moves the hero, beside the taps and the keys.</summary>
     public bool b_Joystick;
 
     /// <summary>Where the step under way ends.</summary>
@@ -23,6 +23,9 @@ public sealed partial class MyAStar
 
     /// <summary>Where the hero is, and where he was one fixed step ago.</summary>
     private Vector2 _place, _placeBefore;
+
+    /// <summary>A key has begun the step under way.</summary>
+    private bool _isKeyStep;
 
     /// <summary>The hero stands in the middle of his cell, and whoever stands beside it has been looked at.</summary>
     private bool MoveDone;
@@ -48,7 +51,7 @@ public sealed partial class MyAStar
             int_temp = 0;
         }
 
-        if (b_Joystick && scene.AcceptsWalking)
+        if ((b_Joystick || _isKeyStep || HoldsKey()) && scene.AcceptsWalking)
             FollowPad();
         if (b_mouseclick && Joystick.dicrection == Dicrection.NON && GenerateResultDone && scene.AcceptsWalking)
             FollowWay();
@@ -73,12 +76,17 @@ public sealed partial class MyAStar
     private void FollowPad()
     {
         if (MoveDone && NextByPad() is { npc: false } next)
+        {
             StepTo(next);
+            _isKeyStep = true;
+        }
+
         if (Joystick.dicrection != Dicrection.NON)
             LeaveWay();
         if (b_mouseclick)
             return;
         Move();
+        _isKeyStep &= !MoveDone;
         if (_way.Count == 0)
             GenerateResultDone = false;
     }
@@ -87,20 +95,31 @@ public sealed partial class MyAStar
     {
         if (HeroCell is not { } here)
             return null;
-        var keyboard = Stage.Keyboard;
-        return Towards(Dicrection.LEFT, Key.A, Key.Left) ?? Towards(Dicrection.RIGHT, Key.D, Key.Right) ??
-               Towards(Dicrection.TOP, Key.W, Key.Up) ?? Towards(Dicrection.BOTTOM, Key.S, Key.Down);
+        return Towards(Dicrection.LEFT) ?? Towards(Dicrection.RIGHT) ?? Towards(Dicrection.TOP) ?? Towards(Dicrection.BOTTOM);
 
-        Element? Towards(Dicrection side, Key letter, Key arrow)
+        Element? Towards(Dicrection side)
         {
-            var isHeld = keyboard.Focus is null && (keyboard.IsHeld(letter) || keyboard.IsHeld(arrow));
-            if (Joystick.dicrection != side && !isHeld)
+            if (Joystick.dicrection != side && !IsHeld(side))
                 return null;
             var next = PathSearch.Beyond(elements, here, side);
             if (next is not null)
                 LeaveWay();
             return next;
         }
+    }
+
+    private bool HoldsKey() => IsHeld(Dicrection.LEFT) || IsHeld(Dicrection.RIGHT) || IsHeld(Dicrection.TOP) || IsHeld(Dicrection.BOTTOM);
+
+    private bool IsHeld(Dicrection side)
+    {
+        var (letter, arrow) = side switch
+        {
+            Dicrection.LEFT => (Key.A, Key.Left),
+            Dicrection.RIGHT => (Key.D, Key.Right),
+            Dicrection.TOP => (Key.W, Key.Up),
+            _ => (Key.S, Key.Down),
+        };
+        return Stage.Keyboard.Focus is null && (Stage.Keyboard.IsHeld(letter) || Stage.Keyboard.IsHeld(arrow));
     }
 
     private void LeaveWay()

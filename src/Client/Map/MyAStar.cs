@@ -70,7 +70,14 @@ public sealed partial class MyAStar : GamePart, IRobotWorld
         RememberPlace();
     }
 
-    Vector2 IRobotWorld.PlaceOf(int x, int y) => Centre(x, y);
+    /// <summary>A name may stand before the middle of the cell behind somebody; a player presses beside it.</summary>
+    Vector2 IRobotWorld.PlaceOf(int x, int y)
+    {
+        var middle = Centre(x, y);
+        return CellAt(x, y) is { npc: true } ? middle : Beside.Prepend(default).Select(side => middle + (new Vector2(side.X, side.Y) * CellSize * 0.4f)).FirstOrDefault(IsFree, middle);
+
+        bool IsFree(Vector2 place) => Stage.Pointer.Pick(Stage.Camera.ToCanvas(place))?.GetOrNull<MapFloor>() is not null;
+    }
 
     /// <summary>The middle of a cell in map units.</summary>
     public static Vector2 Centre(int x, int y) => new((x - 0.5f) * CellSize, (y - 0.5f) * CellSize);

@@ -20,6 +20,9 @@ public sealed partial class Conversation : GamePart
     private const int PersonFrame = 1;
     private const float ReadingTime = 2, PopIn = 0.15f;
 
+    /// <summary>Who reads slowly gets as far in a second.</summary>
+    private const float LettersASecond = 6;
+
     private readonly StTask _tasks = new();
     /// <summary>Lines said so far: whoever wants to close the box after a while must not close it over another line.</summary>
     private int _said;
@@ -78,12 +81,13 @@ public sealed partial class Conversation : GamePart
         yield return Wait.Seconds(PopIn);
     }
 
-    /// <summary>A line that goes by itself, or with a tap.</summary>
+    /// <summary>A line that goes by itself when it has been read, or with a tap.</summary>
     public IEnumerator Talk6(DataTalk dataTalk)
     {
         Say(dataTalk, hasMore: false);
         var line = _said;
-        for (double read = 0; read < PopIn + ReadingTime && _said == line && Box.IsOpen; read += _isCovered ? 0 : Stage.Clock.Delta)
+        var time = PopIn + MathF.Max(ReadingTime, TextOf(dataTalk).Length / LettersASecond);
+        for (double read = 0; read < time && _said == line && Box.IsOpen; read += _isCovered ? 0 : Stage.Clock.Delta)
             yield return null;
         if (_said == line)
             Close();

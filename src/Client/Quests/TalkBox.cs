@@ -17,6 +17,7 @@ public sealed class TalkBox : GamePart
     /// <summary>The frames by the numbers that the tables give them: the hero's own, and everybody else's.</summary>
     private static readonly string[] Frames = ["speech_own", "speech"];
 
+    [Part("Leave")] private readonly Shortcut _leave = null!;
     [Part("Talk")] private readonly Element _talk = null!;
     [Part("Talk/Image")] private readonly Image _frame = null!;
     [Part("Talk/Image/Text")] private readonly Text _line = null!;
@@ -30,6 +31,9 @@ public sealed class TalkBox : GamePart
 
     private Func<Vector2?> _speaker = static () => null;
     private Vector2 _nextAt;
+
+    /// <summary>The last answer leads out: a farewell, or a no.</summary>
+    private Action? _farewell;
 
     /// <summary>What the next tap does; null closes the box.</summary>
     public Action? Tapped { get; set; }
@@ -91,6 +95,7 @@ public sealed class TalkBox : GamePart
             row.Find("Image").Active = false;
             row.Find<Text>("Text").Value = text;
             row.Get<Button>().SetClick(chosen);
+            _farewell = chosen;
         }
 
         // A tap beside the answers is none.
@@ -110,6 +115,11 @@ public sealed class TalkBox : GamePart
     {
         _nextAt = _next.Position;
         Element.Get<Button>().SetClick(() => (Tapped ?? Close)());
+        _leave.Action = () =>
+        {
+            if (_task.Active)
+                _farewell?.Invoke();
+        };
     }
 
     protected override void LateFrame() => Follow();

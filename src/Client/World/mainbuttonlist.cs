@@ -121,6 +121,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
         btnPractice.SetClick(PracticeOnClick);
         LifeBtn.SetClick(LifeBtnOnClick);
         toggle.Changed += Fold;
+        Element.Find<Button>("caption").SetClick(() => toggle.On = !toggle.On);
         LockAll();
     }
 

@@ -9,7 +9,7 @@ public interface IRobotWorld
 {
     (int X, int Y) HeroCell { get; }
 
-    /// <summary>The middle of a cell in map units.</summary>
+    /// <summary>Where a player presses a cell, in map units.</summary>
     Vector2 PlaceOf(int x, int y);
 }
 

@@ -7,8 +7,12 @@ public sealed class Refusal(string reason) : Exception(reason)
     public static Refusal NoItem => new("物品数量不足！");
     public static Refusal NoCoin => new("铜币不足！");
     public static Refusal NoGold => new("元宝不足！");
-    public static Refusal NoMoney => new("资源不足！");
-    public static Refusal DayLimit => new("今日次数已用完！");
+    public static Refusal NoExperience => new("历练不足！多走走江湖，多打几场。");
+    public static Refusal NoPrestige => new("声望不足！去“捐助”里添些东西。");
+    public static Refusal NoMerit => new("贡献不足！给师门多办几件事。");
+    public static Refusal NoCourage => new("勇气不足！再往引魂塔上走几层。");
+    public static Refusal NoContestPoints => new("竞技点不足！去“排行”里多比几场。");
+    public static Refusal DayLimit => new("今日次数已用完！明天再来。");
     public static Refusal SoldOut => new("已售完！");
     public static Refusal Taken => new("已经领取过了！");
     public static Refusal ToBeKept => new("这件东西往后还有人问起，卖不得也拆不得！");

@@ -50,7 +50,7 @@ public sealed class RoleSlotTests : IAsyncLifetime
         Press("Delete");
         Assert.False(Page.Find<Button>("Jinru").Interactable);
         Press($"content/role_{place + 1}/Image_delete");
-        Assert.Equal("是否删除当前角色？", Question);
+        Assert.Equal("是否删除当前角色？\n阿青", Question);
         Answer(yes: false);
         _game.LogIn(_server.World.GamePort);
         Assert.Equal(2, Game.Loginroleinfo.Count);

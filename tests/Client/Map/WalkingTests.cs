@@ -132,7 +132,7 @@ public sealed class WalkingTests
     {
         using var game = new MapGame(new DrawnMap("....#", "....#", "#####"));
         game.Enter(10, 6);
-        MapGame.Walker.b_Joystick = true;
+        MapGame.Walker.b_Joystick = key is Key.Up or Key.Down; // the pad may be there or not
         game.Tap(10, 6); // his own cell: he must not stand there for ever, waiting for a way
         MapGame.Game.Stage.Keyboard.Press(key);
         game.Play(1);

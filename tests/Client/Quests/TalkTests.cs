@@ -1,5 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.World;
+using Mofeng.Engine.Input;
 using Mofeng.Rules.Tables;
 using Cell = Mofeng.Rules.Tables.DataQuest.DataHeader;
 using Place = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
@@ -117,6 +118,27 @@ public sealed class TalkTests : IAsyncLifetime
         _world.Hear();
         _world.ChooseAnswer(_world.Answers.Length - 1);
         Assert.True(MainController.enableHit);
+    }
+
+    [Fact]
+    public void Escape_interrupts_nobody_and_says_goodbye_to_a_list()
+    {
+        Offer("10501:10502", Pedlar);
+        Talk(Pedlar);
+        Escape();
+        Assert.True(_world.IsTalking);
+        _world.Hear();
+        Assert.True(_world.IsChoosing);
+        Escape();
+        Assert.Equal((false, false, true), (_world.IsTalking, _world.IsChoosing, MainController.enableHit));
+
+        void Escape()
+        {
+            _world.Game.Stage.Keyboard.Press(Key.Escape);
+            _world.Game.Stage.Keyboard.Release(Key.Escape);
+            _world.Settle();
+            Assert.False(_world.Game.notice.IsAsking);
+        }
     }
 
     /// <summary>The server's answer may take long. The card that comes with it then finds the next talk already begun.</summary>

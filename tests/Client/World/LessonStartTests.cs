@@ -28,7 +28,7 @@ public sealed class LessonStartTests : IAsyncLifetime
     [InlineData(10291, Lesson.Moment.Taken, Mountain, "11129", "炼丹炉")]
     [InlineData(10291, Lesson.Moment.Paid, Mountain, "11129", "辛凡英")]
     [InlineData(10290, Lesson.Moment.Paid, Mountain, "11128", "武功秘籍")]
-    [InlineData(10292, Lesson.Moment.Taken, Town, "11172", "精炼")]
+    [InlineData(10292, Lesson.Moment.Taken, Town, "11172", "强化")]
     [InlineData(10068, Lesson.Moment.Taken, Town, "11172", "修行")]
     [InlineData(10091, Lesson.Moment.Paid, Town, "11172", "修行")]
     [InlineData(10294, Lesson.Moment.Paid, 20481, "11401", "传功师傅")]

@@ -56,6 +56,8 @@ public class TableSourcesTests
     [InlineData("tasks/side-1-village.txt", "ask 挖/不挖", "ask 挖", "two answers")]
     [InlineData("Npc.csv", "leader 2", "leader 12", "Npc.csv:4: 'leader 12'")]
     [InlineData("Mapevent.things.csv", "31012 1 50%", "31012 1 130%", "no chance between 1% and 100%")]
+    [InlineData("Mapevent.stops.csv", "11173,offers", "11173,sings", "'sings 10024' is neither fight, takes nor offers")]
+    [InlineData("Mapevent.stops.csv", "11200,takes", "99999,takes", "nobody stands on the maps with the number 99999")]
     [InlineData("Equipment.csv", "22000,", "27000,", "Equipment.csv:3: 27000 is no number for a piece")]
     public void A_slip_of_the_pen_is_told_with_its_file_and_line(string file, string written, string slip, string told) =>
         InCopy(folder =>

@@ -173,7 +173,7 @@ public class ArtsTests
             player.User.Attributes[15].Value = 10;
             player.User.ZhenQiZhiDatetime = player.Now;
         });
-        Assert.Equal("真气不足！", await Spent());
+        Assert.Equal("真气不足！等它慢慢回，或者吃颗丹药。", await Spent());
 
         await hero.Wait(TimeSpan.FromSeconds(125));
         var told = (await hero.Does(new() { QueryZhenQiZhi = new() }, 29)).QueryZhenQiZhiRet;

@@ -32,7 +32,7 @@ public class ContestTests
             await hero.Fights();
             await hero.Does(Report(won: false), 85);
         }
-        Assert.Equal("今日次数已用完！", await hero.IsRefused(Challenge, 86));
+        Assert.Equal("今日次数已用完！明天再来。", await hero.IsRefused(Challenge, 86));
         await hero.Become(player => player.User.Gold = 10);
         await hero.Does(new() { GoldRestoreScore = new() { Count = 1, RestoreType = Msg.Shop.RestoreType.BuyPvp } }, 87);
         await hero.Does(Challenge, 86);
@@ -99,7 +99,7 @@ public class ContestTests
         await hero.Does(new() { GetTowerReward = new() { Score = 2 } }, 15);
         Assert.Equal("已经领取过了！", await hero.IsRefused(new() { GetTowerReward = new() { Score = 2 } }, 15));
         Assert.Equal("条件尚未达成！", await hero.IsRefused(new() { GetTowerReward = new() { Score = 4 } }, 15));
-        Assert.Equal("没有可扫荡的层数！", await hero.IsRefused(new() { SweepTower = new() }, 37));
+        Assert.Equal("没有可扫荡的层数！先重置，再从头扫荡。", await hero.IsRefused(new() { SweepTower = new() }, 37));
 
         await hero.Game.Send(new() { ResetClimbTower = new() });
         Assert.Equal("0/3, 0 left, rewards 1 3", await Floors());

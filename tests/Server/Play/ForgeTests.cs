@@ -180,7 +180,7 @@ public class ForgeTests
         });
 
         Assert.False((await hero.Does(Try, 32)).SkillTuPoRet.IsSuccess);
-        Assert.Equal("技能恢复中！", await hero.IsRefused(Try, 32));
+        Assert.Equal("这门武学还虚着，过一会儿再突破！", await hero.IsRefused(Try, 32));
         var weak = (await hero.Does(Ask, 56)).SkillTupoWeekRet;
         Assert.Equal(10, weak.FailedCountRate);
         Assert.InRange(weak.WeekRestTime, 590, 600);

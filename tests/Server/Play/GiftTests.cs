@@ -115,7 +115,7 @@ public class GiftTests
 
         await hero.Does(Watch(Msg.Act.Operate.Huoli), 91);
         Assert.Equal(40, hero.User.Vitality);
-        Assert.Equal("今日次数已用完！", await hero.IsRefused(Watch(Msg.Act.Operate.Huoli), 91));
+        Assert.Equal("今日次数已用完！明天再来。", await hero.IsRefused(Watch(Msg.Act.Operate.Huoli), 91));
 
         // The one rest of a day is not used up while the pool is full.
         Assert.Equal("真气已达上限！", await hero.IsRefused(Watch(Msg.Act.Operate.Jingmai), 91));
@@ -186,7 +186,7 @@ public class GiftTests
         }
         Assert.Equal((208121, 1), await First());
         await hero.Does(Enter(1, 208121), 54);
-        Assert.Equal("今日次数已用完！", await hero.IsRefused(Enter(1, 208121), 54));
+        Assert.Equal("今日次数已用完！明天再来。", await hero.IsRefused(Enter(1, 208121), 54));
 
         async Task<(int, int)> First()
         {

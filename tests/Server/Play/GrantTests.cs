@@ -98,7 +98,7 @@ public class GrantTests
             for (var fight = 0; fight < 100; fight++)
                 player.Deliver(new() { Item = { Parcel.Make(player, 31001 + fight % 7, 2) } });
         });
-        var letters = (await hero.Does(new() { RewardCenter = new() }, 27)).RewardCenterRet.RewardCenter.Where(letter => letter.Content.Contains("行囊")).ToList();
+        var letters = (await hero.Does(new() { RewardCenter = new() }, 27)).RewardCenterRet.RewardCenter.Where(letter => letter.Content.Contains("背包")).ToList();
         Assert.Equal(2, letters.Count);
         Assert.Equal(200, letters.SelectMany(letter => letter.Reward).SelectMany(goods => goods.Item).Sum(item => item.Id / 31000 * item.NumBag));
     }

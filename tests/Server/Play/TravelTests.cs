@@ -21,7 +21,7 @@ public class TravelTests
         await hero.IsRefused(Gather(26001), 69);
         Assert.Equal("采集等级不足！", await hero.IsRefused(Gather(Place("25037")), 69));
         await hero.Become(player => player.User.Vitality = 1);
-        Assert.Equal("活力不足！", await hero.IsRefused(Gather(HerbPlace), 69));
+        Assert.Equal("活力不足！去“生活”里歇一会儿。", await hero.IsRefused(Gather(HerbPlace), 69));
 
         await hero.Wait(TimeSpan.FromSeconds(301));
         var rested = (await hero.Does(new() { Vitality = new() }, 70)).VitalityRet;

@@ -8,6 +8,23 @@ public static class Events
 {
     private const string Landing = "300", Way = "301", Trial = "5";
 
+    /// <summary>What would have to be met before one could gather here. A purse never holds less than nothing.</summary>
+    private const string Never = "10:2:0";
+
+    /// <summary>
+    /// A thing that has nothing but its line tells it at once, as a plant does that cannot be picked yet. Where a task sends the hero
+    /// to look, or a page opens, it is met like a person.
+    /// </summary>
+    public static void LetThingsSpeak(Book book)
+    {
+        var wanted = book["target"].Rows.SelectMany(static goal => goal["TARGETID"].Split('|')).Concat(book["quest"].Rows.Select(static quest => quest["ENDNPC"])).ToHashSet();
+        foreach (var row in book["Mapevent"].Rows.Where(row => row["SORT"] is "" or "100" && row.Has("TALK") && !row.Has("TASK") && !wanted.Contains(row["SERIAL"])))
+            if (IsThing(row["NPCID"]) && book["Npc"].Find(row["NPCID"]) is { } thing && !thing.Has("make"))
+                (row["SORT"], row["LIMIT_QUEST"], row["showcircle"]) = ("200", Never, "0");
+    }
+
+    private static bool IsThing(string npc) => npc.Length == 5 && npc.StartsWith("25", StringComparison.Ordinal);
+
     public static void Write(Book book)
     {
         foreach (var row in book.Each("Mapevent"))

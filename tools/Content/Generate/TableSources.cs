@@ -38,8 +38,10 @@ public static class TableSources
         Arts.Write(book);
         People.Write(book);
         Ladders.Write(book);
+        Stops.Write(book);
         Events.Write(book);
         Quests.Write(book, Path.Combine(folder, "tasks"));
+        Events.LetThingsSpeak(book);
         Bags.Write(book);
     }
 }

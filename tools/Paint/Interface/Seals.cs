@@ -8,7 +8,7 @@ public static class Seals
 {
     public static IEnumerable<Piece> All() =>
     [
-        Stamp("seal_wulin", 128, 128, "武林", "初入"),
+        Stamp("seal_wulin", 128, 128, "初入", "武林"),
         Stamp("seal_mofeng", 96, 160, "墨锋"),
         Stamp("seal_done", 112, 112, "成"), Stamp("seal_win", 112, 112, "胜"), Stamp("seal_lose", 112, 112, "败"),
     ];

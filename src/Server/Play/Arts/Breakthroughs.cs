@@ -15,10 +15,10 @@ internal static class Breakthroughs
         var art = player.Art(request.Id) ?? throw Refusal.Invalid;
         var row = player.Tables.data_skill[$"{art.Serial}"];
         if (art.Level < 2 || art.Level != Breakthrough.LevelCap(art.Tupo, player.Tables) || art.Tupo >= row.GetInt(DataSkill.DataHeader.MAXTUPO))
-            throw new Refusal("当前技能等级不足以突破！");
+            throw new Refusal("武学还没有练到头，不能突破！");
         var weakness = Of(player, art.Serial);
         if (SecondsLeft(player, weakness) > 0)
-            throw new Refusal("技能恢复中！");
+            throw new Refusal("这门武学还虚着，过一会儿再突破！");
 
         var comprehension = player.User.Attributes.Of(BpAttributeName.Com);
         var chance = Breakthrough.BaseChance(row, art.Tupo, comprehension, player.Tables) + weakness.Bonus;
@@ -26,7 +26,7 @@ internal static class Breakthroughs
         // The game takes things for a breakthrough, never money.
         var price = new RewardBundle { Item = { Payment.Asked(PriceBag.Of(Breakthrough.CostBag(row, art.Tupo, player.Tables), player.Tables)).Item } };
         if (price.Item.Any(item => player.Held(item.Id) < item.NumBag))
-            throw new Refusal("技能突破材料不足！");
+            throw new Refusal("突破的材料不足！");
         if (request.Item is { Id: not 0 } pill)
         {
             chance += Breakthrough.PillBonus(pill.Id, art.Tupo, player.Tables) ?? throw Refusal.Invalid;

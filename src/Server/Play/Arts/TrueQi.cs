@@ -31,7 +31,7 @@ internal static class TrueQi
     public static void Spend(Player player, int amount)
     {
         if (Held(player) < amount)
-            throw new Refusal("真气不足！");
+            throw new Refusal("真气不足！等它慢慢回，或者吃颗丹药。");
         player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value -= amount;
     }
 

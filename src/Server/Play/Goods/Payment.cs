@@ -12,9 +12,9 @@ internal static class Payment
         var role = player.User;
         role.Coin = Left(role.Coin, asked.Coin, Refusal.NoCoin);
         role.Gold = Left(role.Gold, asked.Gold, Refusal.NoGold);
-        role.Lilianzhi = Left(role.Lilianzhi, asked.Lilianzhi, Refusal.NoMoney);
-        role.Shengwang = Left(role.Shengwang, asked.Shengwang, Refusal.NoMoney);
-        role.Gongxian = Left(role.Gongxian, asked.Gongxian, Refusal.NoMoney);
+        role.Lilianzhi = Left(role.Lilianzhi, asked.Lilianzhi, Refusal.NoExperience);
+        role.Shengwang = Left(role.Shengwang, asked.Shengwang, Refusal.NoPrestige);
+        role.Gongxian = Left(role.Gongxian, asked.Gongxian, Refusal.NoMerit);
 
         var paid = asked.Clone();
         paid.Item.Clear();
@@ -43,9 +43,9 @@ internal static class Payment
         {
             Money.Coin => role.Coin = Left(role.Coin, price, Refusal.NoCoin),
             Money.Gold => role.Gold = Left(role.Gold, price, Refusal.NoGold),
-            Money.Contribution => role.Gongxian = Left(role.Gongxian, price, Refusal.NoMoney),
-            Money.Courage => role.Yongqi = Left(role.Yongqi, price, Refusal.NoMoney),
-            Money.ContestPoints => role.Jingji = Left(role.Jingji, price, Refusal.NoMoney),
+            Money.Contribution => role.Gongxian = Left(role.Gongxian, price, Refusal.NoMerit),
+            Money.Courage => role.Yongqi = Left(role.Yongqi, price, Refusal.NoCourage),
+            Money.ContestPoints => role.Jingji = Left(role.Jingji, price, Refusal.NoContestPoints),
             _ => throw Refusal.Invalid,
         };
     }

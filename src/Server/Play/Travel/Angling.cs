@@ -14,12 +14,12 @@ internal static class Angling
         if (!player.Tables.data_Fishing.TryGetValue(request.Map, out var water) || water.GetInt(skill) != request.Id)
             throw Refusal.Invalid;
         if (LifeSkills.Level(player, request.Id) < water.GetInt(needlv))
-            throw new Refusal("钓鱼等级不足！");
+            throw new Refusal("垂钓等级不足，先在浅水练练！");
 
         var terms = ListCell.Single(water.GetData(cost));
         Vigour.Recover(player);
         if (player.User.Vitality < terms.Int(1))
-            throw new Refusal("活力不足！");
+            throw Vigour.Tired;
 
         // Bait is never used up: no reply could take it out of the game's bag.
         if (terms.Int(0) != 0 && player.Held(terms.Int(0)) == 0)

@@ -8,6 +8,8 @@ namespace Mofeng.Server.Play.Travel;
 /// <summary>The vitality that gathering and fishing take. It comes back with time.</summary>
 internal static class Vigour
 {
+    public static Refusal Tired => new("活力不足！去“生活”里歇一会儿。");
+
     public static VitalityRet Tell(Player player, Vitality request)
     {
         Recover(player);
@@ -26,7 +28,7 @@ internal static class Vigour
     {
         Recover(player);
         if (player.User.Vitality < amount)
-            throw new Refusal("活力不足！");
+            throw Tired;
         player.User.Vitality -= amount;
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.Map;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 using Cell = Mofeng.Client.Map.Element;
@@ -74,6 +75,18 @@ public sealed class GuideTests : IDisposable
         Cell? reached = null;
         Guide.SetPosition(cell, at => reached = at);
         Tap(new Vector2(200, 100) + new Vector2(60));
+
+        Assert.Same(cell, reached);
+    }
+
+    [Fact]
+    public void Somebody_on_the_map_can_be_pressed_on_the_head()
+    {
+        var cell = new Cell(new MyGrid(7, 4, "1111")) { Person = StResource.GetInstance().Pages.Open<MapPerson>("MapPerson", _game.Stage.Map) };
+        cell.Person.Element.Position = _game.Stage.Camera.Position = MyAStar.Centre(7, 4);
+        Cell? reached = null;
+        Guide.SetPosition(cell, at => reached = at);
+        Tap(new Vector2(0, 108));
 
         Assert.Same(cell, reached);
     }

@@ -1,0 +1,45 @@
+namespace Mofeng.Content.Generate;
+
+/// <summary>
+/// Who steps into the hero's way. The source adds to a row of the maps what he does (<c>stops</c>: "fight", "fight 10309" until that task
+/// is done, "offers 10024", "takes 10020"), the task <c>after</c> which he does it, and what he says then.
+/// </summary>
+public static class Stops
+{
+    private const string Open = "1", Done = "2", Running = "3", Ready = "4";
+
+    /// <summary>Whoever stops the hero at one place would do it wherever he stands. Nobody ever holds that letter twice.</summary>
+    private const string Never = "2:35001:2";
+
+    public static void Write(Book book)
+    {
+        var stands = book["Mapevent"];
+        var stoppers = stands.Rows.Where(static row => row.Has("stops")).ToList();
+        stands.Rows.RemoveAll(stoppers.Contains);
+        foreach (var stopper in stoppers)
+        {
+            var stand = stands.Find(stopper["SERIAL"]) ?? throw stopper.Fault($"nobody stands on the maps with the number {stopper["SERIAL"]}");
+            var (action, limit) = Read(stopper);
+            (stand["STOPGO"], stand["STOPLIMIT_1"]) = (action, limit);
+            if (stopper["after"] is { Length: > 0 } before)
+                stand["STOPLIMIT_2"] = $"1:{before}:{Done}";
+            if (stopper.Has("says"))
+                stand["says"] = stopper["says"];
+
+            book["Npc"].Find(PersonOf(stand))!["STOP"] = "1";
+            foreach (var other in stands.Rows.Where(row => row != stand && PersonOf(row) == PersonOf(stand)))
+                (other["STOPGO"], other["STOPLIMIT_1"]) = (action, Never);
+        }
+    }
+
+    private static (string Action, string Limit) Read(Row stopper) => stopper["stops"].Split(' ') switch
+    {
+        ["fight"] => ("1", ""),
+        ["fight", var task] => ("1", $"1:{task}:{Open};1:{task}:{Running}"),
+        ["takes", var task] => ($"2:{task}", $"1:{task}:{Ready}"),
+        ["offers", var task] => ($"3:{task}", $"1:{task}:{Open}"),
+        _ => throw stopper.Fault($"'{stopper["stops"]}' is neither fight, takes nor offers"),
+    };
+
+    private static string PersonOf(Row stand) => stand.Has("NPCID") ? stand["NPCID"] : stand["SERIAL"];
+}
