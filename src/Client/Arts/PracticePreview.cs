@@ -1,3 +1,4 @@
+using System.Globalization;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
@@ -49,9 +50,18 @@ public sealed class PracticePreview : GamePart
         if (!isOuter || !ArtPower.Of(row, before, Tables).Any())
             return;
         ArtPower old = ArtPower.Of(row, before, Tables).Last(), grown = ArtPower.Of(row, after, Tables).Last();
-        _force.Value = "武力系数： " + ArtWords.Factor(grown.Force) + Plus(grown.Force - old.Force, ArtWords.Factor(grown.Force - old.Force));
-        _inner.Value = "内力系数： " + ArtWords.Factor(grown.Inner) + Plus(grown.Inner - old.Inner, ArtWords.Factor(grown.Inner - old.Inner));
+        _force.Value = "武力系数： " + ArtWords.Factor(grown.Force) + PlusFactor(old.Force, grown.Force);
+        _inner.Value = "内力系数： " + ArtWords.Factor(grown.Inner) + PlusFactor(old.Inner, grown.Inner);
         _extra.Value = "附加伤害： " + Figures.Text(grown.Added) + Plus(grown.Added - old.Added, $"{Figures.Cut(grown.Added - old.Added)}");
+    }
+
+    /// <summary>Between the figures as they are shown: rounded by itself, the gain would not lead from one to the other.</summary>
+    private static string PlusFactor(float before, float after)
+    {
+        var gain = Shown(after) - Shown(before);
+        return Plus((float)gain, ArtWords.Factor((float)gain));
+
+        static decimal Shown(float factor) => decimal.Parse(ArtWords.Factor(factor), CultureInfo.InvariantCulture);
     }
 
     private static string Plus(float gain, string text) => gain > 0 ? $"<color=jade>(+{text})</color>" : "";

@@ -123,7 +123,8 @@ public sealed partial class BattleController
     }
 
     /// <summary>Everything that the hero can do at this moment of the fight.</summary>
-    private void ShowAllAtt() => _figures.Show(_duel.Hero.Attributes.Select((value, id) => (FightTexts.name_att_id(id), Rules.Sums.Figures.Text(value))),
-        static (Text entry, (string Name, string Value) figure) =>
-            entry.Value = $"{figure.Name}<color=#D8CBB0>value= </color>{figure.Value}<color=#D8CBB0>_______</color>");
+    private void ShowAllAtt() => _figures.Show(
+        _duel.Hero.Attributes.Select(static (value, id) => (Id: id, Value: value)).Where(static figure => FightTexts.HasName(figure.Id)),
+        static (Text entry, (int Id, float Value) figure) =>
+            entry.Value = $"<color=wash>{FightTexts.name_att_id(figure.Id)}</color>　{Rules.Sums.Figures.Text(figure.Value)}");
 }

@@ -6,16 +6,23 @@ namespace Mofeng.Client.Battle;
 /// <summary>What a newcomer is shown in his first fight. It goes on meanwhile, and takes the lesson with it when it ends.</summary>
 public sealed partial class BattleController
 {
-    private const int WaitsForStamina = 19, KnowsToFight = 20;
+    private const int WaitsForTurn = 17, WaitsForStamina = 19, KnowsToFight = 20;
 
     private void UseSkillyindao_1() =>
-        Lesson.Point(17, Element.Find("Time/Slider"), "这里是[行动条]，进度条走到时才能释放武学。", UseSkillyindao_2, at: (559, 246));
+        Lesson.Point(WaitsForTurn, Element.Find("Time/Slider"), "这里是[行动条]，进度条走到时才能释放武学。", UseSkillyindao_2, at: (559, 246));
 
-    private void UseSkillyindao_2() => Lesson.Point(18, transform_content_card.Child(0), "先用用看彪子上次教我们的[三拳两脚]吧！", () =>
+    /// <summary>The first blow that a newcomer is asked for must not be refused, so the step waits for his turn.</summary>
+    private void UseSkillyindao_2()
     {
-        OnClickIcon(0);
-        UseSkillyindao_4();
-    }, at: (-70, -99));
+        if (Lesson.Value != WaitsForTurn || !_duel.Hero.HasTurn)
+            return;
+        Lesson.Value = WaitsForTurn + 1;
+        Lesson.Point(null, transform_content_card.Child(0), "先用用看彪子上次教我们的[三拳两脚]吧！", () =>
+        {
+            OnClickIcon(0);
+            UseSkillyindao_4();
+        }, at: (-70, -99));
+    }
 
     private void UseSkillyindao_4() =>
         Lesson.Point(WaitsForStamina, Element.Find("About_qi/Content_me/Image_bg"), "这里是[体力值]，每过一回合可以获取一点体力。", ShowCostlyCard, at: (-382, 77));

@@ -18,6 +18,7 @@ public sealed partial class BattleController : IDuelWatcher
         Report(side.Attributes);
         _time.ShowTime();
         _time.Open(side, () => btn_skip.Interactable = !_duel.IsPlaying);
+        UseSkillyindao_2();
         ShowCostlyCard();
     }
 

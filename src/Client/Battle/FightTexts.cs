@@ -50,6 +50,9 @@ public static class FightTexts
         [49] = "土免",
     };
 
+    /// <summary>Some numbers are kept for later, and mean nothing to a player.</summary>
+    public static bool HasName(int id) => Attributes.ContainsKey(id);
+
     public static string name_att_id(int id) => Attributes.GetValueOrDefault(id) ?? id.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>What a state does, how often it lies there, and how long it stays.</summary>

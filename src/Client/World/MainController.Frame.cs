@@ -5,7 +5,7 @@ using Mofeng.Engine.Motion;
 namespace Mofeng.Client.World;
 
 /// <summary>
-/// The frame around the map steps back: it is gone while somebody speaks, and one sees through it where it lies over
+/// The frame around the map steps back: it is gone while somebody speaks or sings, and one sees through it where it lies over
 /// something that the hero has come up to.
 /// </summary>
 public sealed partial class MainController
@@ -25,21 +25,23 @@ public sealed partial class MainController
     [Part("CityMap/Buttons")] private readonly Element _buttons = null!;
     [Part("CityMap/TalkAndTask/Talk")] private readonly Element _speech = null!;
 
-    private readonly HashSet<(int, int)> _hiding = [];
+    private readonly HashSet<Element> _seenThrough = [];
     private bool _isQuiet;
     private int _frames;
 
+    private bool IsSinging => transform_cityMap.TryFind(nameof(Quests.LastLine)) is not null;
+
     private void StepBack()
     {
-        var speaks = transform_cityMap_dialogAndTaskBox.Active && (_speech.Active || transform_dialogAndTaskBox_taskBox.Active);
+        var speaks = (transform_cityMap_dialogAndTaskBox.Active && (_speech.Active || transform_dialogAndTaskBox_taskBox.Active)) || IsSinging;
         if (_isQuiet != speaks)
         {
             _isQuiet = speaks;
             foreach (var part in new[] { transform_cityMap_user, _tasks, _buttons })
-                part.FadeTo(speaks ? 0 : 1, Fading);
+                part.FadeTo(speaks ? 0 : _seenThrough.Contains(part) ? SeenThrough : 1, Fading);
         }
 
-        if (!worldMap && _frames++ % Glance == 0)
+        if (!speaks && _frames++ % Glance == 0)
             ShowWhatIsBelow();
     }
 
@@ -47,14 +49,11 @@ public sealed partial class MainController
     private void ShowWhatIsBelow()
     {
         Element[] parts = [.. transform_cityMap_user.Children, _tasks, .. _buttons.Children];
-        Vector2[] seen = [.. PlacesNearHero().SelectMany(static place => Figure.Select(spot => place + spot)).Select(Stage.Camera.ToCanvas)];
-        var hiding = parts.Where(part => part.ActiveInTree && Array.Exists(seen, part.Contains)).Select(Corner).ToHashSet();
-        if (_hiding.SetEquals(hiding))
-            return;
-        foreach (var part in parts.Where(part => _hiding.Contains(Corner(part)) != hiding.Contains(Corner(part))))
-            part.FadeTo(hiding.Contains(Corner(part)) ? SeenThrough : 1, Fading);
-        _hiding.Clear();
-        _hiding.UnionWith(hiding);
+        Vector2[] seen = worldMap ? [] : [.. PlacesNearHero().SelectMany(static place => Figure.Select(spot => place + spot)).Select(Stage.Camera.ToCanvas)];
+        var corners = parts.Where(part => part.ActiveInTree && Array.Exists(seen, part.Contains)).Select(Corner).ToHashSet();
+        foreach (var part in parts)
+            if (corners.Contains(Corner(part)) ? _seenThrough.Add(part) : _seenThrough.Remove(part))
+                part.FadeTo(_seenThrough.Contains(part) ? SeenThrough : 1, Fading);
     }
 
     private IEnumerable<Vector2> PlacesNearHero()

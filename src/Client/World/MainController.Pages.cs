@@ -35,7 +35,7 @@ public sealed partial class MainController
 
     public void OnClickZhaungbei()
     {
-        StartRoutine(Soon(() => Game.Openduanzaopage?.Invoke()));
+        StartRoutine(OpenForge());
         Game.zhaungbei = false;
     }
 
@@ -49,6 +49,13 @@ public sealed partial class MainController
     {
         StartRoutine(Soon(_menu.jingmaiBtnOnClick));
         Game.jingmai = false;
+    }
+
+    /// <summary>The menu bar opens it, and wakes only with the map.</summary>
+    private IEnumerator OpenForge()
+    {
+        yield return Wait.Until(() => Game.Openduanzaopage is not null);
+        Game.Openduanzaopage?.Invoke();
     }
 
     /// <summary>The scene must stand before a page covers it.</summary>

@@ -22,18 +22,20 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.Equal("前往豆苗处接取主线任务", _world.Text("CityMap/Tasks/Jingli/zhuxian/Tile"));
     }
 
-    [Fact]
-    public void After_a_battle_he_stands_where_he_stood_and_the_page_he_asked_for_opens()
+    [Theory]
+    [InlineData(nameof(StGame.zhaungbei), "ComposePage")]
+    [InlineData(nameof(StGame.wuxue), "SkillScr")]
+    [InlineData(nameof(StGame.jingmai), "jingmaiscr")]
+    public void After_a_battle_he_stands_where_he_stood_and_the_page_he_asked_for_opens(string wish, string page)
     {
         (_world.User.CurrentContentX, _world.User.CurrentContentY) = (20, 9);
         _world.Game.lastGameScene = StGame.GameScene.Battle;
-        _world.Game.zhaungbei = true;
-        var asked = 0;
-        _world.Game.Openduanzaopage += () => asked++;
+        var asked = typeof(StGame).GetField(wish)!;
+        asked.SetValue(_world.Game, true);
         _world.Open();
         Assert.Equal((2001, "20011", 20, 9), _world.Where);
-        _world.Until(() => asked == 1);
-        Assert.False(_world.Game.zhaungbei);
+        _world.Until(() => _world.City.Children.Any(shown => shown.Name == page));
+        Assert.False((bool)asked.GetValue(_world.Game)!);
     }
 
     [Fact]

@@ -59,6 +59,7 @@ public sealed class chapterscr : GamePart
     protected override void Wake()
     {
         _card = Element.Get<Button>();
+        Element.Get<Shortcut>().Action = _card.Click; // from the start: the key must not reach the scene behind
         StartRoutine(Anim());
     }
 
