@@ -22,7 +22,7 @@ public static class ChapterTable
     public static void Write(GameTables tables, int[]? talents, TextWriter output)
     {
         var simulator = new Simulator(new(tables), tables);
-        var duels = StoryTable.Read(tables, talents).ToLookup(line => line.Task, Seconds);
+        var duels = StoryTable.Read(tables, talents, new(0)).ToLookup(line => line.Task, Seconds);
         output.WriteLine("| chapter | tasks | lines | reading | ways | duels | growth | together |");
         output.WriteLine("|--:|--:|--:|--:|--:|--:|--:|--:|");
         var (chapter, tasks, lines, place, all) = (1, 0, 0, (DataMapEvent?)null, 0.0);

@@ -11,9 +11,11 @@ const string Usage = """
         [--fit 70]                          first finds the strength with which he is beaten so often
         [--talents 10,10,10,10]             physique, muscle, comprehension and luck
     ./duel --story [--talents 5,5,15,15]    all duels of the main story
-    ./duel --story --fit                    how strong their opponents should be
+    ./duel --story --fit [5]                how strong their opponents should be, from this chapter on
     ./duel --schools                        the eight schools: by himself, usual taps, own plan
     ./duel --seats                          by himself with five arts, and with the best two of them
+    ./duel --tower [--fit]                  who gets how far in the tower and among the masters; how strong those should be
+    ./duel --prices                         what comes in after the story, and how long he saves for the best
     ./duel --chapters                       how long each chapter takes
     ./duel --chaos 1000000                  duels over senseless tables, which have to end all the same
     """;
@@ -33,11 +35,22 @@ try
             Chaos.Play(int.Parse(duels));
             output.WriteLine($"{duels} duels have ended.");
             return 0;
-        case ["--story", "--fit"]:
-            StoryTable.Fit(Tables(), output);
+        case ["--story", "--fit", .. var from]:
+            StoryFit.Write(Tables(), from is [var chapter] ? int.Parse(chapter) : 1, output);
             return 0;
         case ["--schools"]:
             SchoolTable.Write(Tables(), output);
+            return 0;
+        case ["--tower", "--fit"]:
+            LadderTable.Fit(Tables(), output);
+            return 0;
+        case ["--tower"]:
+            LadderTable.Write(Tables(), output);
+            return 0;
+        case ["--prices"]:
+            var server = new ServerTables();
+            server.ReadFolder(Path.Combine(folder, "server"));
+            PriceTable.Write(Tables(), server, output);
             return 0;
         case ["--seats"]:
             SeatTable.Write(Tables(), output);

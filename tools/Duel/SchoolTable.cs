@@ -72,7 +72,7 @@ public static class SchoolTable
     /// <summary>How much stronger opponents have to be for this share of wins.</summary>
     private static double Factor(Func<double, double> wins, double wanted)
     {
-        var (weak, strong) = (0.3, 3.0);
+        var (weak, strong) = (0.02, 3.0);
         while (strong / weak > 1.005)
         {
             var middle = Math.Sqrt(weak * strong);

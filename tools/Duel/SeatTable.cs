@@ -9,7 +9,7 @@ public static class SeatTable
     private const int Times = 300, FirstChapter = 2, AfterStory = 10, MostPractised = 4;
 
     /// <summary>Floors of the tower, for a hero who has learned all that needs no school.</summary>
-    private static readonly string[] Floors = ["30010", "30023", "30036", "30043", "30047"];
+    private static readonly string[] Floors = ["30008", "30013", "30016", "30019", "30022"];
 
     /// <param name="Five">Duels won with all his arts, of 1.</param>
     /// <param name="Two">The same with the best two of them.</param>

@@ -8,10 +8,10 @@ public sealed class Simulator(FightTables fights, GameTables tables)
 {
     private const int LongestSteps = 50 * 600;
 
-    private const int Health = 21;
+    private const int Health = 21, Force = 23, Defence = 24, Inner = 30;
 
     /// <summary>Also force, defence and inner power.</summary>
-    private static readonly int[] Grown = [Health, 23, 24, 30];
+    private static readonly int[] Grown = [Health, Force, Defence, Inner];
 
     /// <param name="hand">Who plays the hero's cards; without him the hero fights by himself.</param>
     public Result Play(Contestant hero, IReadOnlyDictionary<int, int> levels, Contestant foe, int times, ulong seed = 1, IHand? hand = null)
@@ -45,14 +45,14 @@ public sealed class Simulator(FightTables fights, GameTables tables)
     /// </summary>
     public Contestant Fit(Contestant hero, IReadOnlyDictionary<int, int> levels, Contestant foe, double winRate, int times)
     {
-        foe = Search(0.2, 5, factor => Times(foe, factor, Grown));
+        foe = Search(0.02, 5, factor => Times(foe, factor, Grown));
         return Search(0.7, 1.4, factor => Times(foe, factor, Health));
 
         Contestant Search(double weak, double strong, Func<double, Contestant> of)
         {
             for (var i = 0; i < 12; i++)
             {
-                var middle = (weak + strong) / 2;
+                var middle = Math.Sqrt(weak * strong);
                 if (Play(hero, levels, of(middle), times).WinRate > winRate)
                     weak = middle;
                 else
@@ -65,6 +65,10 @@ public sealed class Simulator(FightTables fights, GameTables tables)
 
     /// <summary>The same person, stronger or weaker as a whole.</summary>
     public static Contestant Times(Contestant foe, double factor) => Times(foe, factor, Grown);
+
+    /// <summary>The same person with more health, harder blows or a better guard.</summary>
+    public static Contestant Shape(Contestant foe, double health, double blows, double guard) =>
+        Times(Times(Times(foe, health, Health), blows, Force, Inner), guard, Defence);
 
     private static Contestant Times(Contestant foe, double factor, params int[] grown)
     {

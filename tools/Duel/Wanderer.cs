@@ -9,11 +9,11 @@ using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 namespace Mofeng.Duels;
 
 /// <summary>
-/// A hero who takes only what lies on his way. He does the main tasks and nothing beside them: wears what they bring if it is
-/// better, reads the manuals, learns from the people they lead him to as far as his coins go, and knows an art the better
-/// the more often he has won with it. He never practises, forges, buys or opens an acupoint.
+/// A hero who takes what lies on his way. He does the main tasks, wears what they bring if it is better, reads the manuals,
+/// learns from the people they lead him to as far as his coins go, and knows an art the better the more often he has won with
+/// it. What he does beside the tasks, his <see cref="Habits"/> say. He never forges or buys.
 /// </summary>
-public sealed class Wanderer
+public sealed partial class Wanderer
 {
     private const int MainTask = 1, Outer = 1, Inner = 2, Places = 5, UsesInDuel = 2, FavourOfStrangers = 1, ArtsOfSchool = 6;
 
@@ -22,7 +22,7 @@ public sealed class Wanderer
     private readonly Dictionary<int, Progress> _arts = [];
     private readonly Dictionary<string, BpBagData> _worn = [];
     private readonly List<int> _ofSchool = [];
-    private long _coins;
+    private long _coins, _experience;
 
     /// <summary>Physique, muscle, comprehension and luck of a hero without a plan.</summary>
     public static readonly int[] EvenTalents = [10, 10, 10, 10];
@@ -36,7 +36,7 @@ public sealed class Wanderer
     }
 
     /// <summary>The main tasks in their order, each with the hero as he is when he takes it on.</summary>
-    public static IEnumerable<(DataQuest Task, Wanderer Hero)> Travel(GameTables tables, int[]? talents = null)
+    public static IEnumerable<(DataQuest Task, Wanderer Hero)> Travel(GameTables tables, int[]? talents = null, Habits? habits = null)
     {
         var hero = new Wanderer(tables, talents ?? EvenTalents);
         foreach (var task in tables.data_task.Values.Where(task => task.GetInt(Quest.TYPE) == MainTask))
@@ -44,6 +44,8 @@ public sealed class Wanderer
             hero.TakeLessons(task);
             yield return (task, hero);
             hero.Finish(task);
+            if (habits is not null && ListCell.Single(task.GetData(Quest.chapter)) is { Count: > 1 } card)
+                hero.Rest(card.Int(0), habits);
         }
     }
 
@@ -102,12 +104,14 @@ public sealed class Wanderer
     {
         var price = _tables.data_itembag.GetValueOrDefault(art.GetData(DataSkill.DataHeader.BUY_NEED));
         var coins = price?.GetInt(DataItemBag.DataHeader.COIN) ?? 0;
+        var experience = price?.GetInt(DataItemBag.DataHeader.LILIAN) ?? 0;
         // What costs merit is for those who have joined a school.
-        if (coins > _coins || price?.GetInt(DataItemBag.DataHeader.GONGXIAN) > 0 || _arts.ContainsKey(art.GetInt(DataSkill.DataHeader.SERIAL))
+        if (coins > _coins || experience > _experience || price?.GetInt(DataItemBag.DataHeader.GONGXIAN) > 0 || _arts.ContainsKey(art.GetInt(DataSkill.DataHeader.SERIAL))
             || ListCell.Single(art.GetData(DataSkill.DataHeader.LEARN_NEED), ':') is { Count: 4 } need
                 && need[0] == "6" && _attributes.Of((BpAttributeName)need.Int(1)) < need.Int(3))
             return;
         _coins -= coins;
+        _experience -= experience;
         Learn(art.GetInt(DataSkill.DataHeader.SERIAL));
     }
 
@@ -174,12 +178,13 @@ public sealed class Wanderer
         if (!_tables.data_itembag.TryGetValue(bag, out var row))
             return;
         _coins += row.GetInt(DataItemBag.DataHeader.COIN);
+        _experience += row.GetInt(DataItemBag.DataHeader.LILIAN);
         foreach (var id in ListCell.Entries(_tables.data_dropGroup.GetValueOrDefault(row.GetData(DataItemBag.DataHeader.DROPITEM))
             ?.GetData(DataDropGroup.DataHeader.ITEM) ?? "").Select(entry => entry[0]))
             if (_tables.data_item.TryGetValue(id, out var item))
                 Use(item);
             else if (_tables.data_equipment.TryGetValue(id, out var piece))
-                Wear(new() { Id = int.Parse(id), Name = piece.GetData(DataEquipment.DataHeader.NAME) }, piece);
+                Wear(New(piece), piece);
     }
 
     private void Use(DataItem item)
@@ -189,11 +194,11 @@ public sealed class Wanderer
             Learn(effect.Int(1));
     }
 
-    private void Wear(BpBagData piece, DataEquipment row)
+    private void Wear(BpBagData piece, DataEquipment row, bool hasMastery = false)
     {
         var place = row.GetData(DataEquipment.DataHeader.POSITION);
         var old = _worn.GetValueOrDefault(place);
-        if (!Piece.CanWear(row, _attributes) || old is not null && Piece.Score(old, _tables) >= Piece.Score(piece, _tables))
+        if (!hasMastery && !Piece.CanWear(row, _attributes) || old is not null && Piece.Score(old, _tables) >= Piece.Score(piece, _tables))
             return;
         if (old is not null)
             _attributes.Apply(Piece.Changes(old, -1, _tables));

@@ -1,27 +1,36 @@
-using Mofeng.Content.Generate;
 using Mofeng.Duels;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Content.Generate;
 
+/// <summary>
+/// The ordinary player has something to fear and something to hope for. He belongs to some school or to none, and practises a little.
+/// </summary>
 public class StoryDuelTests
 {
+    private const double Chance = 0.03;
+    private const int Times = 600;
+
     /// <summary>When this fails because the way through the story has changed, ./duel --story --fit tells what Npc.csv needs.</summary>
     [Fact]
     public void The_duels_that_have_to_be_won_grow_harder_and_the_hardest_of_a_chapter_is_its_last()
     {
-        var texts = TableSources.Build(Path.Combine(TableSourcesTests.Content, "tables")).ToDictionary(table => table.Name, table => table.Text);
-        var tables = new GameTables();
-        tables.Read(texts.GetValueOrDefault);
+        var tables = FinishedTables.Game;
         var simulator = new Simulator(new(tables), tables);
+        var rested = StoryTable.ReadRested(tables);
 
-        var duels = StoryTable.Read(tables).Where(line => line.MustWin)
-            .Select(line => (line.Chapter, Won: simulator.Play(line.Hero, line.Arts, Contestant.Of(line.Foe), StoryTable.Times).WinRate)).ToList();
+        var duels = StoryTable.ReadAll(tables).Select((players, i) => (players, Rested: rested[i])).Where(duel => duel.players[0].MustWin).AsParallel().AsOrdered()
+            .WithDegreeOfParallelism(4).Select(duel => (duel.players[0].Chapter, Foe: duel.players[0].Foe.GetData(DataNPC.DataHeader.NAME),
+                Won: duel.players.Select(player => player.Play(simulator, Contestant.Of(player.Foe), duel.players.Count == 1 ? StoryTable.Times : Times).WinRate).ToList(),
+                Rested: duel.Rested.Play(simulator, Contestant.Of(duel.Rested.Foe), Times).WinRate)).ToList();
 
-        Assert.All(duels, duel => Assert.InRange(duel.Won, StoryTable.Hardest, StoryTable.Easiest));
-        Assert.All(duels.Zip(duels.Skip(1)), pair => Assert.True(pair.Second.Won < pair.First.Won + 0.015, $"{pair} is no rise"));
-        Assert.All(duels.GroupBy(duel => duel.Chapter), chapter => Assert.Equal(chapter.Min(duel => duel.Won), chapter.Last().Won));
         Assert.Equal(22, duels.Count);
+        Assert.All(duels, duel => Assert.All(duel.Won, won => Assert.True(won is > StoryTable.Hardest - Chance and < StoryTable.Easiest + Chance,
+            $"{duel.Foe}: {string.Join(' ', duel.Won)}")));
+        // Whoever has joined a school begins anew.
+        Assert.All(duels.Zip(duels.Skip(1)).Where(pair => pair.First.Won.Count == pair.Second.Won.Count), pair => Assert.True(pair.Second.Won.Average() < pair.First.Won.Average() + Chance, $"{pair.Second.Foe} is no rise"));
+        Assert.All(duels.GroupBy(duel => duel.Chapter), chapter => Assert.Equal(chapter.Min(duel => duel.Won.Average()), chapter.Last().Won.Average()));
+        Assert.All(duels.Where(duel => duel.Won.Count > 1), duel => Assert.True(duel.Rested > duel.Won[0] + Chance, $"An evening does not help against {duel.Foe}"));
     }
 }

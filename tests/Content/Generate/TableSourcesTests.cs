@@ -3,6 +3,7 @@ using Mofeng.Content.Check;
 using Mofeng.Content.Generate;
 using Mofeng.Paint.Ink;
 using Mofeng.Paint.Maps;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Content.Generate;
 
@@ -28,16 +29,15 @@ public class TableSourcesTests
         return texts;
     }
 
+    /// <summary>How hard the floors are, <see cref="LongClimbTests"/> tell.</summary>
     [Fact]
-    public void The_tower_grows_harder_with_every_floor_but_its_leaders()
+    public void The_tower_has_sixty_floors_and_a_leader_on_every_tenth()
     {
-        var health = Rows("Npc.csv").ToDictionary(row => row[1], row => int.Parse(row[20], CultureInfo.InvariantCulture));
-        var floors = Rows("Tower").Select(row => health[row[2]]).ToList();
+        var tables = FinishedTables.Game;
+        var music = tables.data_tower.Values.Select(floor => tables.data_npc[floor.GetData(DataTower.DataHeader.NPC)].GetData(DataNPC.DataHeader.MUSIC)).ToList();
 
-        Assert.Equal(60, floors.Count);
-        var common = floors.Where((_, i) => (i + 1) % 10 != 0).ToList();
-        Assert.Equal(common.Order(), common);
-        Assert.All(Enumerable.Range(1, 6), i => Assert.True(floors[10 * i - 1] > floors[10 * i - 2] * 1.3, $"floor {10 * i} has no leader"));
+        Assert.Equal(60, music.Count);
+        Assert.All(music.Index(), floor => Assert.Equal((floor.Index + 1) % 10 == 0, floor.Item == "Battle02"));
     }
 
     [Fact]

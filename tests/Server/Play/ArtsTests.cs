@@ -68,11 +68,11 @@ public class ArtsTests
         await hero.Does(Practise(8), 78);
         await hero.Wait(TimeSpan.FromHours(3));
 
-        await hero.Become(player => player.User.Gold = 28);
+        await hero.Become(player => player.User.Gold = 290);
         Assert.Equal("元宝不足！", await hero.IsRefused(new() { FastLearnSkill = new() { SkillId = Fists } }, 82));
-        await hero.Become(player => player.User.Gold = 40);
+        await hero.Become(player => player.User.Gold = 310);
         await hero.Does(new() { FastLearnSkill = new() { SkillId = Fists } }, 82);
-        Assert.InRange(hero.User.Gold, 10, 11);
+        Assert.InRange(hero.User.Gold, 10, 12);
         await hero.Does(Collect, 25);
     }
 
@@ -180,9 +180,9 @@ public class ArtsTests
         Assert.Equal(11, told.ZhenQiZhi);
         Assert.InRange(told.NextTimeRest, 9 * 120 - 10, 9 * 120 - 5);
 
-        await hero.Become(player => player.User.Gold = 8);
+        await hero.Become(player => player.User.Gold = 44);
         await hero.IsRefused(new() { BuyZhenQi = new() }, 44);
-        await hero.Become(player => player.User.Gold = 9);
+        await hero.Become(player => player.User.Gold = 45);
         await hero.Does(new() { BuyZhenQi = new() }, 44);
         Assert.Equal((0, 20), (hero.User.Gold, hero[BpAttributeName.Zhenqizhi]));
         Assert.Equal("真气已达上限！", await hero.IsRefused(new() { BuyZhenQi = new() }, 44));

@@ -5,9 +5,9 @@ namespace Mofeng.Content.Generate;
 /// <summary>The long climbs after the story: lamp tower, fame ladder and the rivals of the contest. Sources name who waits there.</summary>
 public static class Ladders
 {
-    private const double TowerStart = 450, TowerStep = 1.04;
-    private const double MastersFrom = 420, MastersTo = 5000;
-    private const double RivalsFrom = 300, RivalsTo = 4500;
+    private const double TowerStart = 850, TowerStep = 1.053;
+    private const double MastersFrom = 1000, MastersTo = 18000;
+    private const double RivalsFrom = 300, RivalsTo = 9000;
     private const int FirstRivalPoints = 560, RivalPoints = 40;
 
     public static void Write(Book book)
@@ -67,7 +67,9 @@ public static class Ladders
         person.Default("ATK_Skill", leader ? "50003|1;50004|1;50005|1" : "50003|1;50004|1");
         if (leader)
             person["MUSIC"] = "Battle02";
-        People.Arm(person, Curve.For(score, leader));
+        // Arts count as much as strength: this evens out what they make of it.
+        var strong = place.Take("strong") is { Length: > 0 } percent ? int.Parse(percent, CultureInfo.InvariantCulture) / 100.0 : 1;
+        People.Arm(person, Curve.For(score, leader).Times(strong));
         return person["SERIAL"];
     }
 

@@ -1,0 +1,49 @@
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Duels;
+
+/// <summary>
+/// The ordinary players, without a school and from each, at any time between the fifth chapter and a quarter of a year after the
+/// story. Time counts in chapters, and after the story, which has nine, in months: 10 is its end and 11 a month later.
+/// </summary>
+public sealed class Ages
+{
+    public const double Start = Habits.Gates, End = 10, MonthLater = 11, QuarterLater = 13;
+
+    // What an hour a day brings: true qi, practice in all places, and the coins for the best pieces.
+    private static readonly (double Time, int Level, int Meridians, int Strengthenings)[] Later = [(MonthLater, 30, 30, 6), (QuarterLater, 50, 70, 12)];
+
+    private readonly List<(double Time, IReadOnlyList<StoryTable.Line> Players)> _known = [];
+
+    public Ages(GameTables tables)
+    {
+        var all = Habits.Ordinary.Select(habits => StoryTable.Read(tables, null, habits)).ToList();
+        for (var chapter = Habits.Gates; chapter < End; chapter++)
+            if (all[0].ToList().FindIndex(line => line.Chapter == chapter) is >= 0 and var first)
+                _known.Add((chapter, [.. all.Select(lines => lines[first])]));
+        _known.Add((End, [.. all.Select(lines => lines[^1])]));
+        foreach (var (time, level, meridians, strengthenings) in Later)
+            _known.Add((time, [.. Habits.Ordinary.Zip(all, (habits, lines) =>
+            {
+                var hero = Wanderer.Travel(tables, null, habits).Last().Hero;
+                hero.Settle(habits.School, level, meridians, strengthenings);
+                return lines[^1] with { Hero = new(hero.Attributes, hero.Loadout), Arts = hero.Arts };
+            })]));
+    }
+
+    /// <summary>Between two times that are known everybody grows evenly.</summary>
+    public IReadOnlyList<StoryTable.Line> At(double time)
+    {
+        var next = Math.Clamp(_known.Count(known => known.Time < time), 1, _known.Count - 1);
+        var (before, after) = (_known[next - 1], _known[next]);
+        var way = Math.Clamp((time - before.Time) / (after.Time - before.Time), 0, 1);
+        return [.. before.Players.Zip(after.Players, (young, old) => old with
+        {
+            Hero = old.Hero with { Attributes = [.. young.Hero.Attributes.Zip(old.Hero.Attributes, (from, to) => Between(from, to, way))] },
+            Arts = old.Arts.ToDictionary(art => art.Key, art => (int)Math.Round(double.Lerp(young.Arts.GetValueOrDefault(art.Key, 1), art.Value, way)))
+        })];
+    }
+
+    private static float Between(float from, float to, double way) => from > 0 && to > 0 ? from * (float)Math.Pow(to / from, way) : (float)double.Lerp(from, to, way);
+}

@@ -1,0 +1,115 @@
+using System.Collections.Concurrent;
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Duels;
+
+/// <summary>The long climbs after the story: who gets how far, and how strong those have to be who wait there.</summary>
+public static class LadderTable
+{
+    /// <summary>How much harder than the one before a place may be, of 1.</summary>
+    public const double LargestStep = 0.25;
+
+    private const int Times = 200, Rough = 100, Cores = 4;
+
+    /// <summary>So much stronger is somebody than his neighbour among equals.</summary>
+    private const double Step = 1.04;
+
+    /// <summary>Persons of the tables in their order, and whom they suit: the ordinary player at this time wins every second duel.</summary>
+    /// <param name="Peers">From this place on everybody is an equal of the nearest mark, a small step stronger or weaker for each place between them.</param>
+    /// <param name="Marks">Else opponents grow between two of them as the player does.</param>
+    public sealed record Ladder(string Name, IReadOnlyList<string> People, int Peers, params (double Place, double Time)[] Marks);
+
+    public static readonly Ladder Tower = new("引魂塔", Numbers(30001, 60), 61,
+        (8, Ages.Start), (20, Ages.End), (26, 10.15), (44, 10.87), (48, Ages.MonthLater), (51, 11.35), (58.5, Ages.QuarterLater));
+
+    // Twenty-four steps are too few for all this time: three for the story, then seven equals for each of three moments.
+    public static readonly Ladder Masters = new("名望", Numbers(31001, 24), 4,
+        (1, Ages.Start), (3, 8), (7, Ages.End), (14, Ages.MonthLater), (21, Ages.QuarterLater));
+
+    /// <summary>Three keepers and three leaders of each grade: the first for the sixth chapter, the second for the eighth, the third for the weeks after the story.</summary>
+    public static readonly Ladder Trials = new("试炼",
+        ["21011", "21014", "21017", "21001", "21004", "21007", "21012", "21015", "21018", "21002", "21005", "21008", "21013", "21016", "21019", "21003", "21006", "21009"], 19,
+        (1, 5.2), (3, 5.5), (4, 6), (6, 6.3), (7, 7.5), (9, 7.8), (10, 8), (12, 8.5), (13, 10.05), (15, 10.1), (16, 10.2), (18, 10.3));
+
+    /// <summary>When somebody is looked at.</summary>
+    public static readonly (string Name, double Time)[] Moments = [("story's end", Ages.End), ("a month later", Ages.MonthLater), ("three months later", Ages.QuarterLater)];
+
+    public static void Write(GameTables tables, TextWriter output)
+    {
+        foreach (var ladder in (Ladder[])[Tower, Masters])
+        {
+            output.WriteLine($"| {ladder.Name} | {string.Join(" | ", Moments.Select(moment => moment.Name))} |");
+            output.WriteLine($"|--:|{string.Concat(Moments.Select(_ => "--:|"))}");
+            var columns = Measure(tables, ladder);
+            for (var place = 0; place < ladder.People.Count; place++)
+                output.WriteLine($"| {place + 1} | {string.Join(" | ", columns.Select(column => FormattableString.Invariant($"{column[place] * 100:0}")))} |");
+            output.WriteLine();
+        }
+    }
+
+    /// <summary>For each moment the share of duels won at each place, of 1.</summary>
+    public static IReadOnlyList<IReadOnlyList<double>> Measure(GameTables tables, Ladder ladder)
+    {
+        var (ages, fights) = (new Ages(tables), new FightTables(tables));
+        return [.. Moments.Select(moment => ages.At(moment.Time)).Select(players => Each(ladder.People, person => Wins(players, fights.Person(person)!, fights, tables, Times)))];
+    }
+
+    /// <summary>Writes for each place the strength, in percent of what it is now, that makes it a little harder than the one before.</summary>
+    public static void Fit(GameTables tables, TextWriter output)
+    {
+        var (ages, fights) = (new Ages(tables), new FightTables(tables));
+        foreach (var ladder in (Ladder[])[Tower, Masters])
+        {
+            output.WriteLine(ladder.Name);
+            foreach (var line in Each([.. ladder.People.Index()], place => $"{place.Index + 1} {Strength(ladder, place.Index + 1, fights.Person(place.Item)!) * 100:0}"))
+                output.WriteLine(line);
+        }
+
+        // Those of the trials have figures of their own.
+        foreach (var line in Each([.. Trials.People.Index()], place => $"{place.Item},{tables.data_npc[place.Item].GetData(DataNPC.DataHeader.NAME)}: {Fitted(place.Index + 1, fights.Person(place.Item)!)}"))
+            output.WriteLine(line);
+
+        string Fitted(int place, Contestant foe) => Simulator.Times(foe, Strength(Trials, place, foe)).Figures;
+
+        double Strength(Ladder ladder, int place, Contestant foe)
+        {
+            var (time, steps) = Suits(ladder, place);
+            var players = ages.At(time);
+            var (weak, strong) = (0.3, 3.0);
+            while (strong / weak > 1.01)
+            {
+                var middle = Math.Sqrt(weak * strong);
+                if (Wins(players, Simulator.Times(foe, middle), fights, tables, Rough) > 0.5)
+                    weak = middle;
+                else
+                    strong = middle;
+            }
+
+            return weak * Math.Pow(Step, steps);
+        }
+    }
+
+    /// <summary>The time whose player this place suits, and by how many steps it is harder than that.</summary>
+    private static (double Time, double Steps) Suits(Ladder ladder, int place)
+    {
+        if (place >= ladder.Peers)
+        {
+            var mark = ladder.Marks.Where(mark => mark.Place >= ladder.Peers).MinBy(mark => Math.Abs(mark.Place - place));
+            return (mark.Time, place - mark.Place);
+        }
+
+        var next = Math.Clamp(ladder.Marks.Count(mark => mark.Place < place), 1, ladder.Marks.Length - 1);
+        var (from, to) = (ladder.Marks[next - 1], ladder.Marks[next]);
+        return (double.Lerp(from.Time, to.Time, Math.Clamp((place - from.Place) / (to.Place - from.Place), 0, 1)),
+            Math.Min(0, place - ladder.Marks[0].Place) + Math.Max(0, place - ladder.Marks[^1].Place));
+    }
+
+    private static double Wins(IReadOnlyList<StoryTable.Line> players, Contestant foe, FightTables fights, GameTables tables, int times) =>
+        players.Average(player => player.Play(new(fights, tables), foe, times).WinRate);
+
+    private static string[] Numbers(int first, int count) => [.. Enumerable.Range(first, count).Select(number => $"{number}")];
+
+    private static List<TResult> Each<T, TResult>(IReadOnlyList<T> all, Func<T, TResult> of) =>
+        [.. Partitioner.Create([.. all], true).AsParallel().AsOrdered().WithDegreeOfParallelism(Cores).Select(of)];
+}

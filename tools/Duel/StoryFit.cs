@@ -1,0 +1,88 @@
+using System.Collections.Concurrent;
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Duels;
+
+/// <summary>How strong the people have to be whom the story wants beaten.</summary>
+public static class StoryFit
+{
+    // How often the hero shall win at the first and at the last duel, and how much harder the last one of a chapter is.
+    private const double First = 0.945, Last = 0.7, LastOfChapter = 0.02;
+
+    /// <summary>No player shall come nearer to the limits of the story than this.</summary>
+    private const double Margin = 0.03;
+
+    private const int Cores = 4, Rough = 100, Fine = 500, Finalists = 8;
+
+    // More health and less force make a duel longer: some schools like that and some do not, so both are tried.
+    private static readonly double[] Healths = [0.8, 0.9, 1, 1.12, 1.25, 1.4, 1.6, 1.8, 2.05], Guards = [0.7, 1, 1.35];
+
+    /// <summary>Writes what they need in Npc.csv, so that each is a little harder than the one before.</summary>
+    public static void Write(GameTables tables, int chapter, TextWriter output)
+    {
+        var duels = StoryTable.ReadAll(tables).Where(players => players[0].MustWin).ToList();
+        var chapters = duels.Select(players => players[0].Chapter).Distinct().Count();
+        var step = (First - Last - chapters * LastOfChapter) / (duels.Count - 1);
+        var wanted = First;
+        var fights = new FightTables(tables);
+        foreach (var (players, i) in duels.Select((players, i) => (players, i)))
+        {
+            if (i == duels.Count - 1 || duels[i + 1][0].Chapter != players[0].Chapter)
+                wanted -= LastOfChapter;
+            if (players[0].Chapter >= chapter)
+            {
+                var foe = players[0].Foe;
+                var fitted = Fit(players, wanted, fights, tables);
+                output.WriteLine($"{foe.GetData(DataNPC.DataHeader.SERIAL)},{foe.GetData(DataNPC.DataHeader.NAME)}: {fitted.Figures}");
+                output.Flush();
+            }
+
+            wanted -= step;
+        }
+    }
+
+    private static Contestant Fit(IReadOnlyList<StoryTable.Line> players, double wanted, FightTables fights, GameTables tables)
+    {
+        var foe = Contestant.Of(players[0].Foe);
+        if (players.Count == 1)
+            return new Simulator(fights, tables).Fit(players[0].Hero, players[0].Arts, foe, wanted, StoryTable.Times);
+
+        var shapes = from health in Healths from guard in Guards select (health, guard);
+        var finalists = Parallel(shapes.ToList(), shape => Level(shape.health, shape.guard, Rough)).OrderBy(found => found.Fault).Take(Finalists).ToList();
+        var neighbours = finalists.SelectMany(found => (double[])[0.97, 0.985, 1, 1.015, 1.03], (found, factor) => Simulator.Times(found.Foe, factor)).ToList();
+        return Parallel(neighbours, near => (Foe: near, Fault: Fault(near, Fine))).MinBy(found => found.Fault).Foe;
+
+        (Contestant Foe, double Fault) Level(double health, double guard, int times)
+        {
+            var (weak, strong) = (0.3, 3.0);
+            while (strong / weak > 1.02)
+            {
+                var middle = Math.Sqrt(weak * strong);
+                if (Wins(Simulator.Shape(foe, health, middle, guard), times).Average() > wanted)
+                    weak = middle;
+                else
+                    strong = middle;
+            }
+
+            var found = Simulator.Shape(foe, health, weak, guard);
+            return (found, Fault(found, 3 * times));
+        }
+
+        double Fault(Contestant tried, int times)
+        {
+            var wins = Wins(tried, times);
+            return 20 * Math.Pow(wins.Average() - wanted, 2)
+                + wins.Sum(won => Math.Pow(Math.Max(0, StoryTable.Hardest + Margin - won) + Math.Max(0, won - StoryTable.Easiest + Margin), 2));
+        }
+
+        double[] Wins(Contestant tried, int times)
+        {
+            var simulator = new Simulator(fights, tables);
+            return [.. players.Select(player => player.Play(simulator, tried, times).WinRate)];
+        }
+    }
+
+    private static List<TResult> Parallel<T, TResult>(List<T> all, Func<T, TResult> of) =>
+        [.. Partitioner.Create(all, true).AsParallel().AsOrdered().WithDegreeOfParallelism(Cores).Select(of)];
+}
