@@ -54,7 +54,7 @@ public static class Preview
     private static void Together(string folder, HashSet<string> only)
     {
         var content = new ContentSources(Packages.Content());
-        var all = PropPainter.All.Concat(content.GameIcons).Concat(content.PagePictures)
+        var all = PropPainter.All.Concat(content.Looks.Select(look => look.Figure)).Concat(content.GameIcons).Concat(content.PagePictures)
             .Concat(content.People.SelectMany(person => person.Figures.Append(person.Portrait).Append(person.Body).Concat(person.Fight))).ToList();
         foreach (var word in only)
         {

@@ -56,7 +56,7 @@ public sealed partial class Settlement : IMessageObserver
 
         if (itemBag.Item.Count > Slots)
             Log.Error("ERROR");
-        transform_non_bottom.Active = itemBag.Item.Count == 0;
+        transform_non_bottom.Active = itemBag.Item.Count == 0 && itemBag.Coin == 0;
         for (var i = 0; i < Slots; i++)
             ShowItem(_items.Child(i), i < itemBag.Item.Count ? itemBag.Item[i] : null);
     }

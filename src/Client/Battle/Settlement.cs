@@ -37,13 +37,13 @@ public sealed partial class Settlement : GamePart
     public void Win(IEnumerable<SkillUse> listskill)
     {
         Game.BattleWin(listskill);
-        _winner.Picture = Tables.GetFighter(Key(Game.GetUser().HeadIcon), StResource.Standing);
+        _winner.Picture = Tables.GetFighter(Game.HeroInFight, StResource.Standing);
         Open(transfotm_win, "Win");
     }
 
     public void Lose()
     {
-        _loser.Picture = Tables.GetFighter(Key(Game.GetUser().HeadIcon), "hurt");
+        _loser.Picture = Tables.GetFighter(Game.HeroInFight, "hurt");
         Open(transfotm_lose, "Lose");
     }
 

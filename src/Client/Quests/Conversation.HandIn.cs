@@ -10,6 +10,9 @@ public sealed partial class Conversation
 {
     private const double RewardTime = 2;
 
+    /// <summary>So long it takes until more than a few have come.</summary>
+    private const float Crowd = 1;
+
     /// <summary>Hands a task in.</summary>
     public void ITalk2(BpTask task)
     {
@@ -18,7 +21,7 @@ public sealed partial class Conversation
     }
 
     /// <summary>The tasks that can be handed in here, when there are several.</summary>
-    public void ShowCompleteTasks(IReadOnlyList<BpTask> taskList) => Box.Choose(
+    public void ShowCompleteTasks(IReadOnlyList<BpTask> taskList) => Choose(
         from task in taskList
         let quest = QuestOf(task)
         where quest is not null
@@ -37,10 +40,20 @@ public sealed partial class Conversation
         if (Partner?.CurrentNpc is { } master)
             _tasks.Graduate(task, master);
         Game.TasksMoved?.Invoke(true);
-        if (quest.GetData(chapter) is "" or "0")
+        if (quest.GetData(chapter) is "" or "0" && Walker.Arrival < Crowd)
             OfferNext(Partner?.CurrentNpc);
+        else if (quest.GetData(chapter) is "" or "0")
+            Game.StartRoutine(OfferNextAfterArrival(Partner?.CurrentNpc, Walker.Arrival));
         else
             Game.StartRoutine(OfferNextAfterCard(Partner?.CurrentNpc));
+    }
+
+    /// <summary>When many come, one sees them come. Nobody speaks before the last is there, and the reward has been read.</summary>
+    private IEnumerator OfferNextAfterArrival(BpNPC? npc, float seconds)
+    {
+        yield return Wait.Seconds(seconds + Crowd);
+        if (!IsDestroyed && MapGate.IsOpen && Partner?.CurrentNpc == npc)
+            OfferNext(npc);
     }
 
     /// <summary>A chapter's card comes with the reward. Nobody speaks below it, and it is read before the chapter begins.</summary>

@@ -87,7 +87,7 @@ internal static class MapRules
 
         // Those who come and go may take turns on a cell, but not with somebody who never leaves it.
         foreach (var crowd in content.On(id).Where(stand => !stand.IsRandom()).GroupBy(stand => stand.Cells().First()))
-            if (crowd.FirstOrDefault(stand => stand.IsAlwaysThere()) is { } settled && crowd.LastOrDefault(stand => stand != settled) is { } other)
+            if (crowd.FirstOrDefault(stand => stand.IsAlwaysThere()) is { } settled && crowd.LastOrDefault(stand => stand.GetData(Event.NPCID) != settled.GetData(Event.NPCID)) is { } other)
                 content.Report.Stop(other, Event.START_X, $"{content.KeyOf(settled)} always stands on the same cell {crowd.Key}.");
     }
 

@@ -16,7 +16,9 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed class Guide : GamePart
 {
-    private const float MapTile = 140;
+    /// <summary>Whoever stands on a cell rises above it, and one taps on his head.</summary>
+    private static readonly Vector2 MapFigure = new(140, 200), AboveCell = new(0, 30);
+
     private const float SettlingTime = 0.3f;
 
     [Part("target")] private readonly Element target = null!;
@@ -36,7 +38,7 @@ public sealed class Guide : GamePart
     public (Vector2 Middle, Vector2 Size) Spot => (target.Position, target.Size);
 
     /// <summary>Highlights a cell of the map.</summary>
-    public void SetPosition(Cell element, Delegate_setPosiyion mydele) => Show(() => PlaceOf(element), new Vector2(MapTile), () => mydele(element));
+    public void SetPosition(Cell element, Delegate_setPosiyion mydele) => Show(() => PlaceOf(element) + AboveCell, MapFigure, () => mydele(element));
 
     public bool CanSee(Cell element) => IsOnScreen(PlaceOf(element));
 

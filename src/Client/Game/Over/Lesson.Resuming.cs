@@ -14,7 +14,7 @@ public static partial class Lesson
     public static void Resume() => Value = Value switch
     {
         3 or 4 => 5,
-        >= 7 and <= 10 => Game.GetSkill(FirstArt) is { Level: > 0 } ? 11 : 6,
+        >= 6 and <= 10 => Game.GetSkill(FirstArt) is { Level: > 0 } ? 11 : 6,
         12 or 13 => 11,
         14 or >= 16 and <= 18 => IsUnderWay(FirstDuel) ? 15 : 20,
         19 => 20,

@@ -18,9 +18,9 @@ public sealed class ResumedLessonTests : IDisposable
 
     /// <summary>First without what the lesson speaks of, then with it. Where it speaks of nothing, both are the same.</summary>
     [Theory]
-    [InlineData("1 2 5 6 11 15 20 21 25 26 29 30 31 32 36 37 40 41 46 47 54 55 60 61 65 66 68 69 70 71 72 74 75 77 200", null, null)] // the guide rests here
+    [InlineData("1 2 5 11 15 20 21 25 26 29 30 31 32 36 37 40 41 46 47 54 55 60 61 65 66 68 69 70 71 72 74 75 77 200", null, null)] // the guide rests here
     [InlineData("3 4", 5, 5)]
-    [InlineData("7 8 9 10", 6, 11)]
+    [InlineData("6 7 8 9 10", 6, 11)]
     [InlineData("12 13", 11, 11)]
     [InlineData("14 16 17 18", 20, 15)]
     [InlineData("19", 20, 20)]
