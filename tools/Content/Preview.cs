@@ -55,7 +55,7 @@ public static class Preview
     private static void Together(string folder, HashSet<string> only)
     {
         var content = new ContentSources(Packages.Content());
-        var all = PropPainter.All.Concat(content.GameIcons).Concat(content.PagePictures)
+        var all = PropPainter.All.Concat(content.Looks.Select(look => look.Figure)).Concat(content.GameIcons).Concat(content.PagePictures)
             .Concat(content.People.SelectMany(person => person.Figures.Append(person.Portrait).Append(person.Body).Concat(person.Fight)))
             .Concat(Series.Fights.SelectMany(effect => effect.Frames).Select(frame => new Picture(frame.Name, "", frame.Paint))).ToList();
         foreach (var word in only)

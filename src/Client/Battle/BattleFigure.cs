@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
@@ -30,9 +29,9 @@ public sealed class BattleFigure : Component
     public IEnumerable<Sprite> Pictures => _poses.Values.OfType<Sprite>();
 
     /// <summary>Stands up as somebody, whoever has fallen here before.</summary>
-    public void Init(int head)
+    public void Init(string person)
     {
-        _person = head.ToString(CultureInfo.InvariantCulture);
+        _person = person;
         _poses.Clear();
         _body.Rest();
         _body.Speed = 1;

@@ -23,11 +23,11 @@ public abstract partial class Combatant : Component
 
     public BattleFigure Figure { get; private set; } = null!;
 
-    public void Init(Fighter side, string name, int head, BattleFigure figure)
+    public void Init(Fighter side, string name, string person, BattleFigure figure)
     {
         (_side, Figure) = (side, figure);
         text_name.Value = name;
-        figure.Init(head);
+        figure.Init(person);
         // One place for every state there is, in the order of the table; the first is the pattern.
         for (var i = 0; i < side.States.Count; i++)
             _states.Child(0).Copy(active: false).Get<StateIcon>().SetClick(Asker(side.States[i]));

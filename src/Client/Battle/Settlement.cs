@@ -29,13 +29,13 @@ public sealed partial class Settlement : GamePart
             transform_non_top.Active = transform_non_bottom.Active = false; // the server is about to say
         else if (!_isFilled)
             FillPage(new BpItemBag());
-        _winner.Picture = Tables.GetFighter(Key(Game.GetUser().HeadIcon), StResource.Standing);
+        _winner.Picture = Tables.GetFighter(Game.HeroInFight, StResource.Standing);
         Open(transfotm_win, "Win");
     }
 
     public void Lose()
     {
-        _loser.Picture = Tables.GetFighter(Key(Game.GetUser().HeadIcon), "hurt");
+        _loser.Picture = Tables.GetFighter(Game.HeroInFight, "hurt");
         Open(transfotm_lose, "Lose");
     }
 

@@ -10,7 +10,7 @@ namespace Mofeng.Client.Map;
 /// <summary>Flames, cloth, smoke and waves on the painted ground, which does not have them itself. They move when they are told to.</summary>
 public sealed class MapLife : Graphic
 {
-    public const string Pictures = "life.mossbin";
+    public const string Pictures = "life.mossbin", Looks = "looks";
 
     /// <summary>Pictures in which a wave comes and goes, or a puff of smoke rises until nobody sees it.</summary>
     private const int Breath = 32;
@@ -22,7 +22,9 @@ public sealed class MapLife : Graphic
 
     private readonly List<Spot> _spots = [];
     private readonly List<(int X, int Y, float Cells)> _passers = [];
+    private readonly List<Hour> _hours = [];
     private Archive? _archive;
+    private ILookup<string, (string Picture, string When)>? _looks;
     private Rgba _air = Rgba.White;
     private int _picture;
 
@@ -39,7 +41,32 @@ public sealed class MapLife : Graphic
     /// <summary>Who walks in the streets: the cell at the left end of his way, and how long it is.</summary>
     internal IReadOnlyList<(int X, int Y, float Cells)> Passers => _passers;
 
+    /// <summary>Other hours of this map, the first that holds counts.</summary>
+    internal IReadOnlyList<Hour> Hours => _hours;
+
     internal Sprite? Picture(string name) => (_archive ??= Archive.Open(StResource.GetInstance().GetPath(Pictures), Stage.Host))?.Sprite(name);
+
+    /// <summary>Learns at which other hours a map can be seen.</summary>
+    internal void Open(string map)
+    {
+        _hours.Clear();
+        Picture("wave_1");
+        foreach (var line in (_archive?.Text(map) ?? "").Split('\n'))
+            if (line.Split(' ') is ["hour", var id, var when, var music])
+                _hours.Add(new(id, when, music));
+    }
+
+    /// <summary>How somebody looks at just this place, when the story stands so; null for as always.</summary>
+    internal string? LookAt(string place, Predicate<string> holds)
+    {
+        Picture("wave_1");
+        _looks ??= (_archive?.Text(Looks) ?? "").Split('\n').Select(static line => line.Split(' ')).Where(static words => words.Length == 3)
+            .ToLookup(static words => words[0], static words => (Picture: words[1], When: words[2]));
+        foreach (var look in _looks[place])
+            if (holds(look.When))
+                return look.Picture;
+        return null;
+    }
 
     /// <summary>Takes what belongs to a map: the colour of its air and its weather, then a line for each thing that moves.</summary>
     internal void Lay(string map)
@@ -127,6 +154,9 @@ public sealed class MapLife : Graphic
             frames.Add(picture);
         return [.. frames];
     }
+
+    /// <param name="Map">What its pictures are called by.</param>
+    internal readonly record struct Hour(string Map, string When, string Music);
 
     /// <param name="Place">The lower left corner of its picture.</param>
     private readonly record struct Spot(Sprite[] Frames, Vector2 Place, Way Way, Rgba Colour, int Phase);

@@ -21,6 +21,7 @@ public sealed class MapPerson : GamePart, IPointerClick
 
     private Action? _tapped;
     private SubScriptType _mark;
+    private Engine.Draw.Sprite? _own;
     private bool _isAlive;
 
     public BpNPC Npc { get; private set; } = new();
@@ -45,11 +46,32 @@ public sealed class MapPerson : GamePart, IPointerClick
         _tapped = tapped;
         string icon = row.GetData(DataNPC.DataHeader.ICON), trade = row.GetData(DataNPC.DataHeader.MAKETYPE);
         _isAlive = Tables.GetMapFigure(icon) is not null;
-        _body.Picture = Tables.GetMapFigure(icon) ?? Tables.GetMapThing(icon) ?? Tables.GetNPCIcon(icon);
-        _body.TakeNaturalSize(); // the name stands right above a child as above a giant
+        _own = Tables.GetMapFigure(icon) ?? Tables.GetMapThing(icon) ?? Tables.GetNPCIcon(icon);
+        Wear(_own);
         _name.Value = row.GetData(DataNPC.DataHeader.NAME);
         _trade.Picture = trade is "" or "0" ? null : Tables.GetNPCSubScript(trade);
         _trade.Element.Parent!.Active = _trade.Picture is not null;
+    }
+
+    /// <summary>Some scenes want to see him lying, or without a shadow.</summary>
+    /// <param name="look">The name of that picture; null for as always.</param>
+    internal void Dress(string? look)
+    {
+        var here = look is null ? null : Tables.GetMapFigure(look["map_".Length..]);
+        if (_body.Picture == (here ?? _own))
+            return;
+        Wear(here ?? _own);
+        if (Element.TryFind("Shadow") is { } shadow)
+            shadow.Active = here is null;
+    }
+
+    /// <summary>While people talk, the box names who speaks.</summary>
+    internal void Hush(bool isHushed) => Element.Find("Body/Name").Alpha = _task.Element.Alpha = isHushed ? 0 : 1;
+
+    private void Wear(Engine.Draw.Sprite? picture)
+    {
+        _body.Picture = picture;
+        _body.TakeNaturalSize(); // the name stands right above a child as above a giant
     }
 
     /// <summary>Turns to whoever is spoken to. Things do not.</summary>

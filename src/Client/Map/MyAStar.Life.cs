@@ -23,7 +23,7 @@ public sealed partial class MyAStar
 
     private void ShowLife()
     {
-        _life.Lay(FileName(currentMap!.GetData(DataMap.DataHeader.MAPINDESS)));
+        _life.Lay(_picture);
         _weather.Lay(_life.Weather, _life.Picture(_life.Weather + "_1"));
         foreach (var passer in _passers)
             passer.Element.Destroy();

@@ -88,7 +88,6 @@ public sealed partial class MyAStar
 
     private void Build(BpMap map, Dictionary<(int x, int y), MyGrid> grid)
     {
-        PlayMusic();
         Game.EnterMap(currentMap!.GetData(SERIAL));
         (width, heigth) = (map.Width, map.Height);
         dic_DataMapEvemt.Clear();
@@ -103,9 +102,8 @@ public sealed partial class MyAStar
         _search = new PathSearch(elements);
 
         var size = new Vector2(width, heigth) * CellSize;
-        var tile = new Vector2(currentMap.GetInt(X), currentMap.GetInt(Y)) / Camera.PixelsPerUnit;
-        _ground.Lay(FileName(currentMap.GetData(MAPINDESS)), tile, ListCell.Entries(currentMap.GetData(CUT), '_').Select(part => (part.Int(0), part.Int(1))), size);
-        ShowLife();
+        OpenGround();
+        PlayMusic();
         _floor.Lay(size, point => CellAt((int)MathF.Floor(point.X / CellSize) + 1, (int)MathF.Floor(point.Y / CellSize) + 1));
     }
 
@@ -133,7 +131,7 @@ public sealed partial class MyAStar
 
     private void PlayMusic()
     {
-        var clip = FileName(currentMap!.GetData(MUSIC));
+        var clip = HourNow is { Music: not "-" and var other } ? other : FileName(currentMap!.GetData(MUSIC));
         AudioHelper.Instance.PlayMusic(clip.Length == 0 ? "Bg01" : clip, goesOn: true);
     }
 

@@ -11,6 +11,7 @@ public sealed partial class MyAStar
     /// <param name="refresh">The hero has been here all the time: who was beaten or used up stays away.</param>
     public void UpdateNPCShow(bool refresh)
     {
+        _newcomers = 0;
         if (refresh)
             foreach (var place in InvalidDataMapEventList().Values)
                 DesNpc(place);
@@ -20,6 +21,7 @@ public sealed partial class MyAStar
             foreach (var place in ValidDataMapEventListOnce().Values)
                 CreateNpc(refresh, place);
         IUpdateNPCListUI();
+        KeepScene();
     }
 
     /// <summary>Somebody whom the story has called away while the hero was talking with him.</summary>
@@ -159,6 +161,8 @@ public sealed partial class MyAStar
         person.Show(npc, row, () => MouseDown(cell, penetrate: false, npc: true));
         cell.Person = person;
         HeroFigure.TakeRank(person.Element);
+        if (isSeen)
+            Arrive(person);
     }
 
     private static string TemplateOf(DataNPC row)

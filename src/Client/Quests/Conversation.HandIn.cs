@@ -12,6 +12,9 @@ public sealed partial class Conversation
 {
     private const double RewardTime = 2;
 
+    /// <summary>So long it takes until more than a few have come.</summary>
+    private const float Crowd = 1;
+
     /// <summary>Hands a task in.</summary>
     public void ITalk2(BpTask task)
     {
@@ -20,15 +23,11 @@ public sealed partial class Conversation
     }
 
     /// <summary>The tasks that can be handed in here, when there are several.</summary>
-    public void ShowCompleteTasks(IReadOnlyList<BpTask> taskList)
-    {
-        MoveTalkToNpc(Partner?.CurrentNpc?.MapEventID ?? "");
-        Box.Choose(
-            from task in taskList
-            let quest = QuestOf(task)
-            where quest is not null
-            select (quest.GetData(NAME), (Action)(() => ITalk2(task))));
-    }
+    public void ShowCompleteTasks(IReadOnlyList<BpTask> taskList) => Choose(
+        from task in taskList
+        let quest = QuestOf(task)
+        where quest is not null
+        select (quest.GetData(NAME), (Action)(() => ITalk2(task))));
 
     /// <summary>The last word of a chapter may belong to a page of its own. What the task brings must not lie over it.</summary>
     private void HearOut(DataQuest quest, Action then)
@@ -48,10 +47,20 @@ public sealed partial class Conversation
         Close();
         if (!_tasks.HandIn(task, Partner?.CurrentNpc) || QuestOf(task) is not { } quest)
             return;
-        if (quest.GetData(chapter) is "" or "0")
+        if (quest.GetData(chapter) is "" or "0" && Walker.Arrival < Crowd)
             OfferNext(Partner?.CurrentNpc);
+        else if (quest.GetData(chapter) is "" or "0")
+            Game.StartRoutine(OfferNextAfterArrival(Partner?.CurrentNpc, Walker.Arrival));
         else
             Game.StartRoutine(OfferNextAfterCard(Partner?.CurrentNpc));
+    }
+
+    /// <summary>When many come, one sees them come. Nobody speaks before the last is there, and the reward has been read.</summary>
+    private IEnumerator OfferNextAfterArrival(BpNPC? npc, float seconds)
+    {
+        yield return Wait.Seconds(seconds + Crowd);
+        if (!IsDestroyed && MapGate.IsOpen && Partner?.CurrentNpc == npc)
+            OfferNext(npc);
     }
 
     /// <summary>A chapter's card comes with the reward. Nobody speaks below it, and it is read before the chapter begins.</summary>

@@ -24,7 +24,7 @@ public sealed partial class Conversation
     public void ShowAcceptableTasks(IReadOnlyList<BpTask> taskList)
     {
         var farewell = Partner?.CurrentNpc is { } npc ? Tables.GetDataMapEvemt(npc.MapEventID)?.GetData(DataMapEvent.DataHeader.GAOSHI) : null;
-        Box.Choose(
+        Choose(
         [
             .. from task in taskList
                let quest = QuestOf(task)
@@ -50,7 +50,7 @@ public sealed partial class Conversation
         }
     }
 
-    private void ShowTaskChoice(DataQuest quest) => Box.Choose(
+    private void ShowTaskChoice(DataQuest quest) => Choose(
     [
         (Or(quest.GetData(YESTEXT), PlainAnswer), () => OnClickTaskYes(quest)),
         (Or(quest.GetData(NOTEXT), PlainAnswer), () => OnClickTaskNo(quest)),

@@ -68,6 +68,7 @@ public sealed partial class Conversation : GamePart
     public void Talking(string[] ids, int index, BpTask task, Action<BpTask> mydele)
     {
         DataTalk?[] lines = [.. ids.Skip(index).Select(Tables.GetDataTalk_0)];
+        Walker.Call(lines.OfType<DataTalk>().Select(static line => line.GetData(DataTalk.DataHeader.NPCID)).Where(id => id != Partner?.CurrentNpc?.MapEventID));
         if (Array.IndexOf(lines, null) is var end and >= 0)
             Say([.. lines[..end].OfType<DataTalk>()], 0, Close);
         else
@@ -159,7 +160,15 @@ public sealed partial class Conversation : GamePart
         var name = Tables.GetDataMapEvemt(id) is { } place ? Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID))?.GetData(DataNPC.DataHeader.NAME) : null;
         var cell = Partner?.CurrentNpc?.MapEventID == id ? Partner : Walker.CellOf(id);
         cell?.Person?.Face(Walker.HeroPlace);
-        Box.TurnTo(name, () => cell is null ? null : Stage.Camera.ToCanvas(MyAStar.Centre(cell.x, cell.y)));
+        Box.TurnTo(name, () => cell is null ? null : Stage.Camera.ToCanvas(cell.Person?.Element.Position ?? MyAStar.Centre(cell.x, cell.y)));
+    }
+
+    /// <summary>Who asks stands above the answers, whoever had the last word.</summary>
+    private void Choose(IEnumerable<(string Text, Action Chosen)> answers)
+    {
+        if (Partner?.CurrentNpc is { } npc)
+            MoveTalkToNpc(npc.MapEventID);
+        Box.Choose(answers);
     }
 
     private Vector2? HeroOnScreen() => Stage.Camera.ToCanvas(Walker.HeroPlace);

@@ -129,14 +129,19 @@ public sealed class TaskTracker : GamePart, ILayoutRule
             Goal($"<color=#FFFFFF>{quest.GetData(DataQuest.DataHeader.TARGETEND)}</color>", false);
         if (task.Status != BpTaskStatus.Ing)
             return;
-        foreach (var target in task.Targrt)
+        // What is still open comes first: of many goals only the first few can be seen.
+        var goals =
+            from target in task.Targrt
+            let row = Tables.GetDataTARGET(Key(target.Id))
+            where row is not null
+            let count = row.GetInt(DataTARGET.DataHeader.COUNT)
+            let isDone = target.Status == BpTargetStatus.Done || target.Progress >= count
+            orderby isDone
+            select (Row: row, target.Progress, Count: count, IsDone: isDone);
+        foreach (var (row, progress, count, isDone) in goals)
         {
-            if (Tables.GetDataTARGET(Key(target.Id)) is not { } row)
-                continue;
             var what = row.GetData(DataTARGET.DataHeader.DESC);
-            var count = row.GetInt(DataTARGET.DataHeader.COUNT);
-            var isDone = target.Status == BpTargetStatus.Done || target.Progress >= count;
-            Goal(isDone ? $"     <color=#68ED51>{what}</color>" : $"<color=#FFFFFF>{target.Progress}/{count} {what}</color>", isDone);
+            Goal(isDone ? $"     <color=#68ED51>{what}</color>" : $"<color=#FFFFFF>{progress}/{count} {what}</color>", isDone);
         }
 
         void Goal(string text, bool isDone)

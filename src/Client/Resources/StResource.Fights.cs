@@ -32,11 +32,14 @@ public sealed partial class StResource
     /// <summary>All poses that a movement may ask for.</summary>
     public static IEnumerable<string> Poses => NearestPose.Keys.Concat([Standing, "hurt", "fallen"]);
 
-    /// <param name="id">As in <see cref="GetNPCIcon(string)"/>.</param>
+    /// <summary>A hero has pictures for each thing that he may hold.</summary>
+    public static string Armed(string id, string hands) => $"{id}-{hands}";
+
+    /// <param name="id">As in <see cref="GetNPCIcon(string)"/>, or <see cref="Armed"/>.</param>
     public Sprite? GetFighter(string id, string pose)
     {
         if (ArchiveOf(id) is not { } person)
-            return null;
+            return id.IndexOf('-') is > 0 and var end ? GetFighter(id[..end], pose) : null;
         for (var tries = NearestPose.Count; tries > 0; tries--)
         {
             if (person.Sprite(pose == Standing ? Fighter(id) : $"{Fighter(id)}_{pose}") is { } picture)

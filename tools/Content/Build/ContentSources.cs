@@ -69,6 +69,10 @@ public sealed class ContentSources(string folder)
 
     public IReadOnlyList<PersonArt> People => field ??= PeoplePainter.All(Path.Combine(folder, "people.csv"));
 
+    /// <summary>People on the map as one scene wants them.</summary>
+    public IReadOnlyList<Look> Looks => field ??= PeoplePainter.InScenes(Path.Combine(folder, "people.csv"), Path.Combine(folder, "scenes.csv"),
+        row => OriginOf("Mapevent.csv", row) is not null);
+
     /// <summary>Icons of things, arts, states and marks, by their asset names.</summary>
     public IReadOnlyList<Picture> GameIcons => field ??=
     [
@@ -83,7 +87,7 @@ public sealed class ContentSources(string folder)
     public IReadOnlyDictionary<string, string> AllTexts =>
         Tables.Concat(Grids).ToDictionary(text => text.Name, text => text.Text);
 
-    private IEnumerable<(string Name, string Text)> Grids => Maps.Select(map => ($"Map_{map.Source.Id}.csv", map.Grid));
+    private IEnumerable<(string Name, string Text)> Grids => Maps.Where(static map => !map.Source.IsHour).Select(map => ($"Map_{map.Source.Id}.csv", map.Grid));
 
     /// <summary>Tables and map grids as the client reads them.</summary>
     public IReadOnlyList<(string Name, string Text)> ClientTexts =>
@@ -105,9 +109,11 @@ public sealed class ContentSources(string folder)
             .. People.SelectMany(person => person.Figures.Prepend(person.Portrait)),
             .. GameIcons.Where(icon => icon.Name.StartsWith("img_npc_", StringComparison.Ordinal)),
         ]),
+        Product.OfPictures("head/scenes.mossbin", "head", _makers.Painters("People"), [.. Looks.Select(static look => look.Figure)]),
         Product.OfPictures("head/things.mossbin", "head", _makers.Painters("Props"), PropPainter.All),
         .. People.Where(person => person.Fight.Count > 0).Select(person => Product.OfPictures($"body/{person.Id}.mossbin", "body", _makers.Painters("People"), [person.Body, .. person.Fight])),
-        Product.OfPictures("minimap/minimap.mossbin", "minimap", _makers.Painters("Maps"), [.. Maps.Select(map => map.Minimap)]),
+        .. PeoplePainter.Armed(Path.Combine(folder, "people.csv")).Select(hero => Product.OfPictures($"body/{hero.Id}.mossbin", "body", _makers.Painters("People"), hero.Fight)),
+        Product.OfPictures("minimap/minimap.mossbin", "minimap", _makers.Painters("Maps"), [.. Maps.Where(static map => !map.Source.IsHour).Select(map => map.Minimap)]),
         Moving(),
         Product.OfPictures("city/city.mossbin", "city", _makers.Painters("World"), World.Places),
         Product.OfPictures("active/active.mossbin", "active", _makers.Painters("World"), World.Activities),
@@ -137,17 +143,24 @@ public sealed class ContentSources(string folder)
     private Product Moving()
     {
         var pictures = Product.OfPictures(MapLife.Pictures, null, _makers.Painters("Maps"), Stirring.Pictures);
+        var looks = string.Join('\n', Looks.Select(static look => $"{look.Place} {look.Figure.Name} {(look.When == "" ? "0" : Moment.Condition(look.When))}"));
         return pictures with
         {
-            Recipe = pictures.Recipe + string.Join('\n', Maps.Select(map => map.Source.Recipe)),
+            Recipe = pictures.Recipe + looks + string.Join('\n', Maps.Select(map => map.Source.Id + map.Source.Recipe)),
             Fill = archive =>
             {
                 pictures.Fill(archive);
+                archive.AddText(MapLife.Looks, looks);
                 foreach (var map in Maps)
-                    archive.AddText(map.Source.Id, MapPicture.Moving(map.Source));
+                    archive.AddText(map.Source.Id, MapPicture.Moving(map.Source) + HoursOf(map.Source.Id));
             },
         };
     }
+
+    private string HoursOf(string id) => string.Concat(
+        from hour in Maps.Select(static map => map.Source)
+        where hour.IsHour && hour.Seed == id
+        select $"hour {hour.Id} {Moment.Condition(hour.When)} {(hour.Music == "" ? "-" : hour.Music)}\n");
 
     /// <summary>The frames of an effect, and under its own name one picture of it.</summary>
     private Product Moving(string tag, Series effect) => Product.OfPictures($"{tag}/{effect.Name.ToLowerInvariant()}.mossbin", tag, _makers.Painters("Effects"),

@@ -6,9 +6,11 @@ namespace Mofeng.Content.Generate;
 public sealed class Book
 {
     private readonly List<Table> _tables = [];
+    private readonly string _folder;
 
     public Book(string folder)
     {
+        _folder = folder;
         foreach (var line in File.ReadLines(Path.Combine(folder, "columns.txt")).Where(line => line != "" && line[0] != '#'))
         {
             var table = new Table(line);
@@ -25,6 +27,9 @@ public sealed class Book
     public string Origin { get; set; } = "columns.txt";
 
     public Table this[string name] => _tables.Find(table => table.Name == name) ?? throw new KeyNotFoundException($"no table {name} in columns.txt");
+
+    /// <summary>Whether somebody has painted this ground for fights.</summary>
+    public bool HasGround(string name) => File.Exists(Path.Combine(_folder, "..", "landscapes", $"bf-{name}.txt"));
 
     /// <summary>Adds a row, its cells given as column and value in turn.</summary>
     public Row Add(string table, params object[] cells)

@@ -93,11 +93,11 @@ public static class Events
             row.Default("showcircle", 1);
     }
 
-    /// <summary>A fight shows the place where it began; the grades of a trial share one.</summary>
+    /// <summary>A fight shows the place where it began; the grades of a trial share one, and who fights at another hour has his own.</summary>
     private static void Ground(Book book, Row row)
     {
         var place = Places.NodeOf(book, row);
-        var ground = place["MIAN"] == Trial ? place["SERIAL"] : row["MAPID"];
+        var ground = book.HasGround(row["SERIAL"]) ? row["SERIAL"] : place["MIAN"] == Trial ? place["SERIAL"] : row["MAPID"];
         (row["BATTLEFIELD"], row["BATTLEFIELD2"]) = ($"bf-{ground}-1", $"bf-{ground}-2");
     }
 }

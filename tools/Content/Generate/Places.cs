@@ -12,6 +12,8 @@ internal static class Places
     public static string NameOf(Book book, Row place) =>
         book["Npc"].Find(PersonOf(place))?["NAME"] ?? throw place.Fault($"there is no person {PersonOf(place)}");
 
+    public static string MapOf(Book book, Row place) => book["Map"].Find(place["MAPID"])?["NAME"] ?? "";
+
     public static Row NodeOf(Book book, Row place)
     {
         var map = book["Map"].Find(place["MAPID"]) ?? throw place.Fault($"there is no map {place["MAPID"]}");

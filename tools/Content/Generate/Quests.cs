@@ -54,7 +54,7 @@ public static class Quests
         var quest = book.Add("quest", "SERIAL", task.Id, "NAME", task.Name, "DESC", task.Note("note"), "INDEX", now, "TYPE", kind);
         Conditions(quest, task, before?.Id ?? "");
         if (kind == Main)
-            (quest["node"], quest["GETMAP"]) = (place["SERIAL"], IsThere(book, before, place) ? Places.NameOf(book, from) + "处" : place["NAME"]);
+            (quest["node"], quest["GETMAP"]) = (place["SERIAL"], (IsThere(book, before, from) ? "" : Places.MapOf(book, from)) + Places.NameOf(book, from) + "处");
 
         quest["TARGET"] = string.Join(':', task.All("do").Select((line, i) => Targets.Add(book, task, line, i + 1)).ToList());
         quest["TARGETEND"] = "领赏";
@@ -86,9 +86,9 @@ public static class Quests
         }
     }
 
-    /// <summary>Whether the hero is at this place when the next task of the story can be taken: then he wants to know whom to ask.</summary>
-    private static bool IsThere(Book book, Quest? before, Row place) =>
-        before is null || Places.NodeOf(book, Places.Event(book, before, "to")) == place;
+    /// <summary>Whether the hero is on this map when the next task of the story can be taken: then he only wants to know whom to ask.</summary>
+    private static bool IsThere(Book book, Quest? before, Row from) =>
+        before is null || Places.Event(book, before, "to")["MAPID"] == from["MAPID"];
 
     private static void Conditions(Row quest, Quest task, string before)
     {

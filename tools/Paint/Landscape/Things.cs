@@ -54,11 +54,11 @@ internal static class Things
         canvas.Save();
         canvas.RotateDegrees(14, x, y);
         var ink = view.Mood.Ink.Mix(Palette.Ink, .5f);
-        using var blade = Shape.Outline([new(x - size * .022f, y - size * .7f), new(x + size * .022f, y - size * .7f),
-            new(x + size * .022f, y + size * .02f), new(x - size * .022f, y + size * .02f)]);
+        using var blade = Shape.Smooth([new(x - size * .03f, y - size * .73f), new(x + size * .03f, y - size * .73f), new(x + size * .04f, y - size * .4f),
+            new(x + size * .09f, y - size * .1f), new(x + size * .12f, y + size * .02f), new(x + size * .04f, y + size * .02f), new(x - size * .03f, y - size * .34f)]);
         using var steel = new SKPaint { IsAntialias = true, Color = SKColors.White.Mix(Palette.Indigo, .25f) };
         canvas.DrawPath(blade, steel);
-        Brush.Line(canvas, [new(x + size * .012f, y - size * .7f), new(x + size * .012f, y)], size * .014f, Palette.Indigo.Mix(ink, .4f));
+        Brush.Line(canvas, [new(x + size * .008f, y - size * .7f), new(x + size * .014f, y - size * .36f), new(x + size * .07f, y)], size * .014f, Palette.Indigo.Mix(ink, .4f));
         Brush.Line(canvas, [new(x - size * .09f, y - size * .7f), new(x, y - size * .72f), new(x + size * .09f, y - size * .7f)], size * .04f,
             Palette.Gold.Mix(ink, .2f));
         Brush.Line(canvas, [new(x, y - size * .72f), new(x, y - size * .95f)], size * .04f, ink);

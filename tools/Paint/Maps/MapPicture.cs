@@ -34,7 +34,7 @@ public static class MapPicture
             var corner = foot + Stirring.Corner(kind);
             text.Append(CultureInfo.InvariantCulture, $"{kind} {(corner.X / MapView.Cell + MapSource.MarginX - MapView.SideFrame) * 1.2f:0.##} {((view.Height - corner.Y) / MapView.Cell + MapSource.MarginY - MapView.UpperFrame) * 1.2f:0.##}\n");
         }
-        foreach (var passer in map.Things.Where(thing => thing.Kind == MapThing.Passer))
+        foreach (var passer in map.Things.Where(thing => thing.Kind == MapThing.Passer && !map.IsHour)) // at such hours nobody strolls
             text.Append(CultureInfo.InvariantCulture, $"{passer.Kind} {passer.X} {passer.Y} {passer.Wide}\n");
         return text.ToString();
     }

@@ -38,6 +38,11 @@ public sealed class MapSource
     public int Width => Columns + 2 * MarginX;
     public int Height => Rows + 2 * MarginY;
 
+    /// <summary>This is no map of its own but another one at a certain hour: when that is, and its own music.</summary>
+    public string When { get; private set; } = "";
+    public string Music { get; private set; } = "";
+    public bool IsHour => When != "";
+
     /// <summary>What the roll of the dice hangs on. Maps that say "like" another share its trees.</summary>
     public string Seed { get; private set; }
 
@@ -110,6 +115,9 @@ public sealed class MapSource
             case "ground": Ground = value; break;
             case "water": Pool = value; break;
             case "lanes": Lanes = value; break;
+            case "when": When = string.Join(' ', words[1..]); break;
+            case "music": Music = value; break;
+            case "without": things.RemoveAll(thing => thing.Kind == value); break;
             case "fill" when value.Length == 1: fill = value[0]; break;
             case "outside" when value.Length == 1: outside = value[0]; break;
             default:

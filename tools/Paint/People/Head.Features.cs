@@ -31,6 +31,11 @@ public sealed partial class Head
             Patch();
             return;
         }
+        if (person.Has("asleep"))
+        {
+            Line([At(side * .43f - .17f, 2), At(side * .43f, 9), At(side * .43f + .17f, 2)], 5.6f);
+            return;
+        }
         var open = person.Mood switch { Mood.Sly => .62f, Mood.Tired => .6f, Mood.Merry => .72f, Mood.Fierce => .92f, Mood.Dreamy => .6f, Mood.Calm => .84f, _ => .9f };
         open *= person.Child ? 1.5f : person.Woman ? 1.14f : 1;
         open *= person.Age > 55 ? .8f : 1;

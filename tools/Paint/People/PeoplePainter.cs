@@ -10,6 +10,11 @@ namespace Mofeng.Paint.People;
 /// <param name="Fight">"battle_ID" and "battle_ID_strike", "_hurt", "_fallen", looking to the right; none for those who only pass by.</param>
 public sealed record PersonArt(string Id, Picture Portrait, Picture Body, IReadOnlyList<Picture> Figures, IReadOnlyList<Picture> Fight);
 
+/// <summary>How somebody is seen at one place on the maps.</summary>
+/// <param name="Place">The event of the maps.</param>
+/// <param name="When">A moment of the story; empty for always.</param>
+public sealed record Look(string Place, string When, Picture Figure);
+
 public static class PeoplePainter
 {
     private const int PortraitSize = 256, BodyWidth = 700, BodyHeight = 900, FighterSize = 640;
@@ -22,10 +27,27 @@ public static class PeoplePainter
         return [.. table.Ids.Union(ids ?? []).Select(id => Of(table.Find(id), table.Recipe(id)))];
     }
 
-    public static PersonArt Of(Person person, string recipe)
+    /// <summary>People as a place on the maps wants them. Such a picture brings its own shadow, or none.</summary>
+    /// <param name="file">content/people.csv.</param>
+    /// <param name="scenes">content/scenes.csv.</param>
+    /// <param name="isPlace">Whether the maps have an event of this number.</param>
+    public static IReadOnlyList<Look> InScenes(string file, string scenes, Predicate<string> isPlace)
+    {
+        var table = PeopleTable.Read(file);
+        var looks = new List<Look>();
+        foreach (var line in File.ReadLines(scenes).Where(static line => line.Length > 0 && line[0] != '#').Skip(1))
+        {
+            if (line.Split(',') is not [var place, var id, var words, var when] || !table.Ids.Contains(id) || !isPlace(place))
+                throw new FormatException($"scenes.csv: '{line}' needs an event of the maps, somebody of people.csv, how he looks there and when");
+            looks.Add(new(place, when, new($"map_at_{place}_{looks.Count}", $"{table.Recipe(id)} {words}", () => InScene(table.Find(id).As(words)))));
+        }
+        return looks;
+    }
+
+    public static PersonArt Of(Person person, string recipe, string? called = null)
     {
         Picture New(string name, Func<SKBitmap> paint) => new(name, recipe, paint);
-        var id = person.Id;
+        var id = called ?? person.Id;
         var figures = new List<Picture>();
         if (!person.Has("walks"))
         {
@@ -45,6 +67,19 @@ public static class PeoplePainter
             New($"Body_{id}", () => Body(person)),
             figures,
             person.Has("passer") ? [] : [.. Pose.Of(person).Select(pose => New(pose == Pose.Stand ? $"battle_{id}" : $"battle_{id}_{pose.Name}", () => Fight(person, pose)))]);
+    }
+
+    /// <summary>A hero takes into his hands what he wears: the fighting pictures for each, by its word.</summary>
+    public static IEnumerable<(string Id, IReadOnlyList<Picture> Fight)> Armed(string file)
+    {
+        var table = PeopleTable.Read(file);
+        return
+            from id in table.Ids
+            let hero = table.Find(id)
+            where hero.Has("walks") && !hero.Has("passer")
+            from hands in new[] { "none", "gloves", "sabre", "spear", "whip", "darts" }
+            let armed = hero.As(hands == "gloves" ? "none gloves" : hands)
+            select ($"{id}-{hands}", Of(armed, table.Recipe(id), $"{id}-{hands}").Fight);
     }
 
     private static SKBitmap Portrait(Person person) => Sheet.Paint(PortraitSize, PortraitSize, canvas =>
@@ -101,6 +136,15 @@ public static class PeoplePainter
         canvas.Translate(person.Creature == Creature.Dummy ? -60 : 0, -688);
         new Beast(canvas, person, 2).Paint(Pose.Stand);
     });
+
+    private static SKBitmap InScene(Person person) => Sheet.WithoutTop(person.Has("lies")
+        ? Sheet.Paint(Walker.LyingWidth, Walker.LyingHeight, canvas => new Walker(canvas, person, 0, false).PaintLying())
+        : Sheet.Paint(Walker.Width, Walker.Height, canvas =>
+        {
+            if (!person.Has("shadowless"))
+                Wash.Cloud(canvas, 56, Walker.Height - 12, 42, 15, Palette.Ink.Fade(.45f));
+            new Walker(canvas, person, 0, false).Paint();
+        }));
 
     private static SKBitmap Fight(Person person, Pose pose) => Sheet.Paint(FighterSize, FighterSize, canvas =>
     {

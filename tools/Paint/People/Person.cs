@@ -36,9 +36,15 @@ public sealed record Person(
     public bool Child => Age < 13;
 
     /// <summary>Those who write have ink on their fingers; who rubs it for them has black hands.</summary>
-    public SKColor Hands => Skin.Mix(Palette.Ink, Has("blackhands") ? .92f : Has("inky") ? .38f : 0);
+    public SKColor Hands => Has("gloves") ? new(0x6B, 0x42, 0x2E) : Skin.Mix(Palette.Ink, Has("blackhands") ? .92f : Has("inky") ? .38f : 0);
 
     public bool Has(string mark) => Marks.Contains(mark);
+
+    /// <summary>The same person as one scene shows him.</summary>
+    /// <param name="words">What he has in his hand, and marks that he has only there; "-bag" is one that he has not.</param>
+    public Person As(string words) => words.Split(' ', StringSplitOptions.RemoveEmptyEntries).Aggregate(this, static (person, word) =>
+        Enum.TryParse<Arm>(word, true, out var arm) ? person with { Arm = arm }
+        : person with { Marks = (word[0] == '-' ? person.Marks.Where(mark => mark != word[1..]) : person.Marks.Append(word)).ToHashSet() });
 
     /// <summary>1 for a grown man; children are small, giants large.</summary>
     public float Size => Age switch

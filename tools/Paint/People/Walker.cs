@@ -6,7 +6,7 @@ namespace Mofeng.Paint.People;
 /// <summary>Somebody on the map, seen a little from above: a large head, so that he is known at a glance.</summary>
 /// <param name="step">0 stands, 1 and -1 are the two halves of a step.</param>
 /// <param name="away">Seen from behind.</param>
-public sealed class Walker(SKCanvas canvas, Person person, int step, bool away)
+public sealed partial class Walker(SKCanvas canvas, Person person, int step, bool away)
 {
     public const int Width = 112, Height = 150;
 
@@ -22,9 +22,12 @@ public sealed class Walker(SKCanvas canvas, Person person, int step, bool away)
 
     public void Paint()
     {
-        Wash.Cloud(canvas, 57, Ground, 30, 8, Palette.Ink.Fade(.6f));
+        if (!person.Has("shadowless"))
+            Wash.Cloud(canvas, 57, Ground, 30, 8, Palette.Ink.Fade(.6f));
         canvas.Translate(56, Ground);
         canvas.Scale(.55f + .45f * person.Size);
+        if (Rest())
+            return;
         if (step != 0)
             canvas.Translate(0, -2);
         var blade = Gear.IsBlade(person.Arm);
@@ -47,8 +50,10 @@ public sealed class Walker(SKCanvas canvas, Person person, int step, bool away)
         Body();
         if (person.Arm != Arm.None && !blade)
             Weapon(Grip, 6, Gear.IsLong(person.Arm) ? .1f : .17f, false);
-        Sleeve(1);
+        if (!person.Has("mouth"))
+            Sleeve(1);
         Head();
+        Hold();
     }
 
     private void Head(bool behind = false)
@@ -143,13 +148,13 @@ public sealed class Walker(SKCanvas canvas, Person person, int step, bool away)
         var raised = side > 0 && !away && person.Arm != Arm.None && !Gear.IsBlade(person.Arm);
         var bare = person.Robe == Robe.Vest;
         var colour = bare ? person.Skin : person.Robe == Robe.Apron ? person.Trim : person.Robe == Robe.Armour ? person.Sash : person.Colour;
-        SKPoint shoulder = new(side * half * .86f, -66), hand = raised ? Grip : new(side * (half + 9) + swing, -33 + MathF.Abs(swing) * .4f);
+        SKPoint shoulder = new(side * half * .86f, -66), hand = raised ? Grip : side > 0 && person.Has("reach") ? new(half + 12, -68) : new(side * (half + 9) + swing, -33 + MathF.Abs(swing) * .4f);
         var cuff = Long ? 9f : 4;
-        if (person.Has("sleeve") && !away)
-            hand = new(side * 3, -47);
+        if (Together is { } meeting)
+            hand = new(side * 3, meeting);
         tailor.Piece([new(shoulder.X - side * 5, shoulder.Y), new(shoulder.X + side * 4, shoulder.Y + 2), new(hand.X + side * 5, hand.Y - 2), new(hand.X + side * 2, hand.Y + cuff), new(hand.X - side * 6, hand.Y + cuff * .7f), new(shoulder.X - side * 4, shoulder.Y + 16)], colour, line: 3.2f);
         if (person.Has("sleeve") && !away)
-            return;
+            return; // hidden in the other one
         if (raised && person.Has("hookhand"))
             return;
         using var palm = new SKPath();

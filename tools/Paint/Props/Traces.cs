@@ -147,20 +147,6 @@ internal static class Traces
         Brush.Line(canvas, [new(26, -40), new(31, -54), new(25, -66), new(32, -80)], 3, Palette.Pale.Fade(.5f), Brush.Tail);
     });
 
-    /// <summary>Eight sheets beside each other on a long table.</summary>
-    public static void Rubbings(Spot spot) => spot.Stand(70, canvas =>
-    {
-        foreach (var x in new[] { -56f, 56 })
-            Pen.Line(canvas, new(x, -34), new(x, 2), 8, Pen.DarkWood);
-        Pen.Block(canvas, new(-66, -66, 66, -32), 8, Pen.Wood.Mix(Palette.Paper, .2f));
-        for (var i = 0; i < 8; i++)
-        {
-            float x = -52 + i % 4 * 31, y = -62 + i / 4 * 14;
-            Pen.Rect(canvas, new(x, y, x + 22, y + 11), Palette.Ink.Mix(Palette.Wash, .2f), 1.4f);
-            Pen.Line(canvas, new(x + 6, y + 4 + i % 3), new(x + 16, y + 3 + i % 4), 2.4f, Palette.Panel);
-        }
-    });
-
     /// <summary>Black paper, white strokes: seven of them, pieced together on a flat stone, lack one.</summary>
     public static void SevenSheets(Spot spot) => spot.Stand(66, Sheets);
 
@@ -232,17 +218,6 @@ internal static class Traces
         Pen.Fill(canvas, stone, Pen.Granite.Mix(Palette.Paper, .15f), 2.8f);
         Pen.Write(canvas, "熟", 0, -70, 26, Palette.Ink.Fade(.75f));
         Pen.Write(canvas, "了", 0, -38, 24, Palette.Ink.Fade(.75f));
-        canvas.Restore();
-    });
-
-    public static void Ladder(Spot spot) => spot.Stand(34, canvas =>
-    {
-        canvas.Save();
-        canvas.RotateDegrees(9);
-        foreach (var x in new[] { -17f, 17 })
-            Pen.Rect(canvas, new(x - 4, -168, x + 4, 2), Pen.Wood, 2.4f);
-        for (var i = 0; i < 8; i++)
-            Pen.Line(canvas, new(-15, -14 - i * 20), new(15, -14 - i * 20), 5, Pen.Wood.Mix(Palette.Paper, .3f));
         canvas.Restore();
     });
 

@@ -11,6 +11,7 @@ public sealed partial class StGame : IRobotErrands
             return false;
         task.Status = BpTaskStatus.Non;
         new StTask().UpdateTaskStatus(task);
+        TasksMoved?.Invoke(true);
         return true;
     }
 }

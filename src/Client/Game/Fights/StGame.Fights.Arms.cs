@@ -1,0 +1,27 @@
+using Mofeng.Client.Resources;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>What the hero has in his hands when he fights: the weapon that he wears.</summary>
+public sealed partial class StGame
+{
+    /// <summary>The pictures in which he fights.</summary>
+    public string HeroInFight => StResource.Armed(KeyOf(bp_user.HeadIcon), Hands);
+
+    /// <summary>A weapon's last word says what it is. Without one he has his fists, or the sabre with which the first lesson is given.</summary>
+    private string Hands => bp_user.Item.FirstOrDefault(static piece => piece.Position == BpPosition.Wuqi) is not { } weapon
+        ? KnowsCuts ? "sabre" : "none"
+        : Resources.GetDataEquipment(KeyOf(weapon.Id))?.GetData(DataEquipment.DataHeader.NAME) is not { Length: > 0 } name ? "sword" : name[^1] switch
+        {
+            '刀' or '锋' => "sabre",
+            '套' or '手' => "gloves",
+            '枪' or '棍' => "spear",
+            '鞭' => "whip",
+            '镖' or '针' => "darts",
+            _ => "sword",
+        };
+
+    private bool KnowsCuts => Loadouts.ElementAtOrDefault(bp_user.Taolu - 1)?.Any(art =>
+        Resources.GetDataSkill(KeyOf(art))?.GetData(DataSkill.DataHeader.NAME).Contains('刀') == true) == true;
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Motion;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using static Mofeng.Rules.Tables.DataMap.DataHeader;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>Night falls where the story needs it. People and ways stay what they are; only the picture is another one.</summary>
+public sealed partial class MyAStar
+{
+    private const float Nightfall = 1.6f;
+
+    /// <summary>What was seen before lies above what is seen now, and fades.</summary>
+    [Part("Before")] private readonly MapGround _before = null!;
+
+    private string _ownPicture = "", _picture = "";
+
+    private MapLife.Hour? HourNow
+    {
+        get
+        {
+            foreach (var hour in _life.Hours)
+                if (stTask.Check(hour.When))
+                    return hour;
+            return null;
+        }
+    }
+
+    private void OpenGround()
+    {
+        _ownPicture = FileName(currentMap!.GetData(MAPINDESS));
+        _life.Open(_ownPicture);
+        _picture = HourNow?.Map ?? _ownPicture;
+        _before.Element.KillTweens();
+        _before.Element.Active = false;
+        LayGround(_ground);
+        ShowLife();
+    }
+
+    /// <summary>To be called when the story has gone on.</summary>
+    private void KeepScene()
+    {
+        foreach (var cell in PeopledCells)
+            cell.Person!.Dress(_life.LookAt(cell.Person.Npc.MapEventID, stTask.Check));
+        var now = HourNow?.Map ?? _ownPicture;
+        if (now == _picture || currentMap is null)
+            return;
+        LayGround(_before);
+        _before.Element.KillTweens();
+        _before.Element.Active = true;
+        _before.Element.Alpha = 1;
+        _before.Element.FadeTo(0, Nightfall).Then(() => _before.Element.Active = false);
+        _picture = now;
+        LayGround(_ground);
+        ShowLife();
+        PlayMusic();
+    }
+
+    private void LayGround(MapGround ground)
+    {
+        var tile = new Vector2(currentMap!.GetInt(X), currentMap.GetInt(Y)) / Camera.PixelsPerUnit;
+        ground.Lay(_picture, tile, ListCell.Entries(currentMap.GetData(CUT), '_').Select(part => (part.Int(0), part.Int(1))), new Vector2(width, heigth) * CellSize);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Mofeng.Client.Game;
+using Mofeng.Engine.Motion;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>While somebody talks one sees who. Names and marks step back, and whoever has a word to say comes near.</summary>
+public sealed partial class MyAStar
+{
+    /// <summary>How far from the middle of the canvas a speaker may stand, and how far beside the hero he finds a place.</summary>
+    private static readonly Vector2 StageRoom = new(800, 400);
+
+    private const int Nearby = 3;
+
+    private const float Step = 0.35f, Following = 0.22f;
+
+    private readonly Dictionary<MapPerson, Vector2> _called = [];
+    private bool _isHushed;
+    private int _newcomers;
+
+    /// <summary>Until everybody whom the story has just brought here is there.</summary>
+    public float Arrival => _newcomers * Following;
+
+    /// <summary>Brings those near whom one would not see speak. They go back when the talk is over.</summary>
+    /// <param name="places">Map events.</param>
+    public void Call(IEnumerable<string> places)
+    {
+        foreach (var place in places.Distinct())
+        {
+            if (CellOf(place)?.Person is not { } person || _called.ContainsKey(person))
+                continue;
+            var seen = Vector2.Abs(Stage.Camera.ToCanvas(person.Element.Position));
+            if ((seen.X <= StageRoom.X && seen.Y <= StageRoom.Y) || FreePlace() is not { } here)
+                continue;
+            _called[person] = Centre(here.x, here.y);
+            Appear(person, _called[person], Vector2.Normalize(person.Element.Position - _place) * CellSize, 0);
+        }
+    }
+
+    private Element? FreePlace() => (
+        from cell in elements.Cast<Element?>().OfType<Element>()
+        let away = Math.Max(Math.Abs(cell.x - currentX), Math.Abs(cell.y - currentY))
+        where away is > 1 and <= Nearby && cell is { IsOpen: true, npc: false }
+        let centre = Centre(cell.x, cell.y)
+        where !_called.Values.Any(place => Vector2.DistanceSquared(place, centre) < CellSize)
+        orderby Math.Abs(cell.y - currentY) > 1, away, Math.Abs(cell.x - currentX) descending
+        select cell).FirstOrDefault();
+
+    private void WatchTalk()
+    {
+        var isHushed = MapGate.Why == Talk;
+        if (_isHushed == isHushed)
+            return;
+        _isHushed = isHushed;
+        foreach (var cell in PeopledCells)
+        {
+            cell.Person!.Hush(isHushed);
+            if (!isHushed && _called.ContainsKey(cell.Person))
+                Appear(cell.Person, Centre(cell.x, cell.y), default, 0);
+        }
+
+        if (!isHushed)
+            _called.Clear();
+    }
+
+    /// <summary>Those who come while the hero looks on come one after the other.</summary>
+    private void Arrive(MapPerson person)
+    {
+        person.Hush(_isHushed);
+        Appear(person, person.Element.Position, default, _newcomers++ * Following);
+    }
+
+    private static void Appear(MapPerson person, Vector2 place, Vector2 from, float delay)
+    {
+        var figure = person.Element;
+        figure.KillTweens();
+        figure.Position = place + from;
+        HeroFigure.TakeRank(figure);
+        figure.Alpha = 0;
+        figure.FadeTo(1, Step).Delay(delay);
+        if (from != default)
+            figure.MoveTo(place, Step);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Mofeng.Client.Game;
+using Mofeng.Client.Map;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Archives;
+
+namespace Mofeng.Tests.Client.Map;
+
+/// <summary>The map shows what the story tells: the hour, and whoever speaks.</summary>
+[Collection(GameCollection.Name)]
+public sealed class SceneTests : IDisposable
+{
+    private readonly MapGame _game = new();
+
+    [Fact]
+    public void Night_falls_while_a_task_wants_it_and_ends_with_it()
+    {
+        var life = new ArchiveWriter();
+        life.AddText(MapGame.Village, "FFFFFF fair\nhour 20011-night 1:10012:3;1:10012:4 -\n");
+        using (var file = File.Create(StResource.GetInstance().GetPath(MapLife.Pictures)))
+            life.Write(file);
+        _game.Enter(13, 8);
+        Assert.False(IsChanging());
+
+        foreach (var status in new[] { BpTaskStatus.Ing, BpTaskStatus.Done })
+        {
+            MapGame.SetTask(10012, status);
+            MapGame.Walker.UpdateNPCShow(refresh: true);
+            Assert.True(IsChanging());
+            _game.Play(2);
+            Assert.False(IsChanging());
+            MapGame.Walker.UpdateNPCShow(refresh: true);
+            Assert.False(IsChanging());
+        }
+
+        static bool IsChanging() => MapGame.Game.transform_City.Find("Before").Active;
+    }
+
+    [Fact]
+    public void Who_speaks_out_of_view_comes_near_until_the_talk_is_over()
+    {
+        const string cook = "10106", ferrywoman = "10104";
+        _game.Enter(17, 9);
+        var talk = new Mofeng.Engine.Core.Element("TalkAndTask", MapGame.Game.Stage.Canvas);
+        MapGate.CloseWhileShown(talk);
+        _game.Play(0.1);
+        MapGame.Walker.Call([cook, ferrywoman, cook]);
+        _game.Play(1);
+        Assert.InRange(Vector2.Distance(Place(cook), MapGame.Walker.HeroPlace) / MyAStar.CellSize, 1.5, 5);
+        Assert.True(Vector2.Distance(Place(cook), Place(ferrywoman)) >= MyAStar.CellSize * 0.99f);
+
+        talk.Destroy();
+        _game.Play(1);
+        Assert.Equal((MyAStar.Centre(16, 15), MyAStar.Centre(25, 7)), (Place(cook), Place(ferrywoman)));
+
+        static Vector2 Place(string person) => MapGame.Walker.CellOf(person)!.Person!.Element.Position;
+    }
+
+    public void Dispose() => _game.Dispose();
+}

@@ -1,0 +1,22 @@
+using System.Text.RegularExpressions;
+
+namespace Mofeng.Content.Generate;
+
+/// <summary>
+/// When a scene is as its writer wants it: "10012:34" while that task runs (3) or waits to be handed in (4), "10123:2" when it
+/// is done. Of several any will do.
+/// </summary>
+public static partial class Moment
+{
+    /// <returns>The condition as the game reads it.</returns>
+    public static string Condition(string words)
+    {
+        var states = words.Split(' ').Select(word => Form().Match(word)).ToList();
+        return states.TrueForAll(static state => state.Success)
+            ? string.Join(';', states.SelectMany(static state => state.Groups[2].Value.Select(number => $"1:{state.Groups[1].Value}:{number}")))
+            : throw new FormatException($"'{words}' names no moment: a task and its states, as 10012:34");
+    }
+
+    [GeneratedRegex("^([0-9]{5}):([1-4]+)$")]
+    private static partial Regex Form();
+}

@@ -1,0 +1,200 @@
+using Mofeng.Paint.Ink;
+using SkiaSharp;
+
+namespace Mofeng.Paint.People;
+
+/// <summary>What somebody does in one scene only: he sits, kneels, lies, has fallen asleep, or has something in both hands.</summary>
+public sealed partial class Walker
+{
+    public const int LyingWidth = 176, LyingHeight = 84;
+
+    /// <summary>How low the body comes when he sits down or kneels.</summary>
+    private const float Sitting = 27, Kneeling = 19;
+
+    /// <summary>What one carries before the belly.</summary>
+    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox"];
+
+    /// <summary>Where both hands meet; null when each has work of its own.</summary>
+    private float? Together =>
+        away ? null : person.Has("mouth") ? -82 : person.Has("sleeve") ? -47 : Burdens.Any(person.Has) ? -50 : null;
+
+    /// <summary>Seen from above on his back, the head to the left.</summary>
+    public void PaintLying()
+    {
+        Wash.Cloud(canvas, 84, 56, 66, 17, Palette.Ink.Fade(.55f));
+        canvas.Translate(142, 50);
+        canvas.Scale(1, .86f);
+        canvas.RotateDegrees(-86);
+        canvas.Scale(.55f + .45f * person.Size);
+        Feet();
+        Head(behind: true);
+        Sleeve(-1);
+        Body();
+        Sleeve(1);
+        if (person.Has("blanket"))
+            tailor.Piece([new(-27, -64), new(0, -67), new(27, -63), new(30, -30), new(28, 7), new(0, 10), new(-28, 7), new(-30, -30)], person.Trim.Mix(Palette.Pale, .4f), box =>
+            {
+                for (var i = -1; i <= 1; i++)
+                    tailor.Fold(2.4f, new(i * 14, -58), new(i * 16 + 3, -24), new(i * 15, 2));
+            }, 3.2f);
+        Head();
+    }
+
+    private bool Rest()
+    {
+        if (person.Has("window"))
+            Lean();
+        else if (person.Has("slumps"))
+            Slump();
+        else if (person.Has("sits"))
+            Sink(Sitting, [new(-32, -3), new(-29, -14), new(-10, -20), new(10, -20), new(29, -14), new(32, -3), new(14, 3), new(-14, 3)]);
+        else if (person.Has("kneels"))
+            Sink(Kneeling, [new(-21, 1), new(-23, -12), new(-17, -25), new(0, -28), new(17, -25), new(23, -12), new(21, 1), new(0, 4)]);
+        else
+            return false;
+        return true;
+    }
+
+    /// <param name="lap">Everything that one sees below the sash.</param>
+    private void Sink(float low, SKPoint[] lap)
+    {
+        if (person.Has("roof"))
+        {
+            Roof();
+            canvas.Translate(0, -24);
+        }
+        canvas.Save();
+        canvas.Translate(0, low);
+        Head(behind: true);
+        Sleeve(-1);
+        canvas.Save();
+        canvas.ClipRect(new(-70, -160, 70, -6 - low));
+        Body();
+        canvas.Restore();
+        canvas.Restore();
+
+        var cloth = Long ? person.Robe == Robe.Apron ? person.Trim : person.Colour : person.Colour.Mix(Palette.Ink, .42f);
+        tailor.Piece([.. lap.Select(point => new SKPoint(point.X * broad, point.Y))], cloth, _ =>
+        {
+            tailor.Fold(2.6f, new(-20 * broad, -10), new(-4, -5), new(10, 0));
+            tailor.Fold(2.6f, new(20 * broad, -10), new(6, -6), new(-4, -2));
+        }, 3.2f);
+
+        canvas.Save();
+        canvas.Translate(0, low);
+        if (person.Arm != Arm.None && !Gear.IsBlade(person.Arm) && !Gear.IsLong(person.Arm))
+            Weapon(Grip, 6, .17f, false);
+        Sleeve(1);
+        Head();
+        Hold();
+        canvas.Restore();
+    }
+
+    /// <summary>All that the mud has left of a house.</summary>
+    private void Roof()
+    {
+        tailor.Piece([new(-52, 2), new(-34, -28), new(34, -28), new(52, 2)], new(0x6A, 0x70, 0x70), line: 3.2f);
+        for (var i = -4; i <= 4; i++)
+            tailor.Fold(2.6f, new(i * 8, -26), new(i * 12, 1));
+        Brush.Line(canvas, [new(-38, -28), new(38, -28)], 7, Tailor.Line, _ => 1);
+    }
+
+    /// <summary>On her window sill, the house behind her.</summary>
+    private void Lean()
+    {
+        SKColor wood = new(0x7A, 0x5A, 0x42);
+        Board(new(0xDD, 0xD0, 0xB6), new(-46, -118), new(46, -118), new(46, 0), new(-46, 0));
+        using (var room = Shape.Outline([new(-36, -112), new(36, -112), new(36, -40), new(-36, -40)]))
+            tailor.Fill(room, new(0x4A, 0x38, 0x2C));
+        canvas.Save();
+        canvas.ClipRect(new(-36, -150, 36, -36));
+        canvas.Translate(0, 6);
+        Head(behind: true);
+        Body();
+        Head();
+        canvas.Restore();
+        foreach (var x in new[] { -38f, 38 })
+            Brush.Line(canvas, [new(x, -114), new(x, -38)], 6, wood, _ => 1);
+        tailor.Piece([new(-30, -46), new(0, -44), new(30, -46), new(28, -36), new(-28, -36)], person.Colour, line: 3.2f);
+        Board(wood, new(-50, -38), new(50, -38), new(50, -29), new(-50, -29));
+    }
+
+    /// <summary>Wood and stone have corners.</summary>
+    private void Board(SKColor colour, params ReadOnlySpan<SKPoint> corners)
+    {
+        using var path = Shape.Outline(corners);
+        tailor.Piece(path, colour, line: 3);
+    }
+
+    /// <summary>Asleep over a table, the head on the arms.</summary>
+    private void Slump()
+    {
+        SKColor wood = new(0x9A, 0x74, 0x50);
+        tailor.Piece([new(-30, -24), new(-30, -48), new(-14, -64), new(8, -60), new(18, -40), new(18, -24)], person.Colour, _ => tailor.Fold(2.6f, new(-20, -54), new(-14, -34)), 3.2f);
+        foreach (var x in new[] { -38f, 38 })
+            Brush.Line(canvas, [new(x, -28), new(x, 1)], 7, Tailor.Line, _ => 1);
+        Board(wood, new(-46, -38), new(46, -38), new(49, -27), new(-49, -27));
+        using (var sheet = Shape.Outline([new(-40, -36), new(-16, -36), new(-18, -30), new(-43, -30)]))
+        {
+            tailor.Fill(sheet, Palette.Panel);
+            tailor.Outline(sheet, 2);
+        }
+        tailor.Piece([new(-24, -48), new(10, -42), new(38, -40), new(38, -32), new(6, -32), new(-26, -36)], person.Colour, line: 3.2f);
+        canvas.Save();
+        canvas.Translate(14, -52);
+        canvas.RotateDegrees(68);
+        canvas.Scale(HeadSize);
+        var head = new Head(canvas, person, .1f, 1.7f);
+        head.PaintFront();
+        canvas.Restore();
+    }
+
+    /// <summary>What both hands hold lies before them.</summary>
+    private void Hold()
+    {
+        if (person.Has("mouth"))
+        {
+            Sleeve(1);
+            Sleeve(-1);
+        }
+        else if (person.Has("bowl"))
+        {
+            Wash.Cloud(canvas, 0, -66, 9, 11, Palette.Panel.Fade(.7f));
+            tailor.Piece([new(-12, -60), new(12, -60), new(8, -49), new(-8, -49)], new(0xD8, 0xC6, 0xA6), line: 2.6f);
+            Brush.Line(canvas, [new(-11, -60), new(11, -60)], 3, Palette.Panel, _ => 1);
+        }
+        else if (person.Has("chain"))
+        {
+            Chain(new(2, -50), new(16, -34), new(25, -10), new(38, 1), new(54, 3));
+            Chain(new(-2, -50), new(-14, -32), new(-21, -12), new(-36, 2), new(-54, 3));
+        }
+        else if (person.Has("stone"))
+        {
+            SKColor granite = new(0xB4, 0xAE, 0xA0);
+            Board(granite.Mix(Palette.Ink, .12f), new(-24, -66), new(22, -67), new(24, -47), new(-23, -45));
+            Board(granite.Mix(Palette.Paper, .3f), new(-24, -66), new(-15, -73), new(29, -73), new(22, -67));
+        }
+        else if (person.Has("foodbox"))
+        {
+            SKColor lacquer = new(0x8C, 0x3E, 0x30);
+            Brush.Line(canvas, [new(-13, -62), new(-12, -78), new(12, -78), new(13, -62)], 4, Tailor.Line, _ => 1);
+            foreach (var y in new[] { -45f, -55, -65 })
+                Board(lacquer, new(-16, y), new(16, y), new(16, y + 9), new(-16, y + 9));
+        }
+        if (person.Has("petal"))
+            Brush.Line(canvas, [new(-20 * broad, -67), new(-13 * broad, -71)], 6, new(0xE7, 0x92, 0x9A), Brush.Leaf);
+    }
+
+    private void Chain(params SKPoint[] way)
+    {
+        var links = Shape.Curve(way, 6.4f);
+        for (var i = 0; i < links.Length; i++)
+        {
+            using var link = new SKPath();
+            link.AddOval(i % 2 == 0 ? new(links[i].X - 5, links[i].Y - 3, links[i].X + 5, links[i].Y + 3) : new(links[i].X - 3, links[i].Y - 4, links[i].X + 3, links[i].Y + 4));
+            tailor.Outline(link, 5.4f);
+            using var iron = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.6f, Color = new(0xA4, 0xAA, 0xAC) };
+            canvas.DrawPath(link, iron);
+        }
+    }
+}

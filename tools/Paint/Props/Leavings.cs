@@ -1,0 +1,172 @@
+using Mofeng.Paint.Ink;
+using Mofeng.Paint.Maps;
+using SkiaSharp;
+
+namespace Mofeng.Paint.Props;
+
+/// <summary>What lies about in one scene and is cleared away after it.</summary>
+internal static class Leavings
+{
+    private static readonly SKColor Clay = new(0xB8, 0x9C, 0x78), Glaze = new(0xC8, 0xD4, 0xD0), Petal = new(0xE6, 0x9C, 0xA4), Iron = new(0x5A, 0x60, 0x64), Soot = new(0x2E, 0x2B, 0x2A);
+
+    /// <summary>Seventeen, and one that a child has added.</summary>
+    public static void Bowls(Spot spot) => spot.Stand(70, canvas =>
+    {
+        foreach (var (x, y, stack) in new[] { (-48f, -22f, 3), (-14, -26, 4), (26, -24, 2), (54, -10, 1), (-30, 0, 1), (8, 2, 3) })
+            for (var i = 0; i < stack; i++)
+                Bowl(canvas, x + i % 2 * 2, y - i * 8, 17, Clay.Mix(Palette.Ink, (x + 60) / 600));
+        canvas.Save();
+        canvas.Translate(40, 8);
+        canvas.RotateDegrees(96);
+        Bowl(canvas, 0, 0, 17, Clay);
+        canvas.Restore();
+    });
+
+    /// <summary>This year's branch beside last year's, which is still in flower.</summary>
+    public static void Vase(Spot spot) => spot.Stand(30, canvas =>
+    {
+        foreach (var (x, y, lean) in new[] { (-34f, -118f, -14f), (32, -132, 12) })
+        {
+            Brush.Line(canvas, [new(0, -50), new(lean, -84), new(x, y)], 5, Pen.DarkWood, Brush.Tail);
+            for (var i = 0; i < 8; i++)
+                Pen.Oval(canvas, x * (.4f + i * .08f) + spot.Dice.Near(0, 8), -74 - i * 7 + spot.Dice.Near(0, 7), 6.4f, 5.6f, i % 3 == 0 ? Palette.Panel : Petal, 1.4f);
+        }
+        using var vase = Shape.Smooth([new(-10, -56), new(-8, -44), new(-20, -24), new(-14, 0), new(14, 0), new(20, -24), new(8, -44), new(10, -56)]);
+        Pen.Fill(canvas, vase, Glaze, 2.6f);
+        Pen.Oval(canvas, 0, -56, 10, 3, Palette.Ink.Fade(.7f), 1.6f);
+    });
+
+    /// <summary>Swept by somebody who cannot bear a crooked edge.</summary>
+    public static void SquareHeap(Spot spot) => spot.Stand(52, canvas =>
+    {
+        Pen.Block(canvas, new(-44, -44, 44, -18), 18, Petal.Mix(Palette.Panel, .25f));
+        for (var row = 0; row < 4; row++)
+            for (var column = 0; column < 9; column++)
+                Pen.Oval(canvas, -39 + column * 9.7f, -39 + row * 6.4f, 4.4f, 2.8f, (row + column) % 2 == 0 ? Petal : Palette.Panel.Mix(Petal, .35f), 1);
+    });
+
+    /// <summary>A cup on a low table, and under the cup a black sheet.</summary>
+    public static void CupOnSheet(Spot spot) => spot.Stand(46, canvas =>
+    {
+        foreach (var x in new[] { -34f, 34 })
+            Pen.Line(canvas, new(x, -22), new(x, 2), 7, Pen.DarkWood);
+        Pen.Block(canvas, new(-44, -48, 44, -22), 7, Pen.DarkWood.Mix(Palette.Cinnabar, .3f));
+        Pen.Fill(canvas, Soot, new(-22, -46), new(24, -44), new(20, -26), new(-26, -28));
+        Pen.Line(canvas, new(-16, -32), new(-4, -40), 3, Palette.Panel);
+        Bowl(canvas, 2, -34, 11, Glaze);
+        Brush.Line(canvas, [new(2, -50), new(7, -60), new(0, -70), new(6, -82)], 3.4f, Palette.Panel.Fade(.7f), Brush.Tail);
+    });
+
+    /// <summary>Money that was given for stones, in the boats that were meant for people.</summary>
+    public static void Chests(Spot spot) => spot.Stand(80, canvas =>
+    {
+        foreach (var (x, y) in new[] { (-38f, -44f), (16, -48), (-54, -8), (-4, -6), (46, -10) })
+        {
+            Pen.Block(canvas, new(x - 24, y - 22, x + 24, y - 8), 24, Pen.Wood.Mix(new(0x62, 0x54, 0x46), .5f));
+            Pen.Line(canvas, new(x - 12, y - 8), new(x - 12, y + 15), 3.4f, Iron);
+            Pen.Line(canvas, new(x + 12, y - 8), new(x + 12, y + 15), 3.4f, Iron);
+        }
+        foreach (var (x, y) in new[] { (14f, -70f), (24, -66), (6, -66), (66, 6), (76, 2) })
+            Pen.Oval(canvas, x, y, 7, 4, new(0xD8, 0xDC, 0xDA), 1.6f);
+    });
+
+    /// <summary>The iron hand of somebody who lies beside it.</summary>
+    public static void Hook(Spot spot) => spot.Stand(30, canvas =>
+    {
+        Brush.Line(canvas, [new(-26, -4), new(6, -10), new(26, -18), new(30, -32), new(18, -38), new(12, -30)], 12, Palette.Ink, static _ => 1);
+        Brush.Line(canvas, [new(-26, -4), new(6, -10), new(26, -18), new(30, -32), new(18, -38), new(12, -30)], 7, Iron.Mix(Palette.Panel, .3f), static _ => 1);
+        Pen.Rect(canvas, new(-40, -14, -22, 4), Pen.DarkWood, 2.4f);
+    });
+
+    /// <summary>Incense, tea that nobody drinks, and eight sheets that are to burn.</summary>
+    public static void Altar(Spot spot) => spot.Stand(86, canvas =>
+    {
+        Wash.Cloud(canvas, 0, -70, 90, 40, new SKColor(0xFF, 0xC8, 0x6A).Fade(.35f));
+        foreach (var x in new[] { -70f, 70 })
+            Pen.Rect(canvas, new(x - 5, -46, x + 5, 2), Pen.DarkWood, 2.4f);
+        Pen.Block(canvas, new(-84, -78, 84, -42), 20, Pen.DarkWood.Mix(Palette.Cinnabar, .45f));
+        for (var i = 0; i < 8; i++)
+            Pen.Rect(canvas, new(-72 + i % 4 * 22, -74 + i / 4 * 15, -54 + i % 4 * 22, -62 + i / 4 * 15), Palette.Panel, 1.4f);
+        Pen.Oval(canvas, 38, -58, 15, 8, new(0x74, 0x72, 0x5C), 2.2f);
+        foreach (var x in new[] { 32f, 38, 44 })
+        {
+            Pen.Line(canvas, new(x, -60), new(x, -88), 2.2f, new(0x9C, 0x4A, 0x36));
+            Pen.Oval(canvas, x, -89, 2.4f, 2.4f, new(0xF2, 0x8A, 0x42), 0);
+        }
+        Brush.Line(canvas, [new(38, -92), new(46, -110), new(34, -126), new(44, -146)], 5, Palette.Panel.Fade(.55f), Brush.Tail);
+        Bowl(canvas, 68, -52, 9, Glaze);
+    });
+
+    /// <summary>Three bowls and one pair of chopsticks, on the lid of the box in which they came.</summary>
+    public static void Meal(Spot spot) => spot.Stand(56, canvas =>
+    {
+        Pen.Block(canvas, new(-50, -36, 50, -8), 8, Pen.DarkWood.Mix(Palette.Cinnabar, .35f));
+        foreach (var (x, y) in new[] { (-30f, -20f), (0, -26), (28, -18) })
+        {
+            Bowl(canvas, x, y, 14, Glaze);
+            Brush.Line(canvas, [new(x, y - 14), new(x + 5, y - 24), new(x - 1, y - 34), new(x + 4, y - 44)], 3, Palette.Panel.Fade(.7f), Brush.Tail);
+        }
+        Pen.Line(canvas, new(-14, -12), new(18, -10), 2.6f, Pen.Straw);
+        Pen.Line(canvas, new(-14, -8), new(18, -7), 2.6f, Pen.Straw);
+    });
+
+    /// <summary>Nobody has been allowed to wipe it since: the first stroke has gone through the paper.</summary>
+    public static void SignedTable(Spot spot) => spot.Stand(58, canvas =>
+    {
+        foreach (var x in new[] { -44f, 44 })
+            Pen.Line(canvas, new(x, -30), new(x, 2), 8, Pen.DarkWood);
+        Pen.Block(canvas, new(-54, -66, 54, -30), 8, Pen.Wood.Mix(Palette.Paper, .25f));
+        Brush.Line(canvas, [new(-10, -56), new(0, -49), new(10, -40)], 15, Palette.Ink.Fade(.8f), Brush.Leaf);
+    });
+
+    /// <summary>Shut, and guarded.</summary>
+    public static void ShutBox(Spot spot) => spot.Stand(52, canvas =>
+    {
+        Pen.Block(canvas, new(-42, -52, 42, -32), 34, Pen.DarkWood.Mix(Pen.Wood, .35f));
+        Pen.Rect(canvas, new(-8, -32, 8, -14), Palette.Gold, 1.8f);
+        Pen.Oval(canvas, 0, -24, 2.4f, 3, Palette.Ink, 0);
+    });
+
+    /// <summary>What stood below the lamp that night has left its rim in the ground.</summary>
+    public static void LampPost(Spot spot)
+    {
+        spot.Lie(canvas =>
+        {
+            using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, Color = new SKColor(0x5A, 0x4C, 0x38).Fade(.7f) };
+            canvas.DrawOval(34, 4, 30, 12, rim);
+        });
+        Rites.Post(spot);
+    }
+
+    /// <summary>One that stood there all night, with ink on its left sole.</summary>
+    public static void InkPrint(Spot spot) => spot.Stand(22, canvas =>
+    {
+        foreach (var (x, colour) in new[] { (-11f, Palette.Ink.Fade(.9f)), (11, new SKColor(0x6E, 0x5A, 0x40).Fade(.7f)) })
+        {
+            Pen.Oval(canvas, x, -14, 7, 11, colour, 0);
+            Pen.Oval(canvas, x, 3, 5.4f, 5, colour, 0);
+        }
+    });
+
+    /// <summary>Its other end lies on somebody's shoulder.</summary>
+    public static void CarriedLadder(Spot spot) => spot.Stand(40, canvas =>
+    {
+        foreach (var aside in new[] { 0f, 17 })
+        {
+            Pen.Line(canvas, new(-44 + aside, 2), new(88 + aside * .4f, -94 + aside * .5f), 9, Palette.Ink);
+            Pen.Line(canvas, new(-44 + aside, 2), new(88 + aside * .4f, -94 + aside * .5f), 5, Pen.Wood);
+        }
+        for (var i = 0; i < 9; i++)
+        {
+            float x = -34 + i * 14, y = -5 - i * 10.2f;
+            Pen.Line(canvas, new(x, y), new(x + 15 - i, y + 3), 4.4f, Pen.Wood.Mix(Palette.Paper, .3f));
+        }
+    });
+
+    private static void Bowl(SKCanvas canvas, float x, float y, float wide, SKColor colour)
+    {
+        using var bowl = Shape.Smooth([new(x - wide, y - wide * .6f), new(x - wide * .7f, y + wide * .1f), new(x, y + wide * .4f), new(x + wide * .7f, y + wide * .1f), new(x + wide, y - wide * .6f)]);
+        Pen.Fill(canvas, bowl, colour, 2);
+        Pen.Oval(canvas, x, y - wide * .6f, wide, wide * .3f, colour.Mix(Palette.Panel, .3f), 1.8f);
+    }
+}
