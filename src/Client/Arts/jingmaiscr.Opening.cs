@@ -34,11 +34,15 @@ public sealed partial class jingmaiscr
             if (JudgeIsOpenChoosePage())
                 OpenChoosePage();
         }
-        else if (Game.GetUser().Jingmai.FirstOrDefault(one => one.Id != meridian && one.Jingmaici > 0 && one.Jingmaici < PointsOf(one.Id).Count) is { } begun)
+        else if (Begun(except: meridian) is { } begun)
             Game.ShowTips($"请先打通{Tables.GetDatajingmaitype(begun.Id)?.GetData(DataJingmaiType.DataHeader.NAME)}的全部穴位！");
         else
             SendUpData(point, meridian, false, _enter);
     }
+
+    /// <summary>A meridian of which only some points are open.</summary>
+    private BpJingmai? Begun(string except = "") =>
+        Game.GetUser().Jingmai.FirstOrDefault(one => one.Id != except && one.Jingmaici > 0 && one.Jingmaici < PointsOf(one.Id).Count);
 
     private void WakeOpening()
     {

@@ -66,7 +66,7 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
 
     protected override void FirstFrame()
     {
-        BtnlistOnclick(Meridians(_groups.Chosen).First().GetData(DataJingmaiType.DataHeader.SERIAL));
+        OpenWhereHeGoesOn();
         GetZhenqi();
         BeginLesson();
     }
@@ -81,6 +81,15 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
     {
         Hook.Set(ref Game.ArtsMoved, Show, listens);
         Hook.Set(ref Game.RoleBagRefresh, Show, listens);
+    }
+
+    /// <summary>No other point can be opened before those of the meridian that was begun.</summary>
+    private void OpenWhereHeGoesOn()
+    {
+        var begun = Begun()?.Id;
+        if (begun is not null)
+            _groups.Chosen = Math.Max(0, Array.IndexOf(Groups, begun[0]));
+        BtnlistOnclick(begun ?? Meridians(_groups.Chosen).First().GetData(DataJingmaiType.DataHeader.SERIAL));
     }
 
     private static IEnumerable<DataJingmaiType> Meridians(int group) =>

@@ -2,6 +2,7 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Battle;
 
@@ -22,6 +23,16 @@ public sealed partial class Settlement : IMessageObserver
     [Part("win/Right/bottom/Image_non")] private readonly Element transform_non_bottom = null!;
 
     private bool _isFilled;
+
+    /// <summary>Masters pay nothing. Whoever beats one gets to know him a little.</summary>
+    private void ShowMaster()
+    {
+        if (!Game.Tower || Tables.data_BiwuNpc.Values.ElementAtOrDefault(Game.MingwangNowindex) is not { } rung
+            || Tables.GetDataNPC(rung.GetData(DataBiwuNpc.DataHeader.npcid)) is not { } master)
+            return;
+        transform_non_top.Get<Text>().Value = $"{master.GetData(DataNPC.DataHeader.NAME)}收了手，抱拳一笑。";
+        transform_non_bottom.Get<Text>().Value = master.GetData(DataNPC.DataHeader.TEXT2);
+    }
 
     public bool Read(GS2C message)
     {

@@ -81,10 +81,11 @@ public sealed class Making : Bench
         _about.Value = About(product);
         if (isMade && _made!.Randomatt.Count > 0)
             _about.Value += $"　<color=jade>附加　{Look.RandomAttributes(_made)}</color>";
-        _times.Value = times > 0 ? $"材料够做{times}件" : "材料不够";
+        var recipe = Recipe.Of(product.Id, Tables) ?? new();
+        _times.Value = times > 0 ? $"材料够做{times}件" : Shortage.Tell(recipe) ?? "材料不够";
         _make.Interactable = times > 0;
         _glow.Active = _seal.Active = isMade;
-        Needlist.Show(Recipe.Of(product.Id, Tables) ?? new());
+        Needlist.Show(recipe);
     }
 
     private static void Fill(WorkRow row, BpItem product)

@@ -1,3 +1,4 @@
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -46,7 +47,7 @@ public sealed class Recasting : PieceBench
         if (_done.Piece != piece.Onlyid)
             _done = default;
         _seal.Active = _done.Piece != 0;
-        _former.Value = _done.Piece == 0 ? "" : "重铸前　" + _done.Former;
+        _former.Value = _done.Piece == 0 ? Shortage.Tell(kind.GetData(remake_cost)) ?? "" : "重铸前　" + _done.Former;
         var (main, random) = (Look.MainAttributes(piece), Look.RandomAttributes(piece));
         _about.Value = random.Length == 0 ? main : $"{main}　　<color=jade>附加　{random}</color>";
         Needlist.Show(kind.GetData(remake_cost));

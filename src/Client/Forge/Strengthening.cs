@@ -1,3 +1,4 @@
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -13,6 +14,7 @@ public sealed class Strengthening : PieceBench
     [Part("later")] private readonly Element _later = null!;
     [Part("arrow")] private readonly Element _arrow = null!;
     [Part("tips")] private readonly Element _isFinished = null!;
+    [Part("shortage")] private readonly Text _shortage = null!;
     [Part("Button")] private readonly Button _strengthen = null!;
 
     protected override int HelpText => 9;
@@ -50,6 +52,7 @@ public sealed class Strengthening : PieceBench
             Needlist.Hide();
         else
             Needlist.Show(kind.GetData(growcost));
+        _shortage.Value = isFinished ? "" : Shortage.Tell(kind.GetData(growcost)) ?? "";
         _strengthen.SetClick(() => StrenthEnterOnclick(piece));
     }
 

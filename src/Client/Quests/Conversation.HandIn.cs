@@ -12,14 +12,34 @@ public sealed partial class Conversation
 {
     private const double RewardTime = 2;
 
-    /// <summary>So long it takes until more than a few have come.</summary>
-    private const float Crowd = 1;
+    /// <summary>Seconds that the last line of a scene has for itself, and how long tips may draw them out.</summary>
+    private const double Breath = 1.8, LongestBreath = 4;
 
     /// <summary>Hands a task in.</summary>
     public void ITalk2(BpTask task)
     {
-        if (QuestOf(task) is { } quest)
-            Talking(quest.GetData(COMPLETE).Split(';'), 0, task, done => HearOut(quest, () => ITalk2End(done)));
+        if (QuestOf(task) is not { } quest)
+            return;
+        if (StTask.HasRoomForReward(quest))
+            WelcomeHome(quest, () => Talking(quest.GetData(COMPLETE).Split(';'), 0, task, done => HearOut(quest, () => ITalk2End(done))));
+        else
+            Close(); // a scene is told once
+    }
+
+    /// <summary>Where the story leads to the hero's own school, its master knows him.</summary>
+    private void WelcomeHome(DataQuest quest, Action then)
+    {
+        if (quest.GetInt(TYPE) == (int)BpTaskType.Zhuxian && User.Menpai > 0 && Partner?.CurrentNpc is { } master
+            && Tables.GetDataNPC(Key(master.CfgId))?.GetInt(DataNPC.DataHeader.RELATIONSHIP) == User.Menpai
+            && Tables.GetDataSchool(Key(User.Menpai))?.GetData(DataSchool.DataHeader.NPC_DESC) is { Length: > 0 } welcome)
+        {
+            Say(master.MapEventID, PersonFrame, TalkText.Layout(welcome), hasMore: true);
+            Box.Tapped = then;
+        }
+        else
+        {
+            then();
+        }
     }
 
     /// <summary>The tasks that can be handed in here, when there are several.</summary>
@@ -47,29 +67,22 @@ public sealed partial class Conversation
         Close();
         if (!_tasks.HandIn(task, Partner?.CurrentNpc) || QuestOf(task) is not { } quest)
             return;
-        if (quest.GetData(chapter) is "" or "0" && Walker.Arrival < Crowd)
-            OfferNext(Partner?.CurrentNpc);
-        else if (quest.GetData(chapter) is "" or "0")
-            Game.StartRoutine(OfferNextAfterArrival(Partner?.CurrentNpc, Walker.Arrival));
+        Game.StartRoutine(OfferNextAfterReward(Partner?.CurrentNpc, hasCard: quest.GetData(chapter) is not ("" or "0")));
+    }
+
+    /// <summary>
+    /// The reward comes first, and what it brings: nobody speaks below the card of a chapter or behind a tip. Whoever has walked
+    /// on or has something else in hand by then is left alone.
+    /// </summary>
+    private IEnumerator OfferNextAfterReward(BpNPC? npc, bool hasCard)
+    {
+        var (begun, place) = (Stage.Clock.Time + Walker.Arrival, Walker.HeroPlace); // when many come, one sees them come
+        if (hasCard)
+            yield return Wait.Until(() => Game.ShowsChapter || Stage.Clock.Time >= begun + RewardTime);
         else
-            Game.StartRoutine(OfferNextAfterCard(Partner?.CurrentNpc));
-    }
-
-    /// <summary>When many come, one sees them come. Nobody speaks before the last is there, and the reward has been read.</summary>
-    private IEnumerator OfferNextAfterArrival(BpNPC? npc, float seconds)
-    {
-        yield return Wait.Seconds(seconds + Crowd);
-        if (!IsDestroyed && MapGate.IsOpen && Partner?.CurrentNpc == npc)
-            OfferNext(npc);
-    }
-
-    /// <summary>A chapter's card comes with the reward. Nobody speaks below it, and it is read before the chapter begins.</summary>
-    private IEnumerator OfferNextAfterCard(BpNPC? npc)
-    {
-        var latest = Stage.Clock.Time + RewardTime;
-        yield return Wait.Until(() => Game.ShowsChapter || Stage.Clock.Time >= latest);
+            yield return Wait.Until(() => Stage.Clock.Time >= begun + (Game.ShowsTips ? LongestBreath : Breath));
         yield return Wait.Until(() => !Game.ShowsChapter);
-        if (!IsDestroyed && MapGate.IsOpen && Partner?.CurrentNpc == npc)
+        if (!IsDestroyed && MapGate.IsOpen && Partner?.CurrentNpc == npc && (hasCard || Walker.HeroPlace == place))
             OfferNext(npc);
     }
 }

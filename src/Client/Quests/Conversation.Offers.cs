@@ -1,6 +1,7 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 using static Mofeng.Rules.Tables.DataQuest.DataHeader;
 
 namespace Mofeng.Client.Quests;
@@ -16,8 +17,12 @@ public sealed partial class Conversation
     /// <summary>Offers a task.</summary>
     public void ITalk3(BpTask task)
     {
-        if (QuestOf(task) is { } quest)
+        if (QuestOf(task) is not { } quest)
+            return;
+        if (HasRoomFor(quest))
             Talking(quest.GetData(START).Split(';'), 0, task, ITalk3kEnd);
+        else
+            Close(); // before he tells it all in vain
     }
 
     /// <summary>The tasks to choose from, and the person's own way to say goodbye.</summary>
@@ -86,8 +91,7 @@ public sealed partial class Conversation
     private void TaskYesEnd(BpTask task)
     {
         Close();
-        // An empty list counts as one entry: nobody sets out with a bag in which nothing fits any more.
-        if (task.Status != BpTaskStatus.Non || QuestOf(task) is not { } quest || !Game.JudgeBagCount(quest.GetData(GETITEM).Split(';').Length))
+        if (task.Status != BpTaskStatus.Non || QuestOf(task) is not { } quest || !HasRoomFor(quest))
             return;
         var isFirst = Lesson.Value == 1;
         if (isFirst)
@@ -97,6 +101,10 @@ public sealed partial class Conversation
         if (isFirst)
             Lesson.Point(2, VillageHead, "哎呀，村长生气了。点击[村长头像]，快去找他吧！");
     }
+
+    /// <summary>Whether the bag takes what the task hands out. One that gives nothing asks for no room.</summary>
+    private static bool HasRoomFor(DataQuest quest) =>
+        ListCell.Entries(quest.GetData(GETITEM), ':').Count(static entry => entry.Count == 2) is var gifts && (gifts == 0 || Game.JudgeBagCount(gifts));
 
     private static DataQuest? QuestOf(BpTask task) => Tables.GetDataQuest(Key(task.Id));
 

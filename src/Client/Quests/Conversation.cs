@@ -48,12 +48,20 @@ public sealed partial class Conversation : GamePart
         Partner = element;
         var task = _tasks.CheckTaskToList(npc);
         DataTalk?[] lines = [];
+        var idle = place.GetData(DataMapEvent.DataHeader.TALK) is var id and not ("" or "0") ? Tables.GetDataTalk_1(id) : null;
         if (task is not null || _tasks.CheckTaskToList_1(npc).Count > 0)
         {
             var errands = Tables.GetDataQuestList(place.GetData(DataMapEvent.DataHeader.TASK));
             lines = [Greeting(errands, DataQuestList.DataHeader.TALK1), Greeting(errands, DataQuestList.DataHeader.TALK2)];
+            // Without greetings the story begins at once. Before small errands he says what is on his mind.
+            if (task is null && idle is not null && Array.TrueForAll(lines, static line => line is null))
+            {
+                Say(npc.MapEventID, PersonFrame, TextOf(idle), hasMore: true);
+                Box.Tapped = () => TalkEnd(element, task);
+                return;
+            }
         }
-        else if (place.GetData(DataMapEvent.DataHeader.TALK) is { } id and not ("" or "0") && Tables.GetDataTalk_1(id) is { } idle)
+        else if (idle is not null)
         {
             Say(npc.MapEventID, PersonFrame, TextOf(idle), hasMore: false);
             Box.Tapped = () => TalkEnd(element, null);

@@ -31,6 +31,7 @@ public sealed partial class MainController
     {
         text_user_nodeName.Value = astar.currentMap?.GetData(DataMap.DataHeader.NAME) ?? "";
         ShowName(static (needed, score) => needed <= score);
+        Game.TellTitle();
         text_user_coin.Value = Game.Gethuobistr(User.Coin);
         text_user_gold.Value = Game.Gethuobistr(User.Gold);
         _head.Picture = Tables.GetNPCIcon(User.HeadIcon);

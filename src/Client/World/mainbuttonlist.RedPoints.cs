@@ -1,5 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using static Msg.Act.DailyCompeleteDataInfo.Types;
 
@@ -16,6 +17,7 @@ public sealed partial class mainbuttonlist
         btnPractice.Element.Child(0).Active = !Game.JusdgeDailyDOIsOver();
         LookAtContests();
         LookAtTrials();
+        LookAtTower();
     }
 
     private void ListenToGame(bool listens)
@@ -53,6 +55,8 @@ public sealed partial class mainbuttonlist
         Game.SetRolepoint(false, false);
         Game.SetArtsRedpoint();
         Game.SetDuanzaoRedPoint();
+        LookAtMeridians();
+        Point(btnPartner, Game.GetfunctionIsOpen(Friends) && Game.HasGiftWaiting);
     }
 
     private void ShowRolePoint() => Point(rolebtn, true);
@@ -71,6 +75,16 @@ public sealed partial class mainbuttonlist
 
     private void LookAtTrials() => LookAtPractice(shilianbtn, Trials, dailyItemType.Trial, DataParameter.DataHeader.trial_free);
 
+    /// <summary>Once a day the whole climb can be done again, in one sweep.</summary>
+    private void LookAtTower() => LookAtPractice(_tower, Tower, dailyItemType.Tower, DataParameter.DataHeader.tower_reset);
+
+    /// <summary>True qi that has no room left is lost.</summary>
+    private void LookAtMeridians()
+    {
+        var hero = Game.GetUser().Attributes;
+        Point(jingmaibtn, Game.GetfunctionIsOpen(Meridians) && hero.Of(BpAttributeName.Zhenqizhi) >= hero.Of(BpAttributeName.Zhengqi));
+    }
+
     private void LookAtActivities(bool _) => btnActivity.Element.Find("Image").Active = Game.ActivityData.Exists(Game.JudgeEventHaveCompleted);
 
     /// <summary>The practice menu's own point stands for those of its buttons.</summary>
@@ -78,8 +92,16 @@ public sealed partial class mainbuttonlist
     {
         var daily = Tables.GetDataParameter().GetInt(times);
         Point(button, Game.GetfunctionIsOpen(function) && Game.GetDailyDoTimes(kind) < daily);
-        Point(xiuxingBtn, RankBtn.Element.Find("redpoint").Active || shilianbtn.Element.Find("redpoint").Active);
+        Point(xiuxingBtn, Array.Exists([RankBtn, shilianbtn, _tower], static one => one.Element.Find("redpoint").Active));
     }
 
-    private static void Point(Button button, bool isShown) => button.Element.Find("redpoint").Active = isShown;
+    private void Point(Button button, bool isShown)
+    {
+        button.Element.Find("redpoint").Active = isShown;
+        PointWhileFolded();
+    }
+
+    /// <summary>A folded menu hides its points, so it has one for all of them.</summary>
+    private void PointWhileFolded() =>
+        _waits.Active = !Game.showButtonList && _menu.Children.Any(static button => button.Active && button.TryFind("redpoint") is { Active: true });
 }

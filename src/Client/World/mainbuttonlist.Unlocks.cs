@@ -6,14 +6,14 @@ namespace Mofeng.Client.World;
 public sealed partial class mainbuttonlist
 {
     private const string Locked = "完成主线任务，解锁此功能！";
-    private const int Contests = 6, Tower = 8, Trials = 9;
+    private const int Friends = 3, Meridians = 4, Contests = 6, Tower = 8, Trials = 9;
 
     /// <summary>By the number of the function.</summary>
     private Dictionary<int, (Button Button, Action Open)> Functions => field ??= new()
     {
         [2] = (worldbtn, _scene.OnClickworld),
-        [3] = (btnPartner, PartnerOnClick),
-        [4] = (jingmaibtn, jingmaiBtnOnClick),
+        [Friends] = (btnPartner, PartnerOnClick),
+        [Meridians] = (jingmaibtn, jingmaiBtnOnClick),
         [5] = (duanzaobtn, DuanzaoOnclick),
         [Contests] = (RankBtn, OpenContests),
         [Trials] = (shilianbtn, ShilianBtnOnClick),

@@ -18,7 +18,9 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
 
     [Part("Btns/horizontalBtns/btn_note")] public readonly Button btn_note = null!;
 
+    [Part("waits")] private readonly Element _waits = null!;
     [Part("Btns")] private readonly Element transform_btns = null!;
+    [Part("Btns/horizontalBtns")] private readonly Element _menu = null!;
     [Part("Btns/btn_world")] private readonly Button worldbtn = null!;
     [Part("Btns/horizontalBtns/btn_char")] private readonly Button rolebtn = null!;
     [Part("Btns/horizontalBtns/btn_skill")] private readonly Button skillbtn = null!;
@@ -34,7 +36,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
 
     private MainController _scene = null!;
     private Element ObjXiuxing = null!;
-    private Button RankBtn = null!, shilianbtn = null!;
+    private Button RankBtn = null!, shilianbtn = null!, _tower = null!;
 
     /// <summary>Pages lie over the city map, beside the bar.</summary>
     private Element Layer => Element.Parent!;
@@ -113,7 +115,8 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
         MapGate.CloseWhileShown(ObjXiuxing);
         RankBtn = ObjXiuxing.Find<Button>("btn_rank");
         shilianbtn = ObjXiuxing.Find<Button>("btn_shilian");
-        ObjXiuxing.Find<Button>("btn_tower").SetClick(TowerOnclick);
+        _tower = ObjXiuxing.Find<Button>("btn_tower");
+        _tower.SetClick(TowerOnclick);
         rolebtn.SetClick(RoleBtnOnClick);
         skillbtn.SetClick(() => SkillBtnOnClick(1, ""));
         rewardbtn.SetClick(RewardBtnOnClick);
@@ -155,6 +158,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
         transform_btns.Active = Game.showButtonList;
         if (Game.showButtonList)
             PreparePages();
+        PointWhileFolded();
         toggle.Element.TurnTo(Game.showButtonList ? 0 : FoldedTurn, TurnTime);
     }
 

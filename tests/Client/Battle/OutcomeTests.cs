@@ -1,5 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
+using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 using static Mofeng.Tests.Client.Battle.FightGame;
 
@@ -178,6 +179,12 @@ public sealed class OutcomeTests : IDisposable
         Game.BeginTower(Bandit, master);
         _fight.FightToTheEnd();
         Assert.Equal(Enumerable.Range(0, 3).Select(row => row == master ? 1 : 0), Game.GetUser().Mingwangceng);
+
+        // He pays nothing, but one gets to know him.
+        var tables = StResource.GetInstance();
+        var known = master < 0 ? "两手空空，一身轻松"
+            : tables.GetDataNPC(tables.data_BiwuNpc.Values.ElementAt(master).GetData(DataBiwuNpc.DataHeader.npcid))!.GetData(DataNPC.DataHeader.TEXT2);
+        Assert.Equal(known, _fight.Page!.Find<Text>("settlement/win/Right/bottom/Image_non").Value);
     }
 
     [Theory]

@@ -55,6 +55,21 @@ public sealed class ForgePageTests : IAsyncLifetime
     }
 
     [Fact]
+    public void What_is_missing_is_named_with_who_has_it()
+    {
+        _world.Have(Spear);
+        Open("");
+        Assert.StartsWith("还缺磨石。出处：鲁大锤", Text("menu/strenth/shortage"));
+        _world.Find(Whetstone, 1);
+        _page.Destroy();
+        Open("");
+        Assert.Equal("", Text("menu/strenth/shortage"));
+        _page.Destroy();
+        Open(Smith);
+        Assert.StartsWith("还缺精铁。出处：", Text("menu/item/times"));
+    }
+
+    [Fact]
     public void A_full_bag_is_noticed_before_anything_is_paid()
     {
         _world.Find(Iron, 2);

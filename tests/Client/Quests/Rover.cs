@@ -194,7 +194,17 @@ internal sealed class Rover(WorldGame world, int seed)
     /// <summary>A card comes with a reward. When it has been read, somebody may go on talking.</summary>
     private void ReadChapter()
     {
+        const double Breath = 4.5;
         world.Settle();
+        for (var isHeard = false; !isHeard;) // the reward comes first, and then the same person's next errand
+        {
+            world.Hurry(Breath);
+            isHeard = !world.IsTalking && !world.IsChoosing;
+            Converse();
+            world.City.Find("NPCs").Active = false; // a lesson may have led him to somebody meanwhile
+            world.Settle();
+        }
+
         while (world.Game.Element.TryFind("Chapter") is { } card)
         {
             world.Hurry(3);

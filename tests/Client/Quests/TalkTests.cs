@@ -37,10 +37,25 @@ public sealed class TalkTests : IAsyncLifetime
         Accept(10001);
         _world.Approach(Headman);
         Assert.Equal("村长：你还敢来？我的船呢？", _world.Said);
-        var lines = _world.Hear();
-        Assert.Contains("村长：先去找彪子，学两手再说。", lines);
-        Assert.Equal((BpTaskStatus.Done, BpTaskStatus.Ing), (Task(10001).Status, Task(10002).Status));
+        _world.Hear();
+        Assert.Equal(BpTaskStatus.Done, Task(10001).Status);
         _world.Until(() => _world.User.Coin == 50);
+        Assert.False(_world.IsTalking); // the last line has a moment for itself
+        _world.Until(() => _world.IsTalking);
+        Assert.False(_world.Game.ShowsTips);
+        Assert.Contains("村长：先去找彪子，学两手再说。", _world.Hear());
+        Assert.Equal(BpTaskStatus.Ing, Task(10002).Status);
+    }
+
+    [Fact]
+    public void Whoever_walks_on_after_the_reward_is_not_called_back()
+    {
+        Accept(10001);
+        _world.Approach(Headman);
+        _world.Hear();
+        _world.Meet(Neighbour);
+        _world.Pass(5);
+        Assert.Equal((BpTaskStatus.Done, BpTaskStatus.Non), (Task(10001).Status, Task(10002).Status));
     }
 
     [Fact]
@@ -56,7 +71,7 @@ public sealed class TalkTests : IAsyncLifetime
 
         Assert.Equal(BpTaskStatus.Ing, Stored(10001));
         _world.Approach(Headman);
-        while (_world.Said.StartsWith("村长：你") || _world.Said.Contains("草垛"))
+        while (_world.IsTalking)
         {
             _world.Game.Save();
             Assert.Equal((BpTaskStatus.Tendtarge, 1), (Stored(10001), _world.User.Task.Count));
@@ -157,21 +172,25 @@ public sealed class TalkTests : IAsyncLifetime
     }
 
     [Fact]
-    public void Without_room_for_what_it_brings_no_task_is_taken_or_handed_in()
+    public void Room_is_asked_for_before_the_first_word_and_only_for_what_is_given()
     {
         FillBag();
-        Talk(Child);
+        Talk(Child); // who gives nothing
         _world.Hear();
-        Assert.Equal(BpTaskStatus.Non, Task(10001).Status);
-        _world.WaitForTip("背包空间不足，请先去整理背包！");
-        Assert.Equal(0, _world.User.CurrentTask0);
-
-        _world.User.Bagcount++;
-        Accept(10001);
-        _world.User.Bagcount--;
+        Assert.Equal(BpTaskStatus.Ing, Task(10001).Status);
         _world.Approach(Headman); // who pays in coins alone
         _world.Hear();
-        Assert.Equal((BpTaskStatus.Done, BpTaskStatus.Non), (Task(10001).Status, Task(10002).Status));
+        Assert.Equal(BpTaskStatus.Done, Task(10001).Status);
+        _world.Until(() => _world.IsTalking);
+        _world.Hear();
+
+        const int Letter = 35001;
+        WorldGame.Tables.GetDataQuest("10501")!.data[(int)Cell.GETITEM] = $"{Letter}:1";
+        Offer("10501", Neighbour);
+        Talk(Neighbour);
+        Assert.False(_world.IsTalking || _world.IsChoosing); // he has not heard what it is about
+        _world.WaitForTip("背包空间不足，请先去整理背包！");
+        Assert.Equal(BpTaskStatus.Non, Task(10501).Status);
     }
 
     [Fact]
@@ -187,8 +206,7 @@ public sealed class TalkTests : IAsyncLifetime
 
         var room = _world.User.Bagcount;
         FillBag();
-        _world.Approach(Headman);
-        _world.Hear();
+        _world.Meet(Headman);
         _world.WaitForTip("背包空间不足，请先去整理背包！");
         Assert.Equal((BpTaskStatus.Tendtarge, 0), (Task(10005).Status, _world.Game.GetBagSomeItemnum($"{Knife}")));
 
@@ -236,6 +254,22 @@ public sealed class TalkTests : IAsyncLifetime
         _world.Hear();
         _world.WaitForTip("恭喜出师！");
         Assert.Equal((0, 0, "", id), (_world.User.Menpai, _world.User.Gongxian, _world.User.QingandayTime, Assert.Single(_world.User.Chushimenpai)));
+    }
+
+    [Theory]
+    [InlineData(7, "何半碗：回家啦！你那只破碗，谁也没碰！")]
+    [InlineData(3, "铜锣：我没输！！是地先倒的！！")]
+    public void The_story_finds_a_pupil_at_home_in_his_own_school(int school, string first)
+    {
+        const string Master = "11413";
+        _world.User.Menpai = school;
+        _world.GoTo(20471);
+        Accept(10094);
+        Task(10094).Status = BpTaskStatus.Tendtarge;
+        _world.Approach(Master);
+        Assert.Equal(first, _world.Said);
+        Assert.Contains("铜锣：我没输！！是地先倒的！！", _world.Hear());
+        Assert.Equal(BpTaskStatus.Done, Task(10094).Status);
     }
 
     private BpTask Task(int id) => _world.Game.GetTask($"{id}")!;

@@ -65,11 +65,35 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.True(_world.Scene.Find("CityMap/objxiuxing/btn_shilian/redpoint").Active);
         Assert.False(_world.Scene.Find("CityMap/objxiuxing/btn_rank/redpoint").Active);
 
+        // Folded, the menu has one point for all of its buttons.
+        var menu = _world.Scene.Find<Mofeng.Engine.Widgets.Toggle>("CityMap/Buttons/ReturnCamp");
+        Assert.False(_world.Scene.Find("CityMap/Buttons/waits").Active);
+        menu.On = false;
+        Assert.True(_world.Scene.Find("CityMap/Buttons/waits").Active);
+        menu.On = true;
+
         _world.Game.setFunconUnlock(10);
         _world.Press("CityMap/objxiuxing/Title/Image_gold/Image"); // to the shop
         Assert.False(_world.Scene.Find("CityMap/objxiuxing").Active);
         _world.Press(Practice);
         Assert.True(_world.Scene.Find("CityMap/objxiuxing").Active);
+    }
+
+    [Fact]
+    public void A_new_title_is_told_once_with_the_way_to_the_next()
+    {
+        _world.User.TitleName = 2400;
+        _world.Main.UpdateUser();
+        _world.WaitForTip("江湖上改口叫你：初出江湖");
+        _world.WaitForTip("离小有名气还差1100");
+        _world.Pass(5);
+        foreach (var score in new[] { 1900, 2400 }) // a piece laid aside and put on again
+        {
+            _world.User.TitleName = score;
+            _world.Main.UpdateUser();
+        }
+
+        Assert.False(_world.Game.ShowsTips);
     }
 
     [Fact]

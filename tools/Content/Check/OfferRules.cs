@@ -42,8 +42,9 @@ internal static class OfferRules
             content.Report.Stop(list, List.QUEST1, "holds a task that is no main task. Those stand in QUEST2.");
         if (further.Any(type => type is Main or Bounty))
             content.Report.Stop(list, List.QUEST2, "holds a main task or a bounty.");
-        if (list.GetInt(List.TALK1) == 0 || list.GetInt(List.TALK2) == 0)
-            content.Report.Stop(list, List.TALK1, "A person needs both greetings, TALK1 and TALK2.");
+        // Whoever carries the main story may begin with it at once, instead of greeting with the same lines each time.
+        if ((list.GetInt(List.TALK1), list.GetInt(List.TALK2)) is not ((not 0, not 0) or (0, 0)) || (list.GetInt(List.TALK1) == 0 && first.Count == 0))
+            content.Report.Stop(list, List.TALK1, "A person needs both greetings, TALK1 and TALK2. Only who has main tasks may do without.");
         if (stand.GetData(Event.GAOSHI).Length == 0)
             content.Report.Stop(stand, Event.GAOSHI, "is the caption that closes the list of offers and cannot be empty.");
 

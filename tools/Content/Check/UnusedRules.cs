@@ -9,12 +9,15 @@ internal static class UnusedRules
         "target", "questlist", "teach", "make", "gift", "sell", "TP", "Npc", "Affix", "Affixgroup",
     ];
 
+    /// <summary>Things that nobody gives any more, but older roles may still have them in their bags.</summary>
+    private static readonly HashSet<string> Kept = [.. Enumerable.Range(35022, 7).Select(static id => $"item {id}")];
+
     public static void Check(GameContent content)
     {
         foreach (var table in content.Tables.All)
             if (Named.Contains(Path.GetFileNameWithoutExtension(table.File)))
                 foreach (var (key, _) in table.Rows)
-                    if (!content.References.IsUsed(Path.GetFileNameWithoutExtension(table.File), key))
+                    if (Path.GetFileNameWithoutExtension(table.File) is var name && !content.References.IsUsed(name, key) && !Kept.Contains($"{name} {key}"))
                         content.Report.Warn(table.File, key, "", "Nothing refers to this row.");
     }
 }

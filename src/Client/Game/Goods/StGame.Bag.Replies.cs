@@ -31,7 +31,7 @@ public sealed partial class StGame
                     GetRewardItem(grant.Reward);
                 break;
             case AddItemType.Taskover:
-                GiveRewardsByreward(grant.Reward);
+                TakeReward(grant.Reward); // its banner tells what it is
                 _paidTasks.Enqueue(grant);
                 break;
             default:

@@ -26,6 +26,9 @@ public sealed partial class StGame
     public readonly List<Element> nowyindaotext = [];
     public string yindaoTextColor = "#E82E2EFF";
 
+    /// <summary>Whether a line can be read, or is about to come.</summary>
+    public bool ShowsTips => tipstime > 0 || tipsque.Any(static line => !line.IsDestroyed);
+
     /// <summary>Lines asked for together appear one after the other.</summary>
     public void ShowTips(string str)
     {

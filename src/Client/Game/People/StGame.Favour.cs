@@ -1,5 +1,6 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 using Msg.Bag;
 using Msg.Npc;
 
@@ -16,6 +17,12 @@ public sealed partial class StGame
 {
     /// <summary>The highest level of favour. Then nobody takes anything more, and he may come along.</summary>
     public const int BestFriend = 10;
+
+    /// <summary>Somebody likes the hero enough for a gift that he has not fetched yet.</summary>
+    public bool HasGiftWaiting => listNPC.Values.Any(friend =>
+        friend.HaoganLV > 0 && Resources.GetDataNPC(KeyOf(friend.CfgId)) is { } person &&
+        ListCell.Entries(person.GetData(DataNPC.DataHeader.LIKEREWARD)).Any(gift =>
+            gift.Count > 1 && gift.Int(0) >= Math.Max(1, friend.FavorLevelReward) && gift.Int(0) <= friend.HaoganLV));
 
     /// <summary>
     /// Turns points of favour into levels, all of them at the price of the level at which the pass begins. So one great gift

@@ -15,8 +15,7 @@ public sealed partial class StTask
     /// <returns>Whether it was handed in.</returns>
     public bool HandIn(BpTask task, BpNPC? taker)
     {
-        if (task.Status is not (BpTaskStatus.Tendtarge or BpTaskStatus.Ing) || Tables.GetDataQuest(Key(task.Id)) is not { } quest ||
-            !Game.JudgeBagCount(Game.GetRewardNum(Tables.GetDataItemBag(quest.GetData(REWARD)))))
+        if (task.Status is not (BpTaskStatus.Tendtarge or BpTaskStatus.Ing) || Tables.GetDataQuest(Key(task.Id)) is not { } quest || !HasRoomForReward(quest))
             return false;
         Link.Together(() =>
         {
@@ -29,6 +28,10 @@ public sealed partial class StTask
         Game.TasksMoved?.Invoke(true);
         return true;
     }
+
+    /// <summary>Whether the bag takes what the task brings. Tells the player when it does not.</summary>
+    public static bool HasRoomForReward(DataQuest quest) =>
+        Game.GetRewardNum(Tables.GetDataItemBag(quest.GetData(REWARD))) is var things && (things == 0 || Game.JudgeBagCount(things));
 
     /// <summary>
     /// Takes a task off the list: one that is <see cref="BpTaskStatus.Done"/> is paid for, any other was given up. What status

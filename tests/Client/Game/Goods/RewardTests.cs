@@ -41,7 +41,7 @@ public sealed class RewardTests : IDisposable
 
     [Theory]
     [InlineData(AddItemType.bag, 0, "获得铜币X5,获得勇气X3,获得回气丹X2")]
-    [InlineData(AddItemType.Taskover, 0, "获得铜币X5,获得勇气X3")]
+    [InlineData(AddItemType.Taskover, 0, "")] // a banner shows it
     [InlineData(AddItemType.battle, 4, "获得铜币X5,获得勇气X3,获得回气丹X2")] // no result page is there to show it
     public void A_grant_is_booked_once_and_told_as_its_reason_wants(AddItemType reason, int contestPoints, string tips)
     {

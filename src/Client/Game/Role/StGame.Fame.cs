@@ -1,0 +1,26 @@
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>What the world calls the hero. It grows with his strength.</summary>
+public sealed partial class StGame
+{
+    /// <summary>The highest score at which this role's title was looked at.</summary>
+    private (long Role, int Score) _renown;
+
+    /// <summary>Tells of a title that has just been earned, and how far the next one is. Who lays a piece aside and takes it up again hears nothing new.</summary>
+    public void TellTitle()
+    {
+        var (before, now) = (_renown, bp_user.TitleName);
+        if (before.Role == bp_user.Id && now <= before.Score)
+            return;
+        _renown = (bp_user.Id, now);
+        if (before.Role != bp_user.Id || TitleAt(now) is not { } title || title == TitleAt(before.Score))
+            return;
+        ShowTips($"江湖上改口叫你：{title.GetData(DataFame.DataHeader.NAME)}");
+        if (Resources.data_fame.Values.FirstOrDefault(row => row.GetInt(DataFame.DataHeader.EXP) > now) is { } next)
+            ShowTips($"离{next.GetData(DataFame.DataHeader.NAME)}还差{next.GetInt(DataFame.DataHeader.EXP) - now}");
+    }
+
+    private DataFame? TitleAt(int score) => Resources.data_fame.Values.LastOrDefault(row => row.GetInt(DataFame.DataHeader.EXP) <= score);
+}

@@ -1,0 +1,31 @@
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Client.Arts;
+
+/// <summary>The page of the meridians, as somebody opens it who was sent there to become stronger.</summary>
+[Collection(GameCollection.Name)]
+public sealed class MeridianPageTests : IAsyncLifetime
+{
+    private WorldGame _world = null!;
+
+    public async Task InitializeAsync() => _world = await WorldGame.Begin();
+
+    public async Task DisposeAsync() => await _world.DisposeAsync();
+
+    /// <summary>Every other one would send him back to it.</summary>
+    [Theory]
+    [InlineData("", 0, "手太阴肺经")]
+    [InlineData("任脉", 3, "任脉")]
+    [InlineData("手太阴肺经", 1, "手太阴肺经")]
+    public void It_opens_on_the_meridian_that_was_begun(string begun, int points, string shown)
+    {
+        foreach (var meridian in _world.User.Jingmai)
+            meridian.Jingmaici = NameOf(meridian) == begun ? points : 0;
+        var page = _world.OpenPage("jingmaiscr");
+        _world.Pass(0.5);
+        Assert.Equal(shown, page.Find<Text>("about/name").Value);
+    }
+
+    private static string? NameOf(Data.Playerinfo.BpJingmai meridian) =>
+        WorldGame.Tables.GetDatajingmaitype(meridian.Id)?.GetData(Mofeng.Rules.Tables.DataJingmaiType.DataHeader.NAME);
+}
