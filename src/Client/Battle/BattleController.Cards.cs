@@ -64,7 +64,10 @@ public sealed partial class BattleController
     {
         for (var i = 0; i < Cards; i++)
             if (_duel.Cards[i] is { } art)
+            {
                 cardGroup[i].Light(_duel.Hero.HasTurn && _duel.Hero.CanPay(art));
+                cardGroup[i].ShowPool(_duel.Hero.Pools[art.CostPool]);
+            }
     }
 
     private void OnClickIcon(int card)

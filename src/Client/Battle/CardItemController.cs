@@ -21,6 +21,7 @@ public sealed class CardItemController : GamePart
     [Part("Image_icon/Picture")] private readonly Image image_icon = null!;
     [Part("Text_name")] private readonly Text text_name = null!;
     [Part("Cost")] private readonly Element transform_cost = null!;
+    [Part("Cost/All")] private readonly Text _all = null!;
     [Part("Image_icon")] private readonly LongPressOrClickEventTrigger longPressOrClickEventTrigger = null!;
 
     private bool _isLit;
@@ -55,6 +56,9 @@ public sealed class CardItemController : GamePart
         _ground.Picture = Tables.Pages.Picture(isOn ? "card" : "card_off");
     }
 
+    /// <summary>An art that takes a whole pool can always be played; with nothing to take it is a wasted turn, and the card says so.</summary>
+    public void ShowPool(int amount) => _all.Value = amount == 0 ? "还空着" : "全部";
+
     protected override void Wake()
     {
         longPressOrClickEventTrigger.onClick += () => Tapped?.Invoke();
@@ -72,6 +76,6 @@ public sealed class CardItemController : GamePart
         transform_cost.Find<Image>("Image").Picture = Tables.Pages.Picture("qi_" + cost.Int(0).ToString(CultureInfo.InvariantCulture));
         for (var pip = 1; pip <= Pips; pip++)
             transform_cost.Child(pip).Active = pip <= amount;
-        transform_cost.Find("All").Active = amount == 0;
+        _all.Element.Active = amount == 0;
     }
 }

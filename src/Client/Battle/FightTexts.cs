@@ -61,6 +61,8 @@ public static class FightTexts
         var told = tables.GetDataSkillBuff(state.Row)?.GetData(DataSkillBuff.DataHeader.COMMENT) ?? "";
         if (state.Layers > 1)
             told += $"（{state.Layers}重）";
-        return state.SecondsLeft is { } left and < AllFight ? $"{told}　还有{MathF.Ceiling(left)}息" : told;
+        return state.EventsLeft is { } blows ? $"{told}　还有{blows}招"
+            : state.SecondsLeft is { } left and < AllFight ? $"{told}　还有{MathF.Ceiling(left)}息"
+            : told;
     }
 }

@@ -13,18 +13,22 @@ public sealed class QiRows : Component
 
     public void UpdateQIUI(Duel duel)
     {
-        Show(_hero, duel.Hero.Pools);
-        Show(_foe, duel.Foe.Pools);
+        Show(_hero, duel.Hero.Pools, duel);
+        Show(_foe, duel.Foe.Pools, duel);
     }
 
-    private static void Show(Element rows, IReadOnlyList<int> pools)
+    private static void Show(Element rows, IReadOnlyList<int> pools, Duel duel)
     {
         for (var kind = 1; kind <= Kinds; kind++)
         {
             var row = rows.Child(kind - 1);
             row.Active = pools[kind] > 0;
+            var (empty, most) = (row.Find("Empty"), duel.MostInPool(kind));
             for (var pip = 1; pip <= Pips; pip++)
+            {
                 row.Child(pip).Active = pools[kind] >= pip;
+                empty.Child(pip - 1).Active = pools[kind] < pip && pip <= most;
+            }
         }
     }
 }

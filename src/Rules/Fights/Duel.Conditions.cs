@@ -83,6 +83,4 @@ public sealed partial class Duel
     };
 
     private static int Layers(Fighter side, int slot) => side.StateAt(slot)?.Layers ?? 0;
-
-    private int MostInPool(int pool) => _tables.MostInPool.ElementAtOrDefault(pool) ?? 0;
 }

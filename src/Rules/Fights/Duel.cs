@@ -62,6 +62,9 @@ public sealed partial class Duel
     /// <summary>The hero fights by himself.</summary>
     public bool Auto { get; set; }
 
+    /// <summary>How much a pool holds, of 1 to 6.</summary>
+    public int MostInPool(int pool) => _tables.MostInPool.ElementAtOrDefault(pool) ?? 0;
+
     // Whoever moves first wins ties: the hero begins at equal speed, and is the one who has lost when both fall at once.
     public void Step()
     {
