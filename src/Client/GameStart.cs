@@ -1,5 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
+using Mofeng.Client.World;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Client;
@@ -24,6 +25,11 @@ public static class GameStart
         if (settings.Page is { } page)
             resources.Pages.Open(page, stage.Canvas).Index = 0;
     }
+
+    /// <summary>Opens a page as the hero finds it, over his map. False when he stands on none.</summary>
+    public static bool OpenOverMap(Stage stage, string page) =>
+        stage.Canvas.Children.FirstOrDefault(static scene => scene.GetOrNull<MainController>() is not null) is { } main
+        && PageOpener.Open(page, main) is not null;
 
     /// <summary>Leaves the stage empty. The screens take leave of the game when they go, so it goes last.</summary>
     public static void End(Stage stage)

@@ -152,6 +152,8 @@ internal sealed class GameProgram : Game, IRobotProgram
 
     void IRobotProgram.ShowPage(string name)
     {
+        if (GameStart.OpenOverMap(_stage, name))
+            return;
         GameStart.End(_stage);
         Begin(name);
     }

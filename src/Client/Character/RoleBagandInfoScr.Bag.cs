@@ -1,7 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
-using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Character;
 

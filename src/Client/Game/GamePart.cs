@@ -13,6 +13,9 @@ public abstract class GamePart : Component
 
     protected static StResource Tables => StResource.GetInstance();
 
+    /// <summary>An id as the tables and the collections of the role have it.</summary>
+    protected static string KeyOf(long id) => StGame.KeyOf(id);
+
     protected override void Enabled() => Listen(true);
 
     protected override void Disabled() => Listen(false);

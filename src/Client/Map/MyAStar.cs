@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
@@ -88,8 +87,6 @@ public sealed partial class MyAStar : GamePart, IRobotWorld
     protected override void Disabled() => HideCover();
 
     private void RememberPlace() => Game.StandAt(currentX, currentY);
-
-    private static string KeyOf(long id) => id.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>A cell that names a file must not lead out of its folder.</summary>
     private static string FileName(string cell) => cell.AsSpan().IndexOfAny("/\\:") < 0 && !cell.Contains("..") ? cell : "";

@@ -1,5 +1,4 @@
 using Mofeng.Client.Game;
-using Mofeng.Engine.Core;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Texts;
 using Msg.Bag;

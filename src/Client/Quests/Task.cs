@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
@@ -92,7 +91,7 @@ public sealed class Task : GamePart, IPageAbout<int>
             var caption = entry.Task is null ? entry.Text : NameOf(entry.Task, entry.Text);
             Write(row, caption, entry.Task is null ? null : () => Choose(entry.Task), entry.Task?.Id == _chosen);
         });
-        if (User.Task.Contains(_chosen) && Game.GetTask(Key(_chosen)) is { } task)
+        if (User.Task.Contains(_chosen) && Game.GetTask(KeyOf(_chosen)) is { } task)
             ShowTask(task);
     }
 
@@ -114,8 +113,8 @@ public sealed class Task : GamePart, IPageAbout<int>
     {
         var taken =
             (from id in User.Task.Reverse()
-             let task = Game.GetTask(Key(id))
-             let quest = Tables.GetDataQuest(Key(id))
+             let task = Game.GetTask(KeyOf(id))
+             let quest = Tables.GetDataQuest(KeyOf(id))
              where task is not null && quest is not null
              select (Task: task, Name: quest.GetData(DataQuest.DataHeader.NAME), Kind: (BpTaskType)quest.GetInt(DataQuest.DataHeader.TYPE))).ToList();
         if (taken.Count == 0)
@@ -197,6 +196,4 @@ public sealed class Task : GamePart, IPageAbout<int>
     }
 
     private static string DeedsOf(DataNode place) => Game.GetNode(place.GetData(DataNode.DataHeader.SERIAL))?.Desc ?? "";
-
-    private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
@@ -29,7 +28,7 @@ public sealed class TaskDetail : GamePart
 
     public void Show(BpTask task)
     {
-        if (Tables.GetDataQuest(Key(task.Id)) is not { } quest)
+        if (Tables.GetDataQuest(KeyOf(task.Id)) is not { } quest)
             return;
         Element.Active = true;
         _task = null; // what the switch tells from here on is not the player's doing
@@ -40,7 +39,7 @@ public sealed class TaskDetail : GamePart
         _failed.Active = HasFailed(quest);
         _story.Value = quest.GetData(INDEX);
         _giveUp.Element.Active = quest.GetInt(TYPE) != (int)BpTaskType.Zhuxian;
-        _targets.Show(task.Targrt.Where(static target => Tables.GetDataTARGET(Key(target.Id)) is not null), Write);
+        _targets.Show(task.Targrt.Where(static target => Tables.GetDataTARGET(KeyOf(target.Id)) is not null), Write);
         ShowRewards(quest.GetData(REWARD));
     }
 
@@ -62,7 +61,7 @@ public sealed class TaskDetail : GamePart
 
     private static void Write(Element row, BpTarget target)
     {
-        var goal = Tables.GetDataTARGET(Key(target.Id))!;
+        var goal = Tables.GetDataTARGET(KeyOf(target.Id))!;
         string what = goal.GetData(DataTARGET.DataHeader.DESC), count = goal.GetData(DataTARGET.DataHeader.COUNT);
         var isDone = target.Status == BpTargetStatus.Done || target.Progress >= goal.GetInt(DataTARGET.DataHeader.COUNT);
         var text = row.Find<Text>("Text");
@@ -83,6 +82,4 @@ public sealed class TaskDetail : GamePart
             .Concat(reward.Item.Select(item => (Action<Thing>)(cell => cell.Show(item.Id, item.NumBag))));
         _rewards.Show(cells, static (Thing cell, Action<Thing> fill) => fill(cell));
     }
-
-    private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
 }

@@ -12,7 +12,7 @@ public sealed partial class MainController
 
     [Part("CityMap/NPCs")] private readonly NPCController npcs = null!;
 
-    private DataNPC? PersonMet => currentElement?.CurrentNpc is { } npc ? Tables.GetDataNPC(Key(npc.CfgId)) : null;
+    private DataNPC? PersonMet => currentElement?.CurrentNpc is { } npc ? Tables.GetDataNPC(KeyOf(npc.CfgId)) : null;
 
     public void InquireTask(string s, BpNPC npc)
     {
@@ -51,7 +51,7 @@ public sealed partial class MainController
     {
         Log.Info("点击制作");
         HideCityMapNPCS();
-        PageOpener.Open("ComposePage", Element, Key(id));
+        PageOpener.Open("ComposePage", Element, KeyOf(id));
     }
 
     /// <summary>A word about gifts, then the page for them.</summary>

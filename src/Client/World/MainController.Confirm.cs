@@ -146,7 +146,7 @@ public sealed partial class MainController
             text_confirm_name.Element.Active = text_confirm_desc.Element.Active = _difficulty.Element.Active =
                 btn_confirm_tanshuo.Element.Active = btn_confirm_cancel.Element.Active = isShown;
 
-    private static DataMap? MapOf(int way) => Tables.GetDataTP(Key(way)) is { } row ? Tables.GetDataMap(row.GetData(DataTP.DataHeader.MAP)) : null;
+    private static DataMap? MapOf(int way) => Tables.GetDataTP(KeyOf(way)) is { } row ? Tables.GetDataMap(row.GetData(DataTP.DataHeader.MAP)) : null;
 
     private Button DestinationButton(int index) => transform_comfrim_btns_nandu.Find<Button>($"Button_{index}");
 }

@@ -121,11 +121,11 @@ public sealed partial class MainController
         Game.Save();
     }
 
-    private static BpNode CurrentPlace() => Game.listnode.GetValueOrDefault(Key(User.Guanka)) ?? Home;
+    private static BpNode CurrentPlace() => Game.listnode.GetValueOrDefault(KeyOf(User.Guanka)) ?? Home;
 
     /// <summary>A way from instance to instance has forgotten where it began.</summary>
     private static BpNode WayOut() =>
-        Game.listnode.GetValueOrDefault(Key(User.LastGuanqia)) is { } place && !Game.IsInstance(place.Id) ? place : Home;
+        Game.listnode.GetValueOrDefault(KeyOf(User.LastGuanqia)) is { } place && !Game.IsInstance(place.Id) ? place : Home;
 
-    private static BpNode Home => Game.listnode[Key(StGame.FirstPlace)];
+    private static BpNode Home => Game.listnode[KeyOf(StGame.FirstPlace)];
 }

@@ -107,7 +107,7 @@ public sealed partial class MainController
         if (Tables.data_itembag.ContainsKey(cost))
             Game.xiaohaocailiao(cost, (int)StGame.RemoveItemType.npc);
         UpdateTarget_200(npc);
-        if (flag == 1 && Tables.GetDataNPC(Key(npc.CfgId)) is { } row)
+        if (flag == 1 && Tables.GetDataNPC(KeyOf(npc.CfgId)) is { } row)
             astar.DestroyGrid(element, row);
     }
 

@@ -17,7 +17,7 @@ public sealed partial class MainController
 
     public void MoveToNPC(Map.Element element)
     {
-        if (element.CurrentNpc is not { } npc || EventAt(element) is not { } place || Tables.GetDataNPC(Key(npc.CfgId)) is null)
+        if (element.CurrentNpc is not { } npc || EventAt(element) is not { } place || Tables.GetDataNPC(KeyOf(npc.CfgId)) is null)
             return;
         currentElement = element;
         StartRoutine(sttask.CheckNpc(npc) ? IMoveToNpc(element, npc, place) : IMoveToNpcNO(place));

@@ -42,7 +42,7 @@ public sealed partial class MainController
             if (mark.subScriptType == SubScriptType.Non)
                 continue; // somebody without a trade
             var icon = template.Copy(active: false);
-            icon.Find<Image>("Icon").Picture = Tables.GetNPCSubScript(Key((int)mark.subScriptType));
+            icon.Find<Image>("Icon").Picture = Tables.GetNPCSubScript(KeyOf((int)mark.subScriptType));
             icon.Position = cell * (new Vector2(mark.V2.x - SideColumns, mark.V2.y - OuterRows) + Beside(mark.subScriptType));
             icon.Active = true;
             if (mark.subScriptType == SubScriptType.Zhuxianwanc)

@@ -88,7 +88,7 @@ public sealed partial class MainController : IMessageObserver
         StopWaiting();
         if (work.Result != ResultType.Success || _workplace is not { CurrentNpc: { } point } element)
             return true;
-        if (Tables.GetDataNPC(Key(point.CfgId)) is { } row && ListCell.Single(row.GetData(DataNPC.DataHeader.caiji)) is { Count: > 2 } cost)
+        if (Tables.GetDataNPC(KeyOf(point.CfgId)) is { } row && ListCell.Single(row.GetData(DataNPC.DataHeader.caiji)) is { Count: > 2 } cost)
             Game.ShowTips("活力-" + cost[2]);
         JinduFun(element, caijiflag ? 1 : 0);
         return true;
@@ -104,7 +104,7 @@ public sealed partial class MainController : IMessageObserver
 
     private static void ShowChapterOf(int task)
     {
-        if (ListCell.Single(Tables.GetDataQuest(Key(task))?.GetData(DataQuest.DataHeader.chapter) ?? "") is not { Count: > 1 } chapter)
+        if (ListCell.Single(Tables.GetDataQuest(KeyOf(task))?.GetData(DataQuest.DataHeader.chapter) ?? "") is not { Count: > 1 } chapter)
             return;
         Game.ShowChapter(TitleOfChapter(chapter.Int(0)), chapter[1]);
     }

@@ -36,7 +36,7 @@ public sealed partial class MainController
     /// <summary>Takes the hero where a way's only end is.</summary>
     public void JinRuByMap(int mapEventid)
     {
-        var person = Tables.GetDataMapEvemt(Key(mapEventid))?.GetData(DataMapEvent.DataHeader.NPCID) ?? "";
+        var person = Tables.GetDataMapEvemt(KeyOf(mapEventid))?.GetData(DataMapEvent.DataHeader.NPCID) ?? "";
         JinRuByTP(Tables.GetDataNPC(person) is { } way ? WaysOf(way).FirstOrDefault() : 0);
     }
 
@@ -104,7 +104,7 @@ public sealed partial class MainController
 
     private static (BpNode Place, BpMap Map, (int x, int y) Cell)? EndOf(int way, BpNode? within = null)
     {
-        if (Tables.GetDataTP(Key(way)) is not { } row)
+        if (Tables.GetDataTP(KeyOf(way)) is not { } row)
             return null;
         var id = row.GetInt(DataTP.DataHeader.MAP);
         foreach (var place in within is null ? Game.listnode.Values : (IEnumerable<BpNode>)[within])

@@ -74,6 +74,4 @@ public sealed partial class MainController : GamePart, Map.IMapScene
         channel.OnChangeServer -= GotoStartGame;
         Link.RemoveObserverReceive(this);
     }
-
-    private static string Key(int id) => id.ToString(System.Globalization.CultureInfo.InvariantCulture);
 }

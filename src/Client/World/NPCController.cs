@@ -69,7 +69,7 @@ public sealed class NPCController : GamePart
     public void InitNPC(BpNPC npc)
     {
         currentNpc = npc;
-        dataNPC = Tables.GetDataNPC(Key(npc.CfgId));
+        dataNPC = Tables.GetDataNPC(KeyOf(npc.CfgId));
         if (dataNPC is not { } row)
             return;
         image_icon.Picture = Tables.GetNPCIcon(row.GetData(DataNPC.DataHeader.ICON));
@@ -130,13 +130,13 @@ public sealed class NPCController : GamePart
         BtnType.File => row.GetInt(DataNPC.DataHeader.SHOWINFO) == 1,
         BtnType.Purchase => Number(row, DataNPC.DataHeader.SELL) > 0,
         BtnType.Give => Number(row, DataNPC.DataHeader.QUEST) > 0 &&
-            Tables.GetDataGift(Key(Number(row, DataNPC.DataHeader.QUEST))) is { } gifts && _tasks.Check(gifts.GetData(DataGift.DataHeader.LIMIT2)),
+            Tables.GetDataGift(KeyOf(Number(row, DataNPC.DataHeader.QUEST))) is { } gifts && _tasks.Check(gifts.GetData(DataGift.DataHeader.LIMIT2)),
         _ => true,
     };
 
     private static bool Teaches(BpNPC npc, DataNPC row) =>
         int.TryParse(row.GetData(DataNPC.DataHeader.TEACH).Split(':')[0], CultureInfo.InvariantCulture, out var lessons) && lessons > 0 &&
-        Tables.GetDataTeach(Key(lessons)) is { } teach &&
+        Tables.GetDataTeach(KeyOf(lessons)) is { } teach &&
         npc.HaoganLV >= teach.GetInt(DataTeach.DataHeader.LIMIT_HAOGAN) &&
         Game.GetUser().Gongxian >= teach.GetInt(DataTeach.DataHeader.LIMIT_GONGXIAN);
 
@@ -151,6 +151,4 @@ public sealed class NPCController : GamePart
 
     private static int Number(DataNPC row, DataNPC.DataHeader cell) =>
         int.TryParse(row.GetData(cell), CultureInfo.InvariantCulture, out var number) ? number : -1;
-
-    private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
 }

@@ -49,7 +49,7 @@ public interface IRobotProgram
 {
     void SavePicture(string file);
 
-    /// <summary>Clears the stage and shows one template alone.</summary>
+    /// <summary>Shows one template: over the map while the hero stands there, else alone on a cleared stage.</summary>
     void ShowPage(string name);
 
     /// <summary>Turns the wheel of the mouse, so that it goes the way of a real one.</summary>

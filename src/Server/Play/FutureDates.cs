@@ -1,5 +1,4 @@
 using Google.Protobuf.Reflection;
-using Mofeng.Rules.Sums;
 using Mofeng.Server.Activities;
 using Mofeng.Server.Play.Arts;
 using Mofeng.Server.Play.Shops;

@@ -1,6 +1,5 @@
 using Mofeng.Paint.Ink;
 using Mofeng.Paint.Interface;
-using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 

@@ -1,5 +1,4 @@
 using Mofeng.Paint.Ink;
-using SkiaSharp;
 
 namespace Mofeng.Paint.Landscape;
 

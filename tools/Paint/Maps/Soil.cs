@@ -1,4 +1,3 @@
-using Mofeng.Paint.Ink;
 using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;

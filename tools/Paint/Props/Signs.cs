@@ -1,6 +1,5 @@
 using Mofeng.Paint.Ink;
 using Mofeng.Paint.Maps;
-using SkiaSharp;
 
 namespace Mofeng.Paint.Props;
 

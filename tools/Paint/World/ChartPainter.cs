@@ -1,5 +1,4 @@
 using Mofeng.Paint.Ink;
-using Mofeng.Paint.Landscape;
 using SkiaSharp;
 
 namespace Mofeng.Paint.World;

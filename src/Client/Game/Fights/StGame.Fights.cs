@@ -95,9 +95,6 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>Tables leave a cell empty, or write a 0, where there is nothing to name.</summary>
-    private static bool Names(string cell) => cell is not ("" or "0");
-
     private bool TellNobody()
     {
         ShowTips(Nobody);

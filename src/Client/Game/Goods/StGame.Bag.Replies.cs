@@ -173,16 +173,6 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>A reason may come with success as well: what found no room has gone to the reward centre.</summary>
-    private bool IsGranted(ResultType result, string reason)
-    {
-        if (reason.Length > 0)
-            ShowTips(reason);
-        if (reason.Length > 0 && result != ResultType.Success)
-            music.Play(music.soundeffect.btnwrong);
-        return result == ResultType.Success;
-    }
-
     private bool Receive(IEnumerable<RewardItem> items)
     {
         Receive(items, isTold: true);

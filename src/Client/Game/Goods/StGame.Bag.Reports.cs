@@ -1,4 +1,3 @@
-using Msg.Bag;
 using Msg.Reward;
 
 namespace Mofeng.Client.Game;

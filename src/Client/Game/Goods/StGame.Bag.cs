@@ -67,8 +67,6 @@ public sealed partial class StGame
             ? steps.GetAt(bp_user.Expandid - 1).Value
             : null;
 
-    private static int Number(string id) => int.TryParse(id, CultureInfo.InvariantCulture, out var number) ? number : 0;
-
     /// <returns>Whether it is in the bag now.</returns>
     private bool AddItemtoBag(BpBagData entry)
     {

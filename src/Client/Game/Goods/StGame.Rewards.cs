@@ -3,7 +3,6 @@ using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
-using Msg.Act;
 using Msg.Fight;
 using Msg.Reward;
 

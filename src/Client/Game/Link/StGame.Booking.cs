@@ -17,17 +17,6 @@ public sealed partial class StGame
         select (slot.Key, slot.Value, apply)).ToFrozenDictionary(booking => booking.Key, booking => (booking.Value, booking.apply));
 
     private bool _isBooking;
-    private Stale _stale;
-
-    /// <summary>What screens have to show anew.</summary>
-    [Flags]
-    private enum Stale
-    {
-        Money = 1,
-        Goods = 2,
-        Title = 4,
-        Arts = 8,
-    }
 
     /// <summary>Whether a reply changes the role.</summary>
     public static bool IsBooked(GS2C message) => Bookings.ContainsKey(message.Field);
@@ -56,30 +45,5 @@ public sealed partial class StGame
             _isBooking = false;
             ShowAnew(0);
         }
-    }
-
-    /// <summary>Raises the hooks for what has changed: at once, but only after a reply is booked whole.</summary>
-    private void ShowAnew(Stale what)
-    {
-        _stale |= what;
-        if (_isBooking || _stale == 0)
-            return;
-        (what, _stale) = (_stale, 0);
-        if (what.HasFlag(Stale.Title))
-        {
-            bp_user.TitleName = GetPlayerScore();
-            RefreshTitle?.Invoke();
-        }
-
-        if (what.HasFlag(Stale.Money))
-            Action_RefreshMoney?.Invoke();
-        if (what.HasFlag(Stale.Goods))
-        {
-            Action_RefreshTaskTarget?.Invoke();
-            RoleBagRefresh?.Invoke();
-        }
-
-        if (what.HasFlag(Stale.Arts))
-            ArtsMoved?.Invoke();
     }
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
@@ -19,8 +18,6 @@ public sealed partial class StGame
     public long hearttime;
 
     private readonly List<Routine> _watch = [];
-
-    private static StNetworkController Link => StNetworkController.GetInstance();
 
     private bool IsWatching => _watch.Count > 0;
 

@@ -49,7 +49,7 @@ public sealed partial class StGame
         }
     }
 
-    /// <summary>All closed.</summary>
+    /// <summary>The functions of the menu bar, none of them open yet.</summary>
     public void LoadUnlockdata()
     {
         ListUnlockData.Clear();

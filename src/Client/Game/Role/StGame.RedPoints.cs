@@ -1,4 +1,3 @@
-using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Game;
 

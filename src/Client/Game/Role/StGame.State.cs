@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Game;
@@ -51,6 +50,4 @@ public sealed partial class StGame
 
     /// <summary>Local time of a time stamp, the same way as the server reckons it.</summary>
     public DateTime GetDateTime(long timeStamp) => GameDate.Of(timeStamp);
-
-    private static string KeyOf(long id) => id.ToString(CultureInfo.InvariantCulture);
 }

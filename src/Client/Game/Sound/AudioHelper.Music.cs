@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
-using Mofeng.Engine.Host;
 
 namespace Mofeng.Client.Game;
 

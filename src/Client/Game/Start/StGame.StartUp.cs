@@ -24,8 +24,6 @@ public sealed partial class StGame
     /// <summary>Files or answers are on their way.</summary>
     public bool IsStartingUp => _startUp is { Ended: false };
 
-    private static StResource Resources => StResource.GetInstance();
-
     /// <summary>The whole start-up. A retry runs it again from its first step.</summary>
     public IEnumerator CopyOrUpdate()
     {

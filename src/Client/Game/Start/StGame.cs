@@ -1,7 +1,6 @@
 using System.Collections;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;
-using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 

@@ -1,5 +1,4 @@
 using Mofeng.Server.Slots;
-using Msg.Pvpserver;
 
 namespace Mofeng.Server.Play.Fights;
 
