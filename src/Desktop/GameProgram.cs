@@ -189,7 +189,9 @@ internal sealed class GameProgram : Game, IRobotProgram
     /// <summary>One nap for the rest of the frame. The framework would wake each millisecond to look whether the next one is due.</summary>
     private void Rest()
     {
-        var left = TargetElapsedTime - Stopwatch.GetElapsedTime(_frameBegan) - TimeSpan.FromMilliseconds(1);
+        var left = TargetElapsedTime - Stopwatch.GetElapsedTime(_frameBegan);
+        if (!_input.IsMinimised)
+            left -= TimeSpan.FromMilliseconds(1); // the framework waits for the rest awake, and is exact
         if (IsFixedTimeStep && left > TimeSpan.Zero)
             Thread.Sleep(left);
     }
