@@ -53,7 +53,7 @@ public sealed partial class BattleController
         for (var i = 0; i < Cards; i++)
         {
             var (place, card) = (i, cardGroup[i]);
-            card.Init(i < loadout.Count ? Tables.data_skill.GetValueOrDefault(Key(loadout[i])) : null);
+            card.Init(i < loadout.Count ? Tables.data_skill.GetValueOrDefault(KeyOf(loadout[i])) : null);
             card.Tapped += () => OnClickIcon(place);
             card.Held += () => ShowSkillItem(card.dataSkill!);
             card.Released += HideSkillItem;
@@ -75,7 +75,7 @@ public sealed partial class BattleController
         switch (_duel.Press(card))
         {
             case PressAnswer.TooDear:
-                Game.ShowTips(Tables.GetDataSkillQi(Key(_duel.Cards[card]!.CostPool))?.GetData(DataSkillQi.DataHeader.COMMENT) + "不足");
+                Game.ShowTips(Tables.GetDataSkillQi(KeyOf(_duel.Cards[card]!.CostPool))?.GetData(DataSkillQi.DataHeader.COMMENT) + "不足");
                 break;
             case PressAnswer.StillPlaying:
                 Game.ShowTips("正在攻击");

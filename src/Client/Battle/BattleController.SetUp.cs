@@ -30,16 +30,16 @@ public sealed partial class BattleController
         var loadout = Loadout();
         var attributes = User.Attributes;
         var hero = new Contestant([.. attributes.Select(attribute => attribute.Value)], loadout);
-        _duel = new Duel(Game.FightTables, hero, opponent, art => Game.listSkill.GetValueOrDefault(Key(art))?.Level ?? 0, new GameDice(), this)
+        _duel = new Duel(Game.FightTables, hero, opponent, art => Game.listSkill.GetValueOrDefault(KeyOf(art))?.Level ?? 0, new GameDice(), this)
         {
             Auto = Game.FightsByItself && Game.GetfunctionIsOpen(AutoFight),
             Log = static (line, isFault) => (isFault ? (Action<string>)Log.Error : Log.Info)(line),
         };
 
-        _stranger = Game.enemy.HeadIcon == User.HeadIcon ? null : Key(Game.enemy.HeadIcon);
+        _stranger = Game.enemy.HeadIcon == User.HeadIcon ? null : KeyOf(Game.enemy.HeadIcon);
         SetUpWorld();
         me.Init(_duel.Hero, User.Name, Game.HeroInFight, World.Find<BattleFigure>("user"));
-        enemy.Init(_duel.Foe, Game.enemy.Name, Key(Game.enemy.HeadIcon), World.Find<BattleFigure>("enemy"));
+        enemy.Init(_duel.Foe, Game.enemy.Name, KeyOf(Game.enemy.HeadIcon), World.Find<BattleFigure>("enemy"));
         enemy.event_DeadAnimOver += EnemyDeadAnimOver;
         me.event_DeadAnimOver += MeDeadAnimOver;
         me.Struck += OnStruck;
@@ -59,7 +59,7 @@ public sealed partial class BattleController
     /// <summary>The world outlives its fights, so nothing of the last one may be left in it.</summary>
     private static void SetUpWorld()
     {
-        var (back, front) = GroundOf(Game.GetNPC(Key(Game.enemy.Id)));
+        var (back, front) = GroundOf(Game.GetNPC(KeyOf(Game.enemy.Id)));
         World.Find<Image>("bg/bg_b").Picture = Tables.GetBackgound(back);
         foreach (var side in World.Find("bg/bg_f").Children)
             side.Find<Image>("Image").Picture = Tables.GetBackgound(front);
@@ -105,8 +105,6 @@ public sealed partial class BattleController
             now.Attributes.Add(new BpAttribute(User.Attributes[i]) { Value = values[i] });
         Link.Send(new C2GS { SyncAttr = now });
     }
-
-    private static string Key(int id) => id.ToString(System.Globalization.CultureInfo.InvariantCulture);
 
     /// <summary>The rolls of the game. Luck that a step depends on is rolled apart from them.</summary>
     private sealed class GameDice : IDice

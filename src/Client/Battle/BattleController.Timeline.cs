@@ -31,7 +31,7 @@ public sealed partial class BattleController
     /// <summary>Loads the strokes of these arts before the first of them is used.</summary>
     private void Prepare(IEnumerable<int> arts, params string[] rows)
     {
-        foreach (var cell in from art in arts from row in rows from step in StepsOf(Key(art) + row) select step.Cell)
+        foreach (var cell in from art in arts from row in rows from step in StepsOf(KeyOf(art) + row) select step.Cell)
             if (IsInk(cell))
                 _effects.Prepare(cell);
         foreach (var cell in Answers.Values)

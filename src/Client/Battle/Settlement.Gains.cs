@@ -95,7 +95,7 @@ public sealed partial class Settlement : IMessageObserver
 
     private static void ShowItem(Element slot, BpItem? item)
     {
-        slot.Active = item is not null && (Tables.data_item.ContainsKey(Key(item.Id)) || Tables.data_equipment.ContainsKey(Key(item.Id)));
+        slot.Active = item is not null && (Tables.data_item.ContainsKey(KeyOf(item.Id)) || Tables.data_equipment.ContainsKey(KeyOf(item.Id)));
         if (slot.Active)
             slot.Get<Thing>().Show(item!.Id, item.NumBag);
     }

@@ -91,6 +91,4 @@ public sealed partial class Settlement : GamePart
         wish |= !_hasLeft;
         OnClickBg();
     }
-
-    private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
 }

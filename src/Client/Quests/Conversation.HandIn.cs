@@ -30,8 +30,8 @@ public sealed partial class Conversation
     private void WelcomeHome(DataQuest quest, Action then)
     {
         if (quest.GetInt(TYPE) == (int)BpTaskType.Zhuxian && User.Menpai > 0 && Partner?.CurrentNpc is { } master
-            && Tables.GetDataNPC(Key(master.CfgId))?.GetInt(DataNPC.DataHeader.RELATIONSHIP) == User.Menpai
-            && Tables.GetDataSchool(Key(User.Menpai))?.GetData(DataSchool.DataHeader.NPC_DESC) is { Length: > 0 } welcome)
+            && Tables.GetDataNPC(KeyOf(master.CfgId))?.GetInt(DataNPC.DataHeader.RELATIONSHIP) == User.Menpai
+            && Tables.GetDataSchool(KeyOf(User.Menpai))?.GetData(DataSchool.DataHeader.NPC_DESC) is { Length: > 0 } welcome)
         {
             Say(master.MapEventID, PersonFrame, TalkText.Layout(welcome), hasMore: true);
             Box.Tapped = then;

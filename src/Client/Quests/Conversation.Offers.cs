@@ -106,7 +106,7 @@ public sealed partial class Conversation
     private static bool HasRoomFor(DataQuest quest) =>
         ListCell.Entries(quest.GetData(GETITEM), ':').Count(static entry => entry.Count == 2) is var gifts && (gifts == 0 || Game.JudgeBagCount(gifts));
 
-    private static DataQuest? QuestOf(BpTask task) => Tables.GetDataQuest(Key(task.Id));
+    private static DataQuest? QuestOf(BpTask task) => Tables.GetDataQuest(KeyOf(task.Id));
 
     private static BpTask? RecordOf(DataQuest quest) => Game.GetTask(quest.GetData(SERIAL));
 

@@ -186,6 +186,4 @@ public sealed partial class Conversation : GamePart
 
     private static string TextOf(DataTalk line) =>
         TalkText.Layout(line.GetData(User.Sex == BpUser.Types.Sex.Man ? DataTalk.DataHeader.TEXT_MAN : DataTalk.DataHeader.TEXT_WOMEN));
-
-    private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
 }

@@ -132,7 +132,7 @@ public sealed class TaskTracker : GamePart, ILayoutRule
         // What is still open comes first: of many goals only the first few can be seen.
         var goals =
             from target in task.Targrt
-            let row = Tables.GetDataTARGET(Key(target.Id))
+            let row = Tables.GetDataTARGET(KeyOf(target.Id))
             where row is not null
             let count = row.GetInt(DataTARGET.DataHeader.COUNT)
             let isDone = target.Status == BpTargetStatus.Done || target.Progress >= count
@@ -175,7 +175,5 @@ public sealed class TaskTracker : GamePart, ILayoutRule
 
     /// <summary>A task of the tracker that the player really has.</summary>
     private static (BpTask Task, DataQuest Quest)? Followed(int id) =>
-        id != 0 && User.Task.Contains(id) && Game.GetTask(Key(id)) is { } task && Tables.GetDataQuest(Key(id)) is { } quest ? (task, quest) : null;
-
-    private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
+        id != 0 && User.Task.Contains(id) && Game.GetTask(KeyOf(id)) is { } task && Tables.GetDataQuest(KeyOf(id)) is { } quest ? (task, quest) : null;
 }
