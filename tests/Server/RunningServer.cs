@@ -63,6 +63,13 @@ internal sealed class RunningServer : IAsyncDisposable
         }
     }
 
+    /// <summary>Whether somebody plays this role right now. On a busy machine a link may be lost for a moment.</summary>
+    public bool Hosts(int role)
+    {
+        lock (World.Database.Gate)
+            return World.Connections.All.Any(one => one.Role == role);
+    }
+
     /// <summary>A record of every role there is.</summary>
     public List<T> Stored<T>(string kind) where T : class, IMessage<T>, new()
     {

@@ -190,6 +190,7 @@ internal sealed class WorldGame : IAsyncDisposable
     /// <summary>Puts something into the bag here and there.</summary>
     public void Find(int item, int count)
     {
+        Until(() => _server.Hosts(User.Id));
         _server.Change(User.Id, player => player.Put(new RewardItem { Id = item, NumBag = count }));
         Game.AddItemtoBag(Key(item), "0", count, [], true, 0, [], 0);
     }
