@@ -25,11 +25,13 @@ internal sealed partial class Newcomer
     private void GoTo(Element one)
     {
         const int MostStops = 8;
+        const double FrameIsBack = 0.4; // after a talk the buttons around the map fade in, over ground that looked free
         var name = Name(one);
         Note("to " + name);
         _partner = one.Name;
         _tried.Add(one.Name);
         string? obstacle = null;
+        game.Wait(FrameIsBack);
         for (var stop = 0; stop < MostStops; stop++)
         {
             if (one.IsDestroyed || IsSomethingInFront)

@@ -1,8 +1,8 @@
 namespace Mofeng.Content.Generate;
 
 /// <summary>
-/// Who steps into the hero's way. The source adds to a row of the maps what he does (<c>stops</c>: "fight", "fight 10309" until that task
-/// is done, "offers 10024", "takes 10020"), the task <c>after</c> which he does it, and what he says then.
+/// Who steps into the hero's way. The source adds to a row of the maps what he does (<c>stops</c>: "fight", "fight 10309" while that task
+/// runs: beaten before, he could not be beaten for it, "offers 10024", "takes 10020"), the task <c>after</c> which he does it, and what he says then.
 /// </summary>
 public static class Stops
 {
@@ -35,7 +35,7 @@ public static class Stops
     private static (string Action, string Limit) Read(Row stopper) => stopper["stops"].Split(' ') switch
     {
         ["fight"] => ("1", ""),
-        ["fight", var task] => ("1", $"1:{task}:{Open};1:{task}:{Running}"),
+        ["fight", var task] => ("1", $"1:{task}:{Running}"),
         ["takes", var task] => ($"2:{task}", $"1:{task}:{Ready}"),
         ["offers", var task] => ($"3:{task}", $"1:{task}:{Open}"),
         _ => throw stopper.Fault($"'{stopper["stops"]}' is neither fight, takes nor offers"),
