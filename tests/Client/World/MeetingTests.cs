@@ -83,7 +83,11 @@ public sealed class MeetingTests : IAsyncLifetime
         var saves = new HashSet<long>();
         for (var minute = 0; minute < 30; minute++)
         {
-            _world.Hurry(60);
+            for (var moment = 0; moment < 60; moment += 3)
+            {
+                _world.Hurry(3);
+                _world.Game.hearttime = 1; // the server answers in its own time, and would seem lost to somebody who hurries so
+            }
             saves.Add(_world.Game.savetime);
         }
 
