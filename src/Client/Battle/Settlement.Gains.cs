@@ -30,7 +30,7 @@ public sealed partial class Settlement : IMessageObserver
         if (!Game.Tower || Tables.data_BiwuNpc.Values.ElementAtOrDefault(Game.MingwangNowindex) is not { } rung
             || Tables.GetDataNPC(rung.GetData(DataBiwuNpc.DataHeader.npcid)) is not { } master)
             return;
-        transform_non_top.Get<Text>().Value = $"{master.GetData(DataNPC.DataHeader.NAME)}收了手，抱拳一笑。";
+        transform_non_top.Get<Text>().Value = $"{master.GetData(DataNPC.DataHeader.NAME)}收了手，让开半步。";
         transform_non_bottom.Get<Text>().Value = master.GetData(DataNPC.DataHeader.TEXT2);
     }
 
