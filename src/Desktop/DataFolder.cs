@@ -10,6 +10,8 @@ internal sealed class DataFolder : IDisposable
 {
     private const int MostCopies = 16;
 
+    private static readonly FileStreamOptions Alone = new() { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.None };
+
     private readonly FileStream _lock;
 
     private DataFolder(string path, FileStream held, bool isSecond)
@@ -31,11 +33,11 @@ internal sealed class DataFolder : IDisposable
             Directory.CreateDirectory(path);
             try
             {
-                return new DataFolder(path, new FileStream(System.IO.Path.Combine(path, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), isSecond: copy > 1);
+                return new DataFolder(path, HeldFile.Create(System.IO.Path.Combine(path, "in-use"), Alone), isSecond: copy > 1);
             }
             catch (IOException failure) when (HeldFile.IsHeld(failure))
             {
-                // Another copy plays here.
+                // Another copy plays here: whoever only looks would have gone by now.
             }
         }
 

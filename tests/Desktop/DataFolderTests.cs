@@ -21,5 +21,20 @@ public sealed class DataFolderTests : IDisposable
         Assert.Equal(wanted, later.Path);
     }
 
+    /// <summary>As a virus scanner or a backup does. The player would not find his heroes in another folder.</summary>
+    [Fact]
+    public async Task A_program_that_looks_into_the_folder_for_a_moment_does_not_drive_the_game_out()
+    {
+        var wanted = Path.Combine(_home, "mofeng");
+        DataFolder.Claim(wanted).Dispose();
+        var looker = new FileStream(Path.Combine(wanted, "in-use"), FileMode.Open, FileAccess.Read, FileShare.None);
+        var gone = Task.Delay(50).ContinueWith(_ => looker.Dispose(), TaskScheduler.Default);
+
+        using var folder = DataFolder.Claim(wanted);
+
+        Assert.Equal(wanted, folder.Path);
+        await gone;
+    }
+
     public void Dispose() => Directory.Delete(_home, recursive: true);
 }

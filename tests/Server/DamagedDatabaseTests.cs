@@ -98,7 +98,8 @@ public class DamagedDatabaseTests
     public async Task What_was_put_aside_is_never_lost_to_the_next_damage()
     {
         using var folder = await Folder.Make();
-        foreach (var text in (string[])["first", "second"])
+        var rubbish = new string('~', 9000); // read as a number, its version is higher than any
+        foreach (var text in (string[])["first", rubbish])
         {
             File.WriteAllText(folder.Database, text);
             folder.Reopen();
@@ -106,7 +107,7 @@ public class DamagedDatabaseTests
 
         Assert.Contains("已经修好", folder.Notice);
         Assert.Equal("first", File.ReadAllText(folder.Database + ".damaged"));
-        Assert.Equal("second", File.ReadAllText(folder.Database + ".damaged-2"));
+        Assert.Equal(rubbish, File.ReadAllText(folder.Database + ".damaged-2"));
     }
 
     /// <summary>A database with its spare as a server leaves them, and what is in them.</summary>

@@ -12,6 +12,9 @@ namespace Mofeng.Server.Store;
 /// </summary>
 internal sealed class DatabaseFile(string path, ILogger log)
 {
+    /// <summary>What SQLite keeps beside a database that is in use. A crash leaves it there.</summary>
+    public static readonly string[] Parts = ["-wal", "-shm"];
+
     private readonly string _spare = path + ".spare", _new = path + ".new";
 
     private bool _hasComplained;
@@ -104,7 +107,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
 
     private void TakeNew()
     {
-        foreach (var part in (string[])["-wal", "-shm"]) // must never be played into another file
+        foreach (var part in Parts) // must never be played into another file
             HeldFile.Delete(path + part);
         HeldFile.Move(_new, path);
     }
@@ -140,13 +143,22 @@ internal sealed class DatabaseFile(string path, ILogger log)
     {
         const int PageSize = 4096, Pages = 28;
         var copy = file + ".copy";
-        var bytes = File.ReadAllBytes(file);
+        var bytes = ReadOpen(file);
         if (bytes.Length < PageSize)
             bytes = new byte[PageSize];
         File.ReadAllBytes(_new).AsSpan(0, PageSize).CopyTo(bytes);
         BinaryPrimitives.WriteInt32BigEndian(bytes.AsSpan(Pages), bytes.Length / PageSize);
         File.WriteAllBytes(copy, bytes);
         return Open(copy, SqliteOpenMode.ReadOnly);
+    }
+
+    /// <summary>Windows lets nobody read what is open for writing, unless he says that he does not mind.</summary>
+    private static byte[] ReadOpen(string file)
+    {
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        var bytes = new byte[stream.Length];
+        stream.ReadExactly(bytes);
+        return bytes;
     }
 
     /// <summary>Looks into everything, also into what an index says of its table: a lie there hides a hero as well as any other.</summary>
@@ -168,6 +180,10 @@ internal sealed class DatabaseFile(string path, ILogger log)
         var head = new byte[SameAgain + sizeof(int)];
         if (stream.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length)
             return false;
+
+        var strange = head.Zip("SQLite format 3\0"u8.ToArray()).Count(static letter => letter.First != letter.Second);
+        if (strange > 1)
+            return false; // rubbish has no version; a single wrong letter says nothing against the rest
 
         var (version, again) = (BinaryPrimitives.ReadInt32BigEndian(head.AsSpan(Version)), BinaryPrimitives.ReadInt32BigEndian(head.AsSpan(SameAgain)));
         var isWrongBit = version != again && BitOperations.IsPow2(version ^ Schema.Version);
@@ -212,8 +228,24 @@ internal sealed class DatabaseFile(string path, ILogger log)
     private static SqliteConnection Open(string file, SqliteOpenMode mode)
     {
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = mode, Pooling = false }.ToString());
-        connection.Open();
-        return connection;
+        if (mode == SqliteOpenMode.ReadOnly)
+        {
+            connection.Open();
+            return connection;
+        }
+
+        try
+        {
+            using var reserved = new Reserved(file);
+            connection.Open();
+            Holds(() => Ask(connection, "PRAGMA schema_version") is not null); // only now it opens what lies beside the file
+            return connection;
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
     }
 
     /// <summary>Whatever was put aside before stays: it may be worth more.</summary>
@@ -223,7 +255,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
         for (var number = 2; File.Exists(aside); number++)
             aside = $"{file}.damaged-{number}";
         log.LogError("A database that cannot be used was put aside as {File}", aside);
-        foreach (var part in (string[])["", "-wal", "-shm"])
+        foreach (var part in (string[])["", .. Parts])
             if (File.Exists(file + part))
                 HeldFile.Move(file + part, aside + part);
     }

@@ -1,0 +1,39 @@
+using Mofeng.Rules.Files;
+
+namespace Mofeng.Server.Store;
+
+/// <summary>
+/// Keeps a database's files free for SQLite while it opens them. On Windows it takes a file that a virus scanner looks into
+/// for one that can only be read, and such a database looks like a damaged one.
+/// </summary>
+internal sealed class Reserved : IDisposable
+{
+    private static readonly FileStreamOptions Shared = new()
+    {
+        Mode = FileMode.OpenOrCreate,
+        Access = FileAccess.ReadWrite,
+        Share = FileShare.ReadWrite | FileShare.Delete,
+        BufferSize = 0,
+    };
+
+    private readonly List<FileStream> _files = [];
+
+    public Reserved(string database)
+    {
+        if (!OperatingSystem.IsWindows())
+            return; // nobody stands in the way there, and closing the file once more would undo SQLite's locks
+        try
+        {
+            _files.Add(HeldFile.Create(database, Shared));
+            foreach (var part in DatabaseFile.Parts.Select(part => database + part).Where(File.Exists))
+                _files.Add(HeldFile.Create(part, Shared));
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    public void Dispose() => _files.ForEach(static file => file.Dispose());
+}
