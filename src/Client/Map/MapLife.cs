@@ -12,6 +12,9 @@ public sealed class MapLife : Graphic
 {
     public const string Pictures = "life.mossbin", Looks = "looks";
 
+    /// <summary>Stands before the number of a line with which an hour or somebody's look begins.</summary>
+    public const char Line = '@';
+
     /// <summary>Pictures in which a wave comes and goes, or a puff of smoke rises until nobody sees it.</summary>
     private const int Breath = 32;
 

@@ -46,7 +46,7 @@ public sealed class MapPerson : GamePart, IPointerClick
         _tapped = tapped;
         string icon = row.GetData(DataNPC.DataHeader.ICON), trade = row.GetData(DataNPC.DataHeader.MAKETYPE);
         _isAlive = Tables.GetMapFigure(icon) is not null;
-        _own = Tables.GetMapFigure(icon) ?? Tables.GetMapThing(icon) ?? Tables.GetNPCIcon(icon);
+        _own = Tables.GetMapFigure(KeyOf(npc.Id)) ?? Tables.GetMapFigure(icon) ?? Tables.GetMapThing(icon) ?? Tables.GetNPCIcon(icon);
         Wear(_own);
         _name.Value = row.GetData(DataNPC.DataHeader.NAME);
         _trade.Picture = trade is "" or "0" ? null : Tables.GetNPCSubScript(trade);
@@ -57,7 +57,12 @@ public sealed class MapPerson : GamePart, IPointerClick
     /// <param name="look">The name of that picture; null for as always.</param>
     internal void Dress(string? look)
     {
-        var here = look is null ? null : Tables.GetMapFigure(look["map_".Length..]);
+        var here = look?.Split('_', 2) switch
+        {
+            ["map", var figure] => Tables.GetMapFigure(figure),
+            ["thing", var thing] => Tables.GetMapThing(thing),
+            _ => null,
+        };
         if (_body.Picture == (here ?? _own))
             return;
         Wear(here ?? _own);

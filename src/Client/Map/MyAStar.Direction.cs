@@ -178,6 +178,19 @@ public sealed partial class MyAStar
         return (byLastWay ? ways.Reverse() : ways).Any(UpdateDirection);
     }
 
+    /// <summary>Walks to somebody on this map, else to the way that leads to him.</summary>
+    public void GoTo(DataMapEvent who)
+    {
+        var map = who.GetData(MAPID);
+        var places = dic_DataMapEvemt.Values;
+        var aim =
+            map == currentMap?.GetData(DataMap.DataHeader.SERIAL) ? who :
+            Tables.GetDataMap(map)?.GetInt(DataMap.DataHeader.MAPGROUP) == User.Guanka ? places.FirstOrDefault(place => LeadsTo(place, map)) :
+            places.FirstOrDefault(static place => place.GetInt(SORT) == (int)NPCType.SendWorld);
+        if (aim is not null && CellOf(aim.GetData(SERIAL)) is { } cell)
+            MouseDown(cell, penetrate: true, npc: cell.npc);
+    }
+
     private static bool LeadsTo(DataMapEvent place, string map) =>
         place.GetInt(SORT) == (int)NPCType.SendOther && Tables.GetDataNPC(place.GetData(NPCID)) is { } row &&
         ListCell.Ids(row.GetData(DataNPC.DataHeader.Tp)).Any(id => Tables.GetDataTP(id)?.GetData(DataTP.DataHeader.MAP) == map);

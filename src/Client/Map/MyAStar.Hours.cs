@@ -16,6 +16,9 @@ public sealed partial class MyAStar
     /// <summary>What was seen before lies above what is seen now, and fades.</summary>
     [Part("Before")] private readonly MapGround _before = null!;
 
+    /// <summary>The lines of the talk so far.</summary>
+    private readonly HashSet<string> _heard = [];
+
     private string _ownPicture = "", _picture = "";
 
     private MapLife.Hour? HourNow
@@ -23,7 +26,7 @@ public sealed partial class MyAStar
         get
         {
             foreach (var hour in _life.Hours)
-                if (stTask.Check(hour.When))
+                if (Holds(hour.When))
                     return hour;
             return null;
         }
@@ -44,7 +47,7 @@ public sealed partial class MyAStar
     private void KeepScene()
     {
         foreach (var cell in PeopledCells)
-            cell.Person!.Dress(_life.LookAt(cell.Person.Npc.MapEventID, stTask.Check));
+            cell.Person!.Dress(_life.LookAt(cell.Person.Npc.MapEventID, Holds));
         var now = HourNow?.Map ?? _ownPicture;
         if (now == _picture || currentMap is null)
             return;
@@ -58,6 +61,24 @@ public sealed partial class MyAStar
         ShowLife();
         PlayMusic();
     }
+
+    /// <summary>What is told in a talk is seen as soon as it has been said.</summary>
+    /// <param name="line">Its number in the tables.</param>
+    public void Hear(string line)
+    {
+        if (_heard.Add(line))
+            KeepScene();
+    }
+
+    private void ForgetTalk()
+    {
+        if (_heard.Count == 0)
+            return;
+        _heard.Clear();
+        KeepScene();
+    }
+
+    private bool Holds(string when) => when.StartsWith(MapLife.Line) ? _heard.Contains(when[1..]) : stTask.Check(when);
 
     private void LayGround(MapGround ground)
     {

@@ -59,8 +59,10 @@ public sealed partial class MyAStar
                 Appear(cell.Person, Centre(cell.x, cell.y), default, 0);
         }
 
-        if (!isHushed)
-            _called.Clear();
+        if (isHushed)
+            return;
+        _called.Clear();
+        ForgetTalk();
     }
 
     /// <summary>Those who come while the hero looks on come one after the other.</summary>

@@ -145,8 +145,11 @@ public sealed partial class Conversation : GamePart
         Box.Tapped = () => Say(lines, index + 1, then);
     }
 
-    private void Say(DataTalk line, bool hasMore) =>
+    private void Say(DataTalk line, bool hasMore)
+    {
         Say(line.GetData(DataTalk.DataHeader.NPCID), line.GetInt(DataTalk.DataHeader.KUANG), TextOf(line), hasMore);
+        Walker.Hear(line.GetData(DataTalk.DataHeader.SERIAL));
+    }
 
     private void Say(string speaker, int frame, string text, bool hasMore)
     {

@@ -31,6 +31,9 @@ public sealed class TaskTracker : GamePart, ILayoutRule
     /// <summary>A task has been tapped; 0 when there is none.</summary>
     public event Action<int>? Asked;
 
+    /// <summary>The line that tells who has the next task of the story has been tapped.</summary>
+    public event Action? Sought;
+
     private static BpUser User => Game.GetUser();
 
     /// <summary>Shows the tasks as they stand now.</summary>
@@ -74,7 +77,13 @@ public sealed class TaskTracker : GamePart, ILayoutRule
     {
         _othersAt = _otherList.Position;
         _arrowAt = _arrow.Element.Position;
-        _story.SetClick(() => Asked?.Invoke(User.CurrentTask0));
+        _story.SetClick(() =>
+        {
+            if (Followed(User.CurrentTask0) is null)
+                Sought?.Invoke();
+            else
+                Asked?.Invoke(User.CurrentTask0);
+        });
         _arrow.Changed += Fold;
         _arrow.On = Game.minitask;
     }

@@ -19,9 +19,19 @@ public sealed partial class MainController
 
     public void LeftBomb() => _tracker.SlideOut();
 
+    /// <summary>Between two tasks the hero goes to whoever has the next one, or to the way there. When all is told he can read it again.</summary>
+    private void SeekNext()
+    {
+        if (sttask.NextOfStory() is not { } giver)
+            NoteBtnOnClick(0);
+        else
+            astar.GoTo(giver);
+    }
+
     private void BindTracker()
     {
         _tracker.Asked += NoteBtnOnClick;
+        _tracker.Sought += SeekNext;
         _menu.btn_note.SetClick(() => NoteBtnOnClick(User.CurrentTask));
     }
 }

@@ -33,6 +33,7 @@ public sealed partial class MainController
     {
         TakeHeadOffMap();
         DestroyWorldMap();
+        var goal = KeyOf(sttask.GoalPlace());
         var here = User.LastGuanqia != 0 ? User.LastGuanqia : User.Guanka;
         foreach (var (id, row) in Tables.data_node)
         {
@@ -41,7 +42,7 @@ public sealed partial class MainController
             var node = obj_node.Copy().Get<Node>();
             node.Element.Name = id;
             node.mainController = this;
-            node.Init(row);
+            node.Init(row, isGoal: id == goal);
             listNode.Add(node);
             if (node.node.Id == here)
                 currentNode = node;

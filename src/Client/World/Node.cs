@@ -14,6 +14,7 @@ public sealed class Node : GamePart
     [Part("name")] private readonly Button btn_name = null!;
     [Part("name")] private readonly Image _plate = null!;
     [Part("new")] private readonly Element im_xin = null!;
+    [Part("goal")] private readonly Element _goal = null!;
 
     /// <summary>What the hero knows of the place.</summary>
     public BpNode node { get; private set; } = null!;
@@ -28,7 +29,8 @@ public sealed class Node : GamePart
 
     public MainController mainController { get; set; } = null!;
 
-    public void Init(DataNode row)
+    /// <param name="isGoal">The task that the hero follows goes on there.</param>
+    public void Init(DataNode row, bool isGoal)
     {
         dataNode = row;
         node = Game.listnode[row.GetData(DataNode.DataHeader.SERIAL)];
@@ -41,6 +43,7 @@ public sealed class Node : GamePart
         Show(_plate, row.GetData(DataNode.DataHeader.TEXT));
         if (row.GetInt(DataNode.DataHeader.MIAN) is >= 1 and <= 3)
             Element.Get<Image>().Colour = Rgba.White.WithAlpha(interactable ? 1 : 0);
+        _goal.Active = isGoal;
         im_xin.Active = interactable && lianlianCost && node.Isfirst;
     }
 

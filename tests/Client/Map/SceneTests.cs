@@ -15,10 +15,7 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void Night_falls_while_a_task_wants_it_and_ends_with_it()
     {
-        var life = new ArchiveWriter();
-        life.AddText(MapGame.Village, "FFFFFF fair\nhour 20011-night 1:10012:3;1:10012:4 -\n");
-        using (var file = File.Create(StResource.GetInstance().GetPath(MapLife.Pictures)))
-            life.Write(file);
+        BringNight("1:10012:3;1:10012:4");
         _game.Enter(13, 8);
         Assert.False(IsChanging());
 
@@ -32,8 +29,25 @@ public sealed class SceneTests : IDisposable
             MapGame.Walker.UpdateNPCShow(refresh: true);
             Assert.False(IsChanging());
         }
+    }
 
-        static bool IsChanging() => MapGame.Game.transform_City.Find("Before").Active;
+    [Fact]
+    public void What_is_told_is_seen_from_that_line_on_until_the_talk_is_over()
+    {
+        BringNight("@1001233");
+        _game.Enter(13, 8);
+        var talk = Talk();
+        MapGame.Walker.Hear("1001232");
+        Assert.False(IsChanging());
+        MapGame.Walker.Hear("1001233");
+        Assert.True(IsChanging());
+        _game.Play(2);
+        MapGame.Walker.Hear("1001234");
+        Assert.False(IsChanging());
+
+        talk.Destroy();
+        _game.Play(0.1);
+        Assert.True(IsChanging());
     }
 
     [Fact]
@@ -41,9 +55,7 @@ public sealed class SceneTests : IDisposable
     {
         const string cook = "10106", ferrywoman = "10104";
         _game.Enter(17, 9);
-        var talk = new Mofeng.Engine.Core.Element("TalkAndTask", MapGame.Game.Stage.Canvas);
-        MapGate.CloseWhileShown(talk);
-        _game.Play(0.1);
+        var talk = Talk();
         MapGame.Walker.Call([cook, ferrywoman, cook]);
         _game.Play(1);
         Assert.InRange(Vector2.Distance(Place(cook), MapGame.Walker.HeroPlace) / MyAStar.CellSize, 1.5, 5);
@@ -57,4 +69,22 @@ public sealed class SceneTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    private static bool IsChanging() => MapGame.Game.transform_City.Find("Before").Active;
+
+    private static void BringNight(string when)
+    {
+        var life = new ArchiveWriter();
+        life.AddText(MapGame.Village, $"FFFFFF fair\nhour 20011-night {when} -\n");
+        using var file = File.Create(StResource.GetInstance().GetPath(MapLife.Pictures));
+        life.Write(file);
+    }
+
+    private Mofeng.Engine.Core.Element Talk()
+    {
+        var talk = new Mofeng.Engine.Core.Element("TalkAndTask", MapGame.Game.Stage.Canvas);
+        MapGate.CloseWhileShown(talk);
+        _game.Play(0.1);
+        return talk;
+    }
 }

@@ -39,7 +39,7 @@ internal sealed partial class Newcomer
         game.Wait(0.5);
         if (IsSomethingInFront)
             return;
-        if (game.LastTip.Contains("背包空间不足", StringComparison.Ordinal))
+        if (game.LastTip.Contains("背包空间不足", StringComparison.Ordinal) || game.LastTip.StartsWith("背包已满", StringComparison.Ordinal))
         {
             MakeRoom();
             _tried.Clear();
@@ -84,6 +84,13 @@ internal sealed partial class Newcomer
     private void ReadLog()
     {
         const int MostTries = 5;
+        // Between two tasks the line itself says whom to ask, and would lead him there.
+        if (!Followed.Find("Image").Active)
+        {
+            _log = "";
+            return;
+        }
+
         Press(Followed);
         if (!game.WaitFor(() => game.See("MAIN/Task/Title/return") is not null))
         {

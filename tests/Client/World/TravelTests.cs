@@ -36,6 +36,18 @@ public sealed class TravelTests : IAsyncLifetime
         Assert.True(_world.City.Active && !_world.Scene.Find("Confirm").Active);
     }
 
+    [Fact]
+    public void Between_two_tasks_the_tracker_leads_to_whoever_has_the_next_one()
+    {
+        for (var task = 10001; task <= 10014; task++)
+            _world.Game.GetTask(WorldGame.Key(task))!.Status = BpTaskStatus.Done;
+        _world.Press("CityMap/Tasks/Jingli/zhuxian");
+        _world.Until(() => _world.Main.worldMap);
+        Assert.Equal([2002], WorldGame.Tables.data_node.Keys.Select(int.Parse).Where(IsGoal));
+
+        bool IsGoal(int place) => _world.Scene.Find("WorldMap/ScrollRect/Content").TryFind($"{place}/goal") is { Active: true };
+    }
+
     [Theory]
     [InlineData(0, 99, false)]
     [InlineData(0, 100, true)]

@@ -109,7 +109,7 @@ public sealed class ContentSources(string folder)
             .. People.SelectMany(person => person.Figures.Prepend(person.Portrait)),
             .. GameIcons.Where(icon => icon.Name.StartsWith("img_npc_", StringComparison.Ordinal)),
         ]),
-        Product.OfPictures("head/scenes.mossbin", "head", _makers.Painters("People"), [.. Looks.Select(static look => look.Figure)]),
+        Product.OfPictures("head/scenes.mossbin", "head", _makers.Painters("People"), [.. Looks.Where(static look => look.IsPerson).Select(static look => look.Figure)]),
         Product.OfPictures("head/things.mossbin", "head", _makers.Painters("Props"), PropPainter.All),
         .. People.Where(person => person.Fight.Count > 0).Select(person => Product.OfPictures($"body/{person.Id}.mossbin", "body", _makers.Painters("People"), [person.Body, .. person.Fight])),
         .. PeoplePainter.Armed(Path.Combine(folder, "people.csv")).Select(hero => Product.OfPictures($"body/{hero.Id}.mossbin", "body", _makers.Painters("People"), hero.Fight)),
@@ -143,7 +143,7 @@ public sealed class ContentSources(string folder)
     private Product Moving()
     {
         var pictures = Product.OfPictures(MapLife.Pictures, null, _makers.Painters("Maps"), Stirring.Pictures);
-        var looks = string.Join('\n', Looks.Select(static look => $"{look.Place} {look.Figure.Name} {(look.When == "" ? "0" : Moment.Condition(look.When))}"));
+        var looks = string.Join('\n', Looks.Select(look => $"{look.Place} {look.Figure.Name} {(look.When == "" ? "0" : Moment.Condition(look.When, LineOf))}"));
         return pictures with
         {
             Recipe = pictures.Recipe + looks + string.Join('\n', Maps.Select(map => map.Source.Id + map.Source.Recipe)),
@@ -157,10 +157,15 @@ public sealed class ContentSources(string folder)
         };
     }
 
+    /// <summary>From the line of a task's talk on in which these words are said; null when there is none.</summary>
+    private string? LineOf(string task, string words) => Tables.First(static table => table.Name == "Talk.csv").Text.Split('\n')
+        .Where(line => line.Replace("$", "").Contains(words)).Select(static line => line.Split(',')[1]).Where(id => id.StartsWith(task, StringComparison.Ordinal))
+        .Select(static id => MapLife.Line + id).FirstOrDefault();
+
     private string HoursOf(string id) => string.Concat(
         from hour in Maps.Select(static map => map.Source)
         where hour.IsHour && hour.Seed == id
-        select $"hour {hour.Id} {Moment.Condition(hour.When)} {(hour.Music == "" ? "-" : hour.Music)}\n");
+        select $"hour {hour.Id} {Moment.Condition(hour.When, LineOf)} {(hour.Music == "" ? "-" : hour.Music)}\n");
 
     /// <summary>The frames of an effect, and under its own name one picture of it.</summary>
     private Product Moving(string tag, Series effect) => Product.OfPictures($"{tag}/{effect.Name.ToLowerInvariant()}.mossbin", tag, _makers.Painters("Effects"),

@@ -4,10 +4,17 @@ namespace Mofeng.Content.Generate;
 
 /// <summary>
 /// When a scene is as its writer wants it: "10012:34" while that task runs (3) or waits to be handed in (4), "10123:2" when it
-/// is done. Of several any will do.
+/// is done. Of several any will do. "10079:把灯放下" is from the line on in which somebody says so, until the talk is over.
 /// </summary>
 public static partial class Moment
 {
+    /// <param name="line">The condition that begins with the line in which a task's people say these words; null when nobody does.</param>
+    /// <returns>The condition as the game reads it.</returns>
+    public static string Condition(string words, Func<string, string, string?> line) =>
+        Told().Match(words) is { Success: true } told
+            ? line(told.Groups[1].Value, told.Groups[2].Value) ?? throw new FormatException($"'{words}': nobody says so in this task")
+            : Condition(words);
+
     /// <returns>The condition as the game reads it.</returns>
     public static string Condition(string words)
     {
@@ -19,4 +26,7 @@ public static partial class Moment
 
     [GeneratedRegex("^([0-9]{5}):([1-4]+)$")]
     private static partial Regex Form();
+
+    [GeneratedRegex("^([0-9]{5}):([^0-9 ]+)$")]
+    private static partial Regex Told();
 }

@@ -79,6 +79,8 @@ public static class Things
         ["drum"] = Rites.Drum,
         ["statue"] = Rites.Lion,
         ["tablets"] = Rites.Tablets,
+        ["hooks"] = Clues.Hooks,
+        ["steps"] = Clues.Steps,
         ["grave"] = Rites.Grave,
         ["post"] = Rites.Post,
         ["platform"] = Rites.Platform,
@@ -102,7 +104,7 @@ public static class Things
     /// <summary>Small enough to step around, or flat, or out on the water.</summary>
     private static readonly HashSet<string> Passable =
     [
-        MapThing.Way, MapThing.Passer, MapThing.Landing, "boat", "ship", "lamps", "puddle", "lantern", "banner", "flag", "platform", "altar", "waterfall", "lighthouse", "signpost", "post", "chimney", "grave",
+        MapThing.Way, MapThing.Passer, MapThing.Landing, "boat", "ship", "lamps", "puddle", "lantern", "banner", "flag", "platform", "altar", "waterfall", "lighthouse", "hooks", "steps", "signpost", "post", "chimney", "grave",
     ];
 
     /// <summary>Whether nobody can stand where it stands.</summary>

@@ -1,4 +1,5 @@
 using Mofeng.Paint.Ink;
+using Mofeng.Paint.Props;
 using SkiaSharp;
 
 namespace Mofeng.Paint.People;
@@ -13,10 +14,14 @@ public sealed record PersonArt(string Id, Picture Portrait, Picture Body, IReadO
 /// <summary>How somebody is seen at one place on the maps.</summary>
 /// <param name="Place">The event of the maps.</param>
 /// <param name="When">A moment of the story; empty for always.</param>
-public sealed record Look(string Place, string When, Picture Figure);
+/// <param name="IsPerson">A thing borrows the picture of another one.</param>
+public sealed record Look(string Place, string When, Picture Figure, bool IsPerson = true);
 
 public static class PeoplePainter
 {
+    /// <summary>From the street up to the roof of a house.</summary>
+    private const int Aloft = 312;
+
     private const int PortraitSize = 256, BodyWidth = 700, BodyHeight = 900, FighterSize = 640;
 
     /// <param name="file">content/people.csv.</param>
@@ -37,8 +42,15 @@ public static class PeoplePainter
         var looks = new List<Look>();
         foreach (var line in File.ReadLines(scenes).Where(static line => line.Length > 0 && line[0] != '#').Skip(1))
         {
-            if (line.Split(',') is not [var place, var id, var words, var when] || !table.Ids.Contains(id) || !isPlace(place))
-                throw new FormatException($"scenes.csv: '{line}' needs an event of the maps, somebody of people.csv, how he looks there and when");
+            if (line.Split(',') is not [var place, var id, var words, var when] || !isPlace(place))
+                throw new FormatException($"scenes.csv: '{line}' needs an event of the maps, who it is, how he looks there and when");
+            if (PropPainter.All.FirstOrDefault(picture => picture.Name == "thing_" + words) is { } thing)
+            {
+                looks.Add(new(place, when, thing, IsPerson: false));
+                continue;
+            }
+            if (!table.Ids.Contains(id))
+                throw new FormatException($"scenes.csv: '{line}': {id} is nobody of people.csv, and {words} no thing");
             looks.Add(new(place, when, new($"map_at_{place}_{looks.Count}", $"{table.Recipe(id)} {words}", () => InScene(table.Find(id).As(words)))));
         }
         return looks;
@@ -137,7 +149,11 @@ public static class PeoplePainter
         new Beast(canvas, person, 2).Paint(Pose.Stand);
     });
 
-    private static SKBitmap InScene(Person person) => Sheet.WithoutTop(person.Has("lies")
+    private static SKBitmap InScene(Person person) => Sheet.WithoutTop(person.Has("unseen")
+        ? Sheet.Paint(Walker.Width, Walker.Height, static _ => { })
+        : person.Has("aloft")
+        ? Sheet.Paint(Walker.Width, Walker.Height + Aloft, canvas => new Walker(canvas, person, 0, false).Paint())
+        : person.Has("lies")
         ? Sheet.Paint(Walker.LyingWidth, Walker.LyingHeight, canvas => new Walker(canvas, person, 0, false).PaintLying())
         : Sheet.Paint(Walker.Width, Walker.Height, canvas =>
         {

@@ -181,6 +181,15 @@ public sealed partial class Walker
             foreach (var y in new[] { -45f, -55, -65 })
                 Board(lacquer, new(-16, y), new(16, y), new(16, y + 9), new(-16, y + 9));
         }
+        if (person.Has("putdown"))
+        {
+            Wash.Cloud(canvas, 33, -8, 30, 22, new SKColor(0xFF, 0xC8, 0x6A).Fade(.55f));
+            using var lamp = new SKPath();
+            lamp.AddOval(new(23, -20, 43, 2));
+            tailor.Piece(lamp, new(0xF6, 0xD2, 0x8A), line: 2.4f);
+            Brush.Line(canvas, [new(27, -19), new(39, -19)], 4, person.Sash, _ => 1);
+            Brush.Line(canvas, [new(27, 1), new(39, 1)], 4, person.Sash, _ => 1);
+        }
         if (person.Has("petal"))
             Brush.Line(canvas, [new(-20 * broad, -67), new(-13 * broad, -71)], 6, new(0xE7, 0x92, 0x9A), Brush.Leaf);
     }

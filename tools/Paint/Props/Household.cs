@@ -81,7 +81,8 @@ internal static class Household
     });
 
     /// <summary>Two have played here who were in no hurry.</summary>
-    public static void Chessboard(Spot spot) => spot.Stand(52, canvas =>
+    /// <param name="stones">How many lie on it: the first of them stays longest.</param>
+    public static void Chessboard(Spot spot, int stones) => spot.Stand(52, canvas =>
     {
         foreach (var x in new[] { -32f, 32 })
             Pen.Rect(canvas, new(x - 5, -26, x + 5, 2), Pen.DarkWood, 2.2f);
@@ -91,7 +92,8 @@ internal static class Household
             Pen.Line(canvas, new(-36 + i * 12, -64), new(-36 + i * 12, -30), 1.4f, Palette.Ink.Fade(.7f));
             Pen.Line(canvas, new(-36, -64 + i * 5.7f), new(36, -64 + i * 5.7f), 1.4f, Palette.Ink.Fade(.7f));
         }
-        foreach (var (x, y, colour) in new[] { (-12f, -52.6f, Palette.Ink), (12, -41.2f, Palette.Panel), (0, -35.5f, Palette.Ink) })
-            Pen.Oval(canvas, x, y, 5.4f, 3.8f, colour, 1.6f);
+        (int Column, int Row)[] places = [(4, 2), (2, 2), (3, 3), (5, 4), (1, 4), (2, 1), (4, 4), (1, 1), (5, 1), (3, 5), (2, 4), (5, 3), (1, 2), (4, 1)];
+        for (var i = 0; i < stones; i++)
+            Pen.Oval(canvas, -36 + places[i].Column * 12, -64 + places[i].Row * 5.7f, 5.4f, 3.8f, i % 2 == 0 ? Palette.Ink : Palette.Panel, 1.6f);
     });
 }

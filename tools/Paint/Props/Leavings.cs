@@ -45,6 +45,33 @@ internal static class Leavings
                 Pen.Oval(canvas, -39 + column * 9.7f, -39 + row * 6.4f, 4.4f, 2.8f, (row + column) % 2 == 0 ? Petal : Palette.Panel.Mix(Petal, .35f), 1);
     });
 
+    /// <summary>A prison whose door nobody shuts. Inside it is made for sleeping.</summary>
+    public static void Cell(Spot spot) => spot.Stand(104, canvas =>
+    {
+        var straw = Pen.Straw.Mix(Palette.Ink, .12f);
+        Pen.Rect(canvas, new(-96, -122, 96, 0), new(0x4E, 0x40, 0x34), 2.6f);
+        Pen.Fill(canvas, straw, new(-92, -2), new(-84, -30), new(84, -30), new(92, -2));
+        foreach (var (x, cloth) in new[] { (-54f, Palette.Indigo), (44, Palette.Jade) })
+        {
+            Pen.Block(canvas, new(x - 26, -30, x + 26, -18), 9, cloth.Mix(Palette.Pale, .45f), 2);
+            Pen.Oval(canvas, x - 16, -32, 9, 5, Palette.Panel, 1.6f);
+        }
+        for (var x = -92f; x <= 92; x += 18.4f)
+            if (x is < -26 or > 26)
+                Pen.Rect(canvas, new(x - 4, -124, x + 4, 4), Pen.Wood, 2);
+        foreach (var (left, right) in new[] { (-98f, -24f), (24, 98) })
+            Pen.Rect(canvas, new(left, -70, right, -62), Pen.DarkWood, 2);
+        // The door stands open, and its lock hangs on a nail.
+        Pen.Fill(canvas, Pen.DarkWood, new(24, -118), new(32, -118), new(64, -104), new(64, 20), new(32, 4), new(24, 4));
+        for (var i = 0; i < 3; i++)
+            Pen.Fill(canvas, new(0x8E, 0x80, 0x68), new(32 + i * 10.5f, -106 + i * 5), new(38 + i * 10.5f, -103 + i * 5), new(38 + i * 10.5f, 1 + i * 5), new(32 + i * 10.5f, -2 + i * 5));
+        Pen.Rect(canvas, new(-112, -142, 112, -120), Pen.DarkWood, 2.8f);
+        for (var x = -110f; x <= 110; x += 7)
+            Pen.Line(canvas, new(x, -142), new(x + spot.Dice.Near(0, 5), -114 + spot.Dice.Near(0, 5)), 5, straw.Mix(Palette.Paper, spot.Dice.Between(0, .25f)));
+        Pen.Oval(canvas, -33, -86, 5, 6, SKColors.Transparent, 2.6f);
+        Pen.Rect(canvas, new(-40, -82, -26, -70), Palette.Gold.Mix(Iron, .4f), 2);
+    });
+
     /// <summary>A cup on a low table, and under the cup a black sheet.</summary>
     public static void CupOnSheet(Spot spot) => spot.Stand(46, canvas =>
     {

@@ -74,12 +74,16 @@ public sealed partial class StGame
     {
         if (FightTables.Person(KeyOf(person)) is not { } opponent || Resources.GetDataNPC(KeyOf(person)) is not { } row)
             return null;
-        enemy = new BpUser { Id = id, Name = row.GetData(DataNPC.DataHeader.NAME), HeadIcon = row.GetInt(DataNPC.DataHeader.ICON) };
+        enemy = new BpUser { Id = id, Name = row.GetData(DataNPC.DataHeader.NAME), HeadIcon = LookOf(person, id) ?? row.GetInt(DataNPC.DataHeader.ICON) };
         enemy.Attributes.Add(opponent.Attributes.Select(value => new BpAttribute { Value = value }));
         enemyskill = [.. opponent.Arts.Where(art => FightTables.Art(art) is not null).Select(art => new BpSkill { Serial = art })];
         enemyMusic = row.GetData(DataNPC.DataHeader.MUSIC) is var music && Names(music) ? music : UsualMusic;
         return opponent;
     }
+
+    /// <summary>One of a crowd may have a face of his own. His number begins with theirs.</summary>
+    private int? LookOf(int person, int id) =>
+        id != person && KeyOf(id).StartsWith(KeyOf(person), StringComparison.Ordinal) && Resources.GetMapFigure(KeyOf(id)) is not null ? id : null;
 
     private bool Begin(Contestant opponent, int id, bool isTower, bool isRank)
     {

@@ -57,12 +57,14 @@ public sealed partial class StTask
         Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(task => task is { Status: BpTaskStatus.Ing } && task.Targrt.Any(target => AsksForTalk(target, npc)));
 
     /// <summary>Where the main story goes on; empty when nothing of it can be taken.</summary>
-    public string CheckTask_zhuxian()
+    public string CheckTask_zhuxian() => NextQuest()?.GetData(GETMAP) ?? "";
+
+    private DataQuest? NextQuest()
     {
         foreach (var (id, task) in Game.GetTask())
             if (task is { Status: BpTaskStatus.Non, Type: BpTaskType.Zhuxian } && Tables.GetDataQuest(id) is { } quest && CheckTask(quest))
-                return quest.GetData(GETMAP);
-        return "";
+                return quest;
+        return null;
     }
 
     /// <summary>The finished tasks that this person takes back.</summary>

@@ -1,0 +1,44 @@
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using static Mofeng.Rules.Tables.DataQuest.DataHeader;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>Where a task goes on.</summary>
+public sealed partial class StTask
+{
+    /// <summary>Who has the next task of the main story; null while one is under way, and when all are done.</summary>
+    public DataMapEvent? NextOfStory() =>
+        NextQuest() is { } quest && quest.GetData(SERIAL) is var id
+            ? Tables.data_mapEvemt.Values.FirstOrDefault(place => Tables.data_questList.TryGetValue(place.GetData(DataMapEvent.DataHeader.TASK), out var offered)
+                && ListCell.Ids(offered.GetData(DataQuestList.DataHeader.QUEST1), ':').Contains(id))
+            : null;
+
+    /// <summary>The place of the world to which the followed task leads, or the story between two tasks; 0 for none.</summary>
+    public int GoalPlace()
+    {
+        if (Game.GetTask(Key(Game.GetUser().CurrentTask)) is { } followed && PlaceOf(followed) is not 0 and var place)
+            return place;
+        return NextOfStory() is { } giver && Tables.GetDataMap(giver.GetData(DataMapEvent.DataHeader.MAPID)) is { } map
+            ? map.GetInt(DataMap.DataHeader.MAPGROUP)
+            : 0;
+    }
+
+    private static int PlaceOf(BpTask task)
+    {
+        if (Tables.GetDataQuest(Key(task.Id)) is not { } quest || !UnderWay.Contains(task.Status))
+            return 0;
+        if (task.Status == BpTaskStatus.Ing && task.Targrt.FirstOrDefault(IsLeft) is { } open && Tables.GetDataTARGET(Key(open.Id)) is { } goal)
+        {
+            // A choice beside the story may be under way already, and lead elsewhere.
+            if (goal.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Completetask)
+                foreach (var id in ListCell.Ids(goal.GetData(DataTARGET.DataHeader.TARGETID), '|'))
+                    if (Game.GetTask(id) is { } through && PlaceOf(through) is not 0 and var there)
+                        return there;
+            if (goal.GetInt(DataTARGET.DataHeader.TARGETGROUP) is not 0 and var place)
+                return place;
+        }
+
+        return quest.GetInt(EDNGROUP);
+    }
+}
