@@ -70,11 +70,7 @@ internal sealed class GameProgram : Game, IRobotProgram
                 ToggleFullScreen();
         };
         Activated += (_, _) => _stage.TellFocus(true);
-        Deactivated += (_, _) =>
-        {
-            _stage.Keyboard.ReleaseAll();
-            _stage.TellFocus(false);
-        };
+        Deactivated += (_, _) => _stage.TellFocus(false);
         if (_options.Robot)
             _robot = new RobotSeat(_stage, this);
         Begin(_options.Page);

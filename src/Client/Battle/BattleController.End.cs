@@ -20,15 +20,14 @@ public sealed partial class BattleController
             Game.LoseFight();
     }
 
-    private void EnemyDeadAnimOver()
-    {
-        settlement.Win();
-        EndLessons();
-    }
+    private void EnemyDeadAnimOver() => End(settlement.Win);
 
-    private void MeDeadAnimOver()
+    private void MeDeadAnimOver() => End(settlement.Lose);
+
+    private static void End(Action showResult)
     {
-        settlement.Lose();
+        Game.TipPlace = null;
+        showResult();
         EndLessons();
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Fights;
@@ -12,7 +13,15 @@ public sealed partial class BattleController : GamePart
 {
     private Duel _duel = null!;
 
-    protected override void Wake() => BindControls();
+    /// <summary>Where lines cover neither what is told of a state nor what an art does.</summary>
+    [Setting]
+    public Vector2 Tips { get; set; }
+
+    protected override void Wake()
+    {
+        Game.TipPlace = Tips;
+        BindControls();
+    }
 
     protected override void FirstFrame()
     {
@@ -53,6 +62,7 @@ public sealed partial class BattleController : GamePart
 
     protected override void Destroyed()
     {
+        Game.TipPlace = null;
         Game.CloseAIFight -= CloseAutoFight;
         Stage.Clock.Scale = 1;
         if (_stranger is not null)

@@ -24,14 +24,15 @@ public sealed partial class Settlement : IMessageObserver
 
     private bool _isFilled;
 
-    /// <summary>Masters pay nothing. Whoever beats one gets to know him a little.</summary>
-    private void ShowMaster()
+    /// <summary>Masters pay no money, and only the first time anything. But whoever beats one gets to know him a little.</summary>
+    private void ShowMaster(bool gives)
     {
-        if (!Game.Tower || Tables.data_BiwuNpc.Values.ElementAtOrDefault(Game.MingwangNowindex) is not { } rung
-            || Tables.GetDataNPC(rung.GetData(DataBiwuNpc.DataHeader.npcid)) is not { } master)
+        if (Game.Master is not { } rung || Tables.GetDataNPC(rung.GetData(DataBiwuNpc.DataHeader.npcid)) is not { } master)
             return;
-        transform_non_top.Get<Text>().Value = $"{master.GetData(DataNPC.DataHeader.NAME)}收了手，让开半步。";
-        transform_non_bottom.Get<Text>().Value = master.GetData(DataNPC.DataHeader.TEXT2);
+        var (name, line) = (master.GetData(DataNPC.DataHeader.NAME), master.GetData(DataNPC.DataHeader.TEXT2));
+        var greeting = $"{name}收了手，让开半步。";
+        transform_non_top.Get<Text>().Value = gives ? $"{greeting}\n{line}" : greeting; // below it lies what he gives
+        transform_non_bottom.Get<Text>().Value = line;
     }
 
     public bool Read(GS2C message)
@@ -67,6 +68,7 @@ public sealed partial class Settlement : IMessageObserver
         if (itemBag.Item.Count > Slots)
             Log.Error("ERROR");
         transform_non_bottom.Active = itemBag.Item.Count == 0 && itemBag.Coin == 0;
+        ShowMaster(gives: itemBag.Item.Count > 0);
         for (var i = 0; i < Slots; i++)
             ShowItem(_items.Child(i), i < itemBag.Item.Count ? itemBag.Item[i] : null);
     }

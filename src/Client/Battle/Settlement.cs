@@ -29,7 +29,6 @@ public sealed partial class Settlement : GamePart
             transform_non_top.Active = transform_non_bottom.Active = false; // the server is about to say
         else if (!_isFilled)
             FillPage(new BpItemBag());
-        ShowMaster();
         _winner.Picture = Tables.GetFighter(Game.HeroInFight, StResource.Standing);
         Open(transfotm_win, "Win");
     }

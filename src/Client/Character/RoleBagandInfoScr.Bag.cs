@@ -43,10 +43,10 @@ public sealed partial class RoleBagandInfoScr
 
         _takeApart.Element.Active = tab == EquipmentTab;
         _arrange.Element.Active = _enlarge.Element.Active = tab == AllTab;
-        int held = Game.GetBagData().Count, room = User.Bagcount;
+        int held = Game.FullCells, room = User.Bagcount;
         _room.Value = held < room ? $"({held}/{room})" : $"(<color=red>{held}</color>/{room})";
         _cellOf.Clear();
-        _cells.Show(Game.GetBagData().Values.Where(thing => thing.Id > 0 && IsOn(tab, thing)), Fill);
+        _cells.Show(Game.GetBagData().Values.Where(thing => thing.Id > 0 && IsOn(tab, thing) && !LiesBelow(thing)), Fill);
     }
 
     private void BindBag()
@@ -86,6 +86,8 @@ public sealed partial class RoleBagandInfoScr
             cell.Count = Game.Gethuobistr(thing.NumBag);
             cell.IsUsable = Game.IsOfUse(thing);
             cell.SetClick(() => bagitemOnclick(key));
+            if (IsKeepsake(thing) && Keepsakes is { Count: > 1 } all)
+                (row.Find<Text>("thing/name").Value, cell.Count) = (Together, $"{all.Count}");
         }
     }
 

@@ -31,6 +31,7 @@ public sealed partial class RoleBagandInfoScr
         HideCards();
         _card = () => bagitemOnclick(index);
         itemPre.Show(thing, row);
+        OfferNext(thing);
         // A manual is read once.
         var isOne = thing.NumBag < 2;
         itemPre.Use.SetClick(isOne || EffectOf(row).Int(0) == ItemEffects.Manual ? () => UseItem(index, 1) : () => ChooseMany(index, "使用", UseItem));

@@ -36,6 +36,10 @@ public sealed class ThingCard : GamePart
     [field: Part("panel/btnlist/3")]
     public Button Sell { get; } = null!;
 
+    /// <summary>Shows what else lies in the same cell.</summary>
+    [field: Part("panel/btnlist/4")]
+    public Button Next { get; } = null!;
+
     public void Show(BpBagData thing, DataItem row)
     {
         Element.Active = true;

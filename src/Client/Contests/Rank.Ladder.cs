@@ -1,10 +1,14 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Contests;
 
-/// <summary>The masters, from the easiest up to the first of them. They ask for nothing but an opponent, and fight again whoever has beaten them.</summary>
+/// <summary>
+/// The masters, from the easiest up to the first of them. They ask for nothing but an opponent, and fight again whoever has beaten
+/// them. Each leaves something the first time.
+/// </summary>
 public sealed partial class Rank
 {
     [Part("Right/mingwang/ScrollView")] private readonly Rows _ladder = null!;
@@ -18,7 +22,8 @@ public sealed partial class Rank
             var here = place++;
             var master = Tables.data_npc.GetValueOrDefault(row.GetData(DataBiwuNpc.DataHeader.npcid));
             var fame = Tables.data_fame.GetValueOrDefault(row.GetData(DataBiwuNpc.DataHeader.shili))?.GetData(DataFame.DataHeader.NAME) ?? "";
-            line.Show(Tables.data_BiwuNpc.Count - here, master?.GetInt(DataNPC.DataHeader.ICON) ?? 0, NameOf(master), fame, beaten.ElementAtOrDefault(here) >= 1);
+            line.Show(Tables.data_BiwuNpc.Count - here, master?.GetInt(DataNPC.DataHeader.ICON) ?? 0, NameOf(master), fame,
+                beaten.ElementAtOrDefault(here) >= 1, PriceBag.Of(row.GetData(DataBiwuNpc.DataHeader.REWARD), Tables).Item.FirstOrDefault());
             line.SetClick(() => Game.Ask($"是否与{NameOf(master)}一决高下？", "确认", "取消", () => Game.BeginTower(row.GetInt(DataBiwuNpc.DataHeader.npcid), here)));
         });
     }

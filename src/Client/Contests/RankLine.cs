@@ -47,12 +47,17 @@ public sealed class RankLine : GamePart
     }
 
     /// <summary>A master of the ladder.</summary>
-    public void Show(int rank, int face, string name, string fame, bool isBeaten)
+    /// <param name="gift">What he leaves to whoever beats him for the first time.</param>
+    public void Show(int rank, int face, string name, string fame, bool isBeaten, BpItem? gift)
     {
         ShowWho(rank, face, name);
         _school.Value = fame;
-        _group.Value = isBeaten ? "<color=green>挑战成功</color>" : "未挑战";
+        _group.Value = isBeaten ? "<color=green>挑战成功</color>" : "未挑战，首胜可得";
         _score.Value = "";
+        var thing = Element.Find<Thing>("gift");
+        thing.Element.Active = !isBeaten && gift is not null;
+        if (gift is not null)
+            thing.Show(gift.Id, gift.NumBag);
     }
 
     public void SetClick(Action click) => Element.Get<Button>().SetClick(click);

@@ -42,14 +42,14 @@ public sealed partial class MainController
 
     /// <param name="goal">Where the story goes on, when that is on this map.</param>
     /// <returns>Whether the small map is to keep still.</returns>
-    private static bool Yindaolitermap_3(Element? goal)
+    private bool Yindaolitermap_3(Element? goal)
     {
         if (Lesson.Value != 4)
             return false;
         if (goal is null)
             Lesson.Value = 5;
         else
-            Lesson.Point(5, goal, "快看，彪子在这呢！", wider: 5);
+            Lesson.Point(5, goal, "快看，彪子在这呢！\n点一下，收起地图。", HideMiniMap, wider: 5);
         return goal is not null;
     }
 

@@ -157,7 +157,12 @@ public sealed class Stage
 
     public void TellPaused(bool paused) => TellAll(StageEvent.Paused, paused);
 
-    public void TellFocus(bool focused) => TellAll(StageEvent.Focus, focused);
+    public void TellFocus(bool focused)
+    {
+        if (!focused)
+            Keyboard.ReleaseAll(); // that a key is let go is told to the window in front
+        TellAll(StageEvent.Focus, focused);
+    }
 
     public void TellClosing() => TellAll(StageEvent.Closing, true);
 

@@ -65,7 +65,7 @@ public sealed class Keyboard(Stage stage)
 
     public void Release(Key key) => _held.Remove(key);
 
-    public void ReleaseAll() => _held.Clear();
+    internal void ReleaseAll() => _held.Clear();
 
     /// <summary>Finished text. Rare Chinese characters may come in two halves, one call each.</summary>
     public void Type(string text)

@@ -5,11 +5,15 @@ namespace Mofeng.Rules.Sums;
 public static class BagRoom
 {
     /// <summary>
-    /// How many entries these items add to a bag: one for each piece and for each new kind of item. A stack that is
-    /// already there grows without room.
+    /// How many cells things fill: one for each piece of equipment and for each kind of anything else. Keepsakes lie together in
+    /// one, or whoever has many friends would have no room left.
     /// </summary>
-    public static int Needed(IEnumerable<BpItem> items, Func<int, bool> hasStack, GameTables tables) =>
-        items.GroupBy(item => item.Id).Sum(same =>
-            Catalogue.IsEquipment(same.Key, tables) ? same.Sum(item => item.NumBag)
-            : hasStack(same.Key) ? 0 : 1);
+    public static int Cells(IEnumerable<(int Id, int Count)> things, GameTables tables)
+    {
+        var kinds = things.GroupBy(thing => thing.Id).ToLookup(same => IsKeepsake(same.Key, tables));
+        return kinds[false].Sum(same => Catalogue.IsEquipment(same.Key, tables) ? same.Sum(thing => thing.Count) : 1) + (kinds[true].Any() ? 1 : 0);
+    }
+
+    /// <summary>It serves for nothing but to be kept: papers of the story, and what friends have given.</summary>
+    public static bool IsKeepsake(int id, GameTables tables) => tables.data_item.TryGetValue($"{id}", out var item) && Catalogue.IsToBeKept(item);
 }

@@ -17,9 +17,10 @@ public sealed class BlowSoundTests : IDisposable
     public void Dispose() => _fight.Dispose();
 
     [Theory]
-    [InlineData(ThreePunches, "Blow", "Cut")]
-    [InlineData(Sabre, "Cut", "Blow")]
-    public void A_fist_and_an_edge_sound_differently(int art, string sound, string other)
+    [InlineData(ThreePunches, 0, "Blow", "Cut")]
+    [InlineData(Sabre, 0, "Cut", "Blow")]
+    [InlineData(Sabre, 1000, "Heavy", "Cut")]
+    public void Fist_edge_and_a_heavy_blow_sound_differently(int art, int luck, string sound, string other)
     {
         foreach (var name in Blows)
             SoundTests.Pack(name);
@@ -27,6 +28,7 @@ public sealed class BlowSoundTests : IDisposable
         _fight.Game.listSkill[$"{art}"] = new BpSkill { Level = 1 };
         _fight.User.Taolu1[0] = art;
         _fight.User.Attributes[(int)BpAttributeName.Atk].Value = 30;
+        _fight.User.Attributes[(int)BpAttributeName.Cri].Value += luck;
         _fight.Meet(FightGame.Dummy);
         Assert.True(((Engine.Robot.IRobotArena)_fight.Game).Fight("duel", FightGame.Dummy));
         _fight.Until(() => _fight.Page is not null);

@@ -120,13 +120,16 @@ internal sealed class FightGame : IDisposable
     }
 
     /// <summary>The server names the loot of the first fight that still waits for its own.</summary>
+    public void SendLoot(RewardBundle loot) => _server.Send(new GS2C
+    {
+        Field = GS2C.GetRewardInfoRetFieldNumber,
+        GetRewardInfoRet = new() { Field = (int)StGame.AddItemType.battle, Reward = loot },
+    });
+
+    /// <inheritdoc cref="SendLoot"/>
     public void AnswerLoot(int coins)
     {
-        _server.Send(new GS2C
-        {
-            Field = GS2C.GetRewardInfoRetFieldNumber,
-            GetRewardInfoRet = new() { Field = (int)StGame.AddItemType.battle, Reward = new() { Coin = coins } },
-        });
+        SendLoot(new() { Coin = coins });
         var before = User.Coin;
         Until(() =>
         {

@@ -75,6 +75,20 @@ public sealed class OutcomeTests : IDisposable
         _fight.Until(() => _fight.Page is null, longest: 5);
     }
 
+    [Theory]
+    [InlineData("me")]
+    [InlineData("enemy")]
+    public void A_line_covers_nothing_that_is_told_of_a_state(string side)
+    {
+        Begin("duel", Dummy);
+        Game.ShowTips("不是我的回合");
+        _fight.Until(() => Game.tipsque.Count > 0);
+        var (told, tip) = (_fight.Page!.Find(side + "/Told"), Game.tipsque.Last());
+        told.Active = true;
+        _fight.Page.LayoutNow();
+        Assert.True(tip.WorldPosition.Y + tip.LocalMin.Y + tip.ActualSize.Y <= told.WorldPosition.Y + told.LocalMin.Y);
+    }
+
     [Fact]
     public void Time_stands_still_while_he_thinks_about_leaving()
     {
@@ -180,11 +194,22 @@ public sealed class OutcomeTests : IDisposable
         _fight.FightToTheEnd();
         Assert.Equal(Enumerable.Range(0, 3).Select(row => row == master ? 1 : 0), Game.GetUser().Mingwangceng);
 
-        // He pays nothing, but one gets to know him.
-        var tables = StResource.GetInstance();
-        var known = master < 0 ? "两手空空，一身轻松"
-            : tables.GetDataNPC(tables.data_BiwuNpc.Values.ElementAt(master).GetData(DataBiwuNpc.DataHeader.npcid))!.GetData(DataNPC.DataHeader.TEXT2);
-        Assert.Equal(known, _fight.Page!.Find<Text>("settlement/win/Right/bottom/Image_non").Value);
+        Assert.Equal(master >= 0, Game.HasLoot);
+    }
+
+    /// <summary>He leaves something once. But each time one gets to know him.</summary>
+    [Theory]
+    [InlineData(5, "top", "桑小虎收了手，抱拳一笑。\n山门的规矩有一百零八条，一百零七条是他编的。")]
+    [InlineData(0, "bottom", "山门的规矩有一百零八条，一百零七条是他编的。")]
+    public void A_beaten_master_leaves_what_the_server_says_and_a_word_about_himself(int notes, string place, string word)
+    {
+        _fight.IsStrong = true;
+        Game.BeginTower(Bandit, master: 0);
+        _fight.FightToTheEnd();
+        _fight.SendLoot(notes == 0 ? new() : new() { Item = { new RewardItem { Id = 31071, NumBag = notes } } });
+        var line = _fight.Page!.Find<Text>($"settlement/win/Right/{place}/Image_non");
+        _fight.Until(() => line.Element.ActiveInTree);
+        Assert.Equal((word, notes > 0), (line.Value, _fight.Page!.Find("settlement/win/Right/bottom/1").Active));
     }
 
     [Theory]

@@ -3,6 +3,7 @@ using Mofeng.Client.Game;
 using Mofeng.Engine.Widgets;
 using Mofeng.Server.Play.Arts;
 using Mofeng.Server.Play.Goods;
+using Mofeng.Server.Roles;
 
 namespace Mofeng.Tests.Client.Character;
 
@@ -70,6 +71,27 @@ public sealed class BagPageTests
 
         int Held(int id) => bag.Game.GetBagSomeItemnum($"{id}");
         string Name(int id) => bag.Game.GetItem($"{id}")!.Name;
+    }
+
+    [Fact]
+    public async Task Keepsakes_lie_in_one_cell_and_a_full_bag_has_room_for_the_next()
+    {
+        const string Next = "itemPre/panel/btnlist/4", Name = "itemPre/panel/head/name";
+        await using var bag = await OpenBag.Of(player =>
+        {
+            OpenBag.Give(player, (35021, 8), (35031, 1), (34012, 1));
+            player.User.Bagcount = 2;
+        });
+        bag.Role.Become(static player => Assert.Equal("", player.Deliver(new() { Item = { Parcel.Make(player, 35032, 1) } })));
+        Assert.Equal(["米酒", "随身旧物"], bag.Shown);
+        Assert.Equal("(<color=red>2</color>/2)", bag.Text("bagUI/btn_expend/num"));
+
+        bag.Take("随身旧物");
+        string[] seen = [bag.Text(Name), bag.Press(Next).Text(Name), bag.Press(Next).Text(Name), bag.Press(Next).Text(Name)];
+        Assert.Equal(["辛凡英的棋子", "彪子的红腰带", "拓片", "辛凡英的棋子"], seen);
+        bag.Take("米酒");
+        Assert.False(bag.Page.Element.Find(Next).ActiveInTree);
+        bag.Role.Agrees();
     }
 
     [Theory]

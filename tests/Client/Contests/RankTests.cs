@@ -32,7 +32,8 @@ public sealed class RankTests : IAsyncLifetime
         _page.Find<Button>("Left/Btns/Button_zhandou").Click();
         _page.Find<Button>("Left/Btns/Button_chaungguan").Click();
         var ladder = Lines("Right/mingwang/ScrollView");
-        Assert.Equal((24, "<color=green>挑战成功</color>", "未挑战"), (ladder.Length, Text(ladder[0], "Text_winCount"), Text(ladder[1], "Text_winCount")));
+        Assert.Equal((24, "<color=green>挑战成功</color>", "未挑战，首胜可得"), (ladder.Length, Text(ladder[0], "Text_winCount"), Text(ladder[1], "Text_winCount")));
+        Assert.Equal((false, true, "3"), (ladder[0].Find("gift").Active, ladder[1].Find("gift").Active, Text(ladder[1], "gift/Count")));
         Assert.Equal("---", Text(_page, "Bottom/Item_fight/Image_rankicon/Text_rank"));
     }
 

@@ -83,6 +83,8 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
         _game.Require(Game.Stage.Failures == 0);
     }
 
+    public void Until(Func<bool> reached) => _game.Until(reached);
+
     public void Tap(int x, int y) => Walker.MouseDown(At(x, y), penetrate: false, npc: At(x, y).npc);
 
     /// <summary>Lets the robot play one line of a script.</summary>

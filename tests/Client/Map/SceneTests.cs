@@ -3,6 +3,7 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Map;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Archives;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.Map;
 
@@ -15,11 +16,15 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void Night_falls_while_a_task_wants_it_and_ends_with_it()
     {
-        BringNight("1:10012:3;1:10012:4");
+        var day = MapGame.Tables.GetDataMap(MapGame.Village)!.GetData(DataMap.DataHeader.MUSIC);
+        Game.SoundTests.Pack("Night");
+        Game.SoundTests.Pack(day);
+        MapGame.Game.accountdata!.BgMusic = true;
+        BringNight("1:10012:3;1:10012:4", "Night");
         _game.Enter(13, 8);
         Assert.False(IsChanging());
 
-        foreach (var status in new[] { BpTaskStatus.Ing, BpTaskStatus.Done })
+        foreach (var (status, music) in new[] { (BpTaskStatus.Ing, "Night"), (BpTaskStatus.Done, day) })
         {
             MapGame.SetTask(10012, status);
             MapGame.Walker.UpdateNPCShow(refresh: true);
@@ -28,6 +33,7 @@ public sealed class SceneTests : IDisposable
             Assert.False(IsChanging());
             MapGame.Walker.UpdateNPCShow(refresh: true);
             Assert.False(IsChanging());
+            _game.Until(() => AudioHelper.Instance.PlayingMusic?.clip?.Name == music);
         }
     }
 
@@ -72,10 +78,10 @@ public sealed class SceneTests : IDisposable
 
     private static bool IsChanging() => MapGame.Game.transform_City.Find("Before").Active;
 
-    private static void BringNight(string when)
+    private static void BringNight(string when, string music = "-")
     {
         var life = new ArchiveWriter();
-        life.AddText(MapGame.Village, $"FFFFFF fair\nhour 20011-night {when} -\n");
+        life.AddText(MapGame.Village, $"FFFFFF fair\nhour 20011-night {when} {music}\n");
         using var file = File.Create(StResource.GetInstance().GetPath(MapLife.Pictures));
         life.Write(file);
     }

@@ -142,6 +142,19 @@ public sealed class WalkingTests
     }
 
     [Fact]
+    public void He_rises_with_each_step_and_has_both_feet_on_the_ground_where_he_stands()
+    {
+        using var game = new MapGame(new DrawnMap(new string('.', 20)));
+        game.Enter(9, 5);
+        var body = MapGame.Game.transform_City.Find("People/Player/Body");
+        game.Tap(13, 5); // four cells are no whole number of steps
+        game.Play(0.2);
+        Assert.NotEqual(0, body.Shift.Y);
+        game.Play(2);
+        Assert.Equal(((13, 5), 0), (MapGame.Hero, body.Shift.Y));
+    }
+
+    [Fact]
     public void Steps_of_uneven_frames_look_even()
     {
         using var game = new MapGame(new DrawnMap(new string('.', 40)));

@@ -32,6 +32,18 @@ public sealed class TalkTests : IAsyncLifetime
     }
 
     [Fact]
+    public void What_is_said_has_its_tail_on_the_side_of_whoever_says_it()
+    {
+        Talk(Child);
+        _world.Pass(0.5); // it grows
+        var talk = _world.City.Find("TalkAndTask/Talk");
+        var tail = new[] { "TailLeft", "TailRight" }.Select(talk.Find).Single(static side => side.Active);
+        var speaker = _world.Game.Stage.Camera.ToCanvas(_world.Walker.CellOf(Child)!.Person!.Element.WorldPosition).X;
+        var middle = talk.WorldPosition.X + talk.LocalMin.X + (talk.ActualSize.X / 2);
+        Assert.True(Math.Abs(tail.WorldPosition.X - speaker) < Math.Abs(middle - speaker));
+    }
+
+    [Fact]
     public void Who_is_reached_takes_the_task_back_and_goes_on_with_the_story()
     {
         Accept(10001);
@@ -111,6 +123,7 @@ public sealed class TalkTests : IAsyncLifetime
 
         Talk(Pedlar);
         _world.Hear();
+        Assert.Equal(["我去", "没空"], _world.Answers); // and none of the last time
         _world.ChooseAnswer(0);
         _world.Hear();
         Assert.Equal((BpTaskStatus.Ing, true), (Task(10501).Status, MainController.enableHit));

@@ -59,6 +59,10 @@ public sealed class SmallShopTests : IAsyncLifetime
 
         wishes[0].Find<Button>("give").Click();
         panel.Find<Button>("Donate/chooser/panel/amount/all").Click();
+        panel.Find<Button>("Donate/chooser/panel/cancel").Click();
+        wishes[0].Find<Button>("give").Click();
+        Assert.Equal(1, panel.Find<Amount>("Donate/chooser/panel/amount").Value); // nobody gives all because he once thought of it
+        panel.Find<Button>("Donate/chooser/panel/amount/all").Click();
         panel.Find<Button>("Donate/chooser/panel/confirm").Click();
         _world.WaitForTip("捐赠精铁X20");
         Assert.Equal(("熟客", "60/250", "拥有：0"),

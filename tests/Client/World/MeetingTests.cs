@@ -68,6 +68,10 @@ public sealed class MeetingTests : IAsyncLifetime
         var map = _world.City.Find("MiniMap/Map");
         var hero = map.Children[^1].Position * new System.Numerics.Vector2(width, height) / map.ActualSize;
         Assert.Equal((12 - MyAStar.SideColumns, 9 - MyAStar.OuterRows), ((int)MathF.Round(hero.X), (int)MathF.Round(hero.Y)));
+        var marks = map.Children.Count;
+        _world.Main.HideMiniMap();
+        _world.Main.OnClickMapName();
+        Assert.Equal(marks, map.Children.Count); // nobody stands there twice
     }
 
     /// <summary>Who spends only his mornings here goes at noon, though nobody taps; and the game saves as often as it says.</summary>

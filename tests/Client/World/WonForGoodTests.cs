@@ -72,6 +72,26 @@ public sealed class WonForGoodTests : IAsyncLifetime
     }
 
     [Theory]
+    [InlineData("the request is lost")]
+    [InlineData("the answer is lost")]
+    public void A_master_leaves_his_gift_once(string trouble)
+    {
+        const int Gift = 31071, Count = 5;
+        var isMute = trouble == "the answer is lost";
+        for (var victory = 0; victory < 2; victory++)
+        {
+            Win(isCut: !isMute, () => _world.Game.BeginTower(31001, master: 0), isMute);
+            if (isMute)
+                _world.Until(() => _world.StoredBag().Contains((Gift, Count)));
+            _world.CutLine();
+            _world.Line.LosesReplies = false;
+            _world.EndAndReturn("it is killed");
+            _world.Agrees();
+            Assert.Equal((1, Count), (_world.User.Mingwangceng[0], _world.Game.GetBagSomeItemnum($"{Gift}")));
+        }
+    }
+
+    [Theory]
     [InlineData("the window is closed", BpTargetType.FightOnce, 1)]
     [InlineData("it is killed", BpTargetType.FightOnce, 1)]
     [InlineData("it is killed", BpTargetType.Zhandou, 0)]
@@ -172,10 +192,12 @@ public sealed class WonForGoodTests : IAsyncLifetime
     }
 
     /// <param name="isCut">Nothing of the last blow reaches the server.</param>
-    private void Win(bool isCut = false, Func<bool>? fight = null)
+    /// <param name="isMute">The server hears of it, but is not heard.</param>
+    private void Win(bool isCut = false, Func<bool>? fight = null, bool isMute = false)
     {
         Begin(fight);
         _world.Settle();
+        _world.Line.LosesReplies = isMute;
         if (isCut)
             _world.CutLine();
         _world.Until(() =>

@@ -61,6 +61,20 @@ public sealed class ShortcutTests
     }
 
     [Fact]
+    public void A_key_is_let_go_with_the_window()
+    {
+        Window("page");
+        _play.Stage.Keyboard.Press(Key.Escape);
+        _play.Stage.Keyboard.Press(Key.Left);
+        _play.Stage.TellFocus(false);
+        _play.Stage.TellFocus(true);
+        Assert.False(_play.Stage.Keyboard.IsHeld(Key.Left), "the hero would walk on");
+        Press(Key.Escape);
+
+        Assert.Equal(["page closed", "nobody for Left", "page closed"], _heard);
+    }
+
+    [Fact]
     public void A_field_leaves_the_keys_of_its_window_to_the_window()
     {
         var window = Window("login");

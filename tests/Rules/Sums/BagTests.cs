@@ -11,6 +11,9 @@ public class BagTests
         .Add("Parameter.csv", (DataParameter.DataHeader.LUC_TO_DROP, 10))
         .Add("item.csv", (DataItem.DataHeader.SERIAL, 32001), (DataItem.DataHeader.NAME, "回气丹"))
         .Add("item.csv", (DataItem.DataHeader.SERIAL, 32002), (DataItem.DataHeader.NAME, "金创药"))
+        .Add("item.csv", (DataItem.DataHeader.SERIAL, 35021), (DataItem.DataHeader.kind, 4))
+        .Add("item.csv", (DataItem.DataHeader.SERIAL, 35031), (DataItem.DataHeader.kind, 4))
+        .Add("item.csv", (DataItem.DataHeader.SERIAL, 35032), (DataItem.DataHeader.kind, 4))
         .Add("Equipment.csv", (DataEquipment.DataHeader.SERIAL, 21000), (DataEquipment.DataHeader.NAME, "木剑"))
         .Add("DropGroup.csv", (Group.SERIAL, 1), (Group.ITEM, "32001|2;99999|1;21000|1"))
         .Add("DropGroup.csv", (Group.SERIAL, 2), (Group.ITEM, "32001|1|1;32002|3|3;21000|1|6"))
@@ -52,9 +55,9 @@ public class BagTests
         Assert.Equal(3 + 2, RewardBag.CertainEntries(tables.data_itembag["500"], tables));
         Assert.Equal(0, RewardBag.CertainEntries(null, tables));
 
-        BpItem[] items = [new() { Id = 32001, NumBag = 9 }, new() { Id = 32001, NumBag = 1 }, new() { Id = 32002, NumBag = 5 }, new() { Id = 21000, NumBag = 3 }];
-        Assert.Equal(1 + 1 + 3, BagRoom.Needed(items, hasStack: _ => false, tables));
-        Assert.Equal(1 + 3, BagRoom.Needed(items, hasStack: id => id == 32001, tables));
+        (int, int)[] things = [(32001, 9), (32001, 1), (32002, 5), (21000, 3)];
+        Assert.Equal(1 + 1 + 3, BagRoom.Cells(things, tables));
+        Assert.Equal(1 + 1 + 3 + 1, BagRoom.Cells([.. things, (35031, 1), (35032, 1), (35021, 8)], tables)); // keepsakes lie together
     }
 
     [Theory]

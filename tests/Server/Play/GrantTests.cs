@@ -76,6 +76,22 @@ public class GrantTests
     }
 
     [Fact]
+    public async Task A_master_leaves_something_once()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.IsRefused(Bag(GrantedFor.Battle, 730001, 730001), 17);
+
+        foreach (var (master, notes) in new[] { (730001, 5), (730001, 5), (730004, 13) })
+        {
+            await hero.Fights();
+            await hero.Does(Bag(GrantedFor.Battle, master, master), 17);
+            Assert.Equal(notes, hero.Held(31071));
+            await hero.IsRefused(Bag(GrantedFor.Battle, 730002, 730002), 17); // he has beaten one of them, not two
+        }
+    }
+
+    [Fact]
     public async Task What_finds_no_room_follows_by_mail()
     {
         await using var server = await RunningServer.Start();

@@ -27,6 +27,7 @@ internal static class Sources
                 .. tables.data_mapEvemt.Values.Select(stand => stand.GetData(Event.DROP)),
                 .. tables.data_npc.Values.SelectMany(person => ListCell.Entries(person.GetData(DataNPC.DataHeader.LIKEREWARD))).Select(entry => entry[1]),
                 .. tables.data_tower.Values.Select(floor => floor.GetData(DataTower.DataHeader.FREWARD)),
+                .. tables.data_BiwuNpc.Values.Select(master => master.GetData(DataBiwuNpc.DataHeader.REWARD)),
                 .. content.Server.Mail.Values.Select(mail => mail.GetData(DataMail.DataHeader.bag)),
                 .. content.Server.GiftCode.Values.Select(code => code.GetData(DataGiftCode.DataHeader.bag)),
             ]),

@@ -37,7 +37,11 @@ public static class Ladders
         foreach (var (master, i) in masters.Select((master, i) => (master, i)))
         {
             master["id"] = Text(i + 1);
+            master["REWARD"] = $"73{i + 1:0000}";
+            var known = book["Npc"].Find(master["who"]);
             master["npcid"] = Opponent(book, master, 31001 + i, Between(MastersFrom, MastersTo, i, masters.Count), false);
+            // Whoever beats him gets to know him a little.
+            book["Npc"].Find(master["npcid"])!["TEXT2"] = known!.Has("TEXT2") ? known["TEXT2"] : known["DESC"];
         }
     }
 

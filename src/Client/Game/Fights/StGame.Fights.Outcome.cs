@@ -22,6 +22,9 @@ public sealed partial class StGame
     /// <summary>The answer that is being read tells of this fight, not of one before it.</summary>
     public bool IsOfThisFight => Link.About<object>() == _fight;
 
+    /// <summary>His row, when the fight is one with a master of the ladder.</summary>
+    public DataBiwuNpc? Master => Tower && MingwangNowindex >= 0 ? Resources.data_BiwuNpc.Values.ElementAtOrDefault(MingwangNowindex) : null;
+
     private bool IsDuel => !Tower && !rank;
 
     /// <summary>The opponent has fallen.</summary>
@@ -32,11 +35,12 @@ public sealed partial class StGame
         {
             beaten.Pk = true;
             FinishTrial(beaten);
-            HasLoot = ClaimLoot(beaten);
+            HasLoot = ClaimLoot(Resources.GetDataMapEvemt(beaten.MapEventID)?.GetData(DataMapEvent.DataHeader.DROP));
         }
-        else if (Tower && MingwangNowindex >= 0 && MingwangNowindex < bp_user.Mingwangceng.Count)
+        else if (Master is { } master && MingwangNowindex < bp_user.Mingwangceng.Count)
         {
             bp_user.Mingwangceng[MingwangNowindex] = 1;
+            HasLoot = ClaimLoot(master.GetData(DataBiwuNpc.DataHeader.REWARD)); // the server knows whether it is the first time
         }
 
         BattleWin(arts);
@@ -52,10 +56,9 @@ public sealed partial class StGame
 
     /// <summary>Asks for what the beaten one has left, if he leaves anything.</summary>
     /// <returns>Whether there is something to wait for.</returns>
-    private bool ClaimLoot(BpNPC beaten)
+    private bool ClaimLoot(string? bag)
     {
-        if (Resources.GetDataMapEvemt(beaten.MapEventID)?.GetData(DataMapEvent.DataHeader.DROP) is not { } bag || !Names(bag)
-            || Resources.GetDataItemBag(bag) is not { } loot)
+        if (bag is null || !Names(bag) || Resources.GetDataItemBag(bag) is not { } loot)
             return false;
         var id = loot.GetInt(DataItemBag.DataHeader.SERIAL);
         SendItembagToService([id], true, (int)AddItemType.battle, id, about: _fight);

@@ -7,7 +7,7 @@ namespace Mofeng.Client.Game;
 
 /// <summary>
 /// What comes into the bag. Anything that stacks has one entry under its item id; every piece of equipment has one of its
-/// own under its own number. Room is counted in entries.
+/// own under its own number.
 /// </summary>
 public sealed partial class StGame
 {
@@ -27,7 +27,10 @@ public sealed partial class StGame
         battle = 8,
     }
 
-    private int FreeCells => bp_user.Bagcount - listBagData.Count;
+    /// <summary>How many cells of the bag are taken.</summary>
+    public int FullCells => CellsWith([]);
+
+    private int FreeCells => bp_user.Bagcount - FullCells;
 
     /// <param name="itemid">The kind.</param>
     /// <param name="onlyid">The number of a piece of equipment, "0" for anything that stacks.</param>
@@ -67,6 +70,8 @@ public sealed partial class StGame
             ? steps.GetAt(bp_user.Expandid - 1).Value
             : null;
 
+    private int CellsWith(IEnumerable<(int Id, int Count)> more) => BagRoom.Cells(listBagData.Values.Select(static entry => (entry.Id, 1)).Concat(more), Resources);
+
     /// <returns>Whether it is in the bag now.</returns>
     private bool AddItemtoBag(BpBagData entry)
     {
@@ -86,7 +91,7 @@ public sealed partial class StGame
 
         // A piece that was made anew keeps its place, however full the bag is.
         var isKnown = listBagData.ContainsKey(key);
-        if (!isKnown && !JudgeBagCount(1))
+        if (!isKnown && !JudgeBagCount(CellsWith([(entry.Id, 1)]) - FullCells))
             return false;
         if (!entry.Describe(Resources))
         {

@@ -2,7 +2,7 @@ namespace Mofeng.Rules.Tables;
 
 public sealed class DataBiwuNpc : Row<DataBiwuNpc.DataHeader>
 {
-    public enum DataHeader { id = 1, npcid, shili }
+    public enum DataHeader { id = 1, npcid, shili, REWARD }
 }
 
 public sealed class DataBuyBiwu : Row<DataBuyBiwu.DataHeader>

@@ -15,9 +15,7 @@ internal static class Belongings
         player.Bag.FirstOrDefault(entry => entry.Id == id && entry.Onlyid == 0);
 
     public static bool HasRoomFor(this Player player, IEnumerable<RewardItem> items) =>
-        player.Bag.Count + BagRoom.Needed(
-            items.Select(item => new BpItem { Id = item.Id, NumBag = item.NumBag }),
-            id => player.Stack(id) is not null, player.Tables) <= player.User.Bagcount;
+        BagRoom.Cells(player.Bag.Select(entry => (entry.Id, 1)).Concat(items.Select(item => (item.Id, item.NumBag))), player.Tables) <= player.User.Bagcount;
 
     /// <summary>Puts something into the bag and writes its place there on it, as the game has to know it.</summary>
     public static void Put(this Player player, RewardItem item)

@@ -52,13 +52,23 @@ internal static class RewardGrants
     private static bool Loot(Player player, int bag)
     {
         var fight = OpenFight.Of(player);
-        if (fight.IsLooted || !player.Tables.data_mapEvemt.Values.Any(person =>
+        var master = player.Tables.data_BiwuNpc.Values.FirstOrDefault(master => master.GetInt(DataBiwuNpc.DataHeader.REWARD) == bag);
+        if (fight.IsLooted || (master is null && !player.Tables.data_mapEvemt.Values.Any(person =>
             person.GetInt(DataMapEvent.DataHeader.DROP) == bag
             && player.Tables.data_npc.TryGetValue(person.GetData(DataMapEvent.DataHeader.NPCID), out var npc)
-            && npc.GetData(DataNPC.DataHeader.ATTACk) != "0"))
+            && npc.GetData(DataNPC.DataHeader.ATTACk) != "0")))
             throw Refusal.Invalid;
 
         fight.IsWon = fight.IsLooted = true;
+        return master is null || IsFirstVictory(player, master.GetInt(DataBiwuNpc.DataHeader.id));
+    }
+
+    /// <summary>A master gives once, and fights again for nothing.</summary>
+    private static bool IsFirstVictory(Player player, int master)
+    {
+        if (player.Play.BeatenMaster.Contains(master))
+            return false;
+        player.Play.BeatenMaster.Add(master);
         return true;
     }
 }

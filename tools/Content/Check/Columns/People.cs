@@ -63,6 +63,7 @@ internal static partial class ColumnRules
         [BiwuNpc]
         npcid           @Npc
         shili           @Fame
+        REWARD          @itembag
 
         [Fame]
         NAME            text

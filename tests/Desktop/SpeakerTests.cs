@@ -1,0 +1,31 @@
+using Mofeng.Desktop.Devices;
+using Mofeng.Engine.Host;
+
+namespace Mofeng.Tests.Desktop;
+
+public sealed class SpeakerTests
+{
+    private readonly Speaker _speaker = new(silent: false);
+
+    /// <summary>The card gets long pieces back when they have ended. One that has begun anew since, or that nobody else holds any more, has not.</summary>
+    [Fact]
+    public void Music_plays_on_whatever_ends_beside_it()
+    {
+        var song = Clip(seconds: 12);
+        var before = _speaker.Play(song, loop: true, 0);
+        var again = _speaker.Play(song, loop: true, 0);
+        var unheld = _speaker.Play(Clip(seconds: 12), loop: true, 0);
+        var round = _speaker.Play(Clip(seconds: 0.1), loop: true, 0);
+        var click = _speaker.Play(Clip(seconds: 0.1), loop: false, 0);
+        before.Stop();
+        for (var end = Environment.TickCount64 + 5000; click.Playing && Environment.TickCount64 < end;)
+            Thread.Sleep(10);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        _speaker.Tidy();
+
+        Assert.Equal([false, true, true, true, false], new[] { before, again, unheld, round, click }.Select(voice => voice.Playing));
+    }
+
+    private static AudioClip Clip(double seconds) => new("Song", 8000, 1, new short[(int)(seconds * 8000)]);
+}
