@@ -72,7 +72,7 @@ internal sealed class GameProgram : Game, IRobotProgram
         Activated += (_, _) => _stage.TellFocus(true);
         Deactivated += (_, _) => _stage.TellFocus(false);
         if (_options.Robot)
-            _robot = new RobotSeat(_stage, this);
+            _robot = new RobotSeat(_stage, this, _options.Fast);
         Begin(_options.Page);
         HasBegun = true;
     }

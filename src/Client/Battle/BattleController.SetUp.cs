@@ -1,3 +1,4 @@
+using System.Collections;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
@@ -48,12 +49,29 @@ public sealed partial class BattleController
         InitCardGroupUI(loadout);
         ShowAuto();
         AudioHelper.Instance.PlayMusic(Game.enemyMusic);
-        FightSounds.Prepare();
         Report([.. attributes.Select(attribute => attribute.Value)]);
-        Prepare(loadout, "", "_2");
-        Prepare(opponent.Arts, "_1", "_3");
-        StartRoutine(Load([.. me.Figure.Pictures, .. enemy.Figure.Pictures, .. _effects.Pictures]));
+        StartRoutine(PrepareBlows(loadout, opponent.Arts));
         Game.CloseAIFight += CloseAutoFight;
+    }
+
+    /// <summary>Nobody strikes before the first turn, and to get everything ready takes more than a frame.</summary>
+    private IEnumerator PrepareBlows(IReadOnlyList<int> loadout, IReadOnlyList<int> opponent)
+    {
+        yield return Wait.Frame;
+        FightSounds.Prepare();
+        foreach (var art in loadout)
+        {
+            yield return Wait.Frame;
+            Prepare(art, "", "_2");
+        }
+
+        foreach (var art in opponent)
+        {
+            yield return Wait.Frame;
+            Prepare(art, "_1", "_3");
+        }
+
+        yield return Load([.. me.Figure.Pictures, .. enemy.Figure.Pictures, .. _effects.Pictures]);
     }
 
     /// <summary>The world outlives its fights, so nothing of the last one may be left in it.</summary>

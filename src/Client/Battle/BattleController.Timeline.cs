@@ -28,12 +28,13 @@ public sealed partial class BattleController
 
     private Effects _effects => field ??= new Effects(_particles);
 
-    /// <summary>Loads the strokes of these arts before the first of them is used.</summary>
-    private void Prepare(IEnumerable<int> arts, params string[] rows)
+    /// <summary>Loads the strokes of an art before it is used.</summary>
+    private void Prepare(int art, params string[] rows)
     {
-        foreach (var cell in from art in arts from row in rows from step in StepsOf(KeyOf(art) + row) select step.Cell)
-            if (IsInk(cell))
-                _effects.Prepare(cell);
+        foreach (var row in rows)
+            foreach (var (cell, _, _) in StepsOf(KeyOf(art) + row))
+                if (IsInk(cell))
+                    _effects.Prepare(cell);
         foreach (var cell in Answers.Values)
             _effects.Prepare(cell);
     }
@@ -45,10 +46,10 @@ public sealed partial class BattleController
         {
             if (picture.IsLoaded)
                 continue;
-            while (!picture.Prepare())
+            do
                 yield return Wait.Frame;
+            while (!picture.Prepare());
             picture.Load();
-            yield return Wait.Frame;
         }
     }
 

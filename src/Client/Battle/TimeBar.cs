@@ -74,8 +74,16 @@ public sealed class TimeBar : GamePart
     }
 
     /// <summary>When the n-th turn of a fight begins, of whichever side.</summary>
-    public static float TimeOfTurn(int turn, float hero, float foe) =>
-        Enumerable.Range(1, turn).SelectMany(k => new[] { k * hero, k * foe }).Order().ElementAt(turn - 1);
+    public static float TimeOfTurn(int turn, float hero, float foe)
+    {
+        int heroTurn = 1, foeTurn = 1;
+        while (heroTurn + foeTurn <= turn)
+            if (heroTurn * hero <= foeTurn * foe)
+                heroTurn++;
+            else
+                foeTurn++;
+        return Math.Min(heroTurn * hero, foeTurn * foe);
+    }
 
     private Row RowOf(Fighter side) => side.IsHero ? _hero : _foe;
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
@@ -114,13 +115,20 @@ public sealed partial class Profile
     }
 
     /// <param name="isJoined">It is made of the server's part and this machine's, and the server has not seen the latter.</param>
-    private static void EnterWorld(ClientData role, bool isWhole, bool isJoined = false)
+    private void EnterWorld(ClientData role, bool isWhole, bool isJoined = false)
     {
         Game.tempClientData = role.Clone();
         if (!Game.SetUserData(isWhole))
             return; // no hero in it: the player is on his way back to the login
         if (isJoined)
             Game.SendAllcliendData(false);
+        StartRoutine(ShowWorld());
+    }
+
+    /// <summary>To take in a role and to make the scene for it is too much for one frame.</summary>
+    private static IEnumerator ShowWorld()
+    {
+        yield return null;
         Game.SetScene(StGame.GameScene.MAIN);
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Map;
@@ -13,6 +14,9 @@ public interface IMapScene
     bool PressedPage { get; }
 
     bool ShowsWorldMap { get; }
+
+    /// <summary>Something of the frame around the map lies over this part of the canvas, and nobody sees through it.</summary>
+    bool Covers(Vector2 min, Vector2 max);
 
     /// <summary>The cell of the person that is being dealt with.</summary>
     Element? currentElement { get; set; }

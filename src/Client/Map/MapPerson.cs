@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;
@@ -22,7 +23,7 @@ public sealed class MapPerson : GamePart, IPointerClick
     private Action? _tapped;
     private SubScriptType _mark;
     private Engine.Draw.Sprite? _own;
-    private bool _isAlive;
+    private bool _isAlive, _isHushed, _isCovered;
 
     public BpNPC Npc { get; private set; } = new();
 
@@ -71,7 +72,12 @@ public sealed class MapPerson : GamePart, IPointerClick
     }
 
     /// <summary>While people talk, the box names who speaks.</summary>
-    internal void Hush(bool isHushed) => Element.Find("Body/Name").Alpha = _task.Element.Alpha = isHushed ? 0 : 1;
+    internal void Hush(bool isHushed)
+    {
+        _isHushed = isHushed;
+        _task.Element.Alpha = isHushed ? 0 : 1;
+        ShowName();
+    }
 
     private void Wear(Engine.Draw.Sprite? picture)
     {
@@ -80,7 +86,7 @@ public sealed class MapPerson : GamePart, IPointerClick
     }
 
     /// <summary>Turns to whoever is spoken to. Things do not.</summary>
-    public void Face(System.Numerics.Vector2 place)
+    public void Face(Vector2 place)
     {
         if (_isAlive && place.X != Element.Position.X)
             _body.Mirrored = place.X < Element.Position.X;
@@ -93,14 +99,34 @@ public sealed class MapPerson : GamePart, IPointerClick
             _body.Swell = Breath.At(picture);
     }
 
-    /// <summary>A name above somebody would lie over a hero who stands right behind him: for so long it stands below his feet.</summary>
-    internal void MakeWay(System.Numerics.Vector2 hero)
+    /// <summary>
+    /// A name above somebody would lie over a hero who stands right behind him, or below the frame around the map: for so long it
+    /// stands below his feet. Where that is covered too, it waits until one sees him.
+    /// </summary>
+    internal void MakeWay(Vector2 hero, IMapScene? scene)
     {
         var behind = hero - Element.Position;
-        var isHidden = _plate.Anchor.Y > 0 && MathF.Abs(behind.X) < MyAStar.CellSize * 0.6f && behind.Y > 0.2f && behind.Y < MyAStar.CellSize * 1.6f;
-        _plate.Shift = isHidden ? new(0, -_body.Element.ActualSize.Y - PlateBelow) : default;
+        var isAbove = _plate.Anchor.Y > 0;
+        var isHidden = isAbove && MathF.Abs(behind.X) < MyAStar.CellSize * 0.6f && behind.Y > 0.2f && behind.Y < MyAStar.CellSize * 1.6f;
+        var below = new Vector2(0, -_body.Element.ActualSize.Y - PlateBelow);
+        isHidden |= isAbove && IsCovered(default, scene) && !IsCovered(below, scene);
+        _plate.Shift = isHidden ? below : default;
         _task.Element.Shift = isHidden ? new(0, -PlateHeight) : default;
+        _isCovered = IsCovered(_plate.Shift, scene);
+        ShowName();
     }
+
+    private bool IsCovered(Vector2 shift, IMapScene? scene)
+    {
+        if (scene is null)
+            return false;
+        Span<Vector2> corners = stackalloc Vector2[4];
+        _plate.WorldCorners(corners);
+        var away = (shift - _plate.Shift) * Element.Scale;
+        return scene.Covers(Stage.Camera.ToCanvas(corners[0] + away), Stage.Camera.ToCanvas(corners[2] + away));
+    }
+
+    private void ShowName() => _plate.Alpha = _isHushed || _isCovered ? 0 : 1;
 
     public bool HasEffect(string name) => _effects.TryFind(name) is not null;
 

@@ -7,7 +7,7 @@ namespace Mofeng.Client.Map;
 /// <summary>The world is never quite still: it moves in a few pictures a second, and rests where nobody looks at it.</summary>
 public sealed partial class MyAStar
 {
-    private const string Talk = "TalkAndTask";
+    private const string Talk = "TalkAndTask", Song = "LastLine";
 
     [Part("Life")] private readonly MapLife _life = null!;
     [Part("Weather")] private readonly MapWeather _weather = null!;
@@ -18,8 +18,10 @@ public sealed partial class MyAStar
     private readonly List<MapPasser> _passers = [];
     private int _breath;
 
-    /// <summary>A talk leaves the map in sight, a page does not.</summary>
-    private bool IsSeen => Scene is { ShowsWorldMap: false } && MapGate.Why is null or Talk;
+    /// <summary>The hero stands and listens to what somebody says or sings. That leaves the map in sight; a page does not.</summary>
+    private static bool IsListening => MapGate.Why is Talk or Song;
+
+    private bool IsSeen => Scene is { ShowsWorldMap: false } && (MapGate.IsOpen || IsListening);
 
     private void ShowLife()
     {
@@ -54,7 +56,7 @@ public sealed partial class MyAStar
             if (people[i].GetOrNull<MapPerson>() is not { } person)
                 continue;
             person.Breathe(_breath + (i * 5));
-            person.MakeWay(_place);
+            person.MakeWay(_place, Scene);
         }
 
         _hero.Breathe(_breath);

@@ -4,7 +4,7 @@ using Mofeng.Engine.Motion;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>While somebody talks one sees who. Names and marks step back, and whoever has a word to say comes near.</summary>
+/// <summary>While somebody talks or sings one sees who. Names and marks step back, and whoever has a word to say comes near.</summary>
 public sealed partial class MyAStar
 {
     /// <summary>How far from the middle of the canvas a speaker may stand, and how far beside the hero he finds a place.</summary>
@@ -48,7 +48,7 @@ public sealed partial class MyAStar
 
     private void WatchTalk()
     {
-        var isHushed = MapGate.Why == Talk;
+        var isHushed = IsListening;
         if (_isHushed == isHushed)
             return;
         _isHushed = isHushed;

@@ -75,5 +75,8 @@ public sealed class PageLibrary : IAssets
     /// <summary>Makes a page as the frontmost child of its parent.</summary>
     public Element Open(string name, Element parent, bool active = true) => _templates.Build(name, parent, active);
 
+    /// <summary>Makes a page that is large or has many kinds of parts while there is time for it. It is shown when it is opened.</summary>
+    public void Prepare(string name) => _templates.Prepare(name);
+
     public T Open<T>(string name, Element parent) where T : Component => Open(name, parent).Get<T>();
 }

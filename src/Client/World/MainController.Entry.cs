@@ -118,7 +118,7 @@ public sealed partial class MainController
     {
         ShowCityMap();
         HideCityMapNPCS();
-        Game.Save();
+        Game.SaveSoon();
     }
 
     private static BpNode CurrentPlace() => Game.listnode.GetValueOrDefault(KeyOf(User.Guanka)) ?? Home;

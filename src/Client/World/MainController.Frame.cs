@@ -1,6 +1,8 @@
 using System.Numerics;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
+using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.World;
 
@@ -26,10 +28,21 @@ public sealed partial class MainController
     [Part("CityMap/TalkAndTask/Talk")] private readonly Element _speech = null!;
 
     private readonly HashSet<Element> _seenThrough = [];
+    private readonly List<(Vector2 Min, Vector2 Max)> _covered = [];
     private bool _isQuiet;
     private int _frames;
 
     private bool IsSinging => transform_cityMap.TryFind(nameof(Quests.LastLine)) is not null;
+
+    bool Map.IMapScene.Covers(Vector2 min, Vector2 max)
+    {
+        if (max.Y > Stage.CanvasSize.Y / 2)
+            return true; // cut off by the window
+        foreach (var part in _covered)
+            if (min.X < part.Max.X && max.X > part.Min.X && min.Y < part.Max.Y && max.Y > part.Min.Y)
+                return true;
+        return false;
+    }
 
     private void StepBack()
     {
@@ -54,6 +67,27 @@ public sealed partial class MainController
         foreach (var part in parts)
             if (corners.Contains(Corner(part)) ? _seenThrough.Add(part) : _seenThrough.Remove(part))
                 part.FadeTo(_seenThrough.Contains(part) ? SeenThrough : 1, Fading);
+        _covered.Clear();
+        foreach (var part in parts)
+            if (!_seenThrough.Contains(part))
+                Cover(part, -Stage.CanvasSize, Stage.CanvasSize);
+    }
+
+    /// <summary>Notes where pictures are: boxes are larger than what is in them, and a list larger than what one sees of it.</summary>
+    private void Cover(Element part, Vector2 min, Vector2 max)
+    {
+        if (!part.ActiveInTree)
+            return;
+        Span<Vector2> corners = stackalloc Vector2[4];
+        part.WorldCorners(corners);
+        var low = Vector2.Max(min, Vector2.Min(Vector2.Min(corners[0], corners[1]), Vector2.Min(corners[2], corners[3])));
+        var high = Vector2.Min(max, Vector2.Max(Vector2.Max(corners[0], corners[1]), Vector2.Max(corners[2], corners[3])));
+        if (part.GetOrNull<Image>() is not null && low.X < high.X && low.Y < high.Y)
+            _covered.Add((low, high));
+        if (part.GetOrNull<Clip>() is not null)
+            (min, max) = (low, high);
+        foreach (var child in part.Children)
+            Cover(child, min, max);
     }
 
     private IEnumerable<Vector2> PlacesNearHero()

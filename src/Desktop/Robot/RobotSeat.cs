@@ -5,10 +5,10 @@ using Mofeng.Engine.Robot;
 namespace Mofeng.Desktop.Robot;
 
 /// <summary>Lets the robot play: takes its commands, and keeps its time.</summary>
-internal sealed class RobotSeat(Stage stage, IRobotProgram program)
+internal sealed class RobotSeat(Stage stage, IRobotProgram program, bool isFast)
 {
     private readonly CommandLine _line = new();
-    private readonly RobotPlayer _player = new(stage, program) { IsPatient = true };
+    private readonly RobotPlayer _player = new(stage, program) { IsPatient = true, MeasuresTime = !isFast };
     private readonly Stopwatch _sinceTick = Stopwatch.StartNew();
 
     /// <summary>To be called after each tick.</summary>

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Runtime.InteropServices;
 using System.Text;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Host;
@@ -17,6 +18,9 @@ public sealed class Archive : IDisposable
 
     /// <summary>Bytes that go to the host at a time: less than a millisecond of work.</summary>
     private const int PartOfPage = 1 << 20;
+
+    /// <summary>Bytes. A picture read in one piece would be large garbage, and clearing that away stops the game.</summary>
+    private const int ReadAtOnce = 1 << 16;
 
     private readonly Dictionary<(AssetKind, string), AssetEntry> _entries = [];
     private readonly Dictionary<string, Sprite> _sprites = [];
@@ -198,7 +202,7 @@ public sealed class Archive : IDisposable
         var picture = new SKBitmap(new SKImageInfo(page.Numbers[0], page.Numbers[1], SKColorType.Rgba8888, SKAlphaType.Premul));
         if ((PageCoding)page.Numbers[2] == PageCoding.Jpeg)
         {
-            Decode(Read(page), picture);
+            Decode(page, picture);
             return (picture, null);
         }
 
@@ -206,9 +210,10 @@ public sealed class Archive : IDisposable
         return (picture, new Coverage(picture.GetPixelSpan(), picture.Width, picture.Height));
     }
 
-    private static void Decode(byte[] jpeg, SKBitmap picture)
+    private void Decode(AssetEntry page, SKBitmap picture)
     {
-        using var data = SKData.CreateCopy(jpeg);
+        using var data = SKData.Create(page.Length);
+        Read(page, MemoryMarshal.CreateSpan(ref MemoryMarshal.GetReference(data.Span), page.Length));
         using var codec = SKCodec.Create(data);
         if (codec?.GetPixels(picture.Info, picture.GetPixels()) != SKCodecResult.Success)
             throw new InvalidDataException("The picture is damaged");
@@ -216,23 +221,29 @@ public sealed class Archive : IDisposable
 
     private void Inflate(AssetEntry entry, Span<byte> target)
     {
-        using var inflate = new DeflateStream(new MemoryStream(Read(entry)), CompressionMode.Decompress);
+        using var file = new FileStream(_file, FileMode.Open, FileAccess.Read, FileShare.Read, ReadAtOnce);
+        file.Position = _start + entry.Offset;
+        using var inflate = new DeflateStream(file, CompressionMode.Decompress);
         inflate.ReadExactly(target);
     }
 
     private byte[] Read(AssetEntry entry)
     {
-        using var handle = File.OpenHandle(_file);
         var bytes = new byte[entry.Length];
+        Read(entry, bytes);
+        return bytes;
+    }
+
+    private void Read(AssetEntry entry, Span<byte> target)
+    {
+        using var handle = File.OpenHandle(_file);
         var done = 0;
-        while (done < bytes.Length)
+        while (done < target.Length)
         {
-            var count = RandomAccess.Read(handle, bytes.AsSpan(done), _start + entry.Offset + done);
+            var count = RandomAccess.Read(handle, target[done..], _start + entry.Offset + done);
             if (count == 0)
                 throw new EndOfStreamException($"{_file} is cut off");
             done += count;
         }
-
-        return bytes;
     }
 }

@@ -240,7 +240,8 @@ public sealed partial class RobotPlayer
     {
         _answer = program.Measure();
         var before = _megabytes;
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true); // what is only waiting to be cleared does not count
+        if (!MeasuresTime || growth is not null)
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true); // what is only waiting to be cleared does not count
         _megabytes = Environment.WorkingSet >> 20;
         if (_megabytes - before > growth)
             throw new RobotFault($"the game takes {_megabytes} MB; it was {before} MB");

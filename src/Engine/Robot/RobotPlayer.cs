@@ -22,6 +22,12 @@ public sealed partial class RobotPlayer(Stage stage, IRobotProgram program)
     /// </summary>
     public bool IsPatient { get; init; }
 
+    /// <summary>
+    /// Memory is cleared whenever it is measured. After that the game would need longer for everything that is new, so where time is
+    /// measured this is left out.
+    /// </summary>
+    public bool MeasuresTime { get; init; }
+
     /// <summary>Time must not run faster than what the game waits for.</summary>
     public bool NeedsRealTime => _isOverdue || FindOnStage<IRobotLink>().Exists(static link => link.IsWaiting);
 

@@ -19,6 +19,7 @@ public sealed partial class TemplateSet
     private readonly ComponentCatalog _catalog;
     private readonly Values _values;
     private readonly List<(Element Element, XElement Node)> _made = [];
+    private readonly Dictionary<string, Element> _ready = [];
     private int _depth;
 
     public TemplateSet(ComponentCatalog catalog, IAssets assets)
@@ -62,15 +63,29 @@ public sealed partial class TemplateSet
     /// <summary>Makes the page and shows it on its parent. Its components wake when all of it stands.</summary>
     public Element Build(string name, Element parent, bool active = true)
     {
+        if (!_ready.Remove(name, out var element))
+            element = Make(name);
+        if (!active)
+            element.Active = false;
+        parent.Add(element);
+        return element;
+    }
+
+    /// <summary>Makes a page before somebody wants to see it. The next one of its name is this one.</summary>
+    public void Prepare(string name)
+    {
+        if (!_ready.ContainsKey(name))
+            _ready.Add(name, Make(name));
+    }
+
+    private Element Make(string name)
+    {
         if (!_files.TryGetValue(name, out var root))
             throw new MissingPartException($"There is no template \"{name}\"");
         _made.Clear();
         var element = Make(root, Scope.Empty) ?? new Element(name);
         element.Name = root.Attribute("name")?.Value ?? name;
         CheckParts();
-        if (!active)
-            element.Active = false;
-        parent.Add(element);
         return element;
     }
 

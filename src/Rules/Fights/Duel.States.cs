@@ -98,7 +98,7 @@ public sealed partial class Duel
     {
         state.Amount = Limited(rule.Value2 + rule.Extra * Extra) * rule.Direction switch { 1 => 1, 2 => -1, _ => 0 };
         var filled = (long)bearer.Pool(rule.Value) + Figures.Cut(state.Amount);
-        var most = _tables.MostInPool.ElementAtOrDefault(rule.Value) ?? int.MaxValue;
+        var most = _tables.MostIn(rule.Value) ?? int.MaxValue;
         bearer.SetPool(rule.Value, (int)Math.Max(0, Math.Min(filled, most)));
         _watcher?.PoolsChanged(bearer);
     }

@@ -63,7 +63,7 @@ public sealed partial class Duel
     public bool Auto { get; set; }
 
     /// <summary>How much a pool holds, of 1 to 6.</summary>
-    public int MostInPool(int pool) => _tables.MostInPool.ElementAtOrDefault(pool) ?? 0;
+    public int MostInPool(int pool) => _tables.MostIn(pool) ?? 0;
 
     // Whoever moves first wins ties: the hero begins at equal speed, and is the one who has lost when both fall at once.
     public void Step()

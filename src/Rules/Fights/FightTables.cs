@@ -16,6 +16,7 @@ public sealed class FightTables
     private readonly Dictionary<string, Effect> _effects = [];
     private readonly Dictionary<string, StateRule> _states = [];
     private readonly GameTables _tables;
+    private readonly int?[] _mostInPool = new int?[Fighter.PoolCount];
 
     public FightTables(GameTables tables)
     {
@@ -35,7 +36,7 @@ public sealed class FightTables
             if (int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number))
                 _arts.TryAdd(number, ReadArt(number, row));
         for (var pool = 1; pool < Fighter.PoolCount; pool++)
-            MostInPool[pool] = tables.data_skillQi.TryGetValue($"{pool}", out var row) ? Int(row, Qi.MAX) : null;
+            _mostInPool[pool] = tables.data_skillQi.TryGetValue($"{pool}", out var row) ? Int(row, Qi.MAX) : null;
         Slots = [.. _states.Values.Select(state => state.Slot).Distinct()];
 
         CriticalBonus = Float(tables.data_parameter, Parameter.C_CRIDMG);
@@ -45,15 +46,15 @@ public sealed class FightTables
 
     internal IReadOnlyList<int> Slots { get; }
 
-    /// <summary>What states may fill each pool up to.</summary>
-    internal int?[] MostInPool { get; } = new int?[Fighter.PoolCount];
-
     internal float CriticalBonus { get; }
 
     /// <summary>Seconds from turn to turn of somebody without swiftness.</summary>
     internal float Interval { get; }
 
     internal float SwiftnessForHaste { get; }
+
+    /// <summary>What states may fill a pool up to.</summary>
+    internal int? MostIn(int pool) => pool >= 0 && pool < _mostInPool.Length ? _mostInPool[pool] : null;
 
     public Art? Art(int id) => _arts.GetValueOrDefault(id);
 

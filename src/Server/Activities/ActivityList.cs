@@ -60,6 +60,9 @@ internal static class ActivityList
                 continue;
 
             future.ForEach(one => all.Remove(one));
+            if (days.Count + future.Sum(static one => one.Claimed.Count) == 0)
+                continue; // he has only looked at that month
+
             days.ForEach(day => progress.Claimed.Remove(day));
             if (!progress.Claimed.Contains(today.Day))
                 progress.Claimed.Add(today.Day);

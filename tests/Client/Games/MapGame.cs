@@ -57,6 +57,11 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
 
     public bool ShowsReward => false;
 
+    /// <summary>The frame around the map lies over everything above this height of the canvas.</summary>
+    public float Frame { get; set; } = float.PositiveInfinity;
+
+    public bool Covers(System.Numerics.Vector2 min, System.Numerics.Vector2 max) => max.Y > Frame;
+
     public Cell? currentElement { get; set; }
 
     public static (int, int) Hero => (Walker.currentX, Walker.currentY);

@@ -74,6 +74,46 @@ public sealed class SceneTests : IDisposable
         static Vector2 Place(string person) => MapGame.Walker.CellOf(person)!.Person!.Element.Position;
     }
 
+    [Theory]
+    [InlineData("TalkAndTask", false)]
+    [InlineData("LastLine", false)]
+    [InlineData("Shop", true)]
+    public void Names_step_back_while_somebody_speaks_or_sings(string page, bool isNamed)
+    {
+        _game.Enter(17, 9);
+        var shown = new Mofeng.Engine.Core.Element(page, MapGame.Game.Stage.Canvas);
+        MapGate.CloseWhileShown(shown);
+        _game.Play(1);
+        Assert.Equal(isNamed, NameOf("10106").Alpha > 0);
+        shown.Destroy();
+        _game.Play(1);
+        Assert.Equal(1, NameOf("10106").Alpha);
+    }
+
+    [Fact]
+    public void A_name_keeps_clear_of_the_frame_around_the_map()
+    {
+        _game.Enter(17, 9);
+        _game.Play(1);
+        var name = NameOf("10106");
+        var usual = Height();
+
+        _game.Frame = usual;
+        _game.Play(1);
+        Assert.True(Height() < usual);
+        Assert.Equal(1, name.Alpha);
+
+        _game.Frame = float.NegativeInfinity;
+        _game.Play(1);
+        Assert.Equal(0, name.Alpha);
+
+        _game.Frame = float.PositiveInfinity;
+        _game.Play(1);
+        Assert.Equal((usual, 1f), (Height(), name.Alpha));
+
+        float Height() => MapGame.Game.Stage.Camera.ToCanvas(name.ToWorld(default)).Y;
+    }
+
     public void Dispose() => _game.Dispose();
 
     private static bool IsChanging() => MapGame.Game.transform_City.Find("Before").Active;
@@ -93,4 +133,6 @@ public sealed class SceneTests : IDisposable
         _game.Play(0.1);
         return talk;
     }
+
+    private static Mofeng.Engine.Core.Element NameOf(string person) => MapGame.Walker.CellOf(person)!.Person!.Element.Find("Body/Name");
 }

@@ -47,6 +47,18 @@ public sealed class TemplateSetTests : IAssets
         Assert.NotNull(page.Find("ok").GetOrNull<Button>());
     }
 
+    [Fact]
+    public void A_page_made_ahead_is_shown_once()
+    {
+        _templates.Add("Page", "<Knob/>");
+        _templates.Prepare("Page");
+        Assert.Empty(_stage.Canvas.Children);
+        var pages = new[] { _templates.Build("Page", _stage.Canvas), _templates.Build("Page", _stage.Canvas, active: false) };
+        Assert.Equal(pages, _stage.Canvas.Children);
+        Assert.Equal([true, false], pages.Select(page => page.Active));
+        Assert.All(pages, page => Assert.Equal("press", page.Find<Text>("Text").Value));
+    }
+
     [Theory]
     [InlineData("<Image picture=\"gone\"/>", "no picture is called \"gone\"")]
     [InlineData("<Text colour=\"inkk\"/>", "no colour is called \"inkk\"")]

@@ -1,4 +1,6 @@
 using Mofeng.Rules.Tables;
+using Mofeng.Server.Activities;
+using Mofeng.Server.Play;
 using Mofeng.Server.Play.Fights;
 using Mofeng.Server.Play.Gifts;
 using Mofeng.Server.Play.Shops;
@@ -96,6 +98,21 @@ public class WrongClockTests
             server.Change(hero.Game, player => days = MonthCards.Running(player)!.ContinueDays);
             return days;
         }
+    }
+
+    [Fact]
+    public async Task Whoever_only_looked_around_in_another_month_can_sign_today()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Wait(TimeSpan.FromDays(3000));
+        server.Change(hero.Game, static player => ActivityList.Whole(player));
+        await hero.Wait(TimeSpan.FromDays(-3000));
+        server.Change(hero.Game, static player =>
+        {
+            FutureDates.BringBack(player);
+            SigningIn.Today(player, new());
+        });
     }
 
     private static async Task<int> Begin(RunningServer server, string name)

@@ -4,7 +4,7 @@ namespace Mofeng.Client.Game;
 public readonly record struct GridCross(bool top, bool botton, bool left, bool right);
 
 /// <summary>One cell of a map's file.</summary>
-public sealed class MyGrid(int x, int y, string crossing)
+public sealed class MyGrid(int x, int y, ReadOnlySpan<char> crossing)
 {
     /// <summary>The letters of a cell: top, bottom, left, right. With fewer of them it is closed.</summary>
     public const int Sides = 4;

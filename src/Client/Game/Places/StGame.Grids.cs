@@ -4,37 +4,64 @@ namespace Mofeng.Client.Game;
 
 public sealed partial class StGame
 {
-    /// <summary>Reads where one can walk, for every map of the role's places that is not known yet.</summary>
+    /// <summary>What the files of all maps say, read beside the game while the player is still at the login.</summary>
+    private Task<Dictionary<string, GridFile>>? _gridFiles;
+
+    /// <summary>Finds out where one can walk, for every map of the role's places that is not known yet.</summary>
     public void LoadGridData()
     {
         foreach (var map in listnode.Values.SelectMany(place => place.Maps))
-            if (!listMyMap.ContainsKey(KeyOf(map.Id)))
-                listMyMap.Add(KeyOf(map.Id), ReadGrid(map));
+        {
+            var id = KeyOf(map.Id);
+            if (listMyMap.ContainsKey(id))
+                continue;
+            var file = _gridFiles?.Result.GetValueOrDefault(id) ?? ReadGrid(id);
+            (map.Width, map.Height) = (file.Width, file.Height);
+            listMyMap.Add(id, file.Cells);
+        }
+    }
+
+    private void ReadGridsAhead()
+    {
+        string[] maps = [.. Resources.data_map.Keys];
+        _gridFiles = Task.Run(() => maps.ToDictionary(static id => id, ReadGrid));
     }
 
     /// <summary>The first row and the first column of the file are headings. The last row has y = 1.</summary>
-    private static Dictionary<(int x, int y), MyGrid> ReadGrid(BpMap map)
+    private static GridFile ReadGrid(string id)
     {
-        var id = KeyOf(map.Id);
         var text = Resources.GetText($"Map_{id}.csv");
         if (text is null)
             Log.Info(id);
-        var rows = (text ?? "").Split('\n');
-        map.Height = rows.Length - 1;
-        var grid = new Dictionary<(int x, int y), MyGrid>();
-        for (var row = 1; row < rows.Length; row++)
+        var rows = (text ?? "").AsSpan();
+        int width = 0, height = rows.Count('\n'), y = height + 1;
+        var cells = new Dictionary<(int x, int y), MyGrid>(rows.Count(','));
+        foreach (var row in rows.Split('\n'))
         {
-            var cells = rows[row].Split(',');
-            map.Width = cells.Length - 1;
-            var y = rows.Length - row;
-            for (var x = 1; x < cells.Length; x++)
-            {
-                if (cells[x].Length < MyGrid.Sides)
-                    Log.Info($"x,y,s{x} {y} {cells[x]}");
-                grid.Add((x, y), new MyGrid(x, y, cells[x]));
-            }
+            if (y <= height)
+                width = ReadRow(rows[row], y, cells);
+            y--;
         }
 
-        return grid;
+        return new GridFile(width, height, cells);
     }
+
+    /// <returns>How many cells it has.</returns>
+    private static int ReadRow(ReadOnlySpan<char> row, int y, Dictionary<(int x, int y), MyGrid> grid)
+    {
+        var x = 0;
+        foreach (var place in row.Split(','))
+        {
+            var cell = row[place];
+            if (x > 0 && cell.Length < MyGrid.Sides)
+                Log.Info($"x,y,s{x} {y} {cell}");
+            if (x > 0)
+                grid.Add((x, y), new MyGrid(x, y, cell));
+            x++;
+        }
+
+        return x - 1;
+    }
+
+    private sealed record GridFile(int Width, int Height, Dictionary<(int x, int y), MyGrid> Cells);
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 
@@ -12,6 +13,8 @@ public sealed partial class StGame
 
     /// <summary>What the role's files are written with.</summary>
     public Disk disk = new();
+
+    private bool _savesSoon;
 
     /// <summary>Writes the files of the role in play.</summary>
     /// <returns>False when the disk has not taken them. The player has been told.</returns>
@@ -40,6 +43,22 @@ public sealed partial class StGame
             ShowTips("存档无法写入，请检查磁盘空间！");
             return false;
         }
+    }
+
+    /// <summary>Writes them once in the next frame, however many ask for it in this one: an arrival has enough to do.</summary>
+    public void SaveSoon()
+    {
+        if (_savesSoon)
+            return;
+        _savesSoon = true;
+        StartRoutine(SaveInNextFrame());
+    }
+
+    private IEnumerator SaveInNextFrame()
+    {
+        yield return null;
+        _savesSoon = false;
+        Save();
     }
 
     /// <summary>Loads a role from its files.</summary>

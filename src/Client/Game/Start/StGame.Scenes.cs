@@ -27,6 +27,7 @@ public sealed partial class StGame
     }
 
     private const int LoadingPeriod = 300;
+    private const float Leisure = 0.2f;
 
     private static readonly Rgba Night = new(26, 26, 26), Parchment = new(227, 201, 162);
 
@@ -40,6 +41,7 @@ public sealed partial class StGame
     public Element transform_City = null!, transform_Battle_world = null!;
 
     private GameScene? _changingTo;
+    private Routine? _preparation;
     private Element? _scene;
     private Plain _ground = null!;
 
@@ -62,6 +64,8 @@ public sealed partial class StGame
                 LoadResources();
             Show(scene);
             DestoryFirstVideo();
+            _preparation?.Stop();
+            _preparation = StartRoutine(PrepareFor(scene == GameScene.MAIN ? GameScene.Battle : GameScene.MAIN));
             yield return null;
         }
         finally
@@ -98,12 +102,27 @@ public sealed partial class StGame
         transform_Battle_world = Resources.Pages.Open("Battle_world", Stage.Map, active: false);
     }
 
+    /// <summary>Makes what the next scene needs while this one has time to spare, one thing in a frame.</summary>
+    private IEnumerator PrepareFor(GameScene next)
+    {
+        foreach (var page in (string[])["MapPerson", "MapThing", "MapWay", next.ToString()])
+        {
+            yield return Wait.Seconds(Leisure);
+            if (Resources.Pages.Names.Contains(page))
+                Resources.Pages.Prepare(page);
+        }
+
+        yield return Wait.Seconds(Leisure);
+        _ = FightTables;
+    }
+
     private void LoadResources()
     {
         // The activity pictures wait until somebody opens that page.
         foreach (var kind in Resources.list_ab.Keys.Where(kind => kind != StResource.ResoureType.active))
             Resources.LoadAssetBundle(kind);
         Resources.LoadData();
+        ReadGridsAhead();
         first = false;
     }
 
