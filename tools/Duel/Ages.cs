@@ -23,13 +23,24 @@ public sealed class Ages
             if (all[0].ToList().FindIndex(line => line.Chapter == chapter) is >= 0 and var first)
                 _known.Add((chapter, [.. all.Select(lines => lines[first])]));
         _known.Add((End, [.. all.Select(lines => lines[^1])]));
-        foreach (var (time, level, meridians, strengthenings) in Later)
+        foreach (var (time, _, _, _) in Later)
             _known.Add((time, [.. Habits.Ordinary.Zip(all, (habits, lines) =>
             {
-                var hero = Wanderer.Travel(tables, null, habits).Last().Hero;
-                hero.Settle(habits.School, level, meridians, strengthenings);
+                var hero = Settled(tables, time, habits);
                 return lines[^1] with { Hero = new(hero.Attributes, hero.Loadout), Arts = hero.Arts };
             })]));
+    }
+
+    /// <summary>Somebody at the story's end, or one or three months after it.</summary>
+    /// <param name="knowsAll">He has also learned every art that needs no school.</param>
+    public static Wanderer Settled(GameTables tables, double time, Habits habits, bool knowsAll = false)
+    {
+        var hero = Wanderer.Travel(tables, null, habits).Last().Hero;
+        if (knowsAll)
+            hero.LearnAll();
+        foreach (var (_, level, meridians, strengthenings) in Later.Where(later => later.Time == time))
+            hero.Settle(habits.School, level, meridians, strengthenings);
+        return hero;
     }
 
     /// <summary>Between two times that are known everybody grows evenly.</summary>

@@ -30,11 +30,13 @@ public static class Plans
     private static int LetHimMiss(Hand hand) =>
         hand.Pool(Inner) >= Full || (hand.Pool(Inner) > 0 && hand.FoesHealth < NearlyDown) ? Hand.Third
         : hand.Mine(Light) == 0 ? hand.Try(Hand.Second)
-        : hand.Health < Hurt && hand.Can(Hand.Inner) ? Hand.Inner
+        : hand.Health < Hurt && hand.Last != Hand.Inner && hand.Can(Hand.Inner) ? Hand.Inner
         : hand.Try(Hand.First);
 
     private static int HealOrStrike(Hand hand) =>
-        hand.Can(Hand.Third) ? Hand.Third : hand.Health < Half ? hand.Try(Hand.Inner, Hand.First) : hand.Try(Hand.Second);
+        hand.Can(Hand.Third) ? Hand.Third
+        : hand.Health < Half && hand.Last is not (Hand.Inner or Hand.First) ? hand.Try(Hand.Inner, Hand.First)
+        : hand.Try(Hand.Second);
 
     private static int OneTwoThree(Hand hand) => hand.Last switch
     {

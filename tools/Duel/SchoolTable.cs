@@ -15,16 +15,20 @@ public static class SchoolTable
     /// <summary>How often the average member wins by his plan. The opponents are made as strong as that takes.</summary>
     private const double Won = 0.75;
 
-    /// <summary>Masters and floors of the tower. Numbers found against them would fit only them: try those on others.</summary>
+    private const double EverySecond = 0.5;
+
+    /// <summary>Masters and floors of the tower. The numbers were found against them: try new ones on others, too.</summary>
     private static readonly string[] Opponents = ["31007", "31014", "31017", "31020", "31024", "30026", "30033", "30043", "30048", "30053"];
 
     /// <summary>A member with three arts of his school or with all six.</summary>
     /// <param name="Cards">The free blow and the school's arts, as <see cref="Hand"/> knows them.</param>
-    /// <param name="Seats">What he lays down to fight by himself: arts that gather before those that spend.</param>
+    /// <param name="Seats">What he lays down to fight by himself: first what lasts, and arts that gather before those that spend.</param>
     public sealed record Member(int School, Contestant Cards, Contestant Seats, IReadOnlyDictionary<int, int> Levels);
 
-    /// <summary>Shares of duels won, of 1, and how much stronger than the average his opponents may be.</summary>
-    public sealed record Line(string School, double ByHimself, double UsualTaps, double OwnPlan, double Strength);
+    /// <summary>Shares of duels won, of 1, and how strong his opponents may be, of 1.</summary>
+    /// <param name="Strength">With which he wins as often by his plan as the average member.</param>
+    /// <param name="StrengthAlone">With which he wins every second duel by himself.</param>
+    public sealed record Line(string School, double ByHimself, double UsualTaps, double OwnPlan, double Strength, double StrengthAlone);
 
     public static Member Read(GameTables tables, int school, int arts)
     {
@@ -32,7 +36,7 @@ public static class SchoolTable
         hero.Join(school, arts, ArtLevel);
         var own = hero.Loadout;
         var last = own.ElementAtOrDefault(3) is > 0 and var inner ? inner : Trip;
-        int[] seats = school == Plans.InARow ? [own[0], own[1], own[2], Net, last] : [own[1], own[0], Net, own[2], last];
+        int[] seats = school == Plans.InARow ? [Net, own[0], own[1], last, own[2]] : [Net, own[1], last, own[0], own[2]];
         return new(school, new(hero.Attributes, [FreeBlow, .. own]), new(hero.Attributes, seats), hero.Arts);
     }
 
@@ -40,11 +44,11 @@ public static class SchoolTable
     {
         foreach (var arts in (int[])[3, 6])
         {
-            output.WriteLine($"| {arts} arts | by himself | usual taps | own plan | strength |");
-            output.WriteLine("|---|--:|--:|--:|--:|");
+            output.WriteLine($"| {arts} arts | by himself | usual taps | own plan | strength by plan | by himself |");
+            output.WriteLine("|---|--:|--:|--:|--:|--:|");
             foreach (var line in Measure(tables, arts))
                 output.WriteLine(FormattableString.Invariant(
-                    $"| {line.School} | {line.ByHimself * 100:0} | {line.UsualTaps * 100:0} | {line.OwnPlan * 100:0} | {(line.Strength - 1) * 100:+0;-0;0} % |"));
+                    $"| {line.School} | {line.ByHimself * 100:0} | {line.UsualTaps * 100:0} | {line.OwnPlan * 100:0} | {(line.Strength - 1) * 100:+0;-0;0} % | {(line.StrengthAlone - 1) * 100:+0;-0;0} % |"));
             output.WriteLine();
         }
     }
@@ -59,7 +63,8 @@ public static class SchoolTable
             Wins(member, foes, Times, null),
             Wins(member, foes, Times, false),
             Wins(member, foes, Times, true),
-            Factor(factor => Wins(member, foes.Select(foe => Simulator.Times(foe, factor)), Times / 2, true), Won)));
+            Factor(factor => Wins(member, foes.Select(foe => Simulator.Times(foe, factor)), Times / 2, true), Won),
+            Factor(factor => Wins(member, foes.Select(foe => Simulator.Times(foe, factor)), Times / 2, null), EverySecond)));
 
         Contestant Equal(Contestant foe) =>
             Simulator.Times(foe, Factor(factor => members.Average(member => Wins(member, [Simulator.Times(foe, factor)], Times / 4, true)), Won));

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 
@@ -6,45 +7,64 @@ namespace Mofeng.Duels;
 /// <summary>Whether a hero who fights by himself is better off with his five arts or with two of them.</summary>
 public static class SeatTable
 {
-    private const int Times = 300, FirstChapter = 2, AfterStory = 10, MostPractised = 4;
+    private const int Rough = 150, Finalists = 3, Times = 3000, FirstChapter = 2, MostPractised = 4, Cores = 4;
 
-    /// <summary>Floors of the tower, for a hero who has learned all that needs no school.</summary>
-    private static readonly string[] Floors = ["30008", "30013", "30016", "30019", "30022"];
+    /// <summary>How often five arts win. The opponents are made as strong as that takes.</summary>
+    private const double Won = 0.65;
+
+    /// <summary>Every tenth floor of the tower, and who climbs there.</summary>
+    private static readonly (int Floor, double Time)[] Floors =
+        [(10, Ages.End), (20, Ages.End), (30, Ages.MonthLater), (40, Ages.MonthLater), (50, Ages.QuarterLater), (60, Ages.QuarterLater)];
+
+    // A few points of health are often one blow more or less, which says little about the arts: each opponent comes a little weaker and a little stronger, too.
+    private static readonly double[] Strengths = [0.96, 0.98, 1, 1.02, 1.04];
 
     /// <param name="Five">Duels won with all his arts, of 1.</param>
     /// <param name="Two">The same with the best two of them.</param>
-    public sealed record Line(int Chapter, string Foe, double Five, double Two, string BestTwo);
+    public sealed record Line(string When, string Foe, double Five, double Two, string BestTwo);
 
     public static void Write(GameTables tables, TextWriter output)
     {
-        output.WriteLine("| chapter | opponent | five arts | best two | which |");
-        output.WriteLine("|--:|---|--:|--:|---|");
+        output.WriteLine("| when | opponent | five arts | best two | which |");
+        output.WriteLine("|---|---|--:|--:|---|");
         foreach (var line in Measure(tables))
-            output.WriteLine(FormattableString.Invariant($"| {line.Chapter} | {line.Foe} | {line.Five * 100:0} | {line.Two * 100:0} | {line.BestTwo} |"));
+            output.WriteLine(FormattableString.Invariant($"| {line.When} | {line.Foe} | {line.Five * 100:0} | {line.Two * 100:0} | {line.BestTwo} |"));
     }
 
     public static IReadOnlyList<Line> Measure(GameTables tables)
     {
-        var story = StoryTable.Read(tables);
-        var last = Wanderer.At(story[^1].Task.GetData(DataQuest.DataHeader.SERIAL), tables)!;
-        last.LearnAll();
-        var duels = story.Where(duel => duel.Chapter >= FirstChapter && duel.MustWin).Concat(Floors.Select(floor =>
-            new StoryTable.Line(AfterStory, story[^1].Task, tables.data_npc[floor], true, new(last.Attributes, last.Loadout), last.Arts)));
         var fights = new FightTables(tables);
-        return [.. duels.AsParallel().AsOrdered().Select(duel => Compare(new(fights, tables), duel, tables))];
+        return [.. Partitioner.Create(Duels(tables).ToList(), true).AsParallel().AsOrdered().WithDegreeOfParallelism(Cores)
+            .Select(duel => Compare(new(fights, tables), duel.When, duel.Line, tables))];
     }
 
-    private static Line Compare(Simulator simulator, StoryTable.Line duel, GameTables tables)
+    /// <summary>The story's, and the tower's for two climbers: one knows what the story has taught him, the other all that needs no school.</summary>
+    private static IEnumerable<(string When, StoryTable.Line Line)> Duels(GameTables tables)
+    {
+        var story = StoryTable.Read(tables);
+        foreach (var duel in story.Where(duel => duel.Chapter >= FirstChapter && duel.MustWin))
+            yield return ($"{duel.Chapter}", duel);
+        foreach (var knowsAll in (bool[])[false, true])
+            foreach (var (floor, time) in Floors)
+                if (Ages.Settled(tables, time, new(0), knowsAll) is var hero)
+                    yield return ($"{LadderTable.Tower.Name} {floor}{(knowsAll ? "，学全" : "")}",
+                        story[^1] with { Foe = tables.data_npc[LadderTable.Tower.People[floor - 1]], Hero = new(hero.Attributes, hero.Loadout), Arts = hero.Arts });
+    }
+
+    private static Line Compare(Simulator simulator, string when, StoryTable.Line duel, GameTables tables)
     {
         // Who uses five arts has practised all of them.
         var level = (int)duel.Arts.Values.OrderDescending().Take(MostPractised).Average();
         var levels = duel.Arts.Keys.ToDictionary(art => art, _ => level);
-        var foe = simulator.Fit(duel.Hero, levels, Contestant.Of(duel.Foe), 0.65, Times);
+        var fitted = simulator.Fit(duel.Hero, levels, Contestant.Of(duel.Foe), Won, Times / 10);
+        var foes = Strengths.Select(strength => Simulator.Times(fitted, strength)).ToList();
         var pairs = from one in duel.Hero.Arts from two in duel.Hero.Arts select (int[])[one, two];
-        var (wins, best) = pairs.Select(pair => (Wins(pair), pair)).MaxBy(pair => pair.Item1);
-        return new(duel.Chapter, duel.Foe.GetData(DataNPC.DataHeader.NAME), Wins([.. duel.Hero.Arts]), wins,
+        // The luckiest of many would seem better than he is, so the best ones fight anew.
+        var (wins, best) = pairs.OrderByDescending(pair => Wins(pair, Rough, 2)).Take(Finalists).Select(pair => (Wins(pair, Times, 3), pair)).MaxBy(pair => pair.Item1);
+        return new(when, duel.Foe.GetData(DataNPC.DataHeader.NAME), Wins([.. duel.Hero.Arts], Times, 3), wins,
             string.Join('、', best.Distinct().Select(art => tables.data_skill[$"{art}"].GetData(DataSkill.DataHeader.NAME))));
 
-        double Wins(int[] arts) => simulator.Play(duel.Hero with { Arts = arts }, levels, foe, Times, 2).WinRate;
+        double Wins(int[] arts, int times, ulong seed) =>
+            foes.Average(foe => simulator.Play(duel.Hero with { Arts = arts }, levels, foe, times / Strengths.Length, seed).WinRate);
     }
 }

@@ -15,7 +15,8 @@ public static class StoryFit
 
     private const int Cores = 4, Rough = 100, Fine = 500, Finalists = 8;
 
-    // More health and less force make a duel longer: some schools like that and some do not, so both are tried.
+    // More health and less force make a duel longer: some schools like that and some do not, so both are tried. It shall not
+    // take longer than it does now.
     private static readonly double[] Healths = [0.8, 0.9, 1, 1.12, 1.25, 1.4, 1.6, 1.8, 2.05], Guards = [0.7, 1, 1.35];
 
     /// <summary>Writes what they need in Npc.csv, so that each is a little harder than the one before.</summary>
@@ -48,6 +49,7 @@ public static class StoryFit
         if (players.Count == 1)
             return new Simulator(fights, tables).Fit(players[0].Hero, players[0].Arts, foe, wanted, StoryTable.Times);
 
+        var longest = Play(foe, Rough).Seconds;
         var shapes = from health in Healths from guard in Guards select (health, guard);
         var finalists = Parallel(shapes.ToList(), shape => Level(shape.health, shape.guard, Rough)).OrderBy(found => found.Fault).Take(Finalists).ToList();
         var neighbours = finalists.SelectMany(found => (double[])[0.97, 0.985, 1, 1.015, 1.03], (found, factor) => Simulator.Times(found.Foe, factor)).ToList();
@@ -59,7 +61,7 @@ public static class StoryFit
             while (strong / weak > 1.02)
             {
                 var middle = Math.Sqrt(weak * strong);
-                if (Wins(Simulator.Shape(foe, health, middle, guard), times).Average() > wanted)
+                if (Play(Simulator.Shape(foe, health, middle, guard), times).Wins.Average() > wanted)
                     weak = middle;
                 else
                     strong = middle;
@@ -71,15 +73,16 @@ public static class StoryFit
 
         double Fault(Contestant tried, int times)
         {
-            var wins = Wins(tried, times);
-            return 20 * Math.Pow(wins.Average() - wanted, 2)
+            var (wins, seconds) = Play(tried, times);
+            return 20 * Math.Pow(wins.Average() - wanted, 2) + Math.Pow(Math.Max(0, seconds / longest - 1), 2)
                 + wins.Sum(won => Math.Pow(Math.Max(0, StoryTable.Hardest + Margin - won) + Math.Max(0, won - StoryTable.Easiest + Margin), 2));
         }
 
-        double[] Wins(Contestant tried, int times)
+        (double[] Wins, double Seconds) Play(Contestant tried, int times)
         {
             var simulator = new Simulator(fights, tables);
-            return [.. players.Select(player => player.Play(simulator, tried, times).WinRate)];
+            var results = players.Select(player => player.Play(simulator, tried, times)).ToList();
+            return ([.. results.Select(result => result.WinRate)], results.Average(result => result.Seconds));
         }
     }
 

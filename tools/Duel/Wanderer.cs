@@ -15,7 +15,7 @@ namespace Mofeng.Duels;
 /// </summary>
 public sealed partial class Wanderer
 {
-    private const int MainTask = 1, Outer = 1, Inner = 2, Places = 5, UsesInDuel = 2, FavourOfStrangers = 1, ArtsOfSchool = 6;
+    private const int MainTask = 1, Outer = 1, Inner = 2, Places = 5, UsesInDuel = 2, FavourOfStrangers = 1, ArtsOfSchool = 6, PlaceOfInner = 2;
 
     private readonly GameTables _tables;
     private readonly RepeatedField<BpAttribute> _attributes = [];
@@ -130,7 +130,8 @@ public sealed partial class Wanderer
 
     /// <summary>
     /// The arts that he uses: those of his school; else one inner art and the best blows that leave him a turn's stamina for each
-    /// place, so that he never waits. What he can pay in his first turns comes first, the inner art last.
+    /// place, so that he never waits. What he can pay in his first turns comes first. The inner art is the third: by then there is
+    /// something to heal, and the duel is long enough to come to it twice.
     /// </summary>
     public int[] Loadout
     {
@@ -141,8 +142,9 @@ public sealed partial class Wanderer
             var known = _arts.Keys.Select(id => _tables.data_skill[$"{id}"]).ToLookup(art => art.GetInt(DataSkill.DataHeader.TYPE));
             var inner = known[Inner].OrderBy(Stamina).ThenByDescending(art => art.GetInt(DataSkill.DataHeader.QUALITY)).Take(1).ToArray();
             var most = Places - inner.Length;
-            var blows = Sets([.. known[Outer]], most).Where(set => set.Sum(Stamina) <= most).MaxBy(set => set.Sum(Worth))!;
-            return [.. blows.OrderBy(art => Stamina(art) switch { 0 => 1, 1 => 0, var more => more }).Concat(inner).Select(art => art.GetInt(DataSkill.DataHeader.SERIAL))];
+            var blows = Sets([.. known[Outer]], most).Where(set => set.Sum(Stamina) <= most).MaxBy(set => set.Sum(Worth))!
+                .OrderBy(art => Stamina(art) switch { 0 => 1, 1 => 0, var more => more }).ToList();
+            return [.. blows.Take(PlaceOfInner).Concat(inner).Concat(blows.Skip(PlaceOfInner)).Select(art => art.GetInt(DataSkill.DataHeader.SERIAL))];
         }
     }
 

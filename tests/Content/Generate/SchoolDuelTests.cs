@@ -21,15 +21,16 @@ public class SchoolDuelTests
 
         Assert.Equal(8, schools.Count);
         Assert.All(schools, school => Assert.True(school.OwnPlan > school.UsualTaps + 0.2, $"{school} is played without a thought"));
-        Assert.All(schools, school => Assert.InRange(school.Strength, 0.9, 1.1));
+        Assert.All(schools, school => Assert.InRange(school.Strength, 0.95, 1.05));
+        Assert.InRange(schools.Max(school => school.StrengthAlone) / schools.Min(school => school.StrengthAlone), 1, 1.1);
     }
 
     [Fact]
     public void Who_fights_by_himself_is_not_punished_for_carrying_more_arts()
     {
-        var duels = SeatTable.Measure(_tables);
+        // Of 3000 duels on each side chance takes or gives so many.
+        const double chance = 0.02;
 
-        Assert.True(duels.Average(duel => duel.Five) > duels.Average(duel => duel.Two) + 0.05);
-        Assert.All(duels, duel => Assert.True(duel.Five > duel.Two - 0.15, $"{duel}"));
+        Assert.All(SeatTable.Measure(_tables), duel => Assert.True(duel.Five > duel.Two - chance, $"{duel}"));
     }
 }

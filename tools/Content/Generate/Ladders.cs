@@ -50,7 +50,7 @@ public static class Ladders
         var rivals = book["server/Rival"].Rows;
         foreach (var (rival, i) in rivals.Select((rival, i) => (rival, i)))
         {
-            var strength = Curve.For(Between(RivalsFrom, RivalsTo, i, rivals.Count), false);
+            var strength = Curve.For(Between(RivalsFrom, RivalsTo, i, rivals.Count), false).Times(Strong(rival));
             rival["id"] = Text(i + 1);
             rival["score"] = Text(FirstRivalPoints + RivalPoints * i);
             (rival["HP"], rival["ATK"], rival["DEF"], rival["NEI"], rival["DEX"]) =
@@ -71,11 +71,13 @@ public static class Ladders
         person.Default("ATK_Skill", leader ? "50003|1;50004|1;50005|1" : "50003|1;50004|1");
         if (leader)
             person["MUSIC"] = "Battle02";
-        // Arts count as much as strength: this evens out what they make of it.
-        var strong = place.Take("strong") is { Length: > 0 } percent ? int.Parse(percent, CultureInfo.InvariantCulture) / 100.0 : 1;
-        People.Arm(person, Curve.For(score, leader).Times(strong));
+        People.Arm(person, Curve.For(score, leader).Times(Strong(place)));
         return person["SERIAL"];
     }
+
+    /// <summary>Arts count as much as strength: this evens out what they make of it.</summary>
+    private static double Strong(Row place) =>
+        place.Take("strong") is { Length: > 0 } percent ? int.Parse(percent, CultureInfo.InvariantCulture) / 100.0 : 1;
 
     private static double Between(double from, double to, int place, int places) => from * Math.Pow(to / from, place / (places - 1.0));
 
