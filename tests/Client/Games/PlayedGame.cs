@@ -93,9 +93,10 @@ internal sealed partial class PlayedGame : IAsyncDisposable
         var now = _watch.Elapsed.TotalSeconds;
         var past = now - _seen;
         _seen = now;
-        if (IsBusy)
+        var isHeldUp = IsBusy || See("StGame/Notice/Slider") is not null; // the server may have answered, and what it makes is still to come
+        if (isHeldUp)
             Thread.Sleep(1);
-        var played = IsBusy ? Math.Min(past, Frame) : Frame;
+        var played = isHeldUp ? Math.Min(past, Frame) : Frame;
         _server.Clock.Move(TimeSpan.FromSeconds(played - past)); // or it would find the hero too quick
         Stage.Tick(played, past);
         foreach (var tip in Stage.Canvas.Find("StGame").Children)
