@@ -199,7 +199,7 @@ public sealed class OutcomeTests : IDisposable
 
     /// <summary>He leaves something once. But each time one gets to know him.</summary>
     [Theory]
-    [InlineData(5, "top", "桑小虎收了手，抱拳一笑。\n山门的规矩有一百零八条，一百零七条是他编的。")]
+    [InlineData(5, "top", "桑小虎收了手，让开半步。\n山门的规矩有一百零八条，一百零七条是他编的。")]
     [InlineData(0, "bottom", "山门的规矩有一百零八条，一百零七条是他编的。")]
     public void A_beaten_master_leaves_what_the_server_says_and_a_word_about_himself(int notes, string place, string word)
     {
