@@ -89,7 +89,7 @@ internal sealed class GameProgram : Game, IRobotProgram
         }
 
         _stage.Tick(FrameSeconds);
-        _speaker.Tidy();
+        _speaker.Tidy(rests: _input.IsMinimised);
         _robot?.AfterTick();
     }
 

@@ -78,13 +78,21 @@ public sealed partial class BattleController
     private static void SetUpWorld()
     {
         var (back, front) = GroundOf(Game.GetNPC(KeyOf(Game.enemy.Id)));
-        World.Find<Image>("bg/bg_b").Picture = Tables.GetBackgound(back);
+        Lay(World.Find<Image>("bg/bg_b"), back);
         foreach (var side in World.Find("bg/bg_f").Children)
-            side.Find<Image>("Image").Picture = Tables.GetBackgound(front);
+            Lay(side.Find<Image>("Image"), front);
         var dark = World.Find<Animator>("bg/bg_black");
         dark.Rest();
         dark.Element.Active = false;
         World.Find<BattleCamera>("camera").Init();
+    }
+
+    /// <summary>Each ground is as large as the screen, and an evening leads to many: only the last one stays.</summary>
+    private static void Lay(Image layer, string ground)
+    {
+        if (layer.Picture is { } last && last.Name != ground)
+            Tables.ForgetBackground(last.Name);
+        layer.Picture = Tables.GetBackgound(ground);
     }
 
     private static (string Back, string Front) GroundOf(BpNPC? opponent)

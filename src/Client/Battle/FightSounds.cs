@@ -48,7 +48,8 @@ internal static class FightSounds
     public static void Prepare()
     {
         foreach (var name in (string[])[Parry, Fist, OtherFist, Cut, Heavy, Miss])
-            Clips.GetAudioClip(name);
+            if (Clips.GetAudioClip(name) is { } clip)
+                Game.Stage.Host.Speaker.Prepare(clip);
     }
 
     private static string? SoundOf(Texiaotype how, Weapon weapon) => how switch

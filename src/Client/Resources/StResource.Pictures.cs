@@ -14,8 +14,10 @@ public sealed partial class StResource
     /// <summary>A half body shares twelve megabytes with its person's fighting poses.</summary>
     private const int MostBodies = 6;
 
-    private readonly List<(string Id, Archive Archive)> _backgrounds = [];
-    private readonly List<Archive> _bodies = [];
+    private readonly Dictionary<string, Archive> _backgrounds = [];
+
+    /// <summary>The one seen last stands at the end.</summary>
+    private readonly List<Archive> _grounds = [], _bodies = [];
 
     public Sprite? GetItemIcon(string id) => Find(ResoureType.itemicon, "item_" + id, warning: "Not Find ItemIcon " + id);
 
@@ -45,12 +47,7 @@ public sealed partial class StResource
         var person = list_ab[ResoureType.body].First(archive => archive.Sprite(picture.Name) is not null);
         _bodies.Remove(person);
         _bodies.Add(person);
-        if (_bodies.Count > MostBodies)
-        {
-            _bodies[0].ReleaseTextures();
-            _bodies.RemoveAt(0);
-        }
-
+        ReleaseAllBut(MostBodies, _bodies);
         return picture;
     }
 
@@ -62,30 +59,43 @@ public sealed partial class StResource
 
     public Sprite? GetSkillIcon(string id) => Find(ResoureType.skillicon, "skill_" + id, warning: "Not Find skillicon " + id);
 
-    /// <summary>The picture of a map, or of a layer behind a fight.</summary>
+    /// <summary>The picture of a map, or of a layer behind a fight. Those seen last stay in memory: they are the largest of all.</summary>
     public Sprite? GetBackgound(string mapid)
     {
-        if (_backgrounds.Find(archive => archive.Id == mapid) is { Archive: { } known } used)
+        if (!_backgrounds.TryGetValue(mapid, out var archive))
         {
-            _backgrounds.Remove(used);
-            _backgrounds.Add(used); // the one not asked for the longest goes first
-            return known.Sprite(mapid);
+            var file = GetPersistentDataPath("background/" + mapid.ToLowerInvariant() + ".mossbin");
+            if (!File.Exists(file))
+                return Pages.Picture(mapid);
+            archive = Archive.Open(file, _host);
+            if (archive is null)
+                return null;
+            _backgrounds.Add(mapid, archive);
         }
 
-        var file = GetPersistentDataPath("background/" + mapid.ToLowerInvariant() + ".mossbin");
-        if (!File.Exists(file))
-            return Pages.Picture(mapid);
-        if (Archive.Open(file, _host) is not { } opened)
-            return null;
-        _backgrounds.Add((mapid, opened));
-        if (_backgrounds.Count > MostBackgrounds)
-        {
-            // They are the largest textures of all. One that is still shown loads itself again.
-            _backgrounds[0].Archive.Release(withTextures: true);
-            _backgrounds.RemoveAt(0);
-        }
+        _grounds.Remove(archive);
+        _grounds.Add(archive);
+        ReleaseAllBut(MostBackgrounds, _grounds);
+        return archive.Sprite(mapid);
+    }
 
-        return opened.Sprite(mapid);
+    /// <summary>Gives the memory of such a picture back before others need its place.</summary>
+    public void ForgetBackground(string id)
+    {
+        if (!_backgrounds.TryGetValue(id, out var archive))
+            return;
+        _grounds.Remove(archive);
+        archive.ReleaseTextures();
+    }
+
+    /// <summary>
+    /// Asks also those that were given back before: whoever was still shown then has loaded himself again, and nobody else would
+    /// ever think of him.
+    /// </summary>
+    private static void ReleaseAllBut(int most, List<Archive> seen)
+    {
+        foreach (var archive in seen.SkipLast(most))
+            archive.ReleaseTextures();
     }
 
     /// <param name="warning">Written for every archive that was searched in vain.</param>

@@ -11,10 +11,10 @@ public sealed partial class StResource
 
     private readonly ConcurrentDictionary<string, AudioClip?> _clips = [];
 
-    /// <summary>Unpacked, the songs of one evening would take more room than all the rest: each stays only while it is played.</summary>
+    /// <summary>The songs of a whole evening would take much room: each stays only while it is played.</summary>
     private readonly ConcurrentDictionary<string, WeakReference<AudioClip>> _songs = [];
 
-    /// <summary>Null, and silence, when there is no such clip. A song takes a moment to unpack: whoever must not wait asks on another thread.</summary>
+    /// <summary>Null, and silence, when there is no such clip. A song takes a moment to read: whoever must not wait asks on another thread.</summary>
     public AudioClip? GetAudioClip(string name)
     {
         if (name.Length == 0)

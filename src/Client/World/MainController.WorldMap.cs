@@ -95,7 +95,7 @@ public sealed partial class MainController
         _isLeavingCity = true;
         astar.Stop();
         world_chuansong_jianghu = toTravel;
-        transform_worldMap_content.Get<Image>().Picture?.Prepare(); // four screens large
+        Tables.GetBackgound("bg")?.Prepare(); // four screens large
         StartRoutine(IreturnWorld(toTravel));
     }
 

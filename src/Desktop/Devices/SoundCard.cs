@@ -16,6 +16,8 @@ internal sealed unsafe partial class SoundCard
 
     private readonly nint _device;
     private readonly delegate* unmanaged[Cdecl]<nint, byte*, int*, byte> _reopen;
+    private readonly delegate* unmanaged[Cdecl]<nint, void> _rest, _goOn;
+    private bool _isResting;
     private long _lastLook;
     private Task? _reopening;
 
@@ -23,14 +25,25 @@ internal sealed unsafe partial class SoundCard
     {
         _device = alcGetContextsDevice(alcGetCurrentContext());
         _reopen = (delegate* unmanaged[Cdecl]<nint, byte*, int*, byte>)alcGetProcAddress(_device, "alcReopenDeviceSOFT");
+        _rest = (delegate* unmanaged[Cdecl]<nint, void>)alcGetProcAddress(_device, "alcDevicePauseSOFT");
+        _goOn = (delegate* unmanaged[Cdecl]<nint, void>)alcGetProcAddress(_device, "alcDeviceResumeSOFT");
         alDisable(StopVoicesWhenLost);
         _ = alGetError(); // a library that cannot hold them is no reason for the next sound to fail
+    }
+
+    /// <summary>Even silence is mixed fifty times a second, which is half of what a minimised game does.</summary>
+    public void Rest(bool rests)
+    {
+        if (rests == _isResting || _rest is null || _goOn is null)
+            return;
+        _isResting = rests;
+        (rests ? _rest : _goOn)(_device);
     }
 
     /// <summary>Looks now and then whether the card is still there, and takes the one that the system offers now if it is not.</summary>
     public void Watch()
     {
-        if (_reopen is null || _reopening is { IsCompleted: false } || Environment.TickCount64 - _lastLook < MillisecondsBetweenLooks)
+        if (_isResting || _reopen is null || _reopening is { IsCompleted: false } || Environment.TickCount64 - _lastLook < MillisecondsBetweenLooks)
             return;
         _lastLook = Environment.TickCount64;
         var connected = 1;

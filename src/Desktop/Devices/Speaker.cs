@@ -19,7 +19,10 @@ internal sealed class Speaker(bool silent) : ISpeaker
     private readonly List<(SoundEffectInstance Instance, AudioClip Clip)> _playing = [];
     private readonly Lazy<SoundCard?> _card = new(() => silent ? null : FindCard());
 
-    public bool IsSilent => _card.Value is null;
+    /// <summary>Where the last song was unpacked, for the next one: an array for each would be more garbage than all else makes.</summary>
+    private byte[]? _room;
+
+    private bool IsSilent => _card.Value is null;
 
     public void Prepare(AudioClip clip)
     {
@@ -47,10 +50,15 @@ internal sealed class Speaker(bool silent) : ISpeaker
     }
 
     /// <summary>Gives the channels of ended sounds back; a sound card has few of them.</summary>
-    public void Tidy()
+    /// <param name="rests">Nobody sees the game, and it is silent.</param>
+    public void Tidy(bool rests)
     {
-        if (_card.IsValueCreated)
-            _card.Value?.Watch();
+        if (_card is { IsValueCreated: true, Value: { } card })
+        {
+            card.Rest(rests);
+            card.Watch();
+        }
+
         for (var i = _playing.Count - 1; i >= 0; i--)
         {
             var (instance, clip) = _playing[i];
@@ -87,8 +95,18 @@ internal sealed class Speaker(bool silent) : ISpeaker
         sound.Dispose();
     }
 
-    private static SoundEffect Load(AudioClip clip) => new(
-        MemoryMarshal.AsBytes(clip.Samples.AsSpan()).ToArray(), clip.SampleRate, clip.Channels == 1 ? AudioChannels.Mono : AudioChannels.Stereo);
+    private SoundEffect Load(AudioClip clip)
+    {
+        var size = clip.Frames * clip.Channels * sizeof(short);
+        var room = clip.Seconds > LongestKept ? Interlocked.Exchange(ref _room, null) : null; // two may come at once
+        if (room is null || room.Length < size)
+            room = new byte[size];
+        clip.CopyTo(MemoryMarshal.Cast<byte, short>(room.AsSpan(0, size)));
+        var sound = new SoundEffect(room, 0, size, clip.SampleRate, clip.Channels == 1 ? AudioChannels.Mono : AudioChannels.Stereo, 0, 0);
+        if (clip.Seconds > LongestKept)
+            _room = room;
+        return sound;
+    }
 
     private sealed class Voice(SoundEffectInstance instance) : IVoice
     {
@@ -108,6 +126,18 @@ internal sealed class Speaker(bool silent) : ISpeaker
         {
             if (!instance.IsDisposed)
                 instance.Stop();
+        }
+
+        public void Pause()
+        {
+            if (Playing)
+                instance.Pause();
+        }
+
+        public void GoOn()
+        {
+            if (!instance.IsDisposed && instance.State == SoundState.Paused)
+                instance.Resume();
         }
     }
 }

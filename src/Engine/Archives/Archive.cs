@@ -114,11 +114,7 @@ public sealed class Archive : IDisposable
             return null;
         var coded = Read(entry);
         var info = AudioCodec.ReadInfo(coded);
-        if (_host.Speaker.IsSilent)
-            return new AudioClip(name, info.Rate, info.Channels, []) { Seconds = (float)info.Frames / info.Rate };
-        var samples = new short[info.Samples];
-        AudioCodec.Decode(coded, samples);
-        return new AudioClip(name, info.Rate, info.Channels, samples);
+        return new AudioClip(name, info.Rate, info.Channels, info.Frames, samples => AudioCodec.Decode(coded, samples));
     }
 
     /// <summary>Closes the archive. Pictures and texts taken from it stay usable unless the textures go too.</summary>

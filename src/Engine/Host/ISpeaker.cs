@@ -8,14 +8,16 @@ public interface IVoice
     float Volume { get; set; }
 
     void Stop();
+
+    /// <summary>Stands still, ready to go on at once.</summary>
+    void Pause();
+
+    void GoOn();
 }
 
 /// <summary>Plays clips. Without a sound device it answers voices that run in silence.</summary>
 public interface ISpeaker
 {
-    /// <summary>Nobody hears what it plays, so that clips need not be unpacked.</summary>
-    bool IsSilent { get; }
-
     /// <summary>Hands a long clip to the sound card before it is played, on any thread.</summary>
     void Prepare(AudioClip clip);
 

@@ -14,8 +14,6 @@ public sealed class SilentHost : IHost, IFonts, ISpeaker
 
     public ISpeaker Speaker => this;
 
-    public bool IsSilent => true;
-
     public (int Width, int Height) WindowSize { get; set; } = (1920, 1080);
 
     public int TextureCount { get; private set; }

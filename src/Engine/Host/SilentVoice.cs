@@ -4,11 +4,15 @@ namespace Mofeng.Engine.Host;
 public sealed class SilentVoice(AudioClip clip, bool loop) : IVoice
 {
     private readonly long _started = Environment.TickCount64;
-    private bool _stopped;
+    private bool _stopped, _paused;
 
-    public bool Playing => !_stopped && (loop || Environment.TickCount64 - _started < clip.Seconds * 1000);
+    public bool Playing => !_stopped && !_paused && (loop || Environment.TickCount64 - _started < clip.Seconds * 1000);
 
     public float Volume { get; set; }
 
     public void Stop() => _stopped = true;
+
+    public void Pause() => _paused = true;
+
+    public void GoOn() => _paused = false;
 }

@@ -2,6 +2,7 @@ using Mofeng.Client;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Archives;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
 using Mofeng.Engine.Host;
 
 namespace Mofeng.Tests.Client.Resources;
@@ -12,12 +13,13 @@ public sealed class PictureTests : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-pictures-").FullName;
     private readonly Action<string, bool> _sink = Log.Sink;
     private readonly List<string> _lines = [];
+    private readonly SilentHost _host = new();
     private readonly StResource _resources;
 
     public PictureTests()
     {
         Log.Sink = (_, _) => { };
-        _resources = new StResource(new GameSettings { PackageFolder = _folder, DataFolder = _folder }, new SilentHost());
+        _resources = new StResource(new GameSettings { PackageFolder = _folder, DataFolder = _folder }, _host);
         Log.Sink = (line, _) => _lines.Add(line);
     }
 
@@ -44,6 +46,26 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(["Exception: AssetBundle UnLoaded", "Can't no Get Resource img_npc_7", "Can't no Get Resourceimg_npc_7"], _lines);
     }
 
+    /// <summary>The world's picture belongs to a page that outlives many maps, and is drawn again after its memory was given back.</summary>
+    [Fact]
+    public void Large_pictures_do_not_pile_up_behind_what_is_shown_for_long()
+    {
+        const int Evening = 5, Maps = 20;
+        Directory.CreateDirectory(Path.Combine(_folder, "background"));
+        for (var map = 0; map <= Maps; map++)
+            Write($"{map}", Path.Combine(_folder, "background", $"{map}.mossbin"));
+        var shown = new List<Sprite>();
+        for (var hour = 0; hour < Evening; hour++)
+        {
+            shown.Add(_resources.GetBackgound("0")!);
+            for (var map = 1; map <= Maps; map++)
+                _resources.GetBackgound($"{map}")!.Load();
+            shown.ForEach(static picture => picture.Load());
+        }
+
+        Assert.InRange(_host.TextureCount, 1, 17);
+    }
+
     public void Dispose()
     {
         Log.Sink = _sink;
@@ -52,13 +74,18 @@ public sealed class PictureTests : IDisposable
 
     private Archive Add(StResource.ResoureType kind, string picture)
     {
-        var writer = new ArchiveWriter();
-        writer.AddSprite(picture, writer.AddPage(1, 1, [0, 0, 0, 0]), 0, 0, 1, 1);
         var file = Path.Combine(_folder, Path.GetRandomFileName());
-        using (var stream = File.Create(file))
-            writer.Write(stream);
+        Write(picture, file);
         var archive = Archive.Open(file, new SilentHost())!;
         _resources.list_ab[kind].Add(archive);
         return archive;
+    }
+
+    private static void Write(string picture, string file)
+    {
+        var writer = new ArchiveWriter();
+        writer.AddSprite(picture, writer.AddPage(1, 1, [0, 0, 0, 0]), 0, 0, 1, 1);
+        using var stream = File.Create(file);
+        writer.Write(stream);
     }
 }

@@ -62,12 +62,21 @@ public sealed partial class AudioHelper
     }
 
     /// <summary>At once, and only what can be heard: a song that is still being unpacked will play.</summary>
-    public void SilenceMusic()
+    /// <returns>What can go on from here.</returns>
+    public AudioSource? PauseMusic()
     {
-        if (PlayingMusic is { clip: not null } source)
-            _left[source.clip.Name] = source.Place;
-        StopAll(AudioType.BGM);
+        var playing = PlayingMusic;
+        foreach (var source in Player(AudioType.BGM))
+            if (source != playing)
+                source.Stop();
+        if (playing is { clip: not null })
+            _left[playing.clip.Name] = playing.Place;
+        playing?.Pause();
+        return playing;
     }
+
+    /// <summary>The same, for good.</summary>
+    public void SilenceMusic() => PauseMusic()?.Stop();
 
     private IEnumerator PlayWhenUnpacked(string name, bool goesOn, double after, bool once)
     {

@@ -41,13 +41,24 @@ public sealed class AudioSource(Stage stage)
         _voice = stage.Host.Speaker.Play(clip, loop, volume);
     }
 
-    /// <summary>Plays a loop from where it was stopped. What is heard only once does not come back.</summary>
+    /// <summary>Stands still. To start a song anew would take longer than a frame may, since it has to be unpacked again.</summary>
+    public void Pause()
+    {
+        _stopped = stage.Clock.RealTime;
+        _voice?.Pause();
+    }
+
+    /// <summary>Plays a loop from where it stands still. What is heard only once does not come back.</summary>
     public void GoOn()
     {
         if (!loop)
+        {
+            Stop();
             return;
-        clip = clip?.From(Place);
-        Play();
+        }
+
+        _started += stage.Clock.RealTime - _stopped;
+        _voice?.GoOn();
     }
 
     public void Stop()

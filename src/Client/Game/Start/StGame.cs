@@ -52,12 +52,13 @@ public sealed partial class StGame : Component
             // What was playing may have been a fight's music or a film's, not the map's.
             if (AudioHelper.Instance.PlayingMusic is null)
                 _interruptedMusic?.GoOn();
+            else if (_interruptedMusic is { isPlaying: false })
+                _interruptedMusic.Stop();
             _interruptedMusic = null;
             return;
         }
 
-        _interruptedMusic = AudioHelper.Instance.PlayingMusic ?? _interruptedMusic;
-        AudioHelper.Instance.SilenceMusic();
+        _interruptedMusic = AudioHelper.Instance.PauseMusic() ?? _interruptedMusic;
         KeepProgress();
     }
 

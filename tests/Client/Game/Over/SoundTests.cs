@@ -10,7 +10,7 @@ namespace Mofeng.Tests.Client.Game;
 public sealed class SoundTests : IDisposable
 {
     private readonly WaitingGame _game = new();
-    private readonly AudioClip _click = new("Clickbtn", 32_000, 1, new short[32_000 * 60]);
+    private readonly AudioClip _click = new("Clickbtn", 32_000, 1, 32_000 * 60, static _ => { });
 
     public void Dispose() => _game.Dispose();
 
@@ -91,18 +91,26 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void A_loop_begins_anywhere_and_stays_whole()
     {
-        var clip = new AudioClip("Loop", 100, 2, [.. Enumerable.Range(0, 2000).Select(i => (short)i)]);
+        short[] piece = [.. Enumerable.Range(0, 2000).Select(i => (short)i)];
+        var clip = new AudioClip("Loop", 100, 2, 1000, piece.CopyTo);
         var later = clip.From(4).From(7.5);
-        Assert.Equal((7.5, clip.Seconds, 1500), (later.Begins, later.Seconds, later.Samples[0]));
-        Assert.Equal(clip.Samples, later.Samples.Order());
-        Assert.Equal(clip.Samples, later.From(0).Samples);
+        Assert.Equal((7.5, clip.Seconds), (later.Begins, later.Seconds));
+        Assert.Equal([.. piece[1500..], .. piece[..1500]], SamplesOf(later));
+        Assert.Equal(piece, SamplesOf(later.From(0)));
+
+        static short[] SamplesOf(AudioClip clip)
+        {
+            var samples = new short[clip.Frames * clip.Channels];
+            clip.CopyTo(samples);
+            return samples;
+        }
     }
 
     [Fact]
     public void Music_fades_over_and_the_same_piece_goes_on()
     {
         var source = _game.Game.as_bgm;
-        var song = new AudioClip("Bg01", 8000, 1, new short[80_000]);
+        var song = new AudioClip("Bg01", 8000, 1, 80_000, static _ => { });
         _game.Game.SetBGM(song);
         Wait(0.5);
         Assert.True(source.volume < 1 && source.clip is null);
@@ -145,6 +153,20 @@ public sealed class SoundTests : IDisposable
         Assert.True(before.isPlaying);
         WaitUntilUnpacked(1);
         Assert.Equal((false, "First"), (before.isPlaying && before.clip == _click, AudioHelper.Instance.PlayingMusic?.clip?.Name));
+    }
+
+    [Fact]
+    public void Music_stands_still_while_the_window_is_away()
+    {
+        var song = Hear("First");
+        Wait(3);
+        _game.Stage.TellFocus(false);
+        Assert.False(song.isPlaying);
+        Wait(4);
+        _game.Stage.TellFocus(true);
+        Assert.Same(song, AudioHelper.Instance.PlayingMusic);
+        Assert.InRange(song.Place, 2.5, 3.5);
+        Assert.Single(Host.Played);
     }
 
     private AudioSource Hear(string song)

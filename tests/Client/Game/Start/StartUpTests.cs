@@ -189,7 +189,7 @@ public sealed class StartUpTests : IDisposable
     public void Music_comes_back_with_the_window()
     {
         ReachLogin();
-        var song = new AudioClip("song", 8000, 1, new short[80000]);
+        var song = new AudioClip("song", 8000, 1, 80_000, static _ => { });
         AudioHelper.Instance.Play(AudioType.BGM, System.Numerics.Vector2.Zero, song, isLoop: true);
         _game.Stage.TellFocus(false);
         Assert.Null(AudioHelper.Instance.PlayingMusic);
