@@ -53,7 +53,7 @@ internal sealed class RunningServer : IAsyncDisposable
         // A reply may arrive before the connection knows its new role; both happen behind the gate.
         lock (World.Database.Gate)
         {
-            var connection = World.Connections.All.Single(one => one.Role == role);
+            var connection = World.Connections.All.Where(one => one.Role == role).OrderBy(static one => one.Heard).Last(); // one that has just been left may still be closing
             var exchange = new Exchange(World, connection);
             exchange.Transact(() =>
             {
