@@ -27,6 +27,8 @@ public sealed partial class StGame
         battle = 8,
     }
 
+    public bool IsBagFull => FreeCells <= 0;
+
     private int FreeCells => bp_user.Bagcount - listBagData.Count;
 
     /// <param name="itemid">The kind.</param>
