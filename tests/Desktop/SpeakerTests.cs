@@ -22,10 +22,10 @@ public sealed class SpeakerTests
             Thread.Sleep(10);
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        _speaker.Tidy();
+        _speaker.Tidy(rests: false);
 
         Assert.Equal([false, true, true, true, false], new[] { before, again, unheld, round, click }.Select(voice => voice.Playing));
     }
 
-    private static AudioClip Clip(double seconds) => new("Song", 8000, 1, new short[(int)(seconds * 8000)]);
+    private static AudioClip Clip(double seconds) => new("Song", 8000, 1, (int)(seconds * 8000), static samples => samples.Clear());
 }

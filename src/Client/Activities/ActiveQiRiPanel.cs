@@ -22,10 +22,9 @@ public sealed class ActiveQiRiPanel : ActivePage
     {
         labInfo.Value = active.Content;
         var isFight = active.ActivityType == ActivityConditionType.FightEnemy;
-        var ground = Tables.Pages.Picture(isFight ? "row_on" : "row");
         _steps.Show(active.ActivityDetail, (row, step) =>
         {
-            row.Get<Image>().Picture = ground;
+            row.Get<Image>().Picture = Tables.Pages.Picture(isFight && step.DetailStatus == DetailStatus.Completed ? "row_on" : "row");
             var title = row.Find<Text>("title");
             title.Value = step.Content + (isFight ? $"　{step.HasCount}/{step.NeedItemCount}" : "");
             title.Colour = step.DetailStatus == DetailStatus.NotCompelete ? Open : Reached;

@@ -65,6 +65,7 @@ public sealed class PracticePanel : GamePart, IPageAbout<IMenu>
     {
         Element.Destroy();
         open(btnList);
+        PageOpener.LeadBack(btnList.PracticeOnClick);
     };
 
     private static void OpneEver(IMenu menu, string type)

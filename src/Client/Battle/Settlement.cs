@@ -10,13 +10,15 @@ namespace Mofeng.Client.Battle;
 /// <summary>How a fight ended: what it has brought, or what would help the next time.</summary>
 public sealed partial class Settlement : GamePart
 {
-    private const int StrengtheningFunction = 5;
-    private const float SecondsToRead = 3;
+    private const int MeridianFunction = 4, StrengtheningFunction = 5;
+    private const float SecondsToRead = 3, ClosedAlpha = 0.35f;
 
     [Part("win")] private readonly Element transfotm_win = null!;
     [Part("lose")] private readonly Element transfotm_lose = null!;
     [Part("win/jianying_shengli")] private readonly Image _winner = null!;
     [Part("lose/jianying_shibai")] private readonly Image _loser = null!;
+    [Part("lose/tisheng")] private readonly Element _pieces = null!;
+    [Part("lose/tisheng2")] private readonly Element _meridians = null!;
     [Part("lose/tisheng/Button")] private readonly Button btn_zhuangbei = null!;
     [Part("lose/tisheng1/Button")] private readonly Button btn_wuxue = null!;
     [Part("lose/tisheng2/Button")] private readonly Button btn_jingmai = null!;
@@ -36,14 +38,16 @@ public sealed partial class Settlement : GamePart
     public void Lose()
     {
         _loser.Picture = Tables.GetFighter(Game.HeroInFight, "hurt");
+        ShowLock(_pieces, StrengtheningFunction);
+        ShowLock(_meridians, MeridianFunction);
         Open(transfotm_lose, "Lose");
     }
 
     protected override void Wake()
     {
-        btn_zhuangbei.Clicked += OnClickZhuangbei;
+        btn_zhuangbei.Clicked += () => LeaveFor(ref Game.zhaungbei, StrengtheningFunction);
         btn_wuxue.Clicked += () => LeaveFor(ref Game.wuxue);
-        btn_jingmai.Clicked += () => LeaveFor(ref Game.jingmai);
+        btn_jingmai.Clicked += () => LeaveFor(ref Game.jingmai, MeridianFunction);
     }
 
     protected override void FirstFrame() => Link.AddObserverReceive(this);
@@ -73,21 +77,21 @@ public sealed partial class Settlement : GamePart
         Game.LeaveFight();
     }
 
-    private void OnClickZhuangbei()
+    private static void ShowLock(Element way, int function)
     {
-        if (Game.GetfunctionIsOpen(StrengtheningFunction))
-        {
-            LeaveFor(ref Game.zhaungbei);
-            return;
-        }
-
-        Game.ShowTips("暂未开放");
-        OnClickBg();
+        var isOpen = Game.GetfunctionIsOpen(function);
+        way.Find("Button/locked").Active = way.Find("when").Active = !isOpen;
+        way.Find("Button/Icon").Alpha = isOpen ? 1 : ClosedAlpha;
+        way.Find<Text>("when").Value = Game.OpeningOf(function).Replace("」", "」\n");
     }
 
-    private void LeaveFor(ref bool wish)
+    /// <param name="function">What the story must have opened; null when nothing has to be.</param>
+    private void LeaveFor(ref bool wish, int? function = null)
     {
-        wish |= !_hasLeft;
+        if (function is { } needed && !Game.GetfunctionIsOpen(needed))
+            Game.ShowTips("暂未开放");
+        else
+            wish |= !_hasLeft;
         OnClickBg();
     }
 }

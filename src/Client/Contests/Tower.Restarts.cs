@@ -24,12 +24,18 @@ public sealed partial class Tower
 
     private void OnyKeyClimbTower() => Link.Ask(this, new C2GS { SweepTower = new() }, by: _run);
 
-    private void ResertTower() => Game.Ask("是否重置爬塔层数？", "确认", "取消", () =>
+    private void ResertTower()
     {
-        // The server does not answer this. What has come of it stands in the next list.
-        Link.Send(new C2GS { ResetClimbTower = new() });
-        AskForList(new Restart(Game.towerInfo.TowerResetCount));
-    });
+        if (Game.tower_score == 0)
+            Game.ShowTips("你就在塔底，不用重置。");
+        else
+            Game.Ask("是否重置爬塔层数？", "确认", "取消", () =>
+            {
+                // The server does not answer this. What has come of it stands in the next list.
+                Link.Send(new C2GS { ResetClimbTower = new() });
+                AskForList(new Restart(Game.towerInfo.TowerResetCount));
+            });
+    }
 
     private static void TellRestart()
     {

@@ -16,6 +16,7 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
     private const int LongestPartner = 5;
 
     private const int HelpPage = 3;
+    private const string TooEarly = "未达到领取条件";
 
     /// <summary>A face as pale as one of which he has only been told.</summary>
     private static readonly Rgba Unknown = new(255, 255, 255, 90);
@@ -121,6 +122,7 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
     private void ShowOffer(FriendOffer? next, BpNPC friend, bool isCompanion)
     {
         _offer.Active = next is not null;
+        btnGetAward.Refused = null;
         btnGetAward.Interactable = !_isWaiting && (next is not null || !isCompanion);
         if (next is not { } offer)
         {
@@ -150,13 +152,15 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
                 cell.SetClick(null);
             });
             btnGetAward.SetClick(() => Claim(friend, offer.Level));
+            btnGetAward.Refused = () => Game.ShowTips(TooEarly);
+            btnGetAward.Interactable &= friend.HaoganLV >= offer.Level;
         }
     }
 
     private void Claim(BpNPC friend, int level)
     {
         if (friend.HaoganLV < level)
-            Game.ShowTips("未达到领取条件");
+            Game.ShowTips(TooEarly);
         else
             Ask(new C2GS { GetFavorLevelRewrd = new() { Id = friend.Id, TbId = friend.CfgId, FavorLevel = level } });
     }

@@ -1,11 +1,12 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.People;
 
-/// <summary>Gifts. Everything in the bag can be offered, but people only take what they like.</summary>
+/// <summary>Gifts. People only take what they like, and nobody is offered what the story may ask for.</summary>
 public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
 {
     [Part("Title")] private readonly PageTitle _title = null!;
@@ -74,13 +75,15 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
 
     protected override void EachFrame() => _hint.Active = !itemPre.Element.Active;
 
-    private IEnumerable<BpBagData> Shown => Game.listBagData.Values.Where(thing => thing.NumBag > 0 && TabOf(thing) == _tabs.Chosen);
+    private static IEnumerable<BpBagData> Gifts => Game.listBagData.Values.Where(static thing => thing.NumBag > 0 && !IsToBeKept(thing));
+
+    private IEnumerable<BpBagData> Shown => Gifts.Where(thing => TabOf(thing) == _tabs.Chosen);
 
     /// <summary>Where something lies that he likes, or else anything at all. A lesson leads there by itself.</summary>
     private int FirstTab()
     {
         var likes = Like.Of(currentDataNpc).Select(static like => like.Thing).ToHashSet();
-        var gift = Game.listBagData.Values.Where(static thing => thing.NumBag > 0).OrderByDescending(thing => likes.Contains(thing.Id)).FirstOrDefault();
+        var gift = Gifts.OrderByDescending(thing => likes.Contains(thing.Id)).FirstOrDefault();
         return gift is null || Lesson.Value == 33 ? 0 : TabOf(gift);
     }
 
@@ -121,6 +124,10 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
         _count.Most = thing.NumBag;
         _count.Value = 1;
     }
+
+    private static bool IsToBeKept(BpBagData thing) =>
+        Tables.data_item.TryGetValue($"{thing.Id}", out var item) ? Catalogue.IsToBeKept(item)
+        : Tables.data_equipment.TryGetValue($"{thing.Id}", out var piece) && Catalogue.IsToBeKept(piece);
 
     /// <summary>Equipment, manuals, materials, and all the rest.</summary>
     private static int TabOf(BpBagData thing) =>

@@ -42,7 +42,7 @@ public sealed class TalkBox : GamePart
 
     /// <summary>From a speaker's cell to the nearest corner of what he says.</summary>
     [Setting]
-    public Vector2 Beside { get; set; } = new(50, 130);
+    public Vector2 Beside { get; set; } = new(8, 148);
 
     /// <summary>From a speaker's cell to the middle of the nearer side of the answers.</summary>
     [Setting]

@@ -72,6 +72,7 @@ public sealed partial class MainController
             OnClickJinru();
         else
             OnClickKaijieJinru();
+        Lesson.TakeUp();
         UpdateTarget(); // the bag comes from the server, and may hold more than the tasks knew when the game ended
     }
 }

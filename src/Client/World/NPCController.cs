@@ -8,7 +8,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.World;
 
 /// <summary>The ring around somebody whom the hero has come to: who it is, and what can be done with him. It opens nothing itself.</summary>
-public sealed class NPCController : GamePart
+public sealed partial class NPCController : GamePart
 {
     private const float AngleBetween = 0.785f;
 
@@ -114,8 +114,12 @@ public sealed class NPCController : GamePart
     protected override void Wake()
     {
         btns = [.. Enum.GetNames<BtnType>().Select(name => transform_btns.Find<Button>(name))];
-        foreach (var button in btns)
+        foreach (var (action, button) in btns.Index())
+        {
             button.SetClick(() => OnClick(button.Element.Name));
+            button.Refused = () => Game.ShowTips(WhyNot((BtnType)action));
+        }
+
         btn_close.SetClick(OnClickBG);
     }
 
@@ -135,10 +139,14 @@ public sealed class NPCController : GamePart
     };
 
     private static bool Teaches(BpNPC npc, DataNPC row) =>
-        int.TryParse(row.GetData(DataNPC.DataHeader.TEACH).Split(':')[0], CultureInfo.InvariantCulture, out var lessons) && lessons > 0 &&
-        Tables.GetDataTeach(KeyOf(lessons)) is { } teach &&
+        LessonsOf(row) is { } teach &&
         npc.HaoganLV >= teach.GetInt(DataTeach.DataHeader.LIMIT_HAOGAN) &&
         Game.GetUser().Gongxian >= teach.GetInt(DataTeach.DataHeader.LIMIT_GONGXIAN);
+
+    private static DataTeach? LessonsOf(DataNPC row) =>
+        int.TryParse(row.GetData(DataNPC.DataHeader.TEACH).Split(':')[0], CultureInfo.InvariantCulture, out var lessons) && lessons > 0
+            ? Tables.GetDataTeach(KeyOf(lessons))
+            : null;
 
     /// <summary>Some begin their trade only when a task is done.</summary>
     private static bool Makes(DataNPC row) =>

@@ -9,7 +9,7 @@ namespace Mofeng.Client.World;
 /// <summary>Red points say where something waits.</summary>
 public sealed partial class mainbuttonlist
 {
-    public void RefreshRewardBtn() => rewardbtn.Element.Active = Game.RewardCount > 0;
+    public void RefreshRewardBtn() => rewardbtn.Element.Active = rewardbtn.Element.Find("Image").Active = Game.RewardCount > 0;
 
     /// <summary>To be called when the counts of the day have come: at login, and anew at midnight.</summary>
     public void SetPracticeRedPiont()
@@ -48,6 +48,8 @@ public sealed partial class mainbuttonlist
         CountAnew();
         SetPracticeRedPiont(); // the counts may have come while nobody listened
         LookAtActivities(true);
+        if (Game.GetfunctionIsOpen(Tower) && Game.towerInfo.Uid != Game.GetUser().Id)
+            Link.Send(new C2GS { GetClimbingTowerList = new() { Uid = Game.GetUser().Id } }); // tells whether a reward waits there
     }
 
     private void CountAnew()
@@ -55,6 +57,7 @@ public sealed partial class mainbuttonlist
         Game.SetRolepoint(false, false);
         Game.SetArtsRedpoint();
         Game.SetDuanzaoRedPoint();
+        _bagIsFull.Active = Game.IsBagFull;
         LookAtMeridians();
         Point(btnPartner, Game.GetfunctionIsOpen(Friends) && Game.HasGiftWaiting);
     }
@@ -75,8 +78,9 @@ public sealed partial class mainbuttonlist
 
     private void LookAtTrials() => LookAtPractice(shilianbtn, Trials, dailyItemType.Trial, DataParameter.DataHeader.trial_free);
 
-    /// <summary>Once a day the whole climb can be done again, in one sweep.</summary>
-    private void LookAtTower() => LookAtPractice(_tower, Tower, dailyItemType.Tower, DataParameter.DataHeader.tower_reset);
+    /// <summary>Every day there is a floor to be won, or the whole climb to be done again; and what was won wants to be fetched.</summary>
+    private void LookAtTower() =>
+        LookAtPractice(_tower, Tower, dailyItemType.Tower, DataParameter.DataHeader.tower_reset, waits: Game.TowerRewards.Count > 0);
 
     /// <summary>True qi that has no room left is lost.</summary>
     private void LookAtMeridians()
@@ -88,10 +92,10 @@ public sealed partial class mainbuttonlist
     private void LookAtActivities(bool _) => btnActivity.Element.Find("Image").Active = Game.ActivityData.Exists(Game.JudgeEventHaveCompleted);
 
     /// <summary>The practice menu's own point stands for those of its buttons.</summary>
-    private void LookAtPractice(Button button, int function, dailyItemType kind, DataParameter.DataHeader times)
+    private void LookAtPractice(Button button, int function, dailyItemType kind, DataParameter.DataHeader times, bool waits = false)
     {
         var daily = Tables.GetDataParameter().GetInt(times);
-        Point(button, Game.GetfunctionIsOpen(function) && Game.GetDailyDoTimes(kind) < daily);
+        Point(button, Game.GetfunctionIsOpen(function) && (waits || Game.GetDailyDoTimes(kind) < daily));
         Point(xiuxingBtn, Array.Exists([RankBtn, shilianbtn, _tower], static one => one.Element.Find("redpoint").Active));
     }
 

@@ -22,9 +22,16 @@ public sealed partial class mainbuttonlist
 
     private void LockAll()
     {
-        foreach (var (button, _) in Functions.Values.Append((xiuxingBtn, XiuxingBtnOnclick)))
-            button.SetClick(static () => Game.ShowTips(Locked));
+        foreach (var (id, (button, _)) in Functions)
+            Lock(button, id);
+        Lock(xiuxingBtn, Contests);
     }
+
+    private static void Lock(Button button, int function) => button.SetClick(() =>
+    {
+        Game.ShowTips(Locked);
+        Game.ShowTips(Game.OpeningOf(function));
+    });
 
     private void Unlock()
     {
@@ -50,6 +57,6 @@ public sealed partial class mainbuttonlist
     private void OpenContests()
     {
         _scene.OnClickRank();
-        ObjXiuxing.Active = false;
+        LeavePractice();
     }
 }

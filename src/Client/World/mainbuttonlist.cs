@@ -23,6 +23,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
     [Part("Btns/horizontalBtns")] private readonly Element _menu = null!;
     [Part("Btns/btn_world")] private readonly Button worldbtn = null!;
     [Part("Btns/horizontalBtns/btn_char")] private readonly Button rolebtn = null!;
+    [Part("Btns/horizontalBtns/btn_char/full")] private readonly Element _bagIsFull = null!;
     [Part("Btns/horizontalBtns/btn_skill")] private readonly Button skillbtn = null!;
     [Part("Btns/horizontalBtns/btn_jingmai")] private readonly Button jingmaibtn = null!;
     [Part("Btns/horizontalBtns/btn_duanzao")] private readonly Button duanzaobtn = null!;
@@ -74,22 +75,35 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
         if (!Game.GetfunctionIsOpen(Tower))
         {
             Game.ShowTips(StGame.NotYet);
+            Game.ShowTips(Game.OpeningOf(Tower));
             return;
         }
 
-        ObjXiuxing.Active = false;
         _scene.OnClickTower();
+        LeavePractice();
     }
 
     public void ShilianBtnOnClick()
     {
-        ObjXiuxing.Active = false;
         switch (KindOfPlace())
         {
             case NodeType.ShiLian: Game.ShowTips("正在试炼中！"); break;
             case NodeType.Instance: Game.ShowTips("副本中，无法参与试炼！"); break;
-            default: PageOpener.Open("Shilian", Layer); break;
+            default:
+                PageOpener.Open("Shilian", Layer);
+                LeavePractice();
+                break;
         }
+
+        ObjXiuxing.Active = false;
+    }
+
+    /// <summary>For the page that it has opened, which leads back to it.</summary>
+    private void LeavePractice()
+    {
+        if (ObjXiuxing.Active)
+            PageOpener.LeadBack(XiuxingBtnOnclick);
+        ObjXiuxing.Active = false;
     }
 
     /// <summary>Opens the menu of contests, trials and the tower.</summary>

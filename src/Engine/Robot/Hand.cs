@@ -35,7 +35,7 @@ internal static class Hand
             return $"nothing at {seen.Element.Path} can be pressed";
         if (!hit.IsBelow(seen.Element) && !SharesHandler(hit, seen.Element))
             return $"{seen.Element.Path} is covered by {hit.Path}";
-        return hit.GetInParents<Control>() is { Interactable: false } off ? $"{off.Element.Path} is switched off" : null;
+        return hit.GetInParents<Control>() is { Interactable: false } off and not Button { Refused: not null } ? $"{off.Element.Path} is switched off" : null;
     }
 
     // The caption of a button lets the pointer through to the button's face.

@@ -11,6 +11,9 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
     /// <summary>Comes before <see cref="Clicked"/> and outlasts a change of its handler: for the sound.</summary>
     public event Action? Tapped;
 
+    /// <summary>What a press does while the button is off: to say why.</summary>
+    public Action? Refused { get; set; }
+
     internal bool HasHandler => Clicked is not null;
 
     /// <summary>Puts this handler in place of all others.</summary>
@@ -19,7 +22,11 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
     public void Click()
     {
         if (!Interactable)
+        {
+            Refused?.Invoke();
             return;
+        }
+
         Tapped?.Invoke();
         Clicked?.Invoke();
     }

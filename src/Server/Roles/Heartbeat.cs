@@ -25,7 +25,7 @@ internal static class Heartbeat
     {
         DailyCompleteData =
         {
-            new DailyCompeleteDataInfo { ItemType = Undertaking.Tower, ResetCount = player.Today.TowerResets },
+            new DailyCompeleteDataInfo { ItemType = Undertaking.Tower, ResetCount = Math.Max(player.Today.TowerResets, Math.Min(player.Today.TowerFloors, 1)) },
             new DailyCompeleteDataInfo { ItemType = Undertaking.Pvp, ResetCount = player.Today.Contests },
             new DailyCompeleteDataInfo { ItemType = Undertaking.Trial, ResetCount = player.Today.Trials },
         },

@@ -89,6 +89,30 @@ public sealed class OutcomeTests : IDisposable
         Assert.True(tip.WorldPosition.Y + tip.LocalMin.Y + tip.ActualSize.Y <= told.WorldPosition.Y + told.LocalMin.Y);
     }
 
+    /// <summary>The page of defeat must not lead to what the story has not opened.</summary>
+    [Theory]
+    [InlineData("tisheng", 5)]
+    [InlineData("tisheng1", null)]
+    [InlineData("tisheng2", 4)]
+    public void A_locked_way_looks_locked_and_opens_nothing(string way, int? function)
+    {
+        foreach (var isOpen in new[] { false, true })
+        {
+            if (isOpen && function is { } id)
+                Game.setFunconUnlock(id);
+            (Game.zhaungbei, Game.wuxue, Game.jingmai) = (false, false, false);
+            _fight.IsStrong = false;
+            Begin("duel", Strong);
+            _fight.FightToTheEnd();
+            var offer = _fight.Page!.Find("settlement/lose/" + way);
+            var leads = isOpen || function is null;
+            Assert.Equal(leads, !offer.Find("Button/locked").Active);
+            offer.Find<Button>("Button").Click();
+            Assert.Equal(leads, Game.zhaungbei || Game.wuxue || Game.jingmai);
+            _fight.Until(() => _fight.Page is null);
+        }
+    }
+
     [Fact]
     public void Time_stands_still_while_he_thinks_about_leaving()
     {

@@ -73,6 +73,32 @@ public sealed class TowerTests : IAsyncLifetime
     }
 
     [Fact]
+    public void At_its_foot_nobody_loses_the_new_start_of_the_day()
+    {
+        Open();
+        _page.Find<Button>("Btnlist/2").Click();
+        Assert.False(_world.Game.notice.IsAsking);
+        _world.WaitForTip("你就在塔底，不用重置。");
+    }
+
+    /// <summary>The point asks for a climb and for what was won to be fetched, and goes out by both, for the whole day.</summary>
+    [Fact]
+    public void Red_point_goes_out_when_a_floor_is_won_and_its_reward_taken()
+    {
+        _world.Game.setFunconUnlock(8);
+        var point = _world.City.Find("objxiuxing/btn_tower/redpoint");
+        Assert.True(point.Active);
+        Climb(1);
+        Open();
+        Assert.True(point.Active);
+        Floor(0).Find<Button>("Image_reward").Click();
+        _world.Until(() => !point.Active);
+        _world.Game.SendMessageGetDailyDoData();
+        _world.Settle();
+        Assert.False(point.Active);
+    }
+
+    [Fact]
     public void Who_has_no_martial_art_ready_is_asked_and_may_fight_all_the_same()
     {
         _world.User.Taolu = 0;

@@ -69,6 +69,32 @@ public sealed class LessonStartTests : IAsyncLifetime
         _world.Until(() => Words is not null);
     }
 
+    /// <summary>The first press of a lesson was never made when the game ended.</summary>
+    [Theory]
+    [InlineData(10003, 5, 0, "彪子头像")]
+    [InlineData(10003, 8, 1, "武学")]
+    [InlineData(10003, 2, 1, "武学")]
+    [InlineData(10004, 20, 1, "练功")]
+    [InlineData(10004, 26, 1, null)] // he has been shown
+    public void Lesson_is_taken_up_when_the_game_begins_again(int task, int value, int level, string? about)
+    {
+        StandBeside("10101", Village);
+        _world.Become(player =>
+        {
+            if (level > 0)
+                player.Skills.Add(new BpSkill { Serial = 10202, Level = level });
+        });
+        _world.Game.GetTask($"{task}")!.Status = BpTaskStatus.Ing;
+        Lesson.Value = value;
+        _world.Game.Save();
+        _world.EndAndReturn("the window is closed");
+        _world.Pass(0.5);
+        if (about is not null)
+            _world.Until(() => Words is not null);
+        Assert.Contains(about ?? "", Words ?? "");
+        Assert.Equal(about is null, Words is null);
+    }
+
     [Fact]
     public void Hero_who_cannot_be_led_to_the_smith_is_free_again()
     {

@@ -43,6 +43,18 @@ public sealed class MeetingTests : IAsyncLifetime
         Assert.Equal(lit, string.Join(' ', _world.City.Find("NPCs/btns").Children.Where(static button => button.GetOrNull<Button>() is { Interactable: true }).Select(static button => button.Name)));
     }
 
+    /// <summary>What is off says what is missing.</summary>
+    [Theory]
+    [InlineData("10104", "Purchase", "阮三娘不卖东西。")]
+    [InlineData("10101", "Duel", "彪子现在不想动手。")]
+    [InlineData("10104", "Enrol", "好感度到3级，阮三娘才肯教。现在是1级。")]
+    public void A_grey_button_of_the_ring_says_why(string person, string button, string why)
+    {
+        _world.Approach(person);
+        _world.City.Find<Button>("NPCs/btns/" + button).Click();
+        _world.WaitForTip(why);
+    }
+
     /// <summary>The map's picture has a pixel for each cell here, and everybody one for himself.</summary>
     [Fact]
     public void People_turn_to_the_hero_and_the_small_map_shows_where_he_stands()

@@ -89,6 +89,8 @@ public class ContestTests
     {
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
+        await hero.Game.Send(new() { ResetClimbTower = new() });
+        Assert.Equal("0/0, 1 left, rewards ", await Floors()); // at its foot there is nothing to begin anew
         for (var keeper = 30001; keeper <= 30003; keeper++)
         {
             await hero.Fights();

@@ -40,6 +40,7 @@ public sealed partial class StGame
         TowerRewards.UnionWith(tower.TowerReward.Select(floor => floor.Score));
         if (1 + towerInfo.TodayBuyCount - towerInfo.TowerResetCount > GetDailyDoTimes(dailyItemType.Tower))
             AddDailyDoTimes(dailyItemType.Tower);
+        OnPraticeIRefesh?.Invoke(); // a reward may wait, or wait no longer
         return true;
     }
 
@@ -53,6 +54,8 @@ public sealed partial class StGame
         Receive(climb.Reward.Item, isTold: false);
         TowerNews.Add($"成功通关第{(climb.TowerList.RoleInfo.Score is > 0 and var floor ? floor : tower_score + 1)}层");
         TowerNews.AddRange(climb.Reward.Item.Select(item => $"获得{Catalogue.Name(item.Id, Resources)}X{item.NumBag}"));
+        if (GetDailyDoTimes(dailyItemType.Tower) == 0)
+            AddDailyDoTimes(dailyItemType.Tower);
         if (DivisionName != division)
             TowerNews.Add("闯关段位：" + DivisionName);
         RefreshMoney();
@@ -80,6 +83,7 @@ public sealed partial class StGame
             return false;
         GetRewardItem(claim.Reward);
         TowerRewards.Remove(claim.Score);
+        OnPraticeIRefesh?.Invoke();
         RefreshMoney();
         return true;
     }

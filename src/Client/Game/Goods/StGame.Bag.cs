@@ -30,6 +30,8 @@ public sealed partial class StGame
     /// <summary>How many cells of the bag are taken.</summary>
     public int FullCells => CellsWith([]);
 
+    public bool IsBagFull => FreeCells <= 0;
+
     private int FreeCells => bp_user.Bagcount - FullCells;
 
     /// <param name="itemid">The kind.</param>

@@ -16,8 +16,8 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed class Guide : GamePart
 {
-    /// <summary>Whoever stands on a cell rises above it, and one taps on his head.</summary>
-    private static readonly Vector2 MapFigure = new(140, 200), AboveCell = new(0, 30);
+    /// <summary>Whoever stands on a cell rises above it, and his name above him.</summary>
+    private static readonly Vector2 MapFigure = new(180, 236), AboveCell = new(0, 44);
 
     private const float SettlingTime = 0.3f;
 

@@ -35,6 +35,13 @@ internal static class PageOpener
         return null;
     }
 
+    /// <summary>Whoever goes back from the page that has just been opened comes to the one from which he has opened it.</summary>
+    public static void LeadBack(Action toPage)
+    {
+        if (Opened.LastOrDefault() is { IsDestroyed: false } page && page.TryFind("Title")?.GetOrNull<PageTitle>() is { } title)
+            title.WentBack = toPage;
+    }
+
     /// <summary>The same for a page that shows somebody or something; its class is an <see cref="IPageAbout{T}"/>.</summary>
     public static Element? Open<T>(string name, Element parent, T about)
     {

@@ -17,13 +17,21 @@ public sealed class PageTitle : GamePart
     [Part("bg (3)")] private readonly Element _contributionRow = null!;
 
     private Action? _leave;
+
+    /// <summary>Called when the player has gone back, and not when he has left the page on another way.</summary>
+    internal Action? WentBack { get; set; }
+
     private bool _showsGongxian, _showsLilian, _showsYongqi, _showsJingji;
 
     /// <summary>Says how the page closes: by the back button, and on the way to the shop.</summary>
     public void SetBackAction(Action? action)
     {
         _leave = action;
-        _back.SetClick(action);
+        _back.SetClick(() =>
+        {
+            action?.Invoke();
+            WentBack?.Invoke();
+        });
         RefeshMoney();
     }
 

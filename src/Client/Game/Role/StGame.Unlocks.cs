@@ -12,6 +12,22 @@ public sealed partial class StGame
 
     public bool GetfunctionIsOpen(int id) => ListUnlockData.Find(function => function.Id == id)?.IsUnlock ?? false;
 
+    /// <summary>Where in the story a function opens, for those who find it closed.</summary>
+    public string OpeningOf(int function)
+    {
+        var last = ListCell.Single(Resources.GetDataUnlock(KeyOf(function))?.GetData(DataUnlock.DataHeader.need) ?? "", ':')[1];
+        var chapter = 1;
+        foreach (var (id, task) in Resources.data_task)
+        {
+            if (id == last)
+                return $"{TitleOfChapter(chapter)}「{task.GetData(DataQuest.DataHeader.NAME)}」后开放";
+            if (ListCell.Single(task.GetData(DataQuest.DataHeader.chapter)) is { Count: > 1 } next)
+                chapter = next.Int(0);
+        }
+
+        return "";
+    }
+
     /// <summary>Opens a function for good. Screens look again at their buttons even if it was open.</summary>
     public void setFunconUnlock(int id)
     {

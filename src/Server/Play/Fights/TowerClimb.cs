@@ -18,6 +18,7 @@ internal static class TowerClimb
             return false;
 
         tower.Score++;
+        player.Today.TowerFloors++;
         tower.Best = Math.Max(tower.Best, tower.Score);
         player.User.DivisionLevel = player.Tables.data_tower[$"{tower.Best}"].GetInt(dwlv);
 

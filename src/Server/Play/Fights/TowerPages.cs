@@ -42,7 +42,7 @@ internal static class TowerPages
     /// <summary>Has no reply: the game asks for the list next and tells what that says.</summary>
     public static void Reset(Player player, ResetClimbTower request)
     {
-        if (TowerClimb.Standing(player).TowerResetCount < 1)
+        if (TowerClimb.Of(player).Score == 0 || TowerClimb.Standing(player).TowerResetCount < 1)
             return;
         player.Today.TowerResets++;
         TowerClimb.Of(player).Score = 0;

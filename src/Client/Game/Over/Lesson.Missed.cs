@@ -1,0 +1,59 @@
+using System.Collections;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// A lesson begins in one moment of the story. When the game is closed before its first press, that moment does not come again,
+/// so it is made up for when the hero is back on his map.
+/// </summary>
+public static partial class Lesson
+{
+    /// <summary>Tasks.</summary>
+    private const string FirstPractice = "10004", Leave = "10005", FirstJourney = "10014", Manual = "10290", FirstCraft = "10063",
+        Strengthening = "10292", FirstContest = "10068";
+
+    /// <summary>Whom and what a lesson points at on the map.</summary>
+    private const string Teacher = "10101", Dummy = "10125", WayOut = "27001", Furnace = "29001", Friend = "11128";
+
+    /// <summary>Between which values a lesson is missing, and as long as it is of use: nobody is asked for ever.</summary>
+    private static readonly (int From, int To, Func<bool> IsOfUse, Func<StGame, Action?> Lesson)[] Missed =
+    [
+        (2, 6, static () => IsOpen(FirstDuel) && !KnowsFirstArt && IsHere(Teacher), static game => game.yindaoEnrol),
+        (2, 11, static () => IsOpen(FirstDuel) && KnowsFirstArt && !HasFirstArtReady, static game => game.YindaoSkill),
+        (11, 15, static () => IsOpen(FirstDuel) && IsHere(Dummy), static game => game.yindaoFight),
+        (15, 21, static () => IsOpen(FirstPractice) && KnowsFirstArt, static game => game.yindaoliangong),
+        (20, 28, static () => IsPaid(Leave) && Holds(FirstWeapon), static game => game.yindaoRole),
+        (25, 30, static () => IsOpen(FirstJourney) && IsHere(WayOut), static game => game.yindaoworld),
+        (29, 31, static () => IsOpen(Medicine) && IsHere(Furnace), static game => game.YindaoLiandan),
+        (200, 200, static () => IsOpen(Medicine) && IsHere(Furnace), static game => game.YindaoLiandan),
+        (32, 32, static () => IsPaid(Medicine) && IsHere(Friend), static game => game.YindaoZengsong),
+        (36, 37, static () => IsPaid(Medicine) && !IsPaid(Manual), static game => game.yindaoYuanfen),
+        (37, 41, static () => IsPaid(Manual) && Holds(FirstManual), static game => game.yindaoRoleBagSkill),
+        (46, 47, static () => IsPaid(Manual) && !IsPaid(FirstCraft), static game => game.yindaoJingmai),
+        (54, 61, static () => IsOpen(Strengthening), static game => game.yindaoJinglian),
+        (60, 66, static () => IsOpen(FirstContest), static game => game.yindaoRank),
+    ];
+
+    private static bool KnowsFirstArt => Game.GetSkill(FirstArt) is { Level: > 0 };
+
+    private static bool HasFirstArtReady => Game.Loadouts.Any(static set => set.Contains(int.Parse(FirstArt)));
+
+    /// <summary>To be called when a loaded role comes to his map.</summary>
+    public static void TakeUp() => Game.StartRoutine(TakeUpOnMap());
+
+    private static IEnumerator TakeUpOnMap()
+    {
+        var hero = Game.GetUser();
+        yield return Wait.Until(() => (IsOnMap && Game.YindaoSkill is not null) || Game.GetUser() != hero); // the menu wakes with the map
+        if (Game.GetUser() == hero && !IsPointing)
+            Array.Find(Missed, static one => Value >= one.From && Value <= one.To && one.IsOfUse()).Lesson?.Invoke(Game)?.Invoke();
+    }
+
+    private static bool IsHere(string mapEvent) => Walker.CellOf(mapEvent) is not null;
+
+    /// <summary>Taken, and its goal not reached yet.</summary>
+    private static bool IsOpen(string task) => Game.GetTask(task) is { Status: BpTaskStatus.Ing };
+
+    private static bool IsPaid(string task) => Game.GetTask(task) is { Status: BpTaskStatus.Done };
+}

@@ -1,0 +1,37 @@
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.World;
+
+/// <summary>A button of the ring that is off says what is missing.</summary>
+public sealed partial class NPCController
+{
+    private string WhyNot(BtnType action)
+    {
+        if (dataNPC is not { } row || currentNpc is not { } npc)
+            return "";
+        var name = row.GetData(DataNPC.DataHeader.NAME);
+        return action switch
+        {
+            BtnType.Enrol when LessonsOf(row) is { } lessons => WhatLessonsAsk(name, npc, lessons),
+            BtnType.Enrol => $"{name}没有武功可教。",
+            BtnType.Making when Tables.data_npcmake.ContainsKey(row.GetData(DataNPC.DataHeader.make)) => $"{name}现在还不开工。",
+            BtnType.Making => $"{name}这里做不了东西。",
+            BtnType.Relationship => $"{name}不是你的师门长辈。",
+            BtnType.Duel when Number(row, DataNPC.DataHeader.PK1) > 0 || Number(row, DataNPC.DataHeader.PK2) > 0 => $"{name}现在不想动手。",
+            BtnType.Duel => $"{name}不和人动手。",
+            BtnType.File => $"{name}没有档案。",
+            BtnType.Purchase => $"{name}不卖东西。",
+            BtnType.Give when Number(row, DataNPC.DataHeader.QUEST) > 0 => $"{name}现在还不收礼。",
+            BtnType.Give => $"{name}不收礼。",
+            _ => "",
+        };
+    }
+
+    private static string WhatLessonsAsk(string name, BpNPC npc, DataTeach lessons)
+    {
+        int favour = lessons.GetInt(DataTeach.DataHeader.LIMIT_HAOGAN), contribution = lessons.GetInt(DataTeach.DataHeader.LIMIT_GONGXIAN);
+        return npc.HaoganLV < favour
+            ? $"好感度到{favour}级，{name}才肯教。现在是{npc.HaoganLV}级。"
+            : $"门派贡献到{contribution}，{name}才肯教。现在是{Game.GetUser().Gongxian}。";
+    }
+}
