@@ -131,12 +131,15 @@ internal sealed class FightGame : IDisposable
     {
         SendLoot(new() { Coin = coins });
         var before = User.Coin;
-        Until(() =>
-        {
-            Thread.Sleep(1); // the message takes its time, however fast the fight goes
-            return User.Coin == before + coins;
-        });
+        UntilTold(() => User.Coin == before + coins);
     }
+
+    /// <summary>A message takes its time, however fast the fight goes.</summary>
+    public void UntilTold(Func<bool> reached) => Until(() =>
+    {
+        Thread.Sleep(1);
+        return reached();
+    });
 
     public static int FieldOf(C2GS request) =>
         C2GS.Descriptor.Fields.InDeclarationOrder().First(field => field.FieldType == Google.Protobuf.Reflection.FieldType.Message && field.Accessor.GetValue(request) is not null).FieldNumber;

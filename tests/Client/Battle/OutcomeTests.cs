@@ -232,7 +232,7 @@ public sealed class OutcomeTests : IDisposable
         _fight.FightToTheEnd();
         _fight.SendLoot(notes == 0 ? new() : new() { Item = { new RewardItem { Id = 31071, NumBag = notes } } });
         var line = _fight.Page!.Find<Text>($"settlement/win/Right/{place}/Image_non");
-        _fight.Until(() => line.Element.ActiveInTree);
+        _fight.UntilTold(() => line.Element.ActiveInTree);
         Assert.Equal((word, notes > 0), (line.Value, _fight.Page!.Find("settlement/win/Right/bottom/1").Active));
     }
 
