@@ -39,8 +39,8 @@ public sealed partial class BattleController
 
         _stranger = Game.enemy.HeadIcon == User.HeadIcon ? null : KeyOf(Game.enemy.HeadIcon);
         SetUpWorld();
-        me.Init(_duel.Hero, User.Name, Game.HeroInFight, World.Find<BattleFigure>("user"));
-        enemy.Init(_duel.Foe, Game.enemy.Name, KeyOf(Game.enemy.HeadIcon), World.Find<BattleFigure>("enemy"));
+        me.Init(_duel, _duel.Hero, User.Name, Game.HeroInFight, World.Find<BattleFigure>("user"));
+        enemy.Init(_duel, _duel.Foe, Game.enemy.Name, KeyOf(Game.enemy.HeadIcon), World.Find<BattleFigure>("enemy"));
         enemy.event_DeadAnimOver += EnemyDeadAnimOver;
         me.event_DeadAnimOver += MeDeadAnimOver;
         me.Struck += OnStruck;

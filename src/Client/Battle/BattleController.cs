@@ -44,6 +44,7 @@ public sealed partial class BattleController : GamePart
         _duel.Step();
         me.ShowAllBuff();
         enemy.ShowAllBuff();
+        enemy.ShowThreat(_duel.Threat);
         _qi.UpdateQIUI(_duel);
         if (_duel.Hero.HasTurn && !_duel.IsPlaying)
             _time.UpdateTime(_duel.TurnSeconds);

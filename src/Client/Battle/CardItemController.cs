@@ -13,7 +13,7 @@ namespace Mofeng.Client.Battle;
 public sealed class CardItemController : GamePart
 {
     private const int Pips = 5;
-    private const float Arrival = 1, Below = -300;
+    private const float Arrival = 1, Below = -300, Trace = 0.25f;
 
     [Part("Image_light")] private readonly Element image_light = null!;
     [Part("Ground")] private readonly Image _ground = null!;
@@ -42,14 +42,16 @@ public sealed class CardItemController : GamePart
         text_name.Value = art.GetData(DataSkill.DataHeader.NAME);
         Element.Position = new Vector2(0, Below);
         Element.MoveTo(Vector2.Zero, Arrival);
-        Light(false);
+        Light(false, false);
         ShowCost(ListCell.Single(art.GetData(DataSkill.DataHeader.COST)));
     }
 
-    /// <summary>Whether it can be played now.</summary>
-    public void Light(bool isOn)
+    /// <summary>A card that can be played glows. One that would do next to nothing keeps a trace of it, but lies there as pale as one that is too dear.</summary>
+    public void Light(bool canPlay, bool isRipe)
     {
-        image_light.Active = isOn;
+        image_light.Active = canPlay;
+        image_light.Alpha = isRipe ? 1 : Trace;
+        var isOn = canPlay && isRipe;
         if (_isLit == isOn && _ground.Picture is not null)
             return;
         _isLit = isOn;

@@ -17,15 +17,16 @@ public abstract partial class Combatant : Component
     [Part("Told")] private readonly Element _told = null!;
     [Part("Told/Text")] private readonly Text _saying = null!;
 
+    private Duel _duel = null!;
     private Fighter _side = null!;
     private State? _asked;
     private double _toldUntil;
 
     public BattleFigure Figure { get; private set; } = null!;
 
-    public void Init(Fighter side, string name, string person, BattleFigure figure)
+    public void Init(Duel duel, Fighter side, string name, string person, BattleFigure figure)
     {
-        (_side, Figure) = (side, figure);
+        (_duel, _side, Figure) = (duel, side, figure);
         text_name.Value = name;
         figure.Init(person);
         // One place for every state there is, in the order of the table; the first is the pattern.
@@ -41,7 +42,7 @@ public abstract partial class Combatant : Component
             _states.Child(i + 1).Get<StateIcon>().Show(_side.States[i]);
         _told.Active = _asked is { Layers: > 0 } && Stage.Clock.Time < _toldUntil;
         if (_told.Active)
-            _saying.Value = FightTexts.Of(_asked!, StResource.GetInstance());
+            _saying.Value = FightTexts.Of(_asked!, _duel, StResource.GetInstance());
     }
 
     /// <summary>Tells what a state does; asked again, it is silent.</summary>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Mofeng.Rules.Fights;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Battle;
@@ -7,8 +8,8 @@ namespace Mofeng.Client.Battle;
 /// <summary>Names that the screen of a fight gives to numbers.</summary>
 public static class FightTexts
 {
-    /// <summary>Seconds. What lasts longer never ends while two fight.</summary>
-    private const float AllFight = 100;
+    /// <summary>Stands in the table for what a state adds or takes at the moment.</summary>
+    private const string Amount = "{n}";
 
     private static readonly Dictionary<int, string> Attributes = new()
     {
@@ -55,14 +56,28 @@ public static class FightTexts
 
     public static string name_att_id(int id) => Attributes.GetValueOrDefault(id) ?? id.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>What a state does, how often it lies there, and how long it stays.</summary>
-    public static string Of(State state, GameTables tables)
+    /// <summary>What a state does, how often it lies there, and how long it stays, in what the two still do meanwhile.</summary>
+    public static string Of(State state, Duel duel, GameTables tables)
     {
-        var told = tables.GetDataSkillBuff(state.Row)?.GetData(DataSkillBuff.DataHeader.COMMENT) ?? "";
+        var told = (tables.GetDataSkillBuff(state.Row)?.GetData(DataSkillBuff.DataHeader.COMMENT) ?? "")
+            .Replace(Amount, Figures.Cut(MathF.Abs(state.Amount * state.Layers)).ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
         if (state.Layers > 1)
             told += $"（{state.Layers}重）";
         return state.EventsLeft is { } blows ? $"{told}　还有{blows}招"
-            : state.SecondsLeft is { } left and < AllFight ? $"{told}　还有{MathF.Ceiling(left)}息"
+            : state.TimesLeft is { } times ? $"{told}　还有{times}次"
+            : duel.TurnsOf(state) is { } turns ? told + "　" + Left(turns.Hero, turns.Foe)
             : told;
     }
+
+    private static string Left(int mine, int his) => (mine, his) switch
+    {
+        (0, 0) => "这就散了",
+        (0, _) => $"还有他{his}招",
+        (_, 0) => $"还有你{mine}招",
+        _ => $"还有你{mine}招、他{his}招",
+    };
+
+    /// <summary>What somebody says without a word who gathers himself for a great blow.</summary>
+    public static string Warning(Art blow, GameTables tables) =>
+        $"蓄势：下一招是“{tables.data_skill.GetValueOrDefault($"{blow.Id}")?.GetData(DataSkill.DataHeader.NAME)}”";
 }

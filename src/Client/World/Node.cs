@@ -60,7 +60,14 @@ public sealed class Node : GamePart
         else if (mainController.world_chuansong_jianghu)
             mainController.InitConfirm(this);
         else
-            Game.ShowTips("想去的话，到水边敲钟，就有船来接。");
+            Tell();
+    }
+
+    /// <summary>Who only looks wants to know what the place is like, and then how to get there.</summary>
+    private void Tell()
+    {
+        Game.ShowTips($"{dataNode.GetData(DataNode.DataHeader.NAME)}：{dataNode.GetData(DataNode.DataHeader.DESC)}");
+        Game.ShowTips("想去的话，到水边敲钟，就有船来接。");
     }
 
     /// <summary>Whether the hero may go there by the world map.</summary>

@@ -20,7 +20,10 @@ public sealed class State(int slot)
     /// <summary>Ticks that it has counted.</summary>
     public int Ticks { get; internal set; }
 
-    /// <summary>Until it ends, if it goes by time.</summary>
+    /// <summary>How often it still acts, if it acts from time to time.</summary>
+    public int? TimesLeft => Rule is { Ticking: Ticking.Time, Lasting: Lasting.Moment } rule ? rule.Ticks - Ticks : null;
+
+    /// <summary>Until it ends, if it goes by time: by that of the moving bars, which means nothing to a player. See <see cref="Duel.TurnsOf"/>.</summary>
     public float? SecondsLeft => Rule is { Ticking: Ticking.Time } rule && Counts ? rule.TickValue * (rule.Ticks - Ticks) - Seconds : null;
 
     /// <summary>Until it ends, if it goes by what the two do.</summary>

@@ -81,17 +81,20 @@ internal sealed class Ring
         return output.ToString().TrimEnd('\n').Split('\n');
     }
 
+    /// <summary>A duel that the test plays itself.</summary>
+    public Duel Begin(IDuelWatcher? watcher = null, Action<string, bool>? log = null)
+    {
+        _tables.Add("Parameter.csv", [.. Cells<DataParameter.DataHeader>(Parameters)]);
+        var hero = new DuelFile.Person { Attributes = Attributes(HeroAttributes), Loadout = [.. _hero] }.Contestant();
+        var foe = new DuelFile.Person { Attributes = Attributes(FoeAttributes), Loadout = [.. _foe] }.Contestant();
+        return new Duel(new FightTables(_tables), hero, foe, art => _levels[art], new WrittenDice(Draws, 0), watcher) { Log = log };
+    }
+
     /// <summary>What the game's log tells of the hero's first turn.</summary>
     public List<string> Logged()
     {
-        _tables.Add("Parameter.csv", [.. Cells<DataParameter.DataHeader>(Parameters)]);
         var lines = new List<string>();
-        var hero = new DuelFile.Person { Attributes = Attributes(HeroAttributes), Loadout = [.. _hero] }.Contestant();
-        var foe = new DuelFile.Person { Attributes = Attributes(FoeAttributes) }.Contestant();
-        var duel = new Duel(new FightTables(_tables), hero, foe, art => _levels[art], new WrittenDice(Draws, 0))
-        {
-            Log = (line, isFault) => lines.Add(isFault ? "! " + line : line)
-        };
+        var duel = Begin(log: (line, isFault) => lines.Add(isFault ? "! " + line : line));
         while (duel.Press(0) != PressAnswer.Used)
             duel.Step();
         return lines;

@@ -1,0 +1,70 @@
+namespace Mofeng.Rules.Fights;
+
+/// <summary>What a player can plan with. Nothing here changes the duel.</summary>
+public sealed partial class Duel
+{
+    private const int Outer = 1, Stamina = 1, AsksForLayers = 7, CountsLayers = 8;
+
+    /// <summary>Points of strength that make a blow a great one.</summary>
+    private const int GreatPrice = 3;
+
+    /// <summary>Seconds. What lasts longer never ends while two fight.</summary>
+    private const float AllFight = 100;
+
+    /// <summary>The great blow that the opponent's next turn brings, if he has saved enough for one.</summary>
+    public Art? Threat
+    {
+        get
+        {
+            if (IsOver || !Foe.Acts || Foe.NextArt is not { Type: Outer } art)
+                return null;
+            var held = Foe.Pool(art.CostPool) + (art.CostPool == Stamina && !Foe.HasTurn ? 1 : 0);
+            var price = art.CostAmount == 0 ? held : art.CostAmount;
+            return price >= GreatPrice && held >= price ? art : null;
+        }
+    }
+
+    /// <summary>
+    /// Whether the hero has what this art lives on: something in the pool that it takes whole, or one of the states that make it
+    /// heavy. It can be played without, but does next to nothing.
+    /// </summary>
+    public bool IsRipe(Art art)
+    {
+        if (art is { IsFree: false, CostAmount: 0 } && Hero.Pool(art.CostPool) == 0)
+            return false;
+        var asks = false;
+        foreach (var effect in art.Effects)
+        {
+            if (effect.Row is not { Condition: AsksForLayers or CountsLayers } row)
+                continue;
+            if (Layers(row.ConditionTarget == 1 ? Hero : Foe, row.ConditionValue) >= Math.Max(1, row.ConditionLimit))
+                return true;
+            asks = true;
+        }
+
+        return !asks;
+    }
+
+    /// <summary>
+    /// How many turns of each side a state still lasts for, an open one among them. The clock is played ahead step by step, as it
+    /// will run: it stands still in the step that opens a turn.
+    /// </summary>
+    /// <returns>Nothing for a state that does not go by time, or never ends.</returns>
+    public (int Hero, int Foe)? TurnsOf(State state)
+    {
+        if (state.SecondsLeft is not (< AllFight and var left))
+            return null;
+        var (hero, foe) = (Hero.Wait, Foe.Wait);
+        var (heroTurns, foeTurns) = (IsStillToAct(Hero), IsStillToAct(Foe));
+        while (left > StepSeconds / 2)
+            if ((hero -= StepSeconds) <= 0)
+                (hero, heroTurns) = (Hero.Interval, heroTurns + 1);
+            else if (Foe.Acts && (foe -= StepSeconds) <= 0)
+                (foe, foeTurns) = (Foe.Interval, foeTurns + 1);
+            else
+                left -= StepSeconds;
+        return (heroTurns, foeTurns);
+
+        int IsStillToAct(Fighter side) => side.HasTurn && !IsPlaying ? 1 : 0;
+    }
+}

@@ -1,0 +1,103 @@
+using Mofeng.Rules.Fights;
+
+namespace Mofeng.Tests.Rules.Fights;
+
+/// <summary>What the screen promises the player comes true.</summary>
+public class OutlookTests
+{
+    private const int Great = Ring.FirstFoeArt + 1;
+
+    [Theory]
+    [InlineData(0, 0, 8)]
+    [InlineData(23, 61, 8)]
+    [InlineData(40, 3, 12)]
+    [InlineData(0, 100, 6)]
+    [InlineData(200, 0, 1)]
+    public void A_state_lasts_for_as_many_turns_as_was_said(int swiftness, int foes, int seconds)
+    {
+        var ring = new Ring { HeroAttributes = $"25={swiftness}", FoeAttributes = $"25={foes}", Parameters = "AUTO_ATK_INTERVAL=3 DEX_TO_HASTE=100" }
+            .State(31, $"BUFF_EFFECT=6 BUFF_VALUE=24 BUFF_VALUE2=10 DOT_TYPE=2 DOT_TYPE2=1 DOT_VALUE={seconds} DOT_VALUE2=1").Hero("lay:1:31:1").Foe("");
+        var duel = ring.Begin();
+        while (duel.Press(0) != PressAnswer.Used)
+            Next(duel);
+        var state = duel.Hero.States.Single(state => state.Layers > 0);
+        duel.EndArt();
+
+        var said = new List<(int, int)?>();
+        var seen = new List<Fighter>();
+        while (state.Layers > 0)
+        {
+            var opened = Next(duel);
+            if (opened is null || state.Layers == 0)
+                continue;
+            seen.Add(opened);
+            said.Add(duel.TurnsOf(state));
+        }
+
+        Assert.NotEmpty(said);
+        Assert.Equal(said, seen.Select((_, i) => ((int, int)?)(seen.Skip(i).Count(side => side.IsHero), seen.Skip(i).Count(side => !side.IsHero))));
+    }
+
+    [Fact]
+    public void Who_gathers_himself_for_a_great_blow_shows_it_one_turn_before_and_keeps_his_word()
+    {
+        var uses = new Uses();
+        var duel = new Ring().Hero("").Foe("", "COST=1|1").Foe("", "COST=1|4").Foe("", "COST=1|2").Foe("", "COST=1|3 TYPE=2").Begin(uses);
+        var (promised, kept) = (new List<int>(), new List<int>());
+        while (promised.Count < 40)
+        {
+            if (Next(duel) is not { IsHero: true })
+                continue;
+            // What is cheap, and what is no blow, comes unannounced.
+            if (promised.Count > 0)
+                kept.Add(uses.Last == Great ? Great : 0);
+            promised.Add(duel.Threat?.Id ?? 0);
+            uses.Last = 0;
+        }
+
+        Assert.Contains(Great, kept);
+        Assert.Equal(kept, promised.SkipLast(1));
+    }
+
+    [Theory]
+    [InlineData("hit:2", "COST=4|0", false)]
+    [InlineData("hit:2", "COST=1|0", true)]
+    [InlineData("hit:2", "", true)]
+    [InlineData("hit:2; hit:2 COND_TARGET=2 COND_TYPE=7 COND_VALUE=31 COND_VALUE2=2", "", false)]
+    [InlineData("hit:2; hit:2 COND_TARGET=2 COND_TYPE=7 COND_VALUE=31 COND_VALUE2=1", "", true)]
+    [InlineData("hit:2; hit:2 COND_TARGET=1 COND_TYPE=8 COND_VALUE=31 COND_VALUE2=1", "", false)]
+    public void An_art_is_ripe_when_what_it_lives_on_is_there(string effects, string cells, bool isRipe)
+    {
+        var duel = new Ring().State(31, "BUFF_EFFECT=6 BUFF_VALUE=24 BUFF_VALUE2=10 DOT_TYPE=2 DOT_TYPE2=3").Hero("lay:2:31:1").Hero(effects, cells).Begin();
+        while (duel.Press(0) != PressAnswer.Used)
+            Next(duel);
+        duel.EndArt();
+
+        Assert.Equal(isRipe, duel.IsRipe(duel.Cards[1]!));
+        Assert.True(duel.Hero.CanPay(duel.Cards[1]!));
+    }
+
+    /// <summary>A step; both let their turns pass or play at once.</summary>
+    /// <returns>Whose turn has opened.</returns>
+    private static Fighter? Next(Duel duel)
+    {
+        var (hero, foe) = (duel.Hero.HasTurn, duel.Foe.HasTurn);
+        if (duel.IsPlaying)
+            duel.EndArt();
+        else if (hero)
+            duel.Skip();
+        duel.Step();
+        return duel.Hero.HasTurn && !hero ? duel.Hero : duel.Foe.HasTurn && !foe ? duel.Foe : null;
+    }
+
+    private sealed class Uses : IDuelWatcher
+    {
+        public int Last { get; set; }
+
+        void IDuelWatcher.ArtUsed(Fighter side, Art art)
+        {
+            if (!side.IsHero)
+                Last = art.Id;
+        }
+    }
+}
