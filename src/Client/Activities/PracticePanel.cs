@@ -1,4 +1,5 @@
 using Mofeng.Client.Game;
+using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 using static Msg.Act.DailyCompeleteDataInfo.Types;
@@ -6,7 +7,7 @@ using static Msg.Act.DailyCompeleteDataInfo.Types;
 namespace Mofeng.Client.Activities;
 
 /// <summary>What there is to do today, and what makes one stronger, each with the way there.</summary>
-public sealed class PracticePanel : GamePart, IPageAbout<IMenu>
+public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessageObserver
 {
     private const string Trials = "1", Contests = "2";
     private const int Loadouts = 1;
@@ -14,18 +15,33 @@ public sealed class PracticePanel : GamePart, IPageAbout<IMenu>
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Tabs")] private readonly Tabs _tabs = null!;
     [Part("Tabs/todo/Image")] private readonly Element _point = null!;
-    [Part("panel/today")] private readonly Rows _today = null!;
+    [Part("panel/day")] private readonly Element _day = null!;
+    [Part("panel/day/today")] private readonly Rows _today = null!;
     [Part("panel/items")] private readonly Rows items = null!;
 
-    private IMenu btnList = null!;
+    private IMenu? btnList;
 
-    public void Init(IMenu about) => btnList = about;
+    public void Init(IMenu about)
+    {
+        btnList = about;
+        ShowErrands();
+    }
+
+    public bool Read(GS2C message)
+    {
+        if (message.Field == GS2C.QueryZhenQiZhiRetFieldNumber)
+            ShowErrands();
+        return false;
+    }
 
     protected override void Wake()
     {
         _title.SetBackAction(Element.Destroy);
-        _tabs.SetPages(_today.Element, items.Element);
+        _tabs.SetPages(_day, items.Element);
         ShowNeedStrong();
+        Link.AddObserverReceive(this);
+        if (Game.GetfunctionIsOpen(MeridianFunction))
+            Link.Send(new C2GS { QueryZhenQiZhi = new() }); // the pool has filled while nobody looked
     }
 
     /// <summary>The counts of a new day come while the page is open, too.</summary>
@@ -51,6 +67,8 @@ public sealed class PracticePanel : GamePart, IPageAbout<IMenu>
             };
             card.InitShow(row, done, times, WayTo(row.GetInt(Dailydo.DataHeader.unlockid), menu => OpneEver(menu, kind)));
         });
+        if (btnList is not null)
+            ShowErrands();
     }
 
     private void ShowNeedStrong() => items.Show(Tables.data_NeedStrong.Values, (PracticeItem item, NeedStrong row) => item.InitShow(
@@ -64,8 +82,8 @@ public sealed class PracticePanel : GamePart, IPageAbout<IMenu>
     private Action? WayTo(int function, Action<IMenu> open) => function != -1 && !Game.GetfunctionIsOpen(function) ? null : () =>
     {
         Element.Destroy();
-        open(btnList);
-        PageOpener.LeadBack(btnList.PracticeOnClick);
+        open(btnList!);
+        PageOpener.LeadBack(btnList!.PracticeOnClick);
     };
 
     private static void OpneEver(IMenu menu, string type)

@@ -53,7 +53,7 @@ public sealed partial class jingmaiscr
     private void ShowNext(DataJingmai? next, int layer, int highest)
     {
         _point = next;
-        var step = next is null && layer < highest ? StepFrom(layer) : null;
+        var step = next is null && layer < highest ? StepFrom(nowID, layer) : null;
         _next.Active = next is not null;
         _breakthrough.Active = step is not null;
         _highest.Active = next is null && layer >= highest;
@@ -71,14 +71,24 @@ public sealed partial class jingmaiscr
         }
     }
 
+    /// <summary>Whether the next point, or the next layer, can be paid for.</summary>
+    private bool CanGoOn(string id)
+    {
+        if (NextPointOf(id) is { } next)
+            return TrueQi >= next.GetInt(DataJingmai.DataHeader.COST);
+        var layer = Reached(id).Layer;
+        return layer < Tables.GetDatajingmaitype(id)?.GetInt(DataJingmaiType.DataHeader.maxtupo) &&
+            StepFrom(id, layer) is { } step && Game.JudgeItembagxiaohao(step.GetData(DataJingmaiTupo.DataHeader.COST));
+    }
+
     /// <summary>Of several rows for one layer the last one counts.</summary>
-    private DataJingmaiTupo? StepFrom(int layer) => Tables.data_jingmaitupo.Values.LastOrDefault(row =>
-        row.GetData(DataJingmaiTupo.DataHeader.type) == nowID && row.GetInt(DataJingmaiTupo.DataHeader.RANK) == layer
+    private DataJingmaiTupo? StepFrom(string id, int layer) => Tables.data_jingmaitupo.Values.LastOrDefault(row =>
+        row.GetData(DataJingmaiTupo.DataHeader.type) == id && row.GetInt(DataJingmaiTupo.DataHeader.RANK) == layer
         && row.GetData(DataJingmaiTupo.DataHeader.COST).Length > 0);
 
     private void TupoJingmai()
     {
-        if (StepFrom(Reached(nowID).Layer) is not { } step)
+        if (StepFrom(nowID, Reached(nowID).Layer) is not { } step)
             return;
         if (Game.JudgeItembagxiaohao(step.GetData(DataJingmaiTupo.DataHeader.COST)))
             SendUpData(step.GetData(DataJingmaiTupo.DataHeader.SERIAL), nowID, true, _breakThrough);

@@ -57,7 +57,7 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
     protected override void Wake()
     {
         _title.SetBackAction(Element.Destroy);
-        _groups.Changed += group => BtnlistOnclick(Meridians(group).First().GetData(DataJingmaiType.DataHeader.SERIAL));
+        _groups.Changed += group => BtnlistOnclick(Begun()?.Id is { } begun && begun[0] == Groups[group] ? begun : Best(Meridians(group)));
         _details.SetClick(() => xiangqingpage.Active = true);
         _help.SetClick(static () => Game.ShowShuoming(Help, true));
         WakePool();
@@ -86,11 +86,19 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
     /// <summary>No other point can be opened before those of the meridian that was begun.</summary>
     private void OpenWhereHeGoesOn()
     {
-        var begun = Begun()?.Id;
-        if (begun is not null)
-            _groups.Chosen = Math.Max(0, Array.IndexOf(Groups, begun[0]));
-        BtnlistOnclick(begun ?? Meridians(_groups.Chosen).First().GetData(DataJingmaiType.DataHeader.SERIAL));
+        var meridian = Begun()?.Id ?? Best(Groups.Index().SelectMany(static group => Meridians(group.Index)));
+        _groups.Chosen = Math.Max(0, Array.IndexOf(Groups, meridian[0]));
+        BtnlistOnclick(meridian);
     }
+
+    /// <summary>The first that he can do something about now, or else the first that only waits for true qi.</summary>
+    private string Best(IEnumerable<DataJingmaiType> meridians)
+    {
+        string[] ids = [.. meridians.Select(static row => row.GetData(DataJingmaiType.DataHeader.SERIAL))];
+        return Array.Find(ids, CanGoOn) ?? Array.Find(ids, id => NextPointOf(id) is not null) ?? ids[0];
+    }
+
+    private DataJingmai? NextPointOf(string id) => PointsOf(id).ElementAtOrDefault(Reached(id).Open);
 
     private static IEnumerable<DataJingmaiType> Meridians(int group) =>
         Tables.data_jingmaiType.Values.Where(row => row.GetData(DataJingmaiType.DataHeader.SERIAL)[0] == Groups[group]);
@@ -127,7 +135,9 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
     {
         var id = meridian.GetData(DataJingmaiType.DataHeader.SERIAL);
         row.Find<Text>("name").Value = meridian.GetData(DataJingmaiType.DataHeader.NAME);
-        row.Find<Text>("layer").Value = LayerText(Reached(id).Layer)[1..];
+        var (layer, open) = Reached(id);
+        var points = PointsOf(id).Count;
+        row.Find<Text>("layer").Value = LayerText(layer)[1..] + (open >= points ? " <color=jade>满</color>" : open > 0 ? $" <color=cinnabar>{open}/{points}</color>" : "");
         row.Find("chosen").Active = id == nowID;
         row.Get<Button>().SetClick(() => BtnlistOnclick(id));
     }

@@ -14,8 +14,6 @@ public sealed partial class Rank
     [Part("BottomTower/Item_tower")] private readonly RankLine _ownClimb = null!;
     [Part("BottomTower/labmyRank")] private readonly Text labmyRank = null!;
     [Part("BottomTower/Clear")] private readonly Button _tower = null!;
-    [Part("BottomTower/Clear/dot")] private readonly Element _rewardDot = null!;
-    [Part("BottomTower/reward")] private readonly Text _reward = null!;
     [Part("BottomTower/next")] private readonly Button _next = null!;
     [Part("BottomTower/next/Text")] private readonly Text _nextFloor = null!;
 
@@ -35,16 +33,7 @@ public sealed partial class Rank
         });
         labmyRank.Value = "我的进度:" + (Game.tower_score > 0 ? $"{Game.tower_score}" : "---");
         ShowNextFloor();
-        ShowWaitingReward();
         Game.TellTowerNews();
-    }
-
-    /// <summary>It is fetched in the tower, one button further.</summary>
-    private void ShowWaitingReward()
-    {
-        _rewardDot.Active = _reward.Element.Active = Game.TowerRewards.Count > 0;
-        if (Game.TowerRewards.Count > 0)
-            _reward.Value = $"第{Game.TowerRewards.Min()}层首通奖励待领取";
     }
 
     private void ShowNextFloor()

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 
@@ -11,6 +13,9 @@ namespace Mofeng.Client.Contests;
 /// </summary>
 public sealed partial class Rank
 {
+    /// <summary>So many above the next one are seen with him.</summary>
+    private const int MastersAhead = 3;
+
     [Part("Right/mingwang/ScrollView")] private readonly Rows _ladder = null!;
 
     private void ShowLadder()
@@ -26,5 +31,9 @@ public sealed partial class Rank
                 beaten.ElementAtOrDefault(here) >= 1, PriceBag.Of(row.GetData(DataBiwuNpc.DataHeader.REWARD), Tables).Item.FirstOrDefault());
             line.SetClick(() => Game.Ask($"是否与{NameOf(master)}一决高下？", "确认", "取消", () => Game.BeginTower(row.GetInt(DataBiwuNpc.DataHeader.npcid), here)));
         });
+        var next = Enumerable.Range(0, _ladder.Count).FirstOrDefault(here => beaten.ElementAtOrDefault(here) < 1);
+        var list = _ladder.Element.Get<ScrollList>();
+        list.Position = Vector2.Zero;
+        list.ScrollTo(_ladder[Math.Min(next + MastersAhead, _ladder.Count - 1)]);
     }
 }

@@ -54,9 +54,6 @@ public sealed partial class Rank : GamePart, IMessageObserver
             case GS2C.GetClimbingTowerListRetFieldNumber when message.GetClimbingTowerListRet.Result == ResultType.Success:
                 ShowClimbers(message.GetClimbingTowerListRet);
                 return true;
-            case GS2C.GetTowerRewardRetFieldNumber: // the tower's page lies over this one
-                ShowWaitingReward();
-                return false;
             case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // both may have changed what is left for today
                 AskForList();
                 if (_tabs.Chosen == Climbers)

@@ -74,13 +74,12 @@ public sealed partial class Tower : GamePart, IMessageObserver
         BeginLesson();
     }
 
-    /// <summary>The first floor whose reward waits stands at the left, or else the one that was cleared last, and beside it the next.</summary>
+    /// <summary>The floor that was cleared last stands at the left, and beside it the next.</summary>
     private void ScrollToHero()
     {
         var list = _floors.Element.Get<ScrollList>();
         list.Share = Vector2.One;
-        var floor = Game.TowerRewards.Count > 0 ? Game.TowerRewards.Min() : Game.tower_score;
-        list.ScrollTo(_floors[Math.Clamp(floor - 1, 0, _floors.Count - 1)]);
+        list.ScrollTo(_floors[Math.Clamp(Game.tower_score - 1, 0, _floors.Count - 1)]);
     }
 
     private void OnClickTiaozhan(DataTower floor) => Challenge.Begin(this, floor);

@@ -15,10 +15,14 @@ public sealed class GiftDetail : GamePart
     [Part("name")] private readonly Text _name = null!;
     [Part("Type")] private readonly Text _kind = null!;
     [Part("des")] private readonly Text _about = null!;
+    [Part("verdict")] private readonly Text _verdict = null!;
     [Part("btnlist/1")] private readonly Button _give = null!;
 
-    public void Show(BpBagData thing, Action give)
+    /// <param name="isWelcome">Null when the hero does not know.</param>
+    public void Show(BpBagData thing, Action give, bool? isWelcome)
     {
+        _verdict.Value = isWelcome switch { true => "<color=jade>喜欢</color>", false => "<color=cinnabar>不喜欢</color>", null => "" };
+        _give.Interactable = isWelcome != false;
         Element.Active = true;
         _quality.Picture = Game.GetItemqualitysprite((int)thing.Quality);
         _icon.Picture = Tables.GetItemIcon(thing.Icon);

@@ -3,18 +3,18 @@ using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.People;
 
 /// <summary>The hero before the master of his school: he pays his respects, and one day he takes his leave.</summary>
 public sealed partial class Relationship : GamePart, IMessageObserver
 {
-    private const string Warning = "是否接取出师任务？出师以后将不能学习此门派武功！也不能再次加入此门派！";
-
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Master")] private readonly PersonFigure _master = null!;
     [Part("btnlist/btn1")] private readonly Button _greet = null!;
     [Part("btnlist/btn2")] private readonly Button _leave = null!;
+    [Part("btnlist/word")] private readonly Text _word = null!;
     [Part("btnlist/greeted")] private readonly Element _isGreeted = null!;
     [Part("btnlist/leaving")] private readonly Text _farewell = null!;
 
@@ -34,10 +34,11 @@ public sealed partial class Relationship : GamePart, IMessageObserver
     public void QinganOnclick()
     {
         Game.GreetMaster();
+        _word.Value = WordOfMaster();
         FillBtn();
     }
 
-    public void ChushiOnclick() => Game.Ask(Warning, "确认", "取消", TaskYesOnclick);
+    public void ChushiOnclick() => Game.AskToLeaveSchool(TaskYesOnclick);
 
     /// <summary>Midnight opens the door again, also while the page is open.</summary>
     public bool Read(GS2C message)
@@ -52,7 +53,7 @@ public sealed partial class Relationship : GamePart, IMessageObserver
         _title.SetBackAction(Element.Destroy);
         _greet.SetClick(QinganOnclick);
         _leave.SetClick(ChushiOnclick);
-        if (Master() is { } master)
+        if (Game.SchoolMaster is { } place && Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID)) is { } master)
             _master.Show(master);
         Link.AddObserverReceive(this);
         FillBtn();
@@ -64,11 +65,12 @@ public sealed partial class Relationship : GamePart, IMessageObserver
             yindaoQingan();
     }
 
-    /// <summary>Of all the people of a school he is the one who lets the pupils go.</summary>
-    private static DataNPC? Master()
+    /// <summary>He has his say over the tea.</summary>
+    private static string WordOfMaster()
     {
-        var farewell = Tables.GetDataQuest($"{Game.Farewell?.Id}")?.GetData(DataQuest.DataHeader.ENDNPC) ?? "";
-        return Tables.data_mapEvemt.TryGetValue(farewell, out var place) ? Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID)) : null;
+        var line = Game.SchoolMaster is { } master ? Tables.GetDataTalk_1(master.GetData(DataMapEvent.DataHeader.TALK)) : null;
+        var isMan = Game.GetUser().Sex == BpUser.Types.Sex.Man;
+        return TalkText.Layout(line?.GetData(isMan ? DataTalk.DataHeader.TEXT_MAN : DataTalk.DataHeader.TEXT_WOMEN) ?? "");
     }
 
     private void TaskYesOnclick()

@@ -9,6 +9,11 @@ namespace Mofeng.Client.People;
 /// <summary>Gifts. People only take what they like, and nobody is offered what the story may ask for.</summary>
 public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
 {
+    private const string Unwelcome = "不喜欢";
+
+    /// <summary>Who has refused what since the game was started.</summary>
+    private static readonly HashSet<(int Role, int Person, int Thing)> Refused = [];
+
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Friend")] private readonly PersonFigure _friend = null!;
     [Part("Favour")] private readonly FavourBar _favour = null!;
@@ -53,7 +58,10 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
         else if (currentitem is null || !Game.listBagData.ContainsKey($"{currentitem.Onlyid}"))
             Game.ShowTips("暂无可送物品！");
         else if (Like.Of(currentDataNpc).FirstOrDefault(like => like.Thing == currentitem.Id) is not { Thing: > 0 } like)
-            Game.ShowTips("不喜欢");
+        {
+            Refused.Add((Game.GetUser().Id, npc.Id, currentitem.Id));
+            Game.ShowTips(Unwelcome);
+        }
         else
             Game.XiaoHaoOneCailiao(
                 currentitem, num, (int)StGame.RemoveItemType.zengsong, npc.Id, about: new Present(npc.Id, like.Joy * num, like.Thanks));
@@ -111,7 +119,15 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
     {
         currentitem = thing;
         ShowBag();
-        itemPre.Show(thing, () => zengsongItemChoosenum(thing));
+        itemPre.Show(thing, () => zengsongItemChoosenum(thing), IsWelcome(thing));
+    }
+
+    /// <summary>What the hero knows already: by his file on somebody, or because he has tried it. Null when he must find out.</summary>
+    private bool? IsWelcome(BpBagData thing)
+    {
+        if (npc is not null && Refused.Contains((Game.GetUser().Id, npc.Id, thing.Id)))
+            return false;
+        return currentDataNpc.GetInt(DataNPC.DataHeader.SHOWINFO) == 1 ? Like.Of(currentDataNpc).Any(like => like.Thing == thing.Id) : null;
     }
 
     private void zengsongItemChoosenum(BpBagData thing)

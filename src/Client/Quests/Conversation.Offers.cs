@@ -57,9 +57,17 @@ public sealed partial class Conversation
 
     private void ShowTaskChoice(DataQuest quest) => Choose(
     [
-        (Or(quest.GetData(YESTEXT), PlainAnswer), () => OnClickTaskYes(quest)),
+        (Or(quest.GetData(YESTEXT), PlainAnswer), () => Agree(quest)),
         (Or(quest.GetData(NOTEXT), PlainAnswer), () => OnClickTaskNo(quest)),
     ]);
+
+    private void Agree(DataQuest quest)
+    {
+        if (Game.EndsApprenticeship(quest.GetInt(SERIAL)))
+            Game.AskToLeaveSchool(() => OnClickTaskYes(quest), Close);
+        else
+            OnClickTaskYes(quest);
+    }
 
     /// <summary>What could be taken when the list was made may be out of reach by now.</summary>
     private void OnClickTask(DataQuest quest)

@@ -47,14 +47,14 @@ public sealed partial class MainController
     {
         if (Game.Tower && Game.rank)
             Log.Error("error");
-        else if (Game.Tower || Game.rank)
-            OnClickRank();
-        else if (Game.zhaungbei)
+        else if (Game.zhaungbei) // what he chose after a defeat goes before the place where he fought
             OnClickZhaungbei();
         else if (Game.wuxue)
             OnClickLiangong();
         else if (Game.jingmai)
             OnClickJingmai();
+        else if (Game.Tower || Game.rank)
+            OnClickRank();
         UpdateTarget(); // the loot may be what a task asks for
         KuaijieJinruMap(CurrentPlace());
         Game.Tower = Game.rank = false; // the contests have woken with the map, and read where they are to open

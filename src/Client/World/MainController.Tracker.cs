@@ -19,11 +19,11 @@ public sealed partial class MainController
 
     public void LeftBomb() => _tracker.SlideOut();
 
-    /// <summary>Between two tasks the hero goes to whoever has the next one, or to the way there. When all is told he can read it again.</summary>
+    /// <summary>Between two tasks the hero goes to whoever has the next one, or to the way there. When all is told, what there is to do today.</summary>
     private void SeekNext()
     {
         if (sttask.NextOfStory() is not { } giver)
-            NoteBtnOnClick(0);
+            _menu.PracticeOnClick();
         else
             astar.GoTo(giver);
     }

@@ -83,11 +83,7 @@ public sealed partial class mainbuttonlist
         LookAtPractice(_tower, Tower, dailyItemType.Tower, DataParameter.DataHeader.tower_reset, waits: Game.TowerRewards.Count > 0);
 
     /// <summary>True qi that has no room left is lost.</summary>
-    private void LookAtMeridians()
-    {
-        var hero = Game.GetUser().Attributes;
-        Point(jingmaibtn, Game.GetfunctionIsOpen(Meridians) && hero.Of(BpAttributeName.Zhenqizhi) >= hero.Of(BpAttributeName.Zhengqi));
-    }
+    private void LookAtMeridians() => Point(jingmaibtn, Game.GetfunctionIsOpen(Meridians) && Game.IsTrueQiFull);
 
     private void LookAtActivities(bool _) => btnActivity.Element.Find("Image").Active = Game.ActivityData.Exists(Game.JudgeEventHaveCompleted);
 

@@ -19,13 +19,40 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
     {
         _world.Press("CityMap/Buttons/btn_practice");
         var guide = _world.City.Find("PracticePanel");
-        var rows = guide.Find<Rows>("panel/today");
+        var rows = guide.Find<Rows>("panel/day/today");
         Assert.Equal("今日试炼(0/2)", rows[0].Find<Text>("Title").Value);
         Assert.Equal((false, true), (rows[0].Find("Button").Active, rows[0].Find("locked").Active));
 
         guide.Find<Tabs>("Tabs").Chosen = 1;
         guide.Find<Rows>("panel/items")[1].Find<Button>("Button").Click(); // martial arts are open from the beginning
         Assert.True(guide.IsDestroyed);
+    }
+
+    [Fact]
+    public void The_guide_knows_what_waits_today_and_forgets_what_was_done()
+    {
+        Assert.Equal("", Errands()); // no way is open yet
+        foreach (var task in _world.Game.GetTask().Values.Where(static task => task.Type == BpTaskType.Zhuxian))
+            task.Status = BpTaskStatus.Done;
+        _world.User.Menpai = 3;
+        _world.Game.setFunconUnlock(4);
+        _world.Game.setFunconUnlock(8);
+        _world.Become(static player => player.Play.Tower = new() { Score = 3, Best = 4 });
+        _world.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = _world.User.Attributes[(int)BpAttributeName.Zhengqi].Value;
+        Assert.Equal("请安 悬赏 经脉 夜话", Errands());
+        _world.Game.GreetMaster();
+        _world.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = 0;
+        Assert.Equal("悬赏 夜话", Errands());
+
+        string Errands()
+        {
+            _world.Press("CityMap/Buttons/btn_practice");
+            var guide = _world.City.Find("PracticePanel");
+            var errands = guide.Find<Rows>("panel/day/errands");
+            var names = string.Join(' ', Enumerable.Range(0, errands.Count).Select(row => errands[row].Find<Text>("name").Value));
+            guide.Destroy();
+            return names;
+        }
     }
 
     [Fact]

@@ -26,6 +26,18 @@ public sealed class MeridianPageTests : IAsyncLifetime
         Assert.Equal(shown, page.Find<Text>("about/name").Value);
     }
 
+    /// <summary>A full layer that he cannot pay for must not hide the points that he can open.</summary>
+    [Fact]
+    public void It_opens_where_something_can_be_done_now()
+    {
+        foreach (var meridian in _world.User.Jingmai)
+            meridian.Jingmaici = NameOf(meridian) == "任脉" ? 0 : 8;
+        _world.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = 1000;
+        var page = _world.OpenPage("jingmaiscr");
+        _world.Pass(0.5);
+        Assert.Equal("任脉", page.Find<Text>("about/name").Value);
+    }
+
     private static string? NameOf(Data.Playerinfo.BpJingmai meridian) =>
         WorldGame.Tables.GetDatajingmaitype(meridian.Id)?.GetData(Mofeng.Rules.Tables.DataJingmaiType.DataHeader.NAME);
 }

@@ -53,6 +53,25 @@ public sealed class TowerTests : IAsyncLifetime
     }
 
     [Fact]
+    public void All_rewards_are_taken_with_one_press_in_the_tower_and_before_it()
+    {
+        foreach (var (page, button) in new[] { ("Tower", "rewards/Take"), ("Rank", "BottomTower/reward/Take") })
+        {
+            Climb(3);
+            _world.Game.MingwangNowindex = -1;
+            _world.Game.Tower = true;
+            _page = WorldGame.Tables.Pages.Open(page, _world.City);
+            _world.Until(() => _page.Find(button).ActiveInTree);
+            Assert.Equal("领取首通奖励(3)", _page.Find<Text>(button + "/Text").Value);
+            _page.Find<Button>(button).Click();
+            _world.Until(() => _world.Game.TowerRewards.Count == 0);
+            _world.Settle();
+            Assert.False(_page.Find(button).Active);
+            _page.Destroy();
+        }
+    }
+
+    [Fact]
     public void Beginning_anew_is_told_when_the_new_list_says_so()
     {
         Climb(2);
@@ -116,7 +135,7 @@ public sealed class TowerTests : IAsyncLifetime
         for (var floor = 0; floor < floors; floor++)
         {
             var news = _world.Game.TowerNews.Count;
-            _world.User.Duijuduishou = FirstKeeper + floor;
+            _world.User.Duijuduishou = FirstKeeper + floor + _world.Game.tower_score;
             StNetworkController.GetInstance().Send(new C2GS { SyncAttr = new() }); // tells the server that a fight begins
             _world.Game.BattleWin([]);
             _world.Until(() => _world.Game.TowerNews.Count > news);

@@ -70,6 +70,8 @@ public sealed class FriendshipTests
         Choose(page, thing);
         page.OnClickZengSong(1);
         story.Until(() => story.ShowsTip(answer));
+        Choose(page, thing);
+        Assert.Equal(thing != Stone, page.Element.Find<Button>("Goods/itemPre/btnlist/1").Interactable); // he has learned it
         story.Settle();
         Assert.Equal((1, 1), (story.Held($"{thing}"), Stored(story, thing)));
     }

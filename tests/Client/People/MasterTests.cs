@@ -39,6 +39,7 @@ public sealed class MasterTests
         story.Line.LosesReplies = breaks;
         greet.Click();
         Assert.False(greet.Interactable);
+        Assert.NotEqual("", greet.Element.Parent!.Find<Text>("word").Value);
         if (breaks)
         {
             story.Until(() => StoredCoins(story) == coins);

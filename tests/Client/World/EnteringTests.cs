@@ -22,12 +22,20 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.Equal("前往豆苗处接取主线任务", _world.Text("CityMap/Tasks/Jingli/zhuxian/Tile"));
     }
 
+    /// <summary>Whatever he has fought: a duel, a floor of the tower or a master of the ladder, a contest.</summary>
     [Theory]
-    [InlineData(nameof(StGame.zhaungbei), "ComposePage")]
-    [InlineData(nameof(StGame.wuxue), "SkillScr")]
-    [InlineData(nameof(StGame.jingmai), "jingmaiscr")]
-    public void After_a_battle_he_stands_where_he_stood_and_the_page_he_asked_for_opens(string wish, string page)
+    [InlineData(nameof(StGame.zhaungbei), "ComposePage", false, false)]
+    [InlineData(nameof(StGame.wuxue), "SkillScr", false, false)]
+    [InlineData(nameof(StGame.jingmai), "jingmaiscr", false, false)]
+    [InlineData(nameof(StGame.zhaungbei), "ComposePage", true, false)]
+    [InlineData(nameof(StGame.wuxue), "SkillScr", true, false)]
+    [InlineData(nameof(StGame.jingmai), "jingmaiscr", true, false)]
+    [InlineData(nameof(StGame.zhaungbei), "ComposePage", false, true)]
+    [InlineData(nameof(StGame.wuxue), "SkillScr", false, true)]
+    [InlineData(nameof(StGame.jingmai), "jingmaiscr", false, true)]
+    public void After_a_battle_he_stands_where_he_stood_and_the_page_he_asked_for_opens(string wish, string page, bool tower, bool contest)
     {
+        (_world.Game.Tower, _world.Game.rank) = (tower, contest);
         (_world.User.CurrentContentX, _world.User.CurrentContentY) = (20, 9);
         _world.Game.lastGameScene = StGame.GameScene.Battle;
         var asked = typeof(StGame).GetField(wish)!;
@@ -35,6 +43,7 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.Open();
         Assert.Equal((2001, "20011", 20, 9), _world.Where);
         _world.Until(() => _world.City.Children.Any(shown => shown.Name == page));
+        Assert.DoesNotContain(_world.City.Children, static shown => shown.Name == "Rank");
         Assert.False((bool)asked.GetValue(_world.Game)!);
     }
 

@@ -88,6 +88,9 @@ public sealed partial class StGame
         return true;
     }
 
+    /// <summary>The pool grows by whole points, its room by parts of one.</summary>
+    public bool IsTrueQiFull => bp_user.Attributes.Of(BpAttributeName.Zhenqizhi) >= (int)bp_user.Attributes.Of(BpAttributeName.Zhengqi);
+
     /// <summary>Carries the pool on between two words of the server. It never runs over.</summary>
     public void RecoverTrueQi(int points)
     {

@@ -1,4 +1,5 @@
 using Google.Protobuf.Collections;
+using Mofeng.Rules.Tables;
 using Msg.Fight;
 
 namespace Mofeng.Client.Game;
@@ -11,6 +12,8 @@ public sealed partial class StGame
 {
     public const int LoadoutSize = 5;
 
+    private const int OuterArt = 1, InnerArt = 2;
+
     private (int Role, ChangeTaoLu Sets)? _unsentLoadouts;
 
     /// <summary>An entry is the number of an art, or 0.</summary>
@@ -18,6 +21,10 @@ public sealed partial class StGame
 
     /// <summary>Whether the chosen set holds any art. Who has none is asked before he fights.</summary>
     public bool HasArtsReady => Loadouts.ElementAtOrDefault(bp_user.Taolu - 1)?.Any(art => listSkill.ContainsKey(KeyOf(art))) == true;
+
+    /// <summary>Whether an art is of use to the hero: it stands in one of his sets, or belongs to those that never do.</summary>
+    private bool IsInUse(BpSkill art) =>
+        Loadouts.Any(set => set.Contains(art.Serial)) || Resources.GetDataSkill(KeyOf(art.Serial))?.GetInt(DataSkill.DataHeader.TYPE) is not (OuterArt or InnerArt);
 
     public void ChooseLoadout(int index)
     {

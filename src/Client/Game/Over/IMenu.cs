@@ -1,3 +1,5 @@
+using Mofeng.Rules.Tables;
+
 namespace Mofeng.Client.Game;
 
 /// <summary>The ways that the menu bar knows, for a page beside it that leads there.</summary>
@@ -10,6 +12,8 @@ public interface IMenu
 
     void RankOnclick();
 
+    void TowerOnclick();
+
     void DuanzaoOnclick();
 
     void PartnerOnClick();
@@ -17,4 +21,10 @@ public interface IMenu
     void jingmaiBtnOnClick();
 
     void SkillBtnOnClick(int page, string id);
+
+    /// <summary>Whether the hero may go where somebody is.</summary>
+    bool Reaches(DataMapEvent who);
+
+    /// <summary>Sends the hero to somebody, or to where the way to him begins.</summary>
+    void GoTo(DataMapEvent who);
 }

@@ -7,6 +7,8 @@ namespace Mofeng.Client.Game;
 /// <summary>What the hero owes to his school: a visit a day, and in the end a farewell.</summary>
 public sealed partial class StGame
 {
+    private const string LastWarning = "是否接取出师任务？出师以后将不能学习此门派武功！也不能再次加入此门派！";
+
     private const int None = -1;
 
     /// <summary>The master has not been visited today. A day that cannot be read counts as long past.</summary>
@@ -14,6 +16,17 @@ public sealed partial class StGame
 
     /// <summary>The task that ends the apprenticeship; null when the school has none.</summary>
     public BpTask? Farewell => OfSchool(DataSchool.DataHeader.chushi) is { } task ? GetTask(KeyOf(task)) : null;
+
+    /// <summary>Where the master of his school is: of all its people he is the one who lets the pupils go.</summary>
+    public DataMapEvent? SchoolMaster =>
+        Resources.GetDataQuest(KeyOf(Farewell?.Id ?? 0)) is { } farewell ? Resources.data_mapEvemt.GetValueOrDefault(farewell.GetData(DataQuest.DataHeader.ENDNPC)) : null;
+
+    /// <summary>Whether this task would cost the hero his school, whoever offers it.</summary>
+    public bool EndsApprenticeship(int task) =>
+        bp_user.Menpai > 0 && Resources.date_school.Values.Any(school => school.GetInt(DataSchool.DataHeader.chushi) == task);
+
+    /// <summary>Nobody leaves his school without having been told that he cannot come back.</summary>
+    public void AskToLeaveSchool(Action leave, Action? stay = null) => Ask(LastWarning, "确认", "取消", leave, stay);
 
     private DateTime? LastGreeting => GameDate.Read(bp_user.QingandayTime)
         ?? (DateTime.TryParse(bp_user.QingandayTime, CultureInfo.CurrentCulture, out var older) ? older : null);

@@ -21,7 +21,7 @@ public sealed partial class StGame
     {
         if (isAddItem && SkillRedpoint)
             return false;
-        var isShown = JudgeIsHaveSkillCanTupo();
+        var isShown = listSkill.Values.Any(skill => IsInUse(skill) && JudgeTupoIconIsHave(skill));
         if (isAddItem && !isShown)
             return false;
         SkillRedpoint = isShown;

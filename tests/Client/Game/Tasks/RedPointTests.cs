@@ -47,12 +47,13 @@ public sealed class RedPointTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, false, true, "show")]
-    [InlineData(true, true, true, "")]
-    [InlineData(false, false, true, "")]
-    [InlineData(true, true, false, "show")]
-    [InlineData(false, true, false, "hide")]
-    public void A_martial_art_that_can_break_through_is_announced_once(bool isReady, bool wasShown, bool hasItemCome, string change)
+    [InlineData(true, true, false, true, "show")]
+    [InlineData(true, true, true, true, "")]
+    [InlineData(false, true, false, true, "")]
+    [InlineData(true, true, true, false, "show")]
+    [InlineData(false, true, true, false, "hide")]
+    [InlineData(true, false, true, false, "hide")] // he does not fight with it
+    public void A_martial_art_that_can_break_through_is_announced_once(bool isReady, bool isUsed, bool wasShown, bool hasItemCome, string change)
     {
         Game.ShowSkillredpoint += () => _seen.Add("show");
         Game.HideSkillredpoint += () => _seen.Add("hide");
@@ -60,9 +61,11 @@ public sealed class RedPointTests : IDisposable
         StResource.GetInstance().data_itembag.Clear(); // what has no price is free
         var art = StResource.GetInstance().data_skill.First(skill => skill.Value.GetInt(DataSkill.DataHeader.MAXTUPO) > 0);
         Game.listSkill[art.Key] = new BpSkill { Serial = int.Parse(art.Key), Level = Game.LevelToMaxLevel(0) - (isReady ? 0 : 1) };
+        if (isUsed)
+            Game.GetUser().Taolu2.Add(int.Parse(art.Key));
         Assert.Equal(change == "show", Game.SetSkillRedpoint(hasItemCome));
         Assert.Equal(change, string.Concat(_seen));
-        Assert.Equal(change == "" ? wasShown : isReady, Game.SkillRedpoint);
+        Assert.Equal(change == "" ? wasShown : isReady && isUsed, Game.SkillRedpoint);
     }
 
     [Fact]

@@ -1,0 +1,48 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Activities;
+
+/// <summary>What else waits today: only what is open to the hero and not done yet.</summary>
+public sealed partial class PracticePanel
+{
+    private const int MeridianFunction = 4, TowerFunction = 8;
+
+    [Part("panel/day/errands")] private readonly Rows _errands = null!;
+
+    private readonly StTask _tasks = new();
+
+    private void ShowErrands() => _errands.Show(Errands(), (TodayErrand row, (string Name, string Content, Action Go) errand) => row.Show(errand.Name, errand.Content, errand.Go));
+
+    private IEnumerable<(string Name, string Content, Action Go)> Errands()
+    {
+        if (Game.CanGreetMaster && Game.SchoolMaster is { } master && btnList!.Reaches(master))
+            yield return ("请安", $"今天还没去看过{Who(master)}。", WayTo(master));
+        if (_tasks.SchoolErrand() is { } pupil && btnList!.Reaches(pupil))
+            yield return ("门派", $"{Who(pupil)}有事找你。", WayTo(pupil));
+        if (_tasks.Boards().FirstOrDefault(btnList!.Reaches) is { } board)
+            yield return ("悬赏", $"{PlaceOf(board)}的告示板上有新的悬赏，今天还能接{Game.BountyLimit - Game.GetNumXuanshang()}个。", WayTo(board));
+        if (Game.GetfunctionIsOpen(TowerFunction) && Game.tower_score > 0 && Game.towerInfo.TowerResetCount > 0)
+            yield return ("引魂塔", "今天还能重置一次。扫荡能一口气回到原来那层，铜币和勇气再领一次。", WayTo(TowerFunction, static menu => menu.TowerOnclick())!);
+        if (Game.GetfunctionIsOpen(MeridianFunction) && Game.IsTrueQiFull)
+            yield return ("经脉", "真气满了，再多就白流了。", WayTo(MeridianFunction, static menu => menu.jingmaiBtnOnClick())!);
+        if (_tasks.AfterDark().FirstOrDefault(btnList!.Reaches) is { } nightly)
+            yield return ("夜话", $"有些话，{Who(nightly)}天黑以后才开口。", WayTo(nightly));
+    }
+
+    /// <summary>He walks there, or to where the way begins.</summary>
+    private Action WayTo(DataMapEvent who) => () =>
+    {
+        Element.Destroy();
+        btnList!.GoTo(who);
+    };
+
+    private static string Who(DataMapEvent place) =>
+        PlaceOf(place) + "的" + Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID))?.GetData(DataNPC.DataHeader.NAME);
+
+    private static string PlaceOf(DataMapEvent place) =>
+        Tables.GetDataMap(place.GetData(DataMapEvent.DataHeader.MAPID)) is { } map && Tables.data_node.TryGetValue(map.GetData(DataMap.DataHeader.MAPGROUP), out var node)
+            ? node.GetData(DataNode.DataHeader.NAME)
+            : "";
+}

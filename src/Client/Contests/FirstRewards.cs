@@ -1,0 +1,48 @@
+using Mofeng.Client.Game;
+using Mofeng.Client.Net;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Contests;
+
+/// <summary>Takes what the tower's floors have left for whoever clears them first: all of it with one press. It is there while something waits.</summary>
+public sealed class FirstRewards : GamePart, IMessageObserver
+{
+    [Part("Take")] private readonly Button _take = null!;
+    [Part("Take/Text")] private readonly Text _caption = null!;
+
+    private int _asked;
+
+    public bool Read(GS2C message)
+    {
+        if (message.Field != GS2C.GetTowerRewardRetFieldNumber || !Link.IsFor(this))
+            return false;
+        if (!Game.TowerRewards.Contains(_asked)) // a full bag ends it
+            TakeNext();
+        return false;
+    }
+
+    protected override void Wake() => _take.SetClick(TakeNext);
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        Show();
+    }
+
+    protected override void Listen(bool listens) => Hook.Set(ref Game.OnPraticeIRefesh, Show, listens);
+
+    private void Show()
+    {
+        _take.Element.Active = Game.TowerRewards.Count > 0;
+        _caption.Value = $"领取首通奖励({Game.TowerRewards.Count})";
+    }
+
+    private void TakeNext()
+    {
+        if (Game.TowerRewards.Count == 0)
+            return;
+        _asked = Game.TowerRewards.Min();
+        Link.Ask(this, new C2GS { GetTowerReward = new() { Score = _asked } }, by: _take);
+    }
+}

@@ -1,0 +1,54 @@
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>Who has something for the hero today, beside the story.</summary>
+public sealed partial class StTask
+{
+    private const string ByTheClock = "9:", From = "1";
+    private const int Dusk = 1700;
+
+    /// <summary>Somebody of his school who sends him on an errand. The farewell is none.</summary>
+    public DataMapEvent? SchoolErrand() =>
+        Offered(BpTaskType.SchoolTask).Where(quest => !Game.EndsApprenticeship(quest.GetInt(DataQuest.DataHeader.SERIAL)) && CheckTask(quest)).Select(GiverOf).FirstOrDefault(IsThere);
+
+    /// <summary>Boards with bounties that can still be taken today, those of the place where the hero is before others.</summary>
+    public IEnumerable<DataMapEvent> Boards()
+    {
+        if (Game.GetNumXuanshang() >= Game.BountyLimit)
+            return [];
+        return Offered(BpTaskType.Xuanshang).Select(GiverOf).OfType<DataMapEvent>().Distinct()
+            .OrderBy(static board => Tables.GetDataMap(board.GetData(DataMapEvent.DataHeader.MAPID))?.GetInt(DataMap.DataHeader.MAPGROUP) != Game.GetUser().Guanka);
+    }
+
+    /// <summary>People who would have something to ask if it were dark. Those for whom it is the hour come first.</summary>
+    public IEnumerable<DataMapEvent> AfterDark() =>
+        Offered(BpTaskType.FantasyTask)
+            .Where(quest => Limits.Select(quest.GetData).Any(BeginsAtDusk) && Limits.Select(quest.GetData).All(limit => IsAboutTime(limit) || Check(limit)))
+            .OrderByDescending(CheckTask).Select(GiverOf).Where(IsThere).OfType<DataMapEvent>();
+
+    private static IEnumerable<DataQuest> Offered(BpTaskType type) =>
+        from task in Game.GetTask().Values
+        where task.Type == type && task.Status == BpTaskStatus.Non
+        let quest = Tables.GetDataQuest(Key(task.Id))
+        where quest is not null
+        select quest;
+
+    private static DataMapEvent? GiverOf(DataQuest quest)
+    {
+        var id = quest.GetData(DataQuest.DataHeader.SERIAL);
+        return Tables.data_mapEvemt.Values.FirstOrDefault(place => Tables.data_questList.TryGetValue(place.GetData(DataMapEvent.DataHeader.TASK), out var offered)
+            && (Has(offered, DataQuestList.DataHeader.QUEST1) || Has(offered, DataQuestList.DataHeader.QUEST2)));
+
+        bool Has(DataQuestList offered, DataQuestList.DataHeader list) => ListCell.Ids(offered.GetData(list), ':').Contains(id);
+    }
+
+    private bool IsThere(DataMapEvent? place) =>
+        place is not null && Check(place.GetData(DataMapEvent.DataHeader.LIMIT_QUEST)) && Check(place.GetData(DataMapEvent.DataHeader.LIMIT_ITEM));
+
+    private static bool IsAboutTime(string limit) => limit.StartsWith(ByTheClock, StringComparison.Ordinal);
+
+    private static bool BeginsAtDusk(string limit) =>
+        limit.Split(';').Any(static clause => IsAboutTime(clause) && clause.Split(':') is [_, From, var hour] && int.TryParse(hour, out var time) && time >= Dusk);
+}

@@ -1,0 +1,14 @@
+using Mofeng.Client.Map;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.World;
+
+/// <summary>Ways to people, for a page that speaks of them.</summary>
+public sealed partial class mainbuttonlist
+{
+    public bool Reaches(DataMapEvent who) =>
+        Tables.GetDataMap(who.GetData(DataMapEvent.DataHeader.MAPID)) is { } map &&
+        Tables.data_node.TryGetValue(map.GetData(DataMap.DataHeader.MAPGROUP), out var place) && Node.IsOpen(place);
+
+    public void GoTo(DataMapEvent who) => Game.transform_City.Get<MyAStar>().GoTo(who);
+}
