@@ -123,7 +123,7 @@ public sealed class ArtCard : GamePart
         var next = isFull || isInHandbook ? null : BlowOf(row, level + 1, isInHandbook);
         Write(_force, "武力系数： ", ArtWords.Factor(now?.Force ?? 0), next is { } a ? ArtWords.Factor(a.Force) : null);
         Write(_inner, "内力系数： ", ArtWords.Factor(now?.Inner ?? 0), next is { } b ? ArtWords.Factor(b.Inner) : null);
-        Write(_added, "附加伤害： ", Figures.Text(now?.Added ?? 0), next is { } c ? Figures.Text(c.Added) : null);
+        Write(_added, "附加伤害： ", Figures.Shown(now?.Added ?? 0), next is { } c ? Figures.Shown(c.Added) : null);
 
         void Write(Text line, string what, string figure, string? grown)
         {

@@ -52,7 +52,7 @@ public sealed class PracticePreview : GamePart
         ArtPower old = ArtPower.Of(row, before, Tables).Last(), grown = ArtPower.Of(row, after, Tables).Last();
         _force.Value = "武力系数： " + ArtWords.Factor(grown.Force) + PlusFactor(old.Force, grown.Force);
         _inner.Value = "内力系数： " + ArtWords.Factor(grown.Inner) + PlusFactor(old.Inner, grown.Inner);
-        _extra.Value = "附加伤害： " + Figures.Text(grown.Added) + Plus(grown.Added - old.Added, $"{Figures.Cut(grown.Added - old.Added)}");
+        _extra.Value = "附加伤害： " + Figures.Shown(grown.Added) + Plus(grown.Added - old.Added, $"{Figures.Cut(grown.Added - old.Added)}");
     }
 
     /// <summary>Between the figures as they are shown: rounded by itself, the gain would not lead from one to the other.</summary>

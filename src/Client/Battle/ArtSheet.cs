@@ -42,8 +42,8 @@ public sealed class ArtSheet : GamePart
     private void ShowBlow(DataSkill art, int level)
     {
         var blow = art.GetInt(Skill.TYPE) == Waigong ? ArtPower.Of(art, level, Tables).Cast<ArtPower?>().FirstOrDefault() : null;
-        _force.Value = blow is null ? "" : "武力系数： " + Figures.Text(blow.Value.Force);
-        _inner.Value = blow is null ? "" : "内力系数： " + Figures.Text(blow.Value.Inner);
-        _fixed.Value = blow is null ? "" : "附加伤害： " + Figures.Text(blow.Value.Added);
+        _force.Value = blow is null ? "" : "武力系数： " + Figures.Shown(blow.Value.Force);
+        _inner.Value = blow is null ? "" : "内力系数： " + Figures.Shown(blow.Value.Inner);
+        _fixed.Value = blow is null ? "" : "附加伤害： " + Figures.Shown(blow.Value.Added);
     }
 }

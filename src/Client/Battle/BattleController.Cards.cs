@@ -129,5 +129,5 @@ public sealed partial class BattleController
     private void ShowAllAtt() => _figures.Show(
         _duel.Hero.Attributes.Select(static (value, id) => (Id: id, Value: value)).Where(static figure => FightTexts.HasName(figure.Id)),
         static (Text entry, (int Id, float Value) figure) =>
-            entry.Value = $"<color=wash>{FightTexts.name_att_id(figure.Id)}</color>　{Rules.Sums.Figures.Text(figure.Value)}");
+            entry.Value = $"<color=wash>{FightTexts.name_att_id(figure.Id)}</color>　{Rules.Sums.Figures.Shown(figure.Value)}");
 }

@@ -35,6 +35,16 @@ public sealed partial class Settlement : IMessageObserver
         transform_non_bottom.Get<Text>().Value = line;
     }
 
+    /// <summary>Some have nothing that one could take. What is left of them is what they were.</summary>
+    private void RememberOpponent()
+    {
+        if (!Game.IsDuel || Game.GetNPC(KeyOf(Game.GetUser().Duijuduishou)) is not { } opponent ||
+            Tables.GetDataNPC(KeyOf(opponent.CfgId))?.GetData(DataNPC.DataHeader.DESC) is not { Length: > 0 } line)
+            return;
+        transform_non_top.Active = false;
+        transform_non_bottom.Get<Text>().Value = line;
+    }
+
     public bool Read(GS2C message)
     {
         switch (message.Field)
@@ -69,6 +79,8 @@ public sealed partial class Settlement : IMessageObserver
             Log.Error("ERROR");
         transform_non_bottom.Active = itemBag.Item.Count == 0 && itemBag.Coin == 0;
         ShowMaster(gives: itemBag.Item.Count > 0);
+        if (transform_non_top.Active && transform_non_bottom.Active)
+            RememberOpponent();
         for (var i = 0; i < Slots; i++)
             ShowItem(_items.Child(i), i < itemBag.Item.Count ? itemBag.Item[i] : null);
     }

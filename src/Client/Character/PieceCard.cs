@@ -143,7 +143,7 @@ public sealed class PieceCard : GamePart
             return "";
         var share = Figure.IsShare(attribute) ? "%" : "";
         var full = Affixes.IsFull(random, row, Tables) ? "<color=green> (满)</color>" : "";
-        return $"{attribute.GetData(DataAttribute.DataHeader.NAME)} +{Figures.Text(random.Value)}{share}{full}";
+        return $"{attribute.GetData(DataAttribute.DataHeader.NAME)} +{Figures.Shown(random.Value)}{share}{full}";
     }
 
     private static string Need(DataEquipment row)

@@ -21,7 +21,7 @@ internal static class Look
 
     public static bool IsFlat(int attribute) => Tables.GetDataAttribute($"{attribute}")?.GetData(DataAttribute.DataHeader.valuetype) == Flat;
 
-    public static string Line(int attribute, float value) => $"{Name(attribute)} +{Figures.Text(value)}{(IsFlat(attribute) ? "" : "%")}";
+    public static string Line(int attribute, float value) => $"{Name(attribute)} +{Figures.Shown(value)}{(IsFlat(attribute) ? "" : "%")}";
 
     /// <summary>A random attribute as its piece keeps it.</summary>
     public static string Line(string text) => RandomAttribute.Read(text) is { } random ? Line(random.Attribute, random.Value) : "";

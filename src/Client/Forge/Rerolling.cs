@@ -83,7 +83,7 @@ public sealed class Rerolling : PieceBench
     private static string Line(RandomAttribute now, DataEquipment kind)
     {
         var isFlat = Look.IsFlat(now.Attribute);
-        return $"{Look.Name(now.Attribute)} +{(isFlat ? Figures.Text(now.Value) : Look.Tenths(now.Value) + "%")}{(Affixes.IsFull(now, kind, Tables) ? Full : "")}";
+        return $"{Look.Name(now.Attribute)} +{(isFlat ? Figures.Shown(now.Value) : Look.Tenths(now.Value) + "%")}{(Affixes.IsFull(now, kind, Tables) ? Full : "")}";
     }
 
     /// <summary>The new value, and how it compares with the old one.</summary>
@@ -92,7 +92,7 @@ public sealed class Rerolling : PieceBench
         if (RandomAttribute.Read(now) is not { } old || RandomAttribute.Read(next) is not { } fresh)
             return "";
         var difference = fresh.Value - old.Value;
-        var text = Look.IsFlat(old.Attribute) ? Figures.Text(difference) : Look.Tenths(difference) + "%";
+        var text = Look.IsFlat(old.Attribute) ? Figures.Shown(difference) : Look.Tenths(difference) + "%";
         return Look.Line(old.Attribute, fresh.Value) + (difference < 0 ? $"<color=red>({text})</color>"
             : Affixes.IsFull(fresh with { Affix = old.Affix }, kind, Tables) ? Full
             : difference > 0 ? $"<color=green>(+{text})</color>" : "");

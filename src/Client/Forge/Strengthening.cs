@@ -71,6 +71,6 @@ public sealed class Strengthening : PieceBench
         now.Value = Look.Line(attribute, total);
         later.Value = Look.Line(attribute, total + gain!.Value);
         if (gain!.Value > 0)
-            later.Value += $" <color=green>(+{(Look.IsFlat(attribute) ? Figures.Text(gain.Value) : Look.Tenths(gain.Value) + "%")})</color>";
+            later.Value += $" <color=green>(+{(Look.IsFlat(attribute) ? Figures.Shown(gain.Value) : Look.Tenths(gain.Value) + "%")})</color>";
     }
 }

@@ -45,29 +45,54 @@ public sealed class MapGround : Graphic
         Redraw();
     }
 
+    /// <summary>
+    /// Whoever asks for a tile may have others given back for it. While a picture is being painted that would be too late: what is in
+    /// it already would be shown from whichever texture takes their place.
+    /// </summary>
+    protected override void LateFrame()
+    {
+        var (low, high) = ViewAnd(Foresight);
+        foreach (var tile in _tiles)
+            if (Touch(tile.Low, tile.High, low, high))
+                tile.Fetch();
+    }
+
     protected override void Paint(Painter painter)
     {
-        var half = Stage.CanvasSize / (2 * Camera.PixelsPerUnit * Stage.Camera.Zoom);
-        Vector2 low = Stage.Camera.Position - half, high = Stage.Camera.Position + half;
-        var near = new Vector2(Foresight);
+        var (low, high) = ViewAnd(Foresight);
         foreach (var tile in _tiles)
-            if (Touch(tile.Low, tile.High, low - near, high + near))
+            if (Touch(tile.Low, tile.High, low, high))
                 tile.Picture?.Prepare();
+        (low, high) = ViewAnd(0);
         foreach (var tile in _tiles)
             if (Touch(tile.Low, tile.High, low, high) && tile.Picture is { } picture)
                 painter.Quad(picture, tile.Low, tile.High, picture.U0, picture.V0, picture.U1, picture.V1, Rgba.White);
+    }
+
+    private (Vector2 Low, Vector2 High) ViewAnd(float margin)
+    {
+        var half = (Stage.CanvasSize / (2 * Camera.PixelsPerUnit * Stage.Camera.Zoom)) + new Vector2(margin);
+        return (Stage.Camera.Position - half, Stage.Camera.Position + half);
     }
 
     private static bool Touch(Vector2 low, Vector2 high, Vector2 min, Vector2 max) => low.X < max.X && low.Y < max.Y && high.X > min.X && high.Y > min.Y;
 
     private sealed class Tile(string name, Vector2 low, Vector2 high)
     {
-        private readonly Lazy<Sprite?> _picture = new(() => StResource.GetInstance().GetBackgound(name), LazyThreadSafetyMode.None);
+        private bool _isFetched;
 
         public Vector2 Low => low;
 
         public Vector2 High => high;
 
-        public Sprite? Picture => _picture.Value;
+        public Sprite? Picture { get; private set; }
+
+        public void Fetch()
+        {
+            if (_isFetched)
+                return;
+            _isFetched = true;
+            Picture = StResource.GetInstance().GetBackgound(name);
+        }
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class MyAStar
     /// <summary>Somebody whom the story has called away while the hero was talking with him.</summary>
     private bool _isAwaited;
 
-    /// <summary>Somebody whom the story has called, but who finds the hero in his way.</summary>
+    /// <summary>Somebody has come who finds no place as long as the hero stands where he does.</summary>
     private bool _isKeptOut;
 
     /// <summary>Takes away who stands on a cell, for instance a plant that has been picked.</summary>
@@ -49,9 +49,11 @@ public sealed partial class MyAStar
         {
             if (!Game.listNPC.TryGetValue(place.GetData(NPCID), out var npc))
                 return;
-            // The story has another row for him now, maybe on the same cell.
-            if (npc.MapEventID != place.GetData(SERIAL) && CellAt(npc.X, npc.Y) is { } old && old.CurrentNpc?.Id == npc.Id)
+            if (CellAt(npc.X, npc.Y) is { } old && old.CurrentNpc?.Id == npc.Id)
             {
+                if (npc.MapEventID == place.GetData(SERIAL))
+                    return; // maybe beside his own cell, and there he stays
+                // The story has another row for him now, maybe on the same cell.
                 if ((old.x, old.y) != (place.GetInt(START_X), place.GetInt(START_Y)) && IsAwaited(old))
                     return;
                 Remove(old);
@@ -122,7 +124,24 @@ public sealed partial class MyAStar
     /// <summary>Whether somebody on this cell would leave the hero less than half of the ground.</summary>
     private bool ClosesIn(Element hero, Element cell) => cell == hero || GroundAround(hero, cell) * 2 < GroundAround(hero, null);
 
-    private int GroundAround(Element start, Element? taken)
+    /// <summary>
+    /// The nearest free cell to which the hero can come, if possible not one where somebody else has his place, and rather at
+    /// somebody's side than before or behind him.
+    /// </summary>
+    private Element? PlaceBeside(Element hero, Element wanted)
+    {
+        var taken = TakenCells([]);
+        return (
+            from cell in Ground(hero, null)
+            where cell != hero
+            orderby taken.Contains((cell.x, cell.y)), Math.Abs(cell.x - wanted.x) + Math.Abs(cell.y - wanted.y), Math.Abs(cell.y - wanted.y)
+            select cell).FirstOrDefault(cell => !ClosesIn(hero, cell));
+    }
+
+    private int GroundAround(Element start, Element? taken) => Ground(start, taken).Count;
+
+    /// <summary>Where one can walk from a cell, as people stand now and with one more of them.</summary>
+    private HashSet<Element> Ground(Element start, Element? taken)
     {
         var seen = new HashSet<Element> { start };
         var open = new Stack<Element>(seen);
@@ -130,7 +149,7 @@ public sealed partial class MyAStar
             for (var side = Dicrection.TOP; side <= Dicrection.RIGHT; side++)
                 if (PathSearch.Beyond(elements, here, side) is { npc: false } next && next != taken && seen.Add(next))
                     open.Push(next);
-        return seen.Count;
+        return seen;
     }
 
     private static IEnumerable<BpNPC> Copies(DataMapEvent place)
@@ -143,15 +162,22 @@ public sealed partial class MyAStar
 
     /// <param name="npc">Who comes.</param>
     /// <param name="place">His row.</param>
-    /// <param name="isSeen">The hero stands there already. Nobody comes who would close him in; he waits for the next step.</param>
+    /// <param name="isSeen">The hero stands there already. Nobody comes where he would close him in.</param>
     private void Show(BpNPC npc, DataMapEvent place, bool isSeen)
     {
         if (CellAt(npc.X, npc.Y) is not { npc: false } cell || Tables.GetDataNPC(KeyOf(npc.CfgId)) is not { } row)
             return;
         if (isSeen && HeroCell is { } hero && ClosesIn(hero, cell))
         {
-            _isKeptOut = true;
-            return;
+            // The story does not wait until the hero happens to step aside. Those who roam have time.
+            if (!IsFixed(KindOf(place)) || PlaceBeside(hero, cell) is not { } free)
+            {
+                _isKeptOut = true;
+                return;
+            }
+
+            cell = free;
+            Game.PutAt(npc, cell.x, cell.y);
         }
 
         Game.Welcome(npc, place);

@@ -56,7 +56,7 @@ public sealed class GiftDetail : GamePart
         foreach (var (place, main) in piece.Attribute.Take(2).Index())
             yield return UIItemdes.Line((int)main.Name, $"{main.Value + (piece.StrengthenAttr.ElementAtOrDefault(place)?.Value ?? 0):F2}");
         foreach (var random in RandomAttribute.ReadAll(piece.Randomatt))
-            yield return $"<color=indigo>{UIItemdes.Line(random.Attribute, Figures.Text(random.Value))}</color>";
+            yield return $"<color=indigo>{UIItemdes.Line(random.Attribute, Figures.Shown(random.Value))}</color>";
         yield return $"<color=wash>{row.GetData(DataEquipment.DataHeader.EXTRADESC)}</color>";
     }
 }

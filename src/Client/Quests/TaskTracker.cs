@@ -5,6 +5,7 @@ using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Quests;
 
@@ -144,7 +145,7 @@ public sealed class TaskTracker : GamePart, ILayoutRule
             let row = Tables.GetDataTARGET(KeyOf(target.Id))
             where row is not null
             let count = row.GetInt(DataTARGET.DataHeader.COUNT)
-            let isDone = target.Status == BpTargetStatus.Done || target.Progress >= count
+            let isDone = target.Status == BpTargetStatus.Done || target.Progress >= count || IsChosen(row)
             orderby isDone
             select (Row: row, target.Progress, Count: count, IsDone: isDone);
         foreach (var (row, progress, count, isDone) in goals)
@@ -162,6 +163,12 @@ public sealed class TaskTracker : GamePart, ILayoutRule
                 row.Get<Button>().SetClick(press);
         }
     }
+
+    /// <summary>The story has asked the hero for a choice, and he has made it. What comes of it is a task of its own.</summary>
+    private static bool IsChosen(DataTARGET goal) =>
+        goal.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Completetask &&
+        ListCell.Ids(goal.GetData(DataTARGET.DataHeader.TARGETID), '|') is { Length: > 1 } ways &&
+        ways.Any(static way => Game.GetTask(way) is { Status: BpTaskStatus.Ing or BpTaskStatus.Tendtarge });
 
     private static void Title(Element row, string text, DataQuest? quest, bool isFollowed)
     {

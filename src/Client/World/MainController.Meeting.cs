@@ -85,8 +85,8 @@ public sealed partial class MainController
 
     private void Receive(Map.Element element, BpNPC npc, DataMapEvent place)
     {
-        if (element.CurrentNpc != npc)
-            return; // the story has called him away meanwhile
+        if (element.CurrentNpc != npc || transform_cityMap_dialogAndTaskBox.Active)
+            return; // the story has called him away meanwhile, or has gone on by itself
         element.Person!.Face(astar.HeroPlace);
         if (TakeBack(npc) || place.GetInt(DataMapEvent.DataHeader.showcircle) != 1)
             return;

@@ -8,6 +8,7 @@ namespace Mofeng.Engine.Host;
 /// </summary>
 public sealed class SilentHost : IHost, IFonts, ISpeaker
 {
+    private readonly HashSet<int> _held = [];
     private int _textures, _preparedClips;
 
     public IFonts Fonts => this;
@@ -16,7 +17,7 @@ public sealed class SilentHost : IHost, IFonts, ISpeaker
 
     public (int Width, int Height) WindowSize { get; set; } = (1920, 1080);
 
-    public int TextureCount { get; private set; }
+    public int TextureCount => _held.Count;
 
     public PixelRect? InputWindow { get; private set; }
 
@@ -34,15 +35,18 @@ public sealed class SilentHost : IHost, IFonts, ISpeaker
 
     public int BeginTexture(int width, int height)
     {
-        TextureCount++;
-        return ++_textures;
+        _held.Add(++_textures);
+        return _textures;
     }
+
+    /// <summary>A texture that has been handed over and not been given back.</summary>
+    public bool Holds(int texture) => _held.Contains(texture);
 
     public void FillTexture(int texture, int top, ReadOnlySpan<byte> rgba)
     {
     }
 
-    public void ReleaseTexture(int texture) => TextureCount--;
+    public void ReleaseTexture(int texture) => _held.Remove(texture);
 
     public void Draw(DrawList list) => LastPicture = list;
 

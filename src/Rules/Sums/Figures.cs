@@ -16,4 +16,7 @@ public static class Figures
 
     /// <summary>At most seven significant digits and no zeros at the end: 10, 2.5.</summary>
     public static string Text(float value) => value.ToString("G7", CultureInfo.InvariantCulture);
+
+    /// <summary>The same for a reader, who must not see what is left over from adding fractions: 93.4, never 93.39999.</summary>
+    public static string Shown(float value) => value.ToString("0.##", CultureInfo.InvariantCulture);
 }

@@ -236,6 +236,20 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal((word, notes > 0), (line.Value, _fight.Page!.Find("settlement/win/Right/bottom/1").Active));
     }
 
+    [Fact]
+    public void Who_leaves_nothing_is_remembered_as_what_he_was()
+    {
+        _fight.IsStrong = true;
+        Begin("duel", Bandit);
+        _fight.FightToTheEnd();
+        _fight.SendLoot(new());
+        var line = _fight.Page!.Find<Text>("settlement/win/Right/bottom/Image_non");
+        _fight.UntilTold(() => line.Element.ActiveInTree);
+        Assert.Equal(
+            (StResource.GetInstance().GetDataNPC($"{Bandit}")!.GetData(DataNPC.DataHeader.DESC), false),
+            (line.Value, _fight.Page!.Find("settlement/win/Right/top/Image_non").Active));
+    }
+
     [Theory]
     [InlineData(12101, 2, new[] { Trial, Uses })]
     [InlineData(12101, 3, new[] { Uses })]

@@ -192,11 +192,45 @@ public sealed class PeopleTests : IDisposable
         _game.Enter(end.x, end.y);
         MapGame.SetTask(10001, BpTaskStatus.Done);
         MapGame.Walker.UpdateNPCShow(refresh: true);
-        Assert.DoesNotContain(Next, MapGame.People);
+        Assert.False(way.npc);
+        Assert.Contains(Next, MapGame.People);
 
         _game.Tap(13, 8);
         _game.Play(5);
-        Assert.Contains(Next, MapGame.People);
+        Assert.Equal((13, 8), MapGame.Hero);
+    }
+
+    /// <summary>The tracker sends the hero to him, and the hero has no reason to go away first.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void Whom_the_story_calls_comes_at_once_though_the_hero_stands_in_his_place(int crowd)
+    {
+        const string Next = "10100";
+        _game.Enter(13, 8);
+        var others = MapGame.People.Where(who => who != Next && MapGame.Tables.GetDataMapEvemt(who)!.GetInt(DataMapEvent.DataHeader.SORT) == 100).Take(crowd).ToList();
+        var (place, sides) = OpenPlace();
+        foreach (var (who, side) in others.Zip(sides))
+            Put(who, side);
+        MapGame.Change(Next, DataMapEvent.DataHeader.COME, "1:10001:2");
+        Put(Next, place);
+        MapGame.Game.first_map = true;
+        _game.Enter(place.x, place.y);
+        Assert.Equal(crowd, sides.Count(static side => MapGame.At(side.x, side.y).npc));
+        Assert.DoesNotContain(Next, MapGame.People);
+
+        MapGame.SetTask(10001, BpTaskStatus.Done);
+        for (var time = 0; time < 2; time++)
+            MapGame.Walker.UpdateNPCShow(refresh: true);
+        Assert.Equal(1, MapGame.People.Count(static who => who == Next));
+        Assert.False(MapGame.At(place.x, place.y).npc);
+        MapGame.Walker.GoTo(MapGame.Tables.GetDataMapEvemt(Next)!);
+        _game.Play(5);
+        Assert.Equal("meet " + Next, _game.Asked[^1]);
+
+        MapGame.SetTask(10001, BpTaskStatus.Ing);
+        MapGame.Walker.UpdateNPCShow(refresh: true);
+        Assert.DoesNotContain(Next, MapGame.People);
     }
 
     [Fact]
@@ -238,6 +272,19 @@ public sealed class PeopleTests : IDisposable
          let ways = Enumerable.Range((int)Dicrection.TOP, 4).Select(side => PathSearch.Beyond(MapGame.Walker.elements, cell, (Dicrection)side)).OfType<Cell>().ToList()
          where !cell.npc && ways is [{ npc: false }]
          select (cell, ways[0])).First();
+
+    /// <summary>A cell that can be left to all sides, and the cells there.</summary>
+    private static (Cell Place, List<Cell> Sides) OpenPlace() =>
+        (from cell in MapGame.Walker.elements.Cast<Cell?>().OfType<Cell>()
+         let sides = Enumerable.Range((int)Dicrection.TOP, 4).Select(side => PathSearch.Beyond(MapGame.Walker.elements, cell, (Dicrection)side)).OfType<Cell>().ToList()
+         where !cell.npc && sides.Count == 4 && sides.TrueForAll(static side => !side.npc)
+         select (cell, sides)).First();
+
+    private static void Put(string who, Cell cell)
+    {
+        MapGame.Change(who, DataMapEvent.DataHeader.START_X, $"{cell.x}");
+        MapGame.Change(who, DataMapEvent.DataHeader.START_Y, $"{cell.y}");
+    }
 
     private static List<Element> Cells(string place) =>
         [.. MapGame.Walker.elements.Cast<Element?>().Where(cell => cell?.CurrentNpc?.MapEventID == place).Select(cell => cell!)];

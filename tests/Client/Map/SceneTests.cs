@@ -3,6 +3,7 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Map;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Archives;
+using Mofeng.Engine.Host;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.Map;
@@ -34,6 +35,33 @@ public sealed class SceneTests : IDisposable
             MapGame.Walker.UpdateNPCShow(refresh: true);
             Assert.False(IsChanging());
             _game.Until(() => AudioHelper.Instance.PlayingMusic?.clip?.Name == music);
+        }
+    }
+
+    /// <summary>The ground of two hours is more than stays in memory. No piece of it may be shown from a texture that belongs to another one.</summary>
+    [Fact]
+    public void The_ground_of_no_hour_is_drawn_from_what_has_been_given_back()
+    {
+        const int Columns = 8, Rows = 8, Tile = 300;
+        var row = MapGame.Tables.GetDataMap(MapGame.Village)!;
+        string[] cut = [.. from x in Enumerable.Range(1, Columns) from y in Enumerable.Range(1, Rows) select $"{x}_{y}"];
+        row.data[(int)DataMap.DataHeader.CUT] = string.Join(';', cut);
+        row.data[(int)DataMap.DataHeader.X] = row.data[(int)DataMap.DataHeader.Y] = $"{Tile}";
+        foreach (var picture in from hour in new[] { "", "-night" } from part in cut select $"{MapGame.Village}{hour}_{part}")
+            PackGround(picture);
+        BringNight("1:10012:3");
+        _game.Enter(13, 8);
+        var host = (SilentHost)MapGame.Game.Stage.Host;
+        for (var hour = 0; hour < 20; hour++)
+        {
+            MapGame.SetTask(10012, hour % 2 == 0 ? BpTaskStatus.Ing : BpTaskStatus.Done);
+            MapGame.Walker.UpdateNPCShow(refresh: true);
+            Assert.True(IsChanging());
+            MapGame.Game.Stage.Tick(0.02);
+            int[] shown = [.. MapGame.Game.Stage.Compose().Commands.ToArray().Select(static command => command.Texture).Where(static texture => texture != 0).Distinct()];
+            Assert.True(shown.Length > 2 * 16, $"{shown.Length}");
+            Assert.All(shown, texture => Assert.True(host.Holds(texture)));
+            _game.Play(2);
         }
     }
 
@@ -124,6 +152,16 @@ public sealed class SceneTests : IDisposable
         life.AddText(MapGame.Village, $"FFFFFF fair\nhour 20011-night {when} {music}\n");
         using var file = File.Create(StResource.GetInstance().GetPath(MapLife.Pictures));
         life.Write(file);
+    }
+
+    private static void PackGround(string picture)
+    {
+        var writer = new ArchiveWriter();
+        writer.AddSprite(picture, writer.AddPage(1, 1, [0, 0, 0, 255]), 0, 0, 1, 1);
+        var file = StResource.GetInstance().GetPersistentDataPath($"background/{picture}.mossbin");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        using var stream = File.Create(file);
+        writer.Write(stream);
     }
 
     private Mofeng.Engine.Core.Element Talk()

@@ -1,4 +1,5 @@
 using Mofeng.Client.Game;
+using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 using Goal = Mofeng.Rules.Tables.DataTARGET.DataHeader;
 
@@ -37,6 +38,23 @@ public sealed class TargetTests : IAsyncLifetime
         Take(Errand, BpTargetType.Completetask, wanted);
         _tasks.Finished(_world.Game.GetTask($"{Other}")!);
         Assert.Equal(isReached ? BpTaskStatus.Tendtarge : BpTaskStatus.Ing, Status(Errand));
+    }
+
+    /// <summary>What comes of the choice is a goal of its own, and stands below.</summary>
+    [Fact]
+    public void The_tracker_ticks_a_choice_that_has_been_made()
+    {
+        Take(Errand, BpTargetType.Completetask, $"{Other}|10303");
+        _world.User.CurrentTask1 = Errand;
+        Assert.StartsWith("<color=#FFFFFF>0/1 ", Goal());
+        _world.Game.GetTask($"{Other}")!.Status = BpTaskStatus.Ing;
+        Assert.StartsWith("     <color=#68ED51>", Goal());
+
+        string Goal()
+        {
+            _world.Main.UpdateBombUI();
+            return _world.City.Find("Tasks/Jingli/other/Image").Children.Last(static row => row is { Name: "Target", Active: true }).Get<Text>().Value;
+        }
     }
 
     [Fact]

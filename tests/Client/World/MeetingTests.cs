@@ -43,6 +43,17 @@ public sealed class MeetingTests : IAsyncLifetime
         Assert.Equal(lit, string.Join(' ', _world.City.Find("NPCs/btns").Children.Where(static button => button.GetOrNull<Button>() is { Interactable: true }).Select(static button => button.Name)));
     }
 
+    /// <summary>After a task the story may go on in the moment in which the hero turns to somebody.</summary>
+    [Fact]
+    public void No_ring_opens_over_what_is_being_said()
+    {
+        _world.Meet("10104");
+        _world.Pass(0.1);
+        _world.Main.ITalk3(_world.Game.GetTask("10001")!);
+        _world.Pass(1);
+        Assert.Equal((true, false), (_world.IsTalking, _world.City.Find("NPCs").Active));
+    }
+
     /// <summary>What is off says what is missing.</summary>
     [Theory]
     [InlineData("10104", "Purchase", "阮三娘不卖东西。")]

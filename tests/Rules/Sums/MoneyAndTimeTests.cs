@@ -19,6 +19,12 @@ public class MoneyAndTimeTests
     [InlineData(1234.5678f, "1234.568")]
     public void Fractions_print_seven_digits(float value, string text) => Assert.Equal(text, Figures.Text(value));
 
+    [Theory]
+    [InlineData(86.7f + 6.7f, "93.4")]
+    [InlineData(1234.5678f, "1234.57")]
+    [InlineData(40f, "40")]
+    public void A_reader_sees_no_rest_of_an_addition(float value, string text) => Assert.Equal(text, Figures.Shown(value));
+
     [Fact]
     public void Whole_numbers_stop_at_their_ends()
     {

@@ -53,7 +53,7 @@ public sealed partial class StGame
     /// <summary>The same without the name.</summary>
     /// <inheritdoc cref="AttributeText"/>
     public string AmountText(int attribute, float amount, string percent = "%") =>
-        Figures.Text(amount) + (Resources.GetDataAttribute(KeyOf(attribute))?.GetInt(DataAttribute.DataHeader.valuetype) == 1 ? "" : percent);
+        Figures.Shown(amount) + (Resources.GetDataAttribute(KeyOf(attribute))?.GetInt(DataAttribute.DataHeader.valuetype) == 1 ? "" : percent);
 
     /// <summary>Whether there is a manual in the bag from which the hero can still learn.</summary>
     public bool JudgeIsHaveSkillBook() => listBagData.Values.Any(entry =>

@@ -25,7 +25,7 @@ public sealed partial class StGame
     /// <summary>His row, when the fight is one with a master of the ladder.</summary>
     public DataBiwuNpc? Master => Tower && MingwangNowindex >= 0 ? Resources.data_BiwuNpc.Values.ElementAtOrDefault(MingwangNowindex) : null;
 
-    private bool IsDuel => !Tower && !rank;
+    public bool IsDuel => !Tower && !rank;
 
     /// <summary>The opponent has fallen.</summary>
     /// <param name="arts">How often each art of the loadout was used.</param>

@@ -35,7 +35,7 @@ public sealed partial class StGame
     {
         bp_user.Attributes.Apply(Piece.Changes(equip, -1, Resources));
         foreach (var (name, value) in BonusesOf(equip))
-            ShowTips($"<color=red>{AttributeName(name)} -{Figures.Text(value)}</color>");
+            ShowTips($"<color=red>{AttributeName(name)} -{Figures.Shown(value)}</color>");
         RefreshTitlename();
     }
 
@@ -87,6 +87,6 @@ public sealed partial class StGame
     private void TellGain(int attribute, float value)
     {
         if (value != 0)
-            ShowTips($"<color=#00ff00ff>{AttributeName(attribute)} +{Figures.Text(value)}</color>");
+            ShowTips($"<color=#00ff00ff>{AttributeName(attribute)} +{Figures.Shown(value)}</color>");
     }
 }

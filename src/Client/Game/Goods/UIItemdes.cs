@@ -57,7 +57,7 @@ public sealed class UIItemdes : GamePart
     public void ShowKind(BpBagData kind, DataEquipment row)
     {
         ShowPiece(kind, row);
-        ShowAttributes(kind.Attribute.Select(main => Line((int)main.Name, IsPercentage((int)main.Name) ? Decimals(main.Value, 1) : Figures.Text(main.Value))));
+        ShowAttributes(kind.Attribute.Select(main => Line((int)main.Name, IsPercentage((int)main.Name) ? Decimals(main.Value, 1) : Figures.Shown(main.Value))));
         var most = row.GetData(DataEquipment.DataHeader.Affix_rc);
         _rolled.Active = row.GetInt(DataEquipment.DataHeader.Affix_rc) != 0;
         if (_rolled.Active)
@@ -126,7 +126,7 @@ public sealed class UIItemdes : GamePart
     {
         if (RandomAttribute.Read(text) is not { } random)
             return "";
-        var line = Line(random.Attribute, Figures.Text(random.Value));
+        var line = Line(random.Attribute, Figures.Shown(random.Value));
         return Affixes.IsFull(random, row, Tables) ? line + "<color=green> (满)</color>" : line;
     }
 

@@ -51,8 +51,8 @@ public sealed class skillInfo : GamePart
     {
         var blows = row.GetInt(DataSkill.DataHeader.TYPE) == Outer ? ArtPower.Of(row, level, Tables) : [];
         var blow = blows.Cast<ArtPower?>().FirstOrDefault();
-        _force.Value = blow is null ? "" : "武力系数： " + Figures.Text(blow.Value.Force);
-        _inner.Value = blow is null ? "" : "内力系数： " + Figures.Text(blow.Value.Inner);
-        _added.Value = blow is null ? "" : "附加伤害： " + Figures.Text(blow.Value.Added);
+        _force.Value = blow is null ? "" : "武力系数： " + Figures.Shown(blow.Value.Force);
+        _inner.Value = blow is null ? "" : "内力系数： " + Figures.Shown(blow.Value.Inner);
+        _added.Value = blow is null ? "" : "附加伤害： " + Figures.Shown(blow.Value.Added);
     }
 }
