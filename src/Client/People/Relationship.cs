@@ -7,7 +7,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.People;
 
 /// <summary>The hero before the master of his school: he pays his respects, and one day he takes his leave.</summary>
-public sealed partial class Relationship : GamePart, IMessageObserver
+public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbout<DataNPC>
 {
     private const string Warning = "是否接取出师任务？出师以后将不能学习此门派武功！也不能再次加入此门派！";
 
@@ -17,6 +17,13 @@ public sealed partial class Relationship : GamePart, IMessageObserver
     [Part("btnlist/btn2")] private readonly Button _leave = null!;
     [Part("btnlist/greeted")] private readonly Element _isGreeted = null!;
     [Part("btnlist/leaving")] private readonly Text _farewell = null!;
+
+    /// <summary>Whoever teaches is a master, and is greeted himself. The others of a school lead the pupil to the one who lets him go.</summary>
+    public void Init(DataNPC person)
+    {
+        if (person.GetData(DataNPC.DataHeader.TEACH) is not ("" or "0"))
+            _master.Show(person);
+    }
 
     public void FillBtn()
     {
