@@ -16,7 +16,7 @@ public sealed partial class MyAStar
         string[] ends = [.. new[] { place.GetData(OUT1), place.GetData(OUT2) }.Where(end => end is not ("" or "0"))];
         if (ends.Length > 0 && Array.TrueForAll(ends, stTask.Check))
             return false;
-        if (!stTask.Check(place.GetData(COME)) || !stTask.Check(place.GetData(COME2)))
+        if (!stTask.Check(place.GetData(COME)) || !stTask.Check(place.GetData(COME2)) || stTask.IsToCome(place.GetData(SERIAL)))
             return false;
         if (Tables.GetDataNPC(place.GetData(NPCID)) is not { } row)
             return false;

@@ -8,7 +8,7 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Client.People;
 
 /// <summary>The hero before the master of his school: he pays his respects, and one day he takes his leave.</summary>
-public sealed partial class Relationship : GamePart, IMessageObserver
+public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbout<DataNPC>
 {
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Master")] private readonly PersonFigure _master = null!;
@@ -17,6 +17,13 @@ public sealed partial class Relationship : GamePart, IMessageObserver
     [Part("btnlist/word")] private readonly Text _word = null!;
     [Part("btnlist/greeted")] private readonly Element _isGreeted = null!;
     [Part("btnlist/leaving")] private readonly Text _farewell = null!;
+
+    /// <summary>Whoever teaches is a master, and is greeted himself. The others of a school lead the pupil to the one who lets him go.</summary>
+    public void Init(DataNPC person)
+    {
+        if (person.GetData(DataNPC.DataHeader.TEACH) is not ("" or "0"))
+            _master.Show(person);
+    }
 
     public void FillBtn()
     {

@@ -33,7 +33,7 @@ public sealed partial class Conversation
             && Tables.GetDataNPC(KeyOf(master.CfgId))?.GetInt(DataNPC.DataHeader.RELATIONSHIP) == User.Menpai
             && Tables.GetDataSchool(KeyOf(User.Menpai))?.GetData(DataSchool.DataHeader.NPC_DESC) is { Length: > 0 } welcome)
         {
-            Say(master.MapEventID, PersonFrame, TalkText.Layout(welcome), hasMore: true);
+            Say(master.MapEventID, PersonFrame, SpeechLines.Of(welcome), hasMore: true);
             Box.Tapped = then;
         }
         else

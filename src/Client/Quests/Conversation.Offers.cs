@@ -47,7 +47,12 @@ public sealed partial class Conversation
         else if (quest.GetInt(TYPE) == (int)BpTaskType.Zhuxian)
             OnClickTaskYes(quest);
         else if ((BpTaskType)quest.GetInt(TYPE) is >= BpTaskType.Congxian and <= BpTaskType.FantasyTask)
-            ShowTaskChoice(quest);
+        {
+            if (quest.GetData(YESTEXT) != "" && quest.GetData(NOTEXT) == "")
+                OnClickTaskYes(quest); // he has answered by choosing this one
+            else
+                ShowTaskChoice(quest);
+        }
         else
         {
             Log.Error("ERROR");

@@ -6,7 +6,6 @@ using Mofeng.Client.Map;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 using Cell = Mofeng.Client.Map.Element;
 
 namespace Mofeng.Client.Quests;
@@ -86,7 +85,7 @@ public sealed partial class Conversation : GamePart
     /// <summary>A line that stays until the caller closes the box.</summary>
     public IEnumerator Talk4(string s, Cell element)
     {
-        Say(element.CurrentNpc?.MapEventID ?? "", PersonFrame, TalkText.Layout(s), hasMore: false);
+        Say(element.CurrentNpc?.MapEventID ?? "", PersonFrame, SpeechLines.Of(s), hasMore: false);
         yield return Wait.Seconds(PopIn);
     }
 
@@ -188,5 +187,5 @@ public sealed partial class Conversation : GamePart
         errands?.GetData(line) is { } id and not ("" or "0") ? Tables.GetDataTalk_2(id) : null;
 
     private static string TextOf(DataTalk line) =>
-        TalkText.Layout(line.GetData(User.Sex == BpUser.Types.Sex.Man ? DataTalk.DataHeader.TEXT_MAN : DataTalk.DataHeader.TEXT_WOMEN));
+        SpeechLines.Of(line.GetData(User.Sex == BpUser.Types.Sex.Man ? DataTalk.DataHeader.TEXT_MAN : DataTalk.DataHeader.TEXT_WOMEN));
 }

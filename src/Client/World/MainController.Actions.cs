@@ -38,13 +38,7 @@ public sealed partial class MainController
 
     public void File() => OpenOf("File", "点击档案");
 
-    /// <summary>The master's page asks the role for his school.</summary>
-    public void Relationship()
-    {
-        Log.Info("点击关系");
-        HideCityMapNPCS();
-        PageOpener.Open("Relationship", Element);
-    }
+    public void Relationship() => OpenOf("Relationship", "点击关系");
 
     /// <summary>What this person makes, or lets the hero make.</summary>
     public void Making(int id)

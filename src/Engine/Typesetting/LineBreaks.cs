@@ -6,6 +6,8 @@ public static class LineBreaks
     private const string NeverFirst = "。，！？”’》、；：）〉」』】〕…—·％%,.!?;:)]}~～";
     private const string NeverLast = "（《“‘〈「『【〔([{#￥$";
 
+    private const int FewestSigns = 2;
+
     public static bool IsAllowed(int before, int after)
     {
         if (after == ' ')
@@ -14,6 +16,21 @@ public static class LineBreaks
             return false;
         return before == ' ' || StandsAlone(before) || StandsAlone(after);
     }
+
+    /// <summary>A last line of one sign, with whatever marks go along with it, looks forgotten.</summary>
+    public static bool IsLonely(string line) => line.Count(static sign => IsSign(sign)) < FewestSigns;
+
+    /// <inheritdoc cref="IsLonely(string)"/>
+    public static bool IsLonely(ReadOnlySpan<Letter> line)
+    {
+        var signs = 0;
+        foreach (ref readonly var letter in line)
+            if (IsSign(letter.Codepoint))
+                signs++;
+        return signs < FewestSigns;
+    }
+
+    private static bool IsSign(int codepoint) => codepoint > ' ' && !Contains(NeverFirst, codepoint) && !Contains(NeverLast, codepoint);
 
     /// <summary>Chinese characters and marks; Latin letters and digits keep together instead.</summary>
     private static bool StandsAlone(int codepoint) => codepoint >= 0x2E80 || codepoint is >= 0x2010 and <= 0x2027;

@@ -61,15 +61,16 @@ public sealed class TextBlock
         _lines.Clear();
         NaturalLength = 0;
         var letters = Letters;
-        int start = 0, opportunity = 0;
+        int start = 0, opportunity = 0, paragraph = 0;
         float length = 0, natural = 0;
         for (var i = 0; i < letters.Length; i++)
         {
             var character = letters[i].Codepoint;
             if (character == '\n')
             {
-                EndLine(letters, start, i);
+                EndParagraph(letters, start, i, paragraph, limit);
                 start = opportunity = i + 1;
+                paragraph = _lines.Count;
                 length = natural = 0;
                 continue;
             }
@@ -92,20 +93,44 @@ public sealed class TextBlock
                 length += letters[moved].Advance;
         }
 
-        EndLine(letters, start, letters.Length);
+        EndParagraph(letters, start, letters.Length, paragraph, limit);
     }
 
-    private void EndLine(ReadOnlySpan<Letter> letters, int start, int end)
+    /// <summary>The line above gives a lonely last one as much as it needs, if that leaves neither of them lonely.</summary>
+    /// <param name="first">The line with which the paragraph begins.</param>
+    private void EndParagraph(ReadOnlySpan<Letter> letters, int start, int end, int first, float limit)
+    {
+        if (_lines.Count > first && start < end && LineBreaks.IsLonely(letters[start..end]))
+        {
+            var above = _lines[^1].Start;
+            var earlier = start - 1;
+            while (earlier > above && (!LineBreaks.IsAllowed(letters[earlier - 1].Codepoint, letters[earlier].Codepoint) || LineBreaks.IsLonely(letters[earlier..end])))
+                earlier--;
+            if (earlier > above && !LineBreaks.IsLonely(letters[above..earlier]) && LengthOf(letters[earlier..end]) <= limit)
+            {
+                _lines.RemoveAt(_lines.Count - 1);
+                EndLine(letters, above, earlier);
+                start = earlier;
+            }
+        }
+
+        EndLine(letters, start, end);
+    }
+
+    private void EndLine(ReadOnlySpan<Letter> letters, int start, int end) => _lines.Add(new Line(start, end, LengthOf(letters[start..end])));
+
+    /// <summary>Spaces at the end hang over the edge.</summary>
+    private static float LengthOf(ReadOnlySpan<Letter> line)
     {
         float length = 0, seen = 0;
-        for (var i = start; i < end; i++)
+        foreach (ref readonly var letter in line)
         {
-            length += letters[i].Advance;
-            if (letters[i].Codepoint != ' ')
+            length += letter.Advance;
+            if (letter.Codepoint != ' ')
                 seen = length;
         }
 
-        _lines.Add(new Line(start, end, seen));
+        return seen;
     }
 
     private void PlaceLines(IFonts fonts, TextStyle style, float size)

@@ -71,6 +71,19 @@ public sealed class MasterTests
         Assert.False(leave.Interactable); // there is nothing left to take
     }
 
+    /// <summary>The lesson speaks of the one who teaches the arts, and leads to him.</summary>
+    [Theory]
+    [InlineData("19103", "陆听潮")]
+    [InlineData("19102", "花不语")]
+    [InlineData("19104", "花不语")] // he only sweeps
+    public async Task Whoever_teaches_is_greeted_himself(string person, string master)
+    {
+        await using var story = await Begin();
+        var page = story.Open<Relationship>("Relationship");
+        page.Init(Story.Tables.GetDataNPC(person)!);
+        Assert.Equal(master, page.Element.Find<Text>("Master/Name").Value);
+    }
+
     private static async Task<Story> Begin()
     {
         var story = await Story.Begin();

@@ -1,6 +1,7 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.People;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
 using Msg.Instancezone;
 
 namespace Mofeng.Tests.Client.People;
@@ -42,6 +43,33 @@ public sealed class TrialTests
         Assert.Equal(why is null ? [int.Parse(chosen ?? reached)] : [], ways);
         Assert.Equal(why is null ? chosen ?? reached : "", story.Game.currentDifficulty ?? "");
         Assert.Equal(why is null, page.IsDestroyed);
+    }
+
+    /// <summary>Whoever has been shown around stands before an open door, on every day of the week.</summary>
+    [Theory]
+    [InlineData(1, "试剑台")]
+    [InlineData(2, "铁骨台")]
+    [InlineData(3, "试剑台")]
+    [InlineData(4, "铁骨台")]
+    [InlineData(5, "试剑台")]
+    [InlineData(6, "铁骨台")]
+    [InlineData(7, "照影台")]
+    public async Task The_lesson_leads_to_a_trial_that_is_open_today(int weekday, string trial)
+    {
+        await using var world = await WorldGame.Begin();
+        var today = GameDate.Weekday(world.Game.GetDateTime(world.Game.Gametime));
+        world.Pass(TimeSpan.FromDays((weekday - today + 7) % 7));
+        Lesson.Value = 72;
+        var page = world.OpenPage("Shilian");
+        var guide = world.Game.Element.Find("Guide");
+        foreach (var reached in new[] { 73, 74 })
+        {
+            world.Until(() => guide.Active);
+            guide.Find<Button>("target").Click();
+            Assert.Equal(reached, Lesson.Value);
+        }
+
+        Assert.Equal((trial, true), (page.Find<Text>("Detail/Name").Value, page.Find<Button>("Detail/btn_jinru").Interactable));
     }
 
     /// <summary>Two trials, one after the other, in the same scene.</summary>

@@ -148,6 +148,18 @@ public sealed class TalkTests : IAsyncLifetime
         Assert.True(MainController.enableHit);
     }
 
+    /// <summary>What he has answered at a deathbed is not asked again.</summary>
+    [Fact]
+    public void A_task_that_is_itself_the_answer_asks_for_no_other()
+    {
+        Offer("10501:10502", Pedlar, yes: "都撤了");
+        Talk(Pedlar);
+        _world.Hear();
+        _world.ChooseAnswer(0);
+        _world.Hear();
+        Assert.Equal((false, BpTaskStatus.Ing), (_world.IsChoosing, Task(10501).Status));
+    }
+
     [Fact]
     public void Escape_interrupts_nobody_and_says_goodbye_to_a_list()
     {

@@ -83,6 +83,40 @@ public sealed class TargetTests : IAsyncLifetime
         Assert.Equal((progress, BpTaskStatus.Ing), (goal.Progress, Status(Errand)));
     }
 
+    /// <summary>Three watches of one night. Whoever was in the middle of them when they had no order yet goes on with what is left.</summary>
+    [Theory]
+    [InlineData("", "11435")]
+    [InlineData("11435", "11436")]
+    [InlineData("11435 11436", "11434")]
+    [InlineData("11434", "11435")]
+    [InlineData("11434 11435", "11436")]
+    public void Some_goals_come_one_after_the_other(string done, string next)
+    {
+        const int Night = 10096;
+        string[] watches = ["11435", "11436", "11434"];
+        var task = _world.Game.GetTask($"{Night}")!;
+        _tasks.UpdateTaskStatus(task, out _, out _);
+        foreach (var goal in task.Targrt.Where(goal => done.Split(' ').Contains(goal.TargetId)))
+            (goal.Status, goal.Progress) = (BpTargetStatus.Done, 1);
+        _world.GoTo(20451);
+
+        string[] left = [.. watches.Except(done.Split(' '))];
+        Assert.Equal([next], left.Where(person => _world.Walker.CellOf(person) is not null));
+        foreach (var person in left.Except([next]))
+            Reach(person);
+        Assert.Equal(left.Length, task.Targrt.Count(static goal => goal.Status != BpTargetStatus.Done));
+        Reach(next);
+        Assert.Equal(left.Length - 1, task.Targrt.Count(static goal => goal.Status != BpTargetStatus.Done));
+        Assert.Equal(left.Length > 1, watches.Except([.. done.Split(' '), next]).Any(person => _world.Walker.CellOf(person) is not null));
+
+        void Reach(string person)
+        {
+            _tasks.TalkedWith(new BpNPC { MapEventID = person });
+            (_world.User.Duijuduishou, _world.Game.win) = (person == "11434" ? 19505 : 0, true);
+            _tasks.Fought();
+        }
+    }
+
     private BpTaskStatus Status(int task) => _world.Game.GetTask($"{task}")!.Status;
 
     private BpTarget Take(int id, BpTargetType kind, string what, int count = 1, string map = "")

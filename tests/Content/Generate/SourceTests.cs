@@ -8,16 +8,6 @@ public sealed class SourceTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    [Theory]
-    [InlineData("站直了说话。", "站直了说话。")]
-    [InlineData("一二三四五六七八九十一", "一二三四五六七八九十一")]
-    [InlineData("快醒醒！村长的船不见了！", "快醒醒！$村长的船不见了！")]
-    [InlineData("一二三四五六七八九十一二三四", "一二三四五六七八九十一$二三四")]
-    [InlineData("一二三四五六七八九十一。", "一二三四五六七八九十$一。")]
-    [InlineData("小本生意，最怕人情。你去$说一声。", "小本生意，最怕人情。$你去$说一声。")]
-    [InlineData("（放下了一盏。又一盏。）", "（放下了一盏。$又一盏。）")]
-    public void A_row_of_talk_ends_where_one_breathes(string said, string shown) => Assert.Equal(shown, Lines.Break(said));
-
     [Fact]
     public void A_source_fills_only_what_it_names()
     {

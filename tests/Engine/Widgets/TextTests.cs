@@ -27,6 +27,13 @@ public sealed class TextTests
         Assert.Equal(expected, Lines(text));
     }
 
+    [Theory]
+    [InlineData("他把城门律翻了一遍。", 8, "他把城门律翻了|一遍。")]
+    [InlineData("一二三四五\n六七八九十", 4, "一二三|四五|六七八|九十")]
+    [InlineData("一二三四", 4, "一二三四")]
+    [InlineData("一二三", 2, "一二|三")] // the line above would be as lonely
+    public void No_sign_stands_alone_on_a_last_line(string value, int width, string expected) => Assert.Equal(expected, Lines(Make(value, width * 20, 200)));
+
     [Fact]
     public void Tags_colour_and_size_what_they_hold()
     {

@@ -26,14 +26,6 @@ public class CellTests
     }
 
     [Theory]
-    [InlineData("一二三四五六七八九十一", "一二三四五六七八九十一")]
-    [InlineData("一二三四五六七八九十一二", "一二三四五六七八九十一\n二")]
-    [InlineData("一二$三四五六七八九十一二三", "一二\n三四五六七八九十一二三")]
-    [InlineData("一二三四五<color=#A63A2B>六七八九十一</color>", "一二三四五<color=#A63A2B>六七八九十一</color>")]
-    [InlineData("一二三四五<color=#A63A2B>六七八九十一二</color>", "一二三四五<color=#A63A2B>六七八九十一\n二</color>")]
-    public void Spoken_lines_break_once(string line, string shown) => Assert.Equal(shown, TalkText.Layout(line));
-
-    [Theory]
     [InlineData(@"一\n二\u002c三", "一\n二,三")]
     [InlineData(@"坏的\u00", @"坏的\u00")]
     public void Help_texts_may_hold_escapes(string text, string shown) => Assert.Equal(shown, TalkText.Unescape(text));

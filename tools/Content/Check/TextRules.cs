@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 using Mofeng.Content.Check.Columns;
-using Mofeng.Rules.Texts;
+using Mofeng.Client.Quests;
 
 namespace Mofeng.Content.Check;
 
@@ -8,7 +8,7 @@ namespace Mofeng.Content.Check;
 internal static partial class TextRules
 {
     /// <summary>What the speech box holds.</summary>
-    private const int LongestRow = 14, MostRows = 3;
+    private const int MostRows = 3;
 
     public static void Check(GameContent content)
     {
@@ -56,9 +56,9 @@ internal static partial class TextRules
 
     private static string? Line(string text)
     {
-        var rows = Tag().Replace(TalkText.Layout(text), "").Split('\n');
+        var rows = Tag().Replace(SpeechLines.Of(text), "").Split('\n');
         return rows.Length > MostRows ? $"{rows.Length} rows, the speech box shows {MostRows}."
-            : rows.FirstOrDefault(row => row.Length > LongestRow) is { } row ? $"'{row}' is longer than {LongestRow} characters. Break the line with $."
+            : rows.FirstOrDefault(row => row.Length > SpeechLines.Longest) is { } row ? $"'{row}' is longer than {SpeechLines.Longest} characters. Break the line with $."
             : null;
     }
 

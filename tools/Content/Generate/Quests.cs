@@ -6,7 +6,7 @@ public static class Quests
     private const int Main = 1, Side = 2, Bounty = 3;
 
     private static readonly HashSet<string> Words =
-        ["from", "to", "do", "pay", "give", "take", "after", "needs", "card", "bring", "now", "note", "ask", "board"];
+        ["from", "to", "do", "next", "pay", "give", "take", "after", "needs", "card", "bring", "now", "note", "ask", "board"];
 
     private static readonly Dictionary<string, int> Kinds =
         new() { ["main"] = Main, ["side"] = Side, ["bounty"] = Bounty, ["school"] = 4, ["daily"] = 5, ["chance"] = 6 };
@@ -56,7 +56,7 @@ public static class Quests
         if (kind == Main)
             (quest["node"], quest["GETMAP"]) = (place["SERIAL"], (IsThere(book, before, from) ? "" : Places.MapOf(book, from)) + Places.NameOf(book, from) + "处");
 
-        quest["TARGET"] = string.Join(':', task.All("do").Select((line, i) => Targets.Add(book, task, line, i + 1)).ToList());
+        quest["TARGET"] = string.Join(':', task.Notes.Where(static note => note.Word is "do" or "next").Select((line, i) => Targets.Add(book, task, line, i + 1)).ToList());
         quest["TARGETEND"] = "领赏";
         if (task.Note("to") != "")
         {
@@ -71,9 +71,9 @@ public static class Quests
         if (kind is not (Main or Bounty))
         {
             var captions = task.Note("ask") is { Length: > 0 } ask ? ask.Split('/') : ["好", "不了"];
-            if (captions.Length != 2)
-                throw task.Fault("'ask' needs two answers with a / between them", task.All("ask").First());
-            (quest["YESTEXT"], quest["NOTEXT"]) = (captions[0], captions[1]);
+            if (captions.Length != 2 && (captions.Length != 1 || task.Kind != "main"))
+                throw task.Fault("'ask' needs two answers with a / between them; only a choice of the main line may have one", task.All("ask").First());
+            (quest["YESTEXT"], quest["NOTEXT"]) = (captions[0], captions.ElementAtOrDefault(1) ?? "");
         }
         quest["GETITEM"] = Things(task.Note("give"));
         quest["COST"] = Things(task.Note("take"));

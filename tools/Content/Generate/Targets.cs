@@ -20,15 +20,17 @@ internal static class Targets
         book.Origin = task.Place(line);
         var words = line.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToList();
         if (words.Count < 3)
-            throw task.Fault($"'do {line.Text}' is no target", line);
+            throw task.Fault($"'{line.Word} {line.Text}' is no target", line);
         var spot = words[^1][0] == '@' ? words[^1][1..] : words[1];
         if (words[^1][0] == '@')
             words.RemoveAt(words.Count - 1);
         if (words.Count is < 3 or > 4 || !Verbs.TryGetValue(words[0], out var kind))
-            throw task.Fault($"'do {line.Text}' is no target", line);
+            throw task.Fault($"'{line.Word} {line.Text}' is no target", line);
         var target = book.Add("target", "SERIAL", $"{task.Id}{number}", "TYPE", kind, "TARGETID", words[1], "DESC", words[^1]);
         if (words.Count == 4)
             target["COUNT"] = words[2];
+        if (line.Word == "next")
+            target["AFTER"] = number > 1 ? $"{task.Id}{number - 1}" : throw task.Fault("'next' follows no other target", line);
         if (book["Mapevent"].Find(spot) is { } there)
         {
             target["TARGETGROUP"] = Places.NodeOf(book, there)["SERIAL"];

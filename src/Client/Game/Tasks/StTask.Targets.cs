@@ -70,6 +70,11 @@ public sealed partial class StTask
             target.Status != BpTargetStatus.Done && Tables.GetDataTARGET(Key(target.Id))?.GetInt(TYPE) == (int)BpTargetType.Daoda;
     }
 
+    /// <summary>Whether the hero is to meet this one later, and nobody knows of him yet.</summary>
+    public bool IsToCome(string mapEvent) =>
+        Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(task =>
+            task is { Status: BpTaskStatus.Ing } && task.Targrt.Any(target => target.TargetId == mapEvent && IsToCome(target, task)));
+
     private BpTask? Reach(BpNPC npc, BpTargetType wanted) => Advance((target, row, kind) =>
     {
         if (kind == wanted && target.Status != BpTargetStatus.Done && row.GetData(TARGETID) == npc.MapEventID)
@@ -93,9 +98,11 @@ public sealed partial class StTask
             var isBounty = task.Type == BpTaskType.Xuanshang;
             if (!isBounty && task.Status != BpTaskStatus.Ing)
                 continue;
+            var waiting = task.Targrt.Count(target => IsToCome(target, task));
             foreach (var target in isBounty ? task.Targrt.Take(1) : task.Targrt)
-                if (Tables.GetDataTARGET(Key(target.Id)) is { } row)
+                if (Tables.GetDataTARGET(Key(target.Id)) is { } row && !IsToCome(target, task))
                     look(target, row, (BpTargetType)row.GetInt(TYPE));
+            isChanged |= waiting != task.Targrt.Count(target => IsToCome(target, task));
 
             if (isBounty && task.Targrt is [{ Status: BpTargetStatus.Done }, ..])
             {
@@ -116,6 +123,10 @@ public sealed partial class StTask
             Game.TasksMoved?.Invoke(isChanged);
         return ready;
     }
+
+    /// <summary>Some goals have their hour: before the one that goes before them is reached, they count for nothing.</summary>
+    private static bool IsToCome(BpTarget target, BpTask task) =>
+        IsLeft(target) && Tables.GetDataTARGET(Key(target.Id))!.GetInt(AFTER) is not 0 and var before && task.Targrt.Any(one => one.Id == before && IsLeft(one));
 
     private static void Recount(BpTarget target, DataTARGET row)
     {

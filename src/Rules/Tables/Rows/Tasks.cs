@@ -17,7 +17,7 @@ public sealed class DataQuestList : Row<DataQuestList.DataHeader>
 
 public sealed class DataTARGET : Row<DataTARGET.DataHeader>
 {
-    public enum DataHeader { SERIAL = 1, TYPE, TARGETID, DESC, COUNT, TARGETGROUP, TARGETMAP, TARGETNPC }
+    public enum DataHeader { SERIAL = 1, TYPE, TARGETID, DESC, COUNT, TARGETGROUP, TARGETMAP, TARGETNPC, AFTER }
 }
 
 public sealed class DataTalk : Row<DataTalk.DataHeader>

@@ -72,7 +72,7 @@ public sealed class WholeStoryTests
         {
             BpTargetType.Huode => true, // the content check knows what can be had
             BpTargetType.Completetask => ListCell.Ids(goal.GetData(Goal.TARGETID), '|').Any(id => story.Game.GetTask(id)!.Status == BpTaskStatus.Done),
-            _ => world.Meets(goal.GetData(Goal.TARGETID)),
+            _ => goal.GetInt(Goal.AFTER) != 0 || world.Meets(goal.GetData(Goal.TARGETID)), // who has his hour comes when the one before has had his
         };
     }
 

@@ -47,5 +47,6 @@ internal static partial class ColumnRules
         TARGETGROUP     =0 @cfg_node
         TARGETMAP       =0 @Map
         TARGETNPC       =0 ;@Mapevent
+        AFTER           =0 @target
         """;
 }
