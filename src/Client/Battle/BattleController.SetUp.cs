@@ -99,6 +99,8 @@ public sealed partial class BattleController
     {
         if (Game.Tower || Game.rank || opponent is null || Tables.GetDataMapEvemt(opponent.MapEventID) is not { } place)
             return (UsualBack, UsualFront);
+        if (Game.transform_City.Get<Map.MyAStar>().FightGround is { } hour)
+            return (hour + "-1", hour + "-2");
         return (Named(DataMapEvent.DataHeader.BATTLEFIELD, UsualBack), Named(DataMapEvent.DataHeader.BATTLEFIELD2, UsualFront));
 
         string Named(DataMapEvent.DataHeader column, string otherwise)

@@ -20,6 +20,7 @@ public sealed class HeroFigure : Component
     private readonly Dictionary<string, Sprite?> _pictures = [];
     private string _id = "", _view = "", _shown = "-";
     private float _walked, _rested;
+    private bool _isSeated;
 
     /// <summary>Map units in which both feet have made a step.</summary>
     [Setting]
@@ -38,9 +39,20 @@ public sealed class HeroFigure : Component
         Stand();
     }
 
+    /// <summary>Takes a seat that a scene keeps for him. Whoever places him makes him get up.</summary>
+    internal void Sit(Sprite picture, Vector2 place)
+    {
+        (_isSeated, _body.Mirrored) = (true, false);
+        (_body.Picture, _shown) = (picture, "-");
+        _body.Element.Shift = Vector2.Zero;
+        Element.Position = place;
+        TakeRank();
+    }
+
     /// <summary>Puts the hero somewhere without a walk.</summary>
     public void Place(Vector2 place)
     {
+        _isSeated = false;
         Element.Position = place;
         _walked = 0;
         _view = "";
@@ -50,6 +62,8 @@ public sealed class HeroFigure : Component
 
     public void MoveTo(Vector2 place, float seconds)
     {
+        if (_isSeated)
+            return;
         var way = place - Element.Position;
         if (way == Vector2.Zero)
         {
@@ -76,6 +90,8 @@ public sealed class HeroFigure : Component
     /// <summary>Turns to somebody, standing.</summary>
     public void Face(Vector2 place)
     {
+        if (_isSeated)
+            return;
         Turn(place - Element.Position);
         Stand();
     }

@@ -55,8 +55,8 @@ public sealed class MapLife : Graphic
         _hours.Clear();
         Picture("wave_1");
         foreach (var line in (_archive?.Text(map) ?? "").Split('\n'))
-            if (line.Split(' ') is ["hour", var id, var when, var music])
-                _hours.Add(new(id, when, music));
+            if (line.Split(' ') is ["hour", var id, var when, var music, var ground])
+                _hours.Add(new(id, when, music, ground));
     }
 
     /// <summary>How somebody looks at just this place, when the story stands so; null for as always.</summary>
@@ -159,7 +159,7 @@ public sealed class MapLife : Graphic
     }
 
     /// <param name="Map">What its pictures are called by.</param>
-    internal readonly record struct Hour(string Map, string When, string Music);
+    internal readonly record struct Hour(string Map, string When, string Music, string Ground);
 
     /// <param name="Place">The lower left corner of its picture.</param>
     private readonly record struct Spot(Sprite[] Frames, Vector2 Place, Way Way, Rgba Colour, int Phase);

@@ -21,6 +21,9 @@ public sealed partial class MyAStar
 
     private string _ownPicture = "", _picture = "";
 
+    /// <summary>Where the hero sits while a scene wants him to.</summary>
+    private Vector2? _seat;
+
     private MapLife.Hour? HourNow
     {
         get
@@ -31,6 +34,9 @@ public sealed partial class MyAStar
             return null;
         }
     }
+
+    /// <summary>On what one fights at this hour; null where that is the same as always.</summary>
+    public string? FightGround => HourNow is { Ground: not "-" } hour ? hour.Ground : null;
 
     private void OpenGround()
     {
@@ -48,6 +54,7 @@ public sealed partial class MyAStar
     {
         foreach (var cell in PeopledCells)
             cell.Person!.Dress(_life.LookAt(cell.Person.Npc.MapEventID, Holds));
+        SeatHero();
         var now = HourNow?.Map ?? _ownPicture;
         if (now == _picture || currentMap is null)
             return;
@@ -60,6 +67,23 @@ public sealed partial class MyAStar
         LayGround(_ground);
         ShowLife();
         PlayMusic();
+    }
+
+    private void SeatHero()
+    {
+        foreach (var cell in PeopledCells)
+        {
+            if (_life.LookAt($"{cell.Person!.Npc.MapEventID}/{KeyOf(User.HeadIcon)}", Holds)?.Split('_', 2) is not [_, var figure] || Tables.GetMapFigure(figure) is not { } picture)
+                continue;
+            _seat = Centre(cell.x, cell.y);
+            _hero.Sit(picture, _seat.Value);
+            return;
+        }
+
+        if (_seat is null)
+            return;
+        _seat = null;
+        _hero.Place(_place);
     }
 
     /// <summary>What is told in a talk is seen as soon as it has been said.</summary>

@@ -60,7 +60,7 @@ public sealed partial class MyAStar : GamePart, IRobotWorld
     public Element? CellOf(string mapEvent) => PeopledCells.FirstOrDefault(cell => cell.CurrentNpc!.MapEventID == mapEvent);
 
     /// <summary>Where the hero is, in map units.</summary>
-    public Vector2 HeroPlace => _place;
+    public Vector2 HeroPlace => _seat ?? _place;
 
     /// <summary>Ends the walk and remembers where the hero stands.</summary>
     public void Stop()

@@ -165,7 +165,7 @@ public sealed class ContentSources(string folder)
     private string HoursOf(string id) => string.Concat(
         from hour in Maps.Select(static map => map.Source)
         where hour.IsHour && hour.Seed == id
-        select $"hour {hour.Id} {Moment.Condition(hour.When, LineOf)} {(hour.Music == "" ? "-" : hour.Music)}\n");
+        select $"hour {hour.Id} {Moment.Condition(hour.When, LineOf)} {(hour.Music == "" ? "-" : hour.Music)} {(Landscapes.Any(ground => ground.Name == $"bf-{hour.Id}-1") ? $"bf-{hour.Id}" : "-")}\n");
 
     /// <summary>The frames of an effect, and under its own name one picture of it.</summary>
     private Product Moving(string tag, Series effect) => Product.OfPictures($"{tag}/{effect.Name.ToLowerInvariant()}.mossbin", tag, _makers.Painters("Effects"),

@@ -81,6 +81,7 @@ public static class Things
         ["tablets"] = Rites.Tablets,
         ["hooks"] = Clues.Hooks,
         ["steps"] = Clues.Steps,
+        ["stairs"] = Yard.Stairs,
         ["grave"] = Rites.Grave,
         ["post"] = Rites.Post,
         ["platform"] = Rites.Platform,
@@ -104,7 +105,7 @@ public static class Things
     /// <summary>Small enough to step around, or flat, or out on the water.</summary>
     private static readonly HashSet<string> Passable =
     [
-        MapThing.Way, MapThing.Passer, MapThing.Landing, "boat", "ship", "lamps", "puddle", "lantern", "banner", "flag", "platform", "altar", "waterfall", "lighthouse", "hooks", "steps", "signpost", "post", "chimney", "grave",
+        MapThing.Way, MapThing.Passer, MapThing.Landing, "boat", "ship", "lamps", "puddle", "lantern", "banner", "flag", "platform", "altar", "waterfall", "lighthouse", "hooks", "steps", "stairs", "signpost", "post", "chimney", "grave",
     ];
 
     /// <summary>Whether nobody can stand where it stands.</summary>

@@ -24,6 +24,13 @@ public static class Yard
         }
     });
 
+    /// <summary>Three broad steps of stone up a slope.</summary>
+    public static void Stairs(Spot spot) => spot.Lie(canvas =>
+    {
+        for (var i = 2; i >= 0; i--)
+            Pen.Block(canvas, new(-56 + i * 5, 2 - i * 22, 56 - i * 5, 16 - i * 22), 9, Pen.Granite.Mix(Palette.Paper, .2f + i * .08f));
+    });
+
     public static void Well(Spot spot) => spot.Stand(60, canvas =>
     {
         Pen.Oval(canvas, 0, 0, 40, 24, Pen.Granite.Mix(Palette.Ink, .25f));

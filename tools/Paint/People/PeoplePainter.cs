@@ -51,7 +51,8 @@ public static class PeoplePainter
             }
             if (!table.Ids.Contains(id))
                 throw new FormatException($"scenes.csv: '{line}': {id} is nobody of people.csv, and {words} no thing");
-            looks.Add(new(place, when, new($"map_at_{place}_{looks.Count}", $"{table.Recipe(id)} {words}", () => InScene(table.Find(id).As(words)))));
+            // The hero is nobody's event: the place is where he takes his seat.
+            looks.Add(new(table.Find(id).Has("walks") ? $"{place}/{id}" : place, when, new($"map_at_{place}_{looks.Count}", $"{table.Recipe(id)} {words}", () => InScene(table.Find(id).As(words)))));
         }
         return looks;
     }

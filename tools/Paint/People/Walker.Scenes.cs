@@ -12,7 +12,7 @@ public sealed partial class Walker
     private const float Sitting = 27, Kneeling = 19;
 
     /// <summary>What one carries before the belly.</summary>
-    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox"];
+    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate"];
 
     /// <summary>Where both hands meet; null when each has work of its own.</summary>
     private float? Together =>
@@ -46,6 +46,8 @@ public sealed partial class Walker
             Lean();
         else if (person.Has("slumps"))
             Slump();
+        else if (person.Has("stool"))
+            Perch();
         else if (person.Has("sits"))
             Sink(Sitting, [new(-32, -3), new(-29, -14), new(-10, -20), new(10, -20), new(29, -14), new(32, -3), new(14, 3), new(-14, 3)]);
         else if (person.Has("kneels"))
@@ -56,7 +58,8 @@ public sealed partial class Walker
     }
 
     /// <param name="lap">Everything that one sees below the sash.</param>
-    private void Sink(float low, SKPoint[] lap)
+    /// <param name="seat">Where the lap begins to hide the body.</param>
+    private void Sink(float low, SKPoint[] lap, float seat = -6)
     {
         if (person.Has("roof"))
         {
@@ -68,7 +71,7 @@ public sealed partial class Walker
         Head(behind: true);
         Sleeve(-1);
         canvas.Save();
-        canvas.ClipRect(new(-70, -160, 70, -6 - low));
+        canvas.ClipRect(new(-70, -160, 70, seat - low));
         Body();
         canvas.Restore();
         canvas.Restore();
@@ -90,6 +93,25 @@ public sealed partial class Walker
         canvas.Restore();
     }
 
+    /// <summary>On a stool: the knees before him, the feet on the ground.</summary>
+    private void Perch()
+    {
+        foreach (var x in new[] { -19f, 19 })
+            Brush.Line(canvas, [new(x, -14), new(x * 1.15f, 2)], 6, Tailor.Line, _ => 1);
+        using (var seat = new SKPath())
+        {
+            seat.AddOval(new(-26, -24, 26, -10));
+            tailor.Piece(seat, new(0xA8, 0x82, 0x5A), line: 2.8f);
+        }
+        foreach (var x in new[] { -9f, 9 })
+        {
+            using var shoe = new SKPath();
+            shoe.AddOval(new(x - 7, -6, x + 7, 3));
+            tailor.Piece(shoe, Palette.Ink.Mix(Palette.Wash, .25f), line: 2.6f);
+        }
+        Sink(14, [new(-18, -29), new(-24, -19), new(-20, -4), new(-8, -1), new(0, -5), new(8, -1), new(20, -4), new(24, -19), new(18, -29), new(0, -31)], -22);
+    }
+
     /// <summary>All that the mud has left of a house.</summary>
     private void Roof()
     {
@@ -106,16 +128,22 @@ public sealed partial class Walker
         Board(new(0xDD, 0xD0, 0xB6), new(-46, -118), new(46, -118), new(46, 0), new(-46, 0));
         using (var room = Shape.Outline([new(-36, -112), new(36, -112), new(36, -40), new(-36, -40)]))
             tailor.Fill(room, new(0x4A, 0x38, 0x2C));
+        if (person.Has("stove"))
+            Wash.Cloud(canvas, 22, -62, 26, 30, new SKColor(0xFF, 0xA8, 0x4A).Fade(.85f));
         canvas.Save();
         canvas.ClipRect(new(-36, -150, 36, -36));
         canvas.Translate(0, 6);
-        Head(behind: true);
-        Body();
-        Head();
+        if (!person.Has("inside"))
+        {
+            Head(behind: true);
+            Body();
+            Head();
+        }
         canvas.Restore();
         foreach (var x in new[] { -38f, 38 })
             Brush.Line(canvas, [new(x, -114), new(x, -38)], 6, wood, _ => 1);
-        tailor.Piece([new(-30, -46), new(0, -44), new(30, -46), new(28, -36), new(-28, -36)], person.Colour, line: 3.2f);
+        if (!person.Has("inside"))
+            tailor.Piece([new(-30, -46), new(0, -44), new(30, -46), new(28, -36), new(-28, -36)], person.Colour, line: 3.2f);
         Board(wood, new(-50, -38), new(50, -38), new(50, -29), new(-50, -29));
     }
 
@@ -173,6 +201,14 @@ public sealed partial class Walker
             SKColor granite = new(0xB4, 0xAE, 0xA0);
             Board(granite.Mix(Palette.Ink, .12f), new(-24, -66), new(22, -67), new(24, -47), new(-23, -45));
             Board(granite.Mix(Palette.Paper, .3f), new(-24, -66), new(-15, -73), new(29, -73), new(22, -67));
+        }
+        else if (person.Has("crate"))
+        {
+            SKColor wood = new(0xA0, 0x78, 0x4E);
+            Board(wood, new(-25, -66), new(25, -66), new(25, -36), new(-25, -36));
+            Board(wood.Mix(Palette.Paper, .25f), new(-25, -66), new(-19, -74), new(31, -74), new(25, -66));
+            foreach (var y in new[] { -56f, -46 })
+                Brush.Line(canvas, [new(-24, y), new(24, y)], 2.4f, Tailor.Line, _ => 1);
         }
         else if (person.Has("foodbox"))
         {

@@ -137,6 +137,36 @@ internal static class Leavings
         Pen.Line(canvas, new(-14, -8), new(18, -7), 2.6f, Pen.Straw);
     });
 
+    /// <summary>Laid for five; the stool in front waits for who eats at the gate.</summary>
+    public static void Dinner(Spot spot) => spot.Stand(70, canvas =>
+    {
+        foreach (var x in new[] { -54f, 54 })
+            Pen.Line(canvas, new(x, -30), new(x, 4), 8, Pen.DarkWood);
+        Pen.Block(canvas, new(-64, -80, 64, -30), 8, Pen.Wood.Mix(Palette.Paper, .2f));
+        foreach (var (x, y) in new[] { (-48f, -54f), (-28, -70), (22, -70), (48, -54), (0, -36) })
+        {
+            Bowl(canvas, x, y, 10, Glaze);
+            Pen.Line(canvas, new(x + 13, y - 9), new(x + 15, y + 3), 1.8f, Pen.DarkWood);
+            Pen.Line(canvas, new(x + 16, y - 9), new(x + 18, y + 3), 1.8f, Pen.DarkWood);
+        }
+        foreach (var (x, y, food) in new[] { (-18f, -52f, new SKColor(0x6E, 0x92, 0x56)), (12, -52, Palette.Panel) })
+        {
+            Pen.Oval(canvas, x, y, 14, 7, Glaze.Mix(Palette.Paper, .4f), 2);
+            for (var i = -1; i <= 1; i++)
+                Pen.Rect(canvas, new(x + i * 7 - 3, y - 6, x + i * 7 + 3, y), food, 1.2f);
+        }
+        Stool(canvas, 0, 22);
+    });
+
+    public static void OneStool(Spot spot) => spot.Stand(26, canvas => Stool(canvas, 0, 2));
+
+    private static void Stool(SKCanvas canvas, float x, float foot)
+    {
+        foreach (var leg in new[] { -17f, 17 })
+            Pen.Line(canvas, new(x + leg, foot - 16), new(x + leg * 1.15f, foot), 5, Pen.DarkWood);
+        Pen.Oval(canvas, x, foot - 19, 25, 8, Pen.Straw.Mix(Palette.Paper, .15f), 2.4f);
+    }
+
     /// <summary>Nobody has been allowed to wipe it since: the first stroke has gone through the paper.</summary>
     public static void SignedTable(Spot spot) => spot.Stand(58, canvas =>
     {
