@@ -102,7 +102,8 @@ public sealed partial class MyAStar
         KeepScene();
     }
 
-    private bool Holds(string when) => when.StartsWith(MapLife.Line) ? _heard.Contains(when[1..]) : stTask.Check(when);
+    private bool Holds(string when) =>
+        Array.Exists(when.Split(';'), moment => moment.StartsWith(MapLife.Line) ? _heard.Contains(moment[1..]) : stTask.Check(moment));
 
     private void LayGround(MapGround ground)
     {

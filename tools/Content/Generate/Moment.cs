@@ -11,9 +11,9 @@ public static partial class Moment
     /// <param name="line">The condition that begins with the line in which a task's people say these words; null when nobody does.</param>
     /// <returns>The condition as the game reads it.</returns>
     public static string Condition(string words, Func<string, string, string?> line) =>
-        Told().Match(words) is { Success: true } told
-            ? line(told.Groups[1].Value, told.Groups[2].Value) ?? throw new FormatException($"'{words}': nobody says so in this task")
-            : Condition(words);
+        string.Join(';', words.Split(' ').Select(word => Told().Match(word) is { Success: true } told
+            ? line(told.Groups[1].Value, told.Groups[2].Value) ?? throw new FormatException($"'{word}': nobody says so in this task")
+            : Condition(word)));
 
     /// <returns>The condition as the game reads it.</returns>
     public static string Condition(string words)

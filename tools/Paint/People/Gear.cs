@@ -130,7 +130,7 @@ public static class Gear
                 break;
             case Arm.Lamp:
                 pen.Line(8, Wood, new(0, 30), new(0, -80), new(40, -110));
-                pen.Disc(40, -30, 52, new(0xF6, 0xD2, 0x8A));
+                pen.Disc(40, -30, 52, person.Has("unlit") ? new(0x9A, 0x90, 0x80) : new(0xF6, 0xD2, 0x8A));
                 pen.Line(4, new(0xC8, 0x7A, 0x40), new(10, -60), new(4, -28), new(12, 6));
                 pen.Line(4, new(0xC8, 0x7A, 0x40), new(70, -60), new(76, -28), new(68, 6));
                 pen.Shape(person.Sash, new(14, -80), new(66, -80), new(60, -66), new(20, -66));

@@ -1,4 +1,5 @@
 using Mofeng.Paint.Ink;
+using Mofeng.Paint.Maps;
 using Mofeng.Paint.Props;
 using SkiaSharp;
 
@@ -21,6 +22,9 @@ public static class PeoplePainter
 {
     /// <summary>From the street up to the roof of a house.</summary>
     private const int Aloft = 312;
+
+    /// <summary>From the middle of a cell up to the house behind it.</summary>
+    private const int Indoors = 84;
 
     private const int PortraitSize = 256, BodyWidth = 700, BodyHeight = 900, FighterSize = 640;
 
@@ -47,6 +51,11 @@ public static class PeoplePainter
             if (PropPainter.All.FirstOrDefault(picture => picture.Name == "thing_" + words) is { } thing)
             {
                 looks.Add(new(place, when, thing, IsPerson: false));
+                continue;
+            }
+            if (words == "unseen")
+            {
+                looks.Add(new(place, when, new($"map_at_{place}_{looks.Count}", words, static () => Sheet.Paint(Walker.Width, Walker.Height, static _ => { }))));
                 continue;
             }
             if (!table.Ids.Contains(id))
@@ -150,8 +159,31 @@ public static class PeoplePainter
         new Beast(canvas, person, 2).Paint(Pose.Stand);
     });
 
-    private static SKBitmap InScene(Person person) => Sheet.WithoutTop(person.Has("unseen")
-        ? Sheet.Paint(Walker.Width, Walker.Height, static _ => { })
+    private static SKBitmap InScene(Person person) => person.Has("sill") ? OnSill(Placed(person)) : Placed(person);
+
+    /// <summary>The threshold of the house behind him.</summary>
+    private static SKBitmap OnSill(SKBitmap figure)
+    {
+        using (figure)
+            return Sheet.Paint(204, figure.Height + Indoors, canvas =>
+            {
+                Pen.Block(canvas, new(3, figure.Height - 24, 201, figure.Height - 12), 12, Pen.DarkWood.Mix(Palette.Cinnabar, .2f));
+                canvas.DrawBitmap(figure, 102 - figure.Width / 2f, 0);
+            });
+    }
+
+    private static SKBitmap Placed(Person person) => Sheet.WithoutTop(person.Has("doorway")
+        ? Sheet.Paint(Walker.Width + 48, Walker.Height + 24 + Indoors, canvas =>
+        {
+            canvas.Translate(24, 24);
+            new Walker(canvas, person, 0, false).PaintInDoor();
+        })
+        : person.Has("ladder")
+        ? Sheet.Paint(Walker.Width + 140, Walker.Height, canvas =>
+        {
+            canvas.Translate(70, 0);
+            new Walker(canvas, person, 0, false).Paint();
+        })
         : person.Has("aloft")
         ? Sheet.Paint(Walker.Width, Walker.Height + Aloft, canvas => new Walker(canvas, person, 0, false).Paint())
         : person.Has("lies")

@@ -1,4 +1,5 @@
 using Mofeng.Paint.Ink;
+using Mofeng.Paint.Maps;
 using SkiaSharp;
 
 namespace Mofeng.Paint.People;
@@ -12,11 +13,11 @@ public sealed partial class Walker
     private const float Sitting = 27, Kneeling = 19;
 
     /// <summary>What one carries before the belly.</summary>
-    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate"];
+    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box"];
 
     /// <summary>Where both hands meet; null when each has work of its own.</summary>
     private float? Together =>
-        away ? null : person.Has("mouth") ? -82 : person.Has("sleeve") ? -47 : Burdens.Any(person.Has) ? -50 : null;
+        away ? null : person.Has("mouth") ? -82 : person.Has("ladder") ? -58 : person.Has("sleeve") ? -47 : Burdens.Any(person.Has) ? -50 : null;
 
     /// <summary>Seen from above on his back, the head to the left.</summary>
     public void PaintLying()
@@ -38,6 +39,26 @@ public sealed partial class Walker
                     tailor.Fold(2.4f, new(i * 14, -58), new(i * 16 + 3, -24), new(i * 15, 2));
             }, 3.2f);
         Head();
+    }
+
+    /// <summary>She sits behind the last door, and it is open.</summary>
+    public void PaintInDoor()
+    {
+        var lacquer = Pen.DarkWood.Mix(Palette.Cinnabar, .25f);
+        canvas.Save();
+        canvas.Translate(Width / 2f, Ground);
+        Pen.Rect(canvas, new(-44, -128, 44, 4), new(0x3E, 0x30, 0x28), 2.8f);
+        Wash.Cloud(canvas, 0, -60, 40, 50, new SKColor(0xFF, 0xC8, 0x6A).Fade(.3f));
+        foreach (var side in new[] { -1, 1 })
+        {
+            Pen.Fill(canvas, lacquer, new(side * 42, -124), new(side * 70, -116), new(side * 70, 14), new(side * 42, 2));
+            Pen.Oval(canvas, side * 64, -54, 3, 5, Palette.Gold, 1.6f);
+        }
+        Pen.Rect(canvas, new(-52, -138, 52, -124), Pen.Wood, 2.6f);
+        Pen.Rect(canvas, new(-13, -156, 13, -128), Palette.Panel, 2.2f);
+        Pen.Write(canvas, "八", 0, -141, 19, Palette.Ink);
+        canvas.Restore();
+        Paint();
     }
 
     private bool Rest()
@@ -210,12 +231,33 @@ public sealed partial class Walker
             foreach (var y in new[] { -56f, -46 })
                 Brush.Line(canvas, [new(-24, y), new(24, y)], 2.4f, Tailor.Line, _ => 1);
         }
+        else if (person.Has("box"))
+        {
+            Board(new(0x6E, 0x4C, 0x36), new(-23, -62), new(23, -62), new(23, -42), new(-23, -42));
+            Board(new(0x8A, 0x62, 0x44), new(-23, -71), new(23, -71), new(23, -61), new(-23, -61));
+            Board(Palette.Gold, new(-4, -62), new(4, -62), new(4, -53), new(-4, -53));
+        }
+        else if (person.Has("ladder"))
+        {
+            foreach (var high in new[] { 0f, 17 })
+                Board(Pen.Wood, new(-114, -60 + high), new(114, -82 + high), new(114, -76 + high), new(-114, -54 + high));
+            for (var i = -5; i <= 5; i++)
+                Brush.Line(canvas, [new(i * 20, -66 - i * 2), new(i * 20, -50 - i * 2)], 5, Pen.DarkWood, _ => 1);
+            Sleeve(1);
+            Sleeve(-1);
+        }
         else if (person.Has("foodbox"))
         {
             SKColor lacquer = new(0x8C, 0x3E, 0x30);
             Brush.Line(canvas, [new(-13, -62), new(-12, -78), new(12, -78), new(13, -62)], 4, Tailor.Line, _ => 1);
             foreach (var y in new[] { -45f, -55, -65 })
                 Board(lacquer, new(-16, y), new(16, y), new(16, y + 9), new(-16, y + 9));
+        }
+        if (person.Has("punt"))
+        {
+            // Across his knees: the butt of the pole, and half a mark burnt into it.
+            Board(Pen.Wood.Mix(Palette.Paper, .3f), new(-55, -33), new(55, -46), new(55, -33), new(-55, -26));
+            Brush.Line(canvas, [new(30, -35), new(40, -39), new(51, -37)], 7, Palette.Ink, Brush.Leaf);
         }
         if (person.Has("putdown"))
         {

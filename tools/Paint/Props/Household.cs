@@ -80,6 +80,9 @@ internal static class Household
         Pen.Write(canvas, number, 0, -139, 19, Palette.Ink);
     });
 
+    /// <summary>The only one that leads into a house: it stands as far back as the wall does.</summary>
+    public static void LastDoor(Spot spot) => Door(spot with { Y = spot.Y - 84 }, "八");
+
     /// <summary>Two have played here who were in no hurry.</summary>
     /// <param name="stones">How many lie on it: the first of them stays longest.</param>
     public static void Chessboard(Spot spot, int stones) => spot.Stand(52, canvas =>

@@ -45,6 +45,13 @@ internal static class Leavings
                 Pen.Oval(canvas, -39 + column * 9.7f, -39 + row * 6.4f, 4.4f, 2.8f, (row + column) % 2 == 0 ? Petal : Palette.Panel.Mix(Petal, .35f), 1);
     });
 
+    /// <summary>The same petals, as they fall when nobody sweeps.</summary>
+    public static void Strewn(Spot spot) => spot.Stand(10, canvas =>
+    {
+        for (var i = 0; i < 46; i++)
+            Pen.Oval(canvas, spot.Dice.Near(0, 118), spot.Dice.Near(-20, 46), 4.4f, 2.8f, i % 2 == 0 ? Petal : Palette.Panel.Mix(Petal, .35f), 1);
+    });
+
     /// <summary>A prison whose door nobody shuts. Inside it is made for sleeping.</summary>
     public static void Cell(Spot spot) => spot.Stand(104, canvas =>
     {
@@ -193,6 +200,17 @@ internal static class Leavings
             canvas.DrawOval(34, 4, 30, 12, rim);
         });
         Rites.Post(spot);
+    }
+
+    /// <summary>Three blocks at its foot, and it leans no more.</summary>
+    public static void PropUp(Spot spot)
+    {
+        LampPost(spot);
+        spot.Stand(50, canvas =>
+        {
+            foreach (var (x, y) in new[] { (-34f, -6f), (34, -6), (0, 6) })
+                Pen.Block(canvas, new(x - 24, y - 18, x + 24, y - 6), 15, Pen.Granite.Mix(Palette.Paper, .25f));
+        });
     }
 
     /// <summary>One that stood there all night, with ink on its left sole.</summary>

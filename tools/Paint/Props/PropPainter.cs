@@ -34,6 +34,7 @@ public static class PropPainter
         (25084, Mementos.Box), (25085, Traces.Chair), (25086, Traces.LooseStone), (25087, Traces.Cat), (25088, Traces.BeardedPoster), (25089, Traces.Pipe), (25090, Traces.EightSheets), (25091, Leavings.CarriedLadder), (25092, Traces.Pot), (25093, Traces.Slab),
         (25094, spot => Household.Door(spot, "一")), (25095, spot => Household.Door(spot, "四")), (25096, spot => Household.Door(spot, "七")), (25097, spot => Household.Chessboard(spot, 14)),
         (25124, spot => Household.Chessboard(spot, 9)), (25125, spot => Household.Chessboard(spot, 4)), (25126, spot => Household.Chessboard(spot, 1)), (25123, Leavings.Cell), (25127, Leavings.Dinner), (25128, Leavings.OneStool),
+        (25137, Household.LastDoor), (25138, Leavings.Strewn), (25139, Leavings.PropUp),
         (25111, Traces.InkSlab), (25112, Traces.InkSlab), (25113, Traces.InkSlab), (25114, Traces.SevenSheets), (25115, Traces.LastSheet), (25116, Traces.EightSheets),
         (25098, Leavings.Bowls), (25100, Leavings.Vase), (25101, Leavings.SquareHeap), (25102, Leavings.CupOnSheet), (25103, Leavings.Chests),
         (25104, Leavings.Altar), (25105, Mementos.Lamp), (25106, Leavings.SignedTable), (25107, Mementos.Lamp), (25108, Leavings.Hook), (25110, Leavings.Meal),
