@@ -53,7 +53,27 @@ internal static class Leavings
     });
 
     /// <summary>A prison whose door nobody shuts. Inside it is made for sleeping.</summary>
-    public static void Cell(Spot spot) => spot.Stand(104, canvas =>
+    public static void Cell(Spot spot) => Cell(spot, static _ => { });
+
+    /// <summary>He has put his head down on what he wrote.</summary>
+    public static void CellWithSleeper(Spot spot) => Cell(spot, static canvas =>
+    {
+        using var back = Shape.Smooth([new(-24, -8), new(-24, -40), new(-10, -56), new(12, -54), new(24, -40), new(24, -8)]);
+        Pen.Fill(canvas, back, Palette.Indigo.Mix(Palette.Pale, .3f), 2.2f);
+        Pen.Block(canvas, new(-32, -30, 32, -14), 7, Pen.Wood, 2);
+        foreach (var x in new[] { -28f, 28 })
+            Pen.Line(canvas, new(x, -8), new(x, 8), 6, Pen.DarkWood);
+        Pen.Rect(canvas, new(-4, -28, 28, -17), Palette.Panel, 1.4f);
+        Pen.Oval(canvas, -4, -36, 17, 13, new(0xE8, 0xC8, 0xA4), 2);
+        using var hair = Shape.Smooth([new(-21, -34), new(-19, -48), new(-4, -53), new(12, -47), new(14, -36), new(0, -42)]);
+        Pen.Fill(canvas, hair, Palette.Ink, 1.6f);
+        Pen.Oval(canvas, -4, -55, 7, 6, Palette.Ink, 1.4f);
+        Pen.Line(canvas, new(-12, -33), new(-7, -32), 1.8f, Palette.Ink);
+        Pen.Line(canvas, new(0, -32), new(5, -33), 1.8f, Palette.Ink);
+    });
+
+    /// <param name="guest">Paints who is inside, behind the bars.</param>
+    private static void Cell(Spot spot, Action<SKCanvas> guest) => spot.Stand(104, canvas =>
     {
         var straw = Pen.Straw.Mix(Palette.Ink, .12f);
         Pen.Rect(canvas, new(-96, -122, 96, 0), new(0x4E, 0x40, 0x34), 2.6f);
@@ -63,6 +83,7 @@ internal static class Leavings
             Pen.Block(canvas, new(x - 26, -30, x + 26, -18), 9, cloth.Mix(Palette.Pale, .45f), 2);
             Pen.Oval(canvas, x - 16, -32, 9, 5, Palette.Panel, 1.6f);
         }
+        guest(canvas);
         for (var x = -92f; x <= 92; x += 18.4f)
             if (x is < -26 or > 26)
                 Pen.Rect(canvas, new(x - 4, -124, x + 4, 4), Pen.Wood, 2);

@@ -148,13 +148,33 @@ internal static class Traces
     });
 
     /// <summary>Black paper, white strokes: seven of them, pieced together on a flat stone, lack one.</summary>
-    public static void SevenSheets(Spot spot) => spot.Stand(66, Sheets);
+    public static void SevenSheets(Spot spot) => spot.Stand(66, canvas =>
+    {
+        Stone(canvas);
+        Sheets(canvas);
+    });
 
     public static void EightSheets(Spot spot) => spot.Stand(66, canvas =>
     {
+        Stone(canvas);
         Sheets(canvas);
-        Pen.Rect(canvas, new(-24, -126, 24, -96), Soot, 1.4f);
-        Strokes(canvas, Crossbar, 1);
+        TopSheet(canvas);
+    });
+
+    /// <summary>Two hundred people eat here, in turns.</summary>
+    public static void LongTable(Spot spot) => spot.Stand(108, Board);
+
+    public static void SevenOnTable(Spot spot) => spot.Stand(108, canvas =>
+    {
+        Board(canvas);
+        Sheets(canvas);
+    });
+
+    public static void EightOnTable(Spot spot) => spot.Stand(108, canvas =>
+    {
+        Board(canvas);
+        Sheets(canvas);
+        TopSheet(canvas);
     });
 
     /// <summary>It belongs above the others.</summary>
@@ -164,9 +184,26 @@ internal static class Traces
         Strokes(canvas, -9, 1);
     });
 
+    private static void Stone(SKCanvas canvas) => Pen.Block(canvas, new(-66, -128, 66, -8), 10, Pen.Granite);
+
+    private static void Board(SKCanvas canvas)
+    {
+        foreach (var x in new[] { -98f, 98 })
+            Pen.Line(canvas, new(x, -8), new(x, 20), 11, Pen.DarkWood);
+        var wood = Pen.Wood.Mix(Palette.Paper, .25f);
+        Pen.Block(canvas, new(-110, -132, 110, -6), 10, wood);
+        foreach (var y in new[] { -100f, -69, -38 })
+            Pen.Line(canvas, new(-107, y), new(107, y), 1.8f, wood.Mix(Palette.Ink, .3f));
+    }
+
+    private static void TopSheet(SKCanvas canvas)
+    {
+        Pen.Rect(canvas, new(-24, -126, 24, -96), Soot, 1.4f);
+        Strokes(canvas, Crossbar, 1);
+    }
+
     private static void Sheets(SKCanvas canvas)
     {
-        Pen.Block(canvas, new(-66, -128, 66, -8), 10, Pen.Granite);
         foreach (var (x, y, wide, high) in new[] { (-56f, -96f, 54f, 42f), (0, -98, 56, 44), (-58, -55, 40, 43), (-19, -54, 38, 42), (18, -56, 40, 44) })
             Pen.Rect(canvas, new(x, y, x + wide, y + high), Soot, 1.4f);
         Strokes(canvas, Crossbar, 2, 3, 4, 5, 6, 7, 8);
