@@ -3,7 +3,6 @@ using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.People;
 
@@ -77,7 +76,7 @@ public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbou
     {
         var line = Game.SchoolMaster is { } master ? Tables.GetDataTalk_1(master.GetData(DataMapEvent.DataHeader.TALK)) : null;
         var isMan = Game.GetUser().Sex == BpUser.Types.Sex.Man;
-        return TalkText.Layout(line?.GetData(isMan ? DataTalk.DataHeader.TEXT_MAN : DataTalk.DataHeader.TEXT_WOMEN) ?? "");
+        return SpeechLines.Of(line?.GetData(isMan ? DataTalk.DataHeader.TEXT_MAN : DataTalk.DataHeader.TEXT_WOMEN) ?? "");
     }
 
     private void TaskYesOnclick()

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 using Mofeng.Content.Check.Columns;
-using Mofeng.Client.Quests;
+using Mofeng.Client.Game;
 
 namespace Mofeng.Content.Check;
 

@@ -1,6 +1,6 @@
-using Mofeng.Client.Quests;
+using Mofeng.Client.Game;
 
-namespace Mofeng.Tests.Client.Quests;
+namespace Mofeng.Tests.Client.Game;
 
 public sealed class SpeechLinesTests
 {

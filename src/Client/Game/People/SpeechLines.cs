@@ -1,6 +1,6 @@
 using Mofeng.Engine.Typesetting;
 
-namespace Mofeng.Client.Quests;
+namespace Mofeng.Client.Game;
 
 /// <summary>Breaks what somebody says into the rows of the speech box, where a reader would breathe.</summary>
 public static class SpeechLines
