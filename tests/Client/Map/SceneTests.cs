@@ -149,7 +149,7 @@ public sealed class SceneTests : IDisposable
     private static void BringNight(string when, string music = "-")
     {
         var life = new ArchiveWriter();
-        life.AddText(MapGame.Village, $"FFFFFF fair\nhour 20011-night {when} {music}\n");
+        life.AddText(MapGame.Village, $"FFFFFF fair\nhour 20011-night {when} {music} -\n");
         using var file = File.Create(StResource.GetInstance().GetPath(MapLife.Pictures));
         life.Write(file);
     }

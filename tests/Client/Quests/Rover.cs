@@ -188,6 +188,8 @@ internal sealed class Rover(WorldGame world, int seed)
             var answer = _dice.Next(world.Answers.Length);
             _diary.Add(world.Answers[answer]);
             world.ChooseAnswer(answer);
+            if (world.Game.notice.IsAsking)
+                world.Answer(_dice.Next(2) == 0); // whether he will really leave his school
         }
     }
 

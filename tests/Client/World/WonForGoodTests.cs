@@ -202,6 +202,8 @@ public sealed class WonForGoodTests : IAsyncLifetime
             _world.CutLine();
         _world.Until(() =>
         {
+            if (isCut || isMute)
+                _world.Game.hearttime = 1; // the last blow falls before anybody misses the server
             if (Fight.Find("Time/Image").ActiveInTree)
                 Fight.Find<LongPressOrClickEventTrigger>("CardGroup/content/1/Image/Image_icon").PointerClick(default);
             return _world.Game.win;
