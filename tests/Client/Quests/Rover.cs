@@ -237,8 +237,12 @@ internal sealed class Rover(WorldGame world, int seed)
     private void AssertSound()
     {
         ReadChapter();
-        for (var wait = 0; !MainController.enableHit && wait < 40; wait++) // the last line of the song is heard out
+        for (var wait = 0; !MainController.enableHit && wait < 40; wait++) // the last line of the song is heard out, and who speaks up late
+        {
             world.Hurry(0.5);
+            Converse();
+        }
+
         Assert.True(MainController.enableHit, $"the hero cannot walk for {MapGate.Why}. {Diary}");
         BpTask[] running = [.. world.Game.GetTask().Values.Where(static task => task.Status is BpTaskStatus.Ing or BpTaskStatus.Tendtarge)];
         Assert.True(running.Select(static task => task.Id).Order().SequenceEqual(world.User.Task.Order()), $"the log and the records differ. {Diary}");
