@@ -26,7 +26,7 @@ public sealed class ErrandTests
     {
         await using var game = await PlayedGame.Start();
         var newcomer = answer == Endings.Carved
-            ? new Newcomer(game, answer, isTaught: true) { WantsSchool = true, Opinions = ["照实画"] }
+            ? new Newcomer(game, answer, isTaught: true) { WantsSchool = true, Opinions = ["照实画", "都撤了", "银子还给堤"] }
             : new Newcomer(game, answer, isTaught: false) { WantsSchool = true, TakesLatest = true, Opinions = ["画上胡子", "她有胡子", "没有撤"] };
         var faults = new List<string>();
         while (newcomer.PlayChapter())
