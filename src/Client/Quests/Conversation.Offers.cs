@@ -49,7 +49,7 @@ public sealed partial class Conversation
         else if ((BpTaskType)quest.GetInt(TYPE) is >= BpTaskType.Congxian and <= BpTaskType.FantasyTask)
         {
             if (quest.GetData(YESTEXT) != "" && quest.GetData(NOTEXT) == "")
-                OnClickTaskYes(quest); // he has answered by choosing this one
+                Agree(quest); // he has answered by choosing this one
             else
                 ShowTaskChoice(quest);
         }
