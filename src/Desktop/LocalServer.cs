@@ -22,7 +22,7 @@ internal sealed class LocalServer : IDisposable
     /// Lower than the ports that systems hand out by themselves. Else somebody might be given one of these before the server
     /// has come to take it.
     /// </summary>
-    private const int LowestGamePort = 20_000, LowestWebPort = 26_000, Ports = 6_000;
+    private const int LowestGamePort = 20_000, LowestWebPort = 26_000, Ports = 6_000, Detour = 97;
 
     /// <summary>With this begins what a server says that cannot start.</summary>
     private const string NoStart = "无法启动服务器";
@@ -118,11 +118,12 @@ internal sealed class LocalServer : IDisposable
         }
     }
 
+    /// <summary>Each game looks first where no other does: the port is taken only when the server has started, and two games may start at once.</summary>
     private static int FreePort(int lowest)
     {
-        while (true)
+        for (var place = Environment.ProcessId; ; place += Detour)
         {
-            var port = Random.Shared.Next(lowest, lowest + Ports);
+            var port = lowest + (place % Ports);
             try
             {
                 using var trial = new TcpListener(IPAddress.Loopback, port);

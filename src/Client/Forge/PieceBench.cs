@@ -35,7 +35,10 @@ public abstract class PieceBench : Bench
         List<BpBagData> pieces = [.. worn, .. Game.GetBagData().Values.Where(entry => entry.Type == BpItemType.Equipment && IsTaken(entry))];
         SortByScore(pieces, worn.Count);
         _pieces = [.. pieces.Select(piece => piece.Onlyid)];
-        _chosen = _pieces.Contains(Game.duanzaoitemid) ? Game.duanzaoitemid : _pieces.FirstOrDefault();
+        if (_pieces.Contains(Game.duanzaoitemid))
+            _chosen = Game.duanzaoitemid;
+        else if (!_pieces.Contains(_chosen)) // whoever looks in at another bench finds his piece again
+            _chosen = _pieces.FirstOrDefault();
         Game.duanzaoitemid = 0;
         base.Enabled();
         List.ScrollTo(_pieces.IndexOf(_chosen));

@@ -93,6 +93,9 @@ public sealed class ForgePageTests : IAsyncLifetime
         (_world.Game.duanzaoid, _world.Game.duanzaoitemid) = (2, piece.Onlyid);
         Open("");
         Assert.Equal("武力 +2", Text("menu/xilianpage/now/1"));
+        Press("btnlist/2");
+        Press("btnlist/3");
+        Assert.Equal("武力 +2", Text("menu/xilianpage/now/1")); // still in work, though not the best
         _page.Destroy();
         Open("");
         Assert.True(_page.Find("menu/strenth").ActiveInTree);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Mofeng.Client.Net;
 using Mofeng.Client.Resources;
@@ -41,6 +42,7 @@ public sealed partial class StGame
     public Element transform_City = null!, transform_Battle_world = null!;
 
     private GameScene? _changingTo;
+    private Task? _resources;
     private Routine? _preparation;
     private Element? _scene;
     private Plain _ground = null!;
@@ -61,7 +63,15 @@ public sealed partial class StGame
         try
         {
             if (first)
-                LoadResources();
+            {
+                ReadResourcesAhead();
+                while (!_resources.IsCompleted)
+                    yield return null;
+                _resources.GetAwaiter().GetResult();
+                ReadGridsAhead();
+                first = false;
+            }
+
             Show(scene);
             DestoryFirstVideo();
             _preparation?.Stop();
@@ -105,6 +115,8 @@ public sealed partial class StGame
     /// <summary>Makes what the next scene needs while this one has time to spare, one thing in a frame.</summary>
     private IEnumerator PrepareFor(GameScene next)
     {
+        while (_resources is { IsCompleted: false })
+            yield return null;
         foreach (var page in (string[])["MapPerson", "MapThing", "MapWay", next.ToString()])
         {
             yield return Wait.Seconds(Leisure);
@@ -116,15 +128,15 @@ public sealed partial class StGame
         _ = FightTables;
     }
 
-    private void LoadResources()
+    /// <summary>Pictures and tables are read beside the first film, which shows none of them.</summary>
+    [MemberNotNull(nameof(_resources))]
+    private void ReadResourcesAhead() => _resources ??= Task.Run(static () =>
     {
         // The activity pictures wait until somebody opens that page.
         foreach (var kind in Resources.list_ab.Keys.Where(kind => kind != StResource.ResoureType.active))
             Resources.LoadAssetBundle(kind);
         Resources.LoadData();
-        ReadGridsAhead();
-        first = false;
-    }
+    });
 
     private void Show(GameScene scene)
     {

@@ -133,6 +133,7 @@ public sealed partial class StGame
             return;
         }
 
+        ReadResourcesAhead();
         if (accountdata is { IsNewLogin: true })
             SetScene(GameScene.FirstUIforGame);
         else

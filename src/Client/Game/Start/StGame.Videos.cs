@@ -30,5 +30,7 @@ public sealed partial class StGame
         var screen = Resources.Pages.Open<StoryScr>(FilmPage, Element);
         screen.Element.Index = 0; // questions and tips stay in front
         screen.PlayVideo(Film.Parse(text), () => SetScene(next));
+        _preparation?.Stop();
+        _preparation = StartRoutine(PrepareFor(next));
     }
 }
