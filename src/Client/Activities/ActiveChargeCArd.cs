@@ -15,6 +15,7 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
     [Part("card/about")] private readonly Text _about = null!;
     [Part("buy")] private readonly Button _buy = null!;
     [Part("get")] private readonly Button _get = null!;
+    [Part("get/Text")] private readonly Text _getCaption = null!;
 
     private CashDesk<ActiveChargeCArd> _desk = null!;
 
@@ -38,6 +39,7 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
         _desk = new(this, "购买成功！");
         _buy.SetClick(() => _desk.Order(MonthCard, _buy));
         _get.SetClick(GetDailyReward);
+        _get.Refused = static () => Game.ShowTips(Game.WhyNoCardGold);
         if (Tables.data_Charge.GetValueOrDefault($"{MonthCard}") is { } card)
             _about.Value = $"入盟得{card.GetData(DataCharge.DataHeader.firstget)}元宝，{card.GetData(DataCharge.DataHeader.days)}天里每天领{card.GetData(DataCharge.DataHeader.dailyget)}。";
     }
@@ -52,14 +54,19 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
     {
         _desk.Open(listens);
         Hook.Set(ref Game.Action_RefreshMoney, Init, listens); // raised, too, when the role comes back after a lost link
+        Hook.Set(ref Game.OnActiveRefesh, SeeDate, listens);
     }
 
     private void Init()
     {
         var days = Game.ChargeCardInfo.ContinueDays;
         _days.Value = $"剩余<color=#fbed80>{days}</color>天";
-        _get.Interactable = days > 0;
+        _get.Interactable = Game.IsCardGoldWaiting;
+        _getCaption.Value = days > 0 && !_get.Interactable ? "今日已领取" : "领取";
     }
+
+    /// <summary>A new day has new gold.</summary>
+    private void SeeDate(bool _) => Init();
 
     private void GetDailyReward() => Link.Ask(this, new C2GS { MonthCard = new() }, by: _get);
 }

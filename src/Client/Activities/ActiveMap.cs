@@ -10,6 +10,8 @@ public sealed class ActiveMap : ActivePage
     [Part("info")] private readonly Text title = null!;
     [Part("steps")] private readonly Rows _steps = null!;
 
+    protected override Rows Steps => _steps;
+
     protected override void Fill()
     {
         title.Value = active.Content;

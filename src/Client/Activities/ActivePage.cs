@@ -12,12 +12,19 @@ public abstract class ActivePage : GamePart, IMessageObserver
 
     protected ActivityRecord active = new();
 
+    /// <summary>The steps, where the page has more of them than it can show at once.</summary>
+    protected virtual Rows? Steps => null;
+
     public void InitShow(ActivityRecord activity)
     {
+        if (activity.ActivityId != active.ActivityId)
+            Steps?.ToTop();
         active = activity;
         Element.Active = true;
         Game.GetActiveImage(activity.TitleIcon, picture => _picture.Picture = picture);
         Fill();
+        if (activity.ActivityDetail.Index().FirstOrDefault(static step => step.Item.DetailStatus == DetailStatus.Completed) is { Item: not null } waiting)
+            Steps?.ScrollTo(waiting.Index);
     }
 
     /// <summary>A claim changes the activity that is on show, and the button that was pressed has come back to life.</summary>

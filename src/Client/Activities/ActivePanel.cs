@@ -7,7 +7,9 @@ namespace Mofeng.Client.Activities;
 /// <summary>The hub of the activities: a button for each, then the gift codes and the month card, beside them the chosen page.</summary>
 public sealed class ActivePanel : GamePart
 {
-    private static readonly string[] Fixed = ["兑换码", "豪杰联盟"];
+    private const string MonthCard = "豪杰联盟";
+
+    private static readonly string[] Fixed = ["兑换码", MonthCard];
 
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("buttons")] private readonly Rows _buttons = null!;
@@ -108,7 +110,11 @@ public sealed class ActivePanel : GamePart
 
     private void InitButton()
     {
-        (string Title, bool Waits)[] entries = [.. Activities.Select(static activity => (activity.Title, Game.JudgeEventHaveCompleted(activity))), .. Fixed.Select(static title => (title, false))];
+        (string Title, bool Waits)[] entries =
+        [
+            .. Activities.Select(static activity => (activity.Title, Game.JudgeEventHaveCompleted(activity))),
+            .. Fixed.Select(static title => (title, title == MonthCard && Game.IsCardGoldWaiting)),
+        ];
         _count = Activities.Count;
         allCompletState = Array.Exists(entries, static entry => entry.Waits);
         _buttons.Show(entries.Index(), (Tab tab, (int Place, (string Title, bool Waits) Entry) button) =>

@@ -21,7 +21,7 @@ public sealed class ActiveQiDaoPanel : ActivePage
     [Part("totalMark")] private readonly Element _totalPoint = null!;
     [Part("totalGot")] private readonly Element _totalGot = null!;
 
-    /// <summary>The goal on show. It stays until the hub is opened again, so that one sees what one has just got.</summary>
+    /// <summary>The goal on show. It stays until the hub is opened again, so that one sees what one has just got, or until the next one waits.</summary>
     private ActivityDetail? nowtotal;
 
     protected override void Fill()
@@ -49,7 +49,8 @@ public sealed class ActiveQiDaoPanel : ActivePage
     private void ShowTotal()
     {
         var goals = active.ActivityDetail.Where(static step => step.ConditionType == ActivityConditionType.DailySignTotal).OrderBy(static step => step.NeedItemCount).ToList();
-        nowtotal = goals.Find(goal => goal.Id == nowtotal?.Id) ?? goals.Find(static goal => goal.DetailStatus != DetailStatus.HasGetted) ?? goals.LastOrDefault();
+        nowtotal = goals.Find(static goal => goal.DetailStatus == DetailStatus.Completed) ?? goals.Find(goal => goal.Id == nowtotal?.Id)
+            ?? goals.Find(static goal => goal.DetailStatus != DetailStatus.HasGetted) ?? goals.LastOrDefault();
         if (nowtotal is not { Item.Count: > 0 } goal)
             return;
         var isReached = active.FinishCount >= goal.NeedItemCount;

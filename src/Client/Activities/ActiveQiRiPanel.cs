@@ -18,6 +18,8 @@ public sealed class ActiveQiRiPanel : ActivePage
     [Setting]
     public Rgba Reached { get; set; }
 
+    protected override Rows Steps => _steps;
+
     protected override void Fill()
     {
         labInfo.Value = active.Content;

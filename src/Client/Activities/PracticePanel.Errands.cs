@@ -17,7 +17,7 @@ public sealed partial class PracticePanel
 
     private IEnumerable<(string Name, string Content, Action Go)> Errands()
     {
-        if (Game.CanGreetMaster && Game.SchoolMaster is { } master && btnList!.Reaches(master))
+        if (Game.MasterToGreet is { } master && btnList!.Reaches(master))
             yield return ("请安", $"今天还没去看过{Who(master)}。", WayTo(master));
         if (_tasks.SchoolErrand() is { } pupil && btnList!.Reaches(pupil))
             yield return ("门派", $"{Who(pupil)}有事找你。", WayTo(pupil));
@@ -25,7 +25,7 @@ public sealed partial class PracticePanel
             yield return ("悬赏", $"{PlaceOf(board)}的告示板上有新的悬赏，今天还能接{Game.BountyLimit - Game.GetNumXuanshang()}个。", WayTo(board));
         if (Game.GetfunctionIsOpen(TowerFunction) && Game.tower_score > 0 && Game.towerInfo.TowerResetCount > 0)
             yield return ("引魂塔", "今天还能重置一次。扫荡能一口气回到原来那层，铜币和勇气再领一次。", WayTo(TowerFunction, static menu => menu.TowerOnclick())!);
-        if (Game.GetfunctionIsOpen(MeridianFunction) && Game.IsTrueQiFull)
+        if (Game.GetfunctionIsOpen(MeridianFunction) && Game.IsTrueQiWasted)
             yield return ("经脉", "真气满了，再多就白流了。", WayTo(MeridianFunction, static menu => menu.jingmaiBtnOnClick())!);
         if (_tasks.AfterDark().FirstOrDefault(btnList!.Reaches) is { } nightly)
             yield return ("夜话", $"有些话，{Who(nightly)}天黑以后才开口。", WayTo(nightly));

@@ -24,7 +24,7 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
     public void Init(IMenu about)
     {
         btnList = about;
-        ShowErrands();
+        ShowEveryDayToDo();
     }
 
     public bool Read(GS2C message)
@@ -55,7 +55,7 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
 
     private void ShowEveryDayToDo()
     {
-        _point.Active = !Game.JusdgeDailyDOIsOver();
+        _point.Active = btnList?.HasWorkToday == true;
         _today.Show(Tables.data_DailyDo.Values, (TodayCard card, Dailydo row) =>
         {
             var kind = row.GetData(Dailydo.DataHeader.type);

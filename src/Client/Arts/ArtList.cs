@@ -60,7 +60,7 @@ public sealed class ArtList : GamePart
         _rows.Show(known[Kinds[Math.Max(0, _kinds.Chosen)]], (SkillItemController row, BpSkill art) =>
             row.Init(art, isHave: true, () => _page.SkillItem.UpdateRightBySkill(art)));
         foreach (var (place, kind) in Kinds.Index())
-            _kinds.Element.Child(place).Find("Image").Active = known[kind].Any(Game.JudgeTupoIconIsHave);
+            _kinds.Element.Child(place).Find("Image").Active = known[kind].Any(Game.IsWorthBreakthrough);
     }
 
     private static ILookup<Kind, BpSkill> Known() => Game.GetSkill().Values.Where(static art => art.Level > 0).ToLookup(KindOf);

@@ -34,15 +34,11 @@ public sealed partial class jingmaiscr
             if (JudgeIsOpenChoosePage())
                 OpenChoosePage();
         }
-        else if (Begun(except: meridian) is { } begun)
+        else if (Game.BegunMeridian(except: meridian) is { } begun)
             Game.ShowTips($"请先打通{Tables.GetDatajingmaitype(begun.Id)?.GetData(DataJingmaiType.DataHeader.NAME)}的全部穴位！");
         else
             SendUpData(point, meridian, false, _enter);
     }
-
-    /// <summary>A meridian of which only some points are open.</summary>
-    private BpJingmai? Begun(string except = "") =>
-        Game.GetUser().Jingmai.FirstOrDefault(one => one.Id != except && one.Jingmaici > 0 && one.Jingmaici < PointsOf(one.Id).Count);
 
     private void WakeOpening()
     {
@@ -53,7 +49,7 @@ public sealed partial class jingmaiscr
     private void ShowNext(DataJingmai? next, int layer, int highest)
     {
         _point = next;
-        var step = next is null && layer < highest ? StepFrom(nowID, layer) : null;
+        var step = next is null && layer < highest ? Game.StepFrom(nowID, layer) : null;
         _next.Active = next is not null;
         _breakthrough.Active = step is not null;
         _highest.Active = next is null && layer >= highest;
@@ -71,24 +67,9 @@ public sealed partial class jingmaiscr
         }
     }
 
-    /// <summary>Whether the next point, or the next layer, can be paid for.</summary>
-    private bool CanGoOn(string id)
-    {
-        if (NextPointOf(id) is { } next)
-            return TrueQi >= next.GetInt(DataJingmai.DataHeader.COST);
-        var layer = Reached(id).Layer;
-        return layer < Tables.GetDatajingmaitype(id)?.GetInt(DataJingmaiType.DataHeader.maxtupo) &&
-            StepFrom(id, layer) is { } step && Game.JudgeItembagxiaohao(step.GetData(DataJingmaiTupo.DataHeader.COST));
-    }
-
-    /// <summary>Of several rows for one layer the last one counts.</summary>
-    private DataJingmaiTupo? StepFrom(string id, int layer) => Tables.data_jingmaitupo.Values.LastOrDefault(row =>
-        row.GetData(DataJingmaiTupo.DataHeader.type) == id && row.GetInt(DataJingmaiTupo.DataHeader.RANK) == layer
-        && row.GetData(DataJingmaiTupo.DataHeader.COST).Length > 0);
-
     private void TupoJingmai()
     {
-        if (StepFrom(nowID, Reached(nowID).Layer) is not { } step)
+        if (Game.StepFrom(nowID, Game.ReachOf(nowID).Layer) is not { } step)
             return;
         if (Game.JudgeItembagxiaohao(step.GetData(DataJingmaiTupo.DataHeader.COST)))
             SendUpData(step.GetData(DataJingmaiTupo.DataHeader.SERIAL), nowID, true, _breakThrough);

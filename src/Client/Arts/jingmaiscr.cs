@@ -32,8 +32,6 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
 
     private string nowID = "";
 
-    private Dictionary<string, List<DataJingmai>> jingmaiData => field ??= Game.GetJingmaiData();
-
     /// <summary>Shows a meridian.</summary>
     public void BtnlistOnclick(string id)
     {
@@ -57,7 +55,7 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
     protected override void Wake()
     {
         _title.SetBackAction(Element.Destroy);
-        _groups.Changed += group => BtnlistOnclick(Begun()?.Id is { } begun && begun[0] == Groups[group] ? begun : Best(Meridians(group)));
+        _groups.Changed += group => BtnlistOnclick(Game.BegunMeridian()?.Id is { } begun && begun[0] == Groups[group] ? begun : Best(Meridians(group)));
         _details.SetClick(() => xiangqingpage.Active = true);
         _help.SetClick(static () => Game.ShowShuoming(Help, true));
         WakePool();
@@ -86,7 +84,7 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
     /// <summary>No other point can be opened before those of the meridian that was begun.</summary>
     private void OpenWhereHeGoesOn()
     {
-        var meridian = Begun()?.Id ?? Best(Groups.Index().SelectMany(static group => Meridians(group.Index)));
+        var meridian = Game.BegunMeridian()?.Id ?? Best(Groups.Index().SelectMany(static group => Meridians(group.Index)));
         _groups.Chosen = Math.Max(0, Array.IndexOf(Groups, meridian[0]));
         BtnlistOnclick(meridian);
     }
@@ -95,33 +93,23 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
     private string Best(IEnumerable<DataJingmaiType> meridians)
     {
         string[] ids = [.. meridians.Select(static row => row.GetData(DataJingmaiType.DataHeader.SERIAL))];
-        return Array.Find(ids, CanGoOn) ?? Array.Find(ids, id => NextPointOf(id) is not null) ?? ids[0];
+        return Array.Find(ids, Game.CanGoOn) ?? Array.Find(ids, static id => Game.NextPointOf(id) is not null) ?? ids[0];
     }
-
-    private DataJingmai? NextPointOf(string id) => PointsOf(id).ElementAtOrDefault(Reached(id).Open);
 
     private static IEnumerable<DataJingmaiType> Meridians(int group) =>
         Tables.data_jingmaiType.Values.Where(row => row.GetData(DataJingmaiType.DataHeader.SERIAL)[0] == Groups[group]);
-
-    /// <summary>How far a meridian has come; one that the role does not know yet stands at its beginning.</summary>
-    private static (int Layer, int Open) Reached(string id) =>
-        Game.GetUser().Jingmai.LastOrDefault(one => one.Id == id) is { } meridian ? (meridian.Jingmaichong, meridian.Jingmaici) : (1, 0);
-
-    /// <summary>The points of the layer that a meridian has reached, in the order in which they open.</summary>
-    private List<DataJingmai> PointsOf(string id) =>
-        jingmaiData.GetValueOrDefault(id)?.FindAll(point => point.GetInt(DataJingmai.DataHeader.RANK) == Reached(id).Layer) ?? [];
 
     private void Show()
     {
         if (Tables.GetDatajingmaitype(nowID) is not { } row)
             return;
-        var (layer, open) = Reached(nowID);
+        var (layer, open) = Game.ReachOf(nowID);
         _list.Show(Meridians(_groups.Chosen), FillRow);
         _name.Value = row.GetData(DataJingmaiType.DataHeader.NAME);
         _layer.Value = LayerText(layer);
         _description.Value = row.GetData(DataJingmaiType.DataHeader.desc);
 
-        var points = PointsOf(nowID);
+        var points = Game.PointsOf(nowID);
         var next = points.ElementAtOrDefault(open);
         foreach (var body in rightpage.Children)
             body.Active = body.Name == nowID;
@@ -135,8 +123,8 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
     {
         var id = meridian.GetData(DataJingmaiType.DataHeader.SERIAL);
         row.Find<Text>("name").Value = meridian.GetData(DataJingmaiType.DataHeader.NAME);
-        var (layer, open) = Reached(id);
-        var points = PointsOf(id).Count;
+        var (layer, open) = Game.ReachOf(id);
+        var points = Game.PointsOf(id).Count;
         row.Find<Text>("layer").Value = LayerText(layer)[1..] + (open >= points ? " <color=jade>满</color>" : open > 0 ? $" <color=cinnabar>{open}/{points}</color>" : "");
         row.Find("chosen").Active = id == nowID;
         row.Get<Button>().SetClick(() => BtnlistOnclick(id));

@@ -37,7 +37,7 @@ public sealed class Strengthening : PieceBench
     protected override void Fill(WorkRow row, BpBagData piece, DataEquipment kind)
     {
         row.Note = $"{piece.StrengthenCount}/{kind.GetInt(growcnt)}";
-        row.Mark = !IsFinished(piece, kind) && Game.JudgeItembagxiaohao(kind.GetData(growcost)) ? "可强化" : "";
+        row.Mark = Game.JudgeEquipCanStrenth(piece) ? "可强化" : "";
     }
 
     protected override void Show(BpBagData piece, DataEquipment kind)

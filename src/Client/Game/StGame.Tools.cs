@@ -17,6 +17,7 @@ public sealed partial class StGame
         Goods = 2,
         Title = 4,
         Arts = 8,
+        People = 16,
     }
 
     private static StResource Resources => StResource.GetInstance();
@@ -64,5 +65,7 @@ public sealed partial class StGame
 
         if (what.HasFlag(Stale.Arts))
             ArtsMoved?.Invoke();
+        if (what.HasFlag(Stale.People))
+            CompanionsTold?.Invoke();
     }
 }

@@ -12,9 +12,6 @@ namespace Mofeng.Client.People;
 /// <summary>Those who can become the hero's companions: how they like him, what they have for him, and what he gains with them.</summary>
 public sealed partial class PartnerPanel : GamePart, IMessageObserver
 {
-    /// <summary>Longer numbers are those of friends who never travel along.</summary>
-    private const int LongestPartner = 5;
-
     private const int HelpPage = 3;
     private const string TooEarly = "未达到领取条件";
 
@@ -37,7 +34,6 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
     [Part("info/btn_help")] private readonly Button _help = null!;
     [Part("skillInfo")] private readonly skillInfo skillInfo = null!;
 
-    private readonly HashSet<int> NpcidList = [];
     private DataNPC? nowSelect;
 
     /// <summary>A gift or a companion has been asked for.</summary>
@@ -46,7 +42,7 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
     /// <summary>Shows somebody, if the hero has met him.</summary>
     public bool SetShowInfo(DataNPC dataNpc)
     {
-        if (FriendOf(dataNpc) is not { } friend)
+        if (Game.FriendOf(dataNpc) is not { } friend)
         {
             Game.ShowTips("尚未结交");
             return false;
@@ -58,10 +54,10 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
         _figure.Picture = Tables.GetNPCBody(dataNpc.GetData(imgbody));
         labName.Value = dataNpc.GetData(NAME);
         _favour.Show(friend);
-        var isCompanion = NpcidList.Contains(friend.CfgId);
+        var isCompanion = Game.IsCompanion(friend);
         _gains.Value = isCompanion ? $"<color=jade>{GainsOf(dataNpc)}</color>" : GainsOf(dataNpc);
         ShowOffer(FriendOffer.Of(dataNpc, friend), friend, isCompanion);
-        MarkChosen();
+        MarkRows();
         return true;
     }
 
@@ -70,17 +66,10 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
         _isWaiting &= message.Field is not (GS2C.NpcComployeeRetFieldNumber or GS2C.GetFavorLevelRewrdRetFieldNumber);
         switch (message.Field)
         {
-            case GS2C.NpcComployeeListRetFieldNumber:
-                NpcidList.Clear();
-                NpcidList.UnionWith(message.NpcComployeeListRet.NpcId);
-                break;
-            case GS2C.NpcComployeeRetFieldNumber when message.NpcComployeeRet.Result == ResultType.Success:
-                NpcidList.Add(message.NpcComployeeRet.NpcId);
-                break;
-            case GS2C.NpcComployeeRetFieldNumber: // he may have come along while the link was down
-                AskForCompanions();
+            case GS2C.NpcComployeeRetFieldNumber when message.NpcComployeeRet.Result != ResultType.Success: // he may have come along while the link was down
+                Game.AskForCompanions();
                 return false;
-            case GS2C.GetFavorLevelRewrdRetFieldNumber:
+            case GS2C.NpcComployeeListRetFieldNumber or GS2C.NpcComployeeRetFieldNumber or GS2C.GetFavorLevelRewrdRetFieldNumber:
                 break;
             default:
                 return false;
@@ -95,28 +84,35 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
     {
         _title.SetBackAction(Element.Destroy);
         _help.SetClick(static () => Game.ShowShuoming(HelpPage, true));
-        AskForCompanions();
-        _partners.Show(Tables.data_npc.Values.Where(IsPartner), ShowPartner);
-        if (Tables.data_npc.Values.FirstOrDefault(static person => IsPartner(person) && FriendOf(person) is not null) is { } first)
+        Link.AddObserverReceive(this);
+        Game.AskForCompanions();
+        _partners.Show(Game.Partners, ShowPartner);
+        if ((Game.Partners.FirstOrDefault(Game.HasSomething) ?? Game.Partners.FirstOrDefault(static person => Game.FriendOf(person) is not null)) is { } first)
+        {
             SetShowInfo(first);
+            _partners.ScrollTo(Game.Partners.ToList().IndexOf(first));
+        }
+
         if (Lesson.Value == 37)
             yindaoyuanfen_1();
     }
 
-    private void AskForCompanions() => Link.Ask(this, new C2GS { NpcComployeeList = new() });
-
     private void ShowPartner(Element row, DataNPC person)
     {
         row.Find<Portrait>("Portrait").Show(person.GetInt(ICON));
-        row.Find<Image>("Portrait/Head").Colour = FriendOf(person) is null ? Unknown : Rgba.White;
+        row.Find<Image>("Portrait/Head").Colour = Game.FriendOf(person) is null ? Unknown : Rgba.White;
         row.Find<Text>("Name").Value = person.GetData(NAME);
         row.Get<Button>().SetClick(() => SetShowInfo(person));
     }
 
-    private void MarkChosen()
+    /// <summary>Who is on show, and who else has something for the hero.</summary>
+    private void MarkRows()
     {
-        foreach (var (place, person) in Tables.data_npc.Values.Where(IsPartner).Index())
+        foreach (var (place, person) in Game.Partners.Index())
+        {
             _partners[place].Find("Select").Active = person == nowSelect;
+            _partners[place].Find("dot").Active = Game.HasSomething(person);
+        }
     }
 
     private void ShowOffer(FriendOffer? next, BpNPC friend, bool isCompanion)
@@ -179,8 +175,4 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
         return string.Join('\n', ListCell.Entries(gifts?.GetData(DataGift.DataHeader.attr_add) ?? "").Where(static gain => gain.Count > 1)
             .Select(static gain => $"{Tables.GetDataAttribute(gain[0])?.GetData(DataAttribute.DataHeader.NAME)} +{gain[1]}"));
     }
-
-    private static bool IsPartner(DataNPC person) => person.GetData(QUEST) is { Length: > 0 and <= LongestPartner } && person.GetInt(QUEST) != 0;
-
-    private static BpNPC? FriendOf(DataNPC person) => Game.GetNPCForTableid(person.GetData(SERIAL)) is { HaoganLV: > 0 } friend ? friend : null;
 }

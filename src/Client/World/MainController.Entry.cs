@@ -89,6 +89,7 @@ public sealed partial class MainController
             HideFubenMubiao();
         SetBtnWorld(!isInstance);
         btn_canel.Element.Active = isInstance;
+        _menu.SetPracticeRedPiont(); // in a trial no other can be begun
         HideMiniMap();
     }
 

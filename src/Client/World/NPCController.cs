@@ -78,6 +78,8 @@ public sealed partial class NPCController : GamePart
         for (var action = BtnType.Talking; action <= BtnType.Give; action++)
             btns[(int)action].Interactable = Allows(action, npc, row);
         btns[(int)BtnType.Talking].Element.Find("dot").Active = _tasks.HasNews(npc);
+        var master = btns[(int)BtnType.Relationship];
+        master.Element.Find("dot").Active = master.Interactable && Game.MasterToGreet is not null;
         ActiveBtns();
     }
 

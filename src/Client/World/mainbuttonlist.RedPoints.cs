@@ -1,4 +1,6 @@
+using System.Collections;
 using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
@@ -6,15 +8,23 @@ using static Msg.Act.DailyCompeleteDataInfo.Types;
 
 namespace Mofeng.Client.World;
 
-/// <summary>Red points say where something waits.</summary>
+/// <summary>Red points say where something waits that the hero can do or have now.</summary>
 public sealed partial class mainbuttonlist
 {
-    public void RefreshRewardBtn() => rewardbtn.Element.Active = rewardbtn.Element.Find("Image").Active = Game.RewardCount > 0;
+    /// <summary>Trials, contests, or a visit to his master. Whoever is in a trial is busy.</summary>
+    public bool HasWorkToday => WhyNoTrial is null && (!Game.JusdgeDailyDOIsOver() || (Game.MasterToGreet is { } master && Reaches(master)));
+
+    /// <summary>Letters that find no room in the bag wait without a point.</summary>
+    public void RefreshRewardBtn()
+    {
+        rewardbtn.Element.Active = Game.RewardCount > 0;
+        rewardbtn.Element.Find("Image").Active = Game.HasLetterToClaim;
+    }
 
     /// <summary>To be called when the counts of the day have come: at login, and anew at midnight.</summary>
     public void SetPracticeRedPiont()
     {
-        btnPractice.Element.Child(0).Active = !Game.JusdgeDailyDOIsOver();
+        btnPractice.Element.Child(0).Active = HasWorkToday;
         LookAtContests();
         LookAtTrials();
         LookAtTower();
@@ -35,6 +45,7 @@ public sealed partial class mainbuttonlist
         Hook.Set(ref Game.RoleBagRefresh, CountAnew, listens);
         Hook.Set(ref Game.ArtsMoved, CountAnew, listens);
         Hook.Set(ref Game.Action_RefreshMoney, CountAnew, listens);
+        Hook.Set(ref Game.CompanionsTold, CountAnew, listens);
         Hook.Set(ref Game.OnPraticeIRefesh, SetPracticeRedPiont, listens);
         Hook.Set(ref Game.OnActiveRefesh, LookAtActivities, listens);
         Hook.Set(ref Game.SetFunctionUnlock, Unlock, listens);
@@ -46,8 +57,16 @@ public sealed partial class mainbuttonlist
     private void ShowWhatWaits()
     {
         CountAnew();
-        SetPracticeRedPiont(); // the counts may have come while nobody listened
-        LookAtActivities(true);
+        AskWhatWaits();
+    }
+
+    /// <summary>What only the server knows.</summary>
+    private static void AskWhatWaits()
+    {
+        if (Game.GetfunctionIsOpen(Meridians))
+            Game.AskForTrueQi();
+        if (Game.GetfunctionIsOpen(Friends))
+            Game.AskForCompanions();
         if (Game.GetfunctionIsOpen(Tower) && Game.towerInfo.Uid != Game.GetUser().Id)
             Link.Send(new C2GS { GetClimbingTowerList = new() { Uid = Game.GetUser().Id } }); // tells whether a reward waits there
     }
@@ -58,8 +77,24 @@ public sealed partial class mainbuttonlist
         Game.SetArtsRedpoint();
         Game.SetDuanzaoRedPoint();
         _bagIsFull.Active = Game.IsBagFull;
-        LookAtMeridians();
-        Point(btnPartner, Game.GetfunctionIsOpen(Friends) && Game.HasGiftWaiting);
+        Point(jingmaibtn, Game.GetfunctionIsOpen(Meridians) && Game.IsTrueQiWasted);
+        Point(btnPartner, Game.GetfunctionIsOpen(Friends) && Game.Partners.Any(Game.HasSomething));
+        RefreshRewardBtn();
+        LookAtActivities(true);
+        SetPracticeRedPiont();
+    }
+
+    /// <summary>A practice ends by time alone, and nobody tells.</summary>
+    private IEnumerator WatchPractice()
+    {
+        for (var wasOver = Game.IsPracticeOver; ;)
+        {
+            yield return Wait.RealSeconds(1);
+            if (Game.IsPracticeOver == wasOver)
+                continue;
+            wasOver = !wasOver;
+            Game.SetArtsRedpoint();
+        }
     }
 
     private void ShowRolePoint() => Point(rolebtn, true);
@@ -76,23 +111,21 @@ public sealed partial class mainbuttonlist
 
     private void LookAtContests() => LookAtPractice(RankBtn, Contests, dailyItemType.Pvp, DataParameter.DataHeader.biwu_cnt);
 
-    private void LookAtTrials() => LookAtPractice(shilianbtn, Trials, dailyItemType.Trial, DataParameter.DataHeader.trial_free);
+    private void LookAtTrials() =>
+        LookAtPractice(shilianbtn, Trials, dailyItemType.Trial, DataParameter.DataHeader.trial_free, isAllowed: WhyNoTrial is null);
 
     /// <summary>Every day there is a floor to be won, or the whole climb to be done again; and what was won wants to be fetched.</summary>
     private void LookAtTower() =>
-        LookAtPractice(_tower, Tower, dailyItemType.Tower, DataParameter.DataHeader.tower_reset, waits: Game.TowerRewards.Count > 0);
+        LookAtPractice(_tower, Tower, dailyItemType.Tower, DataParameter.DataHeader.tower_reset, waits: Game.HasTowerGift);
 
-    /// <summary>True qi that has no room left is lost.</summary>
-    private void LookAtMeridians() => Point(jingmaibtn, Game.GetfunctionIsOpen(Meridians) && Game.IsTrueQiFull);
-
-    private void LookAtActivities(bool _) => btnActivity.Element.Find("Image").Active = Game.ActivityData.Exists(Game.JudgeEventHaveCompleted);
+    private void LookAtActivities(bool _) => btnActivity.Element.Find("Image").Active = Game.HasActivityWaiting;
 
     /// <summary>The practice menu's own point stands for those of its buttons.</summary>
-    private void LookAtPractice(Button button, int function, dailyItemType kind, DataParameter.DataHeader times, bool waits = false)
+    private void LookAtPractice(Button button, int function, dailyItemType kind, DataParameter.DataHeader times, bool waits = false, bool isAllowed = true)
     {
         var daily = Tables.GetDataParameter().GetInt(times);
-        Point(button, Game.GetfunctionIsOpen(function) && (waits || Game.GetDailyDoTimes(kind) < daily));
-        Point(xiuxingBtn, Array.Exists([RankBtn, shilianbtn, _tower], static one => one.Element.Find("redpoint").Active));
+        Point(button, isAllowed && Game.GetfunctionIsOpen(function) && (waits || Game.GetDailyDoTimes(kind) < daily));
+        Point(xiuxingBtn, WhyNoPractice is null && Array.Exists([RankBtn, shilianbtn, _tower], static one => one.Element.Find("redpoint").Active));
     }
 
     private void Point(Button button, bool isShown)

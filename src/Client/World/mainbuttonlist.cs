@@ -85,14 +85,14 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
 
     public void ShilianBtnOnClick()
     {
-        switch (KindOfPlace())
+        if (WhyNoTrial is { } obstacle)
         {
-            case NodeType.ShiLian: Game.ShowTips("正在试炼中！"); break;
-            case NodeType.Instance: Game.ShowTips("副本中，无法参与试炼！"); break;
-            default:
-                PageOpener.Open("Shilian", Layer);
-                LeavePractice();
-                break;
+            Game.ShowTips(obstacle);
+        }
+        else
+        {
+            PageOpener.Open("Shilian", Layer);
+            LeavePractice();
         }
 
         ObjXiuxing.Active = false;
@@ -109,9 +109,9 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
     /// <summary>Opens the menu of contests, trials and the tower.</summary>
     public void XiuxingBtnOnclick()
     {
-        if (KindOfPlace() == NodeType.Instance)
+        if (WhyNoPractice is { } obstacle)
         {
-            Game.ShowTips("副本中，无法进行修行！");
+            Game.ShowTips(obstacle);
             return;
         }
 
@@ -149,6 +149,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
         toggle.On = Game.showButtonList;
         Unlock();
         ShowFolded();
+        StartRoutine(WatchPractice());
     }
 
     protected override void FirstFrame()
@@ -185,6 +186,17 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
         foreach (var picture in new[] { Tables.Pages.Picture("page"), Tables.GetSkillIcon(Lesson.FirstArt), Tables.GetItemIcon(Lesson.FirstPill) })
             picture?.Prepare();
     }
+
+    /// <summary>Why no trial can be begun where the hero is; null where it can.</summary>
+    private static string? WhyNoTrial => KindOfPlace() switch
+    {
+        NodeType.ShiLian => "正在试炼中！",
+        NodeType.Instance => "副本中，无法参与试炼！",
+        _ => null,
+    };
+
+    /// <inheritdoc cref="WhyNoTrial"/>
+    private static string? WhyNoPractice => KindOfPlace() == NodeType.Instance ? "副本中，无法进行修行！" : null;
 
     private static NodeType KindOfPlace() => Game.KindOfPlace(Game.GetUser().Guanka);
 }

@@ -19,6 +19,7 @@ internal static class MonthCards
                 Id = product.GetInt(DataCharge.DataHeader.SERIAL),
                 ContinueDays = days,
                 DailyGet = product.GetInt(DataCharge.DataHeader.dailyget),
+                GetTime = player.Record.MonthCard!.ClaimedDay == player.World.Clock.Day ? player.Now : 0,
             }
             : null;
     }
@@ -53,6 +54,6 @@ internal static class MonthCards
             gain = card.DailyGet;
             player.User.Gold = Figures.Balance(player.User.Gold, gain);
         }
-        return new() { ChargeCard = card, AddGold = gain, Gold = player.User.Gold };
+        return new() { ChargeCard = Running(player), AddGold = gain, Gold = player.User.Gold };
     }
 }

@@ -1,5 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Widgets;
+using Mofeng.Server.Activities;
 using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Tests.Client.Activities;
@@ -94,6 +95,65 @@ public sealed class ActivityTests : IAsyncLifetime
         Assert.False(_world.Game.JudgeEventHaveCompleted(calendar));
     }
 
+    /// <summary>Nobody looks below the edge of a list for what a point has promised.</summary>
+    [Fact]
+    public void A_page_opens_where_something_waits()
+    {
+        var week = _world.Game.ActivityData[SevenDays].ActivityDetail;
+        foreach (var (day, step) in week.Index())
+            step.DetailStatus = day < 5 ? DetailStatus.HasGetted : DetailStatus.Completed;
+        Choose(SevenDays);
+        var steps = _hub.Find<Rows>("page/goals/steps");
+        Assert.InRange(steps.Element.Get<ScrollList>().Share.Y, 0.1f, 0.9f);
+
+        var calendar = _world.Game.ActivityData[SignIn];
+        foreach (var goal in calendar.ActivityDetail.Where(static step => step.ConditionType == ActivityConditionType.DailySignTotal && step.NeedItemCount <= 10))
+            goal.DetailStatus = DetailStatus.Completed;
+        calendar.FinishCount = 10;
+        Choose(SignIn);
+        Assert.Contains("/5<", _hub.Find<Text>("page/days/total").Value);
+        calendar.ActivityDetail.First(static step => step.DetailStatus == DetailStatus.Completed && step.NeedItemCount == 5).DetailStatus = DetailStatus.HasGetted;
+        _world.Game.OnActiveRefesh?.Invoke(true);
+        Assert.Contains("/10<", _hub.Find<Text>("page/days/total").Value);
+    }
+
+    [Fact]
+    public void Won_fights_are_paid_for()
+    {
+        const int Fights = 3;
+        _world.Stored(static player =>
+        {
+            ActivityList.ProgressIn(player, ActivityList.Running(player, ActivityConditionType.FightEnemy).Single()).Reached.Add(1);
+            return true;
+        });
+        _world.Game.ActivityData[Fights].ActivityDetail[0].DetailStatus = DetailStatus.Completed;
+        Choose(Fights);
+        Assert.True(HasPoint(Fights));
+        var claim = _hub.Find<Rows>("page/goals/steps")[0].Find<Button>("btnGet");
+        claim.Click();
+        _world.Until(() => claim.Element.Find<Text>("Text").Value == "已领取");
+        Assert.False(HasPoint(Fights));
+        _world.Agrees();
+    }
+
+    [Fact]
+    public void A_notice_calls_again_only_when_it_has_news()
+    {
+        _world.Game.accountdata = new();
+        _world.Game.setFunconUnlock(StGame.ShopFunction);
+        foreach (var place in new[] { Shop, Fishing })
+        {
+            var notice = _world.Game.ActivityData[place];
+            Assert.True(_world.Game.JudgeEventHaveCompleted(notice));
+            _world.Game.LookAtNotice(notice);
+            _world.Game.Gametime += 86_400;
+            Assert.False(_world.Game.JudgeEventHaveCompleted(notice));
+        }
+
+        _world.Game.ActivityData[Shop].ActivityDetail[0].Item[0].ItemId++;
+        Assert.True(_world.Game.JudgeEventHaveCompleted(_world.Game.ActivityData[Shop]));
+    }
+
     [Fact]
     public void The_menu_keeps_its_point_until_everything_is_done()
     {
@@ -145,12 +205,16 @@ public sealed class ActivityTests : IAsyncLifetime
         Assert.False(shop.IsDestroyed);
 
         var get = _hub.Find<Button>("page/card/get");
+        Assert.True(HasPoint(Card));
         get.Click();
         _world.WaitForTip("获得元宝X20");
+        Assert.Equal((false, false, "今日已领取"), (HasPoint(Card), get.Interactable, get.Element.Find<Text>("Text").Value));
         get.Click();
         _world.WaitForTip("今日已领取！");
+        _world.Become(static _ => { }); // the server remembers it, too
+        Assert.False(HasPoint(Card) || get.Interactable);
         _world.Pass(TimeSpan.FromDays(1));
-        _world.Until(() => _hub.Find<Text>("page/card/card/contentday").Value.Contains(">29<"));
+        _world.Until(() => _hub.Find<Text>("page/card/card/contentday").Value.Contains(">29<") && HasPoint(Card) && get.Interactable);
         _world.Agrees();
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mofeng.Client.Game;
 
 /// <summary>What waits for the player among the activities.</summary>
@@ -11,12 +9,21 @@ public sealed partial class StGame
     /// <summary>The notice of the fishing has been seen since the game was started.</summary>
     public bool fishIsClick;
 
-    /// <summary>A notice asks for nothing but a look, and not twice a day.</summary>
+    /// <summary>Something behind the button of the activities deserves a red point.</summary>
+    public bool HasActivityWaiting => IsCardGoldWaiting || ActivityData.Exists(JudgeEventHaveCompleted);
+
+    /// <summary>The month card runs, and today's gold has not been fetched.</summary>
+    public bool IsCardGoldWaiting => ChargeCardInfo.ContinueDays > 0 && GetDateTime(ChargeCardInfo.GetTime).Date < GetDateTime(Gametime).Date;
+
+    /// <summary>Said to those who want the month card's gold when there is none for them.</summary>
+    public string WhyNoCardGold => ChargeCardInfo.ContinueDays < 1 ? "请先加入豪杰联盟，方可领取！" : "今日已领取！";
+
+    /// <summary>A notice asks for nothing but a look, and for no second one before it tells something else.</summary>
     public void LookAtNotice(ActivityRecord notice)
     {
-        if (accountdata is null || IsSeenToday(notice))
+        if (accountdata is null || IsSeen(notice))
             return;
-        (accountdata.NoticesSeen ??= [])[NoticeKey(notice)] = Today;
+        (accountdata.NoticesSeen ??= [])[NoticeKey(notice)] = NewsOf(notice);
         SaveAccount();
     }
 
@@ -27,19 +34,24 @@ public sealed partial class StGame
         return activity.ActivityType switch
         {
             // After a change of the month the list may still be shorter than the date.
-            ActivityConditionType.DailySign => steps.ElementAtOrDefault(GetDateTime(Gametime).Day - 1) is { DetailStatus: not DetailStatus.HasGetted }
+            ActivityConditionType.DailySign => steps.ElementAtOrDefault(GetDateTime(Gametime).Day - 1) is { DetailStatus: not DetailStatus.HasGetted } today && HasRoomFor(today)
                 || steps.Skip(FirstGoal).Any(IsReached),
-            ActivityConditionType.ShopActive => GetfunctionIsOpen(ShopFunction) && !IsSeenToday(activity) && steps.Any(static step => step.DetailStatus != DetailStatus.HasGetted),
-            ActivityConditionType.FishingActivity => !fishIsClick && !IsSeenToday(activity),
+            ActivityConditionType.ShopActive => GetfunctionIsOpen(ShopFunction) && !IsSeen(activity) && steps.Any(static step => step.DetailStatus != DetailStatus.HasGetted),
+            ActivityConditionType.FishingActivity => !fishIsClick && !IsSeen(activity),
             _ => steps.Any(IsReached),
         };
 
-        static bool IsReached(ActivityDetail step) => step.DetailStatus == DetailStatus.Completed;
+        bool IsReached(ActivityDetail step) => step.DetailStatus == DetailStatus.Completed && HasRoomFor(step);
     }
 
-    private string Today => GetDateTime(Gametime).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    private bool HasRoomFor(ActivityDetail step) =>
+        HasRoomFor(step.Item.Where(static thing => thing.Type == Data.Activity.ItemType.Item).Select(static thing => (thing.ItemId, thing.Num)));
 
     private string NoticeKey(ActivityRecord notice) => $"{KeyOf(bp_user.Id)}:{KeyOf(notice.ActivityId)}";
 
-    private bool IsSeenToday(ActivityRecord notice) => accountdata?.NoticesSeen?.GetValueOrDefault(NoticeKey(notice)) == Today;
+    private bool IsSeen(ActivityRecord notice) => accountdata?.NoticesSeen?.GetValueOrDefault(NoticeKey(notice)) == NewsOf(notice);
+
+    /// <summary>What a notice tells: since when, and of which goods.</summary>
+    private static string NewsOf(ActivityRecord notice) =>
+        string.Join(' ', notice.ActivityDetail.SelectMany(static step => step.Item).Select(static goods => KeyOf(goods.ItemId)).Prepend(KeyOf(notice.StartTime)));
 }

@@ -14,6 +14,8 @@ public sealed partial class StGame
     /// <summary>After a failed breakthrough an art needs time. By its number, with the second in which that has passed.</summary>
     private readonly Dictionary<int, long> _recovering = [];
 
+    private Routine? _filling;
+
     public bool IsRecovering(BpSkill art) => _recovering.GetValueOrDefault(art.Serial) > Gametime;
 
     public bool Apply(SkillTuPoWeekRet weakness)
@@ -75,6 +77,9 @@ public sealed partial class StGame
         if (!IsGranted(pool.Result, pool.Reason))
             return false;
         SetTrueQi(pool.ZhenQiZhi);
+        _filling?.Stop();
+        if (pool.NextTimeRest > 0)
+            _filling = StartRoutine(AwaitFullPool(pool.NextTimeRest));
         return true;
     }
 
@@ -90,6 +95,9 @@ public sealed partial class StGame
 
     /// <summary>The pool grows by whole points, its room by parts of one.</summary>
     public bool IsTrueQiFull => bp_user.Attributes.Of(BpAttributeName.Zhenqizhi) >= (int)bp_user.Attributes.Of(BpAttributeName.Zhengqi);
+
+    /// <summary>The pool fills while nobody looks, and the server alone counts it.</summary>
+    public void AskForTrueQi() => Link.Send(new C2GS { QueryZhenQiZhi = new() });
 
     /// <summary>Carries the pool on between two words of the server. It never runs over.</summary>
     public void RecoverTrueQi(int points)
@@ -134,6 +142,13 @@ public sealed partial class StGame
         ShowAnew(Stale.Arts);
     }
 
+    /// <summary>Asks again instead of filling it: some of it may have been spent meanwhile.</summary>
+    private IEnumerator AwaitFullPool(int seconds)
+    {
+        yield return Wait.RealSeconds(seconds + 1);
+        AskForTrueQi();
+    }
+
     private void OpenPoint(JMTPChangeAttrRet change)
     {
         SetTrueQi(bp_user.Attributes.Of(BpAttributeName.Zhenqizhi) - change.ReduceZhenqi);
@@ -161,7 +176,10 @@ public sealed partial class StGame
 
     private void SetTrueQi(float amount)
     {
+        var wasFull = IsTrueQiFull;
         var missing = amount - bp_user.Attributes.Of(BpAttributeName.Zhenqizhi);
         bp_user.Attributes.Apply([new() { Field = (int)BpAttributeName.Zhenqizhi, Value = missing }]);
+        if (IsTrueQiFull != wasFull)
+            ShowAnew(Stale.Arts);
     }
 }

@@ -22,6 +22,10 @@ public sealed partial class StGame
 
     public int maxScore => towerInfo.MaxScore;
 
+    /// <summary>Something waits in the tower beside today's climb: a reward, or after a new start the way back up without a fight.</summary>
+    public bool HasTowerGift => tower_score < maxScore || TowerRewards.Any(floor =>
+        HasRoomFor(Resources.data_tower.GetValueOrDefault(KeyOf(floor))?.GetData(DataTower.DataHeader.FREWARD) ?? ""));
+
     public string DivisionName => Resources.GetDataTowerRank(KeyOf(bp_user.DivisionLevel))?.GetData(DataTowerRank.DataHeader.name) ?? "";
 
     public void TellTowerNews()
@@ -73,6 +77,7 @@ public sealed partial class StGame
         Receive(run.Reward.Item, isTold: true);
         towerInfo = run.TowerList.RoleInfo;
         TowerRewards.UnionWith(run.TowerList.TowerReward.Select(floor => floor.Score));
+        OnPraticeIRefesh?.Invoke();
         RefreshMoney();
         return true;
     }

@@ -59,6 +59,7 @@ public sealed partial class StGame
 
         RefreshMoney();
         RewardCount = Math.Max(0, RewardCount - mails.TagId.Count);
+        _letters.RemoveAll(letter => mails.TagId.Contains(letter.TagId));
         Action_RefreshRewardBtn?.Invoke();
         return true;
     }
@@ -170,6 +171,7 @@ public sealed partial class StGame
         ShowTips($"获得元宝X{purchase.Gold - bp_user.Gold}!");
         bp_user.Gold = purchase.Gold;
         RefreshMoney();
+        OnActiveRefesh?.Invoke(true);
         return true;
     }
 

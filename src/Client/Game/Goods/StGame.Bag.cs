@@ -66,6 +66,12 @@ public sealed partial class StGame
         return false;
     }
 
+    /// <summary>Whether all of it fits. Whoever comes for a gift without room for it goes away without it.</summary>
+    private bool HasRoomFor(IEnumerable<(int Id, int Count)> things) => CellsWith(things) <= bp_user.Bagcount;
+
+    /// <summary>The same for what the reward with this id is sure to bring.</summary>
+    private bool HasRoomFor(string reward) => HasRoomFor(PriceBag.Of(reward, Resources).Item.Select(static thing => (thing.Id, thing.NumBag)));
+
     /// <summary>The next enlargement of the bag that can be bought; null after the last.</summary>
     public DataBagExpand? GetBagExpandData() =>
         Resources.data_BagExpand is var steps && bp_user.Expandid >= 1 && bp_user.Expandid <= steps.Count

@@ -49,9 +49,9 @@ public sealed partial class StGame
             bp_user.Item.RemoveAt(index);
     }
 
-    /// <summary>Whether the forge could strengthen something now.</summary>
+    /// <summary>Whether the forge could strengthen something now that the hero wears or would wear. What he has cast off is left in peace.</summary>
     public bool JudgeEquipCanStrenth() =>
-        GetfunctionIsOpen(ForgeFunction) && bp_user.Item.Concat(PiecesInBag).Any(JudgeEquipCanStrenth);
+        GetfunctionIsOpen(ForgeFunction) && bp_user.Item.Concat(PiecesInBag.Where(JudeUserBetterThanBagEquip)).Any(JudgeEquipCanStrenth);
 
     /// <summary>Whether the forge could strengthen this piece now.</summary>
     public bool JudgeEquipCanStrenth(BpBagData piece) =>

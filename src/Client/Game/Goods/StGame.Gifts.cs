@@ -12,6 +12,15 @@ public sealed partial class StGame
     /// <summary>More the server does not send at once.</summary>
     private const int MostLetters = 50;
 
+    /// <summary>Those of the waiting letters that the server has told of.</summary>
+    private readonly List<RewardMail> _letters = [];
+
+    /// <summary>A letter waits for whose goods there is room. Of one that was not looked into yet that is to be hoped.</summary>
+    public bool HasLetterToClaim => RewardCount > _letters.Count || _letters.Exists(letter =>
+        HasRoomFor(letter.Reward.SelectMany(static goods => goods.Item).Select(static thing => (thing.Id, thing.NumBag))));
+
+    public void AskForLetters() => Link.Send(new C2GS { RewardCenter = new() });
+
     /// <summary>
     /// The server has signed the day on which it was asked. That is the day that was tapped, unless midnight has brought a new
     /// list meanwhile.
@@ -79,8 +88,10 @@ public sealed partial class StGame
             ChargeCardInfo = card.Clone();
         if (day.AddGold > 0)
             bp_user.Gold = day.Gold;
-        ShowTips(day.AddGold > 0 ? $"获得元宝X{day.AddGold}" : ChargeCardInfo.ContinueDays < 1 ? "请先加入豪杰联盟，方可领取！" : "今日已领取！");
+        ChargeCardInfo.GetTime = Gametime; // now, or already earlier today
+        ShowTips(day.AddGold > 0 ? $"获得元宝X{day.AddGold}" : WhyNoCardGold);
         RefreshMoney();
+        OnActiveRefesh?.Invoke(true);
         return true;
     }
 
@@ -89,6 +100,8 @@ public sealed partial class StGame
     {
         var shown = letters.RewardCenter.Count;
         RewardCount = shown < MostLetters ? shown : Math.Max(RewardCount, shown);
+        _letters.Clear();
+        _letters.AddRange(letters.RewardCenter);
         Action_RefreshRewardBtn?.Invoke();
         return true;
     }

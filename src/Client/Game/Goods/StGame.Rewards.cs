@@ -22,6 +22,7 @@ public sealed partial class StGame
     {
         RewardCount += count;
         Action_RefreshRewardBtn?.Invoke();
+        AskForLetters(); // it may hold what has just found no room
     }
 
     /// <summary>Rolls what could be in a bag, to show it. What the hero gets is the server's to say.</summary>

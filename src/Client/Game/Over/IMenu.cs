@@ -5,6 +5,9 @@ namespace Mofeng.Client.Game;
 /// <summary>The ways that the menu bar knows, for a page beside it that leads there.</summary>
 public interface IMenu
 {
+    /// <summary>The hero can do something now that only today offers.</summary>
+    bool HasWorkToday { get; }
+
     /// <summary>The page with these ways itself.</summary>
     void PracticeOnClick();
 

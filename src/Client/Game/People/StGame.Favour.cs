@@ -1,6 +1,5 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 using Msg.Bag;
 using Msg.Npc;
 
@@ -18,11 +17,27 @@ public sealed partial class StGame
     /// <summary>The highest level of favour. Then nobody takes anything more, and he may come along.</summary>
     public const int BestFriend = 10;
 
-    /// <summary>Somebody likes the hero enough for a gift that he has not fetched yet.</summary>
-    public bool HasGiftWaiting => listNPC.Values.Any(friend =>
-        friend.HaoganLV > 0 && Resources.GetDataNPC(KeyOf(friend.CfgId)) is { } person &&
-        ListCell.Entries(person.GetData(DataNPC.DataHeader.LIKEREWARD)).Any(gift =>
-            gift.Count > 1 && gift.Int(0) >= Math.Max(1, friend.FavorLevelReward) && gift.Int(0) <= friend.HaoganLV));
+    /// <summary>Longer numbers are those of friends who never travel along.</summary>
+    private const int LongestPartner = 5;
+
+    /// <summary>Those who travel with the hero. The server alone knows them; null until it has told.</summary>
+    private HashSet<int>? _companions;
+
+    /// <summary>Everybody who can become the hero's companion, in the order in which they are shown.</summary>
+    public IEnumerable<DataNPC> Partners => Resources.data_npc.Values.Where(static person =>
+        person.GetData(DataNPC.DataHeader.QUEST) is { Length: > 0 and <= LongestPartner } && person.GetInt(DataNPC.DataHeader.QUEST) != 0);
+
+    public bool IsCompanion(BpNPC friend) => _companions?.Contains(friend.CfgId) == true;
+
+    /// <summary>How somebody stands to the hero; null when they have not made friends.</summary>
+    public BpNPC? FriendOf(DataNPC person) => GetNPCForTableid(person.GetData(DataNPC.DataHeader.SERIAL)) is { HaoganLV: > 0 } friend ? friend : null;
+
+    /// <summary>Whether somebody has something for the hero that he can have now: a gift, or in the end his company.</summary>
+    public bool HasSomething(DataNPC person) => FriendOf(person) is { } friend && (FriendOffer.Of(person, friend) is { } offer
+        ? offer.Art.Length == 0 && offer.Level <= friend.HaoganLV && HasRoomFor(offer.Bag)
+        : friend.HaoganLV >= BestFriend && _companions?.Contains(friend.CfgId) == false);
+
+    public void AskForCompanions() => Link.Send(new C2GS { NpcComployeeList = new() });
 
     /// <summary>
     /// Turns points of favour into levels, all of them at the price of the level at which the pass begins. So one great gift
@@ -51,11 +66,19 @@ public sealed partial class StGame
         return true;
     }
 
+    public bool Apply(NPCComployeeListRet company)
+    {
+        _companions = [.. company.NpcId];
+        ShowAnew(Stale.People);
+        return true;
+    }
+
     /// <summary>A friend comes along, and the hero profits by what he is good at.</summary>
     public bool Apply(NPCComployeeRet company)
     {
         if (!IsGranted(company.Result, company.Reason))
             return false;
+        _companions?.Add(Link.Asked?.NpcComployee?.NpcId ?? company.NpcId);
         bp_user.Attributes.Apply(company.Attr);
         ShowTips("招募成功！");
         RefreshTitlename();

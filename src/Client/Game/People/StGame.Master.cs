@@ -14,6 +14,9 @@ public sealed partial class StGame
     /// <summary>The master has not been visited today. A day that cannot be read counts as long past.</summary>
     public bool CanGreetMaster => LastGreeting is not { } last || last.Date < GetDateTime(Gametime).Date;
 
+    /// <summary>Where the master is whom the hero can visit today; null when he has been there, or has none.</summary>
+    public DataMapEvent? MasterToGreet => CanGreetMaster ? SchoolMaster : null;
+
     /// <summary>The task that ends the apprenticeship; null when the school has none.</summary>
     public BpTask? Farewell => OfSchool(DataSchool.DataHeader.chushi) is { } task ? GetTask(KeyOf(task)) : null;
 
@@ -42,6 +45,7 @@ public sealed partial class StGame
                 SendItembagToService([bag], true, (int)AddItemType.qingan, bag);
             bp_user.QingandayTime = GameDate.Text(GetDateTime(Gametime));
         });
+        OnPraticeIRefesh?.Invoke();
     }
 
     private int? OfSchool(DataSchool.DataHeader cell) =>

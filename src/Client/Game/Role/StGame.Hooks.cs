@@ -22,6 +22,9 @@ public sealed partial class StGame
     /// <summary>An art, a loadout, a practice or a meridian has changed.</summary>
     public Action? ArtsMoved;
 
+    /// <summary>The server has told who travels with the hero.</summary>
+    public Action? CompanionsTold;
+
     // The link and the map
     public Action? CloseAIFight, SetCampos;
 

@@ -15,13 +15,16 @@ public sealed partial class StGame
         (isShown ? ShowRedpoint : HideRedpoint)?.Invoke();
     }
 
+    /// <summary>Whether an art that is of use to the hero can break through now.</summary>
+    public bool IsWorthBreakthrough(BpSkill art) => IsInUse(art) && JudgeTupoIconIsHave(art);
+
     /// <param name="isAddItem">An item has just come: it can only set the point, not take it away.</param>
     /// <returns>Whether this call has shown the point.</returns>
     public bool SetSkillRedpoint(bool isAddItem)
     {
         if (isAddItem && SkillRedpoint)
             return false;
-        var isShown = listSkill.Values.Any(skill => IsInUse(skill) && JudgeTupoIconIsHave(skill));
+        var isShown = listSkill.Values.Any(IsWorthBreakthrough);
         if (isAddItem && !isShown)
             return false;
         SkillRedpoint = isShown;

@@ -71,6 +71,8 @@ public sealed partial class StGame
         listMyMap.Clear();
         listPopularity = new Popularity();
         RewardCount = 0;
+        _letters.Clear();
+        _companions = null;
         ChargeCardInfo = new ChargeCard();
         lastGameScene = GameScene.StoryUIPanel;
         first_map = true;

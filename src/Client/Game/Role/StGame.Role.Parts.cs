@@ -15,7 +15,13 @@ public sealed partial class StGame
     }
 
     /// <summary>Letters, which bring something when the player comes for them.</summary>
-    private void TakeWaiting(ClientData role) => RewardCount = role.Reward?.RewardCount ?? 0;
+    private void TakeWaiting(ClientData role)
+    {
+        RewardCount = role.Reward?.RewardCount ?? 0;
+        _letters.Clear();
+        if (RewardCount > 0)
+            AskForLetters();
+    }
 
     /// <summary>What the server only keeps for this machine.</summary>
     private void TakeStory(ClientData role)

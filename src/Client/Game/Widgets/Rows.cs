@@ -55,5 +55,8 @@ public sealed class Rows : Component
             list.Position = Vector2.Zero;
     }
 
+    /// <summary>Moves the list no further than needed to show this row.</summary>
+    public void ScrollTo(int row) => Element.GetOrNull<ScrollList>()?.ScrollTo(this[row]);
+
     protected override void Wake() => Sample.Active = false;
 }

@@ -66,6 +66,25 @@ public sealed class RedPointTests : IDisposable
         Assert.Equal(change == "show", Game.SetSkillRedpoint(hasItemCome));
         Assert.Equal(change, string.Concat(_seen));
         Assert.Equal(change == "" ? wasShown : isReady && isUsed, Game.SkillRedpoint);
+        Assert.Equal(isReady && isUsed, Game.IsWorthBreakthrough(Game.listSkill[art.Key])); // which the page asks for its tabs
+    }
+
+    /// <summary>What he has cast off is no work for the forge; what he will put on is.</summary>
+    [Theory]
+    [InlineData(0, 1, "show")]
+    [InlineData(99, 1, "hide")]
+    [InlineData(99, 3, "show")]
+    public void The_forge_calls_for_what_is_worn_or_will_be(int strengthened, int scoreInBag, string change)
+    {
+        Game.DuanzaoRedPoint += () => _seen.Add("show");
+        Game.HideDuanzaoRedPoint += () => _seen.Add("hide");
+        StResource.GetInstance().data_itembag.Clear();
+        Game.LoadUnlockdata();
+        Game.setFunconUnlock(Forge);
+        Game.bp_user.Item.Add(new BpBagData { Id = Knife, Type = BpItemType.Equipment, EquipScore = 2, StrengthenCount = strengthened });
+        Game.listBagData["1"] = new BpBagData { Id = Knife, NumBag = 1, Type = BpItemType.Equipment, EquipScore = scoreInBag };
+        Game.SetDuanzaoRedPoint();
+        Assert.Equal([change], _seen);
     }
 
     [Fact]

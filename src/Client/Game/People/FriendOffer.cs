@@ -1,9 +1,8 @@
-using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 
-namespace Mofeng.Client.People;
+namespace Mofeng.Client.Game;
 
 /// <summary>The next thing that somebody has for the hero: a gift, or a martial art that he would teach him.</summary>
 /// <param name="Level">The favour that it takes.</param>

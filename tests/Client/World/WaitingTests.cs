@@ -1,0 +1,125 @@
+using Mofeng.Client.Game;
+using Mofeng.Rules.Tables;
+using Mofeng.Server.Roles;
+using static Msg.Act.DailyCompeleteDataInfo.Types;
+using Element = Mofeng.Engine.Core.Element;
+
+namespace Mofeng.Tests.Client.World;
+
+/// <summary>A red point of the menu is lit by what the hero can do or have now, and goes out with it.</summary>
+[Collection(GameCollection.Name)]
+public sealed class WaitingTests : IAsyncLifetime
+{
+    private const string Menu = "Buttons/Btns/horizontalBtns/", Friend = "12101";
+    private const int Friends = 3, Meridians = 4, Tower = 8, Trials = 9, Ore = 31002, Fists = 10201;
+
+    /// <summary>By what waits: its point, what lights it and what puts it out.</summary>
+    private static readonly Dictionary<string, (string Point, Action<WorldGame> Light, Action<WorldGame> PutOut)> Cases = new()
+    {
+        ["true qi is full, and some meridian can take it"] = (Menu + "btn_jingmai/redpoint", static world =>
+        {
+            world.Game.setFunconUnlock(Meridians);
+            world.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = world.User.Attributes[(int)BpAttributeName.Zhengqi].Value;
+        }, static world =>
+        {
+            foreach (var meridian in world.User.Jingmai)
+                meridian.Jingmaici = world.Game.PointsOf(meridian.Id).Count;
+        }),
+        ["the pool is told to be full"] = (Menu + "btn_jingmai/redpoint", static world =>
+        {
+            world.Game.setFunconUnlock(Meridians);
+            world.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = 0;
+            world.Game.RefreshMoney();
+            world.Game.AskForTrueQi();
+        }, static world => world.Game.Book(new() { Field = GS2C.QueryZhenQiZhiRetFieldNumber, QueryZhenQiZhiRet = new() { ZhenQiZhi = 1, NextTimeRest = 100 } })),
+        ["a friend has a gift that finds room"] = (Menu + "btn_partner/redpoint", static world =>
+        {
+            world.Game.setFunconUnlock(Friends);
+            world.Game.listNPC[Friend] = new() { Id = int.Parse(Friend), CfgId = int.Parse(Friend), HaoganLV = 5 };
+        }, static world => world.User.Bagcount = world.Game.FullCells),
+        ["a friend has a gift"] = (Menu + "btn_partner/redpoint", static world =>
+        {
+            world.Game.setFunconUnlock(Friends);
+            world.Game.listNPC[Friend] = new() { Id = int.Parse(Friend), CfgId = int.Parse(Friend), HaoganLV = 5 };
+        }, static world => world.Game.listNPC[Friend].FavorLevelReward = 6),
+        ["a friend would come along"] = (Menu + "btn_partner/redpoint", static world =>
+        {
+            world.Game.setFunconUnlock(Friends);
+            world.Game.listNPC[Friend] = new() { Id = int.Parse(Friend), CfgId = int.Parse(Friend), HaoganLV = StGame.BestFriend, FavorLevelReward = StGame.BestFriend + 1 };
+            world.Game.AskForCompanions();
+        }, static world => world.Game.Book(new() { Field = GS2C.NpcComployeeListRetFieldNumber, NpcComployeeListRet = new() { NpcId = { int.Parse(Friend) } } })),
+        ["a practice ends while he plays"] = (Menu + "btn_skill/redpoint",
+            static world => world.Game.PracticeSeats[0].Held = new(Fists, 4, 0, world.Game.GetDateTime(world.Game.Gametime).AddHours(-4).AddSeconds(2)),
+            static world => world.Game.PracticeSeats[0].Held = default),
+        ["an art has recovered from a failure"] = (Menu + "btn_skill/redpoint", static world =>
+        {
+            WorldGame.Tables.data_itembag.Clear(); // what has no price is free
+            var art = WorldGame.Tables.data_skill.Values.First(static row => row.GetInt(DataSkill.DataHeader.MAXTUPO) > 0).GetInt(DataSkill.DataHeader.SERIAL);
+            world.Game.listSkill[WorldGame.Key(art)].Level = world.Game.LevelToMaxLevel(0);
+            world.Game.Book(new() { Field = GS2C.SkillTuPoRetFieldNumber, SkillTuPoRet = new() { Id = art, WeekRestTime = 3 } });
+            world.Game.PlaceArt(0, 1, art);
+            Assert.False(world.City.Find(Menu + "btn_skill/redpoint").Active);
+        }, static world => world.User.Taolu1[1] = 0),
+        ["after a new start the tower can be climbed without a fight"] = ("objxiuxing/btn_tower/redpoint", static world =>
+        {
+            world.Game.setFunconUnlock(Tower);
+            world.Game.towerInfo = new() { Score = 0, MaxScore = 3 };
+            world.Game.AddDailyDoTimes(dailyItemType.Tower);
+        }, static world =>
+        {
+            world.Game.towerInfo.Score = 3;
+            world.Game.OnPraticeIRefesh?.Invoke();
+        }),
+        ["there are trials, and he is in none"] = ("objxiuxing/btn_shilian/redpoint",
+            static world => world.Game.setFunconUnlock(Trials),
+            static world => world.GoTo(world.Game.listnode.Values.First(place => world.Game.KindOfPlace(place.Id) == NodeType.ShiLian).Maps[0].Id)),
+        ["his master has not seen him today"] = ("Buttons/btn_practice/Image", static world =>
+        {
+            foreach (var task in world.Game.GetTask().Values.Where(static task => task.Type == BpTaskType.Zhuxian))
+                task.Status = BpTaskStatus.Done;
+            world.User.Menpai = 3;
+        }, static world => world.Game.GreetMaster()),
+        ["a letter holds what there is room for"] = ("Buttons/btn_reward/Image", static world => world.Become(static player =>
+        {
+            player.Record.Mail.Clear();
+            Mails.Send(player, Mails.Welcome, new() { Item = { new RewardItem { Id = Ore, NumBag = 2 } } });
+        }), static world => world.Become(static player => player.User.Bagcount = player.Bag.Count)),
+        ["the month card has gold for today"] = ("Buttons/btn_active/Image", static world =>
+        {
+            world.Game.ActivityData.Clear();
+            world.Game.ChargeCardInfo.ContinueDays = 3;
+            world.Game.OnActiveRefesh?.Invoke(true);
+        }, static world => world.Game.Book(new() { Field = GS2C.MonthCardRetFieldNumber, MonthCardRet = new() })),
+    };
+
+    private WorldGame _world = null!;
+
+    public static TheoryData<string> Names => [.. Cases.Keys];
+
+    public async Task InitializeAsync() => _world = await WorldGame.Begin();
+
+    public async Task DisposeAsync() => await _world.DisposeAsync();
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void A_point_is_lit_while_something_can_be_done(string waits)
+    {
+        var (path, light, putOut) = Cases[waits];
+        _world.Settle();
+        var point = _world.City.Find(path);
+        if (path != "Buttons/btn_reward/Image" && path != "Buttons/btn_active/Image") // a newcomer has letters, and can sign
+            Assert.False(point.Active);
+        Do(light);
+        _world.Until(() => point.Active);
+        Do(putOut);
+        _world.Until(() => !point.Active);
+    }
+
+    /// <summary>Money or goods come all the time, and with them everything is looked at anew.</summary>
+    private void Do(Action<WorldGame> change)
+    {
+        change(_world);
+        _world.Settle();
+        _world.Game.RefreshMoney();
+    }
+}
