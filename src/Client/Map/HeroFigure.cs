@@ -44,6 +44,7 @@ public sealed class HeroFigure : Component
     {
         (_isSeated, _body.Mirrored) = (true, false);
         (_body.Picture, _shown) = (picture, "-");
+        _body.TakeNaturalSize(); // he may lie
         _body.Element.Shift = Vector2.Zero;
         Element.Position = place;
         TakeRank();
@@ -57,6 +58,7 @@ public sealed class HeroFigure : Component
         _walked = 0;
         _view = "";
         Stand();
+        _body.TakeNaturalSize();
         TakeRank();
     }
 

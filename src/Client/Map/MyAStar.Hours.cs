@@ -75,7 +75,7 @@ public sealed partial class MyAStar
         {
             if (_life.LookAt($"{cell.Person!.Npc.MapEventID}/{KeyOf(User.HeadIcon)}", Holds)?.Split('_', 2) is not [_, var figure] || Tables.GetMapFigure(figure) is not { } picture)
                 continue;
-            _seat = Centre(cell.x, cell.y);
+            _seat = cell.Person.IsAlive ? _place : Centre(cell.x, cell.y); // beside somebody he keeps his own place
             _hero.Sit(picture, _seat.Value);
             return;
         }

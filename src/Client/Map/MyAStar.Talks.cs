@@ -37,6 +37,10 @@ public sealed partial class MyAStar
         }
     }
 
+    /// <summary>Everybody and everything that a talk should leave in sight, where it stands while the talk lasts.</summary>
+    public IEnumerable<(Vector2 Place, bool IsAlive)> InSight => PeopledCells.Select(static cell => cell.Person!)
+        .Select(person => (_called.GetValueOrDefault(person, person.Element.Position), person.IsAlive)).Prepend((HeroPlace, true));
+
     private Element? FreePlace() => (
         from cell in elements.Cast<Element?>().OfType<Element>()
         let away = Math.Max(Math.Abs(cell.x - currentX), Math.Abs(cell.y - currentY))

@@ -57,6 +57,7 @@ public sealed partial class MyAStar
 
     /// <summary>
     /// Of equally short ways to somebody it takes one that ends at his side: from below the hero would hide him, from above be hidden.
+    /// Where that side is closed he walks round to the other one, unless he comes straight from below or above.
     /// </summary>
     private bool FindWay(Element start, Element target)
     {
@@ -67,7 +68,11 @@ public sealed partial class MyAStar
             return true;
 
         var steps = _way.Count;
-        return EndsBeside(target.x - 1, Dicrection.RIGHT) || EndsBeside(target.x + 1, Dicrection.LEFT) || _search.Find(start, target, heading, _way);
+        if (EndsBeside(target.x - 1, Dicrection.RIGHT) || EndsBeside(target.x + 1, Dicrection.LEFT))
+            return true;
+        steps += 2;
+        return (start.x != target.x && (EndsBeside(target.x - 1, Dicrection.RIGHT) || EndsBeside(target.x + 1, Dicrection.LEFT)))
+            || _search.Find(start, target, heading, _way);
 
         bool EndsBeside(int x, Dicrection side) =>
             CellAt(x, target.y) is { npc: false } cell && PathSearch.Beyond(elements, cell, side) == target

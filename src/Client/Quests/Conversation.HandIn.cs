@@ -12,7 +12,7 @@ public sealed partial class Conversation
 {
     private const double RewardTime = 2;
 
-    /// <summary>Seconds that the last line of a scene has for itself, and how long tips may draw them out.</summary>
+    /// <summary>Seconds that the last line of a scene has for itself, and how long tips and the reward may draw them out.</summary>
     private const double Breath = 1.8, LongestBreath = 4;
 
     /// <summary>Hands a task in.</summary>
@@ -80,7 +80,7 @@ public sealed partial class Conversation
         if (hasCard)
             yield return Wait.Until(() => Game.ShowsChapter || Stage.Clock.Time >= begun + RewardTime);
         else
-            yield return Wait.Until(() => Stage.Clock.Time >= begun + (Game.ShowsTips ? LongestBreath : Breath));
+            yield return Wait.Until(() => Stage.Clock.Time >= begun + (Game.ShowsTips || Walker.mainController is { ShowsReward: true } ? LongestBreath : Breath));
         yield return Wait.Until(() => !Game.ShowsChapter);
         if (!IsDestroyed && MapGate.IsOpen && Partner?.CurrentNpc == npc && (hasCard || Walker.HeroPlace == place))
             OfferNext(npc);

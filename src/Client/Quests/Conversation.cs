@@ -163,14 +163,14 @@ public sealed partial class Conversation : GamePart
     {
         if (id is "" or "0")
         {
-            Box.TurnTo(User.Name, HeroOnScreen);
+            Box.TurnTo(User.Name, HeroOnScreen, Around(Walker.HeroPlace));
             return;
         }
 
         var name = Tables.GetDataMapEvemt(id) is { } place ? Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID))?.GetData(DataNPC.DataHeader.NAME) : null;
         var cell = Partner?.CurrentNpc?.MapEventID == id ? Partner : Walker.CellOf(id);
         cell?.Person?.Face(Walker.HeroPlace);
-        Box.TurnTo(name, () => cell is null ? null : Stage.Camera.ToCanvas(cell.Person?.Element.Position ?? MyAStar.Centre(cell.x, cell.y)));
+        Box.TurnTo(name, () => cell is null ? null : Stage.Camera.ToCanvas(PlaceOf(cell)), cell is null ? [] : Around(PlaceOf(cell)));
     }
 
     /// <summary>Who asks stands above the answers, whoever had the last word.</summary>
@@ -180,6 +180,12 @@ public sealed partial class Conversation : GamePart
             MoveTalkToNpc(npc.MapEventID);
         Box.Choose(answers);
     }
+
+    private static Vector2 PlaceOf(Cell cell) => cell.Person?.Element.Position ?? MyAStar.Centre(cell.x, cell.y);
+
+    /// <summary>Who stands how far from a speaker, on the canvas.</summary>
+    private (Vector2 Way, bool IsAlive)[] Around(Vector2 speaker) =>
+        [.. Walker.InSight.Select(one => (Stage.Camera.ToCanvas(one.Place) - Stage.Camera.ToCanvas(speaker), one.IsAlive))];
 
     private Vector2? HeroOnScreen() => Stage.Camera.ToCanvas(Walker.HeroPlace);
 

@@ -29,7 +29,11 @@ public sealed class TalkBox : GamePart
     [Part("Task/Name")] private readonly Text _asker = null!;
     [Part("Task/Content")] private readonly Element _rows = null!;
 
+    /// <summary>From a speaker's cell to the middle of a face, or of a thing, and half its size.</summary>
+    private static readonly Vector2 Face = new(0, 70), FaceSize = new(26, 34);
+
     private Func<Vector2?> _speaker = static () => null;
+    private (Vector2 Way, bool IsAlive)[] _around = [];
     private Vector2 _nextAt;
 
     /// <summary>The last answer leads out: a farewell, or a no.</summary>
@@ -48,16 +52,21 @@ public sealed class TalkBox : GamePart
     [Setting]
     public Vector2 AnswersBeside { get; set; } = new(90, 60);
 
-    /// <summary>How far from the edges of the screen everything stays.</summary>
+    /// <summary>How much further aside a line may stand to leave somebody's face in sight.</summary>
     [Setting]
-    public Vector2 Edge { get; set; } = new(20, 20);
+    public float Aside { get; set; } = 30;
+
+    /// <summary>How far from the edges of the screen everything stays. The name rises above the line.</summary>
+    [Setting]
+    public Vector2 Edge { get; set; } = new(20, 34);
 
     /// <summary>Says who speaks from now on.</summary>
     /// <param name="name">Stands above the line; null keeps the last one.</param>
     /// <param name="place">Where he is on the canvas; the middle of the screen when nobody knows.</param>
-    public void TurnTo(string? name, Func<Vector2?> place)
+    /// <param name="around">Who stands how far from him, himself among them: his line leaves them in sight if it can.</param>
+    public void TurnTo(string? name, Func<Vector2?> place, (Vector2 Way, bool IsAlive)[] around)
     {
-        _speaker = place;
+        (_speaker, _around) = (place, around);
         if (name is not null)
             _name.Value = _asker.Value = name;
     }
@@ -139,26 +148,58 @@ public sealed class TalkBox : GamePart
         if (_talk.Active)
         {
             _talk.Size = _frame.Element.ActualSize;
-            var isRight = Put(_talk, place ?? Vector2.Zero, Beside, 0);
+            var isRight = PutInSight(place ?? Vector2.Zero);
             _tailLeft.Element.Active = place is not null && isRight;
             _tailRight.Element.Active = place is not null && !isRight;
         }
         else if (_task.Active)
         {
-            Put(_task, place ?? Vector2.Zero, AnswersBeside, 0.5f);
+            Put(_task, place ?? Vector2.Zero, AnswersBeside, 0.5f, HasRoom(_task, place ?? Vector2.Zero, AnswersBeside));
         }
     }
 
-    /// <summary>To the right of the speaker, or to his left where the screen ends.</summary>
+    /// <summary>Puts a line where it covers the fewest faces, and of these places where it covers the fewest things.</summary>
+    /// <returns>Whether it stands to the right of the speaker.</returns>
+    private bool PutInSight(Vector2 speaker)
+    {
+        var further = Beside + new Vector2(Aside, 0);
+        var hasRoom = HasRoom(_talk, speaker, Beside);
+        var best = (IsRight: hasRoom, Away: Beside, Covers: int.MaxValue);
+        foreach (var (isRight, away) in new[] { (hasRoom, Beside), (!hasRoom, Beside), (hasRoom, further), (!hasRoom, further) })
+        {
+            if (isRight != hasRoom && !(hasRoom && speaker.X - away.X - _talk.ActualSize.X >= Edge.X - (Stage.CanvasSize.X / 2)))
+                continue;
+            Put(_talk, speaker, away, 0, isRight);
+            if (Covered(speaker) is var covers && covers < best.Covers)
+                best = (isRight, away, covers);
+        }
+
+        Put(_talk, speaker, best.Away, 0, best.IsRight);
+        return best.IsRight;
+    }
+
+    private int Covered(Vector2 speaker)
+    {
+        const int Person = 100;
+        var low = _talk.Position - (_talk.Pivot * _talk.ActualSize) - FaceSize;
+        var high = low + _talk.ActualSize + (2 * FaceSize);
+        var covers = 0;
+        foreach (var (way, isAlive) in _around)
+            if (speaker + way + Face is var face && face.X > low.X && face.Y > low.Y && face.X < high.X && face.Y < high.Y)
+                covers += isAlive ? Person : 1;
+        return covers;
+    }
+
+    /// <summary>Whether the screen goes on far enough to the right of the speaker.</summary>
+    private bool HasRoom(Element box, Vector2 speaker, Vector2 away) => speaker.X + away.X + box.ActualSize.X <= (Stage.CanvasSize.X / 2) - Edge.X;
+
     /// <param name="level">What of the box stands at that height: 0 its lower edge, 1 the upper one.</param>
-    private bool Put(Element box, Vector2 speaker, Vector2 away, float level)
+    private void Put(Element box, Vector2 speaker, Vector2 away, float level, bool isRight)
     {
         Vector2 size = box.ActualSize, room = (Stage.CanvasSize / 2) - Edge;
-        var isRight = speaker.X + away.X + size.X <= room.X;
         box.Pivot = new Vector2(isRight ? 0 : 1, level);
         var low = (box.Pivot * size) - room;
         var high = room - ((Vector2.One - box.Pivot) * size);
         box.Position = Vector2.Clamp(speaker + new Vector2(isRight ? away.X : -away.X, away.Y), Vector2.Min(low, high), high);
-        return isRight;
     }
 }

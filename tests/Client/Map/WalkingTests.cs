@@ -52,6 +52,20 @@ public sealed class WalkingTests
         Assert.Equal(heights.OrderDescending(), heights);
     }
 
+    /// <summary>A house stands to the right of her.</summary>
+    [Theory]
+    [InlineData(16, 8, 12, 9)]
+    [InlineData(13, 6, 13, 8)]
+    public void Where_the_nearer_side_of_somebody_is_closed_the_hero_walks_round_to_the_other(int x, int y, int endX, int endY)
+    {
+        using var game = new MapGame();
+        game.Enter(x, y);
+        game.Tap(13, 9);
+        game.Play(3);
+        Assert.Equal((endX, endY), MapGame.Hero);
+        Assert.Equal(["meet 10103"], game.Asked);
+    }
+
     [Fact]
     public void A_tap_is_answered_in_its_own_frame()
     {

@@ -44,6 +44,19 @@ public sealed class TalkTests : IAsyncLifetime
     }
 
     [Fact]
+    public void What_the_hero_says_leaves_the_face_above_him_in_sight()
+    {
+        Talk(Child);
+        while (!_world.Said.StartsWith(_world.User.Name, StringComparison.Ordinal))
+            _world.TapTalk();
+        _world.Pass(0.5);
+        var talk = _world.City.Find("TalkAndTask/Talk");
+        var face = _world.Game.Stage.Camera.ToCanvas(_world.Walker.CellOf(Child)!.Person!.Element.WorldPosition) + new System.Numerics.Vector2(0, 70);
+        var low = talk.WorldPosition + talk.LocalMin;
+        Assert.True(face.X + 20 < low.X || face.X - 20 > low.X + talk.ActualSize.X || face.Y < low.Y || face.Y > low.Y + talk.ActualSize.Y);
+    }
+
+    [Fact]
     public void Who_is_reached_takes_the_task_back_and_goes_on_with_the_story()
     {
         Accept(10001);

@@ -121,7 +121,7 @@ public sealed class ContentSources(string folder)
         Product.OfTexts("data/data.mossbin", "data", ClientTexts),
         .. Series.Fights.Select(effect => Moving("particle", effect)),
         .. Series.Maps.Select(effect => Moving("particle_map", effect)),
-        .. Maps.SelectMany(map => map.Tiles).Select(tile => Alone("background", "Maps", tile)),
+        .. Maps.Where(map => !IsAsAlways(map.Source)).SelectMany(map => map.Tiles).Select(tile => Alone("background", "Maps", tile)),
         .. Landscapes.Where(IsBattlefield).Select(ground => Alone("background", "Landscape", ground)),
         .. Recordings.Select(recording =>
             Product.OfRecording($"audio/{recording.Name.ToLowerInvariant()}.mossbin", "audio", _makers.Musicians, recording)),
@@ -152,7 +152,7 @@ public sealed class ContentSources(string folder)
                 pictures.Fill(archive);
                 archive.AddText(MapLife.Looks, looks);
                 foreach (var map in Maps)
-                    archive.AddText(map.Source.Id, MapPicture.Moving(map.Source) + HoursOf(map.Source.Id));
+                    archive.AddText(map.Source.Id, MapPicture.Moving(map.Source) + PassersOf(map.Source) + HoursOf(map.Source.Id));
             },
         };
     }
@@ -162,10 +162,19 @@ public sealed class ContentSources(string folder)
         .Where(line => line.Replace("$", "").Contains(words)).Select(static line => line.Split(',')[1]).Where(id => id.StartsWith(task, StringComparison.Ordinal))
         .Select(static id => MapLife.Line + id).FirstOrDefault();
 
+    /// <summary>People stroll as long as it is as light as ever: only the story has gone on.</summary>
+    private string PassersOf(MapSource map) => map.IsHour && map.Light == Maps.First(day => day.Source.Id == map.Seed).Source.Light
+        ? string.Concat(map.Things.Where(static thing => thing.Kind == MapThing.Passer).Select(static thing => FormattableString.Invariant($"{thing.Kind} {thing.X} {thing.Y} {thing.Wide}\n")))
+        : "";
+
+    /// <summary>A file that tells only when puts off the hours after it: the map is seen as always.</summary>
+    private bool IsAsAlways(MapSource hour) => hour.IsHour && File.ReadLines(Path.Combine(folder, "maps", hour.File))
+        .All(static line => line.Length == 0 || line.StartsWith("like ", StringComparison.Ordinal) || line.StartsWith("when ", StringComparison.Ordinal));
+
     private string HoursOf(string id) => string.Concat(
         from hour in Maps.Select(static map => map.Source)
         where hour.IsHour && hour.Seed == id
-        select $"hour {hour.Id} {Moment.Condition(hour.When, LineOf)} {(hour.Music == "" ? "-" : hour.Music)} {(Landscapes.Any(ground => ground.Name == $"bf-{hour.Id}-1") ? $"bf-{hour.Id}" : "-")}\n");
+        select $"hour {(IsAsAlways(hour) ? id : hour.Id)} {Moment.Condition(hour.When, LineOf)} {(hour.Music == "" ? "-" : hour.Music)} {(Landscapes.Any(ground => ground.Name == $"bf-{hour.Id}-1") ? $"bf-{hour.Id}" : "-")}\n");
 
     /// <summary>The frames of an effect, and under its own name one picture of it.</summary>
     private Product Moving(string tag, Series effect) => Product.OfPictures($"{tag}/{effect.Name.ToLowerInvariant()}.mossbin", tag, _makers.Painters("Effects"),

@@ -159,7 +159,20 @@ public static class PeoplePainter
         new Beast(canvas, person, 2).Paint(Pose.Stand);
     });
 
-    private static SKBitmap InScene(Person person) => person.Has("sill") ? OnSill(Placed(person)) : Placed(person);
+    private static SKBitmap InScene(Person person) =>
+        person.Creature != Creature.Human ? OnBox(person) : person.Has("sill") ? OnSill(Placed(person)) : Placed(person);
+
+    /// <summary>A beast does one thing only in a scene: it sits on what others want.</summary>
+    private static SKBitmap OnBox(Person beast) => Sheet.WithoutTop(Sheet.Paint(Walker.Width, Walker.Height, canvas =>
+    {
+        const float ground = Walker.Height - 10, high = 34;
+        Wash.Cloud(canvas, 56, ground - 2, 46, 15, Palette.Ink.Fade(.45f));
+        Pen.Rect(canvas, new(20, ground - high + 9, 92, ground), Pen.DarkWood.Mix(Pen.Wood, .35f), 2.8f);
+        Pen.Rect(canvas, new(17, ground - high, 95, ground - high + 10), Pen.DarkWood.Mix(Palette.Cinnabar, .3f), 2.6f);
+        Pen.Rect(canvas, new(50, ground - high + 13, 62, ground - high + 24), Palette.Gold, 1.8f);
+        using var figure = Figure(beast, 0, false);
+        canvas.DrawBitmap(figure, 0, -high + 6);
+    }));
 
     /// <summary>The threshold of the house behind him.</summary>
     private static SKBitmap OnSill(SKBitmap figure)

@@ -133,6 +133,58 @@ internal static class Leavings
         Pen.Rect(canvas, new(-40, -14, -22, 4), Pen.DarkWood, 2.4f);
     });
 
+    /// <summary>The anvil belongs to the ground, one cell further up.</summary>
+    private static void OnAnvil(Spot spot, Action<SKCanvas> paint) => spot.Scene.Stand(spot.Y, canvas =>
+    {
+        canvas.Save();
+        canvas.Translate(spot.X + 46, spot.Y - 156);
+        paint(canvas);
+        canvas.Restore();
+    });
+
+    /// <summary>Still hot: the smith has been talking to it.</summary>
+    public static void IronOnAnvil(Spot spot) => OnAnvil(spot, canvas =>
+    {
+        Wash.Cloud(canvas, 0, -3, 34, 16, new SKColor(0xFF, 0xA8, 0x4A).Fade(.6f));
+        Pen.Rect(canvas, new(-24, -9, 24, 2), new(0xE8, 0x72, 0x2E), 2.4f);
+        Pen.Rect(canvas, new(-14, -7, 16, -3), new(0xFF, 0xD0, 0x70), 0);
+    });
+
+    public static void HookOnAnvil(Spot spot) => OnAnvil(spot, static canvas =>
+    {
+        foreach (var (width, colour) in new[] { (12f, Palette.Ink), (7f, Iron.Mix(Palette.Panel, .45f)) })
+            Brush.Line(canvas, [new(-30, 0), new(4, -4), new(24, -12), new(28, -26), new(16, -32), new(10, -24)], width, colour, static _ => 1);
+    });
+
+    /// <summary>It has come down on the tallest reeds.</summary>
+    public static void Kite(Spot spot)
+    {
+        Plants.Reeds(spot);
+        spot.Scene.Stand(spot.Y + 1, canvas =>
+        {
+            canvas.Save();
+            canvas.Translate(spot.X + 4, spot.Y - 118);
+            Brush.Line(canvas, [new(-6, 30), new(-22, 52), new(-8, 70), new(-24, 92)], 4, Palette.Cinnabar, static _ => 1);
+            canvas.RotateDegrees(18);
+            Pen.Fill(canvas, Palette.Cinnabar, new(0, -44), new(34, -6), new(0, 38), new(-34, -6));
+            Pen.Line(canvas, new(0, -42), new(0, 36), 2.4f, Pen.DarkWood);
+            Pen.Line(canvas, new(-32, -6), new(32, -6), 2.4f, Pen.DarkWood);
+            canvas.Restore();
+        });
+    }
+
+    /// <summary>Nailed up, one on the other, and hard to lift.</summary>
+    public static void Crates(Spot spot) => spot.Stand(70, canvas =>
+    {
+        foreach (var (x, y) in new[] { (-31f, 0f), (31, 2), (-6, -48) })
+        {
+            Pen.Block(canvas, new(x - 29, y - 50, x + 29, y - 36), 36, Pen.Wood);
+            for (var i = 1; i < 3; i++)
+                Pen.Line(canvas, new(x - 27, y - 36 + i * 12), new(x + 27, y - 36 + i * 12), 2, Pen.DarkWood);
+            Pen.Line(canvas, new(x - 25, y - 4), new(x + 25, y - 34), 4, Pen.DarkWood);
+        }
+    });
+
     /// <summary>Incense, tea that nobody drinks, and eight sheets that are to burn.</summary>
     public static void Altar(Spot spot) => spot.Stand(86, canvas =>
     {

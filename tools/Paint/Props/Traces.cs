@@ -272,6 +272,17 @@ internal static class Traces
         }
     });
 
+    /// <summary>Down from the gate, and none that comes back.</summary>
+    public static void WayOut(Spot spot) => spot.Lie(canvas =>
+    {
+        for (var i = 0; i < 6; i++)
+        {
+            var (x, y) = (i % 2 == 0 ? -11f : 11f, -104 + i * 22f);
+            Pen.Oval(canvas, x, y + 6, 6, 8.5f, new SKColor(0x6E, 0x5A, 0x40).Fade(.8f), 0);
+            Pen.Oval(canvas, x, y - 8, 4.6f, 5, new SKColor(0x6E, 0x5A, 0x40).Fade(.8f), 0);
+        }
+    });
+
     public static void Chair(Spot spot) => spot.Stand(40, canvas =>
     {
         foreach (var x in new[] { -20f, 20 })
