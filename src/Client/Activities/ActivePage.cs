@@ -48,9 +48,10 @@ public abstract class ActivePage : GamePart, IMessageObserver
         ActivityReward = new() { ActivityId = active.ActivityId, Id = step.Id, Type = active.ActivityType, NeedItemId = step.NeedItemId },
     }, by);
 
-    /// <summary>Names what a step's button would do.</summary>
-    protected static void ShowState(Button button, ActivityDetail step, Action claim)
+    /// <summary>Names what a step's button would do. One that is still to be reached tells what for.</summary>
+    protected void ShowState(Button button, ActivityDetail step, Action claim)
     {
+        button.Refused = () => Tell(step);
         button.Interactable = step.DetailStatus == DetailStatus.Completed;
         button.SetClick(claim);
         button.Element.Find<Text>("Text").Value = step.DetailStatus switch
@@ -60,4 +61,14 @@ public abstract class ActivePage : GamePart, IMessageObserver
             _ => "未完成",
         };
     }
+
+    /// <summary>What is left to do for a step.</summary>
+    protected void Tell(ActivityDetail step) => Game.ShowTips((step.DetailStatus, active.ActivityType) switch
+    {
+        (DetailStatus.HasGetted, _) => "这份已经领过了。",
+        (DetailStatus.Completed, _) => "可以领了，点右边的“领取”。",
+        (_, ActivityConditionType.MapActive) => $"{step.Content}，就能来领。",
+        (_, ActivityConditionType.FightEnemy) => $"再赢{step.NeedItemCount - step.HasCount}场，就能来领。",
+        _ => $"来玩满{step.NeedItemCount}天就能领，还差{step.NeedItemCount - step.HasCount}天。",
+    });
 }

@@ -30,6 +30,7 @@ public sealed class ActiveQiRiPanel : ActivePage
             var title = row.Find<Text>("title");
             title.Value = step.Content + (isFight ? $"　{step.HasCount}/{step.NeedItemCount}" : "");
             title.Colour = step.DetailStatus == DetailStatus.NotCompelete ? Open : Reached;
+            row.Get<Button>().SetClick(() => Tell(step));
             row.Find("is").Active = step.DetailStatus != DetailStatus.NotCompelete;
             var button = row.Find<Button>("btnGet");
             ShowState(button, step, () => Claim(step, button));

@@ -10,7 +10,7 @@ namespace Mofeng.Client.Activities;
 public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessageObserver
 {
     private const string Trials = "1", Contests = "2";
-    private const int Loadouts = 1;
+    private const int Loadouts = 1, Practice = 2;
 
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Tabs")] private readonly Tabs _tabs = null!;
@@ -81,9 +81,15 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
     /// <returns>Nothing as long as the function is closed.</returns>
     private Action? WayTo(int function, Action<IMenu> open) => function != -1 && !Game.GetfunctionIsOpen(function) ? null : () =>
     {
+        var (menu, tab) = (btnList!, _tabs.Chosen);
         Element.Destroy();
-        open(btnList!);
-        PageOpener.LeadBack(btnList!.PracticeOnClick);
+        open(menu);
+        PageOpener.LeadBack(() =>
+        {
+            menu.PracticeOnClick();
+            if (PageOpener.Newest?.GetOrNull<PracticePanel>() is { } again)
+                again._tabs.Chosen = tab;
+        });
     };
 
     private static void OpneEver(IMenu menu, string type)
@@ -102,6 +108,7 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
             case "2": menu.PartnerOnClick(); break;
             case "3": menu.jingmaiBtnOnClick(); break;
             case "4": menu.SkillBtnOnClick(Loadouts, ""); break;
+            case "5": menu.SkillBtnOnClick(Practice, ""); break;
         }
     }
 }

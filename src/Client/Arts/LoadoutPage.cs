@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
@@ -15,6 +16,7 @@ public sealed class LoadoutPage : GamePart
     [Part("btnHelp")] private readonly Button _help = null!;
     [Part("hint")] private readonly Text _hint = null!;
     [Part("sets")] private readonly Tabs taolubutton = null!;
+    [Part("moved")] private readonly Image _moved = null!;
 
     private readonly TaoluItem[,] listtaoluItem = new TaoluItem[3, StGame.LoadoutSize];
     private SkillScr _page = null!;
@@ -35,14 +37,17 @@ public sealed class LoadoutPage : GamePart
     {
         _placed = skill.Serial;
         Light(true);
-        _hint.Value = $"把“{Tables.GetDataSkill($"{_placed}")?.GetData(DataSkill.DataHeader.NAME)}”放进一个亮起的格子。点别处，就先不放。";
+        _hint.Value = $"把“{NameOf(_placed)}”放进一个亮起的格子。点别处，就先不放。";
     }
 
     public void TaoluJoinOnclick(int index, int index2)
     {
         Light(false);
+        var before = Game.Loadouts.ElementAtOrDefault(index)?.ElementAtOrDefault(index2) ?? 0;
         Game.PlaceArt(index, index2, _placed);
         Game.ShowTips("设置成功");
+        if (before != 0 && before != _placed)
+            Game.ShowTips($"“{NameOf(before)}”换了下来。只想调个先后，拖过去就行。");
     }
 
     public void QuitTaoluOnclick(int index1, int index2)
@@ -75,6 +80,7 @@ public sealed class LoadoutPage : GamePart
     {
         base.Disabled();
         PutOut();
+        _moved.Element.Active = false;
     }
 
     protected override void Listen(bool listens)
@@ -86,8 +92,30 @@ public sealed class LoadoutPage : GamePart
     private TaoluItem Take(int i, int j, Element place)
     {
         place.Find<Button>(LightName).SetClick(() => TaoluJoinOnclick(i, j));
-        return new(place.Find<Thing>("Icon"), place.Find<Text>("name"), place.Find("change"), place.Find(LightName));
+        var drag = place.Get<LoadoutDrag>();
+        drag.Moved = point => ShowMoved(Game.Loadouts[i][j], point);
+        drag.Dropped = point => Drop(i, j, point);
+        return new(place.Find<Thing>("Icon"), place.Find<Text>("name"), place.Find("change"), place.Find(LightName), drag);
     }
+
+    private void ShowMoved(int art, Vector2 point)
+    {
+        _moved.Picture = Tables.GetSkillIcon(Tables.GetDataSkill($"{art}")?.GetData(DataSkill.DataHeader.ICON) ?? "");
+        _moved.Element.WorldPosition = point;
+        _moved.Element.Active = true;
+    }
+
+    /// <summary>The first art strikes first, so their order is worth a move. Let go beside its own loadout, an art stays where it was.</summary>
+    private void Drop(int i, int j, Vector2 point)
+    {
+        _moved.Element.Active = false;
+        PutOut();
+        for (var other = 0; other < StGame.LoadoutSize; other++)
+            if (listtaoluItem[i, other].Drag.Element.Contains(point))
+                Game.SwapArts(i, j, other);
+    }
+
+    private static string NameOf(int art) => Tables.GetDataSkill($"{art}")?.GetData(DataSkill.DataHeader.NAME) ?? "";
 
     private void Fill(int i, int j, int art)
     {
@@ -96,12 +124,14 @@ public sealed class LoadoutPage : GamePart
         if (art == 0 || Tables.GetDataSkill($"{art}") is not { } row || Game.GetSkill($"{art}") is not { } skill)
         {
             place.Art.Clear();
+            place.Drag.IsTaken = false;
             place.Art.SetClick(static () => Game.ShowTips("先点左侧的武学，再点“进组”。"));
             place.Name.Value = "";
             return;
         }
 
         place.Art.Show(row);
+        place.Drag.IsTaken = true;
         place.Art.SetClick(() => _page.SkillItem.UpdateRightBySkill(skill, IsTaolu: true, i, j));
         place.Name.Value = row.GetData(DataSkill.DataHeader.NAME);
         place.Ready.Active = Game.JudgeTupoIconIsHave(skill);
@@ -115,5 +145,5 @@ public sealed class LoadoutPage : GamePart
             place.Light.Active = isLit;
     }
 
-    private sealed record TaoluItem(Thing Art, Text Name, Element Ready, Element Light);
+    private sealed record TaoluItem(Thing Art, Text Name, Element Ready, Element Light, LoadoutDrag Drag);
 }

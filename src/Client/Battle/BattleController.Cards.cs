@@ -91,6 +91,7 @@ public sealed partial class BattleController
         if (!Game.GetfunctionIsOpen(AutoFight))
         {
             Game.ShowTips("此功能暂未开放！");
+            Game.ShowTips(Game.OpeningOf(AutoFight));
             return;
         }
 
@@ -116,13 +117,38 @@ public sealed partial class BattleController
 
     private void HideSkillItem() => transform_xiangqing.Active = false;
 
-    private void OnClickADM(bool on) => text_adm.Active = on;
+    private void OnClickADM(bool on) => Open(btn_adm, text_adm, on);
 
     private void OnClickADM_ATT(bool on)
     {
-        text_att.Active = on;
+        Open(btn_att, text_att, on);
         if (on)
             ShowAllAtt();
+    }
+
+    /// <summary>One sheet is open at a time. Its button, Escape and a press beside it close it.</summary>
+    private void Open(Toggle button, Element sheet, bool on)
+    {
+        sheet.Active = on;
+        button.Element.Get<Shortcut>().Action = on ? () => button.On = false : null;
+        if (on)
+            CloseSheets(except: button);
+    }
+
+    private void CloseSheets(Toggle? except = null)
+    {
+        foreach (var button in new[] { btn_adm, btn_att })
+            if (button != except)
+                button.On = false;
+    }
+
+    private void CloseSheetsBeside()
+    {
+        if (!Stage.Pointer.JustPressed || !(btn_adm.On || btn_att.On))
+            return;
+        var pressed = Stage.Pointer.LastPressed;
+        if (pressed?.IsBelow(btn_adm.Element) != true && pressed?.IsBelow(btn_att.Element) != true)
+            CloseSheets();
     }
 
     /// <summary>Everything that the hero can do at this moment of the fight.</summary>

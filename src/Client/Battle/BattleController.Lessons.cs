@@ -3,7 +3,7 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>What a newcomer is shown in his first fight. It goes on meanwhile, and takes the lesson with it when it ends.</summary>
+/// <summary>What a newcomer is shown in his first fight. It waits while he reads, and takes the lesson with it when it ends.</summary>
 public sealed partial class BattleController
 {
     private const int WaitsForTurn = 17, WaitsForStamina = 19, KnowsToFight = 20;

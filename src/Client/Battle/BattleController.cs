@@ -39,8 +39,8 @@ public sealed partial class BattleController : GamePart
 
     protected override void FixedStep()
     {
-        if (_duel is null || _duel.IsOver)
-            return;
+        if (_duel is null || _duel.IsOver || Lesson.IsPointing)
+            return; // a newcomer reads as slowly as he likes, and loses no turn by it
         _duel.Step();
         me.ShowAllBuff();
         enemy.ShowAllBuff();
@@ -55,6 +55,7 @@ public sealed partial class BattleController : GamePart
         if (_duel is null)
             return;
         LightCards();
+        CloseSheetsBeside();
         NoticeLostQuestion();
         KeepTime();
     }

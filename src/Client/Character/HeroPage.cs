@@ -64,7 +64,11 @@ public sealed class HeroPage : GamePart
         _name.Value = User.Name;
         _id.Value = $"ID:{User.Id}";
         _school.Value = $"门派:{Game.Getmenpai(User.Menpai)}";
-        _money.Show(Purse, (row, money) => Fill(row, money.Name(), Tables.Pages.Picture(money.Icon()), $"{User.Of(money)}"));
+        _money.Show(Purse, (row, money) =>
+        {
+            Fill(row, money.Name(), Tables.Pages.Picture(money.Icon()), $"{User.Of(money)}");
+            row.Get<Button>().SetClick(() => Game.ShowMoneydes(money));
+        });
         _regions.Show(Game.GetPopularity().PopularityInfo, FillRegion);
     }
 

@@ -24,6 +24,9 @@ public sealed partial class RoleBagandInfoScr
 
     private readonly Dictionary<int, Element> _cellOf = [];
 
+    /// <summary>The empty place for which the player looks for a piece: those that fit stand first, with a frame.</summary>
+    private BpPosition? _wanted;
+
     /// <summary>The cell of the first weapon, when it is on show.</summary>
     public Element? chaidao => _cellOf.GetValueOrDefault(FirstWeapon);
 
@@ -46,13 +49,15 @@ public sealed partial class RoleBagandInfoScr
         int held = Game.FullCells, room = User.Bagcount;
         _room.Value = held < room ? $"({held}/{room})" : $"(<color=red>{held}</color>/{room})";
         _cellOf.Clear();
-        _cells.Show(Game.GetBagData().Values.Where(thing => thing.Id > 0 && IsOn(tab, thing) && !LiesBelow(thing)), Fill);
+        _cells.Show(Game.GetBagData().Values.Where(thing => thing.Id > 0 && IsOn(tab, thing) && !LiesBelow(thing)).OrderBy(thing => !Fits(thing, _wanted)), Fill);
     }
 
     private void BindBag()
     {
         _tabs.Changed += tab =>
         {
+            if (tab + 1 != EquipmentTab)
+                _wanted = null;
             FillBagData(tab + 1);
             _cells.ToTop();
         };
@@ -75,6 +80,7 @@ public sealed partial class RoleBagandInfoScr
         row.Find<Text>("thing/name").Value = thing.Name;
         var cell = row.Find<Thing>("thing");
         cell.Show(thing);
+        cell.IsChosen = Fits(thing, _wanted);
         var key = thing.Onlyid;
         if (thing.Type == BpItemType.Equipment)
         {

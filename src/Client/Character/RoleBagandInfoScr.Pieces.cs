@@ -73,6 +73,8 @@ public sealed partial class RoleBagandInfoScr
     private void FillRoleequip()
     {
         _figure.Picture = Tables.GetNPCBody($"{User.HeadIcon}");
+        if (_wanted is { } wanted && WornAt(wanted) is not null)
+            _wanted = null; // it has been found
         foreach (var (place, element) in _places.Children.Index())
         {
             var cell = element.Get<Thing>();
@@ -82,7 +84,7 @@ public sealed partial class RoleBagandInfoScr
             if (worn is null)
             {
                 cell.Clear();
-                cell.SetClick(null);
+                cell.SetClick(() => ShowPiecesFor((BpPosition)(place + 1)));
                 continue;
             }
 
@@ -90,6 +92,38 @@ public sealed partial class RoleBagandInfoScr
             cell.Show(worn);
             cell.SetClick(() => equipOnclick(key));
         }
+    }
+
+    /// <summary>An empty place asks for something to put there: the bag opens at what fits.</summary>
+    private void ShowPiecesFor(BpPosition position)
+    {
+        if (!Game.GetBagData().Values.Any(piece => Fits(piece, position)))
+        {
+            Game.ShowTips("背包里没有能穿在这儿的，找人做一件吧。");
+            return;
+        }
+
+        BagOnclick();
+        _wanted = position;
+        FillBagData(EquipmentTab);
+        _cells.ToTop();
+    }
+
+    private static bool Fits(BpBagData thing, BpPosition? position) => thing.Type == BpItemType.Equipment && thing.Id > 0 && thing.Position == position;
+
+    /// <summary>Comes back from the forge to the piece that was taken there.</summary>
+    private void LookAgainAt(long piece, int tab)
+    {
+        if (tab >= 0)
+        {
+            BagOnclick();
+            FillBagData(tab + 1);
+        }
+
+        if (User.Item.Any(worn => worn.Onlyid == piece))
+            equipOnclick(piece);
+        else
+            bagEquipOnclick(piece);
     }
 
     /// <summary>The forge opens with this very piece, in the bag or worn.</summary>
@@ -111,6 +145,8 @@ public sealed partial class RoleBagandInfoScr
         Game.duanzaoid = page;
         Game.duanzaoitemid = piece;
         Game.Openduanzaopage?.Invoke();
+        var (layer, tab) = (Element.Parent!, _sides.Chosen == BagSide ? _tabs.Chosen : -1);
+        PageOpener.LeadBack(() => PageOpener.Open(nameof(RoleBagandInfoScr), layer)?.Get<RoleBagandInfoScr>().LookAgainAt(piece, tab));
         quitBtnOnclick();
     }
 

@@ -30,7 +30,11 @@ public sealed partial class EnterGame
     {
         attnum = [_tizhi, _jingu, _wuxing, _fuyuan];
         foreach (var row in attnum)
+        {
             row.Changed += () => Valuechange(row);
+            row.Asked += infobutton.Click;
+        }
+
         _reset.SetClick(ResertOnclick);
         _chance.SetClick(RandomAttClick);
         ResertOnclick();

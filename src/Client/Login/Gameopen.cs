@@ -72,6 +72,7 @@ public sealed partial class Gameopen : GamePart, IMessageObserver
         _server.SetClick(() => Show(_serverPage));
         _serverBack.SetClick(() => Hide(_serverPage));
         _leaveQueue.SetClick(LineUpCancel);
+        _mask.Get<Button>().SetClick(LeaveWindow);
     }
 
     private void ReadAccount()
@@ -102,6 +103,14 @@ public sealed partial class Gameopen : GamePart, IMessageObserver
             PutNewsAway();
         window.Active = true;
         Cover();
+    }
+
+    /// <summary>A press beside a window that only tells or offers something. What is being written stays.</summary>
+    private void LeaveWindow()
+    {
+        PutNewsAway();
+        if (_serverPage.Active)
+            Hide(_serverPage);
     }
 
     private void Hide(Element window)

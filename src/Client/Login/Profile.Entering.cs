@@ -23,6 +23,11 @@ public sealed partial class Profile
     {
         _reply = new Reply(this, missed: StopEntering);
         btn_jinru.SetClick(OnClickJinru);
+        btn_jinru.Refused = () =>
+        {
+            if (Game.Loginroleinfo.Count == 0)
+                Game.ShowTips("还没有人可去。先点“新的故事”。");
+        };
     }
 
     private void OnClickJinru()

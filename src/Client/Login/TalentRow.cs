@@ -11,11 +11,15 @@ public sealed class TalentRow : Component
 
     [Part("Slider")] private readonly Slider _slider = null!;
     [Part("Slider/Handle Slide Area/Handle/num")] private readonly Text _number = null!;
+    [Part("caption")] private readonly Button _caption = null!;
     [Part("btn_add")] private readonly Button _add = null!;
     [Part("btn_sub")] private readonly Button _sub = null!;
 
     /// <summary>Hears every change of the value, by hand or by code.</summary>
     public event Action? Changed;
+
+    /// <summary>The player wants to know what the gift is good for.</summary>
+    public event Action? Asked;
 
     public int Value
     {
@@ -40,6 +44,7 @@ public sealed class TalentRow : Component
     protected override void Wake()
     {
         _slider.Changed += _ => Changed?.Invoke();
+        _caption.SetClick(() => Asked?.Invoke());
         _add.SetClick(() => Value++);
         _sub.SetClick(() => Value--);
     }

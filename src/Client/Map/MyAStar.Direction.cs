@@ -14,6 +14,9 @@ public sealed partial class MyAStar
     /// <summary>The task through which the one that he follows is done, when the mark leads there.</summary>
     private BpTask? _through;
 
+    /// <summary>The cell at which the mark was last told to point.</summary>
+    private (int x, int y)? _aim;
+
     private int _followed, _marked;
     private string _followedKey = "0";
 
@@ -73,6 +76,7 @@ public sealed partial class MyAStar
 
     public void UpdateDirection((int x, int y) to)
     {
+        _aim = to == (0, 0) ? null : to;
         int x = to.x - User.CurrentContentX, y = to.y - User.CurrentContentY;
         if (to == (0, 0) || Math.Abs(x) + Math.Abs(y) <= 1)
         {
@@ -189,6 +193,19 @@ public sealed partial class MyAStar
             places.FirstOrDefault(static place => place.GetInt(SORT) == (int)NPCType.SendWorld);
         if (aim is not null && CellOf(aim.GetData(SERIAL)) is { } cell)
             MouseDown(cell, penetrate: true, npc: cell.npc);
+    }
+
+    /// <summary>Walks to where a task goes on: as far as the mark at the hero's feet would lead him.</summary>
+    /// <returns>False when nobody can tell from here where that is.</returns>
+    public bool GoTo(BpTask task)
+    {
+        _aim = null;
+        UpdateDirection(task);
+        _marked = 0; // the mark itself belongs to the task that he follows
+        if (_aim is not { } aim || CellAt(aim.x, aim.y) is not { } cell)
+            return false;
+        MouseDown(cell, penetrate: true, npc: cell.npc);
+        return true;
     }
 
     private static bool LeadsTo(DataMapEvent place, string map) =>

@@ -8,7 +8,7 @@ namespace Mofeng.Client.Map;
 /// <summary>Those who stand somewhere else at each visit: bandits, herbs, travellers.</summary>
 public sealed partial class MyAStar
 {
-    private const int MostDraws = 20;
+    private const int MostDraws = 200;
 
     /// <summary>The ones that roam.</summary>
     /// <param name="keep">Those who are there already keep their cells.</param>
@@ -16,6 +16,7 @@ public sealed partial class MyAStar
     {
         var roaming = dic_DataMapEvemt.Values.TakeWhile(HasPlace).Where(place => IsRoaming(KindOf(place))).ToList();
         var taken = TakenCells(keep ? roaming : []);
+        var standing = StandingCells(keep);
         foreach (var place in roaming)
         {
             var free = FreeCells(place, taken);
@@ -45,31 +46,39 @@ public sealed partial class MyAStar
                 arriving.Add(npc!);
             }
 
-            foreach (var (npc, cell) in arriving.Zip(Draw(free, arriving.Count, taken)))
+            var isHere = CheckDataMapEvent(place);
+            foreach (var (npc, cell) in arriving.Zip(Draw(free, arriving.Count, standing)))
             {
                 Game.PutAt(npc, cell.x, cell.y);
                 taken.Add((cell.x, cell.y));
+                if (isHere)
+                    standing.Add((cell.x, cell.y));
             }
         }
     }
 
     /// <summary>
     /// Different cells, drawn again when some of them close another in, or somebody who has his place already. Where that cannot be
-    /// helped, the last draw counts.
+    /// helped, the draw counts that leaves the hero most of them.
     /// </summary>
-    private List<Element> Draw(List<Element> free, int count, HashSet<(int X, int Y)> taken)
+    private List<Element> Draw(List<Element> free, int count, HashSet<(int X, int Y)> standing)
     {
-        var others = Reached([], taken).Others;
-        for (var draw = 1; ; draw++)
+        var wanted = count + Sum(Reached([], standing));
+        var (best, most) = (free[..count], -1);
+        for (var draw = 0; draw < MostDraws && most < wanted; draw++)
         {
             rand.Shuffle(CollectionsMarshal.AsSpan(free));
             var drawn = free[..count];
-            if (draw == MostDraws || Reached(drawn, taken) == (count, others))
-                return drawn;
+            if (Sum(Reached(drawn, standing)) is var reached && reached > most)
+                (best, most) = (drawn, reached);
         }
+
+        return best;
+
+        static int Sum((int Drawn, int Others) reached) => reached.Drawn + reached.Others;
     }
 
-    private (int Drawn, int Others) Reached(List<Element> drawn, HashSet<(int X, int Y)> taken)
+    private (int Drawn, int Others) Reached(List<Element> drawn, HashSet<(int X, int Y)> standing)
     {
         var (reached, others) = (0, 0);
         if (HeroCell is not { } start)
@@ -81,7 +90,7 @@ public sealed partial class MyAStar
             {
                 if (PathSearch.Beyond(elements, cell, side) is not { } next || !seen.Add(next))
                     continue;
-                if (taken.Contains((next.x, next.y)))
+                if (standing.Contains((next.x, next.y)))
                     others++;
                 else if (drawn.Contains(next))
                     reached++;
@@ -107,6 +116,21 @@ public sealed partial class MyAStar
         .. dic_DataMapEvemt.Values.Where(place => IsFixed(KindOf(place))).Select(place => (place.GetInt(START_X), place.GetInt(START_Y))),
         .. keeping.SelectMany(Copies).Select(npc => (npc.X, npc.Y)),
     ];
+
+    /// <summary>
+    /// Who really is in the way. Places of those who come only later in the story are kept free for them, but one walks through: were
+    /// they walls, some maps would have no way left that a draw could spare.
+    /// </summary>
+    private HashSet<(int X, int Y)> StandingCells(bool keep)
+    {
+        var cells = new HashSet<(int X, int Y)>();
+        foreach (var place in ValidDataMapEventList().Values)
+            if (IsFixed(KindOf(place)))
+                cells.Add((place.GetInt(START_X), place.GetInt(START_Y)));
+            else if (keep)
+                cells.UnionWith(Copies(place).Where(npc => !IsSettled(KindOf(place), npc)).Select(static npc => (npc.X, npc.Y)));
+        return cells;
+    }
 
     private List<Element> FreeCells(DataMapEvent place, HashSet<(int X, int Y)> taken)
     {

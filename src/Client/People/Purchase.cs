@@ -11,6 +11,7 @@ public sealed partial class Purchase : GamePart, IMessageObserver, IPageAbout<Da
 {
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Seller")] private readonly PersonFigure _seller = null!;
+    [Part("merit")] private readonly Element _merit = null!;
     [Part("Panel/Goods")] private readonly Rows _goods = null!;
 
     private int _person;
@@ -45,7 +46,8 @@ public sealed partial class Purchase : GamePart, IMessageObserver, IPageAbout<Da
     private void InitShowShop(IEnumerable<DiamondGoods> shelf)
     {
         DiamondGoods[] known = [.. shelf.Where(static goods => Catalogue.Name(goods.GoodsId, Tables) is not null)];
-        _title.RefeshOtherHuobi(known.Any(static goods => goods.MoneyType == (int)Money.Gongxian) ? 1 : 0, 0, 0, 0);
+        _merit.Active = known.Any(static goods => goods.MoneyType == (int)Money.Gongxian);
+        _title.RefeshOtherHuobi(_merit.Active ? 1 : 0, 0, 0, 0);
         _goods.Show(known, (SellItem row, DiamondGoods goods) =>
         {
             row.InitShow(goods);

@@ -12,8 +12,10 @@ public sealed class SellItem : GamePart
 
     [Part("ICON")] private readonly Thing image_icon = null!;
     [Part("Name")] private readonly Text text_name = null!;
+    [Part("Name")] private readonly Button _name = null!;
     [Part("Shengyu")] private readonly Text text_shengyu = null!;
     [Part("SellBtn/CoinIcon")] private readonly Image image_Coin = null!;
+    [Part("SellBtn/One")] private readonly Element _one = null!;
     [Part("SellBtn/Text")] private readonly Text text_price = null!;
 
     public void InitShow(DiamondGoods goods)
@@ -23,8 +25,11 @@ public sealed class SellItem : GamePart
         text_name.Value = Catalogue.Name(goods.GoodsId, Tables) ?? "";
         text_shengyu.Value = goods.Sellnum >= 0 ? $"剩余{goods.Sellnum}" : Catalogue.IsEquipment(goods.GoodsId, Tables) ? "无购买限制" : "";
         image_Coin.Picture = Tables.Pages.Picture(((Money)goods.MoneyType).Icon());
-        image_Coin.Element.Active = !isSoldOut;
+        image_Coin.Element.Active = _one.Active = !isSoldOut;
         text_price.Value = isSoldOut ? "已售完" : $"{goods.Price}";
         btn_sell.Interactable = !isSoldOut;
     }
+
+    /// <summary>What a thing is called tells as much of it as its picture.</summary>
+    protected override void Wake() => _name.SetClick(image_icon.Element.Get<Button>().Click);
 }

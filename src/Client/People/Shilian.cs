@@ -57,8 +57,11 @@ public sealed partial class Shilian : GamePart, IMessageObserver
             Game.ShowTips(TrialItem.Opening(trial));
         else if (currentDifficulty is not { } way)
             Game.ShowTips("请选择难度");
-        else if (Getindex(trial.Map, $"{trial.Difficulty}") < Getindex(trial.Map, way))
+        else if (Getindex(trial.Map, $"{trial.Difficulty}") is var reached && reached < Getindex(trial.Map, way))
+        {
             Game.ShowTips("未开放的难度");
+            Game.ShowTips($"先过了“{Difficulties[reached]}”，才有下一关。");
+        }
         else if (count == 0)
             Game.ShowTips("进入次数已用完");
         else if (PlaceOf(way) is not null)

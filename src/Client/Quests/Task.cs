@@ -46,6 +46,7 @@ public sealed class Task : GamePart, IPageAbout<int>
         _title.RefeshOtherHuobi(0, 0, 0, 0);
         _detail.Followed += Follow;
         _detail.GivenUp += AskToGiveUp;
+        _detail.Sought += GoTo;
     }
 
     protected override void FirstFrame()
@@ -161,6 +162,13 @@ public sealed class Task : GamePart, IPageAbout<int>
             _tasks.Follow(task);
         else
             _tasks.Unfollow();
+    }
+
+    private void GoTo(BpTask task)
+    {
+        Close();
+        if (!Game.transform_City.Get<Map.MyAStar>().GoTo(task))
+            Game.ShowTips("从这里看不出该往哪走，先打听打听。");
     }
 
     private void AskToGiveUp(BpTask task) => Game.Ask("真的要放弃这个任务吗？", "确认", "取消", () =>

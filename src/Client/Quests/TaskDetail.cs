@@ -16,6 +16,7 @@ public sealed class TaskDetail : GamePart
     [Part("targets")] private readonly Rows _targets = null!;
     [Part("rewards")] private readonly Rows _rewards = null!;
     [Part("Follow")] private readonly Toggle _follow = null!;
+    [Part("Go")] private readonly Button _go = null!;
     [Part("GiveUp")] private readonly Button _giveUp = null!;
 
     private readonly StTask _tasks = new();
@@ -25,6 +26,9 @@ public sealed class TaskDetail : GamePart
     public event Action<BpTask, bool>? Followed;
 
     public event Action<BpTask>? GivenUp;
+
+    /// <summary>The player wants to go where the task goes on.</summary>
+    public event Action<BpTask>? Sought;
 
     public void Show(BpTask task)
     {
@@ -51,6 +55,7 @@ public sealed class TaskDetail : GamePart
                 Followed?.Invoke(_task, isOn);
         };
         _giveUp.SetClick(() => GivenUp?.Invoke(_task!));
+        _go.SetClick(Seek);
     }
 
     private bool HasFailed(DataQuest quest)
@@ -59,8 +64,11 @@ public sealed class TaskDetail : GamePart
         return failing != "0" && _tasks.Check(failing) && (failed == "1" || _tasks.Check(failed));
     }
 
-    private static void Write(Element row, BpTarget target)
+    private void Seek() => Sought?.Invoke(_task!);
+
+    private void Write(Element row, BpTarget target)
     {
+        row.Get<Button>().SetClick(Seek);
         var goal = Tables.GetDataTARGET(KeyOf(target.Id))!;
         string what = goal.GetData(DataTARGET.DataHeader.DESC), count = goal.GetData(DataTARGET.DataHeader.COUNT);
         var isDone = target.Status == BpTargetStatus.Done || target.Progress >= goal.GetInt(DataTARGET.DataHeader.COUNT);

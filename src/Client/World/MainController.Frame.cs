@@ -63,7 +63,7 @@ public sealed partial class MainController
     {
         Element[] parts = [.. transform_cityMap_user.Children, _tasks, .. _buttons.Children];
         Vector2[] seen = worldMap ? [] : [.. PlacesNearHero().SelectMany(static place => Figure.Select(spot => place + spot)).Select(Stage.Camera.ToCanvas)];
-        var corners = parts.Where(part => part.ActiveInTree && Array.Exists(seen, part.Contains)).Select(Corner).ToHashSet();
+        var corners = parts.Where(part => part.ActiveInTree && Array.Exists(seen, spot => Hides(part, spot))).Select(Corner).ToHashSet();
         foreach (var part in parts)
             if (corners.Contains(Corner(part)) ? _seenThrough.Add(part) : _seenThrough.Remove(part))
                 part.FadeTo(_seenThrough.Contains(part) ? SeenThrough : 1, Fading);
@@ -72,6 +72,11 @@ public sealed partial class MainController
             if (!_seenThrough.Contains(part))
                 Cover(part, -Stage.CanvasSize, Stage.CanvasSize);
     }
+
+    /// <summary>Only pictures do. What has slid out of a list, and the room that it leaves, hide nobody.</summary>
+    private static bool Hides(Element part, Vector2 spot) =>
+        part.Active && (part.GetOrNull<Clip>() is null || part.Contains(spot)) &&
+        ((part.GetOrNull<Image>() is not null && part.Contains(spot)) || part.Children.Any(child => Hides(child, spot)));
 
     /// <summary>Notes where pictures are: boxes are larger than what is in them, and a list larger than what one sees of it.</summary>
     private void Cover(Element part, Vector2 min, Vector2 max)

@@ -14,6 +14,7 @@ public sealed partial class MainController
     [Part("CityMap/User")] private readonly Element transform_cityMap_user = null!;
     [Part("CityMap/User/Image_account")] private readonly Button _account = null!;
     [Part("CityMap/User/Image_account/Head")] private readonly Image _head = null!;
+    [Part("CityMap/User/Plate")] private readonly Button _plate = null!;
     [Part("CityMap/User/Text_EXP")] private readonly Text text_user_shengwang = null!;
     [Part("CityMap/User/Image_coin/Text")] private readonly Text text_user_coin = null!;
     [Part("CityMap/User/Image_coin/Image")] private readonly Button _coinIcon = null!;
@@ -51,6 +52,7 @@ public sealed partial class MainController
     private void BindHud()
     {
         _account.SetClick(AndroidSDK.GetSinagle().ShowSDkMain);
+        _plate.SetClick(_menu.RoleBtnOnClick);
         btn_user_shezhi.SetClick(OnClickSetting);
         _mapName.SetClick(OnClickMapName);
         _smallMap.SetClick(OnClickMapName);

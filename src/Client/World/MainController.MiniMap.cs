@@ -44,6 +44,8 @@ public sealed partial class MainController
             var icon = template.Copy(active: false);
             icon.Find<Image>("Icon").Picture = Tables.GetNPCSubScript(KeyOf((int)mark.subScriptType));
             icon.Position = cell * (new Vector2(mark.V2.x - SideColumns, mark.V2.y - OuterRows) + Beside(mark.subScriptType));
+            var (x, y) = mark.V2;
+            icon.Get<Button>().SetClick(() => GoToMark(x, y));
             icon.Active = true;
             if (mark.subScriptType == SubScriptType.Zhuxianwanc)
                 storyGoal = icon;
@@ -56,6 +58,14 @@ public sealed partial class MainController
             return; // nothing moves below the spot
         place.Position = new Vector2(0, SlideDown);
         place.MoveTo(Vector2.Zero, SlideDownTime);
+    }
+
+    /// <summary>The hero walks to whoever a mark stands for.</summary>
+    private void GoToMark(int x, int y)
+    {
+        HideMiniMap();
+        if (astar.CellAt(x, y) is { } cell)
+            astar.MouseDown(cell, penetrate: true, cell.npc);
     }
 
     public void ShowMiniMap() => transform_cityMap_miniMap.Active = true;

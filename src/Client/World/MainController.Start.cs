@@ -33,6 +33,7 @@ public sealed partial class MainController
         Hook.Set(ref Game.Action_RefreshRewardBtn, RefreshRewardBtn, listens);
         Hook.Set(ref Game.TasksMoved, ShowTasks, listens);
         Hook.Set(ref Game.TravelBegins, JinRuByTP, listens);
+        Hook.Set(ref Game.OpenHeroPage, _menu.RoleBtnOnClick, listens);
         ListenToLessons(listens);
     }
 

@@ -17,10 +17,19 @@ public sealed partial class MainController
     [Part("WorldMap/ScrollRect/Content/Node")] private readonly Element obj_node = null!;
     [Part("WorldMap/Player")] private readonly Element transform_worldMap_player = null!;
     [Part("WorldMap/Text")] private readonly Element transform_worldMap_Text = null!;
+    [Part("WorldMap/Text/Text")] private readonly Text _question = null!;
+
+    /// <summary>So far apart two places may lie and still be seen whole.</summary>
+    private static readonly Vector2 SeenTogether = new(1500, 700);
 
     private readonly List<Node> listNode = [];
 
     private Node? currentNode;
+
+    /// <summary>Where the task that he follows goes on, if he may go there.</summary>
+    private Node? _goalNode;
+
+    private string _anywhere = "";
 
     /// <summary>The world map is about to open.</summary>
     private bool _isLeavingCity;
@@ -46,6 +55,8 @@ public sealed partial class MainController
             listNode.Add(node);
             if (node.node.Id == here)
                 currentNode = node;
+            if (id == goal && node.interactable)
+                _goalNode = node;
         }
 
         currentNode ??= listNode.Find(node => node.node.Id == StGame.FirstPlace);
@@ -68,7 +79,7 @@ public sealed partial class MainController
     public void DestroyWorldMap()
     {
         listNode.Clear();
-        currentNode = tempNode = null;
+        currentNode = tempNode = _goalNode = null;
         transform_worldMap_content.DestroyChildren(keep: 1);
     }
 
@@ -109,8 +120,28 @@ public sealed partial class MainController
         ShowReturn();
         if (currentNode is not null)
             UpdateContentPosition(currentNode);
-        if (toTravel)
-            Yindaoyunping();
+        if (!toTravel)
+            yield break;
+        ShowGoal();
+        Yindaoyunping();
+    }
+
+    /// <summary>Whoever sets out for a task sees where it goes on, and his own place too when both have room.</summary>
+    private void ShowGoal()
+    {
+        if (_anywhere.Length == 0)
+            _anywhere = _question.Value;
+        if (_goalNode is not { } goal || currentNode is not { } here || goal == here)
+        {
+            _question.Value = _anywhere;
+            return;
+        }
+
+        _question.Value = $"想去哪里？任务在{goal.dataNode.GetData(DataNode.DataHeader.NAME)}，红卷轴标着的那一处。";
+        Vector2 from = here.Element.Position, to = goal.Element.Position;
+        var apart = Vector2.Abs(to - from);
+        var middle = apart.X < SeenTogether.X && apart.Y < SeenTogether.Y ? (from + to) / 2 : to;
+        _scroll.Position = (_scroll.Room / 2) + new Vector2(middle.X, -middle.Y);
     }
 
     /// <summary>The head hangs on a place's button, which is made anew with each opening of the map.</summary>

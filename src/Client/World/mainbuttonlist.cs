@@ -171,6 +171,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
     private void ShowFolded()
     {
         transform_btns.Active = Game.showButtonList;
+        toggle.Element.Get<Shortcut>().Action = Game.showButtonList ? () => toggle.On = false : null;
         if (Game.showButtonList)
             PreparePages();
         PointWhileFolded();

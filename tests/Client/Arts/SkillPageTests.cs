@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
@@ -65,6 +66,41 @@ public sealed class SkillPageTests : IAsyncLifetime
         Game.PlaceArt(0, 0, Blade);
         Assert.True(Game.RemoveArt(0, 3));
         Assert.Equal([Blade, 0, 0, 0, 0], _world.User.Taolu1);
+    }
+
+    /// <summary>The first one strikes first when the hero fights by himself.</summary>
+    [Theory]
+    [InlineData("node0/griditem0", new[] { Blade, Fists, 0, 0, 0 })]
+    [InlineData("node0/griditem4", new[] { Fists, 0, 0, 0, Blade })]
+    [InlineData("node1/griditem0", new[] { Fists, Blade, 0, 0, 0 })]
+    [InlineData("btnHelp", new[] { Fists, Blade, 0, 0, 0 })]
+    public void Arts_change_places_when_one_is_drawn_to_the_other(string to, int[] order)
+    {
+        Game.PlaceArt(0, 1, Blade);
+        Open(1);
+        _world.Settle();
+        var pointer = Game.Stage.Pointer;
+        Vector2 from = MiddleOf("node0/griditem1/Icon"), end = MiddleOf(to);
+        pointer.Move(from);
+        pointer.Press(from);
+        _world.Pass(0.1);
+        foreach (var share in new[] { 0.5f, 1 })
+        {
+            pointer.Move(Vector2.Lerp(from, end, share));
+            _world.Pass(0.1);
+        }
+
+        pointer.Release(end);
+        _world.Pass(0.1);
+        Assert.Equal(order, _world.User.Taolu1);
+        Assert.False(Page.Find("chooseTaolu/moved").Active);
+
+        Vector2 MiddleOf(string part)
+        {
+            Span<Vector2> corners = stackalloc Vector2[4];
+            Page.Find("chooseTaolu/" + part).WorldCorners(corners);
+            return (corners[0] + corners[2]) / 2;
+        }
     }
 
     [Fact]

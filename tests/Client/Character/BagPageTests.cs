@@ -38,6 +38,20 @@ public sealed class BagPageTests
     }
 
     [Fact]
+    public async Task An_empty_place_shows_first_what_fits_there()
+    {
+        const string Coat = "roleInfo/equippart/2", Shoes = "roleInfo/equippart/4";
+        await using var bag = await OpenBag.Of(static player => OpenBag.Give(player, (21000, 1), (32001, 1), (22011, 1)));
+        var coat = bag.Game.GetItem("22011")!.Name;
+        bag.Page.RoleInfoOnclick();
+        bag.Press(Coat);
+        Assert.Equal([coat, "柴刀"], bag.Shown);
+        bag.Press(Shoes).Role.WaitForTip("背包里没有能穿在这儿的，找人做一件吧。");
+        bag.Take(coat).Press(Wear);
+        Assert.Equal(["柴刀"], bag.Shown);
+    }
+
+    [Fact]
     public async Task Things_are_used_combined_sold_and_taken_apart()
     {
         await using var bag = await OpenBag.Of(player =>

@@ -57,6 +57,24 @@ public sealed class LoginTests : IAsyncLifetime
         _game.Until(() => _game.Shows("Profile"));
     }
 
+    [Theory]
+    [InlineData("node/gonggao", "gonggao", true)]
+    [InlineData("node/service", "servericepage", true)]
+    [InlineData("node/account", "Login", false)] // there he may have written something
+    public void A_press_beside_a_window_that_only_tells_closes_it(string button, string window, bool closes)
+    {
+        Press(button);
+        _game.Until(() => Page.Find(window).Active);
+        _game.Until(() => Page.Find("mask").Active);
+        var beside = new System.Numerics.Vector2(-900, 480);
+        var pointer = _game.Game.Stage.Pointer;
+        pointer.Press(beside);
+        pointer.Release(beside);
+        for (var frame = 0; frame < 5; frame++)
+            _game.Game.Stage.Tick(1 / 30.0);
+        Assert.Equal(!closes, Page.Find(window).Active);
+    }
+
     [Fact]
     public async Task A_taken_name_brings_the_form_back()
     {

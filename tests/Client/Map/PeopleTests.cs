@@ -56,6 +56,29 @@ public sealed class PeopleTests : IDisposable
         }
     }
 
+    /// <summary>A narrow spit, crowded, and with places for many who come only later: reeds and robbers may not cut it in two.</summary>
+    [Theory]
+    [InlineData(14, 9)]
+    [InlineData(21, 10)]
+    public void Those_who_roam_the_ferry_leave_the_hero_his_way(int x, int y)
+    {
+        foreach (var task in Enumerable.Range(10001, 90).Select(static id => MapGame.Game.GetTask($"{id}")).OfType<BpTask>())
+            task.Status = BpTaskStatus.Done;
+        var ferry = MapGame.Place.Maps.First(static map => map.Id == 20012);
+        for (var visit = 0; visit < 40; visit++)
+        {
+            MapGame.Game.first_map = true;
+            MapGame.Walker.Init(MapGame.Place, ferry, (x, y));
+            _game.Play(0.1);
+            foreach (var wanted in new[] { "27002", "29003" })
+            {
+                var cell = MapGame.Walker.CellOf(wanted)!;
+                _game.Tap(cell.x, cell.y);
+                Assert.True(MapGame.Walker.b_mouseclick, $"visit {visit}: no way to {wanted}");
+            }
+        }
+    }
+
     [Fact]
     public void A_picked_herb_stays_away_until_the_hero_comes_anew()
     {

@@ -87,6 +87,20 @@ public sealed class LogTests : IAsyncLifetime
         Assert.False(Detail.Find("GiveUp").Active);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_hero_goes_from_the_page_to_where_the_task_goes_on(bool byButton)
+    {
+        Take(Story);
+        Open(Story);
+        (byButton ? Detail.Find<Button>("Go") : Detail.Find<Rows>("targets")[0].Get<Button>()).Click();
+        Assert.Null(_world.Scene.TryFind("Task"));
+        _world.Until(() => _world.City.Find("NPCs").Active || _world.IsTalking);
+        var goal = WorldGame.Tables.GetDataTARGET($"{_world.Game.GetTask($"{Story}")!.Targrt[0].Id}")!;
+        Assert.Equal(goal.GetData(DataTARGET.DataHeader.TARGETNPC), _world.Main.currentElement?.CurrentNpc?.MapEventID);
+    }
+
     [Fact]
     public void Midnight_ends_the_days_tasks_under_the_open_page()
     {

@@ -90,7 +90,7 @@ public class GiftTests
 
         Assert.Equal("兑换成功，请到奖励中心领取！", await Redeem(" 江湖初见 "));
         Assert.Equal("兑换码已使用！", await Redeem("江湖初见"));
-        Assert.Equal("兑换码无效！", await Redeem(""));
+        Assert.Equal("先把兑换码填上！", await Redeem(""));
         Assert.Equal("兑换码无效！", await Redeem("江湖再见"));
         Assert.Equal("兑换码无效！", await Redeem(new string('江', 5000)));
         Assert.Equal("请稍后再试！", await Redeem("江湖再见"));

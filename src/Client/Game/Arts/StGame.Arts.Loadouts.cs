@@ -49,6 +49,18 @@ public sealed partial class StGame
         NoteLoadouts();
     }
 
+    /// <summary>Changes two places of a loadout, of which one may be empty.</summary>
+    public void SwapArts(int loadout, int place, int other)
+    {
+        if (loadout < 0 || loadout >= Loadouts.Count || place == other)
+            return;
+        var set = Loadouts[loadout];
+        while (set.Count < LoadoutSize)
+            set.Add(0);
+        (set[place], set[other]) = (set[other], set[place]);
+        NoteLoadouts();
+    }
+
     /// <returns>False for the last one: nobody fights without arts.</returns>
     public bool RemoveArt(int loadout, int place)
     {

@@ -51,6 +51,9 @@ public sealed class UIItemdes : GamePart
         _quality.Picture = Game.GetItemqualitysprite((int)BpQuality.White);
         _name.Value = money.Name();
         Write(_num, $"已拥有：{owned}");
+        var (use, source) = money.About();
+        Write(_des, use);
+        Write(_source, source.Length > 0 ? "出处：" + source : "");
     }
 
     /// <summary>A kind of equipment, of which no two pieces need to be equal.</summary>

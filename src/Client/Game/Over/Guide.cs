@@ -52,7 +52,7 @@ public sealed class Guide : GamePart
     public void SetPosition(Element spot, Action? mydele, float wider = 1)
     {
         spot.GetInParents<ScrollList>()?.ScrollTo(spot);
-        Show(() => spot is { IsDestroyed: false, ActiveInTree: true } ? MiddleOf(spot) : null, spot.ActualSize * wider, mydele);
+        Show(() => spot is { IsDestroyed: false, ActiveInTree: true } ? PlaceOf(spot).Middle : null, PlaceOf(spot).Size * wider, mydele);
     }
 
     /// <summary>Canvas and world share their units, so only the depth falls away.</summary>
@@ -142,11 +142,25 @@ public sealed class Guide : GamePart
 
     private Vector2 PlaceOf(Cell cell) => Stage.Camera.ToCanvas(MyAStar.Centre(cell.x, cell.y));
 
-    private static Vector2 MiddleOf(Element spot)
+    /// <summary>A button with its name below is pressed on the name, too.</summary>
+    private static (Vector2 Middle, Vector2 Size) PlaceOf(Element spot)
+    {
+        var (low, high) = Edges(spot);
+        var size = spot.ActualSize;
+        if (spot.GetOrNull<Button>() is not null && spot.TryFind("Text") is { ActiveInTree: true } name && Edges(name).Low.Y is var bottom && bottom < low.Y)
+        {
+            size.Y += low.Y - bottom;
+            low.Y = bottom;
+        }
+
+        return ((low + high) / 2, size);
+    }
+
+    private static (Vector2 Low, Vector2 High) Edges(Element part)
     {
         Span<Vector2> corners = stackalloc Vector2[4];
-        spot.WorldCorners(corners);
-        return (corners[0] + corners[2]) / 2;
+        part.WorldCorners(corners);
+        return (corners[0], corners[2]);
     }
 
     private static bool IsOnScreen(Vector2 place) =>

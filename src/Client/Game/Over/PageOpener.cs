@@ -35,6 +35,9 @@ internal static class PageOpener
         return null;
     }
 
+    /// <summary>The page that was opened last, if it still stands.</summary>
+    public static Element? Newest => Opened.FindLast(static page => !page.IsDestroyed);
+
     /// <summary>Whoever goes back from the page that has just been opened comes to the one from which he has opened it.</summary>
     public static void LeadBack(Action toPage)
     {

@@ -8,7 +8,7 @@ public sealed partial class StGame
     // Red points and page openers of the menu bar
     public Action? ShowRedpoint, HideRedpoint, ShowSkillredpoint, HideSkillredpoint, ShowLiangongredpoint, HideLiangongredpoint;
     public Action? DuanzaoRedPoint, HideDuanzaoRedPoint, RankRedpoint, ShilianRedpoint, TowerRedpoint;
-    public Action? SetFunctionUnlock, OnPraticeIRefesh, Openduanzaopage, OpenBuyCoinPage, OpenShop;
+    public Action? SetFunctionUnlock, OnPraticeIRefesh, Openduanzaopage, OpenBuyCoinPage, OpenShop, OpenHeroPage;
     public Action<bool>? OnActiveRefesh;
 
     // Steps of the new-player guide

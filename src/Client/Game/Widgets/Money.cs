@@ -26,6 +26,17 @@ public static class Moneys
         _ => "",
     };
 
+    /// <summary>What it is good for, and where it comes from.</summary>
+    public static (string Use, string Source) About(this Money money) => money switch
+    {
+        Money.Gongxian => ("学本门武学、跟门派的人换东西，都要用它。", "给门派办事，给师父请安"),
+        Money.Yongqi => ("在勇气商城里换东西。", "引魂塔"),
+        Money.Jingji => ("在竞技商城里换东西。", "排行比武"),
+        Money.Lilian => ("见得多了，远些的地方才去得。", "打斗、跑腿、读书"),
+        Money.Shengwang => ("一地的人有多认得你。", "在那里办事、捐献"),
+        _ => ("", ""),
+    };
+
     /// <summary>The interface picture.</summary>
     public static string Icon(this Money money) => money switch
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
@@ -8,6 +9,9 @@ namespace Mofeng.Client.Net.Channel;
 internal sealed class ChannelAccounts : GamePart
 {
     [Part("panel/list")] private readonly Element _list = null!;
+    [Part("panel/hint")] private readonly Element _hint = null!;
+    [Part("panel/playing")] private readonly Text _playing = null!;
+    [Part("panel/hero")] private readonly Button _hero = null!;
     [Part("panel/return")] private readonly Button _back = null!;
 
     public void Ask(LocalChannel channel)
@@ -32,6 +36,22 @@ internal sealed class ChannelAccounts : GamePart
         }
 
         _back.SetClick(Element.Destroy);
+        if (Game.OpenHeroPage is { } open)
+            LeadToHero(open);
+    }
+
+    /// <summary>Whoever presses the hero's face in the world may have meant the hero, and not who plays him.</summary>
+    private void LeadToHero(Action open)
+    {
+        _hint.Active = false;
+        _playing.Element.Active = _hero.Element.Active = true;
+        _playing.Value = $"{Game.GetUser().Name}正在江湖里。换账号，就换一个人玩。";
+        _back.Element.Position = _hero.Element.Position * new Vector2(-1, 1);
+        _hero.SetClick(() =>
+        {
+            Element.Destroy();
+            open();
+        });
     }
 
     private static bool IsPlaying => Game.GetUser().Id != 0;

@@ -22,7 +22,9 @@ internal static class GiftCodes
         tries.Add(player.Now);
 
         var text = request.Code.Trim();
-        if (text.Length is 0 or > Longest || !player.World.ServerTables.GiftCode.TryGetValue(text, out var gift) || !Runs(player, gift)
+        if (text.Length == 0)
+            return No("先把兑换码填上！");
+        if (text.Length > Longest || !player.World.ServerTables.GiftCode.TryGetValue(text, out var gift) || !Runs(player, gift)
             || !player.Tables.data_itembag.TryGetValue(gift.GetData(bag), out var goods))
             return No("兑换码无效！");
         if (player.Play.UsedCode.Contains(text))

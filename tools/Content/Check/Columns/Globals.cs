@@ -37,7 +37,7 @@ internal static partial class ColumnRules
         unlockid                   =-1 @Unlock
 
         [Needstrong]
-        type                       1..4
+        type                       1..5
         star                       1..5
         text,name,tip              text
         unlock                     =-1 @Unlock

@@ -1,0 +1,54 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Tests.Client.World;
+
+/// <summary>What a newcomer presses because it looks as if something were behind it.</summary>
+[Collection(GameCollection.Name)]
+public sealed class HudTests : IAsyncLifetime
+{
+    private const string HeroPage = "RoleBagandInfoScr";
+
+    private WorldGame _world = null!;
+
+    public async Task InitializeAsync() => _world = await WorldGame.Begin();
+
+    public async Task DisposeAsync() => await _world.DisposeAsync();
+
+    [Fact]
+    public void The_heros_name_and_his_face_lead_to_him()
+    {
+        _world.Press("CityMap/User/Plate");
+        Assert.NotNull(_world.City.TryFind(HeroPage));
+        _world.City.Find<Button>(HeroPage + "/Title/return").Click();
+        Assert.Null(_world.City.TryFind(HeroPage));
+
+        _world.Press("CityMap/User/Image_account");
+        var accounts = _world.Game.Element.Find("ChannelAccounts");
+        Assert.Contains("阿青", accounts.Find<Text>("panel/playing").Value);
+        accounts.Find<Button>("panel/hero").Click();
+        Assert.True(accounts.IsDestroyed);
+        Assert.NotNull(_world.City.TryFind(HeroPage));
+    }
+
+    [Fact]
+    public void Escape_folds_the_menu_before_it_asks_to_quit()
+    {
+        var menu = _world.City.Find<Toggle>("Buttons/ReturnCamp");
+        menu.On = true;
+        PressEscape();
+        Assert.Equal((false, false), (menu.On, _world.Game.notice.IsAsking));
+        PressEscape();
+        Assert.True(_world.Game.notice.IsAsking);
+    }
+
+    private void PressEscape()
+    {
+        _world.Pass(0.1);
+        _world.Game.Stage.Keyboard.Press(Key.Escape);
+        _world.Game.Stage.Keyboard.Release(Key.Escape);
+        _world.Pass(0.1);
+    }
+}
