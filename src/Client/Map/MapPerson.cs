@@ -23,9 +23,12 @@ public sealed class MapPerson : GamePart, IPointerClick
     private Action? _tapped;
     private SubScriptType _mark;
     private Engine.Draw.Sprite? _own;
-    private bool _isAlive, _isHushed, _isCovered;
+    private bool _isHushed, _isCovered, _isUnseen;
 
     public BpNPC Npc { get; private set; } = new();
+
+    /// <summary>Things are not.</summary>
+    internal bool IsAlive { get; private set; }
 
     /// <summary>What the person has to do with the hero's tasks.</summary>
     public SubScriptType Mark
@@ -46,7 +49,7 @@ public sealed class MapPerson : GamePart, IPointerClick
         Npc = npc;
         _tapped = tapped;
         string icon = row.GetData(DataNPC.DataHeader.ICON), trade = row.GetData(DataNPC.DataHeader.MAKETYPE);
-        _isAlive = Tables.GetMapFigure(icon) is not null;
+        IsAlive = Tables.GetMapFigure(icon) is not null;
         _own = Tables.GetMapFigure(KeyOf(npc.Id)) ?? Tables.GetMapFigure(icon) ?? Tables.GetMapThing(icon) ?? Tables.GetNPCIcon(icon);
         Wear(_own);
         _name.Value = row.GetData(DataNPC.DataHeader.NAME);
@@ -64,6 +67,8 @@ public sealed class MapPerson : GamePart, IPointerClick
             ["thing", var thing] => Tables.GetMapThing(thing),
             _ => null,
         };
+        _isUnseen = look?.StartsWith("map_unseen", StringComparison.Ordinal) == true;
+        ShowName();
         if (_body.Picture == (here ?? _own))
             return;
         Wear(here ?? _own);
@@ -88,14 +93,14 @@ public sealed class MapPerson : GamePart, IPointerClick
     /// <summary>Turns to whoever is spoken to. Things do not.</summary>
     public void Face(Vector2 place)
     {
-        if (_isAlive && place.X != Element.Position.X)
+        if (IsAlive && place.X != Element.Position.X)
             _body.Mirrored = place.X < Element.Position.X;
     }
 
     /// <summary>One picture of a breath.</summary>
     internal void Breathe(int picture)
     {
-        if (_isAlive)
+        if (IsAlive)
             _body.Swell = Breath.At(picture);
     }
 
@@ -126,7 +131,7 @@ public sealed class MapPerson : GamePart, IPointerClick
         return scene.Covers(Stage.Camera.ToCanvas(corners[0] + away), Stage.Camera.ToCanvas(corners[2] + away));
     }
 
-    private void ShowName() => _plate.Alpha = _isHushed || _isCovered ? 0 : 1;
+    private void ShowName() => _plate.Alpha = _isHushed || _isCovered || _isUnseen ? 0 : 1;
 
     public bool HasEffect(string name) => _effects.TryFind(name) is not null;
 
