@@ -71,6 +71,12 @@ public sealed class MapLife : Graphic
         return null;
     }
 
+    /// <summary>Rows of the map whose look changes with one of these lines.</summary>
+    internal IEnumerable<string> MovedBy(IReadOnlyCollection<string> lines) =>
+        from looks in _looks ?? Enumerable.Empty<IGrouping<string, (string, string When)>>()
+        where looks.Any(look => look.When.Split(';').Any(moment => moment.StartsWith(Line) && lines.Contains(moment[1..])))
+        select looks.Key.Split('/')[0];
+
     /// <summary>Takes what belongs to a map: the colour of its air and its weather, then a line for each thing that moves.</summary>
     internal void Lay(string map)
     {

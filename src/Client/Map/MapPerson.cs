@@ -23,7 +23,7 @@ public sealed class MapPerson : GamePart, IPointerClick
     private Action? _tapped;
     private SubScriptType _mark;
     private Engine.Draw.Sprite? _own;
-    private bool _isHushed, _isCovered;
+    private bool _isHushed, _isCovered, _isUnseen;
 
     public BpNPC Npc { get; private set; } = new();
 
@@ -67,6 +67,8 @@ public sealed class MapPerson : GamePart, IPointerClick
             ["thing", var thing] => Tables.GetMapThing(thing),
             _ => null,
         };
+        _isUnseen = look?.StartsWith("map_unseen", StringComparison.Ordinal) == true;
+        ShowName();
         if (_body.Picture == (here ?? _own))
             return;
         Wear(here ?? _own);
@@ -129,7 +131,7 @@ public sealed class MapPerson : GamePart, IPointerClick
         return scene.Covers(Stage.Camera.ToCanvas(corners[0] + away), Stage.Camera.ToCanvas(corners[2] + away));
     }
 
-    private void ShowName() => _plate.Alpha = _isHushed || _isCovered ? 0 : 1;
+    private void ShowName() => _plate.Alpha = _isHushed || _isCovered || _isUnseen ? 0 : 1;
 
     public bool HasEffect(string name) => _effects.TryFind(name) is not null;
 

@@ -29,7 +29,7 @@ public sealed partial class MyAStar
         get
         {
             foreach (var hour in _life.Hours)
-                if (Holds(hour.When))
+                if (Holds(hour.When, ""))
                     return hour;
             return null;
         }
@@ -53,7 +53,7 @@ public sealed partial class MyAStar
     private void KeepScene()
     {
         foreach (var cell in PeopledCells)
-            cell.Person!.Dress(_life.LookAt(cell.Person.Npc.MapEventID, Holds));
+            cell.Person!.Dress(LookAt(cell.Person.Npc.MapEventID));
         SeatHero();
         var now = HourNow?.Map ?? _ownPicture;
         if (now == _picture || currentMap is null)
@@ -73,7 +73,7 @@ public sealed partial class MyAStar
     {
         foreach (var cell in PeopledCells)
         {
-            if (_life.LookAt($"{cell.Person!.Npc.MapEventID}/{KeyOf(User.HeadIcon)}", Holds)?.Split('_', 2) is not [_, var figure] || Tables.GetMapFigure(figure) is not { } picture)
+            if (LookAt(cell.Person!.Npc.MapEventID, "/" + KeyOf(User.HeadIcon))?.Split('_', 2) is not [_, var figure] || Tables.GetMapFigure(figure) is not { } picture)
                 continue;
             _seat = cell.Person.IsAlive ? _place : Centre(cell.x, cell.y); // beside somebody he keeps his own place
             _hero.Sit(picture, _seat.Value);
@@ -96,14 +96,19 @@ public sealed partial class MyAStar
 
     private void ForgetTalk()
     {
-        if (_heard.Count == 0)
+        if (_heard.Count == 0 && _ended is null)
             return;
         _heard.Clear();
-        KeepScene();
+        if (_ended is null)
+            KeepScene();
+        else
+            UpdateNPCShow(refresh: true);
     }
 
-    private bool Holds(string when) =>
-        Array.Exists(when.Split(';'), moment => moment.StartsWith(MapLife.Line) ? _heard.Contains(moment[1..]) : stTask.Check(moment));
+    private string? LookAt(string row, string who = "") => _life.LookAt(row + who, when => Holds(when, row));
+
+    private bool Holds(string when, string row) =>
+        Array.Exists(when.Split(';'), moment => moment.StartsWith(MapLife.Line) ? _heard.Contains(moment[1..]) : HasCome(moment, row));
 
     private void LayGround(MapGround ground)
     {

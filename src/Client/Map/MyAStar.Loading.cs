@@ -52,6 +52,7 @@ public sealed partial class MyAStar
     private void Enter(BpNode node, BpMap? map, (int x, int y) cell)
     {
         InitGrid();
+        (_ended, _isPause) = (null, false);
 
         // The map of an old save may be gone, and its place with it. Nobody is left without ground under his feet.
         if (!IsSound(map))

@@ -12,10 +12,12 @@ public sealed partial class MyAStar
     public void UpdateNPCShow(bool refresh)
     {
         _newcomers = 0;
+        EndBreath();
+        DataMapEvent[] coming = [.. ValidDataMapEventList().Values.Where(MayCome)];
         if (refresh)
-            foreach (var place in InvalidDataMapEventList().Values)
+            foreach (var place in InvalidDataMapEventList().Values.Where(place => MayGo(place, coming)))
                 DesNpc(place);
-        foreach (var place in ValidDataMapEventList().Values)
+        foreach (var place in coming)
             CreateNpc(refresh, place);
         if (!refresh)
             foreach (var place in ValidDataMapEventListOnce().Values)
@@ -181,6 +183,8 @@ public sealed partial class MyAStar
         }
 
         Game.Welcome(npc, place);
+        if (_ended is not null)
+            _joined.Add(npc.MapEventID);
         var person = Tables.Pages.Open<MapPerson>(TemplateOf(row), _people);
         person.Element.Name = npc.MapEventID; // scripts of the robot ask for people by it
         person.Element.Position = Centre(cell.x, cell.y);

@@ -52,7 +52,7 @@ public sealed partial class MyAStar
 
     private void WatchTalk()
     {
-        var isHushed = IsListening;
+        var isHushed = IsListening || _isPause;
         if (_isHushed == isHushed)
             return;
         _isHushed = isHushed;

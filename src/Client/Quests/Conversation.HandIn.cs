@@ -65,9 +65,23 @@ public sealed partial class Conversation
     private void ITalk2End(BpTask task)
     {
         Close();
-        if (!_tasks.HandIn(task, Partner?.CurrentNpc) || QuestOf(task) is not { } quest)
+        if (QuestOf(task) is not { } quest)
             return;
-        Game.StartRoutine(OfferNextAfterReward(Partner?.CurrentNpc, hasCard: quest.GetData(chapter) is not ("" or "0")));
+        var hasCard = quest.GetData(chapter) is not ("" or "0");
+        if (!hasCard) // behind a card everything may change
+            Walker.HoldBreath(task, Partner?.CurrentNpc);
+        if (!_tasks.HandIn(task, Partner?.CurrentNpc))
+        {
+            Walker.Breathe();
+            return;
+        }
+
+        var npc = Partner?.CurrentNpc;
+        if (_tasks.CheckTaskToList(npc) is { } next && QuestOf(next) is { } offer)
+            Walker.Expect([.. offer.GetData(START).Split(';'), .. offer.GetData(YES).Split(';')]);
+        else if (_tasks.CheckTaskToList_1(npc).Count == 0)
+            Walker.Breathe();
+        Game.StartRoutine(OfferNextAfterReward(npc, hasCard));
     }
 
     /// <summary>
@@ -80,9 +94,11 @@ public sealed partial class Conversation
         if (hasCard)
             yield return Wait.Until(() => Game.ShowsChapter || Stage.Clock.Time >= begun + RewardTime);
         else
-            yield return Wait.Until(() => Stage.Clock.Time >= begun + (Game.ShowsTips || Walker.mainController is { ShowsReward: true } ? LongestBreath : Breath));
+            yield return Wait.Until(() => Stage.Clock.Time >= begun + (Game.ShowsTips || Walker.mainController is { ShowsReward: true } ? LongestBreath : Breath)
+                || Walker.HeroPlace != place || Partner?.CurrentNpc != npc);
         yield return Wait.Until(() => !Game.ShowsChapter);
         if (!IsDestroyed && MapGate.IsOpen && Partner?.CurrentNpc == npc && (hasCard || Walker.HeroPlace == place))
             OfferNext(npc);
+        Walker.Breathe();
     }
 }

@@ -55,14 +55,14 @@ public sealed partial class Conversation : GamePart
             // Without greetings the story begins at once. Before small errands he says what is on his mind.
             if (task is null && idle is not null && Array.TrueForAll(lines, static line => line is null))
             {
-                Say(npc.MapEventID, PersonFrame, TextOf(idle), hasMore: true);
+                SayOwn(npc, idle, hasMore: true);
                 Box.Tapped = () => TalkEnd(element, task);
                 return;
             }
         }
         else if (idle is not null)
         {
-            Say(npc.MapEventID, PersonFrame, TextOf(idle), hasMore: false);
+            SayOwn(npc, idle, hasMore: false);
             Box.Tapped = () => TalkEnd(element, null);
             return;
         }
@@ -75,6 +75,7 @@ public sealed partial class Conversation : GamePart
     public void Talking(string[] ids, int index, BpTask task, Action<BpTask> mydele)
     {
         DataTalk?[] lines = [.. ids.Skip(index).Select(Tables.GetDataTalk_0)];
+        Walker.Expect(ids);
         Walker.Call(lines.OfType<DataTalk>().Select(static line => line.GetData(DataTalk.DataHeader.NPCID)).Where(id => id != Partner?.CurrentNpc?.MapEventID));
         if (Array.IndexOf(lines, null) is var end and >= 0)
             Say([.. lines[..end].OfType<DataTalk>()], 0, Close);
@@ -147,6 +148,13 @@ public sealed partial class Conversation : GamePart
     private void Say(DataTalk line, bool hasMore)
     {
         Say(line.GetData(DataTalk.DataHeader.NPCID), line.GetInt(DataTalk.DataHeader.KUANG), TextOf(line), hasMore);
+        Walker.Hear(line.GetData(DataTalk.DataHeader.SERIAL));
+    }
+
+    /// <summary>What somebody says when nothing else is to be told, and what he does with it.</summary>
+    private void SayOwn(BpNPC npc, DataTalk line, bool hasMore)
+    {
+        Say(npc.MapEventID, PersonFrame, TextOf(line), hasMore);
         Walker.Hear(line.GetData(DataTalk.DataHeader.SERIAL));
     }
 

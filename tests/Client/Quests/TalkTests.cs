@@ -83,6 +83,33 @@ public sealed class TalkTests : IAsyncLifetime
         Assert.Equal((BpTaskStatus.Done, BpTaskStatus.Non), (Task(10001).Status, Task(10002).Status));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_leaves_before_the_talk_is_over_in_which_a_task_has_ended(bool isHeardOut)
+    {
+        WorldGame.Tables.data_mapEvemt[Pedlar].data[(int)Place.OUT1] = "1:10001:2";
+        Accept(10001);
+        _world.Approach(Headman);
+        _world.Hear();
+        Assert.Equal(BpTaskStatus.Done, Task(10001).Status);
+        _world.Pass(0.5);
+        Assert.NotNull(_world.Walker.CellOf(Pedlar));
+        if (isHeardOut)
+        {
+            _world.Until(() => _world.IsTalking);
+            Assert.NotNull(_world.Walker.CellOf(Pedlar));
+            _world.Hear();
+        }
+        else
+        {
+            _world.Meet(Neighbour);
+        }
+
+        _world.Pass(0.5);
+        Assert.Null(_world.Walker.CellOf(Pedlar));
+    }
+
     [Fact]
     public void Whoever_closes_the_game_in_mid_sentence_has_taken_nothing()
     {

@@ -34,6 +34,22 @@ public static class Rites
         spot.Stir("smoke", 0, 92);
     }
 
+    /// <summary>A black pot hangs over it.</summary>
+    public static void Cooking(Spot spot)
+    {
+        Fire(spot);
+        spot.Stand(40, canvas =>
+        {
+            foreach (var x in new[] { -46f, 46 })
+                Pen.Line(canvas, new(x, 6), new(x * .1f, -152), 6, Pen.DarkWood);
+            Pen.Line(canvas, new(0, -146), new(0, -112), 2.6f, Palette.Ink);
+            Brush.Line(canvas, [new(-26, -98), new(-14, -114), new(14, -114), new(26, -98)], 3, Palette.Ink, static _ => 1);
+            using var pot = Shape.Smooth([new(-29, -100), new(-27, -78), new(-12, -66), new(12, -66), new(27, -78), new(29, -100)]);
+            Pen.Fill(canvas, pot, new(0x3A, 0x38, 0x38), 2.6f);
+            Pen.Oval(canvas, 0, -100, 29, 7, new(0x6E, 0x5C, 0x48), 2.4f);
+        });
+    }
+
     public static void Banner(Spot spot)
     {
         spot.Stand(28, canvas =>
@@ -161,16 +177,6 @@ public static class Rites
             float x = spot.Dice.Near(0, 46), y = -spot.Dice.Between(0, 24);
             Brush.Line(canvas, [new(x, y + 4), new(x + 2, y - 9)], 2.6f, new SKColor(0x5C, 0x74, 0x4C).Fade(.9f), Brush.Tail);
         }
-    });
-
-    /// <summary>The post on the dyke, with a child's height marks and a nail for a lamp.</summary>
-    public static void Post(Spot spot) => spot.Stand(26, canvas =>
-    {
-        Pen.Fill(canvas, Palette.Ink, new(-12, 3), new(-11, -87), new(-4, -97), new(3, -87), new(11, -93), new(13, 3));
-        Pen.Fill(canvas, Pen.Wood.Mix(Palette.Pale, .4f), new(-9, 0), new(-8, -84), new(-4, -91), new(3, -82), new(8, -87), new(10, 0));
-        for (var i = 0; i < 6; i++)
-            Pen.Line(canvas, new(-8, -18 - i * 9), new(-1, -18 - i * 9), 2.2f, Palette.Cinnabar);
-        Pen.Line(canvas, new(8, -56), new(20, -60), 3, Palette.Ink);
     });
 
     /// <summary>A stage of stone for fencers, so low that one walks onto it. Somebody has drawn the ring with one stroke of a broad brush.</summary>

@@ -83,7 +83,7 @@ public static class Things
         ["steps"] = Clues.Steps,
         ["stairs"] = Yard.Stairs,
         ["grave"] = Rites.Grave,
-        ["post"] = Rites.Post,
+        ["cooking"] = Rites.Cooking,
         ["platform"] = Rites.Platform,
         ["altar"] = Rites.Altar,
         ["lighthouse"] = Rites.Lighthouse,
@@ -105,7 +105,7 @@ public static class Things
     /// <summary>Small enough to step around, or flat, or out on the water.</summary>
     private static readonly HashSet<string> Passable =
     [
-        MapThing.Way, MapThing.Passer, MapThing.Landing, "boat", "ship", "lamps", "puddle", "lantern", "banner", "flag", "platform", "altar", "waterfall", "lighthouse", "hooks", "steps", "stairs", "signpost", "post", "chimney", "grave",
+        MapThing.Way, MapThing.Passer, MapThing.Landing, "boat", "ship", "lamps", "puddle", "lantern", "banner", "flag", "platform", "altar", "waterfall", "lighthouse", "hooks", "steps", "stairs", "signpost", "chimney", "grave",
     ];
 
     /// <summary>Whether nobody can stand where it stands.</summary>

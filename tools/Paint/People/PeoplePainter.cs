@@ -55,13 +55,13 @@ public static class PeoplePainter
             }
             if (words == "unseen")
             {
-                looks.Add(new(place, when, new($"map_at_{place}_{looks.Count}", words, static () => Sheet.Paint(Walker.Width, Walker.Height, static _ => { }))));
+                looks.Add(new(place, when, new($"map_{words}_{looks.Count}", words, static () => Sheet.Paint(Walker.Width, Walker.Height, static _ => { }))));
                 continue;
             }
             if (!table.Ids.Contains(id))
                 throw new FormatException($"scenes.csv: '{line}': {id} is nobody of people.csv, and {words} no thing");
             // The hero is nobody's event: the place is where he takes his seat.
-            looks.Add(new(table.Find(id).Has("walks") ? $"{place}/{id}" : place, when, new($"map_at_{place}_{looks.Count}", $"{table.Recipe(id)} {words}", () => InScene(table.Find(id).As(words)))));
+            looks.Add(new(table.Find(id).As(words).Has("walks") ? $"{place}/{id}" : place, when, new($"map_at_{place}_{looks.Count}", $"{table.Recipe(id)} {words}", () => InScene(table.Find(id).As(words)))));
         }
         return looks;
     }
@@ -205,7 +205,7 @@ public static class PeoplePainter
         {
             if (!person.Has("shadowless"))
                 Wash.Cloud(canvas, 56, Walker.Height - 12, 42, 15, Palette.Ink.Fade(.45f));
-            new Walker(canvas, person, 0, false).Paint();
+            new Walker(canvas, person, 0, person.Has("back")).Paint();
         }));
 
     private static SKBitmap Fight(Person person, Pose pose) => Sheet.Paint(FighterSize, FighterSize, canvas =>

@@ -13,7 +13,7 @@ public sealed partial class Walker
     private const float Sitting = 27, Kneeling = 19;
 
     /// <summary>What one carries before the belly.</summary>
-    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box"];
+    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box", "plates"];
 
     /// <summary>Where both hands meet; null when each has work of its own.</summary>
     private float? Together =>
@@ -123,6 +123,19 @@ public sealed partial class Walker
         {
             seat.AddOval(new(-26, -24, 26, -10));
             tailor.Piece(seat, new(0xA8, 0x82, 0x5A), line: 2.8f);
+        }
+        if (away)
+        {
+            canvas.Translate(0, 14);
+            Head(behind: true);
+            Sleeve(-1);
+            Sleeve(1);
+            canvas.Save();
+            canvas.ClipRect(new(-70, -160, 70, -24));
+            Body();
+            canvas.Restore();
+            Head();
+            return;
         }
         foreach (var x in new[] { -9f, 9 })
         {
@@ -237,6 +250,17 @@ public sealed partial class Walker
             Board(new(0x8A, 0x62, 0x44), new(-23, -71), new(23, -71), new(23, -61), new(-23, -61));
             Board(Palette.Gold, new(-4, -62), new(4, -62), new(4, -53), new(-4, -53));
         }
+        else if (person.Has("plates"))
+        {
+            // Off the doors of drowned houses.
+            for (var i = 0; i < 4; i++)
+            {
+                float x = -27 + i * 13, y = -76 + i % 2 * 4;
+                Board(new(0x8C, 0x7C, 0x62), new(x, y), new(x + 13, y), new(x + 13, y + 29), new(x, y + 29));
+                Brush.Line(canvas, [new(x + 3, y + 25), new(x + 6, y + 15), new(x + 10, y + 24)], 5, new(0x5E, 0x7C, 0x46), Brush.Leaf);
+                Brush.Line(canvas, [new(x + 3, y + 5), new(x + 9, y + 7)], 4, new(0x5E, 0x7C, 0x46), Brush.Leaf);
+            }
+        }
         else if (person.Has("ladder"))
         {
             foreach (var high in new[] { 0f, 17 })
@@ -268,8 +292,28 @@ public sealed partial class Walker
             Brush.Line(canvas, [new(27, -19), new(39, -19)], 4, person.Sash, _ => 1);
             Brush.Line(canvas, [new(27, 1), new(39, 1)], 4, person.Sash, _ => 1);
         }
+        if (person.Has("chair"))
+        {
+            var wood = Pen.Wood.Mix(Palette.Paper, .2f);
+            Board(wood, new(29, -48), new(53, -48), new(53, -40), new(29, -40));
+            foreach (var x in new[] { 30f, 52 })
+                Brush.Line(canvas, [new(x, -46), new(x, 0)], 4, Pen.DarkWood, _ => 1);
+            Board(wood, new(27, -24), new(55, -24), new(55, -16), new(27, -16));
+        }
+        if (person.Has("peeps"))
+            CatInSleeve();
         if (person.Has("petal"))
             Brush.Line(canvas, [new(-20 * broad, -67), new(-13 * broad, -71)], 6, new(0xE7, 0x92, 0x9A), Brush.Leaf);
+    }
+
+    /// <summary>An old white head looks out where his sleeves meet.</summary>
+    private void CatInSleeve()
+    {
+        using var head = Shape.Outline([new(-12, -44), new(-13, -56), new(-12, -66), new(-5, -60), new(5, -60), new(12, -66), new(13, -56), new(12, -44), new(0, -40)]);
+        tailor.Piece(head, new(0xF6, 0xF0, 0xE4), line: 2.6f);
+        foreach (var x in new[] { -5f, 5 })
+            Brush.Line(canvas, [new(x, -55), new(x, -51)], 3, Palette.Ink, _ => 1);
+        Brush.Line(canvas, [new(-1.5f, -47), new(1.5f, -47)], 3, Palette.Cinnabar, _ => 1);
     }
 
     private void Chain(params SKPoint[] way)

@@ -80,6 +80,67 @@ internal static class Household
         Pen.Write(canvas, number, 0, -139, 19, Palette.Ink);
     });
 
+    /// <summary>Open, and it leads nowhere.</summary>
+    /// <param name="behind">Paints what one sees through it, 68 wide and 118 high above the threshold.</param>
+    private static void OpenDoor(Spot spot, string number, Action<SKCanvas> behind) => spot.Stand(48, canvas =>
+    {
+        var lacquer = Pen.DarkWood.Mix(Palette.Cinnabar, .25f);
+        Pen.Rect(canvas, new(-40, -128, 40, 2), Pen.DarkWood, 2.8f);
+        canvas.Save();
+        canvas.ClipRect(new(-34, -118, 34, 0));
+        behind(canvas);
+        canvas.Restore();
+        foreach (var side in new[] { -1, 1 })
+        {
+            Pen.Fill(canvas, Palette.Ink, new(side * 34, -122), new(side * 64, -112), new(side * 64, 14), new(side * 34, 3));
+            Pen.Fill(canvas, lacquer, new(side * 36, -119), new(side * 62, -109), new(side * 62, 11), new(side * 36, 1));
+            Pen.Oval(canvas, side * 57, -50, 3, 5, Palette.Gold, 1.6f);
+        }
+        Pen.Rect(canvas, new(-48, -138, 48, -124), Pen.Wood, 2.6f);
+        Pen.Rect(canvas, new(-13, -152, 13, -126), Palette.Panel, 2.2f);
+        Pen.Write(canvas, number, 0, -139, 19, Palette.Ink);
+    });
+
+    public static void DoorToWall(Spot spot) => OpenDoor(spot, "一", static canvas =>
+    {
+        var stone = Pen.Granite.Mix(Palette.Paper, .1f);
+        Pen.Rect(canvas, new(-34, -118, 34, 0), stone, 0);
+        for (var row = 0; row < 7; row++)
+        {
+            Pen.Line(canvas, new(-34, -row * 17), new(34, -row * 17), 2, stone.Mix(Palette.Ink, .4f));
+            for (var x = row % 2 * 14 - 30; x < 34; x += 28)
+                Pen.Line(canvas, new(x, -row * 17), new(x, -row * 17 - 17), 2, stone.Mix(Palette.Ink, .4f));
+        }
+        for (var i = 0; i < 3; i++)
+            Pen.Write(canvas, "下一扇"[i].ToString(), 0, -88 + i * 24, 21, Palette.Ink);
+    });
+
+    public static void DoorToHand(Spot spot) => OpenDoor(spot, "四", static canvas =>
+    {
+        Pen.Rect(canvas, new(-34, -118, 34, 0), new(0x2E, 0x26, 0x22), 0);
+        Pen.Fill(canvas, Palette.Jade.Mix(Palette.Ink, .3f), new(-36, -82), new(-6, -74), new(-6, -48), new(-36, -40));
+        var skin = new SKColor(0xF0, 0xD0, 0xAE);
+        Pen.Oval(canvas, 3, -61, 11, 10, skin, 2);
+        for (var i = 0; i < 4; i++)
+            Pen.Oval(canvas, 18, -72 + i * 7, 9, 3.6f, skin, 1.6f);
+        Pen.Oval(canvas, 4, -74, 3.6f, 8, skin, 1.6f);
+    });
+
+    public static void DoorToPicture(Spot spot) => OpenDoor(spot, "七", static canvas =>
+    {
+        Pen.Rect(canvas, new(-34, -118, 34, 0), Palette.Panel, 0);
+        Pen.Rect(canvas, new(-10, -76, 10, -42), Palette.Pale, 2);
+        foreach (var side in new[] { -1, 1 })
+        {
+            Pen.Line(canvas, new(side * 32, -112), new(side * 10, -76), 2.4f, Palette.Ink);
+            Pen.Line(canvas, new(side * 32, -6), new(side * 10, -42), 2.4f, Palette.Ink);
+            foreach (var x in new[] { 16f, 23 })
+                Pen.Line(canvas, new(side * x, -59 - (x - 10) * 1.6f - 17), new(side * x, -59 + (x - 10) * 1.6f + 17), 2.4f, Palette.Cinnabar);
+        }
+        Pen.Rect(canvas, new(-32, -116, 32, -2), SKColors.Transparent, 3);
+        Pen.Rect(canvas, new(20, -18, 28, -9), Palette.Cinnabar, 0);
+    });
+
     /// <summary>The only one that leads into a house: it stands as far back as the wall does.</summary>
     public static void LastDoor(Spot spot) => Door(spot with { Y = spot.Y - 84 }, "八");
 

@@ -101,13 +101,21 @@ internal static class Leavings
     });
 
     /// <summary>A cup on a low table, and under the cup a black sheet.</summary>
-    public static void CupOnSheet(Spot spot) => spot.Stand(46, canvas =>
+    public static void CupOnSheet(Spot spot) => Cup(spot, true);
+
+    /// <summary>The same table. What lay below the cup is gone.</summary>
+    public static void CupAlone(Spot spot) => Cup(spot, false);
+
+    private static void Cup(Spot spot, bool hasSheet) => spot.Stand(46, canvas =>
     {
         foreach (var x in new[] { -34f, 34 })
             Pen.Line(canvas, new(x, -22), new(x, 2), 7, Pen.DarkWood);
         Pen.Block(canvas, new(-44, -48, 44, -22), 7, Pen.DarkWood.Mix(Palette.Cinnabar, .3f));
-        Pen.Fill(canvas, Soot, new(-22, -46), new(24, -44), new(20, -26), new(-26, -28));
-        Pen.Line(canvas, new(-16, -32), new(-4, -40), 3, Palette.Panel);
+        if (hasSheet)
+        {
+            Pen.Fill(canvas, Soot, new(-22, -46), new(24, -44), new(20, -26), new(-26, -28));
+            Pen.Line(canvas, new(-16, -32), new(-4, -40), 3, Palette.Panel);
+        }
         Bowl(canvas, 2, -34, 11, Glaze);
         Brush.Line(canvas, [new(2, -50), new(7, -60), new(0, -70), new(6, -82)], 3.4f, Palette.Panel.Fade(.7f), Brush.Tail);
     });
@@ -264,21 +272,32 @@ internal static class Leavings
         Pen.Oval(canvas, 0, -24, 2.4f, 3, Palette.Ink, 0);
     });
 
-    /// <summary>What stood below the lamp that night has left its rim in the ground.</summary>
-    public static void LampPost(Spot spot)
+    /// <summary>It leans. What stood below the lamp that night has left its rim in the ground.</summary>
+    public static void LampPost(Spot spot) => Post(spot, 12);
+
+    /// <summary>On the dyke: a child's height marks up to a grown man's chest, and a hook that is out of that child's reach.</summary>
+    private static void Post(Spot spot, float lean)
     {
         spot.Lie(canvas =>
         {
             using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, Color = new SKColor(0x5A, 0x4C, 0x38).Fade(.7f) };
             canvas.DrawOval(34, 4, 30, 12, rim);
         });
-        Rites.Post(spot);
+        spot.Stand(26, canvas =>
+        {
+            canvas.RotateDegrees(lean);
+            Pen.Fill(canvas, Palette.Ink, new(-12, 4), new(-11, -126), new(-4, -137), new(3, -127), new(11, -133), new(13, 4));
+            Pen.Fill(canvas, Pen.Wood.Mix(Palette.Pale, .4f), new(-9, 1), new(-8, -123), new(-4, -131), new(3, -122), new(8, -127), new(10, 1));
+            for (var i = 0; i < 6; i++)
+                Pen.Line(canvas, new(-8, -16 - i * 8), new(-1, -16 - i * 8), 2.2f, Palette.Cinnabar);
+            Brush.Line(canvas, [new(8, -112), new(26, -115), new(31, -106), new(26, -98), new(20, -102)], 5, Palette.Ink, static _ => 1);
+        });
     }
 
     /// <summary>Three blocks at its foot, and it leans no more.</summary>
     public static void PropUp(Spot spot)
     {
-        LampPost(spot);
+        Post(spot, 0);
         spot.Stand(50, canvas =>
         {
             foreach (var (x, y) in new[] { (-34f, -6f), (34, -6), (0, 6) })
@@ -293,6 +312,16 @@ internal static class Leavings
         {
             Pen.Oval(canvas, x, -14, 7, 11, colour, 0);
             Pen.Oval(canvas, x, 3, 5.4f, 5, colour, 0);
+        }
+    });
+
+    /// <summary>The same, outside the gate in whose middle the thing has its cell. They point to the camp.</summary>
+    public static void InkPrintOutside(Spot spot) => spot.Lie(canvas =>
+    {
+        foreach (var (y, colour) in new[] { (-12f, Palette.Ink.Fade(.9f)), (10, new SKColor(0x6E, 0x5A, 0x40).Fade(.9f)) })
+        {
+            Pen.Oval(canvas, -74, y, 11, 7, colour, 0);
+            Pen.Oval(canvas, -92, y, 5, 5.4f, colour, 0);
         }
     });
 

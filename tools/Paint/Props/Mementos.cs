@@ -24,17 +24,33 @@ internal static class Mementos
     });
 
     /// <summary>Open, and nothing in it.</summary>
-    public static void Box(Spot spot) => spot.Stand(52, canvas =>
+    public static void Box(Spot spot) => Box(spot, false);
+
+    /// <summary>Where a sheet of paper should be, a wick hangs over the edge.</summary>
+    public static void BoxWithWick(Spot spot) => Box(spot, true);
+
+    private static void Box(Spot spot, bool hasWick) => spot.Stand(52, canvas =>
     {
         Pen.Rect(canvas, new(-40, -64, 40, -34), Pen.DarkWood, 2.6f);
         Pen.Rect(canvas, new(-32, -58, 32, -36), Palette.Cinnabar.Mix(Palette.Ink, .3f), 1.4f);
         Pen.Rect(canvas, new(-44, -34, 44, 2), Pen.DarkWood.Mix(Pen.Wood, .35f), 2.8f);
         Pen.Rect(canvas, new(-7, -26, 7, -12), Palette.Gold, 1.8f);
+        if (!hasWick)
+            return;
+        SKPoint[] wick = [new(-30, -14), new(-28, -32), new(-14, -45), new(6, -42), new(22, -50)];
+        Brush.Line(canvas, wick, 9, Palette.Ink, static _ => 1);
+        Brush.Line(canvas, wick, 5.6f, Paper, static _ => 1);
+        Pen.Oval(canvas, 23, -50, 5, 4, Palette.Ink, 0);
     });
 
     public static void Lamp(Spot spot) => Lamp(spot, true);
 
     public static void DarkLamp(Spot spot) => Lamp(spot, false);
+
+    /// <summary>On the window sill of the house behind it.</summary>
+    public static void SillLamp(Spot spot) => SillLamp(spot, true);
+
+    public static void DarkSillLamp(Spot spot) => SillLamp(spot, false);
 
     /// <summary>A page of the past, hung with its back to the front.</summary>
     public static void Page(Spot spot) => spot.Stand(40, canvas =>
@@ -88,6 +104,14 @@ internal static class Mementos
             Lamp(canvas, true);
             canvas.Restore();
         }
+    });
+
+    private static void SillLamp(Spot spot, bool isLit) => spot.Stand(1, canvas =>
+    {
+        canvas.Translate(0, -112);
+        Pen.Rect(canvas, new(-30, -2, 30, 6), Pen.DarkWood, 2);
+        canvas.Scale(.66f);
+        Lamp(canvas, isLit);
     });
 
     private static void Lamp(Spot spot, bool isLit) => spot.Stand(38, canvas => Lamp(canvas, isLit));

@@ -42,6 +42,8 @@ public static class PropPainter
         (25117, Leavings.ShutBox), (25118, Traces.InkSlab), (25119, Leavings.InkPrint), (25121, Signs.Right), (25122, Mementos.Shoes), (25120, Household.Table),
         (25140, Leavings.IronOnAnvil), (25147, Leavings.HookOnAnvil), (25141, Leavings.Kite), (25142, Leavings.Crates), (25143, Heaps.Ore), (25144, Household.Ledger),
         (25146, Traces.WayOut),
+        (25180, Traces.ShutStone), (25181, Mementos.BoxWithWick), (25182, Leavings.CupAlone), (25183, Household.DoorToWall), (25184, Household.DoorToHand),
+        (25185, Household.DoorToPicture), (25186, Mementos.SillLamp), (25187, Mementos.DarkSillLamp), (25188, Leavings.InkPrintOutside),
         (25011, Signs.Left), (25012, Signs.Left), (25013, Signs.Left), (25014, Signs.Right), (25015, Signs.Right), (25016, Signs.Left),
         (25017, Signs.Right), (25018, Signs.Left), (25019, Signs.Left), (25020, Signs.Right), (25021, Workplaces.SunkenDoor), (25022, Signs.Ferry),
         (25023, Signs.Left), (25024, Signs.Right), (25025, Signs.Left), (25109, Signs.Right),

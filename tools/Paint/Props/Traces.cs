@@ -117,6 +117,16 @@ internal static class Traces
         Pen.Block(canvas, new(26, -14, 62, 0), 16, Pen.Granite);
     });
 
+    /// <summary>The block is still in its wall, and something yellow shows around it.</summary>
+    public static void ShutStone(Spot spot) => spot.Stand(52, canvas =>
+    {
+        Pen.Block(canvas, new(-50, -62, 50, -44), 46, Pen.Granite.Mix(Palette.Ink, .12f));
+        Pen.Rect(canvas, new(-24, -36, 22, -2), Palette.Ink.Mix(Pen.Straw, .25f), 1.6f);
+        for (var i = 0; i < 7; i++)
+            Pen.Line(canvas, new(-20 + i * 6, -5), new(-22 + i * 7, 4), 2.2f, Pen.Straw);
+        Pen.Rect(canvas, new(-20, -33, 18, -6), Pen.Granite.Mix(Palette.Paper, .12f), 2);
+    });
+
     /// <summary>Old and white, asleep on somebody's writing.</summary>
     public static void Cat(Spot spot) => spot.Stand(50, canvas =>
     {

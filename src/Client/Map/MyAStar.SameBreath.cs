@@ -1,0 +1,76 @@
+using Mofeng.Client.Game;
+using Mofeng.Rules.Tables;
+using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>
+/// Who takes a task back often offers his next one in the same breath. Until that talk is over too the map stays as it is: nobody
+/// comes, goes or looks otherwise because a task has ended, but for those who have a part in what follows.
+/// </summary>
+public sealed partial class MyAStar
+{
+    /// <summary>Who has a part in what follows. First comes whoever the hero is talking with: only he may go as well.</summary>
+    private readonly List<string> _cast = [];
+
+    /// <summary>Rows of those who have come since; they look as the story wants it now.</summary>
+    private readonly HashSet<string> _joined = [];
+
+    /// <summary>How the task that has ended in this talk still looks to the map: waiting to be handed in.</summary>
+    private (string Task, string Moment)? _ended;
+
+    /// <summary>Nobody speaks, and somebody is about to go on.</summary>
+    private bool _isPause;
+
+    /// <summary>To be called before a task is handed in.</summary>
+    public void HoldBreath(BpTask task, BpNPC? taker)
+    {
+        _ended = ($"1:{KeyOf(task.Id)}:", $"1:{KeyOf(task.Id)}:{(int)BpTaskStatus.Tendtarge}");
+        _isPause = true;
+        _cast.Clear();
+        _joined.Clear();
+        _cast.Add(taker is null ? "" : KeyOf(taker.Id));
+    }
+
+    /// <summary>Lets those come who speak in these lines, or are seen to do something at one of them.</summary>
+    public void Expect(IReadOnlyCollection<string> lines)
+    {
+        if (_ended is null)
+            return;
+        var speakers = lines.Select(line => Tables.data_talk_0.TryGetValue(line, out var said) ? said.GetData(DataTalk.DataHeader.NPCID) : "");
+        var known = _cast.Count;
+        foreach (var row in speakers.Concat(_life.MovedBy(lines)))
+            if (dic_DataMapEvemt.TryGetValue(row, out var place) && !_cast.Contains(place.GetData(NPCID)))
+                _cast.Add(place.GetData(NPCID));
+        if (_cast.Count > known)
+            UpdateNPCShow(refresh: true);
+    }
+
+    /// <summary>Somebody has gone on, or nobody will.</summary>
+    public void Breathe()
+    {
+        _isPause = false;
+        if (_ended is not null && !IsListening)
+            UpdateNPCShow(refresh: true);
+    }
+
+    private void EndBreath()
+    {
+        if (_isPause || IsListening)
+            return;
+        _ended = null;
+        _joined.Clear();
+    }
+
+    private bool MayCome(DataMapEvent place) => _ended is null || _cast.Contains(place.GetData(NPCID));
+
+    /// <param name="place">A row that holds no longer.</param>
+    /// <param name="coming">Those who need a cell.</param>
+    private bool MayGo(DataMapEvent place, IEnumerable<DataMapEvent> coming) =>
+        _ended is null || place.GetData(NPCID) == _cast[0] || coming.Any(one => (one.GetData(START_X), one.GetData(START_Y)) == (place.GetData(START_X), place.GetData(START_Y)));
+
+    /// <param name="moment">A task and its state.</param>
+    /// <param name="row">Whom or what it is asked for; none for the hour.</param>
+    private bool HasCome(string moment, string row) =>
+        _ended is { } ended && moment.StartsWith(ended.Task, StringComparison.Ordinal) && !_joined.Contains(row) ? moment == ended.Moment : stTask.Check(moment);
+}
