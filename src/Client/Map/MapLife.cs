@@ -12,6 +12,12 @@ public sealed class MapLife : Graphic
 {
     public const string Pictures = "life.mossbin", Looks = "looks";
 
+    /// <summary>In place of a picture: he is there, but nobody sees him yet.</summary>
+    public const string Unseen = "unseen";
+
+    /// <summary>Between an event and a hero's portrait: he takes a seat there, or looks so where he stands.</summary>
+    public const char Seat = '/', Stance = '+';
+
     /// <summary>Stands before the number of a line with which an hour or somebody's look begins.</summary>
     public const char Line = '@';
 

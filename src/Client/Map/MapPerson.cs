@@ -27,6 +27,9 @@ public sealed class MapPerson : GamePart, IPointerClick
 
     public BpNPC Npc { get; private set; } = new();
 
+    /// <summary>Whether he is no thing, and the scene lets one see him.</summary>
+    internal bool IsSomebody => _isAlive && Element.Active;
+
     /// <summary>What the person has to do with the hero's tasks.</summary>
     public SubScriptType Mark
     {
@@ -58,6 +61,7 @@ public sealed class MapPerson : GamePart, IPointerClick
     /// <param name="look">The name of that picture; null for as always.</param>
     internal void Dress(string? look)
     {
+        Element.Active = look != MapLife.Unseen;
         var here = look?.Split('_', 2) switch
         {
             ["map", var figure] => Tables.GetMapFigure(figure),
@@ -103,12 +107,14 @@ public sealed class MapPerson : GamePart, IPointerClick
     /// A name above somebody would lie over a hero who stands right behind him, or below the frame around the map: for so long it
     /// stands below his feet. Where that is covered too, it waits until one sees him.
     /// </summary>
-    internal void MakeWay(Vector2 hero, IMapScene? scene)
+    /// <param name="isBeforeSomebody">The name of a thing would lie across the chest of whoever stands behind it.</param>
+    internal void MakeWay(Vector2 hero, IMapScene? scene, bool isBeforeSomebody)
     {
         var behind = hero - Element.Position;
         var isAbove = _plate.Anchor.Y > 0;
         var isHidden = isAbove && MathF.Abs(behind.X) < MyAStar.CellSize * 0.6f && behind.Y > 0.2f && behind.Y < MyAStar.CellSize * 1.6f;
         var below = new Vector2(0, -_body.Element.ActualSize.Y - PlateBelow);
+        isHidden |= isAbove && isBeforeSomebody && !_isAlive;
         isHidden |= isAbove && IsCovered(default, scene) && !IsCovered(below, scene);
         _plate.Shift = isHidden ? below : default;
         _task.Element.Shift = isHidden ? new(0, -PlateHeight) : default;

@@ -55,14 +55,14 @@ public sealed partial class Conversation : GamePart
             // Without greetings the story begins at once. Before small errands he says what is on his mind.
             if (task is null && idle is not null && Array.TrueForAll(lines, static line => line is null))
             {
-                Say(npc.MapEventID, PersonFrame, TextOf(idle), hasMore: true);
+                Say(idle, hasMore: true);
                 Box.Tapped = () => TalkEnd(element, task);
                 return;
             }
         }
         else if (idle is not null)
         {
-            Say(npc.MapEventID, PersonFrame, TextOf(idle), hasMore: false);
+            Say(idle, hasMore: false);
             Box.Tapped = () => TalkEnd(element, null);
             return;
         }

@@ -157,8 +157,8 @@ public sealed class ContentSources(string folder)
         };
     }
 
-    /// <summary>From the line of a task's talk on in which these words are said; null when there is none.</summary>
-    private string? LineOf(string task, string words) => Tables.First(static table => table.Name == "Talk.csv").Text.Split('\n')
+    /// <summary>From the line on in which these words are said, in a task's talk or by an event of the maps; null when there is none.</summary>
+    private string? LineOf(string task, string words) => Tables.Where(static table => table.Name is "Talk.csv" or "Talk1.csv").SelectMany(static table => table.Text.Split('\n'))
         .Where(line => line.Replace("$", "").Contains(words)).Select(static line => line.Split(',')[1]).Where(id => id.StartsWith(task, StringComparison.Ordinal))
         .Select(static id => MapLife.Line + id).FirstOrDefault();
 
