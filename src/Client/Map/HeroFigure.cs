@@ -39,10 +39,10 @@ public sealed class HeroFigure : Component
         Stand();
     }
 
-    /// <summary>Takes a seat that a scene keeps for him. Whoever places him makes him get up.</summary>
+    /// <summary>Takes a seat that a scene keeps for him, or does something where he stands. Whoever places him makes him get up.</summary>
     internal void Sit(Sprite picture, Vector2 place)
     {
-        (_isSeated, _body.Mirrored) = (true, false);
+        (_isSeated, _body.Mirrored) = (true, _body.Mirrored && place == Element.Position);
         (_body.Picture, _shown) = (picture, "-");
         _body.TakeNaturalSize(); // he may lie
         _body.Element.Shift = Vector2.Zero;

@@ -23,12 +23,15 @@ public sealed class MapPerson : GamePart, IPointerClick
     private Action? _tapped;
     private SubScriptType _mark;
     private Engine.Draw.Sprite? _own;
-    private bool _isHushed, _isCovered, _isUnseen;
+    private bool _isHushed, _isCovered;
 
     public BpNPC Npc { get; private set; } = new();
 
     /// <summary>A person or a beast, and no thing.</summary>
     public bool IsAlive { get; private set; }
+
+    /// <summary>Whether he is no thing, and the scene lets one see him.</summary>
+    internal bool IsSomebody => IsAlive && Element.Active;
 
     /// <summary>What the person has to do with the hero's tasks.</summary>
     public SubScriptType Mark
@@ -61,14 +64,13 @@ public sealed class MapPerson : GamePart, IPointerClick
     /// <param name="look">The name of that picture; null for as always.</param>
     internal void Dress(string? look)
     {
+        Element.Active = look != MapLife.Unseen;
         var here = look?.Split('_', 2) switch
         {
             ["map", var figure] => Tables.GetMapFigure(figure),
             ["thing", var thing] => Tables.GetMapThing(thing),
             _ => null,
         };
-        _isUnseen = look?.StartsWith("map_unseen", StringComparison.Ordinal) == true;
-        ShowName();
         if (_body.Picture == (here ?? _own))
             return;
         Wear(here ?? _own);
@@ -108,12 +110,14 @@ public sealed class MapPerson : GamePart, IPointerClick
     /// A name above somebody would lie over a hero who stands right behind him, or below the frame around the map: for so long it
     /// stands below his feet. Where that is covered too, it waits until one sees him.
     /// </summary>
-    internal void MakeWay(Vector2 hero, IMapScene? scene)
+    /// <param name="isBeforeSomebody">The name of a thing would lie across the chest of whoever stands behind it.</param>
+    internal void MakeWay(Vector2 hero, IMapScene? scene, bool isBeforeSomebody)
     {
         var behind = hero - Element.Position;
         var isAbove = _plate.Anchor.Y > 0;
         var isHidden = isAbove && MathF.Abs(behind.X) < MyAStar.CellSize * 0.6f && behind.Y > 0.2f && behind.Y < MyAStar.CellSize * 1.6f;
         var below = new Vector2(0, -_body.Element.ActualSize.Y - PlateBelow);
+        isHidden |= isAbove && isBeforeSomebody && !IsAlive;
         isHidden |= isAbove && IsCovered(default, scene) && !IsCovered(below, scene);
         _plate.Shift = isHidden ? below : default;
         _task.Element.Shift = isHidden ? new(0, -PlateHeight) : default;
@@ -131,7 +135,7 @@ public sealed class MapPerson : GamePart, IPointerClick
         return scene.Covers(Stage.Camera.ToCanvas(corners[0] + away), Stage.Camera.ToCanvas(corners[2] + away));
     }
 
-    private void ShowName() => _plate.Alpha = _isHushed || _isCovered || _isUnseen ? 0 : 1;
+    private void ShowName() => _plate.Alpha = _isHushed || _isCovered ? 0 : 1;
 
     public bool HasEffect(string name) => _effects.TryFind(name) is not null;
 

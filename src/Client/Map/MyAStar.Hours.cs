@@ -53,7 +53,14 @@ public sealed partial class MyAStar
     private void KeepScene()
     {
         foreach (var cell in PeopledCells)
-            cell.Person!.Dress(LookAt(cell.Person.Npc.MapEventID));
+        {
+            var person = cell.Person!;
+            var wasSeen = person.Element.Active;
+            person.Dress(LookAt(person.Npc.MapEventID));
+            if (!wasSeen && person.Element.Active)
+                Appear(person, person.Element.Position, default, 0);
+        }
+
         SeatHero();
         var now = HourNow?.Map ?? _ownPicture;
         if (now == _picture || currentMap is null)
@@ -73,10 +80,12 @@ public sealed partial class MyAStar
     {
         foreach (var cell in PeopledCells)
         {
-            if (LookAt(cell.Person!.Npc.MapEventID, "/" + KeyOf(User.HeadIcon))?.Split('_', 2) is not [_, var figure] || Tables.GetMapFigure(figure) is not { } picture)
+            if (HeroAt(cell, MapLife.Seat) is { } seated)
+                _hero.Sit(seated, (_seat = cell.Person!.IsAlive ? _place : Centre(cell.x, cell.y)).Value); // beside somebody he keeps his own place
+            else if (HeroAt(cell, MapLife.Stance) is { } standing)
+                _hero.Sit(standing, (_seat = _place).Value);
+            else
                 continue;
-            _seat = cell.Person.IsAlive ? _place : Centre(cell.x, cell.y); // beside somebody he keeps his own place
-            _hero.Sit(picture, _seat.Value);
             return;
         }
 
@@ -85,6 +94,9 @@ public sealed partial class MyAStar
         _seat = null;
         _hero.Place(_place);
     }
+
+    private Engine.Draw.Sprite? HeroAt(Element cell, char way) =>
+        LookAt(cell.Person!.Npc.MapEventID, way + KeyOf(User.HeadIcon))?.Split('_', 2) is [_, var figure] ? Tables.GetMapFigure(figure) : null;
 
     /// <summary>What is told in a talk is seen as soon as it has been said.</summary>
     /// <param name="line">Its number in the tables.</param>

@@ -40,7 +40,9 @@ public sealed partial class MyAStar
     }
 
     private bool IsFree(System.Numerics.Vector2 place) =>
-        CellAt((int)(place.X / CellSize) + 1, (int)(place.Y / CellSize) + 1) is { IsOpen: true, npc: false };
+        CellAt(place) is { IsOpen: true, npc: false };
+
+    private Element? CellAt(System.Numerics.Vector2 place) => CellAt((int)(place.X / CellSize) + 1, (int)(place.Y / CellSize) + 1);
 
     private void Live()
     {
@@ -56,7 +58,7 @@ public sealed partial class MyAStar
             if (people[i].GetOrNull<MapPerson>() is not { } person)
                 continue;
             person.Breathe(_breath + (i * 5));
-            person.MakeWay(_place, Scene);
+            person.MakeWay(_place, Scene, CellAt(person.Element.Position + new System.Numerics.Vector2(0, CellSize)) is { Person.IsSomebody: true });
         }
 
         _hero.Breathe(_breath);

@@ -8,6 +8,8 @@ public sealed partial class Head
 {
     private void Features()
     {
+        if (person.Has("faceless"))
+            return;
         var veiled = person.Has("masked");
         Eye(-1);
         Eye(1);
@@ -34,6 +36,11 @@ public sealed partial class Head
         if (person.Has("asleep"))
         {
             Line([At(side * .43f - .17f, 2), At(side * .43f, 9), At(side * .43f + .17f, 2)], 5.6f);
+            return;
+        }
+        if (person.Has("laughs"))
+        {
+            Line([At(side * .43f - .19f, 8), At(side * .43f, -6), At(side * .43f + .19f, 8)], 6.4f);
             return;
         }
         var open = person.Mood switch { Mood.Sly => .62f, Mood.Tired => .6f, Mood.Merry => .72f, Mood.Fierce => .92f, Mood.Dreamy => .6f, Mood.Calm => .84f, _ => .9f };

@@ -139,7 +139,7 @@ public sealed partial class Head
                 Hairs(shift - .12f, shift + .12f, chin - 16, 64, 26, 4);
                 break;
             case Beard.Broom:
-                Moustache(28, 20, 14);
+                Moustache(28, person.Has("laughs") ? -18 : 20, 14);
                 Hairs(-.55f, .55f, chin - 26, 72, 74, 7, 1.25f);
                 break;
             case Beard.Full or Beard.Burnt:

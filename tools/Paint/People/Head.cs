@@ -56,14 +56,16 @@ public sealed partial class Head
         Ear(-1);
         Ear(1);
         using var skull = Shape.Smooth([new(-wide, 20), new(-wide * 1.04f, -50), new(-wide * .6f, Skull + 2), new(0, Skull - 4), new(wide * .6f, Skull + 2), new(wide * 1.04f, -50), new(wide, 20), new(wide * .52f, 72), new(0, 90), new(-wide * .52f, 72)]);
-        if (person.Hair == Hair.Bald)
-            Fill(skull, person.Skin);
+        var isCovered = person.Hat == Hat.Hood;
+        if (isCovered || person.Hair == Hair.Bald)
+            Fill(skull, isCovered ? person.HatColour : person.Skin);
         else
             Lock(skull, 40);
         Stroke(skull, 4);
-        if (person.Hair != Hair.Bald)
+        if (!isCovered && person.Hair != Hair.Bald)
             Knots();
-        Behind();
+        if (!isCovered)
+            Behind();
         Headgear();
     }
 
@@ -115,6 +117,8 @@ public sealed partial class Head
         var jaw = Jaw();
         using var face = Shape.Smooth([.. jaw, new(wide * .7f, -106), new(0, -120), new(-wide * .7f, -106)]);
         Fill(face, person.Skin);
+        if (person.Has("faceless"))
+            return;
         canvas.Save();
         canvas.ClipPath(face, SKClipOperation.Intersect, true);
         SKColor warm = new(0xCB, 0x6E, 0x55), shade = new(0x8D, 0x58, 0x44);

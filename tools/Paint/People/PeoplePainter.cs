@@ -55,13 +55,13 @@ public static class PeoplePainter
             }
             if (words == "unseen")
             {
-                looks.Add(new(place, when, new($"map_{words}_{looks.Count}", words, static () => Sheet.Paint(Walker.Width, Walker.Height, static _ => { }))));
+                looks.Add(new(place, when, new(words, "", static () => Sheet.Paint(1, 1, static _ => { })), IsPerson: false));
                 continue;
             }
             if (!table.Ids.Contains(id))
                 throw new FormatException($"scenes.csv: '{line}': {id} is nobody of people.csv, and {words} no thing");
-            // The hero is nobody's event: the place is where he takes his seat.
-            looks.Add(new(table.Find(id).As(words).Has("walks") ? $"{place}/{id}" : place, when, new($"map_at_{place}_{looks.Count}", $"{table.Recipe(id)} {words}", () => InScene(table.Find(id).As(words)))));
+            // The hero is nobody's event: the place is where he takes his seat, or beside whom he stands.
+            looks.Add(new(table.Find(id).As(words).Has("walks") ? $"{place}{(words.Contains("here") ? '+' : '/')}{id}" : place, when, new($"map_at_{place}_{looks.Count}", $"{table.Recipe(id)} {words}", () => InScene(table.Find(id).As(words)))));
         }
         return looks;
     }
@@ -197,6 +197,12 @@ public static class PeoplePainter
             canvas.Translate(70, 0);
             new Walker(canvas, person, 0, false).Paint();
         })
+        : person.Has("caged")
+        ? Sheet.Paint(Leavings.CellWidth, Walker.Height + 26, canvas =>
+        {
+            canvas.Translate((Leavings.CellWidth - Walker.Width) / 2f, 26);
+            new Walker(canvas, person, 0, false).PaintInCell();
+        })
         : person.Has("aloft")
         ? Sheet.Paint(Walker.Width, Walker.Height + Aloft, canvas => new Walker(canvas, person, 0, false).Paint())
         : person.Has("lies")
@@ -205,7 +211,7 @@ public static class PeoplePainter
         {
             if (!person.Has("shadowless"))
                 Wash.Cloud(canvas, 56, Walker.Height - 12, 42, 15, Palette.Ink.Fade(.45f));
-            new Walker(canvas, person, 0, person.Has("back")).Paint();
+            new Walker(canvas, person, 0, person.Has("away")).Paint();
         }));
 
     private static SKBitmap Fight(Person person, Pose pose) => Sheet.Paint(FighterSize, FighterSize, canvas =>

@@ -41,9 +41,10 @@ public sealed record Person(
     public bool Has(string mark) => Marks.Contains(mark);
 
     /// <summary>The same person as one scene shows him.</summary>
-    /// <param name="words">What he has in his hand, and marks that he has only there; "-bag" is one that he has not.</param>
+    /// <param name="words">What he has in his hand, his mood, and marks that he has only there; "-bag" is one that he has not.</param>
     public Person As(string words) => words.Split(' ', StringSplitOptions.RemoveEmptyEntries).Aggregate(this, static (person, word) =>
         Enum.TryParse<Arm>(word, true, out var arm) ? person with { Arm = arm }
+        : Enum.TryParse<Mood>(word, true, out var mood) ? person with { Mood = mood }
         : person with { Marks = (word[0] == '-' ? person.Marks.Where(mark => mark != word[1..]) : person.Marks.Append(word)).ToHashSet() });
 
     /// <summary>1 for a grown man; children are small, giants large.</summary>

@@ -1,5 +1,6 @@
 using Mofeng.Paint.Ink;
 using Mofeng.Paint.Maps;
+using Mofeng.Paint.Props;
 using SkiaSharp;
 
 namespace Mofeng.Paint.People;
@@ -61,6 +62,33 @@ public sealed partial class Walker
         Paint();
     }
 
+    /// <summary>A prison for one, whose door nobody shuts. Beside each other such cells make one house.</summary>
+    public void PaintInCell()
+    {
+        canvas.Save();
+        canvas.Translate(Width / 2f, Ground);
+        Leavings.CellBehind(canvas);
+        canvas.Restore();
+        canvas.Save();
+        canvas.Translate(0, -8);
+        Paint();
+        canvas.Restore();
+        canvas.Translate(Width / 2f, Ground);
+        Leavings.CellBefore(canvas);
+    }
+
+    /// <summary>A whole inkstone full, and he stands in it.</summary>
+    private void Spill()
+    {
+        foreach (var (x, y, wide) in new[] { (-10f, 1f, 32f), (20, 4, 25), (-36, 5, 9), (47, -1, 6) })
+        {
+            using var pool = new SKPath();
+            pool.AddOval(new(x - wide, y - wide * .3f, x + wide, y + wide * .3f));
+            tailor.Fill(pool, Palette.Ink);
+        }
+        Brush.Line(canvas, [new(-24, -2), new(-8, -5), new(6, -3)], 2.4f, Palette.Panel.Fade(.5f), Brush.Leaf);
+    }
+
     private bool Rest()
     {
         if (person.Has("window"))
@@ -106,7 +134,7 @@ public sealed partial class Walker
 
         canvas.Save();
         canvas.Translate(0, low);
-        if (person.Arm != Arm.None && !Gear.IsBlade(person.Arm) && !Gear.IsLong(person.Arm))
+        if (Holds && !Gear.IsLong(person.Arm))
             Weapon(Grip, 6, .17f, false);
         Sleeve(1);
         Head();
@@ -302,6 +330,11 @@ public sealed partial class Walker
         }
         if (person.Has("peeps"))
             CatInSleeve();
+        if (person.Has("dropped"))
+        {
+            var stands = person.Arm == Arm.Cup;
+            Weapon(stands ? new(34, 2) : new(5, 5), stands ? 0 : 87, stands ? .2f : .16f, false);
+        }
         if (person.Has("petal"))
             Brush.Line(canvas, [new(-20 * broad, -67), new(-13 * broad, -71)], 6, new(0xE7, 0x92, 0x9A), Brush.Leaf);
     }

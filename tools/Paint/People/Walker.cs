@@ -16,7 +16,10 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
     private readonly float broad = person.Breadth;
 
     /// <summary>Long things stand on the ground, short ones are held lower.</summary>
-    private SKPoint Grip => new(25 * broad, Gear.IsLong(person.Arm) ? -46 : -36);
+    private SKPoint Grip => person.Has("raised") ? new(27 * broad + 3, -106) : new(25 * broad, Gear.IsLong(person.Arm) ? -46 : -36);
+
+    /// <summary>What is neither worn on the back nor lies at his feet.</summary>
+    private bool Holds => person.Arm != Arm.None && !Gear.IsBlade(person.Arm) && !person.Has("dropped");
 
     private bool Long => person.Robe is Robe.Robe or Robe.Gown or Robe.Coat or Robe.Monk or Robe.Rags;
 
@@ -28,6 +31,8 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
         canvas.Scale(.55f + .45f * person.Size);
         if (Rest())
             return;
+        if (person.Has("spilt"))
+            Spill();
         if (step != 0)
             canvas.Translate(0, -2);
         var blade = Gear.IsBlade(person.Arm);
@@ -37,6 +42,13 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
         if (away)
         {
             Head(behind: true);
+            if (Holds)
+            {
+                canvas.Save();
+                canvas.Scale(-1, 1);
+                Weapon(new(17 * broad + 11, Gear.IsLong(person.Arm) ? -46 : -33), 4, Gear.IsLong(person.Arm) ? .1f : .17f, false);
+                canvas.Restore();
+            }
             Sleeve(-1);
             Sleeve(1);
             Body();
@@ -48,7 +60,7 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
         Head(behind: true);
         Sleeve(-1);
         Body();
-        if (person.Arm != Arm.None && !blade)
+        if (Holds)
             Weapon(Grip, 6, Gear.IsLong(person.Arm) ? .1f : .17f, false);
         if (!person.Has("mouth"))
             Sleeve(1);
@@ -145,7 +157,7 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
         }
         var half = 17 * broad;
         var swing = step * side * 4f;
-        var raised = side > 0 && !away && person.Arm != Arm.None && !Gear.IsBlade(person.Arm);
+        var raised = side > 0 && !away && Holds;
         var bare = person.Robe == Robe.Vest;
         var colour = bare ? person.Skin : person.Robe == Robe.Apron ? person.Trim : person.Robe == Robe.Armour ? person.Sash : person.Colour;
         SKPoint shoulder = new(side * half * .86f, -66), hand = raised ? Grip : side > 0 && person.Has("reach") ? new(half + 12, -68) : new(side * (half + 9) + swing, -33 + MathF.Abs(swing) * .4f);

@@ -7,7 +7,7 @@ namespace Mofeng.Paint.Props;
 /// <summary>What lies about in one scene and is cleared away after it.</summary>
 internal static class Leavings
 {
-    private static readonly SKColor Clay = new(0xB8, 0x9C, 0x78), Glaze = new(0xC8, 0xD4, 0xD0), Petal = new(0xE6, 0x9C, 0xA4), Iron = new(0x5A, 0x60, 0x64), Soot = new(0x2E, 0x2B, 0x2A);
+    private static readonly SKColor Clay = new(0xB8, 0x9C, 0x78), Glaze = new(0xC8, 0xD4, 0xD0), Petal = new(0xE6, 0x9C, 0xA4), Iron = new(0x5A, 0x60, 0x64), Soot = new(0x2E, 0x2B, 0x2A), CellStraw = Pen.Straw.Mix(Palette.Ink, .12f);
 
     /// <summary>Seventeen, and one that a child has added.</summary>
     public static void Bowls(Spot spot) => spot.Stand(70, canvas =>
@@ -52,53 +52,40 @@ internal static class Leavings
             Pen.Oval(canvas, spot.Dice.Near(0, 118), spot.Dice.Near(-20, 46), 4.4f, 2.8f, i % 2 == 0 ? Petal : Palette.Panel.Mix(Petal, .35f), 1);
     });
 
+    /// <summary>As wide as a cell of the map, so that neighbours share a wall.</summary>
+    public const int CellWidth = 124;
+
     /// <summary>A prison whose door nobody shuts. Inside it is made for sleeping.</summary>
-    public static void Cell(Spot spot) => Cell(spot, static _ => { });
-
-    /// <summary>He has put his head down on what he wrote.</summary>
-    public static void CellWithSleeper(Spot spot) => Cell(spot, static canvas =>
+    public static void Cell(Spot spot) => spot.Stand(56, static canvas =>
     {
-        using var back = Shape.Smooth([new(-24, -8), new(-24, -40), new(-10, -56), new(12, -54), new(24, -40), new(24, -8)]);
-        Pen.Fill(canvas, back, Palette.Indigo.Mix(Palette.Pale, .3f), 2.2f);
-        Pen.Block(canvas, new(-32, -30, 32, -14), 7, Pen.Wood, 2);
-        foreach (var x in new[] { -28f, 28 })
-            Pen.Line(canvas, new(x, -8), new(x, 8), 6, Pen.DarkWood);
-        Pen.Rect(canvas, new(-4, -28, 28, -17), Palette.Panel, 1.4f);
-        Pen.Oval(canvas, -4, -36, 17, 13, new(0xE8, 0xC8, 0xA4), 2);
-        using var hair = Shape.Smooth([new(-21, -34), new(-19, -48), new(-4, -53), new(12, -47), new(14, -36), new(0, -42)]);
-        Pen.Fill(canvas, hair, Palette.Ink, 1.6f);
-        Pen.Oval(canvas, -4, -55, 7, 6, Palette.Ink, 1.4f);
-        Pen.Line(canvas, new(-12, -33), new(-7, -32), 1.8f, Palette.Ink);
-        Pen.Line(canvas, new(0, -32), new(5, -33), 1.8f, Palette.Ink);
+        CellBehind(canvas);
+        Pen.Block(canvas, new(-40, -32, 40, -18), 10, Palette.Jade.Mix(Palette.Pale, .45f), 2);
+        Pen.Oval(canvas, -26, -34, 11, 6, Palette.Panel, 1.6f);
+        CellBefore(canvas);
     });
 
-    /// <param name="guest">Paints who is inside, behind the bars.</param>
-    private static void Cell(Spot spot, Action<SKCanvas> guest) => spot.Stand(104, canvas =>
+    /// <summary>What one sees behind whoever lives there.</summary>
+    public static void CellBehind(SKCanvas canvas)
     {
-        var straw = Pen.Straw.Mix(Palette.Ink, .12f);
-        Pen.Rect(canvas, new(-96, -122, 96, 0), new(0x4E, 0x40, 0x34), 2.6f);
-        Pen.Fill(canvas, straw, new(-92, -2), new(-84, -30), new(84, -30), new(92, -2));
-        foreach (var (x, cloth) in new[] { (-54f, Palette.Indigo), (44, Palette.Jade) })
+        Pen.Rect(canvas, new(-58, -122, 58, 0), new(0x4E, 0x40, 0x34), 2.6f);
+        Pen.Fill(canvas, CellStraw, new(-56, 0), new(-50, -32), new(50, -32), new(56, 0));
+    }
+
+    public static void CellBefore(SKCanvas canvas)
+    {
+        foreach (var side in new[] { -1, 1 })
         {
-            Pen.Block(canvas, new(x - 26, -30, x + 26, -18), 9, cloth.Mix(Palette.Pale, .45f), 2);
-            Pen.Oval(canvas, x - 16, -32, 9, 5, Palette.Panel, 1.6f);
+            for (var i = 0; i < 2; i++)
+                Pen.Rect(canvas, new(side * (56 - i * 14) - 3, -124, side * (56 - i * 14) + 3, 4), Pen.Wood, 2);
+            Pen.Rect(canvas, new(side < 0 ? -60 : 38, -72, side < 0 ? -38 : 60, -65), Pen.DarkWood, 2);
         }
-        guest(canvas);
-        for (var x = -92f; x <= 92; x += 18.4f)
-            if (x is < -26 or > 26)
-                Pen.Rect(canvas, new(x - 4, -124, x + 4, 4), Pen.Wood, 2);
-        foreach (var (left, right) in new[] { (-98f, -24f), (24, 98) })
-            Pen.Rect(canvas, new(left, -70, right, -62), Pen.DarkWood, 2);
-        // The door stands open, and its lock hangs on a nail.
-        Pen.Fill(canvas, Pen.DarkWood, new(24, -118), new(32, -118), new(64, -104), new(64, 20), new(32, 4), new(24, 4));
-        for (var i = 0; i < 3; i++)
-            Pen.Fill(canvas, new(0x8E, 0x80, 0x68), new(32 + i * 10.5f, -106 + i * 5), new(38 + i * 10.5f, -103 + i * 5), new(38 + i * 10.5f, 1 + i * 5), new(32 + i * 10.5f, -2 + i * 5));
-        Pen.Rect(canvas, new(-112, -142, 112, -120), Pen.DarkWood, 2.8f);
-        for (var x = -110f; x <= 110; x += 7)
-            Pen.Line(canvas, new(x, -142), new(x + spot.Dice.Near(0, 5), -114 + spot.Dice.Near(0, 5)), 5, straw.Mix(Palette.Paper, spot.Dice.Between(0, .25f)));
-        Pen.Oval(canvas, -33, -86, 5, 6, SKColors.Transparent, 2.6f);
-        Pen.Rect(canvas, new(-40, -82, -26, -70), Palette.Gold.Mix(Iron, .4f), 2);
-    });
+        Pen.Rect(canvas, new(-61, -140, 61, -120), Pen.DarkWood, 2.8f);
+        for (var x = -58f; x <= 58; x += 6)
+            Pen.Line(canvas, new(x, -140), new(x + MathF.Sin(x) * 2.4f, -115 + MathF.Cos(x * 3) * 3), 5, CellStraw.Mix(Palette.Paper, .12f + .12f * MathF.Sin(x * 2)));
+        // The lock hangs on a nail.
+        Pen.Oval(canvas, -49, -84, 4, 5, SKColors.Transparent, 2.4f);
+        Pen.Rect(canvas, new(-55, -81, -43, -71), Palette.Gold.Mix(Iron, .4f), 2);
+    }
 
     /// <summary>A cup on a low table, and under the cup a black sheet.</summary>
     public static void CupOnSheet(Spot spot) => Cup(spot, true);
@@ -194,7 +181,13 @@ internal static class Leavings
     });
 
     /// <summary>Incense, tea that nobody drinks, and eight sheets that are to burn.</summary>
-    public static void Altar(Spot spot) => spot.Stand(86, canvas =>
+    public static void Altar(Spot spot) => Altar(spot, 28);
+
+    /// <summary>The incense has burnt down.</summary>
+    public static void ColdAltar(Spot spot) => Altar(spot, 0);
+
+    /// <param name="incense">How much of the sticks is left.</param>
+    private static void Altar(Spot spot, float incense) => spot.Stand(86, canvas =>
     {
         Wash.Cloud(canvas, 0, -70, 90, 40, new SKColor(0xFF, 0xC8, 0x6A).Fade(.35f));
         foreach (var x in new[] { -70f, 70 })
@@ -205,10 +198,16 @@ internal static class Leavings
         Pen.Oval(canvas, 38, -58, 15, 8, new(0x74, 0x72, 0x5C), 2.2f);
         foreach (var x in new[] { 32f, 38, 44 })
         {
-            Pen.Line(canvas, new(x, -60), new(x, -88), 2.2f, new(0x9C, 0x4A, 0x36));
-            Pen.Oval(canvas, x, -89, 2.4f, 2.4f, new(0xF2, 0x8A, 0x42), 0);
+            if (incense == 0)
+            {
+                Pen.Line(canvas, new(x, -60), new(x, -66), 2.2f, Soot);
+                continue;
+            }
+            Pen.Line(canvas, new(x, -60), new(x, -60 - incense), 2.2f, new(0x9C, 0x4A, 0x36));
+            Pen.Oval(canvas, x, -61 - incense, 2.4f, 2.4f, new(0xF2, 0x8A, 0x42), 0);
         }
-        Brush.Line(canvas, [new(38, -92), new(46, -110), new(34, -126), new(44, -146)], 5, Palette.Panel.Fade(.55f), Brush.Tail);
+        if (incense > 0)
+            Brush.Line(canvas, [new(38, -92), new(46, -110), new(34, -126), new(44, -146)], 5, Palette.Panel.Fade(.55f), Brush.Tail);
         Bowl(canvas, 68, -52, 9, Glaze);
     });
 
@@ -263,6 +262,9 @@ internal static class Leavings
         Pen.Block(canvas, new(-54, -66, 54, -30), 8, Pen.Wood.Mix(Palette.Paper, .25f));
         Brush.Line(canvas, [new(-10, -56), new(0, -49), new(10, -40)], 15, Palette.Ink.Fade(.8f), Brush.Leaf);
     });
+
+    /// <summary>Flat, and wide enough for one who has rowed and fought.</summary>
+    public static void WarmStone(Spot spot) => spot.Stand(40, static canvas => Pen.Block(canvas, new(-36, -20, 36, -4), 8, Pen.Granite));
 
     /// <summary>Shut, and guarded.</summary>
     public static void ShutBox(Spot spot) => spot.Stand(52, canvas =>

@@ -38,7 +38,7 @@ public static class PropPainter
         (25111, Traces.InkSlab), (25112, Traces.InkSlab), (25113, Traces.InkSlab), (25114, Traces.SevenSheets), (25115, Traces.LastSheet), (25116, Traces.EightSheets),
         (25098, Leavings.Bowls), (25100, Leavings.Vase), (25101, Leavings.SquareHeap), (25102, Leavings.CupOnSheet), (25103, Leavings.Chests),
         (25104, Leavings.Altar), (25105, Mementos.Lamp), (25106, Leavings.SignedTable), (25107, Mementos.Lamp), (25108, Leavings.Hook), (25110, Leavings.Meal),
-        (25131, Leavings.CellWithSleeper), (25132, Traces.LongTable), (25133, Traces.SevenOnTable),
+        (25160, Leavings.ColdAltar), (25161, Leavings.WarmStone), (25162, Leavings.Dinner), (25132, Traces.LongTable), (25133, Traces.SevenOnTable),
         (25117, Leavings.ShutBox), (25118, Traces.InkSlab), (25119, Leavings.InkPrint), (25121, Signs.Right), (25122, Mementos.Shoes), (25120, Household.Table),
         (25140, Leavings.IronOnAnvil), (25147, Leavings.HookOnAnvil), (25141, Leavings.Kite), (25142, Leavings.Crates), (25143, Heaps.Ore), (25144, Household.Ledger),
         (25146, Traces.WayOut),
