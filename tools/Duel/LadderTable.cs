@@ -7,41 +7,46 @@ namespace Mofeng.Duels;
 /// <summary>The long climbs after the story: who gets how far, and how strong those have to be who wait there.</summary>
 public static class LadderTable
 {
-    /// <summary>How much harder than the one before a place may be, of 1.</summary>
+    /// <summary>How much harder than the one below a floor may be, of 1.</summary>
     public const double LargestStep = 0.25;
+
+    /// <summary>Masters and swordsmen are too few for steps like these. But there have to be so many whom one beats sometimes.</summary>
+    public const int Sometimes = 2;
 
     private const int Times = 200, Rough = 100, Cores = 4;
 
-    /// <summary>So much stronger is somebody than his neighbour among equals.</summary>
-    private const double Step = 1.04;
-
     /// <summary>Persons of the tables in their order, and whom they suit: the ordinary player at this time wins every second duel.</summary>
-    /// <param name="Peers">From this place on everybody is an equal of the nearest mark, a small step stronger or weaker for each place between them.</param>
-    /// <param name="Marks">Else opponents grow between two of them as the player does.</param>
-    public sealed record Ladder(string Name, IReadOnlyList<string> People, int Peers, params (double Place, double Time)[] Marks);
+    /// <param name="Step">So much stronger than his neighbour is who stands below the first mark or above the last.</param>
+    /// <param name="Marks">Opponents grow between two of them as the player does.</param>
+    public sealed record Ladder(string Name, IReadOnlyList<string> People, double Step, params (double Place, double Time)[] Marks);
 
-    public static readonly Ladder Tower = new("引魂塔", Numbers(30001, 60), 61,
-        (8, Ages.Start), (20, Ages.End), (26, 10.15), (44, 10.87), (48, Ages.MonthLater), (51, 11.35), (58.5, Ages.QuarterLater));
+    // Around the moments below the steps are smallest. The last floors of the story are the narrowest: all heroes are alike there.
+    public static readonly Ladder Tower = new("引魂塔", Numbers(30001, 60), 1.04,
+        (6, Ages.Start), (15, 9.2), (17, Ages.End), (19, 10.03), (32, 10.45), (36, 10.55), (46, 10.92), (50, 11.3), (58.5, Ages.QuarterLater));
 
-    // Twenty-four steps are too few for all this time: three for the story, then seven equals for each of three moments.
-    public static readonly Ladder Masters = new("名望", Numbers(31001, 24), 4,
-        (1, Ages.Start), (3, 8), (7, Ages.End), (14, Ages.MonthLater), (21, Ages.QuarterLater));
+    // Heroes of one time are the less alike the later it is, so the steps grow.
+    public static readonly Ladder Masters = new("名望", Numbers(31001, 24), 1.04,
+        (1, Ages.Start), (3, 8), (5, 9), (6, Ages.End), (10, 10.21), (15, 10.55), (20, Ages.MonthLater), (23.3, Ages.QuarterLater));
+
+    /// <summary>The swordsmen of the contests, of whom one meets those who have about as many points.</summary>
+    public static readonly Ladder Swordsmen = new("比武", Numbers(1, 40), 1.12,
+        (13, Ages.Start), (21, Ages.End), (25, 10.21), (30, 10.55), (35.5, Ages.MonthLater), (39.5, Ages.QuarterLater));
 
     /// <summary>Three keepers and three leaders of each grade: the first for the sixth chapter, the second for the eighth, the third for the weeks after the story.</summary>
     public static readonly Ladder Trials = new("试炼",
-        ["21011", "21014", "21017", "21001", "21004", "21007", "21012", "21015", "21018", "21002", "21005", "21008", "21013", "21016", "21019", "21003", "21006", "21009"], 19,
+        ["21011", "21014", "21017", "21001", "21004", "21007", "21012", "21015", "21018", "21002", "21005", "21008", "21013", "21016", "21019", "21003", "21006", "21009"], 1.04,
         (1, 5.2), (3, 5.5), (4, 6), (6, 6.3), (7, 7.5), (9, 7.8), (10, 8), (12, 8.5), (13, 10.05), (15, 10.1), (16, 10.2), (18, 10.3));
 
     /// <summary>When somebody is looked at.</summary>
-    public static readonly (string Name, double Time)[] Moments = [("story's end", Ages.End), ("a month later", Ages.MonthLater), ("three months later", Ages.QuarterLater)];
+    public static readonly (string Name, double Time)[] Moments = [("story's end", Ages.End), ("two weeks later", Ages.TwoWeeksLater), ("a month later", Ages.MonthLater), ("three months later", Ages.QuarterLater)];
 
-    public static void Write(GameTables tables, TextWriter output)
+    public static void Write(GameTables tables, ServerTables server, TextWriter output)
     {
-        foreach (var ladder in (Ladder[])[Tower, Masters])
+        foreach (var ladder in (Ladder[])[Tower, Masters, Swordsmen])
         {
             output.WriteLine($"| {ladder.Name} | {string.Join(" | ", Moments.Select(moment => moment.Name))} |");
             output.WriteLine($"|--:|{string.Concat(Moments.Select(_ => "--:|"))}");
-            var columns = Measure(tables, ladder);
+            var columns = Measure(tables, server, ladder);
             for (var place = 0; place < ladder.People.Count; place++)
                 output.WriteLine($"| {place + 1} | {string.Join(" | ", columns.Select(column => FormattableString.Invariant($"{column[place] * 100:0}")))} |");
             output.WriteLine();
@@ -49,20 +54,20 @@ public static class LadderTable
     }
 
     /// <summary>For each moment the share of duels won at each place, of 1.</summary>
-    public static IReadOnlyList<IReadOnlyList<double>> Measure(GameTables tables, Ladder ladder)
+    public static IReadOnlyList<IReadOnlyList<double>> Measure(GameTables tables, ServerTables server, Ladder ladder)
     {
         var (ages, fights) = (new Ages(tables), new FightTables(tables));
-        return [.. Moments.Select(moment => ages.At(moment.Time)).Select(players => Each(ladder.People, person => Wins(players, fights.Person(person)!, fights, tables, Times)))];
+        return [.. Moments.Select(moment => ages.At(moment.Time)).Select(players => Each(ladder.People, person => Wins(players, Who(ladder, person, fights, server), fights, tables, Times)))];
     }
 
     /// <summary>Writes for each place the strength, in percent of what it is now, that makes it a little harder than the one before.</summary>
-    public static void Fit(GameTables tables, TextWriter output)
+    public static void Fit(GameTables tables, ServerTables server, TextWriter output)
     {
         var (ages, fights) = (new Ages(tables), new FightTables(tables));
-        foreach (var ladder in (Ladder[])[Tower, Masters])
+        foreach (var ladder in (Ladder[])[Tower, Masters, Swordsmen])
         {
             output.WriteLine(ladder.Name);
-            foreach (var line in Each([.. ladder.People.Index()], place => $"{place.Index + 1} {Strength(ladder, place.Index + 1, fights.Person(place.Item)!) * 100:0}"))
+            foreach (var line in Each([.. ladder.People.Index()], place => $"{place.Index + 1} {Strength(ladder, place.Index + 1, Who(ladder, place.Item, fights, server)) * 100:0}"))
                 output.WriteLine(line);
         }
 
@@ -86,19 +91,13 @@ public static class LadderTable
                     strong = middle;
             }
 
-            return weak * Math.Pow(Step, steps);
+            return weak * Math.Pow(ladder.Step, steps);
         }
     }
 
     /// <summary>The time whose player this place suits, and by how many steps it is harder than that.</summary>
     private static (double Time, double Steps) Suits(Ladder ladder, int place)
     {
-        if (place >= ladder.Peers)
-        {
-            var mark = ladder.Marks.Where(mark => mark.Place >= ladder.Peers).MinBy(mark => Math.Abs(mark.Place - place));
-            return (mark.Time, place - mark.Place);
-        }
-
         var next = Math.Clamp(ladder.Marks.Count(mark => mark.Place < place), 1, ladder.Marks.Length - 1);
         var (from, to) = (ladder.Marks[next - 1], ladder.Marks[next]);
         return (double.Lerp(from.Time, to.Time, Math.Clamp((place - from.Place) / (to.Place - from.Place), 0, 1)),
@@ -107,6 +106,9 @@ public static class LadderTable
 
     private static double Wins(IReadOnlyList<StoryTable.Line> players, Contestant foe, FightTables fights, GameTables tables, int times) =>
         players.Average(player => player.Play(new(fights, tables), foe, times).WinRate);
+
+    private static Contestant Who(Ladder ladder, string id, FightTables fights, ServerTables server) =>
+        ladder == Swordsmen ? Contestant.Of(server.Rival[id]) : fights.Person(id)!;
 
     private static string[] Numbers(int first, int count) => [.. Enumerable.Range(first, count).Select(number => $"{number}")];
 

@@ -42,15 +42,13 @@ try
             SchoolTable.Write(Tables(), output);
             return 0;
         case ["--tower", "--fit"]:
-            LadderTable.Fit(Tables(), output);
+            LadderTable.Fit(Tables(), Server(), output);
             return 0;
         case ["--tower"]:
-            LadderTable.Write(Tables(), output);
+            LadderTable.Write(Tables(), Server(), output);
             return 0;
         case ["--prices"]:
-            var server = new ServerTables();
-            server.ReadFolder(Path.Combine(folder, "server"));
-            PriceTable.Write(Tables(), server, output);
+            PriceTable.Write(Tables(), Server(), output);
             return 0;
         case ["--seats"]:
             SeatTable.Write(Tables(), output);
@@ -79,6 +77,13 @@ GameTables Tables()
 {
     var tables = new GameTables();
     tables.ReadFolder(folder);
+    return tables;
+}
+
+ServerTables Server()
+{
+    var tables = new ServerTables();
+    tables.ReadFolder(Path.Combine(folder, "server"));
     return tables;
 }
 

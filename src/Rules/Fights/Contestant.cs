@@ -25,6 +25,13 @@ public sealed record Contestant(IReadOnlyList<float> Attributes, IReadOnlyList<i
         (BpAttributeName.Drearth, DREARTH)
     ];
 
+    private static readonly (BpAttributeName Attribute, DataRival.DataHeader Column)[] RivalColumns =
+    [
+        (BpAttributeName.Hp, DataRival.DataHeader.HP), (BpAttributeName.Chp, DataRival.DataHeader.HP), (BpAttributeName.Atk, DataRival.DataHeader.ATK),
+        (BpAttributeName.Def, DataRival.DataHeader.DEF), (BpAttributeName.Nei, DataRival.DataHeader.NEI), (BpAttributeName.Dex, DataRival.DataHeader.DEX),
+        (BpAttributeName.Cri, DataRival.DataHeader.CRI), (BpAttributeName.Par, DataRival.DataHeader.PAR), (BpAttributeName.Eva, DataRival.DataHeader.EVA)
+    ];
+
     /// <summary>Health, force, defence, inner power and agility, as the sources of the tables write them.</summary>
     public string Figures => string.Join(' ', Told.Select(attribute => Attributes.ElementAtOrDefault((int)attribute)));
 
@@ -36,7 +43,17 @@ public sealed record Contestant(IReadOnlyList<float> Attributes, IReadOnlyList<i
         var attributes = new float[Fighter.AttributeCount];
         foreach (var (attribute, column) in Columns)
             attributes[(int)attribute] = person.GetFloat(column);
-        var arts = ListCell.Entries(person.GetData(ATK_Skill)).Where(entry => entry.Count == 2).Select(entry => entry.Int(0));
-        return new(attributes, [.. arts], person.GetData(ATTACk) != "0");
+        return new(attributes, Used(person.GetData(ATK_Skill)), person.GetData(ATTACk) != "0");
     }
+
+    /// <summary>A swordsman of the contests.</summary>
+    public static Contestant Of(DataRival rival)
+    {
+        var attributes = new float[Fighter.AttributeCount];
+        foreach (var (attribute, column) in RivalColumns)
+            attributes[(int)attribute] = rival.GetFloat(column);
+        return new(attributes, Used(rival.GetData(DataRival.DataHeader.skills)));
+    }
+
+    private static int[] Used(string arts) => [.. ListCell.Entries(arts).Where(entry => entry.Count == 2).Select(entry => entry.Int(0))];
 }

@@ -45,6 +45,7 @@ public class ContentCheckTests
     [InlineData("Unlock.csv ID=3 need=7:1:5", "need", "a finished task", "Unlock.csv ID=2 need=1:101:2")]
     [InlineData("School.csv SERIAL=3", "SERIAL", "cannot be joined")]
     [InlineData("Fame.csv SERIAL=3 EXP=9", "EXP", "not above the row before", "Fame.csv SERIAL=1 EXP=0", "Fame.csv SERIAL=2 EXP=9")]
+    [InlineData("BiwuNpc.csv id=2 shili=3", "shili", "a lower title", "BiwuNpc.csv id=1 shili=4")]
     [InlineData("Buycoin.csv SERIAL=2 coin=600", "coin", "less than the exchange before", "Buycoin.csv SERIAL=1 coin=6000")]
     [InlineData("Skilltexiao.csv SERIAL=71_1", "SERIAL", "numbers of the blow never appear")]
     public void Each_rule_sees_its_slip(string slip, string column, string words, params string[] before)

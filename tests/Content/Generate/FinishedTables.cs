@@ -6,13 +6,16 @@ namespace Mofeng.Tests.Content.Generate;
 /// <summary>The game's tables as their sources make them.</summary>
 internal static class FinishedTables
 {
-    private static readonly Lazy<GameTables> All = new(() =>
+    private static readonly Lazy<(GameTables Game, ServerTables Server)> All = new(() =>
     {
         var texts = TableSources.Build(Path.Combine(TableSourcesTests.Content, "tables")).ToDictionary(table => table.Name, table => table.Text);
-        var tables = new GameTables();
-        tables.Read(texts.GetValueOrDefault);
-        return tables;
+        var (game, server) = (new GameTables(), new ServerTables());
+        game.Read(texts.GetValueOrDefault);
+        server.Read(name => texts.GetValueOrDefault($"server/{name}"));
+        return (game, server);
     });
 
-    public static GameTables Game => All.Value;
+    public static GameTables Game => All.Value.Game;
+
+    public static ServerTables Server => All.Value.Server;
 }

@@ -2,26 +2,35 @@ using Mofeng.Duels;
 
 namespace Mofeng.Tests.Content.Generate;
 
-/// <summary>Whoever has finished the story has somebody above him whom he can reach, for a quarter of a year.</summary>
+/// <summary>
+/// Whoever has finished the story has somebody above him whom he can reach, for a quarter of a year. When this fails because heroes or
+/// arts have changed, ./duel --tower --fit tells how strong those have to be who wait there.
+/// </summary>
 public class LongClimbTests
 {
     private const double Chance = 0.05;
 
-    /// <summary>When this fails because heroes or arts have changed, ./duel --tower --fit tells how strong those have to be who wait there.</summary>
-    [Theory]
-    [InlineData("引魂塔")]
-    [InlineData("名望")]
-    public void Neighbours_are_neighbours_in_strength(string name)
-    {
-        var ladder = new[] { LadderTable.Tower, LadderTable.Masters }.Single(ladder => ladder.Name == name);
-        var moments = LadderTable.Measure(FinishedTables.Game, ladder);
+    [Fact]
+    public void Floors_of_the_tower_are_small_steps() => Assert.All(Climbed(LadderTable.Tower), places =>
+        Assert.All(places.Zip(places.Skip(1)).Index(), step => Assert.True(Math.Abs(step.Item.First - step.Item.Second) < LadderTable.LargestStep + Chance,
+            $"{step.Index + 1}: {step.Item}")));
 
-        Assert.All(moments, places =>
+    [Theory]
+    [InlineData("名望")]
+    [InlineData("比武")]
+    public void Between_those_whom_one_always_beats_and_the_others_there_is_no_wall(string name) =>
+        Assert.All(Climbed(new[] { LadderTable.Masters, LadderTable.Swordsmen }.Single(ladder => ladder.Name == name)), places =>
         {
-            Assert.All(places.Zip(places.Skip(1)).Index(), step => Assert.True(Math.Abs(step.Item.First - step.Item.Second) < LadderTable.LargestStep + Chance,
-                $"{step.Index + 1}: {step.Item}"));
-            Assert.InRange(places[^1], 0, 0.5);
+            Assert.All(places.Zip(places.Skip(1)).Index(), step => Assert.True(step.Item.Second < step.Item.First + Chance, $"{step.Index + 2} is easier than the one before: {step.Item}"));
+            Assert.True(places.Count(won => won is > Chance and < 1 - Chance / 2) >= LadderTable.Sometimes, string.Join(' ', places));
         });
+
+    /// <summary>At each moment the duels won at each place. He has come further since the last one, and not yet to the end.</summary>
+    private static IReadOnlyList<IReadOnlyList<double>> Climbed(LadderTable.Ladder ladder)
+    {
+        var moments = LadderTable.Measure(FinishedTables.Game, FinishedTables.Server, ladder);
+        Assert.All(moments, places => Assert.InRange(places[^1], 0, 0.5));
         Assert.All(moments.Zip(moments.Skip(1)), pair => Assert.True(pair.First.Sum() + 2 < pair.Second.Sum()));
+        return moments;
     }
 }

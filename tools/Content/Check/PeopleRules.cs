@@ -92,8 +92,14 @@ internal static class PeopleRules
             below = npc;
         }
 
+        var title = 0;
         foreach (var master in content.Tables.data_BiwuNpc.Values)
+        {
             if (stands.Contains(master.GetData(DataBiwuNpc.DataHeader.npcid)))
                 content.Report.Stop(master, DataBiwuNpc.DataHeader.npcid, "also stands on a map. Give the ladder a person of its own.");
+            if (master.GetInt(DataBiwuNpc.DataHeader.shili) < title)
+                content.Report.Stop(master, DataBiwuNpc.DataHeader.shili, "is a lower title than that of the weaker master before.");
+            title = master.GetInt(DataBiwuNpc.DataHeader.shili);
+        }
     }
 }

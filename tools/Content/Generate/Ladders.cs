@@ -23,7 +23,9 @@ public static class Ladders
         {
             var leader = n % 10 == 0;
             floor["SERIAL"] = Text(n);
-            floor["NPC"] = Opponent(book, floor, 30000 + n, TowerStart * Math.Pow(TowerStep, n), leader);
+            // The dead borrow a face from the river. In the duel they are called as on their card.
+            var speaker = floor["DESC"].Split('：') is [{ Length: > 0 } who, _, ..] ? who : throw floor.Fault("nobody speaks in DESC");
+            floor["NPC"] = Opponent(book, floor, 30000 + n, TowerStart * Math.Pow(TowerStep, n), leader, speaker);
             floor["dwlv"] = Text((n + 5) / 10 + (n >= 5 ? 1 : 0));
             floor["REWARD"] = Bags.Add(book, $"71{n:0000}", $"coin {30 + 6 * n}; courage {2 + n / 5}", $"引魂塔第{n}层");
             var gift = floor.Take("gift") is { Length: > 0 } named ? named : leader ? $"gold 10; 32011 {1 + n / 20}" : n % 5 == 0 ? "32002 1" : "31031 1";
@@ -61,12 +63,12 @@ public static class Ladders
     }
 
     /// <summary>A row of its own for somebody known from the story: a cleared floor is remembered by its person's number.</summary>
-    private static string Opponent(Book book, Row place, int id, double score, bool leader)
+    private static string Opponent(Book book, Row place, int id, double score, bool leader, string? name = null)
     {
         var known = book["Npc"].Find(place["who"]) ?? throw place.Fault($"there is no person {place["who"]}");
         place.Take("who");
         var face = place.Take("face") is { Length: > 0 } other ? other : known.Has("ICON") ? known["ICON"] : known["SERIAL"];
-        var person = book.Add("Npc", "SERIAL", id, "NAME", place.Take("name") is { Length: > 0 } hidden ? hidden : known["NAME"], "ICON", face,
+        var person = book.Add("Npc", "SERIAL", id, "NAME", name ?? known["NAME"], "ICON", face,
             "DESC", known["DESC"], "ATK_Skill", place.Take("arts") is { Length: > 0 } arts ? string.Join(';', arts.Split(';').Select(art => art + "|1")) : known["ATK_Skill"]);
         person.Default("ATK_Skill", leader ? "50003|1;50004|1;50005|1" : "50003|1;50004|1");
         if (leader)

@@ -1,4 +1,4 @@
-using Mofeng.Rules.Sums;
+using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using static Mofeng.Rules.Tables.DataRival.DataHeader;
@@ -9,12 +9,6 @@ namespace Mofeng.Server.Play.Fights;
 internal static class Rivals
 {
     private const int LoadoutSize = 5;
-
-    private static readonly (BpAttributeName, DataRival.DataHeader)[] Values =
-    [
-        (BpAttributeName.Hp, HP), (BpAttributeName.Chp, HP), (BpAttributeName.Atk, ATK), (BpAttributeName.Def, DEF), (BpAttributeName.Nei, NEI),
-        (BpAttributeName.Dex, DEX), (BpAttributeName.Cri, CRI), (BpAttributeName.Par, PAR), (BpAttributeName.Eva, EVA),
-    ];
 
     public static int Id(DataRival rival) => rival.GetInt(id);
 
@@ -37,9 +31,6 @@ internal static class Rivals
         var arts = ListCell.Entries(rival.GetData(skills))
             .Where(art => tables.data_skill.ContainsKey(art[0]))
             .Select(art => new BpSkill { Serial = art.Int(0), Level = art.Int(1) }).Take(LoadoutSize).ToList();
-        var attributes = Enumerable.Range(0, RoleAttributes.Count).Select(_ => new BpAttribute()).ToList();
-        foreach (var (attribute, column) in Values)
-            attributes[(int)attribute].Value = rival.GetFloat(column);
 
         var line = Line(rival, points);
         line.BaseInfo = new()
@@ -49,7 +40,7 @@ internal static class Rivals
             HeadIcon = rival.GetInt(head),
             Sex = (Sex)line.Sex,
             Menpai = line.MenPai,
-            Attributes = { attributes },
+            Attributes = { Contestant.Of(rival).Attributes.Select(value => new BpAttribute { Value = value }) },
             Taolu = 1,
             Taolu1 = { arts.Select(art => art.Serial).Concat(new int[LoadoutSize]).Take(LoadoutSize) },
         };
