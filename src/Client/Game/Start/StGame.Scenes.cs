@@ -65,9 +65,7 @@ public sealed partial class StGame
             if (first)
             {
                 ReadResourcesAhead();
-                while (!_resources.IsCompleted)
-                    yield return null;
-                _resources.GetAwaiter().GetResult();
+                _resources.GetAwaiter().GetResult(); // most often it has long been done
                 ReadGridsAhead();
                 first = false;
             }
