@@ -25,7 +25,7 @@ public class StoryDuelTests
                 Won: duel.players.Select(player => player.Play(simulator, Contestant.Of(player.Foe), duel.players.Count == 1 ? StoryTable.Times : Times).WinRate).ToList(),
                 Rested: duel.Rested.Play(simulator, Contestant.Of(duel.Rested.Foe), Times).WinRate)).ToList();
 
-        Assert.Equal(26, duels.Count);
+        Assert.Equal(28, duels.Count);
         Assert.All(duels, duel => Assert.All(duel.Won, won => Assert.True(won is > StoryTable.Hardest - Chance and < StoryTable.Easiest + Chance,
             $"{duel.Foe}: {string.Join(' ', duel.Won)}")));
         // Whoever has joined a school begins anew.

@@ -21,8 +21,8 @@ public sealed partial class StGame
     private ResourceFolder _folder = null!;
     private Routine? _startUp;
 
-    /// <summary>Files or answers are on their way.</summary>
-    public bool IsStartingUp => _startUp is { Ended: false };
+    /// <summary>Files or answers are on their way, or what they hold is being read.</summary>
+    public bool IsStartingUp => _startUp is { Ended: false } || _resources is { IsCompleted: false };
 
     /// <summary>The whole start-up. A retry runs it again from its first step.</summary>
     public IEnumerator CopyOrUpdate()
