@@ -65,7 +65,9 @@ public sealed partial class StGame
             if (first)
             {
                 ReadResourcesAhead();
-                _resources.GetAwaiter().GetResult(); // most often it has long been done
+                while (!_resources.IsCompleted)
+                    yield return null;
+                _resources.GetAwaiter().GetResult();
                 ReadGridsAhead();
                 first = false;
             }
