@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
@@ -14,12 +15,18 @@ public sealed partial class MyAStar
     /// <summary>The task through which the one that he follows is done, when the mark leads there.</summary>
     private BpTask? _through;
 
+    /// <summary>The cell at which the mark was last told to point.</summary>
+    private (int x, int y)? _aim;
+
     private int _followed, _marked;
     private string _followedKey = "0";
 
     public void ShowDirection() => transform_player_direction.Active = true;
 
     public void HideeDirection() => transform_player_direction.Active = false;
+
+    /// <summary>The place on this map to which the mark leads; null when it does not show.</summary>
+    public Vector2? Aim => transform_player_direction.Active && _aim is { } cell ? Centre(cell.x, cell.y) : null;
 
     public void UpdateDirection(BpTask? task)
     {
@@ -73,6 +80,7 @@ public sealed partial class MyAStar
 
     public void UpdateDirection((int x, int y) to)
     {
+        _aim = to == (0, 0) ? null : to;
         int x = to.x - User.CurrentContentX, y = to.y - User.CurrentContentY;
         if (to == (0, 0) || Math.Abs(x) + Math.Abs(y) <= 1)
         {

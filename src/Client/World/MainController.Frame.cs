@@ -8,7 +8,7 @@ namespace Mofeng.Client.World;
 
 /// <summary>
 /// The frame around the map steps back: it is gone while somebody speaks or sings, and one sees through it where it lies over
-/// something that the hero has come up to.
+/// something that the hero has come up to or is led to. Through the list of tasks one can then press who stands there.
 /// </summary>
 public sealed partial class MainController
 {
@@ -63,7 +63,7 @@ public sealed partial class MainController
     {
         Element[] parts = [.. transform_cityMap_user.Children, _tasks, .. _buttons.Children];
         Vector2[] seen = worldMap ? [] : [.. PlacesNearHero().SelectMany(static place => Figure.Select(spot => place + spot)).Select(Stage.Camera.ToCanvas)];
-        var corners = parts.Where(part => part.ActiveInTree && Array.Exists(seen, part.Contains)).Select(Corner).ToHashSet();
+        var corners = parts.Where(part => part.ActiveInTree && Array.Exists(seen, spot => Hides(part, spot))).Select(Corner).ToHashSet();
         foreach (var part in parts)
             if (corners.Contains(Corner(part)) ? _seenThrough.Add(part) : _seenThrough.Remove(part))
                 part.FadeTo(_seenThrough.Contains(part) ? SeenThrough : 1, Fading);
@@ -72,6 +72,11 @@ public sealed partial class MainController
             if (!_seenThrough.Contains(part))
                 Cover(part, -Stage.CanvasSize, Stage.CanvasSize);
     }
+
+    /// <summary>Only pictures do. What has slid out of a list, and the room that it leaves, hide nobody.</summary>
+    private static bool Hides(Element part, Vector2 spot) =>
+        part.Active && (part.GetOrNull<Clip>() is null || part.Contains(spot)) &&
+        ((part.GetOrNull<Image>() is not null && part.Contains(spot)) || part.Children.Any(child => Hides(child, spot)));
 
     /// <summary>Notes where pictures are: boxes are larger than what is in them, and a list larger than what one sees of it.</summary>
     private void Cover(Element part, Vector2 min, Vector2 max)
@@ -93,11 +98,16 @@ public sealed partial class MainController
     private IEnumerable<Vector2> PlacesNearHero()
     {
         yield return astar.HeroPlace;
+        if (astar.Aim is { } aim)
+            yield return aim;
         for (var x = astar.currentX - Near; x <= astar.currentX + Near; x++)
             for (var y = astar.currentY - Near; y <= astar.currentY + Near; y++)
                 if (astar.CellAt(x, y) is { npc: true })
                     yield return Map.MyAStar.Centre(x, y);
     }
+
+    private bool IsSeenThroughTasks(Vector2 spot) =>
+        _seenThrough.Contains(_tasks) && Stage.Pointer.PickOnMap(spot)?.GetInParents<Map.MapPerson>() is not null;
 
     private static (int, int) Corner(Element part)
     {

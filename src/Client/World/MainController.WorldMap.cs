@@ -17,10 +17,22 @@ public sealed partial class MainController
     [Part("WorldMap/ScrollRect/Content/Node")] private readonly Element obj_node = null!;
     [Part("WorldMap/Player")] private readonly Element transform_worldMap_player = null!;
     [Part("WorldMap/Text")] private readonly Element transform_worldMap_Text = null!;
+    [Part("WorldMap/Text/Text")] private readonly Text _question = null!;
+
+    /// <summary>So far apart two places may lie and still be seen whole.</summary>
+    private static readonly Vector2 SeenTogether = new(1500, 700);
 
     private readonly List<Node> listNode = [];
 
     private Node? currentNode;
+
+    /// <summary>Where he wants to go, if he may go there.</summary>
+    private Node? _goalNode;
+
+    /// <summary>He is on his way from one place to somebody in another, and not to where his task goes on.</summary>
+    private (int From, int To) _visit;
+
+    private string _anywhere = "";
 
     /// <summary>The world map is about to open.</summary>
     private bool _isLeavingCity;
@@ -28,12 +40,22 @@ public sealed partial class MainController
     /// <summary>The map was opened from a landing: open places can be gone to.</summary>
     public bool world_chuansong_jianghu { get; private set; }
 
+    private bool IsVisiting => _visit.To != 0 && _visit.From == User.Guanka;
+
+    /// <summary>Sends the hero to somebody, or to where the way to him begins. The world map shows the rest of it.</summary>
+    public void GoTo(DataMapEvent who)
+    {
+        var place = Tables.GetDataMap(who.GetData(DataMapEvent.DataHeader.MAPID))?.GetInt(DataMap.DataHeader.MAPGROUP) ?? 0;
+        _visit = (User.Guanka, place == User.Guanka ? 0 : place);
+        astar.GoTo(who);
+    }
+
     /// <summary>Places the buttons of all places that are on the map, as they are for the hero now.</summary>
     public void InitWorldMap()
     {
         TakeHeadOffMap();
         DestroyWorldMap();
-        var goal = KeyOf(sttask.GoalPlace());
+        var goal = KeyOf(IsVisiting ? _visit.To : sttask.GoalPlace());
         var here = User.LastGuanqia != 0 ? User.LastGuanqia : User.Guanka;
         foreach (var (id, row) in Tables.data_node)
         {
@@ -46,6 +68,8 @@ public sealed partial class MainController
             listNode.Add(node);
             if (node.node.Id == here)
                 currentNode = node;
+            if (id == goal && node.interactable)
+                _goalNode = node;
         }
 
         currentNode ??= listNode.Find(node => node.node.Id == StGame.FirstPlace);
@@ -68,7 +92,7 @@ public sealed partial class MainController
     public void DestroyWorldMap()
     {
         listNode.Clear();
-        currentNode = tempNode = null;
+        currentNode = tempNode = _goalNode = null;
         transform_worldMap_content.DestroyChildren(keep: 1);
     }
 
@@ -109,8 +133,27 @@ public sealed partial class MainController
         ShowReturn();
         if (currentNode is not null)
             UpdateContentPosition(currentNode);
+        ShowGoal();
         if (toTravel)
             Yindaoyunping();
+    }
+
+    /// <summary>Whoever looks at the world sees where he wants to go, and his own place too when both have room.</summary>
+    private void ShowGoal()
+    {
+        if (_anywhere.Length == 0)
+            _anywhere = _question.Value;
+        if (_goalNode is not { } goal || currentNode is not { } here || goal == here)
+        {
+            _question.Value = _anywhere;
+            return;
+        }
+
+        _question.Value = $"想去哪里？{(IsVisiting ? "要找的人" : "任务")}在{goal.dataNode.GetData(DataNode.DataHeader.NAME)}，红卷轴标着的那一处。";
+        Vector2 from = here.Element.Position, to = goal.Element.Position;
+        var apart = Vector2.Abs(to - from);
+        var middle = apart.X < SeenTogether.X && apart.Y < SeenTogether.Y ? (from + to) / 2 : to;
+        _scroll.Position = (_scroll.Room / 2) + new Vector2(middle.X, -middle.Y);
     }
 
     /// <summary>The head hangs on a place's button, which is made anew with each opening of the map.</summary>
