@@ -13,7 +13,7 @@ public sealed partial class PracticePanel
 
     private readonly StTask _tasks = new();
 
-    private void ShowErrands() => _errands.Show(Errands(), (TodayErrand row, (string Name, string Content, Action Go) errand) => row.Show(errand.Name, errand.Content, errand.Go));
+    private void ShowErrands() => _errands.Show([.. Tonight(), .. Errands()], (TodayErrand row, (string Name, string Content, Action Go) errand) => row.Show(errand.Name, errand.Content, errand.Go));
 
     private IEnumerable<(string Name, string Content, Action Go)> Errands()
     {
@@ -27,8 +27,17 @@ public sealed partial class PracticePanel
             yield return ("引魂塔", "今天还能重置一次。扫荡能一口气回到原来那层，铜币和勇气再领一次。", WayTo(TowerFunction, static menu => menu.TowerOnclick())!);
         if (Game.GetfunctionIsOpen(MeridianFunction) && Game.IsTrueQiWasted)
             yield return ("经脉", "真气满了，再多就白流了。", WayTo(MeridianFunction, static menu => menu.jingmaiBtnOnClick())!);
-        if (_tasks.AfterDark().FirstOrDefault(btnList!.Reaches) is { } nightly)
+        if (!_tasks.AfterDark(now: true).Any(btnList!.Reaches) && _tasks.AfterDark().FirstOrDefault(btnList!.Reaches) is { } nightly)
             yield return ("夜话", $"有些话，{Who(nightly)}天黑以后才开口。", WayTo(nightly));
+    }
+
+    /// <summary>What nobody should miss stands first: who speaks only at this hour, and who has waited for the end of the story.</summary>
+    private IEnumerable<(string Name, string Content, Action Go)> Tonight()
+    {
+        if (_tasks.AfterDark(now: true).FirstOrDefault(btnList!.Reaches) is { } nightly)
+            yield return ("夜话", $"天黑了，{Who(nightly)}有话要说。", WayTo(nightly));
+        if (_tasks.AfterTheStory().FirstOrDefault(btnList!.Reaches) is { } friend)
+            yield return ("故人", $"{Who(friend)}在等你，有空去坐坐。", WayTo(friend));
     }
 
     /// <summary>He walks there, or to where the way begins.</summary>

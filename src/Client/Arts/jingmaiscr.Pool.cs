@@ -99,7 +99,7 @@ public sealed partial class jingmaiscr
         if (effect == RefillsPool && TrueQi >= MostTrueQi)
             Game.ShowTips("真气已满！");
         else if (ItemEffects.IsAttribute(effect))
-            Link.Ask(this, new C2GS { UseItemChangeAttr = new() { Id = pill, NumBag = 1 } }, by: _use);
+            Game.UseUnlessWasted(pill, 1, () => Link.Ask(this, new C2GS { UseItemChangeAttr = new() { Id = pill, NumBag = 1 } }, by: _use));
     }
 
     private static string TimeText(TimeSpan time) =>

@@ -23,7 +23,7 @@ public sealed partial class Settlement : GamePart
     [Part("lose/tisheng1/Button")] private readonly Button btn_wuxue = null!;
     [Part("lose/tisheng2/Button")] private readonly Button btn_jingmai = null!;
 
-    private bool _hasLeft;
+    private bool _canLeave, _hasLeft;
 
     public void Win()
     {
@@ -38,14 +38,22 @@ public sealed partial class Settlement : GamePart
     public void Lose()
     {
         _loser.Picture = Tables.GetFighter(Game.HeroInFight, "hurt");
-        ShowLock(_pieces, StrengtheningFunction);
-        ShowLock(_meridians, MeridianFunction);
+        ShowWay(_pieces, PiecesFunction, hint: PiecesFunction is null ? "包里有更好的" : "");
+        ShowWay(_meridians, MeridianFunction);
         Open(transfotm_lose, "Lose");
     }
 
+    /// <summary>A better piece in the bag helps more than any forge, and needs none.</summary>
+    private static int? PiecesFunction => Game.CompareBagEquipToUser() ? null : StrengtheningFunction;
+
     protected override void Wake()
     {
-        btn_zhuangbei.Clicked += () => LeaveFor(ref Game.zhaungbei, StrengtheningFunction);
+        Element.Get<Shortcut>().Action = () =>
+        {
+            if (_canLeave)
+                OnClickBg();
+        };
+        btn_zhuangbei.Clicked += () => LeaveFor(ref Game.zhaungbei, PiecesFunction);
         btn_wuxue.Clicked += () => LeaveFor(ref Game.wuxue);
         btn_jingmai.Clicked += () => LeaveFor(ref Game.jingmai, MeridianFunction);
     }
@@ -65,6 +73,7 @@ public sealed partial class Settlement : GamePart
     private IEnumerator SetBgonclose(Element half)
     {
         yield return Wait.Seconds(SecondsToRead);
+        _canLeave = true;
         half.Find<Button>("Image_bg").Clicked += OnClickBg;
         half.Find<Button>("Image_bg1").Clicked += OnClickBg;
     }
@@ -77,12 +86,15 @@ public sealed partial class Settlement : GamePart
         Game.LeaveFight();
     }
 
-    private static void ShowLock(Element way, int function)
+    /// <param name="hint">Stands below a way that is open.</param>
+    /// <inheritdoc cref="LeaveFor"/>
+    private static void ShowWay(Element way, int? function, string hint = "")
     {
-        var isOpen = Game.GetfunctionIsOpen(function);
-        way.Find("Button/locked").Active = way.Find("when").Active = !isOpen;
+        var isOpen = function is not { } needed || Game.GetfunctionIsOpen(needed);
+        way.Find("Button/locked").Active = !isOpen;
         way.Find("Button/Icon").Alpha = isOpen ? 1 : ClosedAlpha;
-        way.Find<Text>("when").Value = Game.OpeningOf(function).Replace("」", "」\n");
+        way.Find("when").Active = !isOpen || hint.Length > 0;
+        way.Find<Text>("when").Value = isOpen ? hint : Game.OpeningOf(function!.Value).Replace("」", "」\n");
     }
 
     /// <param name="function">What the story must have opened; null when nothing has to be.</param>

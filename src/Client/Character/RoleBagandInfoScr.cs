@@ -9,7 +9,7 @@ namespace Mofeng.Client.Character;
 /// The hero's own page: what he wears, who he is, what he carries. It keeps the numbers of things and never their records,
 /// which are new ones after a lost link.
 /// </summary>
-public sealed partial class RoleBagandInfoScr : GamePart, IMessageObserver
+public sealed partial class RoleBagandInfoScr : GamePart, IPageAbout<BpItemType>, IMessageObserver
 {
     private const int HeroSide = 0, BagSide = 1;
 
@@ -24,6 +24,13 @@ public sealed partial class RoleBagandInfoScr : GamePart, IMessageObserver
     private Component[] Cards => [itematt, equipatt, _wornCard, itemPre];
 
     private static BpUser User => Game.GetUser();
+
+    /// <summary>Opens the bag at pieces to wear, or at all that it holds.</summary>
+    public void Init(BpItemType about)
+    {
+        BagOnclick();
+        FillBagData(about == BpItemType.Equipment ? EquipmentTab : AllTab);
+    }
 
     /// <summary>Answers are booked, told and drawn by then: the bag has changed.</summary>
     public bool Read(GS2C message) => Link.IsFor(this);

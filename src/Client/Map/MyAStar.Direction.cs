@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
@@ -23,6 +24,9 @@ public sealed partial class MyAStar
     public void ShowDirection() => transform_player_direction.Active = true;
 
     public void HideeDirection() => transform_player_direction.Active = false;
+
+    /// <summary>The place on this map to which the mark leads; null when it does not show.</summary>
+    public Vector2? Aim => transform_player_direction.Active && _aim is { } cell ? Centre(cell.x, cell.y) : null;
 
     public void UpdateDirection(BpTask? task)
     {

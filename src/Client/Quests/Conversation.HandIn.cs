@@ -10,10 +10,11 @@ namespace Mofeng.Client.Quests;
 /// <summary>Handing a task in. The reward comes with the server's answer, while the same person may already offer his next one.</summary>
 public sealed partial class Conversation
 {
-    private const double RewardTime = 2;
+    /// <summary>Seconds within which the server says what a task pays, and how long tips may draw the silence out.</summary>
+    private const double RewardTime = 2, LongestSilence = 4;
 
-    /// <summary>Seconds that the last line of a scene has for itself, and how long tips and the reward may draw them out.</summary>
-    private const double Breath = 1.8, LongestBreath = 4;
+    /// <summary>Seconds between what a scene has brought and the next words.</summary>
+    private const float Breath = 0.5f;
 
     /// <summary>Hands a task in.</summary>
     public void ITalk2(BpTask task)
@@ -85,20 +86,22 @@ public sealed partial class Conversation
     }
 
     /// <summary>
-    /// The reward comes first, and what it brings: nobody speaks below the card of a chapter or behind a tip. Whoever has walked
-    /// on or has something else in hand by then is left alone.
+    /// The last line of a scene stays alone with what it has brought: nobody speaks beside a reward, below the card of a chapter or
+    /// behind a tip. Whoever has walked on or has something else in hand by then is left alone.
     /// </summary>
     private IEnumerator OfferNextAfterReward(BpNPC? npc, bool hasCard)
     {
         var (begun, place) = (Stage.Clock.Time + Walker.Arrival, Walker.HeroPlace); // when many come, one sees them come
-        if (hasCard)
-            yield return Wait.Until(() => Game.ShowsChapter || Stage.Clock.Time >= begun + RewardTime);
-        else
-            yield return Wait.Until(() => Stage.Clock.Time >= begun + (Game.ShowsTips || Walker.mainController is { ShowsReward: true } ? LongestBreath : Breath)
-                || Walker.HeroPlace != place || Partner?.CurrentNpc != npc);
-        yield return Wait.Until(() => !Game.ShowsChapter);
-        if (!IsDestroyed && MapGate.IsOpen && Partner?.CurrentNpc == npc && (hasCard || Walker.HeroPlace == place))
+        yield return Wait.Until(() => ShowsGain || HasGoneOn() || Stage.Clock.Time >= begun + RewardTime);
+        yield return Wait.Until(() => !ShowsGain && (!Game.ShowsTips || HasGoneOn() || Stage.Clock.Time >= begun + LongestSilence));
+        yield return Wait.Seconds(Breath);
+        if (!IsDestroyed && MapGate.IsOpen && !Lesson.IsPointing && !HasGoneOn())
             OfferNext(npc);
         Walker.Breathe();
+
+        // He has turned to somebody else, or walks on.
+        bool HasGoneOn() => Partner?.CurrentNpc != npc || (!hasCard && Walker.HeroPlace != place);
     }
+
+    private static bool ShowsGain => Game.ShowsChapter || Walker.mainController is { ShowsReward: true };
 }

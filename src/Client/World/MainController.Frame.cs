@@ -8,7 +8,7 @@ namespace Mofeng.Client.World;
 
 /// <summary>
 /// The frame around the map steps back: it is gone while somebody speaks or sings, and one sees through it where it lies over
-/// something that the hero has come up to.
+/// something that the hero has come up to or is led to. Through the list of tasks one can then press who stands there.
 /// </summary>
 public sealed partial class MainController
 {
@@ -98,11 +98,16 @@ public sealed partial class MainController
     private IEnumerable<Vector2> PlacesNearHero()
     {
         yield return astar.HeroPlace;
+        if (astar.Aim is { } aim)
+            yield return aim;
         for (var x = astar.currentX - Near; x <= astar.currentX + Near; x++)
             for (var y = astar.currentY - Near; y <= astar.currentY + Near; y++)
                 if (astar.CellAt(x, y) is { npc: true })
                     yield return Map.MyAStar.Centre(x, y);
     }
+
+    private bool IsSeenThroughTasks(Vector2 spot) =>
+        _seenThrough.Contains(_tasks) && Stage.Pointer.PickOnMap(spot)?.GetInParents<Map.MapPerson>() is not null;
 
     private static (int, int) Corner(Element part)
     {

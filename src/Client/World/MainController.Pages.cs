@@ -8,6 +8,8 @@ namespace Mofeng.Client.World;
 /// <summary>The pages that this scene opens itself. The menu bar opens the others.</summary>
 public sealed partial class MainController
 {
+    private const int Loadouts = 1, Practice = 2;
+
     [Part("CityMap/Buttons")] private readonly mainbuttonlist _menu = null!;
 
     public void OnClickSetting()
@@ -33,35 +35,45 @@ public sealed partial class MainController
 
     public void OnClickTower() => PageOpener.Open("Tower", transform_cityMap);
 
+    /// <summary>After a defeat: a better piece that he has already, else the forge.</summary>
     public void OnClickZhaungbei()
     {
-        StartRoutine(OpenForge());
+        OpenAfterDefeat(Game.CompareBagEquipToUser()
+            ? () => PageOpener.Open("RoleBagandInfoScr", transform_cityMap, BpItemType.Equipment)
+            : _menu.DuanzaoOnclick);
         Game.zhaungbei = false;
     }
 
+    /// <summary>After a defeat: what helps at once, else what helps tomorrow.</summary>
     public void OnClickLiangong()
     {
-        StartRoutine(Soon(() => _menu.SkillBtnOnClick(2, "")));
+        OpenAfterDefeat(() => _menu.SkillBtnOnClick(Game.HasRoomForArt || !Game.HasRoomToPractise ? Loadouts : Practice, ""));
         Game.wuxue = false;
     }
 
     public void OnClickJingmai()
     {
-        StartRoutine(Soon(_menu.jingmaiBtnOnClick));
+        OpenAfterDefeat(_menu.jingmaiBtnOnClick);
         Game.jingmai = false;
     }
 
-    /// <summary>The menu bar opens it, and wakes only with the map.</summary>
-    private IEnumerator OpenForge()
-    {
-        yield return Wait.Until(() => Game.Openduanzaopage is not null);
-        Game.Openduanzaopage?.Invoke();
-    }
+    /// <summary>The way back from there leads to where he can try again.</summary>
+    private void OpenAfterDefeat(Action open) => StartRoutine(Soon(open, (Game.Tower, Game.rank)));
 
     /// <summary>The scene must stand before a page covers it.</summary>
-    private static IEnumerator Soon(Action open)
+    private IEnumerator Soon(Action open, (bool Tower, bool Rank) contest)
     {
         yield return Wait.FixedStep;
         open();
+        if (contest != default)
+            PageOpener.LeadBack(() => ReturnTo(contest));
+    }
+
+    /// <summary>The contests read while they wake where they are to open.</summary>
+    private void ReturnTo((bool Tower, bool Rank) contest)
+    {
+        (Game.Tower, Game.rank) = contest;
+        OnClickRank();
+        (Game.Tower, Game.rank) = (false, false);
     }
 }

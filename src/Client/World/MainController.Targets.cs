@@ -28,7 +28,11 @@ public sealed partial class MainController
     private void ShowTasks(bool isChanged)
     {
         if (isChanged)
+        {
+            _visit = default; // he has something else in mind now
             astar.UpdateNPCShow(true);
+        }
+
         UpdateBombUI();
     }
 }

@@ -25,13 +25,14 @@ public sealed partial class MainController
         if (sttask.NextOfStory() is not { } giver)
             _menu.PracticeOnClick();
         else
-            astar.GoTo(giver);
+            GoTo(giver);
     }
 
     private void BindTracker()
     {
         _tracker.Asked += NoteBtnOnClick;
         _tracker.Sought += SeekNext;
+        _tasks.LetsThrough = IsSeenThroughTasks;
         _menu.btn_note.SetClick(() => NoteBtnOnClick(User.CurrentTask));
     }
 }

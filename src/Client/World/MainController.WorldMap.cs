@@ -26,8 +26,11 @@ public sealed partial class MainController
 
     private Node? currentNode;
 
-    /// <summary>Where the task that he follows goes on, if he may go there.</summary>
+    /// <summary>Where he wants to go, if he may go there.</summary>
     private Node? _goalNode;
+
+    /// <summary>He is on his way from one place to somebody in another, and not to where his task goes on.</summary>
+    private (int From, int To) _visit;
 
     private string _anywhere = "";
 
@@ -37,12 +40,22 @@ public sealed partial class MainController
     /// <summary>The map was opened from a landing: open places can be gone to.</summary>
     public bool world_chuansong_jianghu { get; private set; }
 
+    private bool IsVisiting => _visit.To != 0 && _visit.From == User.Guanka;
+
+    /// <summary>Sends the hero to somebody, or to where the way to him begins. The world map shows the rest of it.</summary>
+    public void GoTo(DataMapEvent who)
+    {
+        var place = Tables.GetDataMap(who.GetData(DataMapEvent.DataHeader.MAPID))?.GetInt(DataMap.DataHeader.MAPGROUP) ?? 0;
+        _visit = (User.Guanka, place == User.Guanka ? 0 : place);
+        astar.GoTo(who);
+    }
+
     /// <summary>Places the buttons of all places that are on the map, as they are for the hero now.</summary>
     public void InitWorldMap()
     {
         TakeHeadOffMap();
         DestroyWorldMap();
-        var goal = KeyOf(sttask.GoalPlace());
+        var goal = KeyOf(IsVisiting ? _visit.To : sttask.GoalPlace());
         var here = User.LastGuanqia != 0 ? User.LastGuanqia : User.Guanka;
         foreach (var (id, row) in Tables.data_node)
         {
@@ -120,13 +133,12 @@ public sealed partial class MainController
         ShowReturn();
         if (currentNode is not null)
             UpdateContentPosition(currentNode);
-        if (!toTravel)
-            yield break;
         ShowGoal();
-        Yindaoyunping();
+        if (toTravel)
+            Yindaoyunping();
     }
 
-    /// <summary>Whoever sets out for a task sees where it goes on, and his own place too when both have room.</summary>
+    /// <summary>Whoever looks at the world sees where he wants to go, and his own place too when both have room.</summary>
     private void ShowGoal()
     {
         if (_anywhere.Length == 0)
@@ -137,7 +149,7 @@ public sealed partial class MainController
             return;
         }
 
-        _question.Value = $"想去哪里？任务在{goal.dataNode.GetData(DataNode.DataHeader.NAME)}，红卷轴标着的那一处。";
+        _question.Value = $"想去哪里？{(IsVisiting ? "要找的人" : "任务")}在{goal.dataNode.GetData(DataNode.DataHeader.NAME)}，红卷轴标着的那一处。";
         Vector2 from = here.Element.Position, to = goal.Element.Position;
         var apart = Vector2.Abs(to - from);
         var middle = apart.X < SeenTogether.X && apart.Y < SeenTogether.Y ? (from + to) / 2 : to;

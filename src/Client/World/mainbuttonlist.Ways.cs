@@ -1,4 +1,3 @@
-using Mofeng.Client.Map;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.World;
@@ -10,5 +9,5 @@ public sealed partial class mainbuttonlist
         Tables.GetDataMap(who.GetData(DataMapEvent.DataHeader.MAPID)) is { } map &&
         Tables.data_node.TryGetValue(map.GetData(DataMap.DataHeader.MAPGROUP), out var place) && Node.IsOpen(place);
 
-    public void GoTo(DataMapEvent who) => Game.transform_City.Get<MyAStar>().GoTo(who);
+    public void GoTo(DataMapEvent who) => _scene.GoTo(who);
 }

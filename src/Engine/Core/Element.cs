@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mofeng.Engine.Draw;
 
 namespace Mofeng.Engine.Core;
@@ -54,6 +55,9 @@ public sealed partial class Element
     }
 
     public bool ActiveInTree { get; private set; }
+
+    /// <summary>Tells where a press goes to what lies behind the element and all that is below it; null when nowhere.</summary>
+    public Func<Vector2, bool>? LetsThrough { get; set; }
 
     /// <summary>Opacity of the element and all that is below it.</summary>
     public float Alpha

@@ -49,7 +49,10 @@ public sealed class Pointer(Stage stage)
     public void Turn(float notches) => _events.Enqueue((Kind.Wheel, Position, notches));
 
     /// <summary>The frontmost solid element at a point of the canvas, the map last.</summary>
-    public Element? Pick(Vector2 canvas) => Pick(stage.Canvas, canvas) ?? Pick(stage.Map, stage.Camera.ToMap(canvas));
+    public Element? Pick(Vector2 canvas) => Pick(stage.Canvas, canvas) ?? PickOnMap(canvas);
+
+    /// <summary>The same as if no page lay over the map.</summary>
+    public Element? PickOnMap(Vector2 canvas) => Pick(stage.Map, stage.Camera.ToMap(canvas));
 
     /// <summary>Whether a press can hit the element: its middle or one of its corners lies open.</summary>
     public bool Reaches(Element element)
@@ -212,6 +215,8 @@ public sealed class Pointer(Stage stage)
         if (!element.Active || element.Alpha <= 0)
             return null;
         if (element.GetOrNull<Clip>() is not null && !element.Contains(root))
+            return null;
+        if (element.LetsThrough?.Invoke(root) == true)
             return null;
         for (var i = element.Children.Count - 1; i >= 0; i--)
             if (Pick(element.Children[i], root) is { } hit)

@@ -23,6 +23,10 @@ public static class ItemGain
         return Growth.Gain(attribute, gain, tables);
     }
 
+    /// <summary>How much true qi runs over when <paramref name="count"/> pills that each give <paramref name="amount"/> are taken at once.</summary>
+    public static int Overflow(float amount, int count, RepeatedField<BpAttribute> attributes, GameTables tables) =>
+        (int)Math.Max(0, (count * amount * Growth.Factor(BpAttributeName.Zhenqizhi, attributes, tables)) - Room(attributes));
+
     /// <summary>True qi is counted in whole numbers. After a ring is taken off there may be more than one can hold; no pill takes that away.</summary>
     private static float Room(RepeatedField<BpAttribute> attributes) =>
         Math.Max(0, Figures.Cut(attributes.Of(BpAttributeName.Zhengqi)) - attributes.Of(BpAttributeName.Zhenqizhi));

@@ -39,10 +39,14 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         _world.Game.setFunconUnlock(8);
         _world.Become(static player => player.Play.Tower = new() { Score = 3, Best = 4 });
         _world.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = _world.User.Attributes[(int)BpAttributeName.Zhengqi].Value;
-        Assert.Equal("请安 悬赏 经脉 夜话", Errands());
+        _world.SetHour(12);
+        Assert.Equal("故人 请安 悬赏 经脉 夜话", Errands());
+        _world.SetHour(21);
+        Assert.Equal("夜话 故人 请安 悬赏 经脉", Errands());
+        _world.SetHour(12);
         _world.Game.GreetMaster();
         _world.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = 0;
-        Assert.Equal("悬赏 夜话", Errands());
+        Assert.Equal("故人 悬赏 夜话", Errands());
 
         string Errands()
         {

@@ -38,6 +38,25 @@ public sealed class MeridianPageTests : IAsyncLifetime
         Assert.Equal("任脉", page.Find<Text>("about/name").Value);
     }
 
+    /// <summary>One pill is worth an hour and more, and the pool may have room for a few points only.</summary>
+    [Fact]
+    public void What_would_run_over_is_asked_about_first()
+    {
+        const int Pill = 32001;
+        _world.Find(Pill, 2);
+        var (held, most) = (_world.User.Attributes[(int)BpAttributeName.Zhenqizhi], _world.User.Attributes[(int)BpAttributeName.Zhengqi]);
+        foreach (var (room, isAsked) in new[] { (110, false), (26, true) })
+        {
+            (most.Value, held.Value) = (200, 200 - room);
+            var isUsed = false;
+            _world.Game.UseUnlessWasted(Pill, 1, () => isUsed = true);
+            Assert.Equal((isAsked, !isAsked), (_world.Game.notice.IsAsking, isUsed));
+        }
+
+        Assert.Contains("84点", _world.Game.notice.Element.Find<Text>("tips/des").Value);
+        _world.Answer(yes: true);
+    }
+
     private static string? NameOf(Data.Playerinfo.BpJingmai meridian) =>
         WorldGame.Tables.GetDatajingmaitype(meridian.Id)?.GetData(Mofeng.Rules.Tables.DataJingmaiType.DataHeader.NAME);
 }

@@ -113,6 +113,23 @@ public sealed class OutcomeTests : IDisposable
         }
     }
 
+    /// <summary>Long before any forge opens, the piece that helps may lie in the bag.</summary>
+    [Fact]
+    public void A_better_piece_in_the_bag_needs_no_forge_and_escape_leads_back()
+    {
+        _fight.User.Bagcount = 1;
+        Game.AddItemtoBag("21000", "77", 1, [], true, 0, [], 0);
+        _fight.IsStrong = false;
+        Begin("duel", Strong);
+        _fight.FightToTheEnd();
+        var offer = _fight.Page!.Find("settlement/lose/tisheng");
+        Assert.Equal((false, "包里有更好的"), (offer.Find("Button/locked").Active, offer.Find<Text>("when").Value));
+        _fight.Pass(4);
+        _fight.Stage.Keyboard.Press(Engine.Input.Key.Escape);
+        _fight.Until(() => _fight.Page is null);
+        Assert.False(Game.notice.IsAsking);
+    }
+
     [Fact]
     public void Time_stands_still_while_he_thinks_about_leaving()
     {

@@ -196,7 +196,7 @@ internal sealed class Rover(WorldGame world, int seed)
     /// <summary>A card comes with a reward. When it has been read, somebody may go on talking.</summary>
     private void ReadChapter()
     {
-        const double Breath = 4.5;
+        const double Breath = 6;
         world.Settle();
         for (var isHeard = false; !isHeard;) // the reward comes first, and then the same person's next errand
         {

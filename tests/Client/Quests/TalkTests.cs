@@ -64,10 +64,10 @@ public sealed class TalkTests : IAsyncLifetime
         Assert.Equal("村长：你还敢来？我的船呢？", _world.Said);
         _world.Hear();
         Assert.Equal(BpTaskStatus.Done, Task(10001).Status);
-        _world.Until(() => _world.User.Coin == 50);
+        _world.Until(() => _world.City.TryFind("Reward") is not null);
         Assert.False(_world.IsTalking); // the last line has a moment for itself
         _world.Until(() => _world.IsTalking);
-        Assert.False(_world.Game.ShowsTips);
+        Assert.False(_world.Game.ShowsTips || _world.City.TryFind("Reward") is not null);
         Assert.Contains("村长：先去找彪子，学两手再说。", _world.Hear());
         Assert.Equal(BpTaskStatus.Ing, Task(10002).Status);
     }

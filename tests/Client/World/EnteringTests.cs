@@ -1,5 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.World;
+using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client.World;
 
@@ -45,6 +46,41 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.Until(() => _world.City.Children.Any(shown => shown.Name == page));
         Assert.DoesNotContain(_world.City.Children, static shown => shown.Name == "Rank");
         Assert.False((bool)asked.GetValue(_world.Game)!);
+
+        var back = _world.City.Find<Button>(page + "/Title/return");
+        _world.Pass(0.5);
+        back.Click();
+        _world.Until(() => _world.City.TryFind(page) is null);
+        Assert.Equal(tower || contest, _world.City.TryFind("Rank") is not null); // where he can try again
+        Assert.False(_world.Game.Tower || _world.Game.rank);
+    }
+
+    /// <summary>What he has already helps tonight: neither whetstones nor a practice of eight hours do.</summary>
+    [Fact]
+    public void After_a_defeat_he_is_led_to_what_lies_unused()
+    {
+        const int Weapon = 21000;
+        _world.User.Taolu = 1;
+        _world.User.Taolu1.Clear();
+        _world.User.Taolu1.Add([10201, 0, 0, 0, 0]);
+        _world.Game.GetSkill("10201")!.Level = 1;
+        Lead(static game => game.wuxue = true);
+        Assert.True(_world.City.Find("SkillScr/chooseLiangong").Active);
+        _world.Game.GetSkill("10202")!.Level = 1;
+        Lead(static game => game.wuxue = true);
+        Assert.True(_world.City.Find("SkillScr/chooseTaolu").Active);
+
+        _world.Have(Weapon);
+        Lead(static game => game.zhaungbei = true);
+        Assert.True(_world.City.Find("RoleBagandInfoScr/bagUI/btn_fenjie").ActiveInTree); // the bag, at pieces to wear
+
+        void Lead(Action<StGame> wish)
+        {
+            _world.Game.lastGameScene = StGame.GameScene.Battle;
+            wish(_world.Game);
+            _world.Open();
+            _world.Pass(0.5);
+        }
     }
 
     [Fact]

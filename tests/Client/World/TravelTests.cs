@@ -43,10 +43,31 @@ public sealed class TravelTests : IAsyncLifetime
             _world.Game.GetTask(WorldGame.Key(task))!.Status = BpTaskStatus.Done;
         _world.Press("CityMap/Tasks/Jingli/zhuxian");
         _world.Until(() => _world.Main.worldMap);
-        Assert.Equal([2002], WorldGame.Tables.data_node.Keys.Select(int.Parse).Where(IsGoal));
-
-        bool IsGoal(int place) => _world.Scene.Find("WorldMap/ScrollRect/Content").TryFind($"{place}/goal") is { Active: true };
+        Assert.Equal([2002], Goals());
     }
+
+    /// <summary>Somebody who waits beside the story is found as easily, and at the far end of the world.</summary>
+    [Fact]
+    public void A_visit_is_shown_on_the_world_map_until_something_else_matters()
+    {
+        const string Master = "11402";
+        foreach (var task in _world.Game.GetTask().Values.Where(static task => task.Type == BpTaskType.Zhuxian))
+            task.Status = BpTaskStatus.Done;
+        _world.Main.GoTo(WorldGame.Tables.GetDataMapEvemt(Master)!);
+        _world.Until(() => _world.Main.worldMap);
+        Assert.Equal([2048], Goals());
+        Assert.Contains("少林", _world.Text("WorldMap/Text/Text"));
+        var place = _world.Game.Stage.Canvas.ToLocal(NodeOf(2048).Element.WorldPosition);
+        Assert.True(Math.Abs(place.X) < 900 && Math.Abs(place.Y) < 500, $"{place} is out of sight");
+
+        _world.Press("Confirm/Return");
+        _world.Game.TasksMoved?.Invoke(true);
+        OpenWorldMap();
+        Assert.Empty(Goals());
+    }
+
+    private IEnumerable<int> Goals() => WorldGame.Tables.data_node.Keys.Select(int.Parse).Where(place =>
+        _world.Scene.Find("WorldMap/ScrollRect/Content").TryFind($"{place}/goal") is { Active: true });
 
     [Theory]
     [InlineData(0, 99, false)]

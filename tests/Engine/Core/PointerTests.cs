@@ -49,6 +49,20 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void Where_a_window_lets_presses_through_they_reach_what_stands_behind()
+    {
+        var below = Button("Below", 0, 0);
+        var window = Playground.Box("Window", _play.Canvas, 0, 0, 100, 100);
+        var front = Button("Front", 0, 0, window);
+        window.LetsThrough = static point => point.X > 0;
+
+        _play.Tap(20, 0);
+        _play.Tap(-20, 0);
+
+        Assert.Equal((1, 1), (below.Taps, front.Taps));
+    }
+
+    [Fact]
     public void A_page_keeps_the_pointer_from_the_map()
     {
         var cell = Playground.Panel("Cell", _play.Stage.Map, 2, 1, 1, 1);

@@ -22,9 +22,16 @@ public sealed partial class StGame
     /// <summary>Whether the chosen set holds any art. Who has none is asked before he fights.</summary>
     public bool HasArtsReady => Loadouts.ElementAtOrDefault(bp_user.Taolu - 1)?.Any(art => listSkill.ContainsKey(KeyOf(art))) == true;
 
+    /// <summary>Whether the chosen set has an empty place that one of his other arts could take.</summary>
+    public bool HasRoomForArt => Loadouts.ElementAtOrDefault(bp_user.Taolu - 1) is { } set && set.Count(static art => art > 0) < LoadoutSize
+        && listSkill.Values.Any(art => art.Level > 0 && !set.Contains(art.Serial) && CanStandInLoadout(art));
+
     /// <summary>Whether an art is of use to the hero: it stands in one of his sets, or belongs to those that never do.</summary>
     private bool IsInUse(BpSkill art) =>
-        Loadouts.Any(set => set.Contains(art.Serial)) || Resources.GetDataSkill(KeyOf(art.Serial))?.GetInt(DataSkill.DataHeader.TYPE) is not (OuterArt or InnerArt);
+        Loadouts.Any(set => set.Contains(art.Serial)) || !CanStandInLoadout(art);
+
+    private bool CanStandInLoadout(BpSkill art) =>
+        Resources.GetDataSkill(KeyOf(art.Serial))?.GetInt(DataSkill.DataHeader.TYPE) is OuterArt or InnerArt;
 
     public void ChooseLoadout(int index)
     {

@@ -15,6 +15,9 @@ public sealed partial class StGame
     /// <summary>A result waits to be collected.</summary>
     public bool IsPracticeOver => PracticeSeats.Any(IsOver);
 
+    /// <summary>A practice could begin now, if only by collecting the one before it.</summary>
+    public bool HasRoomToPractise => PracticeSeats.Any(seat => seat.IsOpen && (!seat.IsTaken || IsOver(seat)));
+
     /// <summary>The page of the handbook that the role has reached.</summary>
     public int HandbookLevel { get; private set; } = 1;
 

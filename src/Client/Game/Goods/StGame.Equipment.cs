@@ -30,6 +30,17 @@ public sealed partial class StGame
         RefreshTitlename();
     }
 
+    /// <summary>Uses so many of an item. Where the pool of true qi has no room for all that they give, he is asked first.</summary>
+    public void UseUnlessWasted(int item, int count, Action use)
+    {
+        var effect = ListCell.Single(Resources.GetDataItem(KeyOf(item))?.GetData(DataItem.DataHeader.EFFECT) ?? "");
+        var lost = effect.Int(0) == (int)BpAttributeName.Zhenqizhi ? ItemGain.Overflow(effect.Float(1), count, bp_user.Attributes, Resources) : 0;
+        if (lost > 0)
+            Ask($"真气装不下这么多，会白白流掉{lost}点。还是现在服用？", "确认", "取消", use);
+        else
+            use();
+    }
+
     /// <summary>Takes what a worn piece adds from the hero. The piece itself stays where it is.</summary>
     public void TakeOffEquip(BpBagData equip)
     {

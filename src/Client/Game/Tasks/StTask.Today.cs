@@ -22,11 +22,21 @@ public sealed partial class StTask
             .OrderBy(static board => Tables.GetDataMap(board.GetData(DataMapEvent.DataHeader.MAPID))?.GetInt(DataMap.DataHeader.MAPGROUP) != Game.GetUser().Guanka);
     }
 
+    /// <summary>People who ask for something only when the whole story has been told. The best of it stands last in the table, and comes first here.</summary>
+    public IEnumerable<DataMapEvent> AfterTheStory()
+    {
+        var end = Tables.data_task.Values.LastOrDefault(static quest => quest.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Zhuxian);
+        var isTold = $"1:{end?.GetData(DataQuest.DataHeader.SERIAL)}:{(int)BpTaskStatus.Done}";
+        return Offered(BpTaskType.Congxian).Where(quest => Limits.Any(limit => quest.GetData(limit).Split(';').Contains(isTold)) && CheckTask(quest))
+            .Reverse().Select(GiverOf).Where(IsThere).OfType<DataMapEvent>();
+    }
+
     /// <summary>People who would have something to ask if it were dark. Those for whom it is the hour come first.</summary>
-    public IEnumerable<DataMapEvent> AfterDark() =>
+    /// <param name="now">Only those.</param>
+    public IEnumerable<DataMapEvent> AfterDark(bool now = false) =>
         Offered(BpTaskType.FantasyTask)
             .Where(quest => Limits.Select(quest.GetData).Any(BeginsAtDusk) && Limits.Select(quest.GetData).All(limit => IsAboutTime(limit) || Check(limit)))
-            .OrderByDescending(CheckTask).Select(GiverOf).Where(IsThere).OfType<DataMapEvent>();
+            .Where(quest => !now || CheckTask(quest)).OrderByDescending(CheckTask).Select(GiverOf).Where(IsThere).OfType<DataMapEvent>();
 
     private static IEnumerable<DataQuest> Offered(BpTaskType type) =>
         from task in Game.GetTask().Values
