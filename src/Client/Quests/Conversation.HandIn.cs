@@ -14,7 +14,7 @@ public sealed partial class Conversation
     private const double RewardTime = 2, LongestSilence = 4;
 
     /// <summary>Seconds between what a scene has brought and the next words.</summary>
-    private const float Breath = 0.5f;
+    private const double Breath = 0.5;
 
     /// <summary>Hands a task in.</summary>
     public void ITalk2(BpTask task)
@@ -93,8 +93,9 @@ public sealed partial class Conversation
     {
         var (begun, place) = (Stage.Clock.Time + Walker.Arrival, Walker.HeroPlace); // when many come, one sees them come
         yield return Wait.Until(() => ShowsGain || HasGoneOn() || Stage.Clock.Time >= begun + RewardTime);
-        yield return Wait.Until(() => !ShowsGain && (!Game.ShowsTips || HasGoneOn() || Stage.Clock.Time >= begun + LongestSilence));
-        yield return Wait.Seconds(Breath);
+        yield return Wait.Until(() => HasGoneOn() || (!ShowsGain && (!Game.ShowsTips || Stage.Clock.Time >= begun + LongestSilence)));
+        var silence = Stage.Clock.Time;
+        yield return Wait.Until(() => HasGoneOn() || Stage.Clock.Time >= silence + Breath);
         if (!IsDestroyed && MapGate.IsOpen && !Lesson.IsPointing && !HasGoneOn())
             OfferNext(npc);
         Walker.Breathe();

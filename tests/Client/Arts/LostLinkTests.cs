@@ -114,6 +114,8 @@ public sealed class LostLinkTests : IAsyncLifetime
         {
             page.Find<Rows>("choose/panel/Viewport")[0].Get<Button>().Click();
             page.Find<Button>("choose/panel/enter").Click();
+            if (_world.Game.notice.IsAsking) // part of the pill would be lost
+                _world.Answer(true);
         }
 
         Assert.False(button.Interactable);

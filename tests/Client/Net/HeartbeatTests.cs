@@ -103,9 +103,7 @@ public sealed class HeartbeatTests : IDisposable
         _server.Send(new GS2C { Field = GS2C.BroadcastServerShutdownFieldNumber });
         _game.Until(() => _game.Question == "与服务器断开连接，请重新连接游戏！");
         _game.AnswerYes();
-        for (var frame = 0; frame < 30; frame++)
-            _game.Tick();
-        Assert.True(_game.Shows("FirstUIforGame"));
+        _game.Until(() => _game.Shows("FirstUIforGame"));
         Assert.False(((SilentHost)_game.Stage.Host).HasQuit);
     }
 
