@@ -72,6 +72,7 @@ public sealed partial class StGame
                 first = false;
             }
 
+            yield return null; // whoever asked for it has had work enough for one picture
             Show(scene);
             DestoryFirstVideo();
             _preparation?.Stop();
@@ -130,13 +131,17 @@ public sealed partial class StGame
 
     /// <summary>Pictures and tables are read beside the first film, which shows none of them.</summary>
     [MemberNotNull(nameof(_resources))]
-    private void ReadResourcesAhead() => _resources ??= Task.Run(static () =>
+    private void ReadResourcesAhead()
     {
-        // The activity pictures wait until somebody opens that page.
-        foreach (var kind in Resources.list_ab.Keys.Where(kind => kind != StResource.ResoureType.active))
-            Resources.LoadAssetBundle(kind);
-        Resources.LoadData();
-    });
+        var resources = Resources; // this game's, whatever begins meanwhile
+        _resources ??= Task.Run(() =>
+        {
+            // The activity pictures wait until somebody opens that page.
+            foreach (var kind in resources.list_ab.Keys.Where(kind => kind != StResource.ResoureType.active))
+                resources.LoadAssetBundle(kind);
+            resources.LoadData();
+        });
+    }
 
     private void Show(GameScene scene)
     {
