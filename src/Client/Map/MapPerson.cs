@@ -3,6 +3,7 @@ using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Input;
+using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 
@@ -23,15 +24,17 @@ public sealed class MapPerson : GamePart, IPointerClick
     private Action? _tapped;
     private SubScriptType _mark;
     private Engine.Draw.Sprite? _own;
-    private bool _isHushed, _isCovered;
+    private bool _isHushed, _isCovered, _isDressed;
 
     public BpNPC Npc { get; private set; } = new();
 
     /// <summary>A person or a beast, and no thing.</summary>
     public bool IsAlive { get; private set; }
 
-    /// <summary>Whether he is no thing, and the scene lets one see him.</summary>
-    internal bool IsSomebody => IsAlive && Element.Active;
+    /// <summary>The scene lets one see him.</summary>
+    internal bool IsSeen { get; private set; } = true;
+
+    internal bool IsSomebody => IsAlive && IsSeen;
 
     /// <summary>What the person has to do with the hero's tasks.</summary>
     public SubScriptType Mark
@@ -64,7 +67,18 @@ public sealed class MapPerson : GamePart, IPointerClick
     /// <param name="look">The name of that picture; null for as always.</param>
     internal void Dress(string? look)
     {
-        Element.Active = look != MapLife.Unseen;
+        var (wasSeen, isNew) = (IsSeen, !_isDressed);
+        (IsSeen, _isDressed) = (look != MapLife.Unseen, true);
+        if (!IsSeen)
+        {
+            if (isNew)
+                Element.Active = false;
+            else if (wasSeen)
+                Vanish(() => Element.Active = false);
+            return;
+        }
+
+        Element.Active = true;
         var here = look?.Split('_', 2) switch
         {
             ["map", var figure] => Tables.GetMapFigure(figure),
@@ -76,6 +90,14 @@ public sealed class MapPerson : GamePart, IPointerClick
         Wear(here ?? _own);
         if (Element.TryFind("Shadow") is { } shadow)
             shadow.Active = here is null;
+    }
+
+    /// <summary>One sees him go, though nobody can meet him any more.</summary>
+    internal void Vanish(Action gone)
+    {
+        const float seconds = 0.35f;
+        Element.KillTweens();
+        Element.FadeTo(0, seconds).Then(gone);
     }
 
     /// <summary>While people talk, the box names who speaks.</summary>

@@ -55,9 +55,9 @@ public sealed partial class MyAStar
         foreach (var cell in PeopledCells)
         {
             var person = cell.Person!;
-            var wasSeen = person.Element.Active;
+            var wasSeen = person.IsSeen;
             person.Dress(LookAt(person.Npc.MapEventID));
-            if (!wasSeen && person.Element.Active)
+            if (!wasSeen && person.IsSeen)
                 Appear(person, person.Element.Position, default, 0);
         }
 

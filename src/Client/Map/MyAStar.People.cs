@@ -58,7 +58,7 @@ public sealed partial class MyAStar
                 // The story has another row for him now, maybe on the same cell.
                 if ((old.x, old.y) != (place.GetInt(START_X), place.GetInt(START_Y)) && IsAwaited(old))
                     return;
-                Remove(old);
+                Leave(old);
             }
 
             Game.PutAt(npc, place.GetInt(START_X), place.GetInt(START_Y));
@@ -95,7 +95,7 @@ public sealed partial class MyAStar
         if (CellAt(npc.X, npc.Y) is not { } cell)
             Log.Error($"{npc.MapEventID} has no cell");
         else if (cell.CurrentNpc?.Id == npc.Id && !IsAwaited(cell))
-            Remove(cell);
+            Leave(cell);
     }
 
     /// <summary>Nobody goes while the hero is dealing with him. He leaves when that has ended.</summary>
@@ -200,6 +200,16 @@ public sealed partial class MyAStar
         if (Tables.GetMapFigure(row.GetData(DataNPC.DataHeader.ICON)) is not null)
             return "MapPerson";
         return row.GetData(DataNPC.DataHeader.Tp) is "" or "0" ? "MapThing" : "MapWay";
+    }
+
+    /// <summary>The cell is free at once; whoever stood there fades away before the hero's eyes.</summary>
+    private static void Leave(Element cell)
+    {
+        if (cell.Person is not { } person)
+            return;
+        cell.Person = null;
+        person.Element.Name = "Leaving";
+        person.Vanish(() => person.Element.Destroy());
     }
 
     private static void Remove(Element cell)

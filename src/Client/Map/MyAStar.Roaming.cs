@@ -14,7 +14,8 @@ public sealed partial class MyAStar
     /// <param name="keep">Those who are there already keep their cells.</param>
     public void DataMapEventListToNPC_shuiji(bool keep)
     {
-        var roaming = dic_DataMapEvemt.Values.TakeWhile(HasPlace).Where(place => IsRoaming(KindOf(place))).ToList();
+        // Whoever is here chooses first. Those who only come later must not leave him without a cell.
+        var roaming = dic_DataMapEvemt.Values.TakeWhile(HasPlace).Where(place => IsRoaming(KindOf(place))).OrderByDescending(CheckDataMapEvent).ToList();
         var taken = TakenCells(keep ? roaming : []);
         var standing = StandingCells(keep);
         foreach (var place in roaming)

@@ -38,7 +38,7 @@ public sealed partial class MyAStar
     }
 
     /// <summary>Everybody and everything that a talk should leave in sight, where it stands while the talk lasts.</summary>
-    public IEnumerable<(Vector2 Place, bool IsAlive)> InSight => PeopledCells.Select(static cell => cell.Person!).Where(static person => person.Element.Active)
+    public IEnumerable<(Vector2 Place, bool IsAlive)> InSight => PeopledCells.Select(static cell => cell.Person!).Where(static person => person.IsSeen)
         .Select(person => (_called.GetValueOrDefault(person, person.Element.Position), person.IsAlive)).Prepend((HeroPlace, true));
 
     private Element? FreePlace() => (

@@ -40,7 +40,7 @@ public sealed partial class MyAStar
         }
 
         GenerateResultDone = true;
-        if (element is { npc: true, Person.Element.Active: true })
+        if (element is { npc: true, Person.IsSeen: true })
             tempElement = element;
         if (element == start)
             return; // nothing to show; the next step finds the way used up

@@ -79,6 +79,22 @@ public sealed class PeopleTests : IDisposable
         }
     }
 
+    /// <summary>Many share the narrow spit, each at his time. Whoever has to be beaten now must not be missing.</summary>
+    [Fact]
+    public void Those_whom_the_story_needs_now_find_a_cell_first()
+    {
+        foreach (var task in Enumerable.Range(10001, 102).Select(static id => MapGame.Game.GetTask($"{id}")).OfType<BpTask>())
+            task.Status = BpTaskStatus.Done;
+        MapGame.Game.GetTask("10103")!.Status = BpTaskStatus.Ing;
+        var ferry = MapGame.Place.Maps.First(static map => map.Id == 20012);
+        for (var visit = 0; visit < 20; visit++)
+        {
+            MapGame.Game.first_map = true;
+            MapGame.Walker.Init(MapGame.Place, ferry, (21, 10));
+            Assert.Equal(2, Cells("24020").Count);
+        }
+    }
+
     [Fact]
     public void A_picked_herb_stays_away_until_the_hero_comes_anew()
     {
