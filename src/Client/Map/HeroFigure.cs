@@ -47,6 +47,7 @@ public sealed class HeroFigure : Component
         _body.TakeNaturalSize(); // he may lie
         _body.Element.Shift = Vector2.Zero;
         Element.Position = place;
+        KeepShadow(false); // such a picture brings its own
         TakeRank();
     }
 
@@ -55,6 +56,7 @@ public sealed class HeroFigure : Component
     {
         _isSeated = false;
         Element.Position = place;
+        KeepShadow(true);
         _walked = 0;
         _view = "";
         Stand();
@@ -110,6 +112,12 @@ public sealed class HeroFigure : Component
     }
 
     private void TakeRank() => TakeRank(Element);
+
+    private void KeepShadow(bool isKept)
+    {
+        if (Element.TryFind("Shadow") is { } shadow)
+            shadow.Active = isKept;
+    }
 
     private void Turn(Vector2 way)
     {

@@ -15,8 +15,8 @@ public sealed class MapLife : Graphic
     /// <summary>In place of a picture: he is there, but nobody sees him yet.</summary>
     public const string Unseen = "unseen";
 
-    /// <summary>Between an event and a hero's portrait: he takes a seat there, or looks so where he stands.</summary>
-    public const char Seat = '/', Stance = '+';
+    /// <summary>Between an event and a hero's portrait: he takes a seat there, shares the one of whoever is there, or looks so where he stands.</summary>
+    public const char Seat = '/', Share = '=', Stance = '+';
 
     /// <summary>Stands before the number of a line with which an hour or somebody's look begins.</summary>
     public const char Line = '@';
@@ -81,7 +81,7 @@ public sealed class MapLife : Graphic
     internal IEnumerable<string> MovedBy(IReadOnlyCollection<string> lines) =>
         from looks in _looks ?? Enumerable.Empty<IGrouping<string, (string, string When)>>()
         where looks.Any(look => look.When.Split(';').Any(moment => moment.StartsWith(Line) && lines.Contains(moment[1..])))
-        select looks.Key.Split(Seat, Stance)[0];
+        select looks.Key.Split(Seat, Share, Stance)[0];
 
     /// <summary>Takes what belongs to a map: the colour of its air and its weather, then a line for each thing that moves.</summary>
     internal void Lay(string map)

@@ -82,6 +82,8 @@ public sealed partial class MyAStar
         {
             if (HeroAt(cell, MapLife.Seat) is { } seated)
                 _hero.Sit(seated, (_seat = cell.Person!.IsAlive ? _place : Centre(cell.x, cell.y)).Value); // beside somebody he keeps his own place
+            else if (HeroAt(cell, MapLife.Share) is { } beside)
+                _hero.Sit(beside, (_seat = Centre(cell.x, cell.y)).Value);
             else if (HeroAt(cell, MapLife.Stance) is { } standing)
                 _hero.Sit(standing, (_seat = _place).Value);
             else

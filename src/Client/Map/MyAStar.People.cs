@@ -15,7 +15,7 @@ public sealed partial class MyAStar
         EndBreath();
         DataMapEvent[] coming = [.. ValidDataMapEventList().Values.Where(MayCome)];
         if (refresh)
-            foreach (var place in InvalidDataMapEventList().Values.Where(place => MayGo(place, coming)))
+            foreach (var place in InvalidDataMapEventList().Values.Where(place => MayGo(place, coming) && !Array.Exists(coming, one => IsSame(one, place))))
                 DesNpc(place);
         foreach (var place in coming)
             CreateNpc(refresh, place);
@@ -42,6 +42,10 @@ public sealed partial class MyAStar
         Remove(element);
     }
 
+    /// <summary>Somebody has another line or look from now on, and nothing else: he neither goes nor comes.</summary>
+    private static bool IsSame(DataMapEvent one, DataMapEvent other) => IsFixed(KindOf(other)) &&
+        (one.GetData(NPCID), one.GetData(START_X), one.GetData(START_Y)) == (other.GetData(NPCID), other.GetData(START_X), other.GetData(START_Y));
+
     private void CreateNpc(bool refresh, DataMapEvent place)
     {
         if (!HasPlace(place))
@@ -49,6 +53,7 @@ public sealed partial class MyAStar
         var kind = KindOf(place);
         if (IsFixed(kind))
         {
+            var stays = false;
             if (!Game.listNPC.TryGetValue(place.GetData(NPCID), out var npc))
                 return;
             if (CellAt(npc.X, npc.Y) is { } old && old.CurrentNpc?.Id == npc.Id)
@@ -56,13 +61,18 @@ public sealed partial class MyAStar
                 if (npc.MapEventID == place.GetData(SERIAL))
                     return; // maybe beside his own cell, and there he stays
                 // The story has another row for him now, maybe on the same cell.
-                if ((old.x, old.y) != (place.GetInt(START_X), place.GetInt(START_Y)) && IsAwaited(old))
+                var isHere = (old.x, old.y) == (place.GetInt(START_X), place.GetInt(START_Y));
+                if (!isHere && IsAwaited(old))
                     return;
-                Leave(old);
+                stays = isHere && old.Person!.IsSeen;
+                if (isHere)
+                    Remove(old);
+                else
+                    Leave(old);
             }
 
             Game.PutAt(npc, place.GetInt(START_X), place.GetInt(START_Y));
-            Show(npc, place, refresh);
+            Show(npc, place, refresh, stays);
             return;
         }
 
@@ -165,11 +175,12 @@ public sealed partial class MyAStar
     /// <param name="npc">Who comes.</param>
     /// <param name="place">His row.</param>
     /// <param name="isSeen">The hero stands there already. Nobody comes where he would close him in.</param>
-    private void Show(BpNPC npc, DataMapEvent place, bool isSeen)
+    /// <param name="stays">He has stood on that cell before the hero's eyes.</param>
+    private void Show(BpNPC npc, DataMapEvent place, bool isSeen, bool stays = false)
     {
         if (CellAt(npc.X, npc.Y) is not { npc: false } cell || Tables.GetDataNPC(KeyOf(npc.CfgId)) is not { } row)
             return;
-        if (isSeen && HeroCell is { } hero && ClosesIn(hero, cell))
+        if (isSeen && !stays && HeroCell is { } hero && ClosesIn(hero, cell))
         {
             // The story does not wait until the hero happens to step aside. Those who roam have time.
             if (!IsFixed(KindOf(place)) || PlaceBeside(hero, cell) is not { } free)
@@ -191,7 +202,9 @@ public sealed partial class MyAStar
         person.Show(npc, row, () => MouseDown(cell, penetrate: false, npc: true));
         cell.Person = person;
         HeroFigure.TakeRank(person.Element);
-        if (isSeen)
+        if (stays)
+            person.Hush(_isHushed);
+        else if (isSeen)
             Arrive(person);
     }
 

@@ -212,11 +212,13 @@ public sealed class PeopleTests : IDisposable
             (DataMapEvent.DataHeader.COME, "1:10001:2"),
         })
             MapGame.Change(Next, column, cell);
+        MapGame.Change(Child, DataMapEvent.DataHeader.OUT1, "1:10001:2");
         _game.Enter(16, 8);
         Assert.Equal(Child, MapGame.At(13, 9).CurrentNpc?.MapEventID);
         MapGame.SetTask(10001, BpTaskStatus.Done);
         MapGame.Walker.UpdateNPCShow(refresh: true);
         Assert.Equal(Next, MapGame.At(13, 9).CurrentNpc?.MapEventID);
+        Assert.Equal(1, MapGame.At(13, 9).Person!.Element.Alpha); // nobody sees him come anew
     }
 
     [Fact]

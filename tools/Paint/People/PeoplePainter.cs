@@ -61,7 +61,7 @@ public static class PeoplePainter
             if (!table.Ids.Contains(id))
                 throw new FormatException($"scenes.csv: '{line}': {id} is nobody of people.csv, and {words} no thing");
             // The hero is nobody's event: the place is where he takes his seat, or beside whom he stands.
-            looks.Add(new(table.Find(id).As(words).Has("walks") ? $"{place}{(words.Contains("here") ? '+' : '/')}{id}" : place, when, new($"map_at_{place}_{looks.Count}", $"{table.Recipe(id)} {words}", () => InScene(table.Find(id).As(words)))));
+            looks.Add(new(table.Find(id).As(words).Has("walks") ? $"{place}{(words.Contains("here") ? '+' : words.Contains("sill") ? '=' : '/')}{id}" : place, when, new($"map_at_{place}_{looks.Count}", $"{table.Recipe(id)} {words}", () => InScene(table.Find(id).As(words)))));
         }
         return looks;
     }
@@ -160,7 +160,7 @@ public static class PeoplePainter
     });
 
     private static SKBitmap InScene(Person person) =>
-        person.Creature != Creature.Human ? OnBox(person) : person.Has("sill") ? OnSill(Placed(person)) : Placed(person);
+        person.Creature != Creature.Human ? OnBox(person) : person.Has("sill") ? OnSill(Placed(person), person) : Placed(person);
 
     /// <summary>A beast does one thing only in a scene: it sits on what others want.</summary>
     private static SKBitmap OnBox(Person beast) => Sheet.WithoutTop(Sheet.Paint(Walker.Width, Walker.Height, canvas =>
@@ -174,15 +174,18 @@ public static class PeoplePainter
         canvas.DrawBitmap(figure, 0, -high + 6);
     }));
 
-    /// <summary>The threshold of the house behind him.</summary>
-    private static SKBitmap OnSill(SKBitmap figure)
+    /// <summary>The threshold of the house behind him. The hero only ever shares somebody's: he gets the right end of it.</summary>
+    private static SKBitmap OnSill(SKBitmap figure, Person person)
     {
+        const float middle = 102;
         using (figure)
-            return Sheet.Paint(204, figure.Height + Indoors, canvas =>
-            {
-                Pen.Block(canvas, new(3, figure.Height - 24, 201, figure.Height - 12), 12, Pen.DarkWood.Mix(Palette.Cinnabar, .2f));
-                canvas.DrawBitmap(figure, 102 - figure.Width / 2f, 0);
-            });
+            return person.Has("walks")
+                ? Sheet.Paint(2 * (int)middle, figure.Height + Indoors + 8, canvas => canvas.DrawBitmap(figure, middle + 64 - figure.Width / 2f, 0))
+                : Sheet.Paint(2 * (int)middle, figure.Height + Indoors, canvas =>
+                {
+                    Pen.Block(canvas, new(3, figure.Height - 24, 201, figure.Height - 12), 12, Pen.DarkWood.Mix(Palette.Cinnabar, .2f));
+                    canvas.DrawBitmap(figure, middle - (person.Has("aside") ? 26 : 0) - figure.Width / 2f, 0);
+                });
     }
 
     private static SKBitmap Placed(Person person) => Sheet.WithoutTop(person.Has("doorway")

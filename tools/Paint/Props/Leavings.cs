@@ -342,6 +342,14 @@ internal static class Leavings
         }
     });
 
+    /// <summary>Written with a finger and soup. The bowl stands beside it.</summary>
+    public static void WetStroke(Spot spot) => spot.Stand(1, static canvas =>
+    {
+        Brush.Line(canvas, [new(-50, -52), new(-28, -34), new(-2, -14), new(34, -8)], 25, new SKColor(0x3A, 0x30, 0x26).Fade(.72f), static way => way < .72f ? .22f + 1.08f * way : 3.6f * (1 - way));
+        Brush.Line(canvas, [new(-30, -38), new(-14, -26), new(2, -17)], 3, Palette.Panel.Fade(.6f), Brush.Leaf);
+        Bowl(canvas, 50, -34, 17, Clay);
+    });
+
     private static void Bowl(SKCanvas canvas, float x, float y, float wide, SKColor colour)
     {
         using var bowl = Shape.Smooth([new(x - wide, y - wide * .6f), new(x - wide * .7f, y + wide * .1f), new(x, y + wide * .4f), new(x + wide * .7f, y + wide * .1f), new(x + wide, y - wide * .6f)]);
