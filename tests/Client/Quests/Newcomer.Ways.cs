@@ -35,7 +35,11 @@ internal sealed partial class Newcomer
         for (var stop = 0; stop < MostStops; stop++)
         {
             if (one.IsDestroyed || IsSomethingInFront)
+            {
+                _tried.Remove(one.Name); // somebody had another word to say first
                 return;
+            }
+
             obstacle = game.Obstacle(one.Find("Touch"), out var place);
             if (obstacle is null)
             {
