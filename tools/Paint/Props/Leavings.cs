@@ -151,6 +151,14 @@ internal static class Leavings
             Brush.Line(canvas, [new(-30, 0), new(4, -4), new(24, -12), new(28, -26), new(16, -32), new(10, -24)], width, colour, static _ => 1);
     });
 
+    /// <summary>Borrowed as a witness.</summary>
+    public static void WeightOnAnvil(Spot spot) => OnAnvil(spot, static canvas =>
+    {
+        using var weight = Shape.Smooth([new(-17, 3), new(-14, -19), new(-5, -29), new(5, -29), new(14, -19), new(17, 3)]);
+        Pen.Fill(canvas, weight, Iron, 2.6f);
+        Pen.Oval(canvas, 0, -35, 7, 6, SKColors.Transparent, 3);
+    });
+
     /// <summary>It has come down on the tallest reeds.</summary>
     public static void Kite(Spot spot)
     {

@@ -11,6 +11,13 @@ internal static class Plants
 
     public static void Reeds(Spot spot) => spot.Stand(76, canvas => Flora.Paint(Terrain.Reeds, spot.Dice).Set(canvas, 0, 4, .96f));
 
+    /// <summary>Wide and dense enough to hide somebody who lies in it.</summary>
+    public static void Thicket(Spot spot) => spot.Stand(120, canvas =>
+    {
+        foreach (var (x, y) in new[] { (-22f, -26f), (30, -22), (-50, -4), (48, 0), (0, 6) })
+            Flora.Paint(Terrain.Reeds, spot.Dice).Set(canvas, x, y, .96f);
+    });
+
     /// <summary>Jagged leaves, and white heads by which one knows it from grass.</summary>
     public static void Yarrow(Spot spot) => spot.Stand(46, canvas =>
     {

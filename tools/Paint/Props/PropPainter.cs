@@ -18,7 +18,7 @@ public static class PropPainter
     private static readonly (int Id, Action<Spot> Paint)[] Table =
     [
         (25001, Signs.HangingBell), (25008, Signs.Board), (25045, Rites.Bell),
-        (25002, Plants.Reeds), (25003, Plants.Yarrow), (25006, Plants.Mugwort), (25007, Plants.Orchid), (25039, Plants.Climber),
+        (25002, Plants.Reeds), (25197, Plants.Thicket), (25003, Plants.Yarrow), (25006, Plants.Mugwort), (25007, Plants.Orchid), (25039, Plants.Climber),
         (25040, Plants.Dendrobium), (25038, Plants.Lotus), (25099, Plants.Lotus),
         (25009, Heaps.Ore), (25010, Heaps.Coal), (25035, Heaps.Blocks), (25036, Heaps.Iron), (25037, Heaps.Timber), (25046, Heaps.Inkstone),
         (25004, Workplaces.FishingSeat), (25005, Workplaces.Furnace), (25032, Workplaces.Pavilion), (25033, Workplaces.Kitchen), (25034, Workplaces.Shed),
@@ -42,6 +42,8 @@ public static class PropPainter
         (25117, Leavings.ShutBox), (25118, Traces.InkSlab), (25119, Leavings.InkPrint), (25121, Signs.Right), (25122, Mementos.Shoes), (25120, Household.Table),
         (25140, Leavings.IronOnAnvil), (25147, Leavings.HookOnAnvil), (25141, Leavings.Kite), (25142, Leavings.Crates), (25143, Heaps.Ore), (25144, Household.Ledger),
         (25146, Traces.WayOut), (25200, Leavings.WetStroke), (25201, Stable.Horse),
+        (25140, Leavings.IronOnAnvil), (25147, Leavings.HookOnAnvil), (25196, Leavings.WeightOnAnvil), (25141, Leavings.Kite), (25142, Leavings.Crates), (25143, Heaps.Ore), (25144, Household.Ledger),
+        (25146, Traces.WayOut),
         (25180, Traces.ShutStone), (25181, Mementos.BoxWithWick), (25182, Leavings.CupAlone), (25183, Household.DoorToWall), (25184, Household.DoorToHand),
         (25185, Household.DoorToPicture), (25186, Mementos.SillLamp), (25187, Mementos.DarkSillLamp), (25188, Leavings.InkPrintOutside),
         (25011, Signs.Left), (25012, Signs.Left), (25013, Signs.Left), (25014, Signs.Right), (25015, Signs.Right), (25016, Signs.Left),
