@@ -16,10 +16,13 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
     private readonly float broad = person.Breadth;
 
     /// <summary>Long things stand on the ground, short ones are held lower.</summary>
-    private SKPoint Grip => person.Has("raised") ? new(27 * broad + 3, -106) : new(25 * broad, Gear.IsLong(person.Arm) ? -46 : -36);
+    private SKPoint Grip => person.Has("raised") ? new(27 * broad + 3, -106) : person.Has("reach") ? new(17 * broad + 12, -64) : new(25 * broad, Gear.IsLong(person.Arm) ? -46 : -36);
+
+    /// <summary>Blades stay on the back, unless he hands one over.</summary>
+    private bool Wears => Gear.IsBlade(person.Arm) && !person.Has("reach");
 
     /// <summary>What is neither worn on the back nor lies at his feet.</summary>
-    private bool Holds => person.Arm != Arm.None && !Gear.IsBlade(person.Arm) && !person.Has("dropped");
+    private bool Holds => person.Arm != Arm.None && !Wears && !person.Has("dropped");
 
     private bool Long => person.Robe is Robe.Robe or Robe.Gown or Robe.Coat or Robe.Monk or Robe.Rags;
 
@@ -35,7 +38,7 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
             Spill();
         if (step != 0)
             canvas.Translate(0, -2);
-        var blade = Gear.IsBlade(person.Arm);
+        var blade = Wears;
         if (blade && !away)
             Weapon(new(-13 * broad, -62), 148, .13f, true);
         Feet();
@@ -49,6 +52,8 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
                 Weapon(new(17 * broad + 11, Gear.IsLong(person.Arm) ? -46 : -33), 4, Gear.IsLong(person.Arm) ? .1f : .17f, false);
                 canvas.Restore();
             }
+            if (person.Has("chain"))
+                Hold(); // it trails to both sides of him
             Sleeve(-1);
             Sleeve(1);
             Body();
