@@ -93,7 +93,10 @@ public sealed partial class Conversation
     {
         var (begun, place) = (Stage.Clock.Time + Walker.Arrival, Walker.HeroPlace); // when many come, one sees them come
         yield return Wait.Until(() => ShowsGain || HasGoneOn() || Stage.Clock.Time >= begun + RewardTime);
-        yield return Wait.Until(() => HasGoneOn() || (!ShowsGain && (!Game.ShowsTips || Stage.Clock.Time >= begun + LongestSilence)));
+        yield return Wait.Until(() => !ShowsGain || (!hasCard && HasGoneOn()));
+        if (hasCard)
+            (place, hasCard) = (Walker.HeroPlace, false); // from here on he may go
+        yield return Wait.Until(() => HasGoneOn() || !Game.ShowsTips || Stage.Clock.Time >= begun + LongestSilence);
         var silence = Stage.Clock.Time;
         yield return Wait.Until(() => HasGoneOn() || Stage.Clock.Time >= silence + Breath);
         if (!IsDestroyed && MapGate.IsOpen && !Lesson.IsPointing && !HasGoneOn())

@@ -72,7 +72,6 @@ public sealed partial class StGame
                 first = false;
             }
 
-            yield return null; // whoever asked for it has had work enough for one picture
             Show(scene);
             DestoryFirstVideo();
             _preparation?.Stop();
