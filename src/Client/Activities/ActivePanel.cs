@@ -1,11 +1,12 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Activities;
 
 /// <summary>The hub of the activities: a button for each, then the gift codes and the month card, beside them the chosen page.</summary>
-public sealed class ActivePanel : GamePart
+public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
 {
     private const string MonthCard = "豪杰联盟";
 
@@ -21,6 +22,7 @@ public sealed class ActivePanel : GamePart
     [Part("page/notice")] private readonly Element OnlyImage = null!;
     [Part("page/notice/picture")] private readonly Image _notice = null!;
     [Part("page/notice/time")] private readonly Text _time = null!;
+    [Part("page/notice/Button")] private readonly Button _go = null!;
     [Part("page/code")] private readonly ActiveDuihuan _code = null!;
     [Part("page/card")] private readonly ActiveChargeCArd _card = null!;
 
@@ -32,7 +34,15 @@ public sealed class ActivePanel : GamePart
 
     private bool allCompletState;
 
+    private IMenu? _menu;
+
     private static List<ActivityRecord> Activities => Game.ActivityData;
+
+    public void Init(IMenu about)
+    {
+        _menu = about;
+        ShowWayToWater();
+    }
 
     public void CloseActive()
     {
@@ -98,6 +108,7 @@ public sealed class ActivePanel : GamePart
     private void ShowNotice(ActivityRecord activity)
     {
         var (start, end) = (Game.GetDateTime(activity.StartTime), Game.GetDateTime(activity.EndTime));
+        ShowWayToWater();
         _time.Value = $"{start.Month}月{start.Day}日--{end.Month}月{end.Day}日";
         Game.GetActiveImage(activity.TitleIcon, picture =>
         {
@@ -105,6 +116,19 @@ public sealed class ActivePanel : GamePart
             OnlyImage.Active = true;
             Game.fishIsClick = true;
             Game.LookAtNotice(activity);
+        });
+    }
+
+    /// <summary>The nearest water that the hero may go to.</summary>
+    private void ShowWayToWater()
+    {
+        var water = _menu is null ? null : Tables.data_mapEvemt.Values.FirstOrDefault(place =>
+            place.GetInt(DataMapEvent.DataHeader.SORT) == (int)NPCType.FishingNpc && _menu.Reaches(place));
+        _go.Element.Active = water is not null;
+        _go.SetClick(() =>
+        {
+            CloseActive();
+            _menu!.GoTo(water!);
         });
     }
 

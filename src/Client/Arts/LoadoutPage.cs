@@ -50,6 +50,28 @@ public sealed class LoadoutPage : GamePart
             Game.ShowTips($"“{NameOf(before)}”换了下来。只想调个先后，拖过去就行。");
     }
 
+    /// <summary>Shows an art from the list below the pointer, or nothing.</summary>
+    public void Carry(BpSkill? art, Vector2 point)
+    {
+        if (art is null)
+            _moved.Element.Active = false;
+        else
+            ShowMoved(art.Serial, point);
+    }
+
+    /// <summary>The place at which an art from the list is let go takes it.</summary>
+    public void Drop(BpSkill art, Vector2 point)
+    {
+        for (var i = 0; i < listtaoluItem.GetLength(0); i++)
+            for (var j = 0; j < listtaoluItem.GetLength(1); j++)
+                if (listtaoluItem[i, j].Drag.Element.Contains(point))
+                {
+                    _placed = art.Serial;
+                    TaoluJoinOnclick(i, j);
+                    return;
+                }
+    }
+
     public void QuitTaoluOnclick(int index1, int index2)
     {
         if (!Game.RemoveArt(index1, index2))

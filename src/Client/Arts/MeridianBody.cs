@@ -14,11 +14,13 @@ public sealed class MeridianBody : Component
 
     /// <param name="open">How many points are open.</param>
     /// <param name="next">What the next one gives; null when all are.</param>
-    public void Show(int open, string? next)
+    /// <param name="ask">A point has been pressed, counted from 0.</param>
+    public void Show(int open, string? next, Action<int> ask)
     {
         foreach (var (place, point) in _points.Children.Index())
         {
             var isNext = place == open && next is not null;
+            point.Find<Button>("Touch").SetClick(() => ask(place));
             point.Find("point").Active = place < open;
             point.Find("line").Active = place > 0 && place < open;
             point.Find("light").Active = isNext;

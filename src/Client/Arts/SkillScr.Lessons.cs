@@ -39,7 +39,7 @@ public sealed partial class SkillScr
     {
         quitBtnOnclick();
         Lesson.Begin(static game => game.yindaoFight);
-    }, at: (-419, 425));
+    }, at: (-419, 425), isWayOut: true);
 
     private void yindaoLiangong() => Lesson.Point(22, _tabs.Element.Find("2"), "选中[练功]，可以查看练功数据。", () =>
     {

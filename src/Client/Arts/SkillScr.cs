@@ -135,6 +135,7 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
 
     protected override void EachFrame()
     {
+        Carry();
         if (!Stage.Pointer.JustPressed || Lesson.IsPointing)
             return;
         var pressed = Stage.Pointer.LastPressed;

@@ -113,7 +113,7 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
         var next = points.ElementAtOrDefault(open);
         foreach (var body in rightpage.Children)
             body.Active = body.Name == nowID;
-        rightpage.TryFind(nowID)?.Get<MeridianBody>().Show(open, next is null ? null : GainOf(next));
+        rightpage.TryFind(nowID)?.Get<MeridianBody>().Show(open, next is null ? null : GainOf(next), place => Tell(points.ElementAtOrDefault(place)));
         ShowPool();
         ShowNext(next, layer, row.GetInt(DataJingmaiType.DataHeader.maxtupo));
         ShowGains(points.Take(open));
@@ -138,6 +138,12 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
             row.Find<Text>("name").Value = Tables.GetDataAttribute($"{gains.Key}")?.GetData(DataAttribute.DataHeader.NAME) ?? "";
             row.Find<Text>("num").Value = " +" + Game.AmountText(gains.Key, gains.Sum());
         });
+
+    private static void Tell(DataJingmai? point)
+    {
+        if (point is not null)
+            Game.ShowTips($"{point.GetData(DataJingmai.DataHeader.NAME)}　{GainOf(point)}");
+    }
 
     private static AttrChange? Gain(DataJingmai point) => Meridian.AcupointGain(point, Game.GetUser().Attributes, Tables);
 

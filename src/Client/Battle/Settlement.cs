@@ -17,6 +17,8 @@ public sealed partial class Settlement : GamePart
     [Part("lose")] private readonly Element transfotm_lose = null!;
     [Part("win/jianying_shengli")] private readonly Image _winner = null!;
     [Part("lose/jianying_shibai")] private readonly Image _loser = null!;
+    [Part("win/Text")] private readonly Text _wayBack = null!;
+    [Part("lose/Text1")] private readonly Text _wayBackBeaten = null!;
     [Part("lose/tisheng")] private readonly Element _pieces = null!;
     [Part("lose/tisheng2")] private readonly Element _meridians = null!;
     [Part("lose/tisheng/Button")] private readonly Button btn_zhuangbei = null!;
@@ -67,6 +69,8 @@ public sealed partial class Settlement : GamePart
         Game.IsNormalFight = false;
         FightSounds.End(sound);
         half.Active = true;
+        if (!Game.IsDuel)
+            _wayBack.Value = _wayBackBeaten.Value = "点一下，回到排行";
         StartRoutine(SetBgonclose(half));
     }
 

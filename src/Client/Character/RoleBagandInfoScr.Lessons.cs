@@ -81,5 +81,5 @@ public sealed partial class RoleBagandInfoScr
         ReturnWorldMap();
     }, at: (387, 125));
 
-    private void ReturnWorldMap() => Lesson.Point(LessonOfLeaving, _title.Element.Find("return"), "点击[返回]", quitBtnOnclick, at: (-470, 351));
+    private void ReturnWorldMap() => Lesson.Point(LessonOfLeaving, _title.Element.Find("return"), "点击[返回]", quitBtnOnclick, at: (-470, 351), isWayOut: true);
 }

@@ -1,4 +1,5 @@
 using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Map;
 
@@ -32,4 +33,17 @@ public sealed partial class MyAStar
         marks.Add(new MINIMAPICON((currentX, currentY), SubScriptType.ZhuJue));
         return marks;
     }
+
+    /// <summary>A mark for everybody on this map whom one of the hero's tasks asks him to beat.</summary>
+    public IEnumerable<MINIMAPICON> OpponentMarks() =>
+        from cell in PeopledCells
+        let task = User.Task.Select(static id => Game.GetTask(KeyOf(id))).FirstOrDefault(task => task is { Status: BpTaskStatus.Ing } && task.Targrt.Any(goal => AsksToBeat(goal, cell.CurrentNpc!)))
+        where task is not null
+        select new MINIMAPICON((cell.x, cell.y), DoneMark(task));
+
+    private static bool AsksToBeat(BpTarget goal, BpNPC npc) =>
+        goal.Status != BpTargetStatus.Done && Tables.GetDataTARGET(KeyOf(goal.Id)) is { } row &&
+        goal.Progress < row.GetInt(DataTARGET.DataHeader.COUNT) &&
+        (BpTargetType)row.GetInt(DataTARGET.DataHeader.TYPE) is BpTargetType.Zhandou or BpTargetType.FightOnce &&
+        ListCell.Ids(row.GetData(DataTARGET.DataHeader.TARGETNPC)).Contains(npc.MapEventID);
 }

@@ -17,5 +17,5 @@ public sealed partial class Enrol
     {
         Element.Destroy();
         Lesson.Begin(static game => game.YindaoSkill);
-    }, at: (-330, 130));
+    }, at: (-330, 130), isWayOut: true);
 }

@@ -7,13 +7,16 @@ using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Client.People;
 
-/// <summary>Says whom the hero has to beat in an instance or a trial, and whether he has.</summary>
+/// <summary>Says whom the hero has to beat in an instance or a trial, and whether he has. A press leads there.</summary>
 public sealed class Fuben : GamePart
 {
     [Part("Body")] private readonly Element _transform = null!;
+    [Part("Body")] private readonly Button _way = null!;
     [Part("Body/Title")] private readonly Text _title = null!;
     [Part("Body/Text")] private readonly Text _goal = null!;
     [Part("Body/Goal/Done")] private readonly Element _isDone = null!;
+
+    private static MyAStar Map => Game.transform_City.Get<MyAStar>();
 
     public void Show() => _transform.Active = true;
 
@@ -34,16 +37,17 @@ public sealed class Fuben : GamePart
         _title.Value = title;
         _goal.Value = $"<color={(isDone ? "#38F520" : "#FFFFFF")}>击败{Tables.GetDataNPC(person)?.GetData(DataNPC.DataHeader.NAME)}</color>";
         _isDone.Active = isDone;
+        _way.SetClick(() => Map.GoTo(place));
         Show();
     }
 
     protected override void Enabled()
     {
-        Game.transform_City.Get<MyAStar>().MapLoad += Fill;
+        Map.MapLoad += Fill;
         Fill();
     }
 
-    protected override void Disabled() => Game.transform_City.Get<MyAStar>().MapLoad -= Fill;
+    protected override void Disabled() => Map.MapLoad -= Fill;
 
     private void Fill()
     {

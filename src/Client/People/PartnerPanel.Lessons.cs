@@ -20,5 +20,5 @@ public sealed partial class PartnerPanel
 
     private void yindaoyuanfen_2() => Lesson.Point(39, info, "在[这里]可以看到好感度详情，并且能够领取奖励。", yindaoyuanfen_3, at: (-110, 27));
 
-    private void yindaoyuanfen_3() => Lesson.Point(40, _title.Element.Find("return"), "点击[返回]", Element.Destroy, at: (337, 321));
+    private void yindaoyuanfen_3() => Lesson.Point(40, _title.Element.Find("return"), "点击[返回]", Element.Destroy, at: (337, 321), isWayOut: true);
 }

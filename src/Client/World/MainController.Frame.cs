@@ -65,13 +65,16 @@ public sealed partial class MainController
         Vector2[] seen = worldMap ? [] : [.. PlacesNearHero().SelectMany(static place => Figure.Select(spot => place + spot)).Select(Stage.Camera.ToCanvas)];
         var corners = parts.Where(part => part.ActiveInTree && Array.Exists(seen, spot => Hides(part, spot))).Select(Corner).ToHashSet();
         foreach (var part in parts)
-            if (corners.Contains(Corner(part)) ? _seenThrough.Add(part) : _seenThrough.Remove(part))
+            if (corners.Contains(Corner(part)) && !IsOpenMenu(part) ? _seenThrough.Add(part) : _seenThrough.Remove(part))
                 part.FadeTo(_seenThrough.Contains(part) ? SeenThrough : 1, Fading);
         _covered.Clear();
         foreach (var part in parts)
             if (!_seenThrough.Contains(part))
                 Cover(part, -Stage.CanvasSize, Stage.CanvasSize);
     }
+
+    /// <summary>Whoever has unfolded the menu wants to press it. Pale buttons would look switched off.</summary>
+    private bool IsOpenMenu(Element part) => Game.showButtonList && part.Parent == _buttons && Corner(part).Item2 < 0;
 
     /// <summary>Only pictures do. What has slid out of a list, and the room that it leaves, hide nobody.</summary>
     private static bool Hides(Element part, Vector2 spot) =>

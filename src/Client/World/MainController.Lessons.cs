@@ -49,7 +49,7 @@ public sealed partial class MainController
         if (goal is null)
             Lesson.Value = 5;
         else
-            Lesson.Point(5, goal, "快看，彪子在这呢！\n点一下，收起地图。", HideMiniMap, wider: 5);
+            Lesson.Point(5, goal, "快看，彪子在这呢！\n点一下，收起地图。", HideMiniMap, wider: 5, isWayOut: true);
         return goal is not null;
     }
 

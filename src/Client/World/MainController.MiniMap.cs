@@ -37,7 +37,7 @@ public sealed partial class MainController
         _miniMap.Element.DestroyChildren(keep: 2); // and the frame
         var cell = CellOnPicture(_miniMap.Element.ActualSize);
         Element? storyGoal = null;
-        foreach (var mark in astar.InitMiniMap())
+        foreach (var mark in astar.OpponentMarks().Concat(astar.InitMiniMap()))
         {
             if (mark.subScriptType == SubScriptType.Non)
                 continue; // somebody without a trade

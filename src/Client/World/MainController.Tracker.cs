@@ -32,6 +32,7 @@ public sealed partial class MainController
     {
         _tracker.Asked += NoteBtnOnClick;
         _tracker.Sought += SeekNext;
+        btn_btns_world.Refused = RefuseToLeave;
         _tasks.LetsThrough = IsSeenThroughTasks;
         _menu.btn_note.SetClick(() => NoteBtnOnClick(User.CurrentTask));
     }

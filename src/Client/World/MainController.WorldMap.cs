@@ -46,6 +46,12 @@ public sealed partial class MainController
     public void GoTo(DataMapEvent who)
     {
         var place = Tables.GetDataMap(who.GetData(DataMapEvent.DataHeader.MAPID))?.GetInt(DataMap.DataHeader.MAPGROUP) ?? 0;
+        if (place != User.Guanka && Game.IsInstance(User.Guanka))
+        {
+            RefuseToLeave();
+            return;
+        }
+
         _visit = (User.Guanka, place == User.Guanka ? 0 : place);
         astar.GoTo(who);
     }
@@ -106,6 +112,10 @@ public sealed partial class MainController
         float x = node.dataNode.GetInt(DataNode.DataHeader.X), y = node.dataNode.GetInt(DataNode.DataHeader.Y);
         _scroll.Position = (_scroll.Room / 2) + new Vector2(x, -y);
     }
+
+    /// <summary>Nothing but its own button leads out of an instance.</summary>
+    private static void RefuseToLeave() =>
+        Game.ShowTips(Game.KindOfPlace(User.Guanka) == NodeType.ShiLian ? "先离开试炼。" : "先离开副本。");
 
     public void SetBtnWorld(bool enabled) => btn_btns_world.Interactable = enabled;
 

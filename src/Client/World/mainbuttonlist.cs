@@ -60,7 +60,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
 
     public void RewardBtnOnClick() => PageOpener.Open("RewardCenterSrc", Layer);
 
-    public void ActivityOnClick() => PageOpener.Open("ActivePanel", Layer);
+    public void ActivityOnClick() => PageOpener.Open<IMenu>("ActivePanel", Layer, this);
 
     public void LifeBtnOnClick() => PageOpener.Open("Workskillpagescr", Layer);
 

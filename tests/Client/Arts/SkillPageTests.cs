@@ -79,8 +79,15 @@ public sealed class SkillPageTests : IAsyncLifetime
         Game.PlaceArt(0, 1, Blade);
         Open(1);
         _world.Settle();
+        Draw(Page.Find("chooseTaolu/node0/griditem1/Icon"), Page.Find("chooseTaolu/" + to));
+        Assert.Equal(order, _world.User.Taolu1);
+        Assert.False(Page.Find("chooseTaolu/moved").Active);
+    }
+
+    private void Draw(Element what, Element to)
+    {
         var pointer = Game.Stage.Pointer;
-        Vector2 from = MiddleOf("node0/griditem1/Icon"), end = MiddleOf(to);
+        Vector2 from = MiddleOf(what), end = MiddleOf(to);
         pointer.Move(from);
         pointer.Press(from);
         _world.Pass(0.1);
@@ -92,15 +99,23 @@ public sealed class SkillPageTests : IAsyncLifetime
 
         pointer.Release(end);
         _world.Pass(0.1);
-        Assert.Equal(order, _world.User.Taolu1);
-        Assert.False(Page.Find("chooseTaolu/moved").Active);
 
-        Vector2 MiddleOf(string part)
+        static Vector2 MiddleOf(Element part)
         {
             Span<Vector2> corners = stackalloc Vector2[4];
-            Page.Find("chooseTaolu/" + part).WorldCorners(corners);
+            part.WorldCorners(corners);
             return (corners[0] + corners[2]) / 2;
         }
+    }
+
+    [Fact]
+    public void An_art_can_be_drawn_from_the_list_into_a_loadout()
+    {
+        Open(1);
+        _world.Settle();
+        Draw(Page.Find("Scroll View/Viewport").Get<Rows>()[1], Page.Find("chooseTaolu/node1/griditem2/Icon"));
+        Assert.Equal([0, 0, Blade, 0, 0], _world.User.Taolu2);
+        Assert.False(Page.Find("chooseTaolu/moved").Active);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Mofeng.Client.Map;
+using Mofeng.Client.Resources;
 using Mofeng.Rules.Tables;
 using Cell = Mofeng.Client.Map.Element;
 
@@ -303,6 +304,22 @@ public sealed class PeopleTests : IDisposable
             walker.IUpdateNPCListUI();
             Assert.Contains(new MINIMAPICON((head.x, head.y), mark), walker.InitMiniMap());
         }
+    }
+
+    [Fact]
+    public void Whoever_is_to_be_beaten_is_marked_until_he_is()
+    {
+        const int Practice = 10003;
+        _game.Enter(13, 8);
+        var dummy = MapGame.Walker.CellOf("10125")!;
+        Assert.Empty(MapGame.Walker.OpponentMarks());
+        MapGame.User.Task.Add(Practice);
+        MapGame.SetTask(Practice, BpTaskStatus.Ing);
+        var goal = StResource.GetInstance().GetDataQuest($"{Practice}")!.GetInt(DataQuest.DataHeader.TARGET);
+        MapGame.Game.GetTask($"{Practice}")!.Targrt.Add(new BpTarget { Id = goal, Status = BpTargetStatus.Ing });
+        Assert.Equal([new MINIMAPICON((dummy.x, dummy.y), SubScriptType.Zhuxianwanc)], MapGame.Walker.OpponentMarks());
+        MapGame.SetTask(Practice, BpTaskStatus.Tendtarge);
+        Assert.Empty(MapGame.Walker.OpponentMarks());
     }
 
     public void Dispose() => _game.Dispose();

@@ -37,6 +37,9 @@ public sealed class LessonRoadTests : IAsyncLifetime
 
     public async Task DisposeAsync() => await _world.DisposeAsync();
 
+    /// <summary>The spots that close their page: there Escape is the press.</summary>
+    private static readonly int[] WaysOut = [10, 40, 46];
+
     /// <summary>The value after each press.</summary>
     public static TheoryData<string, int, string> Roads => new()
     {
@@ -86,9 +89,18 @@ public sealed class LessonRoadTests : IAsyncLifetime
             }
 
             WaitForSpot();
-            var reached = Lesson.Value;
+            var next = int.Parse(road.Split(' ')[pressed]);
+            var isWayOut = WaysOut.Contains(next) || (page == "SkillScr" && pressed == 3 && next == 14);
+            var reached = isWayOut ? next : Lesson.Value;
             _world.Game.Stage.Keyboard.Press(Key.Escape);
             _world.Game.Stage.Keyboard.Release(Key.Escape);
+            if (isWayOut)
+            {
+                _world.Until(() => opened.IsDestroyed);
+                Assert.Equal(reached, Lesson.Value);
+                return; // the guide goes on outside
+            }
+
             _world.Pass(0.2);
             Assert.False(IsPointing);
             Assert.Equal((reached, 0), (Lesson.Value, _world.Game.nowyindaotext.Count));

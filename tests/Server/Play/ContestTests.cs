@@ -91,6 +91,7 @@ public class ContestTests
         using var hero = await Hero.Enter(server);
         await hero.Game.Send(new() { ResetClimbTower = new() });
         Assert.Equal("0/0, 1 left, rewards ", await Floors()); // at its foot there is nothing to begin anew
+        Assert.Equal("没有可扫荡的层数！先打赢一层。", await hero.IsRefused(new() { SweepTower = new() }, 37));
         for (var keeper = 30001; keeper <= 30003; keeper++)
         {
             await hero.Fights();

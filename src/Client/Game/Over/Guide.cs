@@ -30,6 +30,7 @@ public sealed class Guide : GamePart
     private HoleMask _mask = null!;
     private Func<Vector2?> _place = null!;
     private Routine? _finger;
+    private bool _isWayOut;
     private float diameter, current, yVelocity;
 
     public delegate void Delegate_setPosiyion(Cell element);
@@ -49,10 +50,12 @@ public sealed class Guide : GamePart
 
     /// <summary>Highlights a part of a page, wherever it moves. Its list scrolls to it first.</summary>
     /// <param name="wider">How much larger the highlight is than the part.</param>
-    public void SetPosition(Element spot, Action? mydele, float wider = 1)
+    /// <param name="isWayOut">The spot closes what stands open, and so does Escape.</param>
+    public void SetPosition(Element spot, Action? mydele, float wider = 1, bool isWayOut = false)
     {
         spot.GetInParents<ScrollList>()?.ScrollTo(spot);
         Show(() => spot is { IsDestroyed: false, ActiveInTree: true } ? PlaceOf(spot).Middle : null, PlaceOf(spot).Size * wider, mydele);
+        _isWayOut = isWayOut;
     }
 
     /// <summary>Canvas and world share their units, so only the depth falls away.</summary>
@@ -71,7 +74,13 @@ public sealed class Guide : GamePart
         var pages = Tables.Pages;
         sprites[0] = pages.Picture("finger1");
         sprites[1] = pages.Picture("finger2");
-        Element.Get<Shortcut>().Action = Leave;
+        Element.Get<Shortcut>().Action = () =>
+        {
+            if (_isWayOut)
+                _press.Click();
+            else
+                Leave();
+        };
     }
 
     protected override void EachFrame()
@@ -93,6 +102,7 @@ public sealed class Guide : GamePart
     private void Show(Func<Vector2?> place, Vector2 size, Action? action)
     {
         _place = place;
+        _isWayOut = false;
         Element.Active = true;
         diameter = target.ActualSize.Length() / 2;
         target.Size = size;

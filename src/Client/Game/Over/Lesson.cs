@@ -40,12 +40,13 @@ public static partial class Lesson
     /// <param name="next">What the press does.</param>
     /// <param name="at">Where the words stand, from the middle of the screen, unless they would hide the spot; else at their usual place.</param>
     /// <param name="wider">How much larger than the part the spot is.</param>
-    public static void Point(int? value, Element spot, string words, Action? next = null, (float X, float Y) at = default, float wider = 1) =>
-        Game.StartRoutine(PointAtPart(value, spot, words, next, at, wider));
+    /// <param name="isWayOut">The press closes the page or the map. Whoever does that with Escape has done what he was told, and the guide goes on.</param>
+    public static void Point(int? value, Element spot, string words, Action? next = null, (float X, float Y) at = default, float wider = 1, bool isWayOut = false) =>
+        Game.StartRoutine(PointAtPart(value, spot, words, next, at, wider, isWayOut));
 
     /// <summary>Points at somebody or something on the map, by the number of the map event.</summary>
     /// <param name="next">What the press does; else the hero walks there and deals with him.</param>
-    /// <inheritdoc cref="Point(int?, Element, string, Action?, (float X, float Y), float)"/>
+    /// <inheritdoc cref="Point(int?, Element, string, Action?, (float X, float Y), float, bool)"/>
     public static void Point(int? value, string mapEvent, string words, Action? next = null, (float X, float Y) at = default) =>
         Game.StartRoutine(PointAtPerson(value, mapEvent, words, next, at));
 
@@ -56,12 +57,12 @@ public static partial class Lesson
             Walker.MouseDown(cell, penetrate: true, npc: true);
     }
 
-    private static IEnumerator PointAtPart(int? value, Element spot, string words, Action? next, (float X, float Y) at, float wider)
+    private static IEnumerator PointAtPart(int? value, Element spot, string words, Action? next, (float X, float Y) at, float wider, bool isWayOut)
     {
         yield return Wait.FixedStep; // what was opened in this moment has its place only then
         if (spot is { IsDestroyed: false, ActiveInTree: true })
         {
-            Overlay.SetPosition(spot, () => Learn(value, next), wider);
+            Overlay.SetPosition(spot, () => Learn(value, next), wider, isWayOut);
             Say(words, at);
         }
         else

@@ -43,6 +43,16 @@ public sealed class LessonTests : IDisposable
         Assert.Equal((0, 8, false), (_pressed, Lesson.Value, IsPointing));
     }
 
+    [Fact]
+    public void Who_closes_with_Escape_what_he_is_told_to_close_goes_on_as_with_the_press()
+    {
+        Lesson.Value = 9;
+        Lesson.Point(10, Button(), "关闭学习页面。", () => _pressed++, isWayOut: true);
+        Pass(0.1);
+        _game.Press(Key.Escape);
+        Assert.Equal((1, 10, false), (_pressed, Lesson.Value, IsPointing));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

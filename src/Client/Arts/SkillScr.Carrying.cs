@@ -1,0 +1,32 @@
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Client.Arts;
+
+/// <summary>
+/// An art can be drawn from the list into a loadout. Within the list the same movement scrolls, so the art comes along only
+/// beside it.
+/// </summary>
+public sealed partial class SkillScr
+{
+    private BpSkill? _carried;
+
+    private void Carry()
+    {
+        var pointer = Stage.Pointer;
+        if (pointer.JustPressed)
+            _carried = IsAtLoadouts && pointer.LastPressed is { } pressed && pressed.IsBelow(_list.Element) ? pressed.GetInParents<SkillItemController>()?.skill : null;
+        if (_carried is not { } art)
+            return;
+        var isBeside = !_list.Element.Contains(pointer.Position);
+        if (pointer.IsDown)
+        {
+            _loadouts.Carry(isBeside ? art : null, pointer.Position);
+            return;
+        }
+
+        _carried = null;
+        _loadouts.Carry(null, pointer.Position);
+        if (isBeside && IsAtLoadouts)
+            _loadouts.Drop(art, pointer.Position);
+    }
+}
