@@ -25,7 +25,7 @@ public sealed class PeopleTests : IDisposable
         MapGame.SetTask(10105, BpTaskStatus.Ing);
         MapGame.Walker.UpdateNPCShow(refresh: true);
         Assert.DoesNotContain("10100", MapGame.People);
-        Assert.False(MapGame.At(17, 10).npc);
+        Assert.Equal("10107", MapGame.At(17, 10).CurrentNpc?.MapEventID); // he draws his sword
         Assert.Contains("28001", MapGame.People);
     }
 

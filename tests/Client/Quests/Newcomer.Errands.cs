@@ -85,7 +85,7 @@ internal sealed partial class Newcomer
         if (People.FirstOrDefault(one => Mark(one) == Asking && !asked.Contains(one.Name)) is not { } asker)
             return false;
         var name = asker.Name;
-        (_isHelpful, game.LastTip) = (true, "");
+        (_isHelpful, _hasPromised, game.LastTip) = (true, false, "");
         GoTo(asker);
         while (IsSomethingInFront)
             GoOn(static () => { });
