@@ -147,6 +147,7 @@ internal sealed class RoleGame : IDisposable
     {
         StResource.GetInstance().list_ab[StResource.ResoureType.data].Add(Archive.Open(TableFile, _game.Stage.Host)!);
         StResource.GetInstance().LoadData();
+        Game.first = false; // or the login page would read them anew, beside whoever uses them
     }
 
     private static byte[] Pack(IEnumerable<(string Name, string Text)> texts)
