@@ -79,6 +79,12 @@ public sealed partial class MyAStar
     private static void Appear(MapPerson person, Vector2 place, Vector2 from, float delay)
     {
         var figure = person.Element;
+        if (!person.IsSeen)
+        {
+            figure.Position = place; // a scene has hidden him, and he may still be fading away
+            return;
+        }
+
         figure.KillTweens();
         figure.Position = place + from;
         HeroFigure.TakeRank(figure);
