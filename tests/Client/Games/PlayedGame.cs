@@ -37,14 +37,15 @@ internal sealed partial class PlayedGame : IAsyncDisposable
     private static readonly string[] Kinds = ["buff", "atticon", "itemicon", "npcsubscript", "skillicon", "head", "city", "minimap", "particle_map"];
 
     private readonly RunningServer _server;
+    private readonly IOnlooker? _onlooker;
     private readonly Action<string, bool> _sink = Log.Sink;
     private readonly Queue<string> _troubles = new();
     private readonly Stopwatch _watch = Stopwatch.StartNew();
     private double _seen;
 
-    private PlayedGame(RunningServer server)
+    private PlayedGame(RunningServer server, IOnlooker? onlooker)
     {
-        _server = server;
+        (_server, _onlooker) = (server, onlooker);
         Log.Sink = (line, isError) =>
         {
             if (!isError || line.StartsWith("Cannot open", StringComparison.Ordinal))
@@ -58,7 +59,7 @@ internal sealed partial class PlayedGame : IAsyncDisposable
         };
         server.Clock.Move(Morning - server.Clock.Date.TimeOfDay);
         Pack();
-        Stage = new Stage(new SilentHost());
+        Stage = new Stage(onlooker?.Host ?? new SilentHost());
         GameStart.Begin(Stage, new GameSettings
         {
             PackageFolder = server.Package,
@@ -77,7 +78,7 @@ internal sealed partial class PlayedGame : IAsyncDisposable
 
     private static bool IsBusy => ((IRobotLink)StNetworkController.GetInstance()).IsWaiting || StGame.GetInstance().IsStartingUp;
 
-    public static async Task<PlayedGame> Start() => new(await RunningServer.Start());
+    public static async Task<PlayedGame> Start(IOnlooker? onlooker = null) => new(await RunningServer.Start(), onlooker);
 
     /// <summary>Part of the screen, if it shows.</summary>
     public Element? See(string path) => Stage.Canvas.TryFind(path) is { ActiveInTree: true } seen ? seen : null;
@@ -99,6 +100,7 @@ internal sealed partial class PlayedGame : IAsyncDisposable
         var played = isHeldUp ? Math.Min(past, Frame) : Frame;
         _server.Clock.Move(TimeSpan.FromSeconds(played - past)); // or it would find the hero too quick
         Stage.Tick(played, past);
+        _onlooker?.See(this);
         foreach (var tip in Stage.Canvas.Find("StGame").Children)
             if (tip is { Name: "Tips", Active: true } && Read(tip.Find("Text")) is var words && words != LastTip)
                 LastTip = words;
@@ -124,6 +126,7 @@ internal sealed partial class PlayedGame : IAsyncDisposable
     /// <summary>Presses something, or tells why nobody could.</summary>
     public string? Press(Element wanted)
     {
+        _onlooker?.Before(this, wanted);
         if (!WaitFor(() => Obstacle(wanted, out _) is null))
             return Obstacle(wanted, out _);
         Obstacle(wanted, out var place);
@@ -271,16 +274,16 @@ internal sealed partial class PlayedGame : IAsyncDisposable
         // Pages and tables may be newer than the last build.
         using (var pages = Archive.Open(Path.Combine(built, PageLibrary.TemplateArchive), new SilentHost())!)
             File.WriteAllBytes(Path.Combine(_server.Package, PageLibrary.TemplateArchive), WaitingGame.PackPages(pages.Text("animations") ?? ""));
+        const string Tables = "data/data.mossbin";
         var files = Manifest.Read(File.ReadAllText(Path.Combine(built, Manifest.FileName)));
         foreach (var (key, file) in files.ToArray())
         {
-            if (Kinds.Contains(file.tag))
+            if (file.url != Tables && (_onlooker is not null || Kinds.Contains(file.tag)))
                 Copy(file.url);
             else
                 files.Remove(key);
         }
 
-        const string Tables = "data/data.mossbin";
         Directory.CreateDirectory(Path.Combine(_server.Package, "data"));
         File.WriteAllBytes(Path.Combine(_server.Package, Tables), MapContent.Packed.Value);
         files.Add(Tables, new ConfigFile(Tables, "data", Digest.Of(new MemoryStream(MapContent.Packed.Value)), Tables, 1));

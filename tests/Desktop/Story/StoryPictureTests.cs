@@ -1,0 +1,57 @@
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Mofeng.Desktop.Devices;
+using Mofeng.Engine.Host;
+using Mofeng.Tests.Client;
+using Mofeng.Tests.Client.Quests;
+using Mofeng.Tests.Server;
+
+namespace Mofeng.Tests.Desktop.Story;
+
+/// <summary>
+/// The story in pictures, to be looked at beside its words. It takes two minutes, so it is played only when somebody sets SCENES:
+/// whoever stages it. Its value names the first and the last task, as the tracker does: "九级台阶..碎瓦"; ".." alone is the whole story.
+/// </summary>
+public sealed class StoryPictureTests
+{
+    private const int Width = 1280, Height = 720;
+
+    [Theory]
+    [InlineData("刻")]
+    [InlineData("不刻")]
+    public void Each_line_has_its_picture(string answer)
+    {
+        if (Environment.GetEnvironmentVariable("SCENES") is not { } scenes)
+            return;
+        using var screen = HiddenDevices.OpenScreen();
+        using var window = new Game();
+        using var graphics = new GraphicsDeviceManager(window)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredBackBufferWidth = Width,
+            PreferredBackBufferHeight = Height,
+        };
+        window.RunOneFrame();
+        using var host = new DesktopHost(window.GraphicsDevice, Path.Combine(GameContent.Repository, "build", "content", "fonts"), new SilentHost(), static () => { });
+        using var album = new Album(Path.Combine(GameContent.Repository, "build", "shots", $"story-{answer}"), host);
+        Play(new Spectator(host, album, scenes.Split("..")), answer);
+    }
+
+    /// <summary>The card listens to this thread alone.</summary>
+    private static void Play(Spectator spectator, string answer)
+    {
+        var game = PlayedGame.Start(spectator).GetAwaiter().GetResult();
+        try
+        {
+            new Newcomer(game, answer, isTaught: answer == "刻").PlayTo();
+        }
+        catch (OperationCanceledException)
+        {
+            // he has seen what he came for
+        }
+        finally
+        {
+            game.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        }
+    }
+}
