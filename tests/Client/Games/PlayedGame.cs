@@ -271,6 +271,8 @@ internal sealed partial class PlayedGame : IAsyncDisposable
         Assert.True(File.Exists(Path.Combine(built, Manifest.FileName)), "There are no pictures yet: tools/build makes them.");
         foreach (var name in PageLibrary.PictureArchives.Append("reels.mossbin"))
             Copy(name);
+        if (_onlooker is not null)
+            Copy(Mofeng.Client.Map.MapLife.Pictures);
         // Pages and tables may be newer than the last build.
         using (var pages = Archive.Open(Path.Combine(built, PageLibrary.TemplateArchive), new SilentHost())!)
             File.WriteAllBytes(Path.Combine(_server.Package, PageLibrary.TemplateArchive), WaitingGame.PackPages(pages.Text("animations") ?? ""));
