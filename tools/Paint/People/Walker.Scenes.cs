@@ -14,7 +14,7 @@ public sealed partial class Walker
     private const float Sitting = 27, Kneeling = 19;
 
     /// <summary>What one carries before the belly.</summary>
-    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box", "plates"];
+    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box", "plates", "letter", "sheet"];
 
     /// <summary>Where both hands meet; null when each has work of its own.</summary>
     private float? Together =>
@@ -277,6 +277,17 @@ public sealed partial class Walker
             Board(new(0x6E, 0x4C, 0x36), new(-23, -62), new(23, -62), new(23, -42), new(-23, -42));
             Board(new(0x8A, 0x62, 0x44), new(-23, -71), new(23, -71), new(23, -61), new(-23, -61));
             Board(Palette.Gold, new(-4, -62), new(4, -62), new(4, -53), new(-4, -53));
+        }
+        else if (person.Has("letter"))
+        {
+            Board(Palette.Panel, new(-9, -70), new(9, -70), new(9, -44), new(-9, -44));
+            Brush.Line(canvas, [new(0, -67), new(0, -47)], 6, Palette.Cinnabar, static _ => 1);
+        }
+        else if (person.Has("sheet"))
+        {
+            Board(Palette.Panel, new(-20, -68), new(20, -68), new(20, -44), new(-20, -44));
+            for (var x = -13; x <= 13 && !person.Has("blank"); x += 6)
+                Brush.Line(canvas, [new(x, -64), new(x, -49)], 2.4f, Palette.Ink, static _ => 1);
         }
         else if (person.Has("plates"))
         {

@@ -7,15 +7,20 @@ namespace Mofeng.Paint.Props;
 /// <summary>What somebody has left standing, and what it tells about him.</summary>
 internal static class Household
 {
+    /// <summary>Somebody has the book in his hands.</summary>
+    public static void Desk(Spot spot) => spot.Stand(44, Desk);
+
     public static void Ledger(Spot spot) => spot.Stand(44, canvas =>
     {
-        Pen.Block(canvas, new(-42, -46, 42, -26), 24, Pen.Wood);
+        Desk(canvas);
         Pen.Fill(canvas, Palette.Panel, new(-24, -40), new(-20, -56), new(26, -56), new(24, -40));
         Pen.Fill(canvas, Palette.Indigo.Mix(Palette.Ink, .35f), new(-26, -42), new(-22, -60), new(24, -60), new(22, -42));
         Pen.Rect(canvas, new(-16, -57, -4, -46), Palette.Panel, 1.4f);
         for (var i = 0; i < 4; i++)
             Pen.Line(canvas, new(21, -58 + i * 4.5f), new(25, -58 + i * 4.5f), 1.6f, Palette.Panel);
     });
+
+    private static void Desk(SKCanvas canvas) => Pen.Block(canvas, new(-42, -46, 42, -26), 24, Pen.Wood);
 
     public static void Tea(Spot spot) => spot.Stand(46, canvas =>
     {
