@@ -18,6 +18,7 @@ public sealed class ActiveMap : ActivePage
         _steps.Show(active.ActivityDetail, (row, step) =>
         {
             row.Find<Text>("Text").Value = step.Content;
+            row.Get<Button>().SetClick(() => Tell(step));
             var button = row.Find<Button>("Button");
             ShowState(button, step, () => Claim(step, button));
             if (step.Item.Count > 0)

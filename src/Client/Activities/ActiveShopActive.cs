@@ -13,6 +13,7 @@ public sealed class ActiveShopActive : ActivePage
     [Part("goods")] private readonly Rows _goods = null!;
     [Part("Button")] private readonly Button btnGoto = null!;
     [Part("locked")] private readonly Element _locked = null!;
+    [Part("locked/When")] private readonly Text _opening = null!;
 
     /// <summary>Closes the hub.</summary>
     public Action? CloseActive { get; set; }
@@ -28,6 +29,7 @@ public sealed class ActiveShopActive : ActivePage
         _info.Value = active.Content;
         btnGoto.Element.Active = Game.GetfunctionIsOpen(StGame.ShopFunction);
         _locked.Active = !btnGoto.Element.Active;
+        _opening.Value = Game.OpeningOf(StGame.ShopFunction);
         foreach (var notice in active.ActivityDetail)
             notice.DetailStatus = DetailStatus.HasGetted;
         Game.LookAtNotice(active);

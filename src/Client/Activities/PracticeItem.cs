@@ -15,6 +15,7 @@ public sealed class PracticeItem : Component
     [Part("stars")] private readonly Stars _stars = null!;
     [Part("Button")] private readonly Button _go = null!;
     [Part("locked")] private readonly Element _locked = null!;
+    [Part("locked/When")] private readonly Text _opening = null!;
 
     /// <summary>It makes stronger, the more the more stars it has.</summary>
     /// <param name="title">What it helps with.</param>
@@ -22,12 +23,14 @@ public sealed class PracticeItem : Component
     /// <param name="content">Why.</param>
     /// <param name="stars">How much it helps.</param>
     /// <param name="go">Leads there; null as long as the story has not opened it.</param>
-    public void InitShow(string title, string name, string content, int stars, Action? go)
+    /// <param name="opening">Where in the story it does.</param>
+    public void InitShow(string title, string name, string content, int stars, Action? go, string opening)
     {
         (_title.Value, _name.Value, _content.Value) = (title, name, content);
         _stars.Show(stars, Math.Min(stars, MostStars));
         _go.Element.Active = go is not null;
         _locked.Active = go is null;
+        _opening.Value = opening;
         _go.SetClick(go);
     }
 }

@@ -74,7 +74,8 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
     private void ShowNeedStrong() => items.Show(Tables.data_NeedStrong.Values, (PracticeItem item, NeedStrong row) => item.InitShow(
         row.GetData(NeedStrong.DataHeader.tip), row.GetData(NeedStrong.DataHeader.name), row.GetData(NeedStrong.DataHeader.text),
         row.GetInt(NeedStrong.DataHeader.star),
-        WayTo(row.GetInt(NeedStrong.DataHeader.unlock), menu => OpneStronge(menu, row.GetData(NeedStrong.DataHeader.type)))));
+        WayTo(row.GetInt(NeedStrong.DataHeader.unlock), menu => OpneStronge(menu, row.GetData(NeedStrong.DataHeader.type))),
+        Game.OpeningOf(row.GetInt(NeedStrong.DataHeader.unlock))));
 
     /// <param name="function">What has to be open for it; -1 when nothing has to.</param>
     /// <param name="open">Opens the page.</param>

@@ -17,6 +17,7 @@ public sealed class TodayCard : GamePart
     [Part("Button")] private readonly Button _go = null!;
     [Part("complete")] private readonly Element _complete = null!;
     [Part("locked")] private readonly Element _locked = null!;
+    [Part("locked/When")] private readonly Text _opening = null!;
 
     /// <param name="row">What it is.</param>
     /// <param name="done">How often it was done today.</param>
@@ -32,6 +33,7 @@ public sealed class TodayCard : GamePart
         _complete.Active = isDone;
         _go.Element.Active = !isDone && go is not null;
         _locked.Active = !isDone && go is null;
+        _opening.Value = Game.OpeningOf(row.GetInt(unlockid));
         _go.SetClick(go);
     }
 }

@@ -78,9 +78,8 @@ public sealed class PracticePlace : GamePart
     private void ShowRunning(PracticeSeat seat)
     {
         ShowTime(seat);
-        var left = Game.AdvertsLeft(Operate.Liangong);
+        var left = Game.OfferAdvert(Operate.Liangong, _advert);
         _advertOffer.Value = $"观看广告,加速练功4小时.剩余次数:{left}";
-        _advert.Interactable = left > 0;
     }
 
     private void ShowPrice(PracticeSeat seat)

@@ -129,9 +129,8 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
     private void ShowVigour()
     {
         _vigour.Show(Game.GetUser().Vitality, maxhuoli);
-        var left = Game.AdvertsLeft(Operate.Huoli);
+        var left = Game.OfferAdvert(Operate.Huoli, _advert);
         _advertOffer.Value = $"观看广告,回复30点活力(无法超过上限).剩余次数:{left}";
-        _advert.Interactable = left > 0;
     }
 
     /// <summary>The server's word carried on, a point at a time. A full pool waits for nothing.</summary>

@@ -51,9 +51,8 @@ public sealed partial class jingmaiscr
     private void ShowPool()
     {
         _bar.Show(TrueQi, MostTrueQi);
-        var left = Game.AdvertsLeft(Operate.Jingmai);
+        var left = Game.OfferAdvert(Operate.Jingmai, _advert);
         _advertOffer.Value = $"观看广告,回复20点真气.剩余次数:{left}";
-        _advert.Interactable = left > 0;
     }
 
     private void BeginCountdown(int seconds)

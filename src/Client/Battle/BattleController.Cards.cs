@@ -90,8 +90,7 @@ public sealed partial class BattleController
     {
         if (!Game.GetfunctionIsOpen(AutoFight))
         {
-            Game.ShowTips("此功能暂未开放！");
-            Game.ShowTips(Game.OpeningOf(AutoFight));
+            Game.TellClosed(AutoFight);
             return;
         }
 

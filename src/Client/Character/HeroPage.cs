@@ -78,11 +78,15 @@ public sealed class HeroPage : GamePart
         {
             var element = _groups.Find(group);
             element.Find<Button>("title/Button").SetClick(() => FillAttdesInfo(attributes));
-            element.Find<Rows>("rows").Show(attributes, (row, attribute) => Fill(
-                row,
-                attribute.GetData(DataAttribute.DataHeader.NAME),
-                Tables.GetattIcon(attribute.GetData(DataAttribute.DataHeader.icon)),
-                Figure.Of(attribute, User.Attributes.Of(Shown((BpAttributeName)attribute.GetInt(DataAttribute.DataHeader.SERIAL))))));
+            element.Find<Rows>("rows").Show(attributes, (row, attribute) =>
+            {
+                row.Get<Button>().SetClick(() => FillAttdesInfo(attributes));
+                Fill(
+                    row,
+                    attribute.GetData(DataAttribute.DataHeader.NAME),
+                    Tables.GetattIcon(attribute.GetData(DataAttribute.DataHeader.icon)),
+                    Figure.Of(attribute, User.Attributes.Of(Shown((BpAttributeName)attribute.GetInt(DataAttribute.DataHeader.SERIAL)))));
+            });
         }
     }
 

@@ -137,7 +137,7 @@ public sealed partial class RoleBagandInfoScr
     {
         if (!Game.GetfunctionIsOpen(ForgeFunction))
         {
-            Game.ShowTips(StGame.NotYet);
+            Game.TellClosed(ForgeFunction);
             HideCards();
             return;
         }

@@ -52,6 +52,6 @@ public sealed partial class Rank
         if (Game.GetfunctionIsOpen(TowerFunction))
             climb();
         else
-            Game.ShowTips(StGame.NotYet);
+            Game.TellClosed(TowerFunction);
     }
 }

@@ -23,6 +23,7 @@ public sealed class TowerFloor : GamePart
     [Part("Btn/Image_1")] private readonly Element _isLocked = null!;
     [Part("Btn/Image_2")] private readonly Element _isCleared = null!;
     [Part("Image_hui")] private readonly Element _dark = null!;
+    [Part("Image_hui")] private readonly Button _wall = null!;
     [Part("Image_liang")] private readonly Element _lit = null!;
 
     public void Show(DataTower floor, Action fight, Action claim)
@@ -37,6 +38,7 @@ public sealed class TowerFloor : GamePart
         _isLocked.Active = _dark.Active = number > next;
         _lit.Active = number <= next;
         _fight.SetClick(fight);
+        _wall.SetClick(() => Game.ShowTips($"先打赢第{next}层，灯才往上亮。"));
         ShowReward(floor.GetData(DataTower.DataHeader.FREWARD), number, claim);
     }
 

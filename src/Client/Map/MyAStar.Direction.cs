@@ -187,7 +187,8 @@ public sealed partial class MyAStar
     }
 
     /// <summary>Walks to somebody on this map, else to the way that leads to him.</summary>
-    public void GoTo(DataMapEvent who)
+    /// <returns>False when he is not there now, or as long as the story has opened no way.</returns>
+    public bool GoTo(DataMapEvent who)
     {
         var map = who.GetData(MAPID);
         var places = dic_DataMapEvemt.Values;
@@ -195,8 +196,10 @@ public sealed partial class MyAStar
             map == currentMap?.GetData(DataMap.DataHeader.SERIAL) ? who :
             Tables.GetDataMap(map)?.GetInt(DataMap.DataHeader.MAPGROUP) == User.Guanka ? places.FirstOrDefault(place => LeadsTo(place, map)) :
             places.FirstOrDefault(static place => place.GetInt(SORT) == (int)NPCType.SendWorld);
-        if (aim is not null && CellOf(aim.GetData(SERIAL)) is { } cell)
-            MouseDown(cell, penetrate: true, npc: cell.npc);
+        if (aim is null || CellOf(aim.GetData(SERIAL)) is not { } cell)
+            return false;
+        MouseDown(cell, penetrate: true, npc: cell.npc);
+        return true;
     }
 
     /// <summary>Walks to where a task goes on: as far as the mark at the hero's feet would lead him.</summary>

@@ -73,6 +73,7 @@ public sealed partial class Shilian : GamePart, IMessageObserver
         transform_title.SetBackAction(Element.Destroy);
         transform_title.RefeshOtherHuobi(0, 0, 0, 0);
         btn_jinru.SetClick(OnClickJinRu);
+        btn_jinru.Refused = OnClickJinRu; // it knows every reason
         _help.SetClick(static () => Game.ShowShuoming(HelpPage, true));
         SendList();
     }

@@ -96,9 +96,8 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
             row.Get<Button>().SetClick(() => UpdateBoardItemDesc(task));
         });
         _left.Value = $"当天剩余接取次数：{Game.BountyLimit - Game.GetNumXuanshang()}";
-        var adverts = Game.AdvertsLeft(Operate.Xuanshang);
+        var adverts = Game.OfferAdvert(Operate.Xuanshang, _advert);
         _advertText.Value = $"观看广告,可增加悬赏任务一次.剩余次数:{adverts}";
-        _advert.Interactable = adverts > 0;
     }
 
     private void UpdateBoardItemDesc(BpTask task)

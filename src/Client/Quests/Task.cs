@@ -22,6 +22,7 @@ public sealed class Task : GamePart, IPageAbout<int>
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("tabs")] private readonly Tabs _tabs = null!;
     [Part("list")] private readonly Rows _list = null!;
+    [Part("list/Empty")] private readonly Text _hint = null!;
     [Part("task")] private readonly TaskDetail _detail = null!;
     [Part("deeds")] private readonly Element _deeds = null!;
     [Part("deeds/Name")] private readonly Text _place = null!;
@@ -51,6 +52,8 @@ public sealed class Task : GamePart, IPageAbout<int>
 
     protected override void FirstFrame()
     {
+        if (_tasks.CheckTask_zhuxian() is { Length: > 0 } giver)
+            _hint.Value = $"还没有什么可记。\n前往{giver}接取主线任务。";
         _chosen = FirstChoice();
         if (User.Task.Count == 0)
             _tabs.Chosen = 1;

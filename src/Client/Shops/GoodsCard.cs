@@ -42,6 +42,7 @@ public sealed class GoodsCard : GamePart
         Row.SetClick(_buy.Click);
         _buy.Element.Active = true;
         IsOnSale = true;
+        Refuse("这样东西卖完了。");
         _discount.Active = _fullPrice.Element.Active = _soldOut.Active = _need.Element.Active = false;
     }
 
@@ -62,6 +63,7 @@ public sealed class GoodsCard : GamePart
         _buy.Element.Active = Row.Interactable = false;
         _need.Element.Active = true;
         _need.Value = condition;
+        Refuse(condition.Replace("\n", ""));
     }
 
     /// <summary>Shows a mark in the button's place.</summary>
@@ -70,6 +72,13 @@ public sealed class GoodsCard : GamePart
         _buy.Element.Active = Row.Interactable = false;
         _soldOut.Active = true;
     }
+
+    /// <summary>Says why it cannot be bought. While a purchase is on its way only the button is off, and there is nothing to say.</summary>
+    private void Refuse(string why) => _buy.Refused = Row.Refused = () =>
+    {
+        if (!Row.Interactable)
+            Game.ShowTips(why);
+    };
 
     private static string LeftOf(DiamondGoods goods) => goods.Sellnum switch
     {

@@ -60,8 +60,7 @@ public sealed partial class ShopScr
 
     private void ShowAdverts()
     {
-        var left = Game.AdvertsLeft(Operate.Shangcheng);
+        var left = Game.OfferAdvert(Operate.Shangcheng, _watch);
         _advertText.Value = $"观看广告后总计可获得{GoldOfAdverts}元宝,剩余次数:{left}";
-        _watch.Interactable = left > 0;
     }
 }

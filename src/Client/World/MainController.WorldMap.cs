@@ -53,7 +53,8 @@ public sealed partial class MainController
         }
 
         _visit = (User.Guanka, place == User.Guanka ? 0 : place);
-        astar.GoTo(who);
+        if (!astar.GoTo(who))
+            Game.ShowTips("现在还去不了那儿，先办眼前的事。");
     }
 
     /// <summary>Places the buttons of all places that are on the map, as they are for the hero now.</summary>

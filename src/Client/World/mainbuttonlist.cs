@@ -74,8 +74,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
     {
         if (!Game.GetfunctionIsOpen(Tower))
         {
-            Game.ShowTips(StGame.NotYet);
-            Game.ShowTips(Game.OpeningOf(Tower));
+            Game.TellClosed(Tower);
             return;
         }
 

@@ -20,7 +20,7 @@ public sealed partial class StGame
 
     private Action<string>? _claim;
 
-    public int AdvertsLeft(Operate place) => Math.Max(0, AdvertPlaces[place].ADay - place switch
+    private int AdvertsLeft(Operate place) => Math.Max(0, AdvertPlaces[place].ADay - place switch
     {
         Operate.Huoli => ADCount.HuoliCount,
         Operate.Liangong => ADCount.LiangongCount,
@@ -28,6 +28,20 @@ public sealed partial class StGame
         Operate.Xuanshang => ADCount.XuanshangCount,
         _ => ADCount.GoldCount,
     });
+
+    /// <summary>Makes the button offer what is left for today. When that is nothing, a press says so.</summary>
+    /// <returns>How many are left.</returns>
+    public int OfferAdvert(Operate place, Button button)
+    {
+        var left = AdvertsLeft(place);
+        button.Interactable = left > 0;
+        button.Refused = () =>
+        {
+            if (AdvertsLeft(place) == 0) // else it only waits for the server
+                ShowTips("今天歇够了，明天再来。");
+        };
+        return left;
+    }
 
     /// <summary>Shows an advert and, when it has been seen to its end, asks for what it brings: for the page that showed it, and for no other.</summary>
     /// <param name="page">Reads the answer, which is booked by then.</param>

@@ -44,7 +44,7 @@ public sealed partial class StGame
     {
         if (!GetfunctionIsOpen(ShopFunction))
         {
-            ShowTips(NotYet);
+            TellClosed(ShopFunction);
             return false;
         }
 

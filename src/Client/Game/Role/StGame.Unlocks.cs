@@ -12,6 +12,13 @@ public sealed partial class StGame
 
     public bool GetfunctionIsOpen(int id) => ListUnlockData.Find(function => function.Id == id)?.IsUnlock ?? false;
 
+    /// <summary>Answers a press on a function that is closed: not yet, and when.</summary>
+    public void TellClosed(int function)
+    {
+        ShowTips(NotYet);
+        ShowTips(OpeningOf(function));
+    }
+
     /// <summary>Where in the story a function opens, for those who find it closed.</summary>
     public string OpeningOf(int function)
     {
