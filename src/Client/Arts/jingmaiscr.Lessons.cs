@@ -54,7 +54,8 @@ public sealed partial class jingmaiscr
     private void yindaojingmai_6() => Lesson.Point(53, ChoosePage.Element.Find("panel/enter"), "点击[使用]", () =>
     {
         ChoosePage.Close();
-        Link.Ask(this, new C2GS { UseItemChangeAttr = new() { Id = int.Parse(Lesson.FirstPill), NumBag = 1 } }, by: _use);
+        if (!IsPoolFull) // then he knows the way, and keeps the pill
+            Link.Ask(this, new C2GS { UseItemChangeAttr = new() { Id = int.Parse(Lesson.FirstPill), NumBag = 1 } }, by: _use);
         yindaojingmai_7();
     }, at: (-43, -48));
 

@@ -26,6 +26,8 @@ public sealed partial class jingmaiscr
 
     private static float MostTrueQi => Game.GetUser().Attributes.Of(BpAttributeName.Zhengqi);
 
+    private static bool IsPoolFull => TrueQi >= (int)MostTrueQi;
+
     private static IEnumerable<int> Pills => ListCell.Ids(Tables.GetDataParameter().GetData(DataParameter.DataHeader.zhenqi_item)).Select(int.Parse);
 
     public void OpenChoosePage() => ChoosePage.Open("补气丹药", Pills, Use);
@@ -40,7 +42,7 @@ public sealed partial class jingmaiscr
     /// <summary>The one rest of the day is not begun for nothing.</summary>
     private void Rest()
     {
-        if (TrueQi >= (int)MostTrueQi)
+        if (IsPoolFull)
             Game.ShowTips("真气已达上限！");
         else
             Game.WatchAdvert(this, Operate.Jingmai, _advert);
@@ -95,7 +97,7 @@ public sealed partial class jingmaiscr
     private void Use(int pill)
     {
         var effect = ListCell.Single(Tables.GetDataItem($"{pill}")?.GetData(DataItem.DataHeader.EFFECT) ?? "").Int(0);
-        if (effect == RefillsPool && TrueQi >= MostTrueQi)
+        if (effect == RefillsPool && IsPoolFull)
             Game.ShowTips("真气已满！");
         else if (ItemEffects.IsAttribute(effect))
             Game.UseUnlessWasted(pill, 1, () => Link.Ask(this, new C2GS { UseItemChangeAttr = new() { Id = pill, NumBag = 1 } }, by: _use));

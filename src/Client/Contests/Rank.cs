@@ -74,11 +74,14 @@ public sealed partial class Rank : GamePart, IMessageObserver
         _tabs.Changed += Show;
         _tower.SetClick(OpenTower);
         _tabs.Chosen = !Game.Tower || Game.rank ? Scores : Game.MingwangNowindex < 0 ? Climbers : Masters;
-        Show(_tabs.Chosen);
         AskForList();
     }
 
-    protected override void FirstFrame() => _title.RefeshOtherHuobi(0, 0, 0, 1);
+    protected override void FirstFrame()
+    {
+        _title.RefeshOtherHuobi(0, 0, 0, 1);
+        Show(_tabs.Chosen); // the lists cannot scroll before
+    }
 
     private void AskForList() => Link.Ask(this, new C2GS { GetScoreFightRankList = new() { Uid = Game.GetUser().Id } });
 

@@ -19,6 +19,7 @@ public sealed class TowerFloor : GamePart
     [Part("Image_icon")] private readonly Portrait _face = null!;
     [Part("Image_reward")] private readonly Thing _reward = null!;
     [Part("rewardText")] private readonly Text _rewardState = null!;
+    [Part("rewardText")] private readonly Button _words = null!;
     [Part("Btn/Button")] private readonly Button _fight = null!;
     [Part("Btn/Image_1")] private readonly Element _isLocked = null!;
     [Part("Btn/Image_2")] private readonly Element _isCleared = null!;
@@ -41,6 +42,9 @@ public sealed class TowerFloor : GamePart
         _wall.SetClick(() => Game.ShowTips($"先打赢第{next}层，灯才往上亮。"));
         ShowReward(floor.GetData(DataTower.DataHeader.FREWARD), number, claim);
     }
+
+    /// <summary>The words below the reward say what a press does, so they take it too.</summary>
+    protected override void Wake() => _words.SetClick(_reward.Element.Get<Button>().Click);
 
     /// <summary>The first thing of the reward stands for all of it. It waits until it is taken, also while he climbs anew.</summary>
     private void ShowReward(string bag, int number, Action claim)

@@ -59,24 +59,26 @@ public sealed partial class MyAStar
     }
 
     /// <summary>
-    /// Different cells, drawn again when some of them close another in, or somebody who has his place already. Where that cannot be
-    /// helped, the draw counts that leaves the hero most of them.
+    /// Different cells, drawn again when some of them close another in, or somebody who has his place already, or lie behind
+    /// somebody who hides them. Where that cannot be helped, the draw counts that leaves the hero most of them.
     /// </summary>
     private List<Element> Draw(List<Element> free, int count, HashSet<(int X, int Y)> standing)
     {
-        var wanted = count + Sum(Reached([], standing));
-        var (best, most) = (free[..count], -1);
-        for (var draw = 0; draw < MostDraws && most < wanted; draw++)
+        var wanted = (count + Sum(Reached([], standing)), Math.Min(count, free.Count(StandsFree)));
+        var (best, most) = (free[..count], (-1, 0));
+        for (var draw = 0; draw < MostDraws && most.CompareTo(wanted) < 0; draw++)
         {
             rand.Shuffle(CollectionsMarshal.AsSpan(free));
             var drawn = free[..count];
-            if (Sum(Reached(drawn, standing)) is var reached && reached > most)
+            if ((Sum(Reached(drawn, standing)), drawn.Count(StandsFree)) is var reached && reached.CompareTo(most) > 0)
                 (best, most) = (drawn, reached);
         }
 
         return best;
 
         static int Sum((int Drawn, int Others) reached) => reached.Drawn + reached.Others;
+
+        bool StandsFree(Element cell) => !standing.Contains((cell.x, cell.y - 1));
     }
 
     private (int Drawn, int Others) Reached(List<Element> drawn, HashSet<(int X, int Y)> standing)

@@ -43,6 +43,7 @@ public sealed class TaskDetail : GamePart
         _failed.Active = HasFailed(quest);
         _story.Value = quest.GetData(INDEX);
         _giveUp.Element.Active = quest.GetInt(TYPE) != (int)BpTaskType.Zhuxian;
+        _targets.ToTop();
         _targets.Show(task.Targrt.Where(static target => Tables.GetDataTARGET(KeyOf(target.Id)) is not null), Write);
         ShowRewards(quest.GetData(REWARD));
     }

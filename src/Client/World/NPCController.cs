@@ -77,9 +77,9 @@ public sealed partial class NPCController : GamePart
         text_desc.Value = row.GetData(DataNPC.DataHeader.DESC);
         for (var action = BtnType.Talking; action <= BtnType.Give; action++)
             btns[(int)action].Interactable = Allows(action, npc, row);
-        btns[(int)BtnType.Talking].Element.Find("dot").Active = _tasks.HasNews(npc);
-        var master = btns[(int)BtnType.Relationship];
-        master.Element.Find("dot").Active = master.Interactable && Game.MasterToGreet is not null;
+        Mark(BtnType.Talking, _tasks.HasNews(npc));
+        Mark(BtnType.Relationship, Game.MasterToGreet is not null);
+        Mark(BtnType.Duel, _tasks.IsToFight(npc));
         ActiveBtns();
     }
 
@@ -126,6 +126,9 @@ public sealed partial class NPCController : GamePart
     }
 
     protected override void Enabled() => ActiveBtns();
+
+    /// <summary>A red point for what waits to be done, if it can be.</summary>
+    private void Mark(BtnType action, bool waits) => btns[(int)action].Element.Find("dot").Active = waits && btns[(int)action].Interactable;
 
     private bool Allows(BtnType action, BpNPC npc, DataNPC row) => action switch
     {

@@ -38,6 +38,20 @@ public sealed class RankTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Back_from_a_master_the_next_one_is_in_sight()
+    {
+        const int Beaten = 15;
+        for (var master = 0; master < Beaten; master++)
+            _world.User.Mingwangceng[master] = 1;
+        (_world.Game.Tower, _world.Game.rank, _world.Game.MingwangNowindex) = (true, false, Beaten - 1);
+        Open();
+        var ladder = _page.Find<ScrollList>("Right/mingwang/ScrollView");
+        var shown = ladder.Position;
+        ladder.ScrollTo(Lines("Right/mingwang/ScrollView")[Beaten]);
+        Assert.Equal(shown, ladder.Position);
+    }
+
+    [Fact]
     public void A_contest_is_asked_for_and_counts_for_the_day()
     {
         Open();

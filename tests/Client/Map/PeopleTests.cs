@@ -32,6 +32,8 @@ public sealed class PeopleTests : IDisposable
     [Fact]
     public void Herbs_grow_on_open_cells_of_their_area_each_on_its_own()
     {
+        MapGame.Change(Child, DataMapEvent.DataHeader.START_X, "24");
+        MapGame.Change(Child, DataMapEvent.DataHeader.START_Y, "14");
         for (var visit = 0; visit < 20; visit++)
         {
             MapGame.Game.first_map = true;
@@ -39,6 +41,7 @@ public sealed class PeopleTests : IDisposable
             var cells = Cells(Herbs);
             Assert.Equal(4, cells.Count);
             Assert.All(cells, cell => Assert.True(cell.x is >= 24 and <= 28 && cell.y is 14 or 15 && cell.grid.cross != default && cell != MapGame.At(26, 14)));
+            Assert.DoesNotContain(MapGame.At(24, 15), cells); // the child would hide it
         }
     }
 

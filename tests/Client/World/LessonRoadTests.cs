@@ -75,6 +75,23 @@ public sealed class LessonRoadTests : IAsyncLifetime
     }
 
     [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 1)]
+    public void The_lesson_wastes_no_pill_on_a_full_pool(bool isFull, int left)
+    {
+        _world.Become(player => player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = isFull ? player.User.Attributes[(int)BpAttributeName.Zhengqi].Value : 4);
+        Open("jingmaiscr", 47);
+        while (Lesson.Value < 54)
+        {
+            WaitForSpot();
+            Overlay.Find<Button>("target").Click();
+        }
+
+        _world.Settle();
+        Assert.Equal(left, _world.Game.GetBagSomeItemnum(Lesson.FirstPill));
+    }
+
+    [Theory]
     [MemberData(nameof(Roads))]
     public void Escape_ends_a_lesson_at_any_step_and_the_map_is_free_behind_its_page(string page, int value, string road)
     {

@@ -43,6 +43,18 @@ public sealed class MeetingTests : IAsyncLifetime
         Assert.Equal(lit, string.Join(' ', _world.City.Find("NPCs/btns").Children.Where(static button => button.GetOrNull<Button>() is { Interactable: true }).Select(static button => button.Name)));
     }
 
+    /// <summary>The wooden man is to be fought, and nobody else.</summary>
+    [Theory]
+    [InlineData("10125", "Duel")]
+    [InlineData("10104", "")]
+    public void The_ring_marks_what_a_task_asks_for(string person, string marked)
+    {
+        _world.Game.GetTask("10001")!.Status = BpTaskStatus.Done; // else somebody has something to offer
+        new StTask().UpdateTaskStatus(_world.Game.GetTask("10003")!);
+        _world.Approach(person);
+        Assert.Equal(marked, string.Join(' ', _world.City.Find("NPCs/btns").Children.Where(static button => button.TryFind("dot") is { Active: true }).Select(static button => button.Name)));
+    }
+
     /// <summary>After a task the story may go on in the moment in which the hero turns to somebody.</summary>
     [Fact]
     public void No_ring_opens_over_what_is_being_said()

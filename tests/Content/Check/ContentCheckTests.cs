@@ -42,6 +42,7 @@ public class ContentCheckTests
     [InlineData("questlist.csv SERIAL=6 QUEST1=103", "QUEST1", "no main task", "quest.csv SERIAL=103 TYPE=2", "Mapevent.csv SERIAL=13 TASK=6")]
     [InlineData("Npc.csv SERIAL=103", "SERIAL", "five digits")]
     [InlineData("Mapevent.csv SERIAL=14 NPCID=10101 MAPID=1 SORT=100", "NPCID", "twice at the same time")]
+    [InlineData("Mapevent.csv SERIAL=14 NPCID=10102 MAPID=2 SORT=100 COME2=1:101:3", "NPCID", "and on map 1 as well", "cfg_node.csv SERIAL=2003 OPEN=1 MIAN=1", "Map.csv SERIAL=2 MAPGROUP=2003")]
     [InlineData("Unlock.csv ID=3 need=7:1:5", "need", "a finished task", "Unlock.csv ID=2 need=1:101:2")]
     [InlineData("School.csv SERIAL=3", "SERIAL", "cannot be joined")]
     [InlineData("Fame.csv SERIAL=3 EXP=9", "EXP", "not above the row before", "Fame.csv SERIAL=1 EXP=0", "Fame.csv SERIAL=2 EXP=9")]

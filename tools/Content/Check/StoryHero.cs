@@ -72,6 +72,22 @@ internal sealed class StoryHero(GameContent content)
         return seen;
     }
 
+    /// <summary>Those whom a task calls to a place, with another map on which they are still to be met.</summary>
+    public IEnumerable<(DataMapEvent Called, string Map)> InTwoPlaces(DataQuest quest)
+    {
+        var id = content.KeyOf(quest);
+        var before = _states[id];
+        _states[id] = Running;
+        var twins =
+            (from called in _tables.data_mapEvemt.Values
+             where called.IsPerson() && !called.IsRandom() && called.GetData(Event.COME2).Split(';').Contains($"1:{id}:{Running}") && IsReady(called)
+             from other in _tables.data_mapEvemt.Values
+             where other.GetData(Event.NPCID) == called.GetData(Event.NPCID) && other.GetData(Event.MAPID) != called.GetData(Event.MAPID) && !other.IsRandom() && IsReady(other)
+             select (called, other.GetData(Event.MAPID))).ToList();
+        _states[id] = before;
+        return twins;
+    }
+
     /// <summary>Whether it runs or can be taken, at some hour of the day.</summary>
     public bool IsOffered(DataQuest quest) => _states[content.KeyOf(quest)] == Running || Offer(quest) is null;
 

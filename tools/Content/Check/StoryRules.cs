@@ -57,6 +57,9 @@ internal static class StoryRules
                 break;
             var next = choose(possible.GroupBy(quest => IsMain(quest) == mainFirst ? 0 : hero.IsAwaited(quest) ? 1 : 2).MinBy(group => group.Key)!);
             reached.Add(next);
+            if (!mainFirst)
+                foreach (var (called, map) in hero.InTwoPlaces(next))
+                    content.Report.Stop(called, DataMapEvent.DataHeader.NPCID, $"stands there while {content.KeyOf(next)} runs, and on map {map} as well.");
             hero.Finish(next);
             left.Remove(next);
             // Whoever has done something beside the road might as well have left it.

@@ -8,14 +8,23 @@ namespace Mofeng.Paint.Props;
 internal static class Workplaces
 {
     /// <summary>A stone that somebody has worn smooth, with his basket and his rod.</summary>
-    public static void FishingSeat(Spot spot) => spot.Stand(62, canvas =>
+    public static void FishingSeat(Spot spot) => Seat(spot, hasRod: true);
+
+    /// <summary>The river has taken the rod.</summary>
+    public static void SeatWithoutRod(Spot spot) => Seat(spot, hasRod: false);
+
+    private static void Seat(Spot spot, bool hasRod) => spot.Stand(62, canvas =>
     {
         using var stone = Shape.Smooth([new(-44, 4), new(-40, -20), new(-10, -28), new(26, -24), new(38, 4)]);
         Pen.Fill(canvas, stone, Pen.Granite.Mix(Palette.Panel, .3f), 3);
         Brush.Line(canvas, [new(-28, -18), new(-4, -22), new(20, -18)], 4, SKColors.White.Fade(.6f), Brush.Leaf);
-        Brush.Line(canvas, [new(30, 0), new(4, -70), new(-46, -124)], 5, Pen.Straw.Mix(Palette.Ink, .25f), way => 1 - way * .7f);
-        Brush.Line(canvas, [new(-46, -124), new(-60, -70), new(-58, -14)], 1.4f, Palette.Ink.Fade(.7f));
-        Pen.Oval(canvas, -58, -12, 3.6f, 5, Palette.Cinnabar, 1);
+        if (hasRod)
+        {
+            Brush.Line(canvas, [new(30, 0), new(4, -70), new(-46, -124)], 5, Pen.Straw.Mix(Palette.Ink, .25f), way => 1 - way * .7f);
+            Brush.Line(canvas, [new(-46, -124), new(-60, -70), new(-58, -14)], 1.4f, Palette.Ink.Fade(.7f));
+            Pen.Oval(canvas, -58, -12, 3.6f, 5, Palette.Cinnabar, 1);
+        }
+
         using var basket = Shape.Smooth([new(38, -28), new(34, -6), new(44, 6), new(62, 6), new(72, -6), new(68, -28)]);
         Pen.Fill(canvas, basket, Pen.Straw, 2.6f);
         for (var i = 0; i < 4; i++)

@@ -53,8 +53,10 @@ public sealed partial class StTask
 
     /// <summary>Whether a talk with this person leads on: there is a task to be had, or one that asks for just this talk.</summary>
     public bool HasNews(BpNPC npc) =>
-        CheckTaskToList(npc) is not null || CheckTaskToList_1(npc).Count > 0 ||
-        Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(task => task is { Status: BpTaskStatus.Ing } && task.Targrt.Any(target => AsksForTalk(target, npc)));
+        CheckTaskToList(npc) is not null || CheckTaskToList_1(npc).Count > 0 || IsAsked(npc, BpTargetType.Duihua);
+
+    /// <summary>Whether a task asks for a fight with this person now.</summary>
+    public bool IsToFight(BpNPC npc) => IsAsked(npc, BpTargetType.Zhandou, BpTargetType.FightOnce);
 
     /// <summary>Where the main story goes on; empty when nothing of it can be taken.</summary>
     public string CheckTask_zhuxian() => NextQuest()?.GetData(GETMAP) ?? "";
@@ -76,9 +78,11 @@ public sealed partial class StTask
            select task,
     ];
 
-    private static bool AsksForTalk(BpTarget target, BpNPC npc) =>
-        target.Status != BpTargetStatus.Done && Tables.GetDataTARGET(Key(target.Id)) is { } row &&
-        row.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Duihua && row.GetData(DataTARGET.DataHeader.TARGETID) == npc.MapEventID;
+    /// <summary>Whether a task wants one of these with this person now.</summary>
+    private static bool IsAsked(BpNPC npc, params BpTargetType[] kinds) =>
+        Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(task => task is { Status: BpTaskStatus.Ing } && task.Targrt.Any(target =>
+            IsLeft(target) && !IsToCome(target, task) && Tables.GetDataTARGET(Key(target.Id)) is { } row &&
+            row.GetData(DataTARGET.DataHeader.TARGETID) == npc.MapEventID && kinds.Contains((BpTargetType)row.GetInt(DataTARGET.DataHeader.TYPE))));
 
     private IEnumerable<BpTask> Offers(BpNPC? npc, DataQuestList.DataHeader list) =>
         npc is null || Tables.GetDataMapEvemt(npc.MapEventID)?.GetData(DataMapEvent.DataHeader.TASK) is not { } errands ||
