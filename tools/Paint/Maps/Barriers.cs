@@ -47,6 +47,26 @@ public static class Barriers
         Pen.Line(canvas, new(coping.Left, coping.Top + 3), new(coping.Right, coping.Top + 3), 7, tile.Mix(Palette.Ink, .5f));
     }
 
+    /// <summary>Stands open in a wall, under a roof of its own.</summary>
+    public static void Gate(Spot spot)
+    {
+        var tile = new SKColor(0x5A, 0x62, 0x65);
+        spot.Stand(40, canvas =>
+        {
+            Pen.Rect(canvas, new(-84, -112, 84, -6), Pen.Granite.Mix(Palette.Pale, .25f));
+            Pen.Rect(canvas, new(-52, -92, 52, -6), new(0x4A, 0x3E, 0x34));
+            Pen.Fill(canvas, Pen.Granite.Mix(Palette.Paper, .45f), new(-28, -66), new(28, -66), new(52, -6), new(-52, -6));
+            foreach (var side in new[] { -1, 1 })
+            {
+                Pen.Fill(canvas, Pen.DarkWood.Mix(Palette.Cinnabar, .45f), new(side * 52, -92), new(side * 32, -80), new(side * 32, -18), new(side * 52, -2));
+                Pen.Oval(canvas, side * 38, -46, 3, 5, Palette.Gold, 1.6f);
+            }
+            new Roof(-104, 104, -152, -104).Tiled(canvas, spot.Dice, tile);
+            Pen.Rect(canvas, new(-32, -118, 32, -90), Palette.Ink, 2.2f);
+            Pen.Write(canvas, "临江", 0, -104, 23, Palette.Gold);
+        });
+    }
+
     public static void Fence(SKCanvas canvas, Dice dice, SKPoint middle, bool left, bool right, bool above)
     {
         const float reach = MapView.Cell / 2f;

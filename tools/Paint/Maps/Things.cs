@@ -82,6 +82,7 @@ public static class Things
         ["hooks"] = Clues.Hooks,
         ["steps"] = Clues.Steps,
         ["stairs"] = Yard.Stairs,
+        ["gate"] = Barriers.Gate,
         ["grave"] = Rites.Grave,
         ["cooking"] = Rites.Cooking,
         ["platform"] = Rites.Platform,
@@ -105,7 +106,7 @@ public static class Things
     /// <summary>Small enough to step around, or flat, or out on the water.</summary>
     private static readonly HashSet<string> Passable =
     [
-        MapThing.Way, MapThing.Passer, MapThing.Landing, "boat", "ship", "lamps", "puddle", "lantern", "banner", "flag", "platform", "altar", "waterfall", "lighthouse", "hooks", "steps", "stairs", "signpost", "chimney", "grave",
+        MapThing.Way, MapThing.Passer, MapThing.Landing, "boat", "ship", "lamps", "puddle", "lantern", "banner", "flag", "platform", "altar", "waterfall", "lighthouse", "hooks", "steps", "stairs", "signpost", "chimney", "grave", "gate",
     ];
 
     /// <summary>Whether nobody can stand where it stands.</summary>

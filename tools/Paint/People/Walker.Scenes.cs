@@ -14,7 +14,7 @@ public sealed partial class Walker
     private const float Sitting = 27, Kneeling = 19;
 
     /// <summary>What one carries before the belly.</summary>
-    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box", "plates", "letter", "sheet"];
+    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box", "plates", "book", "letter", "sheet"];
 
     /// <summary>Where both hands meet; null when each has work of its own.</summary>
     private float? Together =>
@@ -140,6 +140,7 @@ public sealed partial class Walker
         Head();
         Hold();
         canvas.Restore();
+        Offer();
     }
 
     /// <summary>On a stool: the knees before him, the feet on the ground.</summary>
@@ -300,6 +301,16 @@ public sealed partial class Walker
                 Brush.Line(canvas, [new(x + 3, y + 5), new(x + 9, y + 7)], 4, new(0x5E, 0x7C, 0x46), Brush.Leaf);
             }
         }
+        else if (person.Has("book"))
+        {
+            Board(new(0x3E, 0x56, 0x66), new(-27, -70), new(27, -70), new(29, -45), new(-29, -45));
+            foreach (var side in new[] { -1f, 1 })
+            {
+                Board(Palette.Panel, new(0, -69), new(side * 23, -73), new(side * 25, -50), new(0, -47));
+                for (var i = 1; i <= 3; i++)
+                    Brush.Line(canvas, [new(side * i * 6, -66), new(side * (i * 6 + .6f), -53)], 2.2f, Palette.Ink.Fade(.7f), _ => 1);
+            }
+        }
         else if (person.Has("ladder"))
         {
             foreach (var high in new[] { 0f, 17 })
@@ -331,14 +342,6 @@ public sealed partial class Walker
             Brush.Line(canvas, [new(27, -19), new(39, -19)], 4, person.Sash, _ => 1);
             Brush.Line(canvas, [new(27, 1), new(39, 1)], 4, person.Sash, _ => 1);
         }
-        if (person.Has("chair"))
-        {
-            var wood = Pen.Wood.Mix(Palette.Paper, .2f);
-            Board(wood, new(29, -48), new(53, -48), new(53, -40), new(29, -40));
-            foreach (var x in new[] { 30f, 52 })
-                Brush.Line(canvas, [new(x, -46), new(x, 0)], 4, Pen.DarkWood, _ => 1);
-            Board(wood, new(27, -24), new(55, -24), new(55, -16), new(27, -16));
-        }
         if (person.Has("peeps"))
             CatInSleeve();
         if (person.Has("dropped"))
@@ -348,6 +351,18 @@ public sealed partial class Walker
         }
         if (person.Has("petal"))
             Brush.Line(canvas, [new(-20 * broad, -67), new(-13 * broad, -71)], 6, new(0xE7, 0x92, 0x9A), Brush.Leaf);
+    }
+
+    /// <summary>An empty chair at his feet. It stays where it is when he goes down.</summary>
+    private void Offer()
+    {
+        if (!person.Has("chair"))
+            return;
+        var wood = Pen.Wood.Mix(Palette.Paper, .2f);
+        Board(wood, new(29, -48), new(53, -48), new(53, -40), new(29, -40));
+        foreach (var x in new[] { 30f, 52 })
+            Brush.Line(canvas, [new(x, -46), new(x, 0)], 4, Pen.DarkWood, _ => 1);
+        Board(wood, new(27, -24), new(55, -24), new(55, -16), new(27, -16));
     }
 
     /// <summary>An old white head looks out where his sleeves meet.</summary>

@@ -71,6 +71,7 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
             Sleeve(1);
         Head();
         Hold();
+        Offer();
     }
 
     private void Head(bool behind = false)
