@@ -14,7 +14,7 @@ public sealed partial class Walker
     private const float Sitting = 27, Kneeling = 19;
 
     /// <summary>What one carries before the belly.</summary>
-    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box", "plates"];
+    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box", "plates", "paper", "blossom"];
 
     /// <summary>Where both hands meet; null when each has work of its own.</summary>
     private float? Together =>
@@ -305,6 +305,21 @@ public sealed partial class Walker
             foreach (var y in new[] { -45f, -55, -65 })
                 Board(lacquer, new(-16, y), new(16, y), new(16, y + 9), new(-16, y + 9));
         }
+        else if (person.Has("paper"))
+        {
+            Board(Palette.Panel, new(-14, -72), new(13, -74), new(15, -47), new(-12, -45));
+            foreach (var x in new[] { -7f, 0, 7 })
+                Brush.Line(canvas, [new(x, -68), new(x + 1, -53)], 2.6f, Palette.Ink, Brush.Tail);
+        }
+        else if (person.Has("blossom"))
+        {
+            // Freshly broken off.
+            Brush.Line(canvas, [new(-3, -44), new(1, -60), new(13, -80)], 4, Pen.DarkWood, Brush.Tail);
+            foreach (var (x, y) in new[] { (-3f, -61f), (5, -65), (3, -74), (13, -72), (12, -82) })
+                Pen.Oval(canvas, x, y, 5, 4.4f, new(0xE7, 0x92, 0x9A), 1.6f);
+        }
+        if (person.Has("carves"))
+            Slab();
         if (person.Has("punt"))
         {
             // Across his knees: the butt of the pole, and half a mark burnt into it.
@@ -337,6 +352,18 @@ public sealed partial class Walker
         }
         if (person.Has("petal"))
             Brush.Line(canvas, [new(-20 * broad, -67), new(-13 * broad, -71)], 6, new(0xE7, 0x92, 0x9A), Brush.Leaf);
+    }
+
+    /// <summary>A stone before him, full of names down to the chisel.</summary>
+    private void Slab()
+    {
+        SKColor granite = new(0xB4, 0xAE, 0xA0);
+        Board(granite, new(-25, -36), new(21, -36), new(23, 3), new(-26, 3));
+        Board(granite.Mix(Palette.Paper, .3f), new(-25, -36), new(-20, -43), new(26, -43), new(21, -36));
+        foreach (var (x, end) in new[] { (14f, -4f), (5, -4), (-4, -4), (-13, -20) })
+            for (var y = -30f; y < end; y += 7)
+                Brush.Line(canvas, [new(x - 2, y), new(x + 2, y + 2)], 2.6f, Palette.Ink.Fade(.7f), _ => 1);
+        Brush.Line(canvas, [new(-9, -55), new(-12, -38)], 4, Tailor.Line, _ => 1);
     }
 
     /// <summary>An old white head looks out where his sleeves meet.</summary>
