@@ -21,6 +21,9 @@ public sealed partial class MyAStar
 
     private string _ownPicture = "", _picture = "";
 
+    /// <summary>From the middle of a cell to the end of the threshold above it, as it is painted for the hero who shares it.</summary>
+    private static readonly Vector2 EndOfSill = new(0.64f, 0.84f);
+
     /// <summary>Where the hero sits while a scene wants him to.</summary>
     private Vector2? _seat;
 
@@ -58,7 +61,7 @@ public sealed partial class MyAStar
             var wasSeen = person.IsSeen;
             person.Dress(LookAt(person.Npc.MapEventID));
             if (!wasSeen && person.IsSeen)
-                Appear(person, person.Element.Position, default, 0);
+                Appear(person, _called.GetValueOrDefault(person, person.Element.Position), default, 0); // he may have been hidden on his way
         }
 
         SeatHero();
@@ -83,7 +86,7 @@ public sealed partial class MyAStar
             if (HeroAt(cell, MapLife.Seat) is { } seated)
                 _hero.Sit(seated, (_seat = cell.Person!.IsAlive ? _place : Centre(cell.x, cell.y)).Value); // beside somebody he keeps his own place
             else if (HeroAt(cell, MapLife.Share) is { } beside)
-                _hero.Sit(beside, (_seat = Centre(cell.x, cell.y)).Value);
+                Share(beside, Centre(cell.x, cell.y));
             else if (HeroAt(cell, MapLife.Stance) is { } standing)
                 _hero.Sit(standing, (_seat = _place).Value);
             else
@@ -95,6 +98,12 @@ public sealed partial class MyAStar
             return;
         _seat = null;
         _hero.Place(_place);
+    }
+
+    private void Share(Engine.Draw.Sprite beside, Vector2 middle)
+    {
+        _hero.Sit(beside, middle);
+        _seat = middle + EndOfSill;
     }
 
     private Engine.Draw.Sprite? HeroAt(Element cell, char way) =>

@@ -147,15 +147,15 @@ public sealed partial class Conversation : GamePart
 
     private void Say(DataTalk line, bool hasMore)
     {
+        Walker.Hear(line.GetData(DataTalk.DataHeader.SERIAL)); // first, for whoever it moves is not to be covered either
         Say(line.GetData(DataTalk.DataHeader.NPCID), line.GetInt(DataTalk.DataHeader.KUANG), TextOf(line), hasMore);
-        Walker.Hear(line.GetData(DataTalk.DataHeader.SERIAL));
     }
 
     /// <summary>What somebody says when nothing else is to be told, and what he does with it.</summary>
     private void SayOwn(BpNPC npc, DataTalk line, bool hasMore)
     {
-        Say(npc.MapEventID, PersonFrame, TextOf(line), hasMore);
         Walker.Hear(line.GetData(DataTalk.DataHeader.SERIAL));
+        Say(npc.MapEventID, PersonFrame, TextOf(line), hasMore);
     }
 
     private void Say(string speaker, int frame, string text, bool hasMore)

@@ -182,7 +182,7 @@ public sealed class TalkBox : GamePart
     {
         const int Person = 100;
         var low = _talk.Position - (_talk.Pivot * _talk.ActualSize) - FaceSize;
-        var high = low + _talk.ActualSize + (2 * FaceSize);
+        var high = low + _talk.ActualSize + (2 * FaceSize) + new Vector2(0, Edge.Y); // the name stands above
         var covers = 0;
         foreach (var (way, isAlive) in _around)
             if (speaker + way + Face is var face && face.X > low.X && face.Y > low.Y && face.X < high.X && face.Y < high.Y)

@@ -88,10 +88,16 @@ public sealed class SceneTests : IDisposable
     public void Who_speaks_out_of_view_comes_near_until_the_talk_is_over()
     {
         const string cook = "10106", ferrywoman = "10104";
+        PackLife(MapLife.Looks, $"{cook} shown @2\n{cook} {MapLife.Unseen} @1");
         _game.Enter(17, 9);
         var talk = Talk();
         MapGame.Walker.Call([cook, ferrywoman, cook]);
+        MapGame.Walker.Hear("1"); // hides him on his way
         _game.Play(1);
+        MapGame.Walker.Hear("2");
+        _game.Play(1);
+        var cell = (Place(cook) - MyAStar.Centre(1, 1)) / MyAStar.CellSize;
+        Assert.InRange(Vector2.Distance(cell, Vector2.Round(cell)), 0, 0.01);
         Assert.InRange(Vector2.Distance(Place(cook), MapGame.Walker.HeroPlace) / MyAStar.CellSize, 1.5, 5);
         Assert.True(Vector2.Distance(Place(cook), Place(ferrywoman)) >= MyAStar.CellSize * 0.99f);
 
@@ -146,10 +152,13 @@ public sealed class SceneTests : IDisposable
 
     private static bool IsChanging() => MapGame.Game.transform_City.Find("Before").Active;
 
-    private static void BringNight(string when, string music = "-")
+    private static void BringNight(string when, string music = "-") =>
+        PackLife(MapGame.Village, $"FFFFFF fair\nhour 20011-night {when} {music} -\n");
+
+    private static void PackLife(string name, string text)
     {
         var life = new ArchiveWriter();
-        life.AddText(MapGame.Village, $"FFFFFF fair\nhour 20011-night {when} {music} -\n");
+        life.AddText(name, text);
         using var file = File.Create(StResource.GetInstance().GetPath(MapLife.Pictures));
         life.Write(file);
     }

@@ -158,7 +158,7 @@ public sealed class ContentSources(string folder)
     }
 
     /// <summary>From the line on in which these words are said, in the talk of a task or by whoever stands in that row of the map; null when there is none.</summary>
-    private string? LineOf(string task, string words) => Tables.Where(static table => table.Name is "Talk.csv" or "Talk1.csv").OrderBy(static table => table.Name)
+    private string? LineOf(string task, string words) => Tables.Where(static table => table.Name is "Talk.csv" or "Talk1.csv" or "Talk2.csv").OrderBy(static table => table.Name)
         .SelectMany(static table => table.Text.Split('\n'))
         .Where(line => line.Replace("$", "").Contains(words)).Select(static line => line.Split(',')[1]).Where(id => id.StartsWith(task, StringComparison.Ordinal))
         .Select(static id => MapLife.Line + id).FirstOrDefault();

@@ -5,7 +5,7 @@ namespace Mofeng.Content.Generate;
 /// <summary>
 /// When a scene is as its writer wants it: "10012:34" while that task runs (3) or waits to be handed in (4), "10123:2" when it
 /// is done. Of several any will do. "10079:把灯放下" is from the line on in which somebody says so, until the talk is over;
-/// "11438:让出半条" while whoever stands in that row of the map says it.
+/// "11438:让出半条" is from the line on in which whoever stands in that row of the map says it, or greets with it.
 /// </summary>
 public static partial class Moment
 {

@@ -209,7 +209,12 @@ public static class PeoplePainter
         : person.Has("aloft")
         ? Sheet.Paint(Walker.Width, Walker.Height + Aloft, canvas => new Walker(canvas, person, 0, false).Paint())
         : person.Has("lies")
-        ? Sheet.Paint(Walker.LyingWidth, Walker.LyingHeight, canvas => new Walker(canvas, person, 0, false).PaintLying())
+        ? Sheet.Paint(Walker.LyingWidth, Walker.LyingHeight, canvas =>
+        {
+            if (person.Has("turned"))
+                canvas.Scale(-1, 1, Walker.LyingWidth / 2f, 0);
+            new Walker(canvas, person, 0, false).PaintLying();
+        })
         : Sheet.Paint(Walker.Width, Walker.Height, canvas =>
         {
             if (!person.Has("shadowless"))

@@ -14,7 +14,7 @@ public sealed partial class Walker
     private const float Sitting = 27, Kneeling = 19;
 
     /// <summary>What one carries before the belly.</summary>
-    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box", "plates", "book", "letter", "sheet"];
+    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box", "plates", "book", "letter", "sheet", "blossom"];
 
     /// <summary>Where both hands meet; null when each has work of its own.</summary>
     private float? Together =>
@@ -327,6 +327,15 @@ public sealed partial class Walker
             foreach (var y in new[] { -45f, -55, -65 })
                 Board(lacquer, new(-16, y), new(16, y), new(16, y + 9), new(-16, y + 9));
         }
+        else if (person.Has("blossom"))
+        {
+            // Freshly broken off.
+            Brush.Line(canvas, [new(-3, -44), new(1, -60), new(13, -80)], 4, Pen.DarkWood, Brush.Tail);
+            foreach (var (x, y) in new[] { (-3f, -61f), (5, -65), (3, -74), (13, -72), (12, -82) })
+                Pen.Oval(canvas, x, y, 5, 4.4f, new(0xE7, 0x92, 0x9A), 1.6f);
+        }
+        if (person.Has("carves"))
+            Slab();
         if (person.Has("punt"))
         {
             // Across his knees: the butt of the pole, and half a mark burnt into it.
@@ -363,6 +372,18 @@ public sealed partial class Walker
         foreach (var x in new[] { 30f, 52 })
             Brush.Line(canvas, [new(x, -46), new(x, 0)], 4, Pen.DarkWood, _ => 1);
         Board(wood, new(27, -24), new(55, -24), new(55, -16), new(27, -16));
+    }
+
+    /// <summary>A stone before him, full of names down to the chisel.</summary>
+    private void Slab()
+    {
+        SKColor granite = new(0xB4, 0xAE, 0xA0);
+        Board(granite, new(-25, -36), new(21, -36), new(23, 3), new(-26, 3));
+        Board(granite.Mix(Palette.Paper, .3f), new(-25, -36), new(-20, -43), new(26, -43), new(21, -36));
+        foreach (var (x, end) in new[] { (14f, -4f), (5, -4), (-4, -4), (-13, -20) })
+            for (var y = -30f; y < end; y += 7)
+                Brush.Line(canvas, [new(x - 2, y), new(x + 2, y + 2)], 2.6f, Palette.Ink.Fade(.7f), _ => 1);
+        Brush.Line(canvas, [new(-9, -55), new(-12, -38)], 4, Tailor.Line, _ => 1);
     }
 
     /// <summary>An old white head looks out where his sleeves meet.</summary>

@@ -16,7 +16,7 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
     private readonly float broad = person.Breadth;
 
     /// <summary>Long things stand on the ground, short ones are held lower.</summary>
-    private SKPoint Grip => person.Has("raised") ? new(27 * broad + 3, -106) : person.Has("reach") ? new(17 * broad + 12, -64) : new(25 * broad, Gear.IsLong(person.Arm) ? -46 : -36);
+    private SKPoint Grip => person.Has("raised") ? new(27 * broad + 3, -106) : person.Has("carves") ? new(25 * broad + 4, -76) : person.Has("reach") ? new(17 * broad + 12, -64) : new(25 * broad, Gear.IsLong(person.Arm) ? -46 : -36);
 
     /// <summary>Blades stay on the back, unless he hands one over.</summary>
     private bool Wears => Gear.IsBlade(person.Arm) && !person.Has("reach");
@@ -170,6 +170,8 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
         var cuff = Long ? 9f : 4;
         if (Together is { } meeting)
             hand = new(side * 3, meeting);
+        else if (side < 0 && person.Has("carves"))
+            hand = new(-8, -56);
         tailor.Piece([new(shoulder.X - side * 5, shoulder.Y), new(shoulder.X + side * 4, shoulder.Y + 2), new(hand.X + side * 5, hand.Y - 2), new(hand.X + side * 2, hand.Y + cuff), new(hand.X - side * 6, hand.Y + cuff * .7f), new(shoulder.X - side * 4, shoulder.Y + 16)], colour, line: 3.2f);
         if (person.Has("sleeve") && !away)
             return; // hidden in the other one

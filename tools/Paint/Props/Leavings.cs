@@ -22,10 +22,10 @@ internal static class Leavings
         canvas.Restore();
     });
 
-    /// <summary>This year's branch beside last year's, which is still in flower.</summary>
-    public static void Vase(Spot spot) => spot.Stand(30, canvas =>
+    /// <summary>Last year's branch, which is still in flower, and beside it this year's.</summary>
+    public static void Vase(Spot spot, int twigs) => spot.Stand(30, canvas =>
     {
-        foreach (var (x, y, lean) in new[] { (-34f, -118f, -14f), (32, -132, 12) })
+        foreach (var (x, y, lean) in new[] { (-34f, -118f, -14f), (32, -132, 12) }.Take(twigs))
         {
             Brush.Line(canvas, [new(0, -50), new(lean, -84), new(x, y)], 5, Pen.DarkWood, Brush.Tail);
             for (var i = 0; i < 8; i++)

@@ -36,7 +36,7 @@ public static class PropPainter
         (25124, spot => Household.Chessboard(spot, 9)), (25125, spot => Household.Chessboard(spot, 4)), (25126, spot => Household.Chessboard(spot, 1)), (25123, Leavings.Cell), (25127, Leavings.Dinner), (25128, Leavings.OneStool),
         (25137, Household.LastDoor), (25138, Leavings.Strewn), (25139, Leavings.PropUp),
         (25111, Traces.InkSlab), (25112, Traces.InkSlab), (25113, Traces.InkSlab), (25114, Traces.SevenSheets), (25115, Traces.LastSheet), (25116, Traces.EightSheets),
-        (25098, Leavings.Bowls), (25100, Leavings.Vase), (25101, Leavings.SquareHeap), (25102, Leavings.CupOnSheet), (25103, Leavings.Chests),
+        (25098, Leavings.Bowls), (25100, spot => Leavings.Vase(spot, 2)), (25193, spot => Leavings.Vase(spot, 1)), (25101, Leavings.SquareHeap), (25102, Leavings.CupOnSheet), (25103, Leavings.Chests),
         (25104, Leavings.Altar), (25105, Mementos.Lamp), (25106, Leavings.SignedTable), (25108, Leavings.Hook), (25110, Leavings.Meal),
         (25160, Leavings.ColdAltar), (25161, Leavings.WarmStone), (25162, Leavings.Dinner), (25132, Traces.LongTable), (25133, Traces.SevenOnTable),
         (25117, Leavings.ShutBox), (25118, Traces.InkSlab), (25119, Leavings.InkPrint), (25121, Signs.Right), (25122, Mementos.Shoes), (25120, Household.Table),
