@@ -57,7 +57,7 @@ public sealed partial class MyAStar
 
     /// <summary>
     /// Of equally short ways to somebody it takes one that ends at his side: from below the hero would hide him, from above be hidden.
-    /// Where that side is closed he walks round to the other one, unless he comes straight from below or above.
+    /// Where that side is closed, or he comes straight from above, he walks round; who comes straight from below stays there.
     /// </summary>
     private bool FindWay(Element start, Element target)
     {
@@ -71,7 +71,7 @@ public sealed partial class MyAStar
         if (EndsBeside(target.x - 1, Dicrection.RIGHT) || EndsBeside(target.x + 1, Dicrection.LEFT))
             return true;
         steps += 2;
-        return (start.x != target.x && (EndsBeside(target.x - 1, Dicrection.RIGHT) || EndsBeside(target.x + 1, Dicrection.LEFT)))
+        return ((start.x != target.x || start.y > target.y) && (EndsBeside(target.x - 1, Dicrection.RIGHT) || EndsBeside(target.x + 1, Dicrection.LEFT)))
             || _search.Find(start, target, heading, _way);
 
         bool EndsBeside(int x, Dicrection side) =>

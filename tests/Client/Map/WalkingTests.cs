@@ -56,6 +56,7 @@ public sealed class WalkingTests
     [Theory]
     [InlineData(16, 8, 12, 9)]
     [InlineData(13, 6, 13, 8)]
+    [InlineData(13, 11, 12, 9)] // from above he would stand on her head
     public void Where_the_nearer_side_of_somebody_is_closed_the_hero_walks_round_to_the_other(int x, int y, int endX, int endY)
     {
         using var game = new MapGame();
