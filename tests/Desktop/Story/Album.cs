@@ -1,3 +1,4 @@
+using Microsoft.Xna.Framework.Graphics;
 using Mofeng.Desktop.Devices;
 using Mofeng.Engine.Draw;
 using SkiaSharp;
@@ -12,14 +13,15 @@ internal sealed class Album : IDisposable
 
     private readonly string _folder;
     private readonly DesktopHost _host;
+    private readonly GraphicsDevice _card;
     private readonly StreamWriter _words;
     private readonly List<(int Number, string File)> _sheet = [];
     private readonly List<Task> _makers = [];
     private int _count;
 
-    public Album(string folder, DesktopHost host)
+    public Album(string folder, DesktopHost host, GraphicsDevice card)
     {
-        (_folder, _host) = (folder, host);
+        (_folder, _host, _card) = (folder, host, card);
         if (Directory.Exists(folder))
             Directory.Delete(folder, recursive: true);
         Directory.CreateDirectory(folder);
@@ -30,6 +32,7 @@ internal sealed class Album : IDisposable
     {
         var file = Path.Combine(_folder, $"{++_count:0000}.png");
         _host.SavePicture(picture, file);
+        _card.Present(); // which is when it frees memory
         _words.WriteLine($"{_count:0000} {words}");
         _sheet.Add((_count, file));
         if (_sheet.Count == Columns * Rows)

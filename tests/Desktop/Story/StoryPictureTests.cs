@@ -33,7 +33,7 @@ public sealed class StoryPictureTests
         };
         window.RunOneFrame();
         using var host = new DesktopHost(window.GraphicsDevice, Path.Combine(GameContent.Repository, "build", "content", "fonts"), new SilentHost(), static () => { });
-        using var album = new Album(Path.Combine(GameContent.Repository, "build", "shots", $"story-{answer}"), host);
+        using var album = new Album(Path.Combine(GameContent.Repository, "build", "shots", $"story-{answer}"), host, window.GraphicsDevice);
         Play(new Spectator(host, album, scenes.Split("..")), answer);
     }
 
