@@ -123,6 +123,10 @@ public static class Gear
                             pen.Line(17, Wood.Mix(Palette.Ink, .35f), new(-72 + i * 26, -142 + bead * 23 + i % 3 * 7), new(-60 + i * 26, -142 + bead * 23 + i % 3 * 7));
                 }
                 break;
+            case Arm.Gong when person.Has("raised") && !worn:
+                pen.Pole(Wood, -170, 40, 14);
+                pen.Disc(0, -186, 40, person.Sash);
+                break;
             case Arm.Gong:
                 pen.Disc(0, -130, 92, Brass);
                 pen.Disc(0, -130, 64, Brass.Mix(Palette.Panel, .25f));

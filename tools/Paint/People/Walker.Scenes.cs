@@ -353,6 +353,8 @@ public sealed partial class Walker
         }
         if (person.Has("peeps"))
             CatInSleeve();
+        if (person.Arm == Arm.Gong && person.Has("raised"))
+            Weapon(new(-17 * broad - 9, -32), 186, .17f, true); // the mallet is up, the gong hangs from the other hand
         if (person.Has("dropped"))
         {
             var stands = person.Arm == Arm.Cup;
