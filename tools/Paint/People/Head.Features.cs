@@ -209,6 +209,8 @@ public sealed partial class Head
         }
         if (person.Has("mole"))
             Dot(At(.4f, 52).X, 52, 3.4f, Palette.Ink);
+        if (person.Has("blood"))
+            Brush.Line(canvas, [At(.13f, 64), At(.19f, 80), At(.17f, 100)], 7 * bold, Palette.Cinnabar, Brush.Leaf);
         if (person.Has("mud"))
             for (var i = 0; i < 9; i++)
             {

@@ -14,7 +14,7 @@ public sealed partial class Walker
     private const float Sitting = 27, Kneeling = 19;
 
     /// <summary>What one carries before the belly.</summary>
-    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box", "plates", "book", "letter", "sheet", "blossom"];
+    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box", "plates", "book", "letter", "plaque", "sheet", "blossom"];
 
     /// <summary>Where both hands meet; null when each has work of its own.</summary>
     private float? Together =>
@@ -283,6 +283,12 @@ public sealed partial class Walker
         {
             Board(Palette.Panel, new(-9, -70), new(9, -70), new(9, -44), new(-9, -44));
             Brush.Line(canvas, [new(0, -67), new(0, -47)], 6, Palette.Cinnabar, static _ => 1);
+        }
+        else if (person.Has("plaque"))
+        {
+            Board(new(0xA8, 0x7E, 0x50), new(-11, -72), new(11, -72), new(11, -42), new(-11, -42));
+            foreach (var y in new[] { -62f, -52 })
+                Brush.Line(canvas, [new(-5, y), new(5, y)], 4.5f, Palette.Ink, static _ => 1);
         }
         else if (person.Has("sheet"))
         {

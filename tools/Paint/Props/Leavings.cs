@@ -238,7 +238,7 @@ internal static class Leavings
         foreach (var x in new[] { -54f, 54 })
             Pen.Line(canvas, new(x, -30), new(x, 4), 8, Pen.DarkWood);
         Pen.Block(canvas, new(-64, -80, 64, -30), 8, Pen.Wood.Mix(Palette.Paper, .2f));
-        foreach (var (x, y) in new[] { (-48f, -54f), (-28, -70), (22, -70), (48, -54), (0, -36) })
+        foreach (var (x, y) in new[] { (-48f, -54f), (-28, -70), (22, -70), (48, -54) })
         {
             Bowl(canvas, x, y, 10, Glaze);
             Pen.Line(canvas, new(x + 13, y - 9), new(x + 15, y + 3), 1.8f, Pen.DarkWood);
@@ -250,7 +250,6 @@ internal static class Leavings
             for (var i = -1; i <= 1; i++)
                 Pen.Rect(canvas, new(x + i * 7 - 3, y - 6, x + i * 7 + 3, y), food, 1.2f);
         }
-        Stool(canvas, 0, 22);
     });
 
     public static void OneStool(Spot spot) => spot.Stand(26, canvas => Stool(canvas, 0, 2));
