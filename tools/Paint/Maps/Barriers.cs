@@ -100,14 +100,44 @@ public static class Barriers
     /// <summary>The same fence seen along its length: each trunk half hides the one behind it.</summary>
     public static void StakesAlong(SKCanvas canvas, Dice dice, SKPoint middle)
     {
-        for (var i = 0; i < 7; i++)
+        for (var i = 0; i < 5; i++)
         {
-            var foot = middle.Y - 76 + i * 17;
-            var x = middle.X + dice.Between(-2, 2);
-            var top = foot - dice.Between(74, 88);
-            using var trunk = Shape.Outline([new(x - 13, foot), new(x - 12, top + 16), new(x, top - 6), new(x + 12, top + 16), new(x + 13, foot)]);
-            Pen.Fill(canvas, trunk, Pen.Wood.Mix(Palette.Ink, dice.Between(.05f, .35f)), 2.4f);
-            Pen.Line(canvas, new(x - 6, top + 14), new(x - 7, foot - 6), 2.4f, Palette.Panel.Fade(.22f));
+            float foot = middle.Y - 70 + i * 24, x = middle.X + dice.Between(-3, 3), top = foot - dice.Between(76, 86);
+            var bark = Pen.Wood.Mix(Palette.Ink, dice.Between(.1f, .3f));
+            using var trunk = Shape.Outline([new(x - 15, foot), new(x - 15, top + 16), new(x, top - 8), new(x + 15, top + 16), new(x + 15, foot)]);
+            Pen.Fill(canvas, trunk, bark, 2.4f);
+            // The axe has left two faces, one of them in the light.
+            Pen.Fill(canvas, Pen.Straw.Mix(bark, .35f), new(x - 13, top + 16), new(x, top - 5), new(x + 1, top + 21));
+            Pen.Fill(canvas, bark.Mix(Palette.Ink, .4f), new(x + 1, top + 21), new(x, top - 5), new(x + 13, top + 16));
+        }
+    }
+
+    /// <summary>Carved stone that keeps people from the water, not from looking at it.</summary>
+    /// <param name="spot">One cell wide, it runs away from us.</param>
+    public static void Balustrade(Spot spot)
+    {
+        const int gap = MapView.Cell / 2;
+        SKColor stone = Pen.Granite.Mix(Palette.Panel, .55f), shade = Pen.Granite.Mix(Palette.Ink, .12f);
+        var along = spot.Wide > 1;
+        var posts = (int)(MathF.Max(spot.Wide, spot.High) * 2) + 1;
+        for (var i = 0; i < posts; i++)
+        {
+            var way = (i - (posts - 1) * .5f) * gap;
+            float x = spot.X + (along ? way : 0), y = spot.Y + (along ? 0 : way);
+            var isLast = i == posts - 1;
+            spot.Scene.Stand(y, canvas =>
+            {
+                if (!isLast && along)
+                {
+                    Pen.Rect(canvas, new(x, y - 34, x + gap, y - 4), stone.Mix(shade, .25f), 2);
+                    Pen.Rect(canvas, new(x + 14, y - 27, x + gap - 14, y - 11), shade.Mix(Palette.Ink, .15f), 1.4f);
+                    Pen.Rect(canvas, new(x, y - 40, x + gap, y - 33), stone, 2);
+                }
+                else if (!isLast)
+                    Pen.Rect(canvas, new(x - 5, y - 40, x + 5, y - 40 + gap), stone.Mix(shade, .2f), 2);
+                Pen.Rect(canvas, new(x - 8, y - 46, x + 8, y), stone, 2.4f);
+                Pen.Oval(canvas, x, y - 52, 8, 9, stone.Mix(Palette.Panel, .4f), 2.2f);
+            });
         }
     }
 

@@ -10,6 +10,10 @@ public static class Details
 
     public static void Paint(SKCanvas canvas, MapView view, Soil soil, Dice dice)
     {
+        using var sky = new SKPath();
+        for (var cell = 0; cell < view.Across * view.Down; cell++)
+            if (view.IsAbyss(cell % view.Across, cell / view.Across))
+                sky.AddRect(SKRect.Create(cell % view.Across * Cell, cell / view.Across * Cell, Cell, Cell));
         for (var row = 0; row < view.Down; row++)
             for (var column = 0; column < view.Across; column++)
             {
@@ -23,7 +27,10 @@ public static class Details
                             Wave(canvas, own, Spot(.12f), view.Map.Pool == "ink" ? Palette.Panel : Palette.Mountain);
                         break;
                     case Terrain.Cloud:
-                        Wisp(canvas, own, Spot());
+                        canvas.Save();
+                        canvas.ClipPath(sky, SKClipOperation.Intersect, true);
+                        Billow(canvas, own, Spot());
+                        canvas.Restore();
                         break;
                     case Terrain.Road or Terrain.Paving:
                         for (var i = 0; i < 5; i++)
@@ -41,17 +48,6 @@ public static class Details
                         break;
                 }
             }
-    }
-
-    /// <summary>The rock below the edge of a terrace, as far down as the clouds let one see.</summary>
-    public static void Brink(SKCanvas canvas, Dice dice, int column, int row)
-    {
-        for (var i = 0; i < 46; i++)
-        {
-            float x = (column + dice.Next()) * Cell, y = row * Cell + dice.Between(-14, 14), length = dice.Between(24, 84);
-            Brush.Line(canvas, [new(x, y), new(x + dice.Between(-3, 5), y + length * .5f), new(x + dice.Between(-9, 9), y + length)],
-                dice.Between(4, 15), Palette.Mountain.Mix(Palette.Paper, dice.Next() * .5f).Fade(dice.Between(.1f, .3f)), Brush.Tail);
-        }
     }
 
     /// <summary>A broad, nearly dry stroke, as painters set under meadows.</summary>
@@ -86,11 +82,31 @@ public static class Details
             Brush.Line(canvas, [new(spot.X - wide, spot.Y + 4 + i * 7), new(spot.X, spot.Y - wide * .28f + i * 7), new(spot.X + wide, spot.Y + 4 + i * 7)], 2.2f, colour.Fade(strength), Brush.Leaf);
     }
 
-    private static void Wisp(SKCanvas canvas, Dice dice, SKPoint spot)
+    /// <summary>One bank of the sea of clouds: round heads in the light, and a body that sinks into the shade of the next.</summary>
+    private static void Billow(SKCanvas canvas, Dice dice, SKPoint spot)
     {
-        var wide = dice.Between(70, 150);
-        Wash.Cloud(canvas, spot.X, spot.Y, wide, 34, Palette.Panel.Fade(.75f));
-        var colour = new SKColor(0x8A, 0x9C, 0x9C).Fade(.55f);
-        Brush.Line(canvas, [new(spot.X - wide * .7f, spot.Y + 9), new(spot.X - wide * .2f, spot.Y + 12), new(spot.X + wide * .3f, spot.Y + 4), new(spot.X + wide * .45f, spot.Y - 8), new(spot.X + wide * .3f, spot.Y - 15), new(spot.X + wide * .18f, spot.Y - 7)], 2.6f, colour, Brush.Leaf);
+        const int arc = 7;
+        var heads = 2 + dice.Below(4);
+        var reach = dice.Between(34, 62);
+        float wide = 0, peak = dice.Between(.3f, .7f);
+        var edge = new List<SKPoint>();
+        for (var head = 0; head < heads; head++)
+        {
+            // One head towers over its neighbours.
+            var size = reach * (1.15f - MathF.Abs((head + .5f) / heads - peak) * 1.3f) * dice.Between(.75f, 1.25f);
+            for (var i = head == 0 ? 0 : 1; i <= arc; i++)
+                edge.Add(new(wide + size * (.5f - MathF.Cos(MathF.PI * i / arc) * .5f), -size * (.16f + MathF.Sin(MathF.PI * i / arc) * .5f)));
+            wide += size;
+        }
+        canvas.Save();
+        canvas.Translate(spot.X - wide * .5f, spot.Y);
+        using var body = Shape.Outline([new(-reach * .5f, reach * .3f), .. edge, new(wide + reach * .5f, reach * .3f), new(wide, reach), new(0, reach)]);
+        using var fade = SKShader.CreateLinearGradient(new(0, -reach * .7f), new(0, reach * .9f),
+            [new(0xFD, 0xF9, 0xEE), Palette.Panel.Fade(.72f), Palette.Panel.WithAlpha(0)], [0, .4f, 1], SKShaderTileMode.Clamp);
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.4f);
+        using var paint = new SKPaint { IsAntialias = true, Shader = fade, MaskFilter = soft };
+        canvas.DrawPath(body, paint);
+        Brush.Line(canvas, edge, 3, new SKColor(0x6E, 0x84, 0x8A).Fade(.42f), Brush.Leaf);
+        canvas.Restore();
     }
 }

@@ -15,7 +15,7 @@ public sealed class Ground
     private readonly Soil soil;
     private readonly Noise noise;
     private readonly Kind[] cells;
-    private readonly bool planked, town, kerbs;
+    private readonly bool planked, town, kerbs, banked;
     private readonly SKColor shallow, deep, shore;
 
     public Ground(MapView view, Soil soil, Dice dice)
@@ -24,6 +24,7 @@ public sealed class Ground
         this.soil = soil;
         noise = new(dice);
         planked = view.Map.Ground == "planks";
+        banked = planked || view.Map.Shore == "laid";
         var ink = view.Map.Pool == "ink";
         shallow = ink ? new(0x8C, 0x8E, 0x88) : new(0xBC, 0xCB, 0xC0);
         deep = ink ? new(0x30, 0x32, 0x34) : new(0x84, 0xA3, 0x9F);
@@ -57,12 +58,16 @@ public sealed class Ground
             Terrain.Cloud => Kind.Cloud,
             Terrain.Road => Kind.Road,
             Terrain.Paving => Kind.Paving,
+            Terrain.Planks when view.IsAbyss(column, row) => Kind.Cloud,
             Terrain.Planks => planked || !NearWater(column, row) ? Kind.Land : Kind.Water,
-            Terrain.Stakes when NearWater(column, row) => Kind.Water,
+            Terrain.Stakes when !planked && NearWater(column, row) => Kind.Water,
             Terrain.Wall or Terrain.Stall or Terrain.Hall or Terrain.TiledHouse or Terrain.BrownHouse => NearPaving(column, row) ? Kind.Paving : Kind.Land,
             Terrain.Grass or Terrain.Herbs or Terrain.Fence or Terrain.Cottage or Terrain.SunkenRoof or Terrain.Ruin or Terrain.Goods => Kind.Land,
+            Terrain.Taken when Laid(column - 1, row) + Laid(column + 1, row) + Laid(column, row - 1) + Laid(column, row + 1) > 1 => Kind.Paving,
             _ => Kind.Shade,
         };
+
+        int Laid(int x, int y) => view.At(x, y) is Terrain.Paving ? 1 : 0;
     }
 
     private bool NearWater(int column, int row) => Near(column, row, Terrain.Water);
@@ -87,9 +92,17 @@ public sealed class Ground
         // Masons lay straighter lines than feet and water do.
         var stray = town ? .05f : .2f;
         Blend(x + bent * stray, y + noise.At(x * 1.4f, y * 1.4f + 31) * stray, share);
+        if (banked) // the ground does not change towards the water
+        {
+            var dry = MathF.Max(.05f, 1 - share[(int)Kind.Water]);
+            foreach (ref var part in share)
+                part /= dry;
+        }
 
         var colour = Land(x, y, share, slow, bent, fine);
-        if (share[(int)Kind.Water] > .2f)
+        if (banked)
+            colour = Bank(colour, x, y, slow);
+        else if (share[(int)Kind.Water] > .2f)
             colour = Water(colour, share[(int)Kind.Water] + fine * .012f, slow);
         if (share[(int)Kind.Cloud] > .2f)
             colour = Cloud(colour, share[(int)Kind.Cloud], slow, bent);
@@ -127,7 +140,7 @@ public sealed class Ground
     private SKColor Masonry(float x, float y, float slow, float fine, SKColor floor)
     {
         const float kerb = .085f;
-        var inside = Inside(x, y) + fine * .006f;
+        var inside = Inside(x, y, Kind.Road) + fine * .006f;
         if (inside < -.05f)
             return floor;
         if (inside < 0) // The kerb's shadow on the lower floor.
@@ -143,15 +156,43 @@ public sealed class Ground
         return soil.Paving.Mix(Palette.Wash, .3f - Smooth(.02f, kerb, inside) * .16f + cut * .2f + Bump(inside, .004f, .014f) * .3f);
     }
 
-    /// <summary>How many cells it is from here to the edge of the lane; below 0 beside it.</summary>
-    private float Inside(float x, float y)
+    /// <summary>Where people have set a border to the water: a rim, and where one looks at the bank from the water, what holds it up.</summary>
+    private SKColor Bank(SKColor land, float x, float y, float slow)
+    {
+        const float rim = .1f, face = .24f;
+        var inside = Inside(x, y, Kind.Water);
+        if (inside < -rim)
+            return land;
+        int column = (int)x, row = (int)y;
+        if (inside < 0)
+        {
+            var along = Is(Kind.Water, column, row - 1) || Is(Kind.Water, column, row + 1) ? x : y;
+            return (planked ? soil.Shaded : soil.Paving.Mix(Palette.Panel, .35f)).Mix(Palette.Wash, Joint(along * 1.5f, .03f) * .3f + Bump(inside, -rim, .02f) * .5f);
+        }
+
+        var down = (y - row) / face;
+        if (down < 1 && !Is(Kind.Water, column, row - 1))
+            return planked ? Piles(x) : Courses(x, down);
+        var colour = shallow.Mix(deep, Smooth(-.1f, .8f, inside + slow * .3f));
+        // The bank's own shade, and the line that the water draws along it.
+        return colour.Mix(Palette.Mountain, (1 - Smooth(0, .16f, inside)) * .3f).Mix(Palette.Panel, Bump(inside, .03f, .012f) * .4f);
+    }
+
+    private SKColor Piles(float x) => new SKColor(0x2E, 0x2C, 0x2A).Mix(soil.First, Smooth(.3f, .4f, MathF.Abs(x * 2 % 1 - .5f)) * .7f);
+
+    /// <summary>Two rows of stones, the lower one wet.</summary>
+    private SKColor Courses(float x, float down) => soil.Paving.Mix(Palette.Wash,
+        .3f + down * .29f + MathF.Max(Joint(down * 2, .07f), Joint(x * 1.5f + MathF.Floor(down * 2) * .5f, .025f)) * .35f);
+
+    /// <summary>How many cells it is from here to the edge of what is of that kind; below 0 beside it.</summary>
+    private float Inside(float x, float y, Kind kind)
     {
         int column = (int)MathF.Floor(x), row = (int)MathF.Floor(y);
-        var within = IsLane(column, row);
+        var within = Is(kind, column, row);
         var nearest = 1f;
         for (var j = row - 1; j <= row + 1; j++)
             for (var i = column - 1; i <= column + 1; i++)
-                if (IsLane(i, j) != within)
+                if (Is(kind, i, j) != within)
                 {
                     float dx = MathF.Max(0, MathF.Max(i - x, x - i - 1)), dy = MathF.Max(0, MathF.Max(j - y, y - j - 1));
                     nearest = MathF.Min(nearest, MathF.Sqrt(dx * dx + dy * dy));
@@ -159,8 +200,8 @@ public sealed class Ground
         return within ? nearest : -nearest;
     }
 
-    private bool IsLane(int column, int row) =>
-        cells[(Math.Clamp(row, -1, view.Down) + 1) * (view.Across + 2) + Math.Clamp(column, -1, view.Across) + 1] == Kind.Road;
+    private bool Is(Kind kind, int column, int row) =>
+        cells[(Math.Clamp(row, -1, view.Down) + 1) * (view.Across + 2) + Math.Clamp(column, -1, view.Across) + 1] == kind;
 
     private SKColor Slabs(float x, float y, float slow)
     {
@@ -180,11 +221,11 @@ public sealed class Ground
         return colour.Mix(Palette.Mountain, Bump(share, .487f, .016f) * (.5f + slow * .5f));
     }
 
+    /// <summary>The shaded depth between the billows.</summary>
     private static SKColor Cloud(SKColor land, float share, float slow, float bent)
     {
-        var colour = land.Mix(new(0x7B, 0x86, 0x80), Smooth(.3f, .5f, share) * .85f);
-        var mist = new SKColor(0xF1, 0xEC, 0xDF).Mix(new(0xC3, 0xCD, 0xCB), Smooth(.05f, .75f, .4f + bent * .9f + slow * .5f) * .75f);
-        return colour.Mix(mist, Smooth(.5f, .82f, share + bent * .18f));
+        var mist = new SKColor(0xE6, 0xE6, 0xDF).Mix(new(0xB6, 0xC4, 0xC6), Smooth(.1f, .9f, .5f + bent * .7f + slow * .6f));
+        return land.Mix(mist, Smooth(.5f, .58f, share));
     }
 
     /// <summary>How much of each kind lies around a spot: a soft brush about a cell and a half wide.</summary>

@@ -25,9 +25,9 @@ public sealed record Light(SKColor Wash, float Mist = 0, float Lamps = 0, Weathe
         "tower" => new(new(0x66, 0x78, 0x98), .3f, 1),
         "nightwater" => new(new(0x70, 0x84, 0x9C), .35f, 1),
         "moon" => new(new(0x8F, 0x98, 0xB4), .45f, .9f),
-        "under" => new(new(0x7C, 0x74, 0x66), .25f, 1, Weather.Dust),
+        "under" => new(new(0x8C, 0x84, 0x78), .1f, 1, Weather.Dust) { IsBuried = true },
         "torches" => new(new(0x8C, 0x7C, 0x80), .15f, 1),
-        "dust" => new(new(0xC2, 0xAE, 0x8E), .2f, .8f, Weather.Dust, Warm),
+        "dust" => new(new(0xE2, 0xCC, 0xA8), .3f, .3f, Weather.Dust, Ember),
         "woods" => new(new(0xD8, 0xDC, 0xCC), .5f, .5f),
         "overcast" => new(new(0xDA, 0xDE, 0xDA), .5f),
         "rain" => new(new(0xB6, 0xC2, 0xC4), .4f, .6f, Weather.Rain),
@@ -43,6 +43,9 @@ public sealed record Light(SKColor Wash, float Mist = 0, float Lamps = 0, Weathe
 
     /// <summary>How much of it comes from the sky and throws shadows: all on a fair morning, little under clouds, none when it is lamps that one sees by.</summary>
     public float Daylight => Lamps >= .8f || Weather == Weather.Rain ? 0 : Sun is null ? .4f : 1 - Lamps * .4f;
+
+    /// <summary>No sky at all.</summary>
+    public bool IsBuried { get; private init; }
 
     public void Paint(SKCanvas canvas, Dice dice, int width, int height, IReadOnlyList<(SKPoint Spot, float Reach)> lamps, bool still)
     {

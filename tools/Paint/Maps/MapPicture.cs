@@ -51,7 +51,11 @@ public static class MapPicture
         var scene = Place(view, dice.Split(), light, still);
         var air = dice.Split();
         scene.Paint(canvas, light.Daylight > 0 ? new(view, dice.Split(), light.Daylight) : null);
+        if (light.IsBuried)
+            Vault.Close(canvas, view, dice.Split());
         light.Paint(canvas, air, view.Width, view.Height, scene.Lamps, still);
+        foreach (var hole in map.Things.Where(thing => thing.Kind == Vault.Hole))
+            Vault.Shaft(canvas, view.Middle(hole.X, hole.Y));
     }
 
     private static Scene Place(MapView view, Dice dice, Light light, bool still)

@@ -25,6 +25,9 @@ public sealed class MapSource
 
     /// <summary>Lanes of a town lie between kerbs, unless they are "worn".</summary>
     public string Lanes { get; private set; } = "laid";
+
+    /// <summary>Where water has made its own shore, "worn"; where masons have, "laid".</summary>
+    public string Shore { get; private set; } = "worn";
     public IReadOnlyList<MapThing> Things => things;
 
     /// <summary>What is wrong with the text itself. A map with faults can still be drawn.</summary>
@@ -115,6 +118,7 @@ public sealed class MapSource
             case "ground": Ground = value; break;
             case "water": Pool = value; break;
             case "lanes": Lanes = value; break;
+            case "shore": Shore = value; break;
             case "when": When = string.Join(' ', words[1..]); break;
             case "music": Music = value; break;
             case "without": things.RemoveAll(thing => thing.Kind == value); break;

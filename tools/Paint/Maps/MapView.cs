@@ -22,6 +22,10 @@ public sealed class MapView(MapSource map)
 
     public bool IsOpen(int column, int row) => Terrain.IsOpen(At(column, row));
 
+    /// <summary>Clouds, or a bridge over them.</summary>
+    public bool IsAbyss(int column, int row) => At(column, row) == Terrain.Cloud
+        || At(column, row) == Terrain.Planks && (At(column, row - 1) == Terrain.Cloud || At(column, row + 1) == Terrain.Cloud);
+
     /// <summary>The middle of a cell of the grid.</summary>
     public SKPoint Middle(float x, float y) =>
         new((x - MapSource.MarginX - 1 + SideFrame + .5f) * Cell, (map.Height - MapSource.MarginY + UpperFrame - y + .5f) * Cell);

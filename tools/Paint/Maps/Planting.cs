@@ -8,7 +8,7 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
 {
     private const int Cell = MapView.Cell, Kinds = 6, Beyond = 2;
 
-    /// <summary>How high something may stand in front of a path: it may touch the path, never hide it.</summary>
+    /// <summary>How high something may stand in front of a path or a house: it may touch them, never hide them.</summary>
     private const float Overhang = Cell * 1.12f;
 
     private readonly MapView view = scene.View;
@@ -61,23 +61,25 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
                 });
                 break;
             case Terrain.Planks when view.Map.Ground != "planks":
+                if (view.IsAbyss(column, row))
+                    Overlook(column, row);
                 scene.Lie(canvas => Jetty(canvas, column, row));
                 break;
             case Terrain.Goods:
                 Things.Place(scene, dice.Chance(.5f) ? "sacks" : "jars", new(middle.X, middle.Y - 20));
                 Things.Place(scene, dice.Chance(.5f) ? "sacks" : "logs", new(middle.X, middle.Y + 38));
                 break;
-            case Terrain.Cloud when view.At(column, row - 1) != Terrain.Cloud:
-                var face = dice.Split();
-                scene.Lie(canvas => Details.Brink(canvas, face, column, row));
+            case Terrain.Cloud:
+                Overlook(column, row);
                 break;
             case Terrain.Cliff:
                 Grow(sign, column, row, 1, 30, .8f, 1.02f);
-                if (light.Daylight > 0 && view.At(column, row + 1) == sign)
+                if (view.At(column, row + 1) == sign)
                     Haze(column, row, 1);
                 break;
             case Terrain.Rock:
-                Grow(sign, column, row, 1, 22, .86f, 1.02f);
+                // Boulders lie at the edge of a mountain, not row after row behind each other.
+                Grow(light.IsBuried || paths.Of(column, row) < 2 ? sign : Terrain.Cliff, column, row, 1, 22, .86f, 1.02f);
                 break;
             case Terrain.Water when (column * 7 + row * 5) % 3 == 0:
                 scene.Stir("wave", middle.X + (column * 37 + row * 53) % 70 - 35, middle.Y + (column * 29 + row * 61) % 60 - 30);
@@ -96,6 +98,29 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
                     Haze(column, row, .5f);
                 break;
         }
+    }
+
+    /// <summary>Where a terrace ends above the clouds.</summary>
+    private void Overlook(int column, int row)
+    {
+        var lip = soil.Second.Mix(soil.Blade, .45f);
+        foreach (var side in new[] { -1, 1 })
+            if (!view.IsAbyss(column - side, row) && view.At(column, row) == Terrain.Cloud)
+            {
+                var own = new Dice((uint)(column * 7919 + row * 104729 + side));
+                scene.Lie(canvas => Precipice.Side(canvas, own, column, row, side, Granite, lip));
+            }
+        if (view.IsAbyss(column, row - 1))
+            return;
+        var (face, deep) = (dice.Split(), view.IsAbyss(column, row + 1) ? 1f : .7f);
+        scene.Lie(canvas =>
+        {
+            canvas.Save();
+            if (view.At(column, row) == Terrain.Planks) // the next boards lie there already
+                canvas.ClipRect(SKRect.Create(column * Cell, 0, Cell, view.Height));
+            Precipice.Front(canvas, face, column, row, deep, Granite, lip);
+            canvas.Restore();
+        });
     }
 
     /// <summary>A wall ends at a house, unless it only passes by.</summary>
@@ -140,14 +165,14 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
             scene.Glow(lot.MidX, lot.Bottom - 24, MathF.Min(230, lot.Width * .6f));
     }
 
-    /// <summary>Nobody comes near, and it is light enough to see that far: what grows there is larger, and mist hangs in it.</summary>
-    private bool IsFar(int column, int row) => light.Daylight > 0 && paths.Of(column, row) > 2;
+    /// <summary>Nobody comes near: what grows there is larger, and mist hangs in it.</summary>
+    private bool IsFar(int column, int row) => paths.Of(column, row) > 2;
 
     /// <summary>Mist between one ridge and the next, thicker the further they are from all paths.</summary>
     private void Haze(int column, int row, float share)
     {
         var own = new Dice((uint)(column * 7919 + row * 104729));
-        var strength = Math.Clamp(.42f + paths.Of(column, row) * .15f, 0, .92f) * own.Between(.45f, 1) * share;
+        var strength = Math.Clamp(.42f + paths.Of(column, row) * .15f, 0, .92f) * own.Between(.45f, 1) * share * (light.Daylight > 0 ? 1 : .6f);
         for (var i = 0; i < 2; i++)
         {
             float x = (column + own.Next()) * Cell, y = (row + own.Between(.5f, .86f)) * Cell, wide = own.Between(120, 250), high = own.Between(38, 74);
@@ -159,7 +184,7 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
     {
         if (!stamps.TryGetValue(sign, out var choice))
             stamps[sign] = choice = Enumerable.Range(0, Kinds).Select(_ => Paint(sign)).ToArray();
-        var open = view.IsOpen(column, row - 1);
+        var open = view.IsOpen(column, row - 1) || view.At(column, row - 1) is Terrain.Hall or Terrain.TiledHouse or Terrain.BrownHouse or Terrain.Cottage;
         var isFar = IsFar(column, row) && sign is not (' ' or Terrain.Reeds or Terrain.Rock);
         for (var i = 0; i < count; i++)
         {
@@ -207,7 +232,7 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
         float left = column * Cell, top = row * Cell;
         var from = view.At(column - 1, row) == Terrain.Planks || view.IsOpen(column - 1, row) ? -10f : 8f;
         var to = view.At(column + 1, row) == Terrain.Planks || view.IsOpen(column + 1, row) ? Cell + 10f : Cell - 8f;
-        Pen.Rect(canvas, new(left + from, top + 10, left + to, top + Cell + 8), new SKColor(0x25, 0x30, 0x32).Fade(.4f), 0);
+        Pen.Rect(canvas, new(left + from, top + 10, left + to, top + Cell + 8), new SKColor(0x25, 0x30, 0x32).Fade(view.IsAbyss(column, row) ? .16f : .4f), 0);
         for (var i = 0; i < 8; i++)
         {
             var y = top - 4 + i * 15;

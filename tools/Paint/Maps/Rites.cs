@@ -150,6 +150,34 @@ public static class Rites
             Pen.Fill(canvas, Palette.Panel, new(x - 2.4f, -80), new(x + 2.4f, -80), new(x, -74));
     });
 
+    /// <summary>A boulder that one blow of a sword has parted, clean to the ground.</summary>
+    public static void Cleft(Spot spot) => spot.Stand(96, canvas =>
+    {
+        SKPoint top = new(16, -112), foot = new(-6, 8);
+        SKPoint[] left = [top, new(-8, -118), new(-40, -104), new(-54, -80), new(-76, -66), new(-84, -34), new(-94, -10), new(-88, 6), foot];
+        SKPoint[] right = [new(27, -108), new(46, -104), new(58, -82), new(80, -64), new(86, -36), new(98, -14), new(92, 8), new(4, 12)];
+        foreach (var (half, tone) in new[] { (left, .34f), (right, .1f) })
+        {
+            using var block = Shape.Outline(half);
+            Pen.Fill(canvas, block, Pen.Granite.Mix(Palette.Paper, tone));
+            canvas.Save();
+            canvas.ClipPath(block, SKClipOperation.Intersect, true);
+            for (var i = 0; i < 5; i++)
+                Wash.Cloud(canvas, half[0].X + spot.Dice.Near(half == left ? -20 : 60, 40), spot.Dice.Between(-40, 12), 46, 34, Palette.Mountain.Fade(.3f));
+            for (var i = 0; i < 46; i++)
+            {
+                float x = spot.Dice.Between(-90, 94), y = -spot.Dice.Between(6, 106), length = spot.Dice.Between(10, 34);
+                Brush.Line(canvas, [new(x, y), new(x + x * .02f, y + length * .5f), new(x + x * .06f, y + length)], spot.Dice.Between(1.4f, 4.4f), Palette.Mountain.Fade(spot.Dice.Between(.2f, .5f)), Brush.Tail);
+            }
+            foreach (var corner in half.Where(corner => corner.Y < -60))
+                Wash.Cloud(canvas, corner.X, corner.Y + 2, 26, 13, new SKColor(0x6F, 0x87, 0x62).Fade(.6f));
+            canvas.Restore();
+            Pen.Edge(canvas, block, 3);
+        }
+        // What the sword has bared is paler than what the weather has seen.
+        Pen.Fill(canvas, Palette.Panel, right[0], new(31, -104), new(10, 10), right[^1]);
+    });
+
     /// <summary>Stones with names on them.</summary>
     public static void Tablets(Spot spot) => spot.Stand(76, canvas =>
     {

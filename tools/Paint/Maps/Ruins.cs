@@ -6,7 +6,7 @@ namespace Mofeng.Paint.Maps;
 /// <summary>A house that has lost its roof: walls as high as they still stand, posts, fallen rafters, and the rain inside.</summary>
 internal static class Ruins
 {
-    private static readonly SKColor Wall = Pen.Plaster.Mix(Palette.Pale, .3f), Old = Pen.DarkWood.Mix(Palette.Ink, .25f);
+    private static readonly SKColor Wall = Pen.Plaster.Mix(Palette.Pale, .18f), Old = Pen.DarkWood.Mix(Palette.Ink, .25f);
 
     public static void Paint(SKCanvas canvas, Dice dice, SKRect lot)
     {
@@ -28,8 +28,8 @@ internal static class Ruins
         Pen.Line(canvas, new(left + (right - left) * .72f, back - 30), new(right - 130, front - 34), 9, Old.Mix(Pen.Wood, .3f));
         Rubble(canvas, dice, new(right - 150, front - 70, right - 20, front - 26), 16);
         var door = left + (right - left) * .5f;
-        Broken(canvas, dice, left, door - 46, front, 36, .7f);
-        Broken(canvas, dice, door + 46, right, front, 44, .8f);
+        Broken(canvas, dice, left - 12, door - 46, front, 62, .6f);
+        Broken(canvas, dice, door + 46, right + 12, front, 70, .7f);
         foreach (var x in new[] { door - 46, door + 46 })
             Pen.Rect(canvas, new(x - 6, front - 96, x + 6, front), Old, 2.4f);
         Pen.Line(canvas, new(door - 58, front - 94), new(door + 54, front - 84), 10, Old);
@@ -85,13 +85,22 @@ internal static class Ruins
         canvas.Restore();
     }
 
+    /// <summary>A wall that runs towards us, lower wherever it has lost more.</summary>
     private static void Side(SKCanvas canvas, Dice dice, float x, float back, float front)
     {
-        var edge = new List<SKPoint> { new(x - 8, back), new(x - 8, front), new(x + 8, front), new(x + 8, front - 30) };
-        for (var y = front - 40; y > back; y -= 34)
-            edge.Add(new(x + 8, y - dice.Between(10, 50)));
-        using var wall = Shape.Outline([.. edge]);
-        Pen.Fill(canvas, wall, Wall.Mix(Palette.Ink, .2f), 2.6f);
+        const float thick = 12, piece = 18;
+        var high = 84f;
+        for (var foot = back; foot <= front; foot += piece)
+        {
+            high = Math.Clamp(high + dice.Between(-30, 20), 16, 96);
+            SKRect face = new(x - thick, foot - high, x + thick, foot);
+            Pen.Rect(canvas, face, Wall.Mix(Palette.Ink, .22f), 0);
+            for (var y = face.Bottom - 8; y > face.Top + 8; y -= 9)
+                Pen.Line(canvas, new(face.Left + 2, y), new(face.Right - 2, y), 1.4f, Palette.Ink.Fade(.28f));
+            Pen.Rect(canvas, new(face.Left, face.Top - piece * .7f, face.Right, face.Top), Wall.Mix(Palette.Panel, dice.Between(.1f, .4f)), 2);
+            Pen.Line(canvas, new(face.Left, face.Top), new(face.Left, foot), 2.4f, Palette.Ink.Fade(.8f));
+            Pen.Line(canvas, new(face.Right, face.Top), new(face.Right, foot), 2.4f, Palette.Ink.Fade(.8f));
+        }
     }
 
     /// <summary>Pigeonholes for letters. Some are still in use.</summary>

@@ -48,10 +48,12 @@ public static class Things
     {
         [MapThing.Way] = _ => { },
         [MapThing.Passer] = _ => { },
+        [Vault.Hole] = _ => { },
         [MapThing.Landing] = Yard.Landing,
         ["well"] = Yard.Well,
         ["jars"] = Yard.Jars,
         ["sacks"] = Yard.Sacks,
+        ["silo"] = Yard.Silo,
         ["haystack"] = Yard.Haystack,
         ["herbs"] = Yard.Herbs,
         ["cart"] = Yard.Cart,
@@ -88,6 +90,9 @@ public static class Things
         ["platform"] = Rites.Platform,
         ["altar"] = Rites.Altar,
         ["lighthouse"] = Rites.Lighthouse,
+        ["rail"] = Barriers.Balustrade,
+        ["cleft"] = Rites.Cleft,
+        ["summit"] = Precipice.Summit,
     };
 
     internal static readonly Dictionary<string, SKColor> Colours = new()
@@ -106,7 +111,7 @@ public static class Things
     /// <summary>Small enough to step around, or flat, or out on the water.</summary>
     private static readonly HashSet<string> Passable =
     [
-        MapThing.Way, MapThing.Passer, MapThing.Landing, "boat", "ship", "lamps", "puddle", "lantern", "banner", "flag", "platform", "altar", "waterfall", "lighthouse", "hooks", "steps", "stairs", "signpost", "chimney", "grave", "gate",
+        MapThing.Way, MapThing.Passer, MapThing.Landing, "boat", "ship", "lamps", "puddle", "lantern", "banner", "flag", "platform", "altar", "waterfall", "lighthouse", "hooks", "steps", "stairs", "signpost", "chimney", "grave", "gate", "rail", "summit", Vault.Hole,
     ];
 
     /// <summary>Whether nobody can stand where it stands.</summary>

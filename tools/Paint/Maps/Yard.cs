@@ -66,6 +66,37 @@ public static class Yard
         }
     });
 
+    /// <summary>Grain behind woven reed, under a hat of straw.</summary>
+    public static void Silo(Spot spot) => spot.Stand(96, canvas =>
+    {
+        var reed = Pen.Straw.Mix(Pen.Wood, spot.Dice.Between(.25f, .5f));
+        using (var body = Shape.Smooth([new(-62, -96), new(-66, -40), new(-60, -4), new(-30, 8), new(0, 11), new(30, 8), new(60, -4), new(66, -40), new(62, -96), new(0, -84)]))
+        {
+            Pen.Fill(canvas, body, reed, 3);
+            canvas.Save();
+            canvas.ClipPath(body, SKClipOperation.Intersect, true);
+            for (var row = 0; row < 14; row++)
+                for (var column = -5; column <= 5; column++)
+                {
+                    float x = MathF.Sin((column + row % 2 * .5f) * .29f) * 68, y = -92 + row * 8 - MathF.Abs(x) * .12f;
+                    Pen.Line(canvas, new(x - 6, y + 1), new(x + 6, y), 3, (row + column) % 2 == 0 ? Pen.Straw.Mix(Palette.Panel, .3f).Fade(.7f) : Pen.DarkWood.Fade(.4f));
+                }
+            Wash.Cloud(canvas, 62, -40, 60, 80, Palette.Ink.Fade(.5f));
+            Wash.Cloud(canvas, 0, -92, 90, 26, Palette.Ink.Fade(.5f));
+            canvas.Restore();
+        }
+        foreach (var y in new[] { -66f, -22 })
+            Brush.Line(canvas, [new(-66, y - 4), new(-34, y + 7), new(0, y + 10), new(34, y + 7), new(66, y - 4)], 5, Pen.DarkWood);
+        using var hat = Shape.Smooth([new(-92, -82), new(-48, -124), new(-10, -164), new(0, -172), new(10, -164), new(48, -124), new(92, -82), new(46, -70), new(0, -66), new(-46, -70)]);
+        Pen.Fill(canvas, hat, Pen.Straw.Mix(Palette.Pale, .2f), 3);
+        canvas.ClipPath(hat, SKClipOperation.Intersect, true);
+        for (var i = 0; i < 120; i++)
+        {
+            float way = spot.Dice.Between(-1, 1), from = spot.Dice.Between(0, .8f), to = from + .22f;
+            Pen.Line(canvas, new(way * 92 * from, -172 + 100 * from), new(way * 92 * to, -172 + 100 * to), 2, Pen.Straw.Mix(way > .2f || spot.Dice.Chance(.4f) ? Palette.Ink : Palette.Panel, .42f).Fade(.75f));
+        }
+    });
+
     public static void Haystack(Spot spot) => spot.Stand(66, canvas =>
     {
         using var heap = Shape.Smooth([new(-52, 2), new(-44, -40), new(-14, -84), new(6, -92), new(36, -56), new(54, 0), new(0, 12)]);
