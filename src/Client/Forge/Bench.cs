@@ -16,6 +16,9 @@ public abstract class Bench : GamePart, IMessageObserver
 
     protected Materials Needlist => _page.Needlist;
 
+    /// <summary>He carries it from one bench to the next.</summary>
+    protected long CarriedPiece { get => _page.ChosenPiece; set => _page.ChosenPiece = value; }
+
     /// <summary>The number of the help text.</summary>
     protected abstract int HelpText { get; }
 

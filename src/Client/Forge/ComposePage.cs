@@ -33,6 +33,9 @@ public sealed partial class ComposePage : GamePart, IPageAbout<string>
 
     [Part("menu/tips")] internal Text Nothing { get; private set; } = null!;
 
+    /// <summary>The piece that the hero has chosen last, at whichever bench.</summary>
+    internal long ChosenPiece { get; set; }
+
     /// <summary>Opens it at somebody who makes things.</summary>
     /// <param name="about">His number in the table of people.</param>
     public void Init(string about)

@@ -35,9 +35,11 @@ public abstract class PieceBench : Bench
         List<BpBagData> pieces = [.. worn, .. Game.GetBagData().Values.Where(entry => entry.Type == BpItemType.Equipment && IsTaken(entry))];
         SortByScore(pieces, worn.Count);
         _pieces = [.. pieces.Select(piece => piece.Onlyid)];
-        if (_pieces.Contains(Game.duanzaoitemid))
-            _chosen = Game.duanzaoitemid;
-        else if (!_pieces.Contains(_chosen)) // whoever looks in at another bench finds his piece again
+        if (Game.duanzaoitemid != 0)
+            CarriedPiece = Game.duanzaoitemid;
+        if (_pieces.Contains(CarriedPiece))
+            _chosen = CarriedPiece;
+        else if (!_pieces.Contains(_chosen)) // where it cannot be worked on, he finds what lay here before
             _chosen = _pieces.FirstOrDefault();
         Game.duanzaoitemid = 0;
         base.Enabled();
@@ -87,7 +89,7 @@ public abstract class PieceBench : Bench
     /// <summary>Lays a piece on the bench, by its place in the list.</summary>
     public void Choose(int place)
     {
-        _chosen = _pieces[place];
+        _chosen = CarriedPiece = _pieces[place];
         ShowAnew();
     }
 

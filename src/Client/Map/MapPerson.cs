@@ -17,6 +17,7 @@ public sealed class MapPerson : GamePart, IPointerClick
     [Part("Body/Name/Plate/Text")] private readonly Text _name = null!;
     [Part("Body/Name/Left/Icon")] private readonly Image _trade = null!;
     [Part("Body/Right")] private readonly Image _task = null!;
+    [Part("Touch")] private readonly Engine.Core.Element _touch = null!;
     [Part("Effects")] private readonly Engine.Core.Element _effects = null!;
 
     private const float PlateHeight = 40, PlateBelow = 48;
@@ -112,6 +113,15 @@ public sealed class MapPerson : GamePart, IPointerClick
     {
         _body.Picture = picture;
         _body.TakeNaturalSize(); // the name stands right above a child as above a giant
+        if (!IsAlive)
+            BeTouchedUpToTheTop();
+    }
+
+    /// <summary>Who wants to look at a roof, a post or what lies on an anvil presses it there, and not on the ground before it.</summary>
+    private void BeTouchedUpToTheTop()
+    {
+        var top = _body.Element.Position.Y + _body.Element.ActualSize.Y;
+        _touch.Size = _touch.Size with { Y = MathF.Max(_touch.Size.X, top - _touch.Position.Y) };
     }
 
     /// <summary>Turns to whoever is spoken to. Things do not.</summary>

@@ -71,12 +71,20 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
     {
         _title.SetBackAction(OnClickClose);
         _tabs.Changed += _ => ShowBag();
-        _return.SetClick(() => _chooser.Active = false);
+        _return.SetClick(BackToTheGift);
         _give.SetClick(() =>
         {
             OnClickZengSong(_count.Value);
-            _chooser.Active = false;
+            BackToTheGift();
         });
+    }
+
+    /// <summary>The thing stays chosen: he may only have thought better of the number, or have more of it to give.</summary>
+    private void BackToTheGift()
+    {
+        _chooser.Active = false;
+        if (currentitem is not null)
+            OnClickItem(currentitem);
     }
 
     protected override void Listen(bool listens) => Hook.Set(ref Game.RoleBagRefresh, Refill, listens);
@@ -101,6 +109,8 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
     {
         _favour.Show(npc);
         ShowBag();
+        if (itemPre.Element.Active)
+            OnClickItem(currentitem!); // there may be fewer of it
     }
 
     private void ShowBag()

@@ -2,6 +2,7 @@ using System.Globalization;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
@@ -89,7 +90,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
         _slots.Show(_bounties, (row, task) =>
         {
             row.Find<Text>("Name").Value = QuestOf(task)?.GetData(DataQuest.DataHeader.NAME).Replace('：', '\n') ?? "";
-            row.Find<Image>("Face").Picture = TargetOf(task) is { } person ? Tables.GetNPCIcon(person.GetData(DataNPC.DataHeader.ICON)) : null;
+            row.Find<Image>("Face").Picture = TargetOf(task) is { } sought ? FaceOf(sought) : null;
             row.Find("Taken").Active = task.Status is BpTaskStatus.Ing or BpTaskStatus.Tendtarge;
             row.Find("Done").Active = task.Status == BpTaskStatus.Done;
             row.Find("Chosen").Active = task == _chosen;
@@ -105,7 +106,9 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
         _chosen = task;
         _name.Value = QuestOf(task)?.GetData(DataQuest.DataHeader.NAME) ?? "";
         _about.Value = QuestOf(task)?.GetData(DataQuest.DataHeader.DESC) ?? "";
-        _target.Picture = TargetOf(task) is { } person ? Tables.GetNPCBody(person.GetData(DataNPC.DataHeader.imgbody)) : null;
+        _target.Picture = TargetOf(task) is { } sought
+            ? Tables.GetNPCBody(sought.GetData(DataNPC.DataHeader.imgbody)) ?? FaceOf(sought) // ore has no body
+            : null;
         _accept.Element.Active = task.Status == BpTaskStatus.Non;
         _detail.Active = true;
         ShowSlots();
@@ -132,6 +135,8 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
         Game.TasksMoved?.Invoke(true);
         _tasks.RecountGoods(); // what is asked for may lie in the bag
     }
+
+    private static Sprite? FaceOf(DataNPC sought) => Tables.GetNPCIcon(sought.GetData(DataNPC.DataHeader.ICON));
 
     private static DataQuest? QuestOf(BpTask task) => Tables.GetDataQuest(task.Id.ToString(CultureInfo.InvariantCulture));
 

@@ -96,6 +96,10 @@ public sealed class ForgePageTests : IAsyncLifetime
         Press("btnlist/2");
         Press("btnlist/3");
         Assert.Equal("武力 +2", Text("menu/xilianpage/now/1")); // still in work, though not the best
+        Press("btnlist/2");
+        _page.Find<WorkList>("Scroll View")[0].Get<Button>().Click();
+        Press("btnlist/3");
+        Assert.StartsWith("武力 +3", Text("menu/xilianpage/now/1")); // carried over from the other bench
         _page.Destroy();
         Open("");
         Assert.True(_page.Find("menu/strenth").ActiveInTree);

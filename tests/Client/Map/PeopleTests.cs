@@ -30,6 +30,17 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
+    public void What_lies_on_an_anvil_is_pressed_there()
+    {
+        var town = MapGame.Game.listnode["2003"];
+        MapGame.Walker.Init(town, town.Maps.First(static map => map.Id == 20031), (18, 12));
+        _game.Play(0.1);
+        var iron = MapGame.Walker.CellOf("29200")!.Person!.Element;
+        var picture = iron.Find("Body");
+        Assert.True(iron.Find("Touch").Contains(picture.ToWorld(new(0, picture.ActualSize.Y - 8))));
+    }
+
+    [Fact]
     public void Herbs_grow_on_open_cells_of_their_area_each_on_its_own()
     {
         MapGame.Change(Child, DataMapEvent.DataHeader.START_X, "24");
