@@ -56,6 +56,7 @@ public sealed partial class MyAStar
         if (_isHushed == isHushed)
             return;
         _isHushed = isHushed;
+        transform_player_direction.Alpha = isHushed ? 0 : 1;
         foreach (var cell in PeopledCells)
         {
             cell.Person!.Hush(isHushed);
