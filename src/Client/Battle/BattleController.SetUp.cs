@@ -71,7 +71,9 @@ public sealed partial class BattleController
             Prepare(art, "_1", "_3");
         }
 
-        yield return Load([.. me.Figure.Pictures, .. enemy.Figure.Pictures, .. _effects.Pictures]);
+        // A blow that needed several at once would stall.
+        foreach (var picture in me.Figure.Pictures.Concat(enemy.Figure.Pictures).Concat(_effects.Pictures))
+            Stage.Expect(picture);
     }
 
     /// <summary>The world outlives its fights, so nothing of the last one may be left in it.</summary>

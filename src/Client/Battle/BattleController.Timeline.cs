@@ -2,7 +2,6 @@ using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using Mofeng.Engine.Core;
-using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
 using Mofeng.Rules.Fights;
 using Column = Mofeng.Rules.Tables.DataSkillTexiao.DataHeader;
@@ -37,20 +36,6 @@ public sealed partial class BattleController
                     _effects.Prepare(cell);
         foreach (var cell in Answers.Values)
             _effects.Prepare(cell);
-    }
-
-    /// <summary>One texture in a frame while the first turn is on its way: a blow that needed several at once would stall.</summary>
-    private static IEnumerator Load(IReadOnlyList<Sprite> pictures)
-    {
-        foreach (var picture in pictures)
-        {
-            if (picture.IsLoaded)
-                continue;
-            do
-                yield return Wait.Frame;
-            while (!picture.Prepare());
-            picture.Load();
-        }
     }
 
     private static IEnumerable<(string Cell, int Time, int Delay)> StepsOf(string key)

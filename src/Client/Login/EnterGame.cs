@@ -34,7 +34,7 @@ public sealed partial class EnterGame : GamePart
     public static void Prepare()
     {
         foreach (var picture in new[] { Tables.Pages.Picture("hero"), Tables.GetNPCBody($"{Man}"), Tables.GetNPCIcon(Man) })
-            picture?.Prepare();
+            Game.Stage.Expect(picture);
     }
 
     protected override void Wake()

@@ -60,7 +60,8 @@ public sealed partial class StResource
     public Sprite? GetSkillIcon(string id) => Find(ResoureType.skillicon, "skill_" + id, warning: "Not Find skillicon " + id);
 
     /// <summary>The picture of a map, or of a layer behind a fight. Those seen last stay in memory: they are the largest of all.</summary>
-    public Sprite? GetBackgound(string mapid)
+    /// <param name="part">Of a picture that is larger than the window: its column and row.</param>
+    public Sprite? GetBackgound(string mapid, string part = "")
     {
         if (!_backgrounds.TryGetValue(mapid, out var archive))
         {
@@ -76,7 +77,7 @@ public sealed partial class StResource
         _grounds.Remove(archive);
         _grounds.Add(archive);
         ReleaseAllBut(MostBackgrounds, _grounds);
-        return archive.Sprite(mapid);
+        return archive.Sprite(mapid + part);
     }
 
     /// <summary>Gives the memory of such a picture back before others need its place.</summary>

@@ -1,3 +1,4 @@
+using System.Collections;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
@@ -109,8 +110,14 @@ public sealed partial class MainController
     }
 
     /// <summary>Heard when a map has been built, before the call that asked for it returns.</summary>
-    private void MapLoad()
+    private void MapLoad() => StartRoutine(FillFrame());
+
+    /// <summary>An arrival and the menu's first frame have enough to do, and the sheet with the map's name lies over all of it.</summary>
+    private IEnumerator FillFrame()
     {
+        yield return null;
+        yield return null;
+        UpdateTarget(); // the bag comes from the server, and may hold more than the tasks knew when the game ended
         UpdateBombUI();
         UpdateUser();
     }

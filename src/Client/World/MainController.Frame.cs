@@ -30,7 +30,9 @@ public sealed partial class MainController
     private readonly HashSet<Element> _seenThrough = [];
     private readonly List<(Vector2 Min, Vector2 Max)> _covered = [];
     private bool _isQuiet;
-    private int _frames;
+
+    /// <summary>The first glance can wait: the sheet with the map's name still lies over it.</summary>
+    private int _frames = 1;
 
     private bool IsSinging => transform_cityMap.TryFind(nameof(Quests.LastLine)) is not null;
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
-using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.World;
 
@@ -15,7 +14,6 @@ public sealed partial class MainController
     {
         ListenToGame(true);
         HideMap();
-        ShowWorldPicture();
         if (Game.lastGameScene == StGame.GameScene.Battle)
             ComeBackFromBattle();
         else
@@ -35,13 +33,6 @@ public sealed partial class MainController
         Hook.Set(ref Game.TravelBegins, JinRuByTP, listens);
         Hook.Set(ref Game.OpenHeroPage, _menu.RoleBtnOnClick, listens);
         ListenToLessons(listens);
-    }
-
-    private void ShowWorldPicture()
-    {
-        var picture = transform_worldMap_content.Get<Image>();
-        picture.Picture = Tables.GetBackgound("bg");
-        picture.TakeNaturalSize();
     }
 
     private void ComeBackFromBattle()
@@ -74,6 +65,5 @@ public sealed partial class MainController
         else
             OnClickKaijieJinru();
         Lesson.TakeUp();
-        UpdateTarget(); // the bag comes from the server, and may hold more than the tasks knew when the game ended
     }
 }

@@ -130,7 +130,6 @@ public sealed partial class MainController
         _isLeavingCity = true;
         astar.Stop();
         world_chuansong_jianghu = toTravel;
-        Tables.GetBackgound("bg")?.Prepare(); // four screens large
         StartRoutine(IreturnWorld(toTravel));
     }
 

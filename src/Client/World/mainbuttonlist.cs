@@ -184,7 +184,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
     private static void PreparePages()
     {
         foreach (var picture in new[] { Tables.Pages.Picture("page"), Tables.GetSkillIcon(Lesson.FirstArt), Tables.GetItemIcon(Lesson.FirstPill) })
-            picture?.Prepare();
+            Game.Stage.Expect(picture);
     }
 
     /// <summary>Why no trial can be begun where the hero is; null where it can.</summary>

@@ -9,7 +9,7 @@ namespace Mofeng.Desktop.Devices;
 internal static partial class SystemMemory
 {
     private const int SeparateFrom = -3; // M_MMAP_THRESHOLD
-    private const int LargeBlock = 1 << 20;
+    private const int LargeBlock = 1 << 18;
 
     /// <summary>To be called before the first texture.</summary>
     public static void GiveLargeBlocksBack()

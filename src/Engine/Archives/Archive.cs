@@ -94,7 +94,8 @@ public sealed class Archive : IDisposable
         if (IsReleased || !_entries.TryGetValue((AssetKind.Sprite, name), out var entry))
             return null;
         var n = entry.Numbers;
-        var sprite = new Sprite(name, _pages[n[0]], n[1], n[2], n[3], n[4], new Border(n[5], n[6], n[7], n[8]));
+        var sprite = new Sprite(name, _pages[n[0]], n[1], n[2], n[3], n[4], new Border(n[5], n[6], n[7], n[8]),
+            n is [_, _, _, _, _, _, _, _, _, var left, var top, var right, var bottom] ? new PartOfTexture(left, top, right, bottom) : null);
         _sprites.Add(name, sprite);
         return sprite;
     }

@@ -24,9 +24,11 @@ public sealed class ArchiveWriter
         return _pages++;
     }
 
-    public void AddSprite(string name, int page, int x, int y, int width, int height, Border border = default) =>
-        Add(AssetKind.Sprite, name, [], 0, page, x, y, width, height,
-            (int)border.Left, (int)border.Top, (int)border.Right, (int)border.Bottom);
+    /// <param name="filled">What of the picture lies on the page, when its clear edges were left out.</param>
+    public void AddSprite(string name, int page, int x, int y, int width, int height, Border border = default, PartOfTexture? filled = null) =>
+        Add(AssetKind.Sprite, name, [], 0, [page, x, y, width, height,
+            (int)border.Left, (int)border.Top, (int)border.Right, (int)border.Bottom,
+            .. filled is { } part ? (int[])[part.Left, part.Top, part.Right, part.Bottom] : []]);
 
     public void AddText(string name, string text)
     {

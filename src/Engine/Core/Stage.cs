@@ -19,6 +19,9 @@ public sealed class Stage
     /// <summary>A small texture is unpacked in less time than the next frame would take to come.</summary>
     private static readonly TimeSpan ShortWait = TimeSpan.FromMilliseconds(15);
 
+    /// <summary>What a frame can give for pictures that nobody sees yet.</summary>
+    private static readonly TimeSpan SpareTime = TimeSpan.FromMilliseconds(2);
+
     internal const int MostLayoutPasses = 12;
 
     private readonly List<Component> _frame = [];
@@ -26,6 +29,7 @@ public sealed class Stage
     private readonly List<Component> _fixed = [];
     private readonly List<Component> _newcomers = [];
     private readonly List<Component> _all = [];
+    private readonly Queue<TexturePage> _expected = [];
     private readonly DrawList _list = new();
     private readonly Painter _painter;
     private bool _layoutIsStale;
@@ -116,11 +120,25 @@ public sealed class Stage
     }
 
     /// <summary>
+    /// Somebody will see this picture soon. It is unpacked beside the game and goes to the host bit by bit, so that the frame that
+    /// first shows it has nothing to do for it.
+    /// </summary>
+    public void Expect(Sprite? picture)
+    {
+        if (picture is null or { IsLoaded: true } || picture.Page.IsExpected)
+            return;
+        picture.Page.IsExpected = true;
+        picture.Prepare();
+        _expected.Enqueue(picture.Page);
+    }
+
+    /// <summary>
     /// Draws when something has changed since the last time, and tells whether it did. A picture that needs textures is drawn when
     /// all of them are there: they are unpacked beside the game, and the last picture stays until then.
     /// </summary>
     public bool Draw()
     {
+        HandOver();
         if (!_changed && _drawnFor == Host.WindowSize)
             return false;
         _changed = false;
@@ -137,6 +155,26 @@ public sealed class Stage
         _drawnFor = Host.WindowSize;
         Host.Draw(_list);
         return true;
+    }
+
+    private void HandOver()
+    {
+        var begun = Stopwatch.GetTimestamp();
+        while (_expected.TryPeek(out var page) && (!page.IsExpected || page.Prepare()) && Stopwatch.GetElapsedTime(begun) < SpareTime)
+        {
+            try
+            {
+                if (page.IsExpected && !page.LoadPart())
+                    continue;
+            }
+            catch (Exception failure)
+            {
+                Failed("A texture", failure);
+            }
+
+            page.IsExpected = false;
+            _expected.Dequeue();
+        }
     }
 
     /// <summary>The quads of the present moment, without a device.</summary>

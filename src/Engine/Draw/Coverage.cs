@@ -26,10 +26,10 @@ public sealed class Coverage
     }
 
     /// <summary>The filled parts of an area, in pixels of the texture. None overlaps another.</summary>
-    public List<PartOfTexture> PartsOf(int x, int y, int width, int height)
+    public List<PartOfTexture> PartsOf(PartOfTexture area)
     {
         List<PartOfTexture> parts = [];
-        int right = x + width, bottom = y + height;
+        var (x, y, right, bottom) = area;
         for (var row = y / Cell; row * Cell < bottom; row++)
         {
             int top = Math.Max(y, row * Cell), end = Math.Min(bottom, (row + 1) * Cell);

@@ -107,7 +107,7 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     /// <summary>A rectangle of the element's own space, lower left corner first, showing a part of a texture.</summary>
     public void Quad(Sprite picture, Vector2 min, Vector2 max, float u0, float v0, float u1, float v1, Rgba colour)
     {
-        if (!picture.IsLoaded || picture.Parts is not { Count: > 0 } parts || u0 == u1 || v0 == v1)
+        if (picture.Parts is not { Count: > 0 } parts || u0 == u1 || v0 == v1)
         {
             Quad(picture, 0, min, max, u0, v0, u1, v1, colour);
             return;
@@ -160,18 +160,21 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     {
         var (sine, cosine) = MathF.SinCos(degrees * MathF.PI / 180);
         Vector2 right = new Vector2(cosine, sine) * size.X / 2, up = new Vector2(-sine, cosine) * size.Y / 2;
-        Vector2 a = centre - right + up, b = centre + right + up, c = centre + right - up, d = centre - right - up;
         if (picture is null)
         {
-            Shape(a, b, c, d, colour);
+            Shape(centre - right + up, centre + right + up, centre + right - up, centre - right - up, colour);
             return;
         }
 
         if (Ready(picture, PixelsAcross(size.X) / picture.Size.X) is not { } page)
             return;
-        list.Quad(page.Texture,
-            Vector2.Transform(a, _toWindow), Vector2.Transform(b, _toWindow),
-            Vector2.Transform(c, _toWindow), Vector2.Transform(d, _toWindow), picture.U0, picture.V0, picture.U1, picture.V1, Packed(colour));
+        var (from, to) = picture.Filled;
+        list.Quad(page.Texture, Corner(from.X, from.Y), Corner(to.X, from.Y), Corner(to.X, to.Y), Corner(from.X, to.Y),
+            Across(from.X), Down(from.Y), Across(to.X), Down(to.Y), Packed(colour));
+
+        Vector2 Corner(float x, float y) => Vector2.Transform(centre + (right * ((2 * x) - 1)) + (up * (1 - (2 * y))), _toWindow);
+        float Across(float x) => picture.U0 + (x * (picture.U1 - picture.U0));
+        float Down(float y) => picture.V0 + (y * (picture.V1 - picture.V0));
     }
 
     /// <summary>One character with its pen at a point of the element's own space.</summary>

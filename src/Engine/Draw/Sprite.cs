@@ -9,13 +9,14 @@ public readonly record struct Border(float Left, float Top, float Right, float B
 }
 
 /// <summary>A named part of a texture. A texture that nobody shows yet is not loaded yet.</summary>
-public sealed class Sprite(string name, TexturePage page, int x, int y, int width, int height, Border border = default)
+/// <param name="filled">What of the picture lies on the texture. The rest is clear, and in its place stand others.</param>
+public sealed class Sprite(string name, TexturePage page, int x, int y, int width, int height, Border border = default, PartOfTexture? filled = null)
 {
     /// <summary>Pixels. A smaller picture is drawn whole in less time than it takes to leave out its air.</summary>
     private const int Large = 200 * 200;
 
     private Coverage? _coverage;
-    private List<PartOfTexture> _parts = [];
+    private List<PartOfTexture> _parts = filled is { } part ? [part] : [];
 
     public string Name => name;
 
@@ -36,28 +37,30 @@ public sealed class Sprite(string name, TexturePage page, int x, int y, int widt
         return fitting;
     }
 
-    /// <summary>What can be shown while a smaller version is made ready.</summary>
+    /// <summary>The whole texture. It can be shown while a smaller version is made ready.</summary>
     internal TexturePage Page => page;
 
     /// <summary>Begins to load the texture beside the game, so that the frame that first shows it need not wait.</summary>
     /// <returns>Whether that is done.</returns>
     public bool Prepare() => page.Prepare();
 
-    /// <summary>Hands the texture to the host before anybody shows it. A large one takes a good part of a frame.</summary>
-    public void Load() => _ = page.Texture;
-
     public bool IsLoaded => page.IsLoaded;
 
-    /// <summary>The parts of a large picture where there is anything to see; none when it has to be drawn whole.</summary>
+    /// <summary>The parts of a picture where there is anything to see; none when it has to be drawn whole.</summary>
     internal List<PartOfTexture> Parts
     {
         get
         {
             if (width * height >= Large && page.Coverage is { } coverage && coverage != _coverage)
-                (_coverage, _parts) = (coverage, coverage.PartsOf(x, y, width, height));
+                (_coverage, _parts) = (coverage, coverage.PartsOf(filled ?? new PartOfTexture(x, y, x + width, y + height)));
             return _parts;
         }
     }
+
+    /// <summary>The corners of what lies on the texture: (0, 0) is the picture's upper left one, (1, 1) the lower right one.</summary>
+    internal (Vector2 From, Vector2 To) Filled { get; } = filled is { } area
+        ? (new Vector2(area.Left - x, area.Top - y) / new Vector2(width, height), new Vector2(area.Right - x, area.Bottom - y) / new Vector2(width, height))
+        : (Vector2.Zero, Vector2.One);
 
     internal Vector2 PageSize => new(page.Width, page.Height);
 
@@ -92,6 +95,9 @@ public sealed class TexturePage(int width, int height, Func<int> load, Func<bool
 
     public bool IsLoaded => _texture.HasValue;
 
+    /// <summary>Somebody will see it soon, and nobody has given it back since.</summary>
+    internal bool IsExpected { get; set; }
+
     /// <summary>Hands a part of it to the host, and tells whether that was the last one.</summary>
     internal bool LoadPart()
     {
@@ -104,6 +110,7 @@ public sealed class TexturePage(int width, int height, Func<int> load, Func<bool
     /// <summary>Gives the texture back; the next use loads it again.</summary>
     public int? Forget()
     {
+        IsExpected = false;
         drop?.Invoke();
         var texture = _texture;
         _texture = null;

@@ -59,8 +59,8 @@ public sealed class PictureTests : IDisposable
         {
             shown.Add(_resources.GetBackgound("0")!);
             for (var map = 1; map <= Maps; map++)
-                _resources.GetBackgound($"{map}")!.Load();
-            shown.ForEach(static picture => picture.Load());
+                _ = _resources.GetBackgound($"{map}")!.Texture;
+            shown.ForEach(static picture => _ = picture.Texture);
         }
 
         Assert.InRange(_host.TextureCount, 1, 17);

@@ -1,7 +1,10 @@
+using System.Numerics;
 using Mofeng.Client.Resources;
 using Mofeng.Content.Build;
 using Mofeng.Engine.Archives;
+using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;
+using Mofeng.Engine.Widgets;
 using Mofeng.Paint;
 using SkiaSharp;
 
@@ -58,6 +61,31 @@ public sealed class BuilderTests : IDisposable
             for (var k = i + 1; k < places.Count; k++)
                 Assert.False(places[i].U0 < places[k].U1 && places[k].U0 < places[i].U1 && places[i].V0 < places[k].V1 && places[k].V0 < places[i].V1, $"{i} lies on {k}");
         }
+    }
+
+    [Fact]
+    public void Somebody_amid_much_air_is_packed_alone_and_stands_where_he_did()
+    {
+        const int side = 400, rim = 4;
+        var place = SKRectI.Create(150, 300, 20, 40);
+        Build(Product.OfPictures("people.mossbin", null, "", [new Picture("him", "", () =>
+        {
+            var picture = new SKBitmap(side, side);
+            picture.Erase(SKColors.Transparent);
+            picture.Erase(SKColors.Black, place);
+            return picture;
+        })], areFew: true));
+
+        using var archive = Archive.Open(Path.Combine(_folder, "people.mossbin"), new SilentHost())!;
+        var stage = new Stage(new SilentHost());
+        var image = new Element("him", stage.Canvas).Add(new Image { Picture = archive.Sprite("him") });
+        image.TakeNaturalSize();
+        stage.Tick(1);
+        var corners = stage.Compose().Vertices;
+        var corner = (Stage.CanvasSize - new Vector2(side)) / 2;
+        Assert.Equal(
+            (corner.X + place.Left - rim, corner.Y + place.Top - rim, corner.X + place.Right + rim, corner.Y + place.Bottom + rim),
+            (corners[0].X, corners[0].Y, corners[2].X, corners[2].Y));
     }
 
     private int Build(params Product[] products)

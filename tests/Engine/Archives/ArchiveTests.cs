@@ -98,11 +98,11 @@ public sealed class ArchiveTests : IDisposable
         var map = archive.Sprite("map")!;
 
         Assert.True(SpinWait.SpinUntil(map.Prepare, TimeSpan.FromSeconds(5)));
-        map.Load();
+        _ = map.Texture;
         Assert.Equal(1, _host.TextureCount);
         archive.ReleaseTextures();
         Assert.Equal((0, false), (_host.TextureCount, map.IsLoaded));
-        map.Load();
+        _ = map.Texture;
         Assert.Equal(1, _host.TextureCount);
     }
 

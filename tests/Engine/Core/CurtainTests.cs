@@ -55,6 +55,21 @@ public sealed class CurtainTests
         Assert.False(_play.Stage.Draw());
     }
 
+    [Fact]
+    public void What_is_expected_is_there_before_it_is_seen_if_nobody_has_given_it_back()
+    {
+        TexturePage next = Page("next"), gone = Page("gone");
+        foreach (var page in new[] { gone, next })
+            _play.Stage.Expect(new Sprite("", page, 0, 0, 64, 64));
+        _play.Stage.Draw();
+        Assert.Empty(_loaded);
+
+        gone.Forget();
+        _unpacked.UnionWith(["next", "gone"]);
+        Assert.True(SpinWait.SpinUntil(() => !_play.Stage.Draw() && next.IsLoaded, TimeSpan.FromSeconds(5)));
+        Assert.Equal(["next"], _loaded);
+    }
+
     private void Compose()
     {
         _play.Tick();
@@ -63,9 +78,10 @@ public sealed class CurtainTests
 
     private Element Show(string name)
     {
-        var page = new TexturePage(64, 64, () => _loaded.Add(name) ? _loaded.Count : 0, () => _unpacked.Contains(name));
         var element = Playground.Box(name, _play.Canvas);
-        element.Add(new Image { Picture = new Sprite(name, page, 0, 0, 64, 64) });
+        element.Add(new Image { Picture = new Sprite(name, Page(name), 0, 0, 64, 64) });
         return element;
     }
+
+    private TexturePage Page(string name) => new(64, 64, () => _loaded.Add(name) ? _loaded.Count : 0, () => _unpacked.Contains(name));
 }

@@ -34,12 +34,29 @@ public sealed class CoverageTests
         Assert.InRange(area, 1, Side * Side / 8);
     }
 
+    /// <summary>It was packed without its clear edges, and what lies beside it on the texture belongs to others.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_picture_without_its_air_stands_where_it_did(bool mirrored)
+    {
+        var page = new TexturePage(Side, Side, () => 7);
+        var picture = new Sprite("somebody", page, -60, -20, Side, Side, filled: new PartOfTexture(4, 8, 36, 72));
+        Playground.Box("somebody", _play.Canvas, width: Side, height: Side).Add(new Image { Picture = picture, Mirrored = mirrored });
+        _play.Tick();
+        var list = _play.Stage.Compose();
+        var (from, to) = (list.Vertices[0], list.Vertices[2]);
+        Assert.Equal(1, list.QuadCount);
+        Assert.Equal((Left + (mirrored ? Side - 96 : 64), Top + 28, 32, 64), (from.X, from.Y, to.X - from.X, to.Y - from.Y));
+        Assert.Equal((4f / Side, 8f / Side, 36f / Side, 72f / Side), mirrored ? (to.U, from.V, from.U, to.V) : (from.U, from.V, to.U, to.V));
+    }
+
     [Fact]
     public void A_pixel_at_the_edge_of_a_part_also_colours_the_next_one()
     {
-        var parts = new Coverage(Pixels((31, 5)), Side, Side).PartsOf(0, 0, Side, Side);
+        var parts = new Coverage(Pixels((31, 5)), Side, Side).PartsOf(new PartOfTexture(0, 0, Side, Side));
         Assert.Equal([new PartOfTexture(0, 0, 64, 32)], parts);
-        Assert.Empty(new Coverage(Pixels((31, 5)), Side, Side).PartsOf(64, 0, 64, 64));
+        Assert.Empty(new Coverage(Pixels((31, 5)), Side, Side).PartsOf(new PartOfTexture(64, 0, 128, 64)));
     }
 
     private static float Left => (1920 - Side) / 2f;
@@ -58,7 +75,7 @@ public sealed class CoverageTests
     {
         var page = new TexturePage(Side, Side, () => 7) { Coverage = coverage };
         var picture = new Sprite("banners", page, 0, 0, Side, Side);
-        picture.Load();
+        _ = picture.Texture;
         Playground.Box("banners", _play.Canvas, width: Side, height: Side).Add(new Image { Picture = picture, Mirrored = mirrored });
         _play.Tick();
     }

@@ -108,18 +108,18 @@ public sealed class ContentSources(string folder)
         [
             .. People.SelectMany(person => person.Figures.Prepend(person.Portrait)),
             .. GameIcons.Where(icon => icon.Name.StartsWith("img_npc_", StringComparison.Ordinal)),
-        ]),
-        Product.OfPictures("head/scenes.mossbin", "head", _makers.Painters("People"), [.. Looks.Where(static look => look.IsPerson).Select(static look => look.Figure)]),
-        Product.OfPictures("head/things.mossbin", "head", _makers.Painters("Props"), PropPainter.All),
-        .. People.Where(person => person.Fight.Count > 0).Select(person => Product.OfPictures($"body/{person.Id}.mossbin", "body", _makers.Painters("People"), [person.Body, .. person.Fight])),
-        .. PeoplePainter.Armed(Path.Combine(folder, "people.csv")).Select(hero => Product.OfPictures($"body/{hero.Id}.mossbin", "body", _makers.Painters("People"), hero.Fight)),
-        Product.OfPictures("minimap/minimap.mossbin", "minimap", _makers.Painters("Maps"), [.. Maps.Where(static map => !map.Source.IsHour).Select(map => map.Minimap)]),
+        ], areFew: true),
+        Product.OfPictures("head/scenes.mossbin", "head", _makers.Painters("People"), [.. Looks.Where(static look => look.IsPerson).Select(static look => look.Figure)], areFew: true),
+        Product.OfPictures("head/things.mossbin", "head", _makers.Painters("Props"), PropPainter.All, areFew: true),
+        .. People.Where(person => person.Fight.Count > 0).Select(person => Product.OfPictures($"body/{person.Id}.mossbin", "body", _makers.Painters("People"), [person.Body, .. person.Fight], areFew: true)),
+        .. PeoplePainter.Armed(Path.Combine(folder, "people.csv")).Select(hero => Product.OfPictures($"body/{hero.Id}.mossbin", "body", _makers.Painters("People"), hero.Fight, areFew: true)),
+        Product.OfPictures("minimap/minimap.mossbin", "minimap", _makers.Painters("Maps"), [.. Maps.Where(static map => !map.Source.IsHour).Select(map => map.Minimap)], areFew: true),
         Moving(),
         Product.OfPictures("city/city.mossbin", "city", _makers.Painters("World"), World.Places),
         Product.OfPictures("active/active.mossbin", "active", _makers.Painters("World"), World.Activities),
-        Alone("background", "World", World.Map),
+        Product.OfPictures("background/bg.mossbin", "background", _makers.Painters("World"), [World.Map], areFew: true),
         Product.OfTexts("data/data.mossbin", "data", ClientTexts),
-        .. Series.Fights.Select(effect => Moving("particle", effect)),
+        .. Series.Fights.Select(effect => Moving("particle", effect, areFew: true)),
         .. Series.Maps.Select(effect => Moving("particle_map", effect)),
         .. Maps.Where(map => !IsAsAlways(map.Source)).SelectMany(map => map.Tiles).Select(tile => Alone("background", "Maps", tile)),
         .. Landscapes.Where(IsBattlefield).Select(ground => Alone("background", "Landscape", ground)),
@@ -178,8 +178,8 @@ public sealed class ContentSources(string folder)
         select $"hour {(IsAsAlways(hour) ? id : hour.Id)} {Moment.Condition(hour.When, LineOf)} {(hour.Music == "" ? "-" : hour.Music)} {(Landscapes.Any(ground => ground.Name == $"bf-{hour.Id}-1") ? $"bf-{hour.Id}" : "-")}\n");
 
     /// <summary>The frames of an effect, and under its own name one picture of it.</summary>
-    private Product Moving(string tag, Series effect) => Product.OfPictures($"{tag}/{effect.Name.ToLowerInvariant()}.mossbin", tag, _makers.Painters("Effects"),
-        [new(effect.Name, "", effect.Still), .. effect.Frames.Select(frame => new Picture(frame.Name, "", frame.Paint))]);
+    private Product Moving(string tag, Series effect, bool areFew = false) => Product.OfPictures($"{tag}/{effect.Name.ToLowerInvariant()}.mossbin", tag, _makers.Painters("Effects"),
+        [new(effect.Name, "", effect.Still), .. effect.Frames.Select(frame => new Picture(frame.Name, "", frame.Paint))], areFew);
 
     private static IEnumerable<Picture> LandscapesOf(string file)
     {

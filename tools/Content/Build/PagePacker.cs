@@ -1,4 +1,6 @@
+using System.Runtime.InteropServices;
 using Mofeng.Engine.Archives;
+using Mofeng.Engine.Draw;
 using Mofeng.Paint;
 using SkiaSharp;
 
@@ -9,8 +11,11 @@ internal static class PagePacker
 {
     private const int PageSize = 2048;
 
-    /// <summary>Room for four poses of a fighter. They are shown one at a time, and a larger page takes longer to hand over than a frame lasts.</summary>
-    private const int SmallPage = 1320;
+    /// <summary>Room for a dozen people on a map or four faces: of hundreds one sees a few at a time, and each brings its whole page along.</summary>
+    private const int FewPage = 640;
+
+    /// <summary>Of a picture larger than the window one sees a few parts at a time.</summary>
+    private const int PartWidth = 960, PartHeight = 432;
 
     /// <summary>A picture this large gains nothing from sharing.</summary>
     private const int Alone = 900;
@@ -21,24 +26,38 @@ internal static class PagePacker
     /// <summary>Each picture's edge is repeated around it: smoothing at its rim must not meet the neighbour, at the smallest size neither.</summary>
     private const int Rim = 1 << (Sizes - 1);
 
-    public static void Pack(IReadOnlyList<Picture> pictures, ArchiveWriter archive)
+    /// <param name="areFew">Only a few of them, or of their parts, are seen at once.</param>
+    public static void Pack(IReadOnlyList<Picture> pictures, ArchiveWriter archive, bool areFew = false)
     {
-        var painted = new SKBitmap[pictures.Count];
-        Parallel.For(0, painted.Length, i => painted[i] = Premultiplied(pictures[i].Paint()));
-        var shared = new List<int>();
-        for (var i = 0; i < painted.Length; i++)
+        var painted = new Painted[pictures.Count];
+        Parallel.For(0, painted.Length, i => painted[i] = new Painted(pictures[i], Premultiplied(pictures[i].Paint())));
+        var shared = new List<Painted>();
+        foreach (var picture in painted)
         {
-            if (pictures[i].Opaque || painted[i].Width > Alone || painted[i].Height > Alone)
-                AddAlone(pictures[i], painted[i], archive);
+            if (picture.What.Opaque && areFew)
+                AddInParts(picture, archive);
+            else if (picture.What.Opaque || picture.Width > Alone || picture.Height > Alone)
+                AddAlone(picture.What, picture.Pixels, archive);
             else
-                shared.Add(i);
+                shared.Add(areFew && picture.What.Border.IsEmpty ? picture.WithoutAir() : picture);
         }
 
         // Tall ones first, in rows; equal heights keep the order of the list, so the same list gives the same pages.
-        foreach (var page in Arrange([.. shared.OrderByDescending(i => painted[i].Height)], painted))
-            AddPage(page, pictures, painted, archive);
-        foreach (var bitmap in painted)
-            bitmap.Dispose();
+        foreach (var page in Arrange([.. shared.OrderByDescending(static picture => picture.Height)], areFew ? FewPage : PageSize))
+            AddPage(page, archive);
+        foreach (var picture in painted)
+            picture.Pixels.Dispose();
+    }
+
+    /// <summary>They are called by column and row as on a map: the first is the lower left one.</summary>
+    private static void AddInParts(Painted picture, ArchiveWriter archive)
+    {
+        for (var top = 0; top < picture.Height; top += PartHeight)
+            for (var left = 0; left < picture.Width; left += PartWidth)
+            {
+                using var part = Cut(picture.Pixels, SKRectI.Create(left, top, PartWidth, PartHeight));
+                AddAlone(picture.What with { Name = $"{picture.What.Name}_{(left / PartWidth) + 1}_{(picture.Height - top) / PartHeight}" }, part, archive);
+            }
     }
 
     private static void AddAlone(Picture picture, SKBitmap bitmap, ArchiveWriter archive)
@@ -57,14 +76,13 @@ internal static class PagePacker
         archive.AddSprite(picture.Name, page, 0, 0, bitmap.Width, bitmap.Height, picture.Border);
     }
 
-    private static List<List<(int Picture, int X, int Y)>> Arrange(List<int> order, SKBitmap[] painted)
+    private static List<List<(Painted Picture, int X, int Y)>> Arrange(IReadOnlyList<Painted> order, int side)
     {
-        var side = order.Exists(i => IsIcon(painted[i])) ? PageSize : SmallPage;
-        var pages = new List<List<(int, int, int)>>();
+        var pages = new List<List<(Painted, int, int)>>();
         int x = 0, y = 0, rowHeight = 0;
-        foreach (var i in order)
+        foreach (var picture in order)
         {
-            int width = Whole(painted[i].Width) + (2 * Rim), height = Whole(painted[i].Height) + (2 * Rim);
+            int width = Whole(picture.Filled.Width) + (2 * Rim), height = Whole(picture.Filled.Height) + (2 * Rim);
             if (x + width > side)
                 (x, y, rowHeight) = (0, y + rowHeight, 0);
             if (pages.Count == 0 || y + height > side)
@@ -73,7 +91,7 @@ internal static class PagePacker
                 (x, y, rowHeight) = (0, 0, 0);
             }
 
-            pages[^1].Add((i, x + Rim, y + Rim));
+            pages[^1].Add((picture, x + Rim, y + Rim));
             x += width;
             rowHeight = Math.Max(rowHeight, height);
         }
@@ -81,17 +99,17 @@ internal static class PagePacker
         return pages;
     }
 
-    private static void AddPage(List<(int Picture, int X, int Y)> places, IReadOnlyList<Picture> pictures, SKBitmap[] painted, ArchiveWriter archive)
+    private static void AddPage(List<(Painted Picture, int X, int Y)> places, ArchiveWriter archive)
     {
-        int width = Whole(places.Max(p => p.X + painted[p.Picture].Width + Rim)), height = Whole(places.Max(p => p.Y + painted[p.Picture].Height + Rim));
+        int width = Whole(places.Max(static p => p.X + p.Picture.Filled.Width + Rim)), height = Whole(places.Max(static p => p.Y + p.Picture.Filled.Height + Rim));
         using var sheet = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         sheet.Erase(SKColors.Transparent);
         using (var canvas = new SKCanvas(sheet))
         {
             using var copy = new SKPaint { BlendMode = SKBlendMode.Src };
-            foreach (var (i, x, y) in places)
+            foreach (var (picture, x, y) in places)
             {
-                var bitmap = painted[i];
+                using var bitmap = Cut(picture.Pixels, picture.Filled);
                 for (var away = Rim; away > 0; away--)
                     foreach (var (dx, dy) in new[] { (-away, 0), (away, 0), (0, -away), (0, away) })
                         canvas.DrawBitmap(bitmap, x + dx, y + dy, copy);
@@ -99,13 +117,14 @@ internal static class PagePacker
             }
         }
 
-        var hasIcons = places.Exists(place => IsIcon(painted[place.Picture]));
-        var page = AddSizes(archive, width, height, sheet.GetPixelSpan(), hasIcons ? Sizes : 1);
-        foreach (var (i, x, y) in places)
-            archive.AddSprite(pictures[i].Name, page, x, y, painted[i].Width, painted[i].Height, pictures[i].Border);
+        var page = AddSizes(archive, width, height, sheet.GetPixelSpan(), places.Exists(static place => place.Picture.IsIcon) ? Sizes : 1);
+        foreach (var (picture, x, y) in places)
+        {
+            var filled = picture.Filled;
+            archive.AddSprite(picture.What.Name, page, x - filled.Left, y - filled.Top, picture.Width, picture.Height, picture.What.Border,
+                filled.Size == picture.Pixels.Info.Size ? null : new PartOfTexture(x, y, x + filled.Width, y + filled.Height));
+        }
     }
-
-    private static bool IsIcon(SKBitmap picture) => Math.Max(picture.Width, picture.Height) <= LargestIcon;
 
     private static int AddSizes(ArchiveWriter archive, int width, int height, ReadOnlySpan<byte> pixels, int sizes) => sizes == 1
         ? archive.AddPage(width, height, pixels)
@@ -130,6 +149,13 @@ internal static class PagePacker
     /// <summary>Up to the next length that can be halved.</summary>
     private static int Whole(int length) => (length + Rim - 1) / Rim * Rim;
 
+    private static SKBitmap Cut(SKBitmap bitmap, SKRectI part)
+    {
+        var cut = new SKBitmap();
+        bitmap.ExtractSubset(cut, part);
+        return cut;
+    }
+
     private static SKBitmap Premultiplied(SKBitmap bitmap)
     {
         if (bitmap.ColorType == SKColorType.Rgba8888 && bitmap.AlphaType is SKAlphaType.Premul or SKAlphaType.Opaque)
@@ -139,5 +165,36 @@ internal static class PagePacker
             canvas.DrawBitmap(bitmap, 0, 0);
         bitmap.Dispose();
         return converted;
+    }
+
+    private sealed record Painted(Picture What, SKBitmap Pixels)
+    {
+        public int Width => Pixels.Width;
+
+        public int Height => Pixels.Height;
+
+        public bool IsIcon => Math.Max(Width, Height) <= LargestIcon;
+
+        /// <summary>What goes onto the page.</summary>
+        public SKRectI Filled { get; private init; } = Pixels.Info.Rect;
+
+        /// <summary>Somebody who lifts his arm needs a large picture for it, most of which is clear.</summary>
+        public Painted WithoutAir()
+        {
+            var colours = MemoryMarshal.Cast<byte, uint>(Pixels.GetPixelSpan());
+            int left = Width, top = Height, right = 0, bottom = 0;
+            for (var y = 0; y < Height; y++)
+            {
+                var row = colours.Slice(y * Width, Width);
+                var first = row.IndexOfAnyExcept(0u);
+                if (first < 0)
+                    continue;
+                (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
+                (top, bottom) = (Math.Min(top, y), y + 1);
+            }
+
+            // The edge stays clear, as it was: it is what is repeated around the picture.
+            return left >= right ? this : this with { Filled = SKRectI.Intersect(Pixels.Info.Rect, new SKRectI(left - Rim, top - Rim, right + Rim, bottom + Rim)) };
+        }
     }
 }

@@ -13,8 +13,10 @@ namespace Mofeng.Content.Build;
 public sealed record Product(string Url, string? Tag, string Recipe, Action<ArchiveWriter> Fill)
 {
     /// <param name="painters">Changes with those who paint these pictures.</param>
-    public static Product OfPictures(string url, string? tag, string painters, IReadOnlyList<Picture> pictures) =>
-        new(url, tag, Key(pictures.Select(p => $"{p.Name} {p.Border} {p.Recipe}").Prepend(painters)), archive => PagePacker.Pack(pictures, archive));
+    /// <param name="areFew">Only a few of them, or of their parts, are seen at once.</param>
+    public static Product OfPictures(string url, string? tag, string painters, IReadOnlyList<Picture> pictures, bool areFew = false) =>
+        new(url, tag, Key(pictures.Select(p => $"{p.Name} {p.Border} {p.Recipe}").Prepend(areFew ? painters + "few" : painters)),
+            archive => PagePacker.Pack(pictures, archive, areFew));
 
     public static Product OfTexts(string url, string? tag, IReadOnlyList<(string Name, string Text)> texts) =>
         new(url, tag, Key(texts.Select(t => t.Name + "\n" + t.Text)), archive =>

@@ -14,6 +14,9 @@ public sealed partial class StGame
     /// <summary>What the role's files are written with.</summary>
     public Disk disk = new();
 
+    /// <summary>In the first the map is built, in the second the menu wakes, and then the frame around the map is filled.</summary>
+    private const int FramesOfArrival = 3;
+
     private bool _savesSoon;
 
     /// <summary>Writes the files of the role in play.</summary>
@@ -45,18 +48,19 @@ public sealed partial class StGame
         }
     }
 
-    /// <summary>Writes them once in the next frame, however many ask for it in this one: an arrival has enough to do.</summary>
+    /// <summary>Writes them once within a few frames, however many ask for it meanwhile: an arrival has enough to do.</summary>
     public void SaveSoon()
     {
         if (_savesSoon)
             return;
         _savesSoon = true;
-        StartRoutine(SaveInNextFrame());
+        StartRoutine(SaveInAMoment());
     }
 
-    private IEnumerator SaveInNextFrame()
+    private IEnumerator SaveInAMoment()
     {
-        yield return null;
+        for (var frame = 0; frame < FramesOfArrival; frame++)
+            yield return null;
         _savesSoon = false;
         Save();
     }

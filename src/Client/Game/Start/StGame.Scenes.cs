@@ -117,7 +117,7 @@ public sealed partial class StGame
     {
         while (_resources is { IsCompleted: false })
             yield return null;
-        foreach (var page in (string[])["MapPerson", "MapThing", "MapWay", next.ToString()])
+        foreach (var page in (string[])[next.ToString(), "MapPerson", "MapThing", "MapWay"])
         {
             yield return Wait.Seconds(Leisure);
             if (Resources.Pages.Names.Contains(page))

@@ -42,7 +42,7 @@ public sealed class StoryScr : GamePart
         {
             Turn(film.Shots[i]);
             if (i + 1 < film.Shots.Count)
-                PictureOf(film.Shots[i + 1])?.Prepare(); // the film must not stop for it
+                Stage.Expect(PictureOf(film.Shots[i + 1])); // the film must not stop for it
             yield return Wait.Seconds(film.Shots[i].Seconds);
         }
 
