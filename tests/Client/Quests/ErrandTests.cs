@@ -7,8 +7,6 @@ namespace Mofeng.Tests.Client.Quests;
 [Collection(GameCollection.Name)]
 public sealed class ErrandTests
 {
-    private static readonly TimeSpan Evening = TimeSpan.FromHours(18), Night = TimeSpan.FromHours(22);
-
     [Fact]
     public async Task Whoever_asks_can_be_helped_at_once()
     {
@@ -25,18 +23,6 @@ public sealed class ErrandTests
     private static async Task<(List<string> Faults, List<string> Left)> Play(string answer)
     {
         await using var game = await PlayedGame.Start();
-        var newcomer = answer == Endings.Carved
-            ? new Newcomer(game, answer, isTaught: true) { WantsSchool = true, Opinions = ["照实画", "都撤了", "银子还给堤"] }
-            : new Newcomer(game, answer, isTaught: false) { WantsSchool = true, TakesLatest = true, Opinions = ["画上胡子", "她有胡子", "没有撤"] };
-        var faults = new List<string>();
-        while (newcomer.PlayChapter())
-            faults.AddRange(newcomer.HelpEverywhere());
-        foreach (var hour in (TimeSpan[])[Evening, Night])
-        {
-            game.WaitUntil(hour);
-            faults.AddRange(newcomer.HelpEverywhere());
-        }
-
-        return (faults, [.. game.TasksLeft]);
+        return (Newcomer.HelpEverybody(game, answer, isTaught: answer == Endings.Carved), [.. game.TasksLeft]);
     }
 }

@@ -24,6 +24,8 @@ internal sealed class Spectator(IHost host, Album album, string[] tasks) : IOnlo
 
     public IHost Host => host;
 
+    public void TakeInterest(bool isInterested) => _isInterested = isInterested;
+
     public void See(PlayedGame game) => Look(() =>
     {
         if (game.See("StGame/video/pass") is not null)

@@ -10,11 +10,13 @@ namespace Mofeng.Tests.Desktop.Story;
 
 /// <summary>
 /// The story in pictures, to be looked at beside its words. It takes two minutes, so it is played only when somebody sets SCENES:
-/// whoever stages it. Its value names the first and the last task, as the tracker does: "九级台阶..碎瓦"; ".." alone is the whole story.
+/// whoever stages it. Its value names the first and the last task, as the tracker does: "九级台阶..碎瓦"; ".." alone is the whole story, and
+/// "errands" is all that people ask for beside it.
 /// </summary>
 public sealed class StoryPictureTests
 {
     private const int Width = 1280, Height = 720;
+    private const string Errands = "errands";
 
     [Theory]
     [InlineData("刻")]
@@ -34,16 +36,20 @@ public sealed class StoryPictureTests
         window.RunOneFrame();
         using var host = new DesktopHost(window.GraphicsDevice, Path.Combine(GameContent.Repository, "build", "content", "fonts"), new SilentHost(), static () => { });
         using var album = new Album(Path.Combine(GameContent.Repository, "build", "shots", $"story-{answer}"), host, window.GraphicsDevice);
-        Play(new Spectator(host, album, scenes.Split("..")), answer);
+        Play(new Spectator(host, album, scenes.Split("..")), answer, withErrands: scenes == Errands);
     }
 
     /// <summary>The card listens to this thread alone.</summary>
-    private static void Play(Spectator spectator, string answer)
+    private static void Play(Spectator spectator, string answer, bool withErrands)
     {
+        var isTaught = answer == "刻";
         var game = PlayedGame.Start(spectator).GetAwaiter().GetResult();
         try
         {
-            new Newcomer(game, answer, isTaught: answer == "刻").PlayTo();
+            if (withErrands)
+                Newcomer.HelpEverybody(game, answer, isTaught, spectator.TakeInterest);
+            else
+                new Newcomer(game, answer, isTaught).PlayTo();
         }
         catch (OperationCanceledException)
         {
