@@ -34,11 +34,14 @@ public static class MapPainter
         return tiles;
     }
 
-    /// <summary>Shows exactly the cells that can be walked on, because marks are laid over it by cell.</summary>
+    /// <summary>
+    /// Shows exactly the cells that can be walked on, because marks are laid over it by cell. It stays while the hours change, so it
+    /// shows a place by day that lies under the sky.
+    /// </summary>
     private static Picture Minimap(MapSource map) => new(map.Id, map.Recipe, () =>
     {
         var cell = MinimapWidth / map.Columns;
-        using var whole = MapPicture.Paint(map, (float)cell / MapView.Cell);
+        using var whole = MapPicture.Paint(Light.Named(map.Light) is { IsBuried: false, Lamps: >= .8f } ? map.ByDay() : map, (float)cell / MapView.Cell);
         return Sheet.Paint(map.Columns * cell, map.Rows * cell, canvas => canvas.DrawBitmap(whole, -cell * MapView.SideFrame, -cell * MapView.UpperFrame));
     });
 

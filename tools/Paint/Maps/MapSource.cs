@@ -52,6 +52,13 @@ public sealed class MapSource
     /// <summary>Everything this map is made from, so that a builder sees whether it must be painted again.</summary>
     public string Recipe { get; private set; } = "";
 
+    public MapSource ByDay()
+    {
+        var day = (MapSource)MemberwiseClone();
+        day.Light = "noon";
+        return day;
+    }
+
     public static MapSource Read(string path)
     {
         var source = new MapSource(Path.GetFileNameWithoutExtension(path), Path.GetFileName(path));
