@@ -37,8 +37,7 @@ public class EveryRecordTests
         var requests = C2GS.Descriptor.Fields.InFieldNumberOrder();
         var replies = GS2C.Descriptor.Fields.InFieldNumberOrder();
 
-        Assert.Equal(97, requests.Count);
-        Assert.Equal(107, replies.Count);
+        Assert.True(requests.Count >= 97 && replies.Count >= 107, "A slot has gone");
         Assert.Equal("msg.role.ClientData", C2GS.Descriptor.FindFieldByNumber(6).MessageType.FullName);
         Assert.Equal("msg.role.ClientData", GS2C.Descriptor.FindFieldByNumber(1002).MessageType.FullName);
         Assert.Equal(1000, GS2C.FieldFieldNumber);

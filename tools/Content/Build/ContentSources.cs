@@ -104,11 +104,7 @@ public sealed class ContentSources(string folder)
         Product.OfPictures("landscape.mossbin", null, _makers.Painters("Landscape"), [.. Landscapes.Where(picture => !IsBattlefield(picture))]),
         .. IconKinds.Select(kind => Product.OfPictures($"{kind.Tag}/{kind.Tag}.mossbin", kind.Tag, _makers.Painters("Icons"),
             [.. GameIcons.Where(icon => icon.Name.StartsWith(kind.Prefix, StringComparison.Ordinal))])),
-        Product.OfPictures("head/head.mossbin", "head", _makers.Painters("People", "Icons"),
-        [
-            .. People.SelectMany(person => person.Figures.Prepend(person.Portrait)),
-            .. GameIcons.Where(icon => icon.Name.StartsWith("img_npc_", StringComparison.Ordinal)),
-        ], areFew: true),
+        Product.OfPictures("head/head.mossbin", "head", _makers.Painters("People"), [.. People.SelectMany(person => person.Figures.Prepend(person.Portrait))], areFew: true),
         Product.OfPictures("head/scenes.mossbin", "head", _makers.Painters("People"), [.. Looks.Where(static look => look.IsPerson).Select(static look => look.Figure)], areFew: true),
         Product.OfPictures("head/things.mossbin", "head", _makers.Painters("Props"), PropPainter.All, areFew: true),
         .. People.Where(person => person.Fight.Count > 0).Select(person => Product.OfPictures($"body/{person.Id}.mossbin", "body", _makers.Painters("People"), [person.Body, .. person.Fight], areFew: true)),

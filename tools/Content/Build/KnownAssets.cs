@@ -44,7 +44,5 @@ public sealed class KnownAssets(ContentSources content)
         return movements;
     }
 
-    private static string KindOf(string icon) =>
-        icon.StartsWith("img_npc_", StringComparison.Ordinal) ? "head" :
-        ContentSources.IconKinds.First(kind => icon.StartsWith(kind.Prefix, StringComparison.Ordinal)).Tag;
+    private static string KindOf(string icon) => ContentSources.IconKinds.First(kind => icon.StartsWith(kind.Prefix, StringComparison.Ordinal)).Tag;
 }

@@ -143,12 +143,12 @@ internal static class QuestRules
             content.Report.Stop(row, node, $"is not the place of map {where}, which is {ground.GetData(DataMap.DataHeader.MAPGROUP)}.");
     }
 
-    /// <summary>The whole role travels in one message of 65,535 bytes.</summary>
+    /// <summary>The whole role travels in one message of 65,535 bytes. <c>LongPlayedTests</c> tries it with as many as are allowed here.</summary>
     private static void CheckRoom(GameContent content)
     {
         Room("quest.csv", content.Tables.data_task.Count, 400);
         Room("Map.csv", content.Tables.data_map.Count, 60);
-        Room("Mapevent.csv", content.Tables.data_mapEvemt.Values.Select(stand => stand.GetData(Event.NPCID)).Distinct().Count(), 300);
+        Room("Mapevent.csv", content.Tables.data_mapEvemt.Values.Select(stand => stand.GetData(Event.NPCID)).Distinct().Count(), 400);
 
         void Room(string file, int count, int most)
         {

@@ -17,7 +17,7 @@ namespace Mofeng.Tests.Client.Game;
 [Collection(GameCollection.Name)]
 public sealed class LongPlayedTests(Xunit.Abstractions.ITestOutputHelper output) : IAsyncLifetime
 {
-    private const int TasksDone = 300, MapsSeen = 60, PeopleMet = 300;
+    private const int TasksDone = 400, MapsSeen = 60, PeopleMet = 450;
 
     /// <summary>Milliseconds. It takes a tenth of this when the machine has nothing else to do.</summary>
     private const int Patience = 500;
