@@ -348,15 +348,6 @@ public sealed partial class Walker
             Board(Pen.Wood.Mix(Palette.Paper, .3f), new(-55, -33), new(55, -46), new(55, -33), new(-55, -26));
             Brush.Line(canvas, [new(30, -35), new(40, -39), new(51, -37)], 7, Palette.Ink, Brush.Leaf);
         }
-        if (person.Has("putdown"))
-        {
-            Wash.Cloud(canvas, 33, -8, 30, 22, new SKColor(0xFF, 0xC8, 0x6A).Fade(.55f));
-            using var lamp = new SKPath();
-            lamp.AddOval(new(23, -20, 43, 2));
-            tailor.Piece(lamp, new(0xF6, 0xD2, 0x8A), line: 2.4f);
-            Brush.Line(canvas, [new(27, -19), new(39, -19)], 4, person.Sash, _ => 1);
-            Brush.Line(canvas, [new(27, 1), new(39, 1)], 4, person.Sash, _ => 1);
-        }
         if (person.Has("peeps"))
             CatInSleeve();
         if (person.Arm == Arm.Gong && person.Has("raised"))
@@ -370,9 +361,18 @@ public sealed partial class Walker
             Brush.Line(canvas, [new(-20 * broad, -67), new(-13 * broad, -71)], 6, new(0xE7, 0x92, 0x9A), Brush.Leaf);
     }
 
-    /// <summary>An empty chair at his feet. It stays where it is when he goes down.</summary>
+    /// <summary>A lamp or an empty chair at his feet. It stays where it is when he goes down.</summary>
     private void Offer()
     {
+        if (person.Has("putdown"))
+        {
+            Wash.Cloud(canvas, 33, -8, 30, 22, new SKColor(0xFF, 0xC8, 0x6A).Fade(.55f));
+            using var lamp = new SKPath();
+            lamp.AddOval(new(23, -20, 43, 2));
+            tailor.Piece(lamp, new(0xF6, 0xD2, 0x8A), line: 2.4f);
+            Brush.Line(canvas, [new(27, -19), new(39, -19)], 4, person.Sash, _ => 1);
+            Brush.Line(canvas, [new(27, 1), new(39, 1)], 4, person.Sash, _ => 1);
+        }
         if (!person.Has("chair"))
             return;
         var wood = Pen.Wood.Mix(Palette.Paper, .2f);

@@ -67,12 +67,17 @@ internal static class Mementos
     public static void Shoes(Spot spot) => spot.Stand(40, canvas =>
     {
         Pen.Block(canvas, new(-40, -22, 40, -6), 10, Pen.Granite);
-        foreach (var x in new[] { -13f, 13 })
-        {
-            using var shoe = Shape.Smooth([new(x - 9, -18), new(x - 9, -32), new(x, -38), new(x + 9, -32), new(x + 9, -18), new(x, -13)]);
-            Pen.Fill(canvas, shoe, Palette.Cinnabar, 2);
-            Pen.Oval(canvas, x, -20, 5, 4, Palette.Ink.Fade(.8f), 1);
-        }
+        Shoe(canvas, -7, -25, Palette.Cinnabar);
+        Shoe(canvas, 5, -19, Palette.Cinnabar);
+    });
+
+    /// <summary>The lowest name is where a child sees it first.</summary>
+    public static void StoneWithName(Spot spot) => LastStone(spot, static canvas => Pen.Write(canvas, "永", 0, -17, 24, Palette.Ink));
+
+    public static void StoneWithShoes(Spot spot) => LastStone(spot, static canvas =>
+    {
+        Shoe(canvas, -6, -19, Pen.Granite.Mix(Palette.Ink, .3f));
+        Shoe(canvas, 4, -10, Pen.Granite.Mix(Palette.Ink, .3f));
     });
 
     /// <summary>Brushes that hang in a row, and one hook among them.</summary>
@@ -104,6 +109,37 @@ internal static class Mementos
             Lamp(canvas, true);
             canvas.Restore();
         }
+    });
+
+    /// <summary>Glued by small hands, and most of the paste is on its handle.</summary>
+    public static void CrookedLamp(Spot spot) => spot.Stand(38, canvas =>
+    {
+        canvas.Save();
+        canvas.Skew(-.24f, .05f);
+        Lamp(canvas, true);
+        SKPoint[] handle = [new(-16, -64), new(-21, -82), new(-12, -98), new(4, -102), new(19, -92), new(21, -76), new(16, -64)];
+        Brush.Line(canvas, handle, 7, Palette.Ink, static _ => 1);
+        Brush.Line(canvas, handle, 4, Pen.Straw, static _ => 1);
+        foreach (var (x, y, drop) in new[] { (-19f, -86f, 9f), (3, -101, 14), (20, -82, 11) })
+            Pen.Line(canvas, new(x, y), new(x, y + drop), 6, Paper);
+        canvas.Restore();
+    });
+
+    private static void Shoe(SKCanvas canvas, float x, float y, SKColor colour)
+    {
+        using var shoe = Shape.Smooth([new(x - 10, y), new(x - 11, y - 9), new(x - 6, y - 11), new(x, y - 7), new(x + 8, y - 6), new(x + 12, y - 1), new(x + 8, y + 2), new(x - 6, y + 2)]);
+        Pen.Fill(canvas, shoe, colour, 1.8f);
+        Pen.Oval(canvas, x - 5, y - 8.5f, 5, 2.4f, Palette.Ink.Fade(.85f), 0);
+    }
+
+    private static void LastStone(Spot spot, Action<SKCanvas> paintFoot) => spot.Stand(44, canvas =>
+    {
+        using var stone = Shape.Smooth([new(-27, 2), new(-27, -60), new(-25, -114), new(0, -126), new(25, -114), new(27, -60), new(27, 2)]);
+        Pen.Fill(canvas, stone, Pen.Granite, 2.8f);
+        for (var row = 0; row < 7; row++)
+            for (var column = -1; column <= 1; column++)
+                Pen.Line(canvas, new(column * 14 - 4, -108 + row * 11), new(column * 14 + 4, -107 + row * 11), 3, Palette.Ink.Fade(.5f));
+        paintFoot(canvas);
     });
 
     private static void SillLamp(Spot spot, bool isLit) => spot.Stand(1, canvas =>

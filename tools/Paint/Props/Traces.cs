@@ -145,11 +145,15 @@ internal static class Traces
         Pen.Rect(canvas, new(-27, -37, -19, -30), Pen.Wood, 1.4f);
     });
 
-    /// <summary>Hung up for whoever wants to be head of the village.</summary>
+    /// <summary>Hung up for whoever wants to be head of the village, and the key with it.</summary>
     public static void Pipe(Spot spot) => spot.Stand(34, canvas =>
     {
         Pen.Rect(canvas, new(-6, -92, 6, 2), Pen.DarkWood, 2.6f);
-        Pen.Line(canvas, new(4, -84), new(22, -84), 4, Pen.DarkWood);
+        Pen.Line(canvas, new(-22, -84), new(22, -84), 4, Pen.DarkWood);
+        Pen.Oval(canvas, -18, -74, 6, 7, Palette.Gold, 2);
+        Pen.Line(canvas, new(-18, -67), new(-18, -42), 4, Palette.Gold.Mix(Palette.Ink, .25f));
+        foreach (var y in new[] { -50f, -43 })
+            Pen.Line(canvas, new(-18, y), new(-11, y), 4, Palette.Gold.Mix(Palette.Ink, .25f));
         Pen.Line(canvas, new(18, -82), new(24, -34), 5, Pen.Wood.Mix(Palette.Ink, .2f));
         Pen.Oval(canvas, 26, -32, 6, 5, Palette.Gold, 2);
         using var pouch = Shape.Smooth([new(10, -70), new(5, -52), new(12, -46), new(19, -52), new(15, -70)]);
