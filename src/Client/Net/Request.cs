@@ -27,8 +27,11 @@ internal sealed record Request(int Slot, byte[] Frame)
     /// </summary>
     public bool IsOwed { get; private init; }
 
+    /// <summary>A fighter's turn in a fight that is on.</summary>
+    public bool IsTurn => Slot == C2GS.SyncAttrFieldNumber;
+
     /// <summary>The turns of a fight are many, and worth a note only together with its end.</summary>
-    public bool IsToBeNoted => IsOwed && Slot != C2GS.SyncAttrFieldNumber;
+    public bool IsToBeNoted => IsOwed && !IsTurn;
 
     /// <summary>Names an order that was paid: the answer tells what it has brought, and is no further order.</summary>
     private bool IsPaid { get; init; }

@@ -86,6 +86,10 @@ public sealed partial class StNetworkController
             Log.Error($"Some of what the role was owed cannot be read: {damage.Message}");
         }
 
+        // The last turns of a fight that was on go out as if they had been out before: told later, they would begin another fight,
+        // and its end would be nobody's.
+        foreach (var turn in requests.TakeWhile(static request => request.WasSent || request.IsTurn))
+            turn.WasSent = true;
         if (requests.Count > 0)
             Repeat(requests);
     }

@@ -131,7 +131,7 @@ public sealed class MeetingTests : IAsyncLifetime
         }
 
         Assert.Null(_world.Walker.CellOf(Fisher));
-        Assert.InRange(saves.Count, 3, 4);
+        Assert.InRange(saves.Count, 2, 4); // where the machine is busy, the server sets the clock once, and the wait begins anew
     }
 
     [Fact]

@@ -199,7 +199,11 @@ public sealed class WonForGoodTests : IAsyncLifetime
         _world.Settle();
         _world.Line.LosesReplies = isMute;
         if (isCut)
+        {
             _world.CutLine();
+            StNetworkController.GetInstance().Send(new C2GS { SyncAttr = new() { Attributes = { _world.User.Attributes } } }); // his turn, but not the last blow yet
+        }
+
         _world.Until(() =>
         {
             if (isCut || isMute)
