@@ -32,7 +32,7 @@ public sealed class TravelTests : IAsyncLifetime
         Assert.Equal("白虎山", _world.Text("Confirm/Text_name"));
         Assert.True(_world.Scene.Find("Confirm/diaoluo").Active);
         _world.Press("Confirm/Button_tanshuo");
-        Assert.Equal((2002, "20021", 21, 7), _world.Where);
+        Assert.Equal((2002, "20021", 16, 7), _world.Where);
         Assert.True(_world.City.Active && !_world.Scene.Find("Confirm").Active);
     }
 

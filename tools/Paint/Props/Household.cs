@@ -22,6 +22,25 @@ internal static class Household
 
     private static void Desk(SKCanvas canvas) => Pen.Block(canvas, new(-42, -46, 42, -26), 24, Pen.Wood);
 
+    /// <summary>He ground ink on it all his life, and the eight brushes stayed white.</summary>
+    public static void WritingDesk(Spot spot) => spot.Stand(60, canvas =>
+    {
+        foreach (var x in new[] { -50f, 50 })
+            Pen.Line(canvas, new(x, -32), new(x, 2), 8, Pen.DarkWood);
+        Pen.Block(canvas, new(-62, -62, 62, -32), 8, Pen.Wood);
+        Pen.Oval(canvas, 34, -48, 20, 9, Palette.Ink.Mix(Palette.Wash, .3f), 2.2f);
+        Pen.Oval(canvas, 34, -48, 9, 4, Pen.Wood, 1.6f);
+        foreach (var x in new[] { -56f, 10 })
+            Pen.Line(canvas, new(x, -112), new(x, -54), 5, Pen.DarkWood);
+        Pen.Line(canvas, new(-60, -110), new(14, -110), 6, Pen.DarkWood);
+        for (var i = 0; i < 8; i++)
+        {
+            var x = -48 + (i * 7.2f);
+            Pen.Line(canvas, new(x, -107), new(x, -82), 2.4f, Pen.Straw);
+            Pen.Line(canvas, new(x, -82), new(x, -70), 4.4f, Palette.Panel);
+        }
+    });
+
     public static void Tea(Spot spot) => spot.Stand(46, canvas =>
     {
         Pen.Rect(canvas, new(-11, -30, 11, 2), Pen.Granite.Mix(Palette.Ink, .25f), 2.6f);
