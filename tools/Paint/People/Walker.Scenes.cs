@@ -14,7 +14,7 @@ public sealed partial class Walker
     private const float Sitting = 27, Kneeling = 19;
 
     /// <summary>What one carries before the belly.</summary>
-    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box", "plates", "book", "letter", "plaque", "sheet", "blossom"];
+    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box", "plates", "book", "letter", "plaque", "sheet", "portrait", "sole", "blossom"];
 
     /// <summary>Where both hands meet; null when each has work of its own.</summary>
     private float? Together =>
@@ -295,6 +295,21 @@ public sealed partial class Walker
             Board(Palette.Panel, new(-20, -68), new(20, -68), new(20, -44), new(-20, -44));
             for (var x = -13; x <= 13 && !person.Has("blank"); x += 6)
                 Brush.Line(canvas, [new(x, -64), new(x, -49)], 2.4f, Palette.Ink, static _ => 1);
+        }
+        else if (person.Has("portrait"))
+        {
+            Board(Palette.Panel, new(-16, -78), new(16, -78), new(16, -42), new(-16, -42));
+            Pen.Oval(canvas, 0, -60, 7, 9, Palette.Panel, 2.2f);
+            Brush.Line(canvas, [new(-7, -64), new(0, -71), new(7, -64)], 6, Palette.Ink, static _ => 1);
+            if (person.Has("bearded"))
+                Brush.Line(canvas, [new(0, -57), new(0, -44)], 13, Palette.Ink, Brush.Tail);
+        }
+        else if (person.Has("sole"))
+        {
+            tailor.Piece([new(-21, -48), new(-17, -58), new(-5, -57), new(9, -63), new(22, -62), new(25, -53), new(16, -45), new(1, -47), new(-13, -42)], Dye.Named("straw").Mix(Palette.Panel, .5f), line: 2.8f);
+            foreach (var x in new[] { -14f, -6, 2, 10, 18 })
+                Brush.Line(canvas, [new(x - 2, -50 - x * .2f), new(x + 2, -51 - x * .2f)], 2.6f, Palette.Ink, static _ => 1);
+            Brush.Line(canvas, [new(18, -55), new(31, -51), new(34, -36)], 1.9f, Palette.Ink, static _ => 1); // the thread is still in it
         }
         else if (person.Has("plates"))
         {
