@@ -30,6 +30,13 @@ public sealed class Reward : GamePart, IPageAbout<RewardBundle>
         StartRoutine(Anim());
     }
 
+    /// <summary>Whoever travels on has read it. It could not end by itself later, and nobody speaks beside a reward.</summary>
+    protected override void Disabled()
+    {
+        base.Disabled();
+        Element.Destroy();
+    }
+
     /// <summary>The name in the colour of its quality. The plainest colours are made for frames and too pale to be read.</summary>
     public static string NameToColorName(string name, BpQuality quality) => quality switch
     {

@@ -91,11 +91,11 @@ public sealed partial class Conversation
     /// </summary>
     private IEnumerator OfferNextAfterReward(BpNPC? npc, bool hasCard)
     {
-        var (begun, place) = (Stage.Clock.Time + Walker.Arrival, Walker.HeroPlace); // when many come, one sees them come
+        var (begun, place) = (Stage.Clock.Time + Walker.Arrival, Ground()); // when many come, one sees them come
         yield return Wait.Until(() => ShowsGain || HasGoneOn() || Stage.Clock.Time >= begun + RewardTime);
         yield return Wait.Until(() => !ShowsGain || (!hasCard && HasGoneOn()));
         if (hasCard)
-            (place, hasCard) = (Walker.HeroPlace, false); // from here on he may go
+            (place, hasCard) = (Ground(), false); // from here on he may go
         yield return Wait.Until(() => HasGoneOn() || !Game.ShowsTips || Stage.Clock.Time >= begun + LongestSilence);
         var silence = Stage.Clock.Time;
         yield return Wait.Until(() => HasGoneOn() || Stage.Clock.Time >= silence + Breath);
@@ -104,7 +104,10 @@ public sealed partial class Conversation
         Walker.Breathe();
 
         // He has turned to somebody else, or walks on.
-        bool HasGoneOn() => Partner?.CurrentNpc != npc || (!hasCard && Walker.HeroPlace != place);
+        bool HasGoneOn() => Partner?.CurrentNpc != npc || (!hasCard && Ground() != place);
+
+        // A scene may still keep a seat for him.
+        static (int X, int Y) Ground() => (Walker.currentX, Walker.currentY);
     }
 
     private static bool ShowsGain => Game.ShowsChapter || Walker.mainController is { ShowsReward: true };

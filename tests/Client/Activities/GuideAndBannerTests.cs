@@ -109,4 +109,13 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         Assert.True(MapGate.IsOpen);
         _world.Until(() => banner.IsDestroyed);
     }
+
+    [Fact]
+    public void The_banner_does_not_travel_with_the_hero()
+    {
+        var banner = WorldGame.Tables.Pages.Open("Reward", _world.City);
+        banner.Get<Reward>().Init(new RewardBundle { Coin = 60 });
+        _world.Main.ShowWorldMap();
+        Assert.True(banner.IsDestroyed);
+    }
 }

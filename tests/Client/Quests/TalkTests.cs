@@ -1,5 +1,8 @@
 using Mofeng.Client.Game;
+using Mofeng.Client.Map;
+using Mofeng.Client.Resources;
 using Mofeng.Client.World;
+using Mofeng.Engine.Archives;
 using Mofeng.Engine.Input;
 using Mofeng.Rules.Tables;
 using Cell = Mofeng.Rules.Tables.DataQuest.DataHeader;
@@ -81,6 +84,27 @@ public sealed class TalkTests : IAsyncLifetime
         _world.Meet(Neighbour);
         _world.Pass(5);
         Assert.Equal((BpTaskStatus.Done, BpTaskStatus.Non), (Task(10001).Status, Task(10002).Status));
+    }
+
+    [Fact]
+    public void Who_holds_something_at_the_end_of_a_talk_is_seen_to_walk_on()
+    {
+        PackHeroBeside(Headman, "1:10001:4");
+        Accept(10001);
+        _world.Approach(Headman);
+        var legs = _world.Walker.Element.Find("People/Player/Shadow");
+        Assert.False(legs.Active); // the picture of the scene
+        _world.Hear();
+        _world.Until(() => _world.City.TryFind("Reward") is not null);
+        foreach (var way in (Key[])[Key.Left, Key.Down])
+        {
+            _world.Game.Stage.Keyboard.Press(way);
+            _world.Pass(0.3);
+            _world.Game.Stage.Keyboard.Release(way);
+        }
+
+        Assert.NotNull(_world.City.TryFind("Reward"));
+        Assert.True(legs.Active);
     }
 
     [Theory]
@@ -343,6 +367,19 @@ public sealed class TalkTests : IAsyncLifetime
     {
         new StTask().UpdateTaskStatus(Task(id), out _, out _);
         _world.Settle();
+    }
+
+    /// <summary>A scene with a picture of the hero, beside somebody, for as long as that holds.</summary>
+    private void PackHeroBeside(string person, string when)
+    {
+        var package = new ArchiveWriter();
+        package.AddText(MapLife.Looks, $"{person}{MapLife.Stance}{_world.User.HeadIcon} map_hero {when}\n");
+        package.AddSprite("map_hero", package.AddPage(1, 1, new byte[4]), 0, 0, 1, 1);
+        var file = WorldGame.Tables.GetPath(MapLife.Pictures);
+        using (var packed = File.Create(file))
+            package.Write(packed);
+        _world.EndAndReturn("the window is closed"); // looks are read once
+        WorldGame.Tables.list_ab[StResource.ResoureType.head].Add(Archive.Open(file, _world.Game.Stage.Host)!);
     }
 
     /// <summary>Meets somebody and speaks to him.</summary>

@@ -245,6 +245,8 @@ public sealed partial class Walker
     {
         if (person.Has("mouth"))
         {
+            if (person.Has("sheet"))
+                Board(Palette.Panel, new(-13, -100), new(13, -100), new(13, -76), new(-13, -76));
             Sleeve(1);
             Sleeve(-1);
         }

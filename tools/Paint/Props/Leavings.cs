@@ -151,6 +151,15 @@ internal static class Leavings
             Brush.Line(canvas, [new(-30, 0), new(4, -4), new(24, -12), new(28, -26), new(16, -32), new(10, -24)], width, colour, static _ => 1);
     });
 
+    /// <summary>Black from tip to tang, and its edge still glows.</summary>
+    public static void BladeOnAnvil(Spot spot) => OnAnvil(spot, static canvas =>
+    {
+        Wash.Cloud(canvas, 4, -5, 38, 14, new SKColor(0xFF, 0xA8, 0x4A).Fade(.45f));
+        Pen.Fill(canvas, Palette.Ink, new(-18, -6), new(30, -13), new(41, -7), new(32, 2), new(-18, 2));
+        Pen.Line(canvas, new(-15, 1), new(32, 1), 2.6f, new(0xFF, 0xB0, 0x58));
+        Pen.Line(canvas, new(-34, -2), new(-18, -2), 7, Pen.DarkWood);
+    });
+
     /// <summary>Borrowed as a witness.</summary>
     public static void WeightOnAnvil(Spot spot) => OnAnvil(spot, static canvas =>
     {
@@ -175,6 +184,21 @@ internal static class Leavings
             canvas.Restore();
         });
     }
+
+    /// <summary>Paper that nobody has written on, high above the roofs. The line comes from the right.</summary>
+    public static void KiteAloft(Spot spot) => spot.Scene.Stand(spot.Y, canvas =>
+    {
+        canvas.Save();
+        canvas.Translate(spot.X - 40, spot.Y - 178);
+        Brush.Line(canvas, [new(4, 6), new(62, 84), new(112, 150), new(146, 206)], 2, Palette.Ink.Fade(.7f), static _ => 1);
+        Brush.Line(canvas, [new(-14, 34), new(-30, 52), new(-20, 70), new(-38, 92)], 4, Palette.Ink.Fade(.6f), static _ => 1);
+        canvas.RotateDegrees(22);
+        using var paper = Shape.Outline([new(0, -46), new(36, -6), new(0, 42), new(-36, -6)]);
+        Pen.Fill(canvas, paper, Palette.Panel, 2.6f);
+        Pen.Line(canvas, new(0, -44), new(0, 40), 2.4f, Pen.DarkWood);
+        Pen.Line(canvas, new(-34, -6), new(34, -6), 2.4f, Pen.DarkWood);
+        canvas.Restore();
+    });
 
     /// <summary>Nailed up, one on the other, and hard to lift.</summary>
     public static void Crates(Spot spot) => spot.Stand(70, canvas =>
