@@ -136,6 +136,10 @@ public static class Houses
             Pen.Line(canvas, new(x - 20, y - 2), new(x + 22, y + 3), 4, Pen.DarkWood);
             Pen.Line(canvas, new(x - 3, y - 14), new(x + 1, y + 14), 4, Pen.DarkWood);
         }
+        // By its chimney everybody finds his own.
+        float flue = lot.MidX + lot.Width * dice.Between(.1f, .26f), ridge = lot.Top + lot.Height * .16f;
+        Pen.Block(canvas, new(flue - 12, ridge - 26, flue + 12, ridge - 16), 34, new(0xA8, 0x84, 0x6C));
+        Pen.Rect(canvas, new(flue - 6, ridge - 24, flue + 6, ridge - 19), Palette.Ink.Mix(Palette.Wash, .15f), 0);
         canvas.Restore();
         using (var sink = SKShader.CreateLinearGradient(new(0, lot.Bottom - lot.Height * .34f), new(0, lot.Bottom - 6), [SKColors.White, SKColors.White.Fade(0)], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = sink, BlendMode = SKBlendMode.DstIn })

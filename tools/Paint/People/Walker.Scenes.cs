@@ -182,6 +182,7 @@ public sealed partial class Walker
         for (var i = -4; i <= 4; i++)
             tailor.Fold(2.6f, new(i * 8, -26), new(i * 12, 1));
         Brush.Line(canvas, [new(-38, -28), new(38, -28)], 7, Tailor.Line, _ => 1);
+        Board(new(0x8E, 0x6E, 0x5C), new(34, -40), new(46, -40), new(46, -12), new(34, -14));
     }
 
     /// <summary>On her window sill, the house behind her.</summary>
@@ -374,6 +375,8 @@ public sealed partial class Walker
             var stands = person.Arm == Arm.Cup;
             Weapon(stands ? new(34, 2) : new(5, 5), stands ? 0 : 87, stands ? .2f : .16f, false);
         }
+        if (person.Has("leaf"))
+            Brush.Line(canvas, [new(-44, -3), new(-35, 1), new(-24, -5)], 9, new(0xC0, 0x7C, 0x34), Brush.Leaf);
         if (person.Has("petal"))
             Brush.Line(canvas, [new(-20 * broad, -67), new(-13 * broad, -71)], 6, new(0xE7, 0x92, 0x9A), Brush.Leaf);
     }

@@ -49,7 +49,7 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
             {
                 canvas.Save();
                 canvas.Scale(-1, 1);
-                Weapon(new(17 * broad + 11, Gear.IsLong(person.Arm) ? -46 : -33), 4, Gear.IsLong(person.Arm) ? .1f : .17f, false);
+                Carry(new(17 * broad + 11, Gear.IsLong(person.Arm) ? -46 : -33), 4);
                 canvas.Restore();
             }
             if (person.Has("chain"))
@@ -66,7 +66,7 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
         Sleeve(-1);
         Body();
         if (Holds)
-            Weapon(Grip, 6, Gear.IsLong(person.Arm) ? .1f : .17f, false);
+            Carry(Grip, 6);
         if (!person.Has("mouth"))
             Sleeve(1);
         Head();
@@ -196,6 +196,15 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
             shoe.AddOval(new(x - 7, y - 7, x + 8, y + 2));
             tailor.Piece(shoe, person.Has("oneshoe") && side < 0 ? person.Skin : Palette.Ink.Mix(Palette.Wash, .25f), line: 2.6f);
         }
+    }
+
+    /// <summary>In his hand, upright; a lash hangs down to the ground.</summary>
+    private void Carry(SKPoint at, float degrees)
+    {
+        if (person.Arm == Arm.Whip)
+            Weapon(at, 105, .11f, false);
+        else
+            Weapon(at, degrees, Gear.IsLong(person.Arm) ? .1f : .17f, false);
     }
 
     private void Weapon(SKPoint at, float degrees, float size, bool worn)

@@ -71,13 +71,15 @@ internal static class Household
     });
 
     /// <summary>Laid for three, the food under bowls to keep it warm.</summary>
-    public static void Table(Spot spot) => spot.Stand(58, canvas =>
+    /// <param name="dishes">Where they stand, those behind first.</param>
+    public static void Table(Spot spot, params SKPoint[] dishes) => spot.Stand(58, canvas =>
     {
         foreach (var x in new[] { -44f, 44 })
             Pen.Line(canvas, new(x, -34), new(x, 2), 8, Pen.DarkWood);
         Pen.Block(canvas, new(-54, -64, 54, -34), 8, Pen.Wood.Mix(Palette.Paper, .2f));
-        foreach (var (x, y) in new[] { (-14f, -54f), (14, -52) })
+        foreach (var dish in dishes)
         {
+            var (x, y) = (dish.X, dish.Y);
             using var bowl = Shape.Smooth([new(x - 13, y + 4), new(x - 9, y - 8), new(x, y - 11), new(x + 9, y - 8), new(x + 13, y + 4)]);
             Pen.Fill(canvas, bowl, new(0xC8, 0xD4, 0xD0), 2.2f);
         }
