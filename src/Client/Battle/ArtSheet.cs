@@ -30,7 +30,7 @@ public sealed class ArtSheet : GamePart
         _icon.Picture = Tables.GetSkillIcon(art.GetData(Skill.ICON));
         _frame.Picture = Game.GetItemqualitysprite(art.GetInt(Skill.QUALITY));
         _school.Value = Tables.GetDataSchool(art.GetData(Skill.SCHOOL))?.GetData(DataSchool.DataHeader.NAME) ?? "";
-        _name.Value = ArtWords.Name(art, isOnDark: true);
+        _name.Value = ArtWords.Name(art);
         _saying.Value = art.GetData(Skill.extradesc);
         _kind.Value = ArtWords.GetskillType(art.GetInt(Skill.TYPE));
         _element.Value = ArtWords.elementAndType(art.GetInt(Skill.ELEMENT));

@@ -49,6 +49,13 @@ public abstract partial class Combatant : Component
     private Action Asker(State state) => () =>
         (_asked, _toldUntil) = _told.Active && _asked == state ? (null, 0) : (state, Stage.Clock.Time + TellingSeconds);
 
+    /// <summary>How full a bar is. The slanted end of its frame hides the last drops, but whoever has them left still hits back.</summary>
+    public static float Filled(float health, float fullHealth)
+    {
+        const float leastSeen = 0.05f;
+        return health <= 0 ? 0 : MathF.Max(leastSeen, health / MathF.Max(1, fullHealth));
+    }
+
     /// <summary>The bar keeps to what has been shown, not to what is already settled.</summary>
-    public void UpdateQixieUI() => image_qixueFill.Amount = (_side.Health + WaitingLoss) / MathF.Max(1, _side.FullHealth);
+    public void UpdateQixieUI() => image_qixueFill.Amount = Filled(_side.Health + WaitingLoss, _side.FullHealth);
 }

@@ -5,9 +5,6 @@ namespace Mofeng.Client.Character;
 /// <summary>Two lessons: the first weapon is put on, and the first manual is read.</summary>
 public sealed partial class RoleBagandInfoScr
 {
-    /// <summary>The step after which the guide goes on outside.</summary>
-    private const int LessonOfLeaving = 46;
-
     private const int NothingToWear = 26;
 
     private bool _hasBegun;
@@ -18,7 +15,7 @@ public sealed partial class RoleBagandInfoScr
         if (Lesson.Value == 25 && !Lesson.Holds(Lesson.FirstWeapon))
             Lesson.Value = NothingToWear;
         if (Lesson.Value == 41 && !Lesson.Holds(Lesson.FirstManual))
-            Lesson.Value = LessonOfLeaving;
+            Lesson.Value = Lesson.ManualIsRead;
         if (_hasBegun || Lesson.Value is not (25 or 41))
             return;
         _hasBegun = true;
@@ -81,5 +78,5 @@ public sealed partial class RoleBagandInfoScr
         ReturnWorldMap();
     }, at: (387, 125));
 
-    private void ReturnWorldMap() => Lesson.Point(LessonOfLeaving, _title.Element.Find("return"), "点击[返回]", quitBtnOnclick, at: (-470, 351), isWayOut: true);
+    private void ReturnWorldMap() => Lesson.Point(Lesson.ManualIsRead, _title.Element.Find("return"), "点击[返回]", quitBtnOnclick, at: (-470, 351), isWayOut: true);
 }

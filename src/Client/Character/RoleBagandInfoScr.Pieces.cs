@@ -138,7 +138,6 @@ public sealed partial class RoleBagandInfoScr
         if (!Game.GetfunctionIsOpen(ForgeFunction))
         {
             Game.TellClosed(ForgeFunction);
-            HideCards();
             return;
         }
 

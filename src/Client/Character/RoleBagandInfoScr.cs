@@ -46,7 +46,7 @@ public sealed partial class RoleBagandInfoScr : GamePart, IPageAbout<BpItemType>
         Game.SetRolepoint(false, false);
         Game.SetDuanzaoRedPoint();
         Element.Destroy();
-        if (User.Guide == LessonOfLeaving)
+        if (User.Guide == Lesson.ManualIsRead)
             Lesson.Begin(static game => game.yindaoJingmai);
     }
 

@@ -51,7 +51,13 @@ public sealed class Recasting : PieceBench
         var (main, random) = (Look.MainAttributes(piece), Look.RandomAttributes(piece));
         _about.Value = random.Length == 0 ? main : $"{main}　　<color=jade>附加　{random}</color>";
         Needlist.Show(kind.GetData(remake_cost));
-        _recast.SetClick(() => SendResertEquip(piece));
+        _recast.SetClick(() =>
+        {
+            if (Shortage.Tell(kind.GetData(remake_cost)) is { } missing)
+                Game.ShowTips(missing);
+            else
+                SendResertEquip(piece);
+        });
     }
 
     private void SendResertEquip(BpBagData data)

@@ -18,7 +18,13 @@ public sealed partial class PartnerPanel
             }, at: (305, 27));
     }
 
-    private void yindaoyuanfen_2() => Lesson.Point(39, info, "在[这里]可以看到好感度详情，并且能够领取奖励。", yindaoyuanfen_3, at: (-110, 27));
+    /// <summary>Whoever is told of a gift presses the button, and then he has it.</summary>
+    private void yindaoyuanfen_2() => Lesson.Point(39, info, "在[这里]可以看到好感度详情，并且能够领取奖励。", () =>
+    {
+        if (btnGetAward is { Interactable: true, Element.ActiveInTree: true })
+            btnGetAward.Click();
+        yindaoyuanfen_3();
+    }, at: (-110, 27));
 
     private void yindaoyuanfen_3() => Lesson.Point(40, _title.Element.Find("return"), "点击[返回]", Element.Destroy, at: (337, 321), isWayOut: true);
 }

@@ -14,6 +14,9 @@ public sealed partial class MainController
 {
     private const float Fading = 0.25f, SeenThrough = 0.35f;
 
+    /// <summary>Where herbs grow below the list of tasks, it says how many are still to be picked.</summary>
+    private const float StillRead = 0.6f;
+
     /// <summary>In cells. What is further away may wait below the frame until he comes.</summary>
     private const int Near = 3;
 
@@ -53,7 +56,7 @@ public sealed partial class MainController
         {
             _isQuiet = speaks;
             foreach (var part in new[] { transform_cityMap_user, _tasks, _buttons })
-                part.FadeTo(speaks ? 0 : _seenThrough.Contains(part) ? SeenThrough : 1, Fading);
+                part.FadeTo(speaks ? 0 : Solidity(part), Fading);
         }
 
         if (!speaks && _frames++ % Glance == 0)
@@ -68,12 +71,14 @@ public sealed partial class MainController
         var corners = parts.Where(part => part.ActiveInTree && Array.Exists(seen, spot => Hides(part, spot))).Select(Corner).ToHashSet();
         foreach (var part in parts)
             if (corners.Contains(Corner(part)) && !IsOpenMenu(part) ? _seenThrough.Add(part) : _seenThrough.Remove(part))
-                part.FadeTo(_seenThrough.Contains(part) ? SeenThrough : 1, Fading);
+                part.FadeTo(Solidity(part), Fading);
         _covered.Clear();
         foreach (var part in parts)
             if (!_seenThrough.Contains(part))
                 Cover(part, -Stage.CanvasSize, Stage.CanvasSize);
     }
+
+    private float Solidity(Element part) => !_seenThrough.Contains(part) ? 1 : part == _tasks ? StillRead : SeenThrough;
 
     /// <summary>Whoever has unfolded the menu wants to press it. Pale buttons would look switched off.</summary>
     private bool IsOpenMenu(Element part) => Game.showButtonList && part.Parent == _buttons && Corner(part).Item2 < 0;

@@ -51,13 +51,21 @@ public sealed partial class MainController
 
     private void BindHud()
     {
-        _account.SetClick(AndroidSDK.GetSinagle().ShowSDkMain);
+        _account.SetClick(ShowAccounts);
         _plate.SetClick(_menu.RoleBtnOnClick);
         btn_user_shezhi.SetClick(OnClickSetting);
         _mapName.SetClick(OnClickMapName);
         _smallMap.SetClick(OnClickMapName);
         _coinIcon.SetClick(Game.OpenBuyPage);
         _goldIcon.SetClick(static () => Game.GoToShop());
+    }
+
+    /// <summary>The way back of every page lies over the hero's face. Whoever leaves several of them presses it once too often.</summary>
+    private void ShowAccounts()
+    {
+        const double inOneGo = 0.6;
+        if (Stage.Clock.RealTime - Game.WentBackAt > inOneGo)
+            AndroidSDK.GetSinagle().ShowSDkMain();
     }
 
     /// <summary>The last title whose score the test lets pass; below all of them the first.</summary>

@@ -11,6 +11,13 @@ public sealed class HealthBarTests : IDisposable
 
     public void Dispose() => _fight.Dispose();
 
+    [Theory]
+    [InlineData(222, 1)]
+    [InlineData(111, 0.5)]
+    [InlineData(2, 0.05)] // else somebody with an empty bar would go on fighting
+    [InlineData(0, 0)]
+    public void It_is_empty_only_for_the_beaten(float health, float filled) => Assert.Equal(filled, Combatant.Filled(health, 222));
+
     /// <summary>The numbers of an art are settled at once, and each is shown when its blow falls.</summary>
     [Fact]
     public void It_never_grows_from_a_blow_that_a_shield_has_taken()

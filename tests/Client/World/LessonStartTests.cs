@@ -37,7 +37,9 @@ public sealed class LessonStartTests : IAsyncLifetime
     [InlineData(10297, Lesson.Moment.Paid, 20471, "11413", "传功师傅")]
     public void Lesson_waits_until_nobody_talks_any_more(int task, Lesson.Moment when, int map, string beside, string about)
     {
+        _world.Have(21000);
         _world.Find(3050, 1);
+        _world.Find(33004, 1);
         StandBeside(beside, map);
         _world.Main.HideTaskBox(); // an open talk
         Lesson.Begin(task, when);
@@ -47,6 +49,20 @@ public sealed class LessonStartTests : IAsyncLifetime
         _world.Main.HideDialogAndTaskBox();
         _world.Until(() => Words is not null);
         Assert.Contains(about, Words);
+    }
+
+    /// <summary>He has followed the red point before the lesson could begin.</summary>
+    [Theory]
+    [InlineData(10005, null)]
+    [InlineData(10290, "经脉")]
+    public void Nobody_is_sent_to_put_on_or_read_what_he_has_used(int task, string? about)
+    {
+        StandBeside("10100", Village);
+        _world.City.Find<Toggle>("Buttons/ReturnCamp").On = true;
+        Lesson.Begin(task, Lesson.Moment.Paid);
+        _world.Pass(1);
+        Assert.Contains(about ?? "", Words ?? "");
+        Assert.Equal(about is null, Words is null);
     }
 
     [Theory]

@@ -43,6 +43,31 @@ public sealed class MeetingTests : IAsyncLifetime
         Assert.Equal(lit, string.Join(' ', _world.City.Find("NPCs/btns").Children.Where(static button => button.GetOrNull<Button>() is { Interactable: true }).Select(static button => button.Name)));
     }
 
+    /// <summary>Two robbers of one name stand there, and they are not twins.</summary>
+    [Fact]
+    public void The_ring_shows_the_face_of_whoever_stands_there()
+    {
+        var pictures = new ArchiveWriter();
+        var page = pictures.AddPage(1, 1, new byte[4]);
+        foreach (var look in new[] { "20001", "200011" })
+            foreach (var kind in new[] { "map_", "img_npc_" })
+                pictures.AddSprite(kind + look, page, 0, 0, 1, 1);
+        Open(pictures, StResource.ResoureType.head);
+
+        _world.Game.GetTask("10009")!.Status = BpTaskStatus.Ing;
+        _world.GoTo(20012);
+        _world.Main.ShowCityMapNPCS();
+        var ring = _world.City.Find<NPCController>("NPCs");
+        var robbers = _world.Walker.Element.Find("People").Children.Select(static one => one.GetOrNull<MapPerson>()).OfType<MapPerson>().Where(static one => one.Npc.CfgId == 20001);
+        Assert.Equal(["img_npc_20001", "img_npc_200011"], robbers.Select(robber =>
+        {
+            ring.InitNPC(robber.Npc);
+            var face = ring.Element.Find<Image>("btns/Image_icon").Picture!.Name;
+            Assert.EndsWith(robber.Element.Find<Image>("Body").Picture!.Name["map_".Length..], face);
+            return face;
+        }).Order());
+    }
+
     /// <summary>The wooden man is to be fought, and nobody else.</summary>
     [Theory]
     [InlineData("10125", "Duel")]
@@ -88,11 +113,7 @@ public sealed class MeetingTests : IAsyncLifetime
         var page = pictures.AddPage(width, height, new byte[width * height * 4]);
         pictures.AddSprite(WorldGame.Tables.GetDataMap($"{Village}")!.GetData(DataMap.DataHeader.MINIMAP), page, 0, 0, width, height);
         pictures.AddSprite("map_" + Headman, page, 0, 0, 1, 1);
-        var file = Path.Combine(WorldGame.Tables.Settings.PackageFolder, "pictures.mossbin");
-        using (var packed = File.Create(file))
-            pictures.Write(packed);
-        foreach (var kind in new[] { StResource.ResoureType.head, StResource.ResoureType.minimap })
-            WorldGame.Tables.list_ab[kind].Add(Archive.Open(file, _world.Game.Stage.Host)!);
+        Open(pictures, StResource.ResoureType.head, StResource.ResoureType.minimap);
 
         _world.Game.first_map = true;
         _world.GoTo(Village); // to the left of the headman
@@ -179,4 +200,13 @@ public sealed class MeetingTests : IAsyncLifetime
     }
 
     private int Plants() => _world.Walker.elements.Cast<Mofeng.Client.Map.Element?>().Count(cell => cell?.CurrentNpc?.MapEventID == Herbs);
+
+    private void Open(ArchiveWriter pictures, params StResource.ResoureType[] kinds)
+    {
+        var file = Path.Combine(WorldGame.Tables.Settings.PackageFolder, "pictures.mossbin");
+        using (var packed = File.Create(file))
+            pictures.Write(packed);
+        foreach (var kind in kinds)
+            WorldGame.Tables.list_ab[kind].Add(Archive.Open(file, _world.Game.Stage.Host)!);
+    }
 }

@@ -82,7 +82,7 @@ public sealed partial class StGame
     }
 
     /// <summary>One of a crowd may have a face of his own. His number begins with theirs.</summary>
-    private int? LookOf(int person, int id) =>
+    public int? LookOf(int person, int id) =>
         id != person && KeyOf(id).StartsWith(KeyOf(person), StringComparison.Ordinal) && Resources.GetMapFigure(KeyOf(id)) is not null ? id : null;
 
     private bool Begin(Contestant opponent, int id, bool isTower, bool isRank)

@@ -46,7 +46,7 @@ public sealed partial class StGame
     {
         bp_user.Attributes.Apply(Piece.Changes(equip, -1, Resources));
         foreach (var (name, value) in BonusesOf(equip))
-            ShowTips($"<color=red>{AttributeName(name)} -{Figures.Shown(value)}</color>");
+            ShowTips($"<color=red>{AttributeName(name)} -{Amount(name, value)}</color>");
         RefreshTitlename();
     }
 
@@ -94,10 +94,12 @@ public sealed partial class StGame
 
     private string AttributeName(int attribute) => Resources.GetDataAttribute(KeyOf(attribute))?.GetData(DataAttribute.DataHeader.NAME) ?? "";
 
+    private static string Amount(int attribute, float value) => Figures.Shown(value) + (UIItemdes.IsPercentage(attribute) ? "%" : "");
+
     /// <summary>What a full pool does not take is no gain.</summary>
     private void TellGain(int attribute, float value)
     {
         if (value != 0)
-            ShowTips($"<color=#00ff00ff>{AttributeName(attribute)} +{Figures.Shown(value)}</color>");
+            ShowTips($"<color=#00ff00ff>{AttributeName(attribute)} +{Amount(attribute, value)}</color>");
     }
 }

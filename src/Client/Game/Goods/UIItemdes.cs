@@ -137,7 +137,7 @@ public sealed class UIItemdes : GamePart
     public static string Line(int attribute, string value) =>
         $"{Tables.GetDataAttribute(Id(attribute))?.GetData(DataAttribute.DataHeader.NAME)} +{value}{(IsPercentage(attribute) ? "%" : "")}";
 
-    private static bool IsPercentage(int attribute) =>
+    internal static bool IsPercentage(int attribute) =>
         Tables.GetDataAttribute(Id(attribute))?.GetInt(DataAttribute.DataHeader.valuetype) != PlainValue;
 
     private static string Decimals(float value, int count) => value.ToString("F" + count, CultureInfo.InvariantCulture);

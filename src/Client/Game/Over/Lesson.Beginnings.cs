@@ -6,19 +6,22 @@ namespace Mofeng.Client.Game;
 /// <summary>What begins the lessons: tasks that are taken, tasks that are paid, and pages that close behind a lesson.</summary>
 public static partial class Lesson
 {
+    /// <summary>The step after which the guide goes on to the meridians, outside the bag.</summary>
+    public const int ManualIsRead = 46;
+
     private const int Tracker = 10002, Tower = 8, TowerLesson = 69;
 
-    /// <summary>Each is heard by the screen that has the first thing to point at.</summary>
+    /// <summary>Each is heard by the screen that has the first thing to point at. Whoever has followed a red point at once may have done it all by himself.</summary>
     private static readonly Dictionary<(int Task, Moment When), Func<StGame, Action?>> Beginnings = new()
     {
         [(Tracker, Moment.Taken)] = game => IsFollowed(Tracker) ? game.yindaomap : null,
         [(10003, Moment.Taken)] = game => game.yindaoEnrol,
         [(10004, Moment.Taken)] = game => game.yindaoliangong,
-        [(10005, Moment.Paid)] = game => game.yindaoRole,
+        [(10005, Moment.Paid)] = game => Holds(FirstWeapon) ? game.yindaoRole : null,
         [(10014, Moment.Taken)] = game => game.yindaoworld,
         [(10291, Moment.Taken)] = game => game.YindaoLiandan,
         [(10291, Moment.Paid)] = game => game.YindaoZengsong,
-        [(10290, Moment.Paid)] = game => game.yindaoRoleBagSkill,
+        [(10290, Moment.Paid)] = game => Holds(FirstManual) ? game.yindaoRoleBagSkill : GoOnAfterManual(game),
         [(10063, Moment.Paid)] = game => game.YindaoEquipZhizuo,
         [(10292, Moment.Taken)] = game => game.yindaoJinglian,
         [(10068, Moment.Taken)] = game => game.yindaoRank,
@@ -60,6 +63,12 @@ public static partial class Lesson
         yield return Wait.Until(() => IsOnMap || Game.GetUser() != hero);
         if (Game.GetUser() == hero)
             lesson(Game)?.Invoke();
+    }
+
+    private static Action? GoOnAfterManual(StGame game)
+    {
+        Value = ManualIsRead;
+        return game.yindaoJingmai;
     }
 
     /// <summary>Nor is he on his way to somebody who would speak to him under the lesson.</summary>

@@ -29,6 +29,7 @@ public sealed class PageTitle : GamePart
         _leave = action;
         _back.SetClick(() =>
         {
+            Game.WentBackAt = Stage.Clock.RealTime;
             action?.Invoke();
             WentBack?.Invoke();
         });

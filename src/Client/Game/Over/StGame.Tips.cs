@@ -20,6 +20,9 @@ public sealed partial class StGame
     /// <summary>The bars of the open pages; the last one is in front.</summary>
     internal List<PageTitle> Titles { get; } = [];
 
+    /// <summary>When the way back of a page was pressed last, in real seconds.</summary>
+    internal double WentBackAt { get; set; } = double.NegativeInfinity;
+
     /// <summary>Where a page without a bar has room for lines: the first one stands there, older ones sink. Null: above what one looks at.</summary>
     internal Vector2? TipPlace { get; set; }
 

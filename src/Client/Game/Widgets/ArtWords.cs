@@ -36,22 +36,7 @@ public static class ArtWords
     /// <summary>The colour of a name. The frame of the plainest quality is too pale to be read, so that name is written in ink.</summary>
     public static string color_name(int quality) => quality is >= 2 and <= 5 ? $"quality{quality}" : "ink";
 
-    /// <summary>The same for the dark ground of a fight.</summary>
-    public static string BrightColour(int quality) => quality switch
-    {
-        1 => "white",
-        2 => "green",
-        3 => "blue",
-        4 => "red",
-        5 => "yellow",
-        _ => "gray",
-    };
-
-    public static string Name(DataSkill art, bool isOnDark = false)
-    {
-        var quality = art.GetInt(DataSkill.DataHeader.QUALITY);
-        return $"<color={(isOnDark ? BrightColour(quality) : color_name(quality))}>{art.GetData(DataSkill.DataHeader.NAME)}</color>";
-    }
+    public static string Name(DataSkill art) => $"<color={color_name(art.GetInt(DataSkill.DataHeader.QUALITY))}>{art.GetData(DataSkill.DataHeader.NAME)}</color>";
 
     /// <summary>Where it comes from, what it is: "华山派 · 外功 · 金系".</summary>
     public static string Origin(DataSkill art) => string.Join(" · ", new[]

@@ -34,7 +34,7 @@ public sealed class WearingTests : IDisposable
     [InlineData(21000, "23:3 23:3", "", "武力 +14", "武力 -14", "23:14")] // one line for the attribute and all that strengthens it
     [InlineData(21000, "24:5", "", "武力 +8", "武力 -8", "23:8 24:5")]
     [InlineData(21000, "", "24|3.6", "武力 +8,防御 +3.6", "武力 -8,防御 -3.6", "23:8 24:3.6")]
-    [InlineData(25001, "", "30|10", "内力 +6,爆击 +1,内力 +10", "内力 -6,爆击 -1,内力 -10", "22:6 28:1 30:16")] // rolled inner power holds no true qi
+    [InlineData(25001, "", "30|10", "内力 +6,爆击 +1%,内力 +10", "内力 -6,爆击 -1%,内力 -10", "22:6 28:1 30:16")] // rolled inner power holds no true qi
     public void A_piece_gives_and_takes(int id, string strengthening, string random, string gains, string losses, string changes)
     {
         Game.AddItemtoBag($"{id}", "7", 1, Words(random), true, 0, Words(strengthening).Select(Bonus), 0);
