@@ -14,8 +14,6 @@ internal sealed partial class Newcomer
     /// <summary>What he has promised once, with whom.</summary>
     private readonly HashSet<string> _promised = [];
 
-    private string _promise = "";
-
     /// <summary>What he does is for somebody who has asked him, and not for the story.</summary>
     private bool _helps;
 
@@ -86,6 +84,7 @@ internal sealed partial class Newcomer
             return false;
         var name = asker.Name;
         (_isHelpful, _hasPromised, game.LastTip) = (true, false, "");
+        var before = _promised.ToHashSet();
         GoTo(asker);
         while (IsSomethingInFront)
             GoOn(static () => { });
@@ -93,7 +92,7 @@ internal sealed partial class Newcomer
         if (game.LastTip.Contains("背包空间不足", StringComparison.Ordinal))
         {
             MakeRoom();
-            _promised.Remove(_promise);
+            _promised.IntersectWith(before); // he means the same when he comes back
         }
         else if (Errand is null)
             asked.Add(name); // all that he wanted
@@ -111,7 +110,7 @@ internal sealed partial class Newcomer
     private Element? Promise(Element[] answers)
     {
         var promise = _hasPromised ? answers[0]
-            : Array.Find(TakesLatest ? [.. answers[..^1].Reverse()] : answers[..^1], row => (WantsSchool || !Words(row).Contains('拜')) && _promised.Add(_promise = _partner + Words(row)));
+            : Array.Find(TakesLatest ? [.. answers[..^1].Reverse()] : answers[..^1], row => (WantsSchool || !Words(row).Contains('拜')) && _promised.Add(_partner + Words(row)));
         _hasPromised = !_hasPromised && promise is not null;
         return promise;
     }
