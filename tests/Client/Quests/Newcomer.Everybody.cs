@@ -13,8 +13,8 @@ internal sealed partial class Newcomer
     public static List<string> HelpEverybody(PlayedGame game, string answer, bool isTaught, Action<bool>? turns = null)
     {
         var newcomer = isTaught
-            ? new Newcomer(game, answer, isTaught) { WantsSchool = true, Opinions = ["照实画", "都撤了", "银子还给堤"] }
-            : new Newcomer(game, answer, isTaught) { WantsSchool = true, TakesLatest = true, Opinions = ["画上胡子", "她有胡子", "没有撤"] };
+            ? new Newcomer(game, answer, isTaught) { WantsSchool = true, Opinions = ["照实画", "都撤了", "银子还给堤", "钩子还他", "还给你"] }
+            : new Newcomer(game, answer, isTaught) { WantsSchool = true, TakesLatest = true, Opinions = ["画上胡子", "她有胡子", "没有撤", "钩子留下", "我留着"] };
         var faults = new List<string>();
         while (newcomer.PlayChapter())
             HelpThem();
