@@ -102,9 +102,12 @@ internal sealed partial class Newcomer
     /// <summary>Goes to another map of the same place, if there is such a way.</summary>
     private void Take(Func<string, bool> isMeant)
     {
-        _tried.Clear();
         while (IsSomethingInFront || People.Any(one => isMeant(Name(one))))
-            GoOn(() => GoToNext(one => isMeant(Name(one))));
+            GoOn(() =>
+            {
+                _tried.Clear(); // somebody may have spoken to him as he set out
+                GoToNext(one => isMeant(Name(one)));
+            });
     }
 
     private Element? Promise(Element[] answers)
