@@ -30,6 +30,7 @@ internal sealed class GameProgram : Game, IRobotProgram
     private RobotSeat? _robot;
     private double _firstPageAfter;
     private long _lastPicture, _frameBegan;
+    private double _unplayed;
     private Point _windowSize;
 
     /// <param name="options">What the player has set.</param>
@@ -53,6 +54,7 @@ internal sealed class GameProgram : Game, IRobotProgram
         IsMouseVisible = true;
         IsFixedTimeStep = !options.Fast;
         TargetElapsedTime = TimeSpan.FromSeconds(FrameSeconds);
+        MaxElapsedTime = (2 * TargetElapsedTime) - TimeSpan.FromTicks(1); // never two updates for one picture: see NextStep
         InactiveSleepTime = TimeSpan.Zero;
     }
 
@@ -74,12 +76,14 @@ internal sealed class GameProgram : Game, IRobotProgram
         if (_options.Robot)
             _robot = new RobotSeat(_stage, this, _options.Fast);
         Begin(_options.Page);
+        _frameBegan = Stopwatch.GetTimestamp();
         HasBegun = true;
     }
 
     protected override void Update(GameTime time)
     {
         _times.FrameBegins();
+        _unplayed += Stopwatch.GetElapsedTime(_frameBegan).TotalSeconds;
         _frameBegan = Stopwatch.GetTimestamp();
         _host.NoticeWindowSize();
         if (_options.Fast && _robot is not null)
@@ -88,9 +92,20 @@ internal sealed class GameProgram : Game, IRobotProgram
             return;
         }
 
-        _stage.Tick(FrameSeconds);
+        _stage.Tick(NextStep());
         _speaker.Tidy(rests: _input.IsMinimised);
         _robot?.AfterTick();
+    }
+
+    /// <summary>
+    /// After a long frame the game takes one long step. Several in a row before the next picture would make that one late too, and
+    /// what is spread over frames would come all at once.
+    /// </summary>
+    private double NextStep()
+    {
+        var step = Math.Max(1, Math.Round(_unplayed / FrameSeconds)) * FrameSeconds;
+        _unplayed -= step;
+        return step;
     }
 
     /// <summary>Draws here and not in <see cref="Game.Draw"/>: only from here a frame without news can be left out.</summary>

@@ -70,10 +70,6 @@ public sealed partial class BattleController
             yield return Wait.Frame;
             Prepare(art, "_1", "_3");
         }
-
-        // A blow that needed several at once would stall.
-        foreach (var picture in me.Figure.Pictures.Concat(enemy.Figure.Pictures).Concat(_effects.Pictures))
-            Stage.Expect(picture);
     }
 
     /// <summary>The world outlives its fights, so nothing of the last one may be left in it.</summary>

@@ -25,9 +25,6 @@ public sealed class BattleFigure : Component
 
     public bool IsMoving { get; private set; }
 
-    /// <summary>Of all his poses.</summary>
-    public IEnumerable<Sprite> Pictures => _poses.Values.OfType<Sprite>();
-
     /// <summary>Stands up as somebody, whoever has fallen here before.</summary>
     public void Init(string person)
     {
@@ -40,7 +37,7 @@ public sealed class BattleFigure : Component
         _picture.Picture = Pose(StResource.Standing);
         // The first blow must not wait for its picture.
         foreach (var pose in StResource.Poses)
-            Pose(pose)?.Prepare();
+            Stage.Expect(Pose(pose));
         HideTexts();
         Stand();
     }

@@ -11,13 +11,11 @@ internal sealed class Effects(Element root)
 {
     private readonly Dictionary<string, IReadOnlyList<Sprite>> _pictures = [];
 
-    public IEnumerable<Sprite> Pictures => _pictures.Values.SelectMany(static pictures => pictures);
-
-    /// <summary>Begins to load the pictures, so that a blow need not wait for them.</summary>
+    /// <summary>A blow that needed all of its pictures at once would stall.</summary>
     public void Prepare(string cell)
     {
         foreach (var picture in PicturesOf(cell))
-            picture.Prepare();
+            root.Stage.Expect(picture);
     }
 
     /// <returns>Null if there is no such effect.</returns>

@@ -110,7 +110,6 @@ public sealed partial class EnterGame : IMessageObserver
             Game.bptempskill.AddRange(skills.BpSkill);
         RememberFishing(Game.bptempuser.Id);
         Game.CreatRole();
-        Game.Save(); // the film that follows is long, and whoever ends the game in it wants his hero back
         Game.SendAllcliendData(true);
         _reply.Came();
         SwitchForm(true);

@@ -16,8 +16,11 @@ public sealed class Stage
     /// <summary>The canvas has this size in every window.</summary>
     public static readonly Vector2 CanvasSize = new(1920, 1080);
 
-    /// <summary>A small texture is unpacked in less time than the next frame would take to come.</summary>
-    private static readonly TimeSpan ShortWait = TimeSpan.FromMilliseconds(15);
+    /// <summary>
+    /// So long a frame may last and still do something for textures. A small one is unpacked in less time than the next frame would
+    /// take to come, but a frame with much to do must not become longer for it.
+    /// </summary>
+    internal static readonly TimeSpan TimeForTextures = TimeSpan.FromMilliseconds(15);
 
     /// <summary>What a frame can give for pictures that nobody sees yet.</summary>
     private static readonly TimeSpan SpareTime = TimeSpan.FromMilliseconds(2);
@@ -35,6 +38,7 @@ public sealed class Stage
     private bool _layoutIsStale;
     private bool _changed = true;
     private (int, int) _drawnFor;
+    private long _frameBegan;
 
     public Stage(IHost host)
     {
@@ -89,6 +93,8 @@ public sealed class Stage
     /// <summary>Failures of components and routines since the start; tests and the robot player look here.</summary>
     public int Failures { get; private set; }
 
+    private bool HasTimeForTextures => Stopwatch.GetElapsedTime(_frameBegan) < TimeForTextures;
+
     internal Routines Routines => field ??= new Routines(this);
 
     internal Tweens Tweens => field ??= new Tweens(this);
@@ -99,6 +105,7 @@ public sealed class Stage
     /// <summary>The same on a clock that runs faster than the world outside, where only so many seconds have passed.</summary>
     public void Tick(double seconds, double wallSeconds)
     {
+        _frameBegan = Stopwatch.GetTimestamp();
         Clock.Advance(seconds, wallSeconds);
         Layout();
         while (Clock.FixedDebt >= Clock.FixedStep)
@@ -142,8 +149,7 @@ public sealed class Stage
         if (!_changed && _drawnFor == Host.WindowSize)
             return false;
         _changed = false;
-        var begun = Stopwatch.GetTimestamp();
-        for (Compose(isPatient: true); _painter.HasGaps && Stopwatch.GetElapsedTime(begun) < ShortWait; Compose(isPatient: true))
+        for (Compose(isPatient: true); _painter.HasGaps && HasTimeForTextures; Compose(isPatient: true))
             Thread.Sleep(1);
         IsWaiting = _painter.HasGaps;
         if (IsWaiting)
@@ -160,7 +166,7 @@ public sealed class Stage
     private void HandOver()
     {
         var begun = Stopwatch.GetTimestamp();
-        while (_expected.TryPeek(out var page) && (!page.IsExpected || page.Prepare()) && Stopwatch.GetElapsedTime(begun) < SpareTime)
+        while (HasTimeForTextures && Stopwatch.GetElapsedTime(begun) < SpareTime && _expected.TryPeek(out var page) && (!page.IsExpected || page.Prepare()))
         {
             try
             {
@@ -184,7 +190,7 @@ public sealed class Stage
     {
         var view = CanvasView.For(Host.WindowSize);
         _list.Reset(view.Area);
-        _painter.BeginPicture(Curtain is { ActiveInTree: true, Alpha: 1 } ? Curtain : null, isPatient);
+        _painter.BeginPicture(Curtain is { ActiveInTree: true, Alpha: 1 } ? Curtain : null, isPatient, _frameBegan);
         _painter.Begin(view, Camera.View);
         _painter.Paint(Map);
         _painter.Begin(view, Matrix3x2.Identity);

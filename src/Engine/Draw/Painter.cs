@@ -8,16 +8,13 @@ namespace Mofeng.Engine.Draw;
 /// <summary>Walks the tree and turns what is visible into quads in window pixels.</summary>
 public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
 {
-    /// <summary>Milliseconds of a frame.</summary>
-    private const int TimeForTextures = 14;
-
     private Matrix3x2 _rootToWindow;
     private Matrix3x2 _toWindow;
     private float _alpha = 1;
     private Rgba _tint = Rgba.White;
     private Element? _curtain;
     private bool _isPatient, _hasLoaded, _isCanvas;
-    private long _begun;
+    private long _frameBegan;
 
     public IFonts Fonts => fonts;
 
@@ -36,9 +33,9 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     internal bool HasStandIns { get; private set; }
 
     /// <summary>To hand one more texture to the host. At least a part of one goes in each frame, and nobody waits for what lies below a curtain.</summary>
-    private bool HasTime => !_hasLoaded || (_curtain is null && Past < TimeForTextures);
+    private bool HasTime => !_hasLoaded || (_curtain is null && IsEarly);
 
-    private double Past => Stopwatch.GetElapsedTime(_begun).TotalMilliseconds;
+    private bool IsEarly => Stopwatch.GetElapsedTime(_frameBegan) < Stage.TimeForTextures;
 
     /// <summary>Begins a new picture of everything.</summary>
     /// <param name="curtain">
@@ -46,10 +43,11 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     /// game and left out, and one texture at a time goes to the host.
     /// </param>
     /// <param name="isPatient">The same holds for what can be seen. Whoever shows the picture has to mind its gaps.</param>
-    internal void BeginPicture(Element? curtain, bool isPatient)
+    /// <param name="frameBegan">When the frame began that the picture is for.</param>
+    internal void BeginPicture(Element? curtain, bool isPatient, long frameBegan)
     {
-        (_curtain, _isPatient) = (curtain, isPatient);
-        (HasLeftOut, HasGaps, HasStandIns, _hasLoaded, _begun) = (false, false, false, false, Stopwatch.GetTimestamp());
+        (_curtain, _isPatient, _frameBegan) = (curtain, isPatient, frameBegan);
+        (HasLeftOut, HasGaps, HasStandIns, _hasLoaded) = (false, false, false, false);
     }
 
     internal void Begin(CanvasView view, Matrix3x2 rootToCanvas)
@@ -250,7 +248,7 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
             if (page.LoadPart())
                 return true;
         }
-        while (Past < TimeForTextures);
+        while (IsEarly);
         return false;
     }
 

@@ -66,7 +66,11 @@ public sealed class CurtainTests
 
         gone.Forget();
         _unpacked.UnionWith(["next", "gone"]);
-        Assert.True(SpinWait.SpinUntil(() => !_play.Stage.Draw() && next.IsLoaded, TimeSpan.FromSeconds(5)));
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            _play.Tick();
+            return !_play.Stage.Draw() && next.IsLoaded;
+        }, TimeSpan.FromSeconds(5)));
         Assert.Equal(["next"], _loaded);
     }
 

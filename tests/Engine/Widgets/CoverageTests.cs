@@ -1,3 +1,5 @@
+using System.Numerics;
+using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 
@@ -52,6 +54,21 @@ public sealed class CoverageTests
     }
 
     [Fact]
+    public void Turned_upside_down_it_stands_opposite()
+    {
+        var page = new TexturePage(Side, Side, () => 7);
+        var picture = new Sprite("somebody", page, -60, -20, Side, Side, filled: new PartOfTexture(4, 8, 36, 72));
+        _play.Canvas.Add(new UpsideDown(picture));
+        _play.Tick();
+        var list = _play.Stage.Compose();
+        var (from, to) = (list.Vertices[0], list.Vertices[2]);
+        Assert.Equal((Left + Side - 64, Top + Side - 28, -32f, -64f), (Whole(from.X), Whole(from.Y), Whole(to.X - from.X), Whole(to.Y - from.Y)));
+        Assert.Equal((4f / Side, 8f / Side, 36f / Side, 72f / Side), (from.U, from.V, to.U, to.V));
+
+        static float Whole(float pixels) => MathF.Round(pixels);
+    }
+
+    [Fact]
     public void A_pixel_at_the_edge_of_a_part_also_colours_the_next_one()
     {
         var parts = new Coverage(Pixels((31, 5)), Side, Side).PartsOf(new PartOfTexture(0, 0, Side, Side));
@@ -78,5 +95,10 @@ public sealed class CoverageTests
         _ = picture.Texture;
         Playground.Box("banners", _play.Canvas, width: Side, height: Side).Add(new Image { Picture = picture, Mirrored = mirrored });
         _play.Tick();
+    }
+
+    private sealed class UpsideDown(Sprite picture) : Graphic
+    {
+        protected override void Paint(Painter painter) => painter.Turned(picture, Vector2.Zero, picture.Size, 180, Rgba.White);
     }
 }

@@ -18,26 +18,35 @@ public sealed partial class StGame
     private const int FramesOfArrival = 3;
 
     private bool _savesSoon;
+    private Task _saving = Task.CompletedTask;
 
     /// <summary>Writes the files of the role in play.</summary>
     /// <returns>False when the disk has not taken them. The player has been told.</returns>
-    public bool Save()
+    public bool Save() => HasTaken(BeginSaving());
+
+    /// <summary>Takes the role as it is now. Its files are written beside the game: a disk may need longer for them than a frame lasts.</summary>
+    private Task BeginSaving()
     {
         if (!IsInPlay || Link.IsAmidDeed)
-            return true;
+            return Task.CompletedTask;
         Log.Info("OnApplicationPause");
         var id = KeyOf(bp_user.Id);
+        return _saving = WriteJson.GetInstance().WriteRole(FilesOf(id), id + Seal,
+        [
+            (id, new ClientData { User = new() { BpUser = bp_user } }),
+            (id + Tasks, new ClientData { Task = new() { BpTask = { bptask.Values } } }),
+            (id + Places, new ClientData { Node = new() { BpNode = { listnode.Values } } }),
+            (id + Schools, new ClientData { School = new() { BpSchool = { listSchool.Values } } }),
+            (id + People, new ClientData { Npc = new() { BpNpc = { listNPC.Values } } }),
+            (id + Unlocks, new ClientData { UnlockTool = { ListUnlockData } }),
+        ], (id + Owed, Link.Owed()));
+    }
+
+    private bool HasTaken(Task saving)
+    {
         try
         {
-            WriteJson.GetInstance().WriteRole(FilesOf(id), id + Seal,
-            [
-                (id, new ClientData { User = new() { BpUser = bp_user } }),
-                (id + Tasks, new ClientData { Task = new() { BpTask = { bptask.Values } } }),
-                (id + Places, new ClientData { Node = new() { BpNode = { listnode.Values } } }),
-                (id + Schools, new ClientData { School = new() { BpSchool = { listSchool.Values } } }),
-                (id + People, new ClientData { Npc = new() { BpNpc = { listNPC.Values } } }),
-                (id + Unlocks, new ClientData { UnlockTool = { ListUnlockData } }),
-            ], (id + Owed, Link.Owed()));
+            saving.GetAwaiter().GetResult();
             return true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -62,7 +71,16 @@ public sealed partial class StGame
         for (var frame = 0; frame < FramesOfArrival; frame++)
             yield return null;
         _savesSoon = false;
-        Save();
+        yield return SaveBeside();
+    }
+
+    /// <summary>Ends when the disk has taken the files, or has not.</summary>
+    private IEnumerator SaveBeside()
+    {
+        var saving = BeginSaving();
+        while (!saving.IsCompleted)
+            yield return null;
+        HasTaken(saving);
     }
 
     /// <summary>Loads a role from its files.</summary>
@@ -132,7 +150,15 @@ public sealed partial class StGame
         }
     }
 
-    private FileSet FilesOf(string id) => new(disk, [.. RoleParts.Append(Seal).Append(Owed).Select(part => WriteJson.PathOf(id + part))]);
+    /// <summary>Nobody else is at them when they are given.</summary>
+    private FileSet FilesOf(string id)
+    {
+        AwaitFiles();
+        return new(disk, [.. RoleParts.Append(Seal).Append(Owed).Select(part => WriteJson.PathOf(id + part))]);
+    }
+
+    /// <summary>Whether the disk took them is for those to hear who had them written.</summary>
+    private void AwaitFiles() => Task.WaitAny(_saving);
 
     private void TakeUser(ClientData role) =>
         SetBpuserData(role.User?.BpUser ?? throw new InvalidDataException("There is no role in the file"));

@@ -9,13 +9,14 @@ public sealed partial class WriteJson
     /// Writes the files of a role, each in the form in which it would go to the server, and the seal over them all. What the server
     /// still owes him changes with them.
     /// </summary>
-    public void WriteRole(FileSet role, string seal, IReadOnlyList<(string Name, ClientData Part)> files, (string Name, byte[] Requests) owed)
+    /// <returns>What goes on beside the game: whatever changes in the role from now on is not in the files.</returns>
+    public Task WriteRole(FileSet role, string seal, IReadOnlyList<(string Name, ClientData Part)> files, (string Name, byte[] Requests) owed)
     {
         var contents = files.ToDictionary(file => PathOf(file.Name), file => Wire.Write(new C2GS { ClientData = file.Part }));
         contents.Add(PathOf(seal), SealOver(files.Select(file => contents[PathOf(file.Name)])));
         if (owed.Requests.Length > 0 || File.Exists(PathOf(owed.Name)))
             contents.Add(PathOf(owed.Name), owed.Requests);
-        role.Write(contents);
+        return Task.Run(() => role.Write(contents));
     }
 
     internal static byte[] SealOver(IEnumerable<byte[]> files)

@@ -72,6 +72,9 @@ public sealed partial class StGame
                 first = false;
             }
 
+            // Memory is cleared in a frame of its own: the next one has a scene to make, and a map to fill after that.
+            GC.Collect(1);
+            yield return null;
             Show(scene);
             DestoryFirstVideo();
             _preparation?.Stop();

@@ -1,3 +1,4 @@
+using System.Collections;
 using Mofeng.Engine.Archives;
 using Mofeng.Engine.Core;
 
@@ -10,12 +11,19 @@ public sealed partial class StGame
 
     public void PlayFirstVideo() => Play("opening", GameScene.FirstUIforGame);
 
-    public void PlayVideo() => Play("newrole", GameScene.MAIN);
+    public void PlayVideo() => StartRoutine(SaveAndPlay());
 
     public void StopVideo() => Element.TryFind(FilmPage)?.Get<StoryScr>().StopVideo();
 
     /// <summary>Takes the film's last picture away; the next scene does so when it stands.</summary>
     public void DestoryFirstVideo() => Element.TryFind(FilmPage)?.Destroy();
+
+    /// <summary>The film is long, and whoever ends the game in it wants his hero back.</summary>
+    private IEnumerator SaveAndPlay()
+    {
+        yield return SaveBeside();
+        Play("newrole", GameScene.MAIN);
+    }
 
     private void Play(string film, GameScene next)
     {

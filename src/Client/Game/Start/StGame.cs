@@ -72,7 +72,11 @@ public sealed partial class StGame : Component
         Link.AwaitAnswers(LastWords);
     }
 
-    protected override void Destroyed() => Stage.Keyboard.Pressed -= AskToQuit;
+    protected override void Destroyed()
+    {
+        Stage.Keyboard.Pressed -= AskToQuit;
+        AwaitFiles();
+    }
 
     /// <summary>Nobody can tell whether the program comes back from here.</summary>
     private void KeepProgress()

@@ -1,4 +1,5 @@
 using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
 
 namespace Mofeng.Tests.Client.Game;
 
@@ -39,6 +40,24 @@ public sealed class RoleFileTests : IDisposable
         Game.listSchool.Add("1", new BpSchool { Id = 1 });
         Assert.False(Game.Save());
         Assert.Equal(old, File.ReadAllBytes(Path.Combine(_game.Folder, "7")));
+    }
+
+    [Fact]
+    public void A_slow_disk_holds_up_whoever_reads_the_role_and_nobody_else()
+    {
+        var disk = new SlowDisk();
+        Game.bp_user = new BpUser { Id = 7, Name = "阿", Coin = 5 };
+        Game.Thegameopen = false;
+        Assert.True(Game.Save());
+        Game.disk = disk;
+        Game.bp_user.Coin = 300;
+        Game.SaveSoon();
+        _game.Pass(seconds: 1);
+        Assert.True(SpinWait.SpinUntil(() => disk.IsAtWork, SlowDisk.Patience));
+
+        using var _ = new Timer(_ => disk.Rest.Set(), null, dueTime: 50, period: Timeout.Infinite);
+        Assert.True(Game.JudgeRoleFile("7"));
+        Assert.Equal(300, Game.bp_user.Coin);
     }
 
     [Fact]
@@ -91,4 +110,21 @@ public sealed class RoleFileTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    private sealed class SlowDisk : Disk
+    {
+        public const int Patience = 5000;
+
+        public ManualResetEventSlim Rest { get; } = new();
+
+        public bool IsAtWork { get; private set; }
+
+        public override void Write(string path, ReadOnlySpan<byte> content)
+        {
+            IsAtWork = true;
+            Rest.Wait(Patience);
+            IsAtWork = false;
+            base.Write(path, content);
+        }
+    }
 }
