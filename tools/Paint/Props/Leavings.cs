@@ -52,6 +52,35 @@ internal static class Leavings
             Pen.Oval(canvas, spot.Dice.Near(0, 118), spot.Dice.Near(-20, 46), 4.4f, 2.8f, i % 2 == 0 ? Petal : Palette.Panel.Mix(Petal, .35f), 1);
     });
 
+    /// <summary>Scratched between the petals with the end of a whip: a drum, and the sun that comes after it.</summary>
+    public static void DrawnDrum(Spot spot, bool sun)
+    {
+        Strewn(spot);
+        spot.Stand(1, canvas =>
+        {
+            Ring(canvas, -8, -24, 36, 21);
+            Ring(canvas, -8, -24, 11, 6);
+            foreach (var side in new[] { -1, 1 })
+                Scratch(canvas, new(-8 + side * 24, -8), new(-8 + side * 34, 6));
+            if (!sun)
+                return;
+            using var drum = new SKPath();
+            drum.AddOval(new(-48, -48, 32, 0));
+            canvas.ClipPath(drum, SKClipOperation.Difference, true);
+            Ring(canvas, 32, -46, 25, 15);
+            for (var ray = 0; ray < 12; ray++)
+            {
+                var (down, right) = MathF.SinCos(ray * MathF.PI / 6);
+                Scratch(canvas, new(32 + right * 33, -46 + down * 20), new(32 + right * 46, -46 + down * 28));
+            }
+        });
+    }
+
+    private static void Ring(SKCanvas canvas, float x, float y, float wide, float high) =>
+        Scratch(canvas, [.. Enumerable.Range(0, 25).Select(i => new SKPoint(x + MathF.Cos(i * MathF.PI / 12) * wide, y + MathF.Sin(i * MathF.PI / 12) * high))]);
+
+    private static void Scratch(SKCanvas canvas, params SKPoint[] way) => Brush.Line(canvas, way, 5, new(0x5E, 0x42, 0x2E), static _ => 1);
+
     /// <summary>As wide as a cell of the map, so that neighbours share a wall.</summary>
     public const int CellWidth = 124;
 
@@ -115,6 +144,8 @@ internal static class Leavings
             Pen.Block(canvas, new(x - 24, y - 22, x + 24, y - 8), 24, Pen.Wood.Mix(new(0x62, 0x54, 0x46), .5f));
             Pen.Line(canvas, new(x - 12, y - 8), new(x - 12, y + 15), 3.4f, Iron);
             Pen.Line(canvas, new(x + 12, y - 8), new(x + 12, y + 15), 3.4f, Iron);
+            Pen.Rect(canvas, new(x - 7, y - 4, x + 7, y + 10), Palette.Cinnabar, 1.6f);
+            Pen.Rect(canvas, new(x - 3, y, x + 3, y + 6), Palette.Panel, 0);
         }
         foreach (var (x, y) in new[] { (14f, -70f), (24, -66), (6, -66), (66, 6), (76, 2) })
             Pen.Oval(canvas, x, y, 7, 4, new(0xD8, 0xDC, 0xDA), 1.6f);
