@@ -194,7 +194,7 @@ public static class PeoplePainter
             canvas.Translate(24, 24);
             new Walker(canvas, person, 0, false).PaintInDoor();
         })
-        : person.Has("ladder")
+        : person.Has("ladder") || person.Has("casts")
         ? Sheet.Paint(Walker.Width + 140, Walker.Height, canvas =>
         {
             canvas.Translate(70, 0);

@@ -89,6 +89,13 @@ public sealed partial class Walker
         Brush.Line(canvas, [new(-24, -2), new(-8, -5), new(6, -3)], 2.4f, Palette.Panel.Fade(.5f), Brush.Leaf);
     }
 
+    /// <summary>His head, his shoulders and the rest, flat on the ground.</summary>
+    private void Shade()
+    {
+        using var shade = Shape.Smooth([new(8, -10), new(-44, -15), new(-68, -8), new(-84, -13), new(-103, -7), new(-103, 2), new(-84, 7), new(-68, 3), new(-44, 9), new(8, 9)]);
+        tailor.Fill(shade, Palette.Ink.Fade(.6f));
+    }
+
     private bool Rest()
     {
         if (person.Has("window"))

@@ -32,6 +32,8 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
             Wash.Cloud(canvas, 57, Ground, 30, 8, Palette.Ink.Fade(.6f));
         canvas.Translate(56, Ground);
         canvas.Scale(.55f + .45f * person.Size);
+        if (person.Has("casts"))
+            Shade();
         if (Rest())
             return;
         if (person.Has("spilt"))
