@@ -7,11 +7,20 @@ namespace Mofeng.Paint.Props;
 /// <summary>What lies about and can be carried off.</summary>
 internal static class Heaps
 {
-    public static void Ore(Spot spot) => spot.Stand(66, canvas =>
-        Pile(canvas, spot.Dice, new(0x9A, 0x84, 0x70), (x, y) => Pen.Oval(canvas, x, y, 3.4f, 2.6f, new(0xE0, 0x9A, 0x4A), 1)));
+    private static readonly (int Count, float Y)[] Many = [(4, -2), (3, -24), (2, -42)], Three = [(2, -2), (1, -24)];
+
+    public static void Ore(Spot spot) => spot.Stand(66, canvas => Ore(canvas, spot.Dice, Many));
+
+    /// <summary>Three lumps in keeping, and the weight that watches over them.</summary>
+    public static void KeptOre(Spot spot) => spot.Stand(40, canvas =>
+    {
+        Ore(canvas, spot.Dice, Three);
+        canvas.Translate(0, -50);
+        Leavings.Weight(canvas);
+    });
 
     public static void Coal(Spot spot) => spot.Stand(66, canvas =>
-        Pile(canvas, spot.Dice, new(0x3A, 0x38, 0x3A), (x, y) => Pen.Line(canvas, new(x - 4, y + 1), new(x + 3, y - 2), 2, new SKColor(0xC8, 0xD2, 0xD8).Fade(.8f))));
+        Pile(canvas, spot.Dice, Many, new(0x3A, 0x38, 0x3A), (x, y) => Pen.Line(canvas, new(x - 4, y + 1), new(x + 3, y - 2), 2, new SKColor(0xC8, 0xD2, 0xD8).Fade(.8f))));
 
     /// <summary>Dressed stones for the dyke, each with its chisel marks.</summary>
     public static void Blocks(Spot spot) => spot.Stand(72, canvas =>
@@ -67,9 +76,12 @@ internal static class Heaps
         Pen.Oval(canvas, 4, 8, 40, 7, Palette.Ink.Fade(.6f), 0);
     });
 
-    private static void Pile(SKCanvas canvas, Dice dice, SKColor colour, Action<float, float> glint)
+    private static void Ore(SKCanvas canvas, Dice dice, (int Count, float Y)[] rows) =>
+        Pile(canvas, dice, rows, new(0x9A, 0x84, 0x70), (x, y) => Pen.Oval(canvas, x, y, 3.4f, 2.6f, new(0xE0, 0x9A, 0x4A), 1));
+
+    private static void Pile(SKCanvas canvas, Dice dice, (int Count, float Y)[] rows, SKColor colour, Action<float, float> glint)
     {
-        foreach (var (count, y) in new[] { (4, -2f), (3, -24), (2, -42) })
+        foreach (var (count, y) in rows)
             for (var i = 0; i < count; i++)
             {
                 float x = (i - (count - 1) / 2f) * 30 + dice.Near(0, 5), own = y + dice.Near(0, 4);

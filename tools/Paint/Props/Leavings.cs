@@ -192,12 +192,14 @@ internal static class Leavings
     });
 
     /// <summary>Borrowed as a witness.</summary>
-    public static void WeightOnAnvil(Spot spot) => OnAnvil(spot, static canvas =>
+    public static void WeightOnAnvil(Spot spot) => OnAnvil(spot, Weight);
+
+    public static void Weight(SKCanvas canvas)
     {
         using var weight = Shape.Smooth([new(-17, 3), new(-14, -19), new(-5, -29), new(5, -29), new(14, -19), new(17, 3)]);
         Pen.Fill(canvas, weight, Iron, 2.6f);
         Pen.Oval(canvas, 0, -35, 7, 6, SKColors.Transparent, 3);
-    });
+    }
 
     /// <summary>It has come down on the tallest reeds.</summary>
     public static void Kite(Spot spot)

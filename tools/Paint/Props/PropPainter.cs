@@ -40,7 +40,7 @@ public static class PropPainter
         (25104, Leavings.Altar), (25105, Mementos.Lamp), (25106, Leavings.SignedTable), (25108, Leavings.Hook), (25110, Leavings.Meal),
         (25160, Leavings.ColdAltar), (25161, Leavings.WarmStone), (25162, Leavings.Dinner), (25132, Traces.LongTable), (25133, Traces.SevenOnTable),
         (25117, Leavings.ShutBox), (25118, Traces.InkSlab), (25119, Leavings.InkPrint), (25121, Signs.Right), (25122, Mementos.Shoes), (25120, spot => Household.Table(spot, new(-14, -54), new(14, -52))),
-        (25140, Leavings.IronOnAnvil), (25147, Leavings.HookOnAnvil), (25196, Leavings.WeightOnAnvil), (25203, Leavings.BladeOnAnvil), (25141, Leavings.Kite), (25202, Leavings.KiteAloft), (25142, Leavings.Crates), (25143, Heaps.Ore), (25144, Household.Ledger),
+        (25140, Leavings.IronOnAnvil), (25147, Leavings.HookOnAnvil), (25196, Leavings.WeightOnAnvil), (25203, Leavings.BladeOnAnvil), (25141, Leavings.Kite), (25202, Leavings.KiteAloft), (25142, Leavings.Crates), (25143, Heaps.KeptOre), (25144, Household.Ledger),
         (25146, Traces.WayOut), (25200, Leavings.WetStroke), (25201, Stable.Horse), (25210, Household.Desk),
         (25211, spot => Leavings.DrawnDrum(spot, sun: false)), (25212, spot => Leavings.DrawnDrum(spot, sun: true)),
         (25180, Traces.ShutStone), (25181, Mementos.BoxWithWick), (25182, Leavings.CupAlone), (25183, Household.DoorToWall), (25184, Household.DoorToHand),
