@@ -15,6 +15,9 @@ public sealed class Dismantling : GamePart
     [field: Part("yes")]
     public Button Confirm { get; } = null!;
 
+    /// <summary>How many pieces the chosen qualities have.</summary>
+    public int Pieces => Chosen.Sum(ChooseQuailtyToequip);
+
     public IEnumerable<int> Chosen => Ticks.Index().Where(tick => tick.Item.On).Select(tick => tick.Index + 1);
 
     private IEnumerable<Toggle> Ticks => _qualities.Children.Select(quality => quality.Find<Toggle>("Image"));
@@ -37,7 +40,7 @@ public sealed class Dismantling : GamePart
         }
     }
 
-    private void Count() => _number.Value = $"{Chosen.Sum(ChooseQuailtyToequip)}";
+    private void Count() => _number.Value = $"{Pieces}";
 
     /// <summary>How many pieces of a quality can be taken apart. Worn ones are not in the bag.</summary>
     private static int ChooseQuailtyToequip(int quality) => Game.GetBagData().Values.Count(piece =>

@@ -34,11 +34,20 @@ public sealed partial class RoleBagandInfoScr
         });
     }
 
-    private void OnekeyToFenjie() => Game.Ask("是否分解所有选择的物品？", "确认", "取消", () =>
+    private void OnekeyToFenjie()
     {
-        TakeApart(new DecomposeEquipment { Quality = { _dismantling.Chosen } }, _takeApart);
-        _dismantling.Element.Active = false;
-    });
+        if (_dismantling.Pieces == 0)
+        {
+            Game.ShowTips("没有可分解的装备！");
+            return;
+        }
+
+        Game.Ask("是否分解所有选择的物品？", "确认", "取消", () =>
+        {
+            TakeApart(new DecomposeEquipment { Quality = { _dismantling.Chosen } }, _takeApart);
+            _dismantling.Element.Active = false;
+        });
+    }
 
     private void Sell(RewardItem thing, Button by) => Link.Ask(this, new C2GS { SellItem = new sellItem { Item = { thing } } }, by: by);
 

@@ -5,7 +5,7 @@ namespace Mofeng.Client.People;
 /// <summary>What the first gift has changed.</summary>
 public sealed partial class PartnerPanel
 {
-    private const string FirstFriend = "12101";
+    internal const string FirstFriend = "12101";
 
     private void yindaoyuanfen_1()
     {

@@ -94,6 +94,8 @@ public sealed partial class MainController
     /// <summary>The ring around somebody has opened. A lesson that waits for him shows what to choose, if he is willing.</summary>
     private void ShowRingLesson(BpNPC npc)
     {
+        if (Lesson.IsPointing)
+            return; // he has been pressed twice, and the ring has opened once more
         switch (Lesson.Value, npc.MapEventID)
         {
             case (6, Teacher):

@@ -1,4 +1,5 @@
 using Mofeng.Client.Game;
+using Mofeng.Client.People;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.World;
@@ -27,7 +28,11 @@ public sealed partial class mainbuttonlist
 
     private void StartRoleyindao_2() => PointAt(41, rolebtn, "辛掌门送了你一本武功秘籍，快去[角色]中看看。", RoleBtnOnClick);
 
-    private void Startyuanfenyindao() => PointAt(37, btnPartner, "辛掌门好像很满意你呢，点击[缘分]", PartnerOnClick);
+    private void Startyuanfenyindao()
+    {
+        var hasKeptTheGift = Game.GetNPCForTableid(PartnerPanel.FirstFriend) is { HaoganLV: <= 1, Haogan: 0 };
+        PointAt(37, btnPartner, hasKeptTheGift ? "交情深浅，都记在这里，点击[缘分]" : "辛掌门好像很满意你呢，点击[缘分]", PartnerOnClick);
+    }
 
     /// <summary>Whoever has folded the menu away is asked again when he closes the next page.</summary>
     private void Startjingmaiyindao() => Lesson.Point(47, jingmaibtn.Element, "学习了内功后就能修炼经脉了，点击[经脉]按钮", jingmaiBtnOnClick);

@@ -10,9 +10,14 @@ public sealed class Pointer(Stage stage)
     /// <summary>A press that moves further than this is a drag and no click, if anything there can be dragged.</summary>
     private const float DragStart = 12;
 
+    /// <summary>In seconds. Whoever presses twice in so short a time has not looked in between.</summary>
+    private const double InOneGo = 0.25;
+
     private readonly Queue<(Kind Kind, Vector2 Point, float Amount)> _events = new();
     private Vector2 _pressedAt, _pressedOnMap;
-    private Element? _pressed;
+    private Element? _pressed, _clicked;
+    private string? _clickedName;
+    private double _clickedAt;
     private IPointerUp? _up;
     private IPointerDrag? _drag;
     private IPointerHover? _hover;
@@ -104,7 +109,8 @@ public sealed class Pointer(Stage stage)
                 break;
             case Kind.Down:
                 Hover(hit);
-                Press(hit, point);
+                if (!IsBlind(hit, point))
+                    Press(hit, point);
                 break;
             case Kind.Up:
                 if (IsDown)
@@ -116,6 +122,16 @@ public sealed class Pointer(Stage stage)
                 break;
         }
     }
+
+    /// <summary>
+    /// The second press of two in one go is meant for what the first has taken away, and not for what lay behind it.
+    /// Where its like has come instead, that is meant: the row of a list filled anew, or the way back of the next page.
+    /// </summary>
+    public bool IsBlind(Element? hit, Vector2 point) =>
+        _clicked is { IsDestroyed: true } or { ActiveInTree: false } && stage.Clock.RealTime - _clickedAt < InOneGo &&
+        Vector2.Distance(point, _pressedAt) < DragStart && NameOf((hit?.GetInParents<IPointerClick>() as Component)?.Element) != _clickedName;
+
+    private static string? NameOf(Element? button) => button is null ? null : $"{button.Parent?.Name}/{button.Name}";
 
     private void Press(Element? hit, Vector2 point)
     {
@@ -181,6 +197,8 @@ public sealed class Pointer(Stage stage)
 
         // Looked up only now, when a sunk button has risen to its place again.
         var target = pressed.GetInParents<IPointerClick>();
+        _clicked = (target as Component)?.Element;
+        (_clickedName, _clickedAt) = (NameOf(_clicked), stage.Clock.RealTime);
 
         // Under a finger at rest the land may have moved on. What was pressed is meant, not what has come there since.
         if (pressed.IsBelow(stage.Map) && Vector2.Distance(point, _pressedAt) < DragStart)

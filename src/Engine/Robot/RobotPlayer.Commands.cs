@@ -100,6 +100,8 @@ public sealed partial class RobotPlayer
     private IEnumerator PressAt(Vector2 place, double seconds)
     {
         stage.Pointer.Move(place);
+        while (stage.Pointer.IsBlind(stage.Pointer.Pick(place), place))
+            yield return null; // it looks before it presses
         stage.Pointer.Press(place);
         yield return null;
         var until = stage.Clock.RealTime + seconds;

@@ -76,6 +76,8 @@ public sealed class BagPageTests
         Assert.Equal("3", bag.Text("fenjie/count/num"));
         bag.Press("fenjie/yes").Say(yes: false).Press("fenjie/no", "bagUI/btn_fenjie");
         Assert.Equal("0", bag.Text("fenjie/count/num")); // nothing is ticked that he has not ticked now
+        bag.Press("fenjie/yes");
+        Assert.False(bag.Game.notice.IsAsking);
         bag.Press("fenjie/togglelist/1/Image", "fenjie/yes").Say(yes: true);
         Assert.Empty(bag.Shown);
 

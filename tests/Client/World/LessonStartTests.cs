@@ -83,6 +83,22 @@ public sealed class LessonStartTests : IAsyncLifetime
         _world.Main.HideCityMapNPCS();
         _world.Approach(right);
         _world.Until(() => Words is not null);
+
+        _world.Meet(right); // he was pressed twice
+        _world.Pass(0.5);
+        Assert.Single(_world.Game.nowyindaotext);
+    }
+
+    [Theory]
+    [InlineData(0, "交情")]
+    [InlineData(10, "满意")]
+    public void Nobody_is_pleased_with_a_gift_that_was_kept(int favour, string about)
+    {
+        StandBeside("11129", Mountain);
+        _world.Game.GetNPCForTableid("12101")!.Haogan = favour;
+        _world.Game.yindaoYuanfen!();
+        _world.Until(() => Words is not null);
+        Assert.Contains(about, Words);
     }
 
     /// <summary>The first press of a lesson was never made when the game ended.</summary>

@@ -23,6 +23,35 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void The_second_press_of_two_in_one_go_does_not_reach_what_lay_behind()
+    {
+        var below = Button("Below", 0, 0);
+        var front = Button("Front", 0, 0);
+        front.Button.Clicked += () => front.Button.Element.Active = false;
+
+        _play.Tap(0, 0);
+        _play.Tap(0, 0);
+        Assert.Equal((0, 1), (below.Taps, front.Taps));
+
+        _play.Play(0.3);
+        _play.Tap(0, 0);
+        Assert.Equal(1, below.Taps);
+    }
+
+    [Fact]
+    public void Ways_back_that_lie_over_each_other_can_be_pressed_in_one_go()
+    {
+        var outer = Button("return", 0, 0);
+        var inner = Button("return", 0, 0);
+        inner.Button.Clicked += inner.Button.Element.Destroy;
+
+        _play.Tap(0, 0);
+        _play.Tap(0, 0);
+
+        Assert.Equal((1, 1), (outer.Taps, inner.Taps));
+    }
+
+    [Fact]
     public void A_button_that_is_off_takes_no_tap_but_covers_what_is_behind()
     {
         var below = Button("Below", 0, 0);
