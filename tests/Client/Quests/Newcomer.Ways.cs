@@ -49,7 +49,7 @@ internal sealed partial class Newcomer
             }
 
             // What lies over somebody at the edge of the land may leave him free when he is seen from another side.
-            if (!GoNearer(one) && !StepAside(one))
+            if (!GoNearer(one) && !StepAside(one) && !IsSomethingInFront)
                 break;
         }
 
