@@ -25,7 +25,6 @@ internal sealed partial class Newcomer
     private void GoTo(Element one)
     {
         const int MostStops = 8;
-        const double FrameIsBack = 0.4; // after a talk the buttons around the map fade in, over ground that looked free
         var name = Name(one);
         Note("to " + name);
         _partner = one.Name;

@@ -23,6 +23,9 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
         "MAIN/CityMap/NPCs", "MAIN/CityMap/LastLine", "MAIN/Confirm", "MAIN/WorldMap", "MAIN/CityMap/MiniMap", "MAIN/Board",
     ];
 
+    /// <summary>Seconds. After a talk or a fight the buttons and the list of tasks fade in, over ground that looked free.</summary>
+    private const double FrameIsBack = 0.4;
+
     private readonly List<string> _diary = [];
     private readonly List<string> _heard = [];
     private string _chapter = "-";
@@ -193,6 +196,7 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
             game.Wait(3.2);
             Press(way);
             game.WaitFor(() => game.See("Battle") is null);
+            game.Wait(FrameIsBack); // with what he has still to do
             if (end == "lose")
             {
                 game.Practise();
