@@ -24,23 +24,35 @@ internal static class Mementos
     });
 
     /// <summary>Open, and nothing in it.</summary>
-    public static void Box(Spot spot) => Box(spot, false);
+    public static void Box(Spot spot) => Box(spot, static _ => { });
 
     /// <summary>Where a sheet of paper should be, a wick hangs over the edge.</summary>
-    public static void BoxWithWick(Spot spot) => Box(spot, true);
+    public static void BoxWithWick(Spot spot) => Box(spot, static canvas =>
+    {
+        SKPoint[] wick = [new(-30, -14), new(-28, -32), new(-14, -45), new(6, -42), new(22, -50)];
+        Brush.Line(canvas, wick, 9, Palette.Ink, static _ => 1);
+        Brush.Line(canvas, wick, 5.6f, Paper, static _ => 1);
+        Pen.Oval(canvas, 23, -50, 5, 4, Palette.Ink, 0);
+    });
 
-    private static void Box(Spot spot, bool hasWick) => spot.Stand(52, canvas =>
+    /// <summary>So many debts that they look over the edge.</summary>
+    public static void BoxOfNotes(Spot spot) => Box(spot, static canvas =>
+    {
+        foreach (var (x, top, lean) in new[] { (-19f, -52f, -3f), (3, -55, 2), (21, -50, 4), (-9, -47, 2), (12, -46, -3) })
+        {
+            using var note = Shape.Outline([new(x - 9 + lean, top), new(x + 9 + lean, top + lean * .4f), new(x + 9, -35), new(x - 9, -35)]);
+            Pen.Fill(canvas, note, Paper, 1.6f);
+            Pen.Line(canvas, new(x + lean * .7f, top + 4), new(x, -38), 2, Palette.Ink.Fade(.5f));
+        }
+    });
+
+    private static void Box(Spot spot, Action<SKCanvas> fill) => spot.Stand(52, canvas =>
     {
         Pen.Rect(canvas, new(-40, -64, 40, -34), Pen.DarkWood, 2.6f);
         Pen.Rect(canvas, new(-32, -58, 32, -36), Palette.Cinnabar.Mix(Palette.Ink, .3f), 1.4f);
         Pen.Rect(canvas, new(-44, -34, 44, 2), Pen.DarkWood.Mix(Pen.Wood, .35f), 2.8f);
         Pen.Rect(canvas, new(-7, -26, 7, -12), Palette.Gold, 1.8f);
-        if (!hasWick)
-            return;
-        SKPoint[] wick = [new(-30, -14), new(-28, -32), new(-14, -45), new(6, -42), new(22, -50)];
-        Brush.Line(canvas, wick, 9, Palette.Ink, static _ => 1);
-        Brush.Line(canvas, wick, 5.6f, Paper, static _ => 1);
-        Pen.Oval(canvas, 23, -50, 5, 4, Palette.Ink, 0);
+        fill(canvas);
     });
 
     public static void Lamp(Spot spot) => Lamp(spot, true);

@@ -31,7 +31,7 @@ public static class PropPainter
         (25067, Traces.Stools), (25068, Traces.Packet), (25069, Traces.Bolt), (25070, Traces.Rock), (25071, Traces.Weight), (25072, Heaps.Blocks),
         (25073, Traces.Rope), (25074, Traces.Threshold), (25075, Traces.Poster), (25076, Traces.Gauge), (25077, Mementos.DarkLamp), (25078, Traces.Boots),
         (25079, Mementos.StoneWithName), (25230, Mementos.StoneWithShoes), (25080, Household.Ledger), (25081, Mementos.Page), (25082, Afloat.Net), (25083, Traces.Footprints),
-        (25084, Mementos.Box), (25085, Traces.Chair), (25086, Traces.LooseStone), (25087, Traces.Cat), (25088, Traces.BeardedPoster), (25089, Traces.Pipe), (25090, Traces.EightOnTable), (25091, Leavings.CarriedLadder), (25092, Traces.Pot), (25093, Traces.Slab),
+        (25084, Mementos.BoxOfNotes), (25085, Traces.Chair), (25086, Traces.LooseStone), (25087, Traces.Cat), (25088, Traces.BeardedPoster), (25089, Traces.Pipe), (25090, Traces.EightOnTable), (25091, Leavings.CarriedLadder), (25092, Traces.Pot), (25093, Traces.Slab),
         (25094, spot => Household.Door(spot, "一")), (25095, spot => Household.Door(spot, "四")), (25096, spot => Household.Door(spot, "七")), (25097, spot => Household.Chessboard(spot, 14)),
         (25124, spot => Household.Chessboard(spot, 9)), (25125, spot => Household.Chessboard(spot, 4)), (25126, spot => Household.Chessboard(spot, 1)), (25123, Leavings.Cell), (25127, Leavings.Dinner), (25128, Leavings.OneStool),
         (25137, Household.LastDoor), (25138, Leavings.Strewn), (25139, Leavings.PropUp),
