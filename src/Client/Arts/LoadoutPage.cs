@@ -62,14 +62,8 @@ public sealed class LoadoutPage : GamePart
     /// <summary>The place at which an art from the list is let go takes it.</summary>
     public void Drop(BpSkill art, Vector2 point)
     {
-        for (var i = 0; i < listtaoluItem.GetLength(0); i++)
-            for (var j = 0; j < listtaoluItem.GetLength(1); j++)
-                if (listtaoluItem[i, j].Drag.Element.Contains(point))
-                {
-                    _placed = art.Serial;
-                    TaoluJoinOnclick(i, j);
-                    return;
-                }
+        if (PlaceAt(point) is var (i, j))
+            Place(art.Serial, i, j);
     }
 
     public void QuitTaoluOnclick(int index1, int index2)
@@ -127,14 +121,35 @@ public sealed class LoadoutPage : GamePart
         _moved.Element.Active = true;
     }
 
-    /// <summary>The first art strikes first, so their order is worth a move. Let go beside its own loadout, an art stays where it was.</summary>
+    /// <summary>
+    /// The first art strikes first, so their order is worth a move. Another loadout takes the art as well; let go beside them all, it
+    /// stays where it was.
+    /// </summary>
     private void Drop(int i, int j, Vector2 point)
     {
         _moved.Element.Active = false;
         PutOut();
-        for (var other = 0; other < StGame.LoadoutSize; other++)
-            if (listtaoluItem[i, other].Drag.Element.Contains(point))
-                Game.SwapArts(i, j, other);
+        if (PlaceAt(point) is not var (set, other))
+            return;
+        if (set == i)
+            Game.SwapArts(i, j, other);
+        else
+            Place(Game.Loadouts[i][j], set, other);
+    }
+
+    private void Place(int art, int i, int j)
+    {
+        _placed = art;
+        TaoluJoinOnclick(i, j);
+    }
+
+    private (int Set, int Place)? PlaceAt(Vector2 point)
+    {
+        for (var i = 0; i < listtaoluItem.GetLength(0); i++)
+            for (var j = 0; j < listtaoluItem.GetLength(1); j++)
+                if (listtaoluItem[i, j].Drag.Element.Contains(point))
+                    return (i, j);
+        return null;
     }
 
     private static string NameOf(int art) => Tables.GetDataSkill($"{art}")?.GetData(DataSkill.DataHeader.NAME) ?? "";

@@ -150,9 +150,13 @@ public sealed class PieceCard : GamePart
     {
         var needs = ListCell.Entries(row.GetData(DataEquipment.DataHeader.REQATTR))
             .Where(need => need.Count > 1)
-            .Select(need => $"{Tables.GetDataAttribute(need[0])?.GetData(DataAttribute.DataHeader.NAME)}{need[1]} ");
+            .Select(need => Say(need, $"{Tables.GetDataAttribute(need[0])?.GetData(DataAttribute.DataHeader.NAME)}{need[1]} "));
         return string.Concat(needs) is { Length: > 0 } text ? "需要： " + text : "";
     }
+
+    /// <summary>What the hero lacks is red.</summary>
+    private static string Say(Entry need, string text) =>
+        Piece.Meets(need, Game.GetUser().Attributes) ? text : $"<color=cinnabar>{text}</color>";
 
     /// <summary>The plainest colour is made for frames and too pale to be read.</summary>
     internal static Rgba Shade(BpQuality quality) => Palette.Read(quality > BpQuality.White ? $"quality{(int)quality}" : "ink") ?? default;

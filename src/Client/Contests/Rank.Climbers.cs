@@ -33,7 +33,7 @@ public sealed partial class Rank
         });
         labmyRank.Value = "我的进度:" + (Game.tower_score > 0 ? $"{Game.tower_score}" : "---");
         ShowNextFloor();
-        Game.TellTowerNews();
+        Game.TellContestNews();
     }
 
     private void ShowNextFloor()

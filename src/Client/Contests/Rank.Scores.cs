@@ -24,6 +24,7 @@ public sealed partial class Rank
         labTime.Value = "奖励发放时间:" + list.RewardTime;
         _ranking.Show(list.RankList, (RankLine line, RoleInfo role) => line.Show(role));
         ShowStanding();
+        Game.TellContestNews();
         BeginLesson();
     }
 

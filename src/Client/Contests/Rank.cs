@@ -44,6 +44,7 @@ public sealed partial class Rank : GamePart, IMessageObserver
                 return true;
             case GS2C.ScoreFightRankRetFieldNumber or GS2C.FightRankRetFieldNumber:
                 ShowStanding();
+                Game.TellContestNews();
                 return true;
             case GS2C.GetFightRankListRetFieldNumber:
                 ShowFighters(message.GetFightRankListRet);

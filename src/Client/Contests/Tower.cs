@@ -56,7 +56,7 @@ public sealed partial class Tower : GamePart, IMessageObserver
         _buy.SetClick(AddResertCount);
         _floors.Element.Active = _panel.Active = false;
         ShowLevel();
-        Game.TellTowerNews();
+        Game.TellContestNews();
         AskForList();
     }
 

@@ -39,8 +39,11 @@ public static class Piece
     }
 
     public static bool CanWear(DataEquipment row, RepeatedField<BpAttribute> attributes) =>
-        ListCell.Entries(row.GetData(REQATTR))
-            .All(need => need.Count < 2 || attributes.Of((BpAttributeName)need.Int(0)) >= need.Float(1));
+        ListCell.Entries(row.GetData(REQATTR)).All(need => need.Count < 2 || Meets(need, attributes));
+
+    /// <param name="need">One attribute and how much of it the piece asks for.</param>
+    public static bool Meets(Entry need, RepeatedField<BpAttribute> attributes) =>
+        attributes.Of((BpAttributeName)need.Int(0)) >= need.Float(1);
 
     /// <summary>The score by which pieces are compared.</summary>
     public static int Score(BpBagData piece, GameTables tables)

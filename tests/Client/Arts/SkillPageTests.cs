@@ -72,15 +72,16 @@ public sealed class SkillPageTests : IAsyncLifetime
     [Theory]
     [InlineData("node0/griditem0", new[] { Blade, Fists, 0, 0, 0 })]
     [InlineData("node0/griditem4", new[] { Fists, 0, 0, 0, Blade })]
-    [InlineData("node1/griditem0", new[] { Fists, Blade, 0, 0, 0 })]
+    [InlineData("node1/griditem0", new[] { Fists, Blade, 0, 0, 0 }, Blade)]
     [InlineData("btnHelp", new[] { Fists, Blade, 0, 0, 0 })]
-    public void Arts_change_places_when_one_is_drawn_to_the_other(string to, int[] order)
+    public void Arts_change_places_when_one_is_drawn_to_the_other(string to, int[] order, int inSecond = 0)
     {
         Game.PlaceArt(0, 1, Blade);
         Open(1);
         _world.Settle();
         Draw(Page.Find("chooseTaolu/node0/griditem1/Icon"), Page.Find("chooseTaolu/" + to));
         Assert.Equal(order, _world.User.Taolu1);
+        Assert.Equal(inSecond, _world.User.Taolu2.FirstOrDefault());
         Assert.False(Page.Find("chooseTaolu/moved").Active);
     }
 
@@ -149,9 +150,8 @@ public sealed class SkillPageTests : IAsyncLifetime
     [Fact]
     public void A_set_that_a_lesson_completes_strengthens_him_at_once()
     {
-        _world.Become(static player => player.Skills.Add(new BpSkill { Serial = 10502, Level = 1 }));
-        Game.TakeLesson(WorldGame.Tables.GetDataSkill("10501")!);
-        _world.WaitForTip("成功完成武学收集-跑得掉就好");
+        Game.TakeLesson(WorldGame.Tables.GetDataSkill("10203")!);
+        _world.WaitForTip("成功完成武学收集-芦湾三板斧");
         Assert.Equal(_world.Stored(static player => player.User.Attributes.Select(one => one.Value).ToList()), _world.User.Attributes.Select(one => one.Value));
     }
 

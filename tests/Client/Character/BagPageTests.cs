@@ -52,6 +52,15 @@ public sealed class BagPageTests
     }
 
     [Fact]
+    public async Task What_a_piece_asks_for_is_red_where_he_lacks_it()
+    {
+        const string Need = "item/panel/Need";
+        await using var bag = await OpenBag.Of(static player => OpenBag.Give(player, (21000, 1), (21203, 1)));
+        Assert.Equal("需要： 筋骨1 ", bag.Take("柴刀").Text(Need));
+        Assert.Equal("需要： <color=cinnabar>短兵25 </color>", bag.Take("墨石短剑").Text(Need));
+    }
+
+    [Fact]
     public async Task Things_are_used_combined_sold_and_taken_apart()
     {
         await using var bag = await OpenBag.Of(player =>

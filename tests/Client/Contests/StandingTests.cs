@@ -23,6 +23,7 @@ public sealed class StandingTests
         role.Ask(() => Send(new() { SyncAttr = new() }), 83);
         role.Ask(() => Send(Report(won: true)), 85);
         Assert.Equal((10, 100, 4, 1020), (game.bp_user.Jingji, game.bp_user.Coin, game.roleInfo.RestCount, game.roleInfo.Score));
+        Assert.Equal(["获得竞技点X10"], game.ContestNews); // the opponent may still be falling
 
         Buy();
         Assert.Equal((15, 5, 1), (game.bp_user.Gold, game.roleInfo.RestCount, game.roleInfo.TodayBuyCount));
@@ -43,8 +44,8 @@ public sealed class StandingTests
             List();
             role.Ask(() => Send(new() { SyncAttr = new() }), 83);
             role.Ask(() => Send(new() { FightOver = new() { NpcId = FirstKeeper + floor } }), 11);
-            Assert.Equal($"成功通关第{floor + 1}层", game.TowerNews[0]);
-            game.TowerNews.Clear();
+            Assert.Equal($"成功通关第{floor + 1}层", game.ContestNews[0]);
+            game.ContestNews.Clear();
             role.Agrees();
         }
 

@@ -26,7 +26,7 @@ public sealed class TowerTests : IAsyncLifetime
         Assert.Equal("胜 胜 战 锁", States());
         _page.Destroy();
         Open();
-        Assert.Empty(_world.Game.TowerNews);
+        Assert.Empty(_world.Game.ContestNews);
     }
 
     [Fact]
@@ -134,11 +134,11 @@ public sealed class TowerTests : IAsyncLifetime
     {
         for (var floor = 0; floor < floors; floor++)
         {
-            var news = _world.Game.TowerNews.Count;
+            var news = _world.Game.ContestNews.Count;
             _world.User.Duijuduishou = FirstKeeper + floor + _world.Game.tower_score;
             StNetworkController.GetInstance().Send(new C2GS { SyncAttr = new() }); // tells the server that a fight begins
             _world.Game.BattleWin([]);
-            _world.Until(() => _world.Game.TowerNews.Count > news);
+            _world.Until(() => _world.Game.ContestNews.Count > news);
         }
     }
 

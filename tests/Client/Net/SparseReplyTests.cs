@@ -48,7 +48,7 @@ public sealed class SparseReplyTests : IDisposable
         ["a floor of the tower"] = new(
             null, // it comes by itself
             new ClimbingTowerRet { TowerList = new() { RoleInfo = new() { DivisionLevel = 2 } }, Reward = new() { Coin = 9 } },
-            static game => $"{game.bp_user.Coin} coins, division {game.bp_user.DivisionLevel}, {game.TowerNews.FirstOrDefault()}",
+            static game => $"{game.bp_user.Coin} coins, division {game.bp_user.DivisionLevel}, {game.ContestNews.FirstOrDefault()}",
             "100 coins, division 0, ", "109 coins, division 2, 成功通关第5层"),
         ["a practice"] = new(
             new() { StartLg = new() { SkillId = Art, Hours = 4, Location = 2 } },

@@ -43,7 +43,7 @@ public sealed partial class StGame
         Purse.Earn(bp_user, new() { Coin = reward.Coin });
         bp_user.Jingji = Figures.Balance(bp_user.Jingji, reward.Jingji);
         if (reward.Jingji > 0)
-            ShowTips($"获得竞技点X{reward.Jingji}");
+            ContestNews.Add($"获得竞技点X{reward.Jingji}"); // he has not seen the opponent fall yet
         roleInfo = standing.RoleInfo;
         RefreshMoney();
         return true;
@@ -69,7 +69,7 @@ public sealed partial class StGame
         (roleInfo, enemyRoleInfo, enemy, towerInfo) = (new(), new(), new(), new());
         enemyskill.Clear();
         TowerRewards.Clear();
-        TowerNews.Clear();
+        ContestNews.Clear();
         MingwangNowindex = NoMaster;
     }
 }

@@ -14,8 +14,8 @@ public sealed partial class StGame
     /// <summary>Floors whose first reward waits.</summary>
     public readonly HashSet<int> TowerRewards = [];
 
-    /// <summary>What the last climb has brought, for the next page about the tower to tell.</summary>
-    public readonly List<string> TowerNews = [];
+    /// <summary>What the last climb or contest has brought, for the next page about them to tell.</summary>
+    public readonly List<string> ContestNews = [];
 
     /// <summary>Floors cleared since the last start, and the best floor ever.</summary>
     public int tower_score => towerInfo.Score;
@@ -28,11 +28,11 @@ public sealed partial class StGame
 
     public string DivisionName => Resources.GetDataTowerRank(KeyOf(bp_user.DivisionLevel))?.GetData(DataTowerRank.DataHeader.name) ?? "";
 
-    public void TellTowerNews()
+    public void TellContestNews()
     {
-        foreach (var line in TowerNews)
+        foreach (var line in ContestNews)
             ShowTips(line);
-        TowerNews.Clear();
+        ContestNews.Clear();
     }
 
     public bool Apply(GetClimbingTowerListRet tower)
@@ -56,12 +56,12 @@ public sealed partial class StGame
         bp_user.DivisionLevel = climb.TowerList.RoleInfo.DivisionLevel;
         Purse.Earn(bp_user, climb.Reward);
         Receive(climb.Reward.Item, isTold: false);
-        TowerNews.Add($"成功通关第{(climb.TowerList.RoleInfo.Score is > 0 and var floor ? floor : tower_score + 1)}层");
-        TowerNews.AddRange(climb.Reward.Item.Select(item => $"获得{Catalogue.Name(item.Id, Resources)}X{item.NumBag}"));
+        ContestNews.Add($"成功通关第{(climb.TowerList.RoleInfo.Score is > 0 and var floor ? floor : tower_score + 1)}层");
+        ContestNews.AddRange(climb.Reward.Item.Select(item => $"获得{Catalogue.Name(item.Id, Resources)}X{item.NumBag}"));
         if (GetDailyDoTimes(dailyItemType.Tower) == 0)
             AddDailyDoTimes(dailyItemType.Tower);
         if (DivisionName != division)
-            TowerNews.Add("闯关段位：" + DivisionName);
+            ContestNews.Add("闯关段位：" + DivisionName);
         RefreshMoney();
         return true;
     }
