@@ -40,8 +40,9 @@ public sealed class WonForGoodTests : IAsyncLifetime
         for (var second = 0; second <= MapIsBack; second++)
         {
             var (coins, practice) = (_world.User.Coin, _world.Game.GetSkill($"{Art}")!.Clone());
-            Win(isCut: way == "the link does not come back" && second % 2 == 0);
-            Play(second);
+            var isCut = way == "the link does not come back" && second % 2 == 0;
+            Win(isCut);
+            Play(second, isCut);
             _world.EndAndReturn(way);
             _world.Agrees();
             Assert.Equal((second, second + 1, coins + Loot), (second, Progress, _world.User.Coin));
@@ -215,11 +216,15 @@ public sealed class WonForGoodTests : IAsyncLifetime
     }
 
     /// <summary>Looks at the result as long as one must, and goes on.</summary>
-    private void Play(int seconds)
+    private void Play(int seconds, bool isCut)
     {
         for (var end = _world.Game.Stage.Clock.RealTime + seconds; _world.Game.Stage.Clock.RealTime < end; _world.Pass(0.1))
+        {
+            if (!isCut)
+                _world.Game.hearttime = 1; // the server answers in its own time, and would seem lost to somebody who hurries so
             if (_world.Shows("Battle"))
                 Fight.Find<Button>("settlement/win/Image_bg").Click();
+        }
     }
 
     private void ReturnToMap()

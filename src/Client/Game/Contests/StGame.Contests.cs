@@ -7,7 +7,17 @@ namespace Mofeng.Client.Game;
 /// <summary>The ranked contests: <see cref="roleInfo"/> is how the hero stands in them.</summary>
 public sealed partial class StGame
 {
+    /// <summary>What the last climb or contest has brought, for the next page about them to tell.</summary>
+    public readonly List<string> ContestNews = [];
+
     private const int NoMaster = -1;
+
+    public void TellContestNews()
+    {
+        foreach (var line in ContestNews)
+            ShowTips(line);
+        ContestNews.Clear();
+    }
 
     public bool Apply(GetScoreFightRankListRet list)
     {

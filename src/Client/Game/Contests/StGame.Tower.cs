@@ -14,9 +14,6 @@ public sealed partial class StGame
     /// <summary>Floors whose first reward waits.</summary>
     public readonly HashSet<int> TowerRewards = [];
 
-    /// <summary>What the last climb or contest has brought, for the next page about them to tell.</summary>
-    public readonly List<string> ContestNews = [];
-
     /// <summary>Floors cleared since the last start, and the best floor ever.</summary>
     public int tower_score => towerInfo.Score;
 
@@ -27,13 +24,6 @@ public sealed partial class StGame
         HasRoomFor(Resources.data_tower.GetValueOrDefault(KeyOf(floor))?.GetData(DataTower.DataHeader.FREWARD) ?? ""));
 
     public string DivisionName => Resources.GetDataTowerRank(KeyOf(bp_user.DivisionLevel))?.GetData(DataTowerRank.DataHeader.name) ?? "";
-
-    public void TellContestNews()
-    {
-        foreach (var line in ContestNews)
-            ShowTips(line);
-        ContestNews.Clear();
-    }
 
     public bool Apply(GetClimbingTowerListRet tower)
     {
