@@ -36,6 +36,17 @@ public class PlayerTests
     }
 
     [Fact]
+    public void A_place_is_pressed_whatever_lies_there()
+    {
+        var pressed = new List<string>();
+        _ground.Button("Start", "开始", new Vector2(300, 200)).Clicked += () => pressed.Add("Start");
+        _ground.Button("Notice", "告示", new Vector2(300, 200)).Clicked += () => pressed.Add("Notice");
+        _ground.Do("tap @1260,340");
+        _ground.Do("tap @10,10");
+        Assert.Equal(["Notice"], pressed);
+    }
+
+    [Fact]
     public void A_button_that_is_off_is_reported()
     {
         var button = _ground.Button("Start", "开始", Vector2.Zero);

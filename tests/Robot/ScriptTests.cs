@@ -36,6 +36,8 @@ public sealed class ScriptTests : IDisposable
     [InlineData("cell 3 x")]
     [InlineData("net maybe")]
     [InlineData("tap Row#0")]
+    [InlineData("tap @960")]
+    [InlineData("tap @960,-1")]
     public void A_slip_is_reported_with_file_and_line_before_anything_is_played(string slip)
     {
         var inner = Write("inner.drive", $"stats\n{slip}\n");

@@ -2,9 +2,17 @@ namespace Mofeng.Drive;
 
 internal sealed record DriveOptions
 {
-    private const string Usage = "drive SCRIPT [--shots DIR] [--fast] [--data DIR] [--size WxH]";
+    private const string Live = "-";
 
+    private const string Usage = "drive SCRIPT|- [--shots DIR] [--fast] [--data DIR] [--size WxH]";
+
+    /// <summary>A file, or <see cref="Live"/> for lines that are typed while the game runs.</summary>
     public string Script { get; private init; } = "";
+
+    public bool IsLive => Script == Live;
+
+    /// <summary>What its log and the picture of its failure are called.</summary>
+    public string ScriptName => IsLive ? "live" : Path.GetFileNameWithoutExtension(Script);
 
     /// <summary>The game's assembly, or the program of a folder that was made to be given away.</summary>
     public string Program { get; private init; } = "";
@@ -34,7 +42,7 @@ internal sealed record DriveOptions
                 "--shots" => options with { Shots = Value() },
                 "--data" => options with { Data = Value() },
                 "--size" => options with { Size = Value() },
-                _ when name.StartsWith('-') || options.Script.Length > 0 => throw new ArgumentException($"{name} is not known: {Usage}"),
+                _ when (name.StartsWith('-') && name != Live) || options.Script.Length > 0 => throw new ArgumentException($"{name} is not known: {Usage}"),
                 _ => options with { Script = name },
             };
 

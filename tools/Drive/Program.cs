@@ -4,6 +4,12 @@ using Mofeng.Drive;
 try
 {
     var options = DriveOptions.Parse(args);
+    if (options.IsLive)
+    {
+        using var live = new Session(options);
+        return live.PlayLive(Console.In) ? 0 : 1;
+    }
+
     var script = Script.Read(options.Script);
     var watch = Stopwatch.StartNew();
     using var session = new Session(options);

@@ -18,6 +18,14 @@ public static class Script
         return lines;
     }
 
+    /// <summary>Reads a line that somebody has typed, and all that it includes.</summary>
+    public static IReadOnlyList<ScriptLine> ReadTyped(string line, int number)
+    {
+        var lines = new List<ScriptLine>();
+        Read(Path.GetFullPath("typed"), number, line, [], lines);
+        return lines;
+    }
+
     private static void Read(string file, List<string> open, List<ScriptLine> lines)
     {
         if (open.Contains(file))
@@ -29,22 +37,27 @@ public static class Script
         foreach (var line in File.ReadLines(file))
         {
             number++;
-            try
-            {
-                if (RobotCommand.Parse(line) is not { } command)
-                    continue;
-                if (command.Name == "include")
-                    Read(Path.GetFullPath(command.Text, Path.GetDirectoryName(file)!), open, lines);
-                else
-                    lines.Add(new ScriptLine(file, number, line.Trim(), command));
-            }
-            catch (FormatException fault)
-            {
-                throw new ScriptException($"{file}:{number}: {fault.Message}");
-            }
+            Read(file, number, line, open, lines);
         }
 
         open.Remove(file);
+    }
+
+    private static void Read(string file, int number, string line, List<string> open, List<ScriptLine> lines)
+    {
+        try
+        {
+            if (RobotCommand.Parse(line) is not { } command)
+                return;
+            if (command.Name == "include")
+                Read(Path.GetFullPath(command.Text, Path.GetDirectoryName(file)!), open, lines);
+            else
+                lines.Add(new ScriptLine(file, number, line.Trim(), command));
+        }
+        catch (FormatException fault)
+        {
+            throw new ScriptException($"{file}:{number}: {fault.Message}");
+        }
     }
 }
 

@@ -30,7 +30,7 @@ internal sealed class Session : IDisposable
         _hero = new StoredHero(_data);
         _serverHero = new ServerHero(_data, options.Content ?? "content");
         Directory.CreateDirectory(options.Shots);
-        _log = Path.GetFullPath(Path.Combine(options.Shots, Path.GetFileNameWithoutExtension(options.Script) + ".log"));
+        _log = Path.GetFullPath(Path.Combine(options.Shots, options.ScriptName + ".log"));
         File.Delete(_log);
         if (VirtualDisplay.IsNeeded(options.Fast))
             _display = VirtualDisplay.Start(options.Size ?? FastSize);
@@ -52,10 +52,18 @@ internal sealed class Session : IDisposable
             return false;
         }
 
-        if (_game?.Close() is not { Held: false } farewell)
-            return true;
-        Console.Error.WriteLine(farewell.Text);
-        return false;
+        return SayFarewell();
+    }
+
+    /// <summary>
+    /// Plays what somebody types, line by line, to the end of the input. Each line is answered by at least one, so whoever types
+    /// knows when to go on; what does not hold ends nothing.
+    /// </summary>
+    public bool PlayLive(TextReader input)
+    {
+        for (var number = 1; input.ReadLine() is { } typed; number++)
+            Console.WriteLine(Answer(typed, number));
+        return SayFarewell();
     }
 
     public void Dispose()
@@ -64,6 +72,35 @@ internal sealed class Session : IDisposable
         _display?.Dispose();
         if (_options.Data is null)
             Directory.Delete(_data, recursive: true);
+    }
+
+    private string Answer(string typed, int number)
+    {
+        try
+        {
+            var said = "";
+            foreach (var line in Script.ReadTyped(typed, number))
+            {
+                var reply = Play(line.Command, line.Text);
+                if (!reply.Held)
+                    return $"{line}: {reply.Text}";
+                said += reply.Text;
+            }
+
+            return said.Length > 0 ? said : "held";
+        }
+        catch (ScriptException fault)
+        {
+            return fault.Message;
+        }
+    }
+
+    private bool SayFarewell()
+    {
+        if (_game?.Close() is not { Held: false } farewell)
+            return true;
+        Console.Error.WriteLine(farewell.Text);
+        return false;
     }
 
     private RobotReply Play(RobotCommand command, string text)
@@ -171,7 +208,7 @@ internal sealed class Session : IDisposable
         if (_game?.Ask("tree") is { Held: true } tree)
         {
             Console.Error.WriteLine("  Visible instead: " + string.Join(", ", Texts(tree.Text)));
-            var picture = Picture(Path.GetFileNameWithoutExtension(_options.Script) + "-failed");
+            var picture = Picture(_options.ScriptName + "-failed");
             if (_game.Ask($"shot \"{picture}\"").Held)
                 Console.Error.WriteLine($"  Picture: {picture}");
         }

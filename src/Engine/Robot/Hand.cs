@@ -11,7 +11,9 @@ internal static class Hand
     /// <summary>Answers null and the place of the press, or the reason why a player could not press it.</summary>
     public static string? Reach(Stage stage, Target target, out Vector2 place)
     {
-        place = default;
+        place = target.Place ?? default;
+        if (target.Place is not null)
+            return null;
         string? reason = null;
         foreach (var seen in Sight.Find(stage, target))
         {

@@ -59,7 +59,7 @@ public sealed partial class RobotPlayer
     private IEnumerator Press(Target what, double seconds)
     {
         yield return Reach(what);
-        yield return PressAt(_place, seconds);
+        yield return PressAt(_place, seconds, isLooking: what.Place is null);
     }
 
     /// <summary>Presses something until it has gone, as a reader does with a talk.</summary>
@@ -97,11 +97,12 @@ public sealed partial class RobotPlayer
         }
     }
 
-    private IEnumerator PressAt(Vector2 place, double seconds)
+    /// <param name="isLooking">It presses only what a player would have had time to see.</param>
+    private IEnumerator PressAt(Vector2 place, double seconds, bool isLooking = true)
     {
         stage.Pointer.Move(place);
-        while (stage.Pointer.IsBlind(stage.Pointer.Pick(place), place))
-            yield return null; // it looks before it presses
+        while (isLooking && stage.Pointer.IsBlind(stage.Pointer.Pick(place), place))
+            yield return null;
         stage.Pointer.Press(place);
         yield return null;
         var until = stage.Clock.RealTime + seconds;
