@@ -99,7 +99,7 @@ public sealed partial class StGame
     {
         line.LayoutNow();
         var bar = title.Element.WorldPosition + title.Element.LocalMin;
-        Vector2?[] places = [title.RoomFor(line.ActualSize.X - (2 * TipPadding)), .. Enumerable.Range(0, MostTips).Select(row => new Vector2(0, bar.Y - (TipHeight * (row + 0.5f))))];
-        line.Position = places.OfType<Vector2>().First(place => !tipsque.Any(older => !older.IsDestroyed && older.Position.Y == place.Y));
+        Vector2?[] places = [title.RoomFor(line.ActualSize.X - (2 * TipPadding)), .. Enumerable.Range(0, 2 * MostTips).Select(row => new Vector2(0, bar.Y - (TipHeight * (row + 0.5f))))];
+        line.Position = places.OfType<Vector2>().First(place => !tipsque.Any(older => !older.IsDestroyed && Math.Abs(older.Position.Y - place.Y) < TipHeight));
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
@@ -51,6 +52,27 @@ public sealed class TipTests : IDisposable
         Assert.Equal([true, false, false], Shown().Select(tip => tip.Position.Y > bar));
         Assert.Equal(3, Shown().Select(tip => tip.Position.Y).Distinct().Count());
         page.Destroy();
+    }
+
+    [Fact]
+    public void On_a_page_a_line_stays_clear_of_one_that_came_with_the_player()
+    {
+        var page = new Element("Page", _game.Stage.Canvas) { Size = Stage.CanvasSize };
+        StResource.GetInstance().Pages.Open<PageTitle>("HeaderBar", page);
+        _game.Tick();
+        Show("每种元宝七天只能领取一次！").Position -= new Vector2(0, 14); // as high as it rises on the map
+        var older = Shown()[0].Position.Y;
+        Assert.True(older - Show("获得木牌X1").Position.Y >= 70);
+        page.Destroy();
+
+        Element Show(string words)
+        {
+            var before = Shown().Count;
+            _game.Game.ShowTips(words);
+            for (var frame = 0; frame < 18 && Shown().Count == before; frame++)
+                _game.Tick();
+            return Shown()[^1];
+        }
     }
 
     [Fact]
