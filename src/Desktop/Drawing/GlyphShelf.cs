@@ -1,4 +1,5 @@
 using FontStashSharp;
+using FontStashSharp.Interfaces;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Mofeng.Engine.Host;
@@ -79,8 +80,8 @@ internal sealed class GlyphShelf : IFonts, IDisposable
     private Typeface For(Face face, int codepoint) =>
         face == Face.Brush && (MisleadsInBrush(codepoint) || !_brush.Has(codepoint)) ? _bold : For(face);
 
-    // Its digits are so cursive that a 4 reads as a 9. In place of 料 it has 科, a mistake of its makers: 材料 would read 材科.
-    private static bool MisleadsInBrush(int codepoint) => codepoint is (>= '0' and <= '9') or '料';
+    // Its digits are so cursive that a 4 reads as a 9.
+    private static bool MisleadsInBrush(int codepoint) => codepoint is >= '0' and <= '9';
 
     private Glyph Draw(Typeface face, int pixelSize, int codepoint)
     {
@@ -99,6 +100,8 @@ internal sealed class GlyphShelf : IFonts, IDisposable
             (_shape, _pixels) = (new byte[pixels], new uint[pixels]);
         Array.Clear(_shape, 0, pixels);
         source.RasterizeGlyphBitmap(id, size, _shape, (Border * outerWidth) + Border, width, height, outerWidth);
+        if (face == _brush && codepoint == '料')
+            PutRice(source, size, new Rectangle(left, top, width, height), Border, outerWidth);
         for (var i = 0; i < pixels; i++)
             _pixels[i] = _shape[i] * 0x0101_0101u; // white, as far as it covers
         _page!.Texture.SetData(0, new Rectangle(place.X, place.Y, outerWidth, outerHeight), _pixels, 0, pixels);
@@ -107,6 +110,23 @@ internal sealed class GlyphShelf : IFonts, IDisposable
         return new Glyph(_pages[^1],
             (place.X + Gap) * Pixel, (place.Y + Gap) * Pixel, (place.X + outerWidth - Gap) * Pixel, (place.Y + outerHeight - Gap) * Pixel,
             left - Margin, top - Margin, width + (2 * Margin), height + (2 * Margin));
+    }
+
+    /// <summary>
+    /// In place of 料 the brush face has 科, a mistake of its makers: 材料 would read 材科. The left side of 粮 makes it right.
+    /// </summary>
+    private void PutRice(IFontSource source, float size, Rectangle shape, int border, int rowLength)
+    {
+        const float Seam = 0.413f; // where the two halves meet without touching
+        var id = source.GetGlyphId('粮') ?? 0;
+        source.GetGlyphMetrics(id, size, out _, out var left, out var top, out var right, out var bottom);
+        var rice = new Rectangle(left, top, right - left, bottom - top);
+        var pixels = new byte[rice.Width * rice.Height];
+        source.RasterizeGlyphBitmap(id, size, pixels, 0, rice.Width, rice.Height, rice.Width);
+        for (var y = shape.Top; y < shape.Bottom; y++)
+            for (var x = shape.Left; x < shape.Left + (int)(shape.Width * Seam); x++)
+                _shape[((border + y - shape.Top) * rowLength) + border + x - shape.Left] =
+                    rice.Contains(x, y) ? pixels[((y - rice.Top) * rice.Width) + x - rice.Left] : (byte)0;
     }
 
     private Point MakeRoom(int width, int height)
