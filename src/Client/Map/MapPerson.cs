@@ -113,11 +113,13 @@ public sealed class MapPerson : GamePart, IPointerClick
     {
         _body.Picture = picture;
         _body.TakeNaturalSize(); // the name stands right above a child as above a giant
-        if (!IsAlive)
-            BeTouchedUpToTheTop();
+        BeTouchedUpToTheTop();
     }
 
-    /// <summary>Who wants to look at a roof, a post or what lies on an anvil presses it there, and not on the ground before it.</summary>
+    /// <summary>
+    /// Who wants to look at a roof, a post or what lies on an anvil presses it there, and not on the ground before it. And whoever
+    /// means somebody presses his head.
+    /// </summary>
     private void BeTouchedUpToTheTop()
     {
         var top = _body.Element.Position.Y + _body.Element.ActualSize.Y;

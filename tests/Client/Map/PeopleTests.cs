@@ -30,14 +30,18 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
-    public void What_lies_on_an_anvil_is_pressed_there()
+    public void A_head_and_what_lies_on_an_anvil_are_pressed_there()
     {
         var town = MapGame.Game.listnode["2003"];
         MapGame.Walker.Init(town, town.Maps.First(static map => map.Id == 20031), (18, 12));
         _game.Play(0.1);
-        var iron = MapGame.Walker.CellOf("29200")!.Person!.Element;
-        var picture = iron.Find("Body");
-        Assert.True(iron.Find("Touch").Contains(picture.ToWorld(new(0, picture.ActualSize.Y - 8))));
+        Assert.Contains("29200", MapGame.People);
+        Assert.All(MapGame.People, who =>
+        {
+            var person = MapGame.Walker.CellOf(who)!.Person!.Element;
+            var picture = person.Find("Body");
+            Assert.True(person.Find("Touch").Contains(picture.ToWorld(new(0, picture.ActualSize.Y - 8))));
+        });
     }
 
     [Fact]
