@@ -23,7 +23,9 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
     [Part("Detail/Need/Enrol")] private readonly Button btn_enrol = null!;
     [Part("Detail/Need/nonetext")] private readonly Element _known = null!;
 
-    private BpSkill? currentSkill;
+    private string _chosen = "";
+
+    private BpSkill? currentSkill => Game.GetSkill(_chosen);
 
     public void Init(DataNPC datanpc)
     {
@@ -33,7 +35,7 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
         _skills.Show(arts, (SkillItem row, BpSkill art) =>
         {
             row.Init(art, RowOf(art)!);
-            row.btn_item.SetClick(() => InitUI(art));
+            row.btn_item.SetClick(() => InitUI(row.skill));
         });
         if (_skills.Count > 0)
             InitUI(_skills[0].Get<SkillItem>().skill);
@@ -44,7 +46,7 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
     /// <summary>Tells all about one of the arts.</summary>
     public void InitUI(BpSkill skill)
     {
-        currentSkill = skill;
+        _chosen = KeyOf(skill.Serial);
         for (var i = 0; i < _skills.Count; i++)
             _skills[i].Get<SkillItem>().IsChosen = _skills[i].Get<SkillItem>().skill == skill;
         var art = RowOf(skill)!;
@@ -84,6 +86,8 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
         btn_enrol.SetClick(OnClickEnrol);
         Link.AddObserverReceive(this);
     }
+
+    protected override void Listen(bool listens) => Hook.Set(ref Game.ArtsMoved, ShowProgress, listens);
 
     private void ShowProgress()
     {

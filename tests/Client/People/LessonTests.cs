@@ -54,6 +54,8 @@ public sealed class LessonTests
         Assert.Equal(Purse - Price, story.Game.GetUser().Coin);
         Assert.Equal((Purse - Price, true, false), (Stored(story).Coins, Stored(story).Arts.Contains(Art), Stored(story).Arts.Contains(Other)));
         Assert.Equal(0, story.Game.GetSkill($"{Other}")!.Level);
+        if (between is not ("another art is chosen" or "the page is closed"))
+            Assert.False(learn.Element.Active); // who presses once more would pay once more
     }
 
     [Theory]
