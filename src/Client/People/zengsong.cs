@@ -32,7 +32,10 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
 
     private DataNPC currentDataNpc = null!;
     private BpNPC? npc;
-    private BpBagData? currentitem;
+    private string _gift = "";
+
+    /// <summary>Looked up anew each time: after a lost link the records are others.</summary>
+    private BpBagData? currentitem => Game.listBagData.GetValueOrDefault(_gift);
 
     public void Init(DataNPC dataNpc)
     {
@@ -55,7 +58,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
             return;
         if (npc.HaoganLV == StGame.BestFriend)
             Game.ShowTips("好感度已满！");
-        else if (currentitem is null || !Game.listBagData.ContainsKey($"{currentitem.Onlyid}"))
+        else if (currentitem is null)
             Game.ShowTips("暂无可送物品！");
         else if (Like.Of(currentDataNpc).FirstOrDefault(like => like.Thing == currentitem.Id) is not { Thing: > 0 } like)
         {
@@ -115,7 +118,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
 
     private void ShowBag()
     {
-        if (currentitem is not null && !Game.listBagData.ContainsKey($"{currentitem.Onlyid}"))
+        if (currentitem is null)
             itemPre.Element.Active = false;
         _bag.Show(Shown, (Thing cell, BpBagData thing) =>
         {
@@ -127,7 +130,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
 
     private void OnClickItem(BpBagData thing)
     {
-        currentitem = thing;
+        _gift = $"{thing.Onlyid}";
         ShowBag();
         itemPre.Show(thing, () => zengsongItemChoosenum(thing), IsWelcome(thing));
     }
