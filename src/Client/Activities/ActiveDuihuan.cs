@@ -11,10 +11,13 @@ public sealed class ActiveDuihuan : GamePart, IMessageObserver
     [Part("num")] private readonly InputField _code = null!;
     [Part("btnGet")] private readonly Button _send = null!;
 
+    private double _answeredAt = double.NegativeInfinity;
+
     public bool Read(GS2C message)
     {
         if (message.Field != GS2C.RedeemCodeRetFieldNumber)
             return false;
+        _answeredAt = Stage.Clock.RealTime;
         if (message.RedeemCodeRet is { Result: ResultType.Success } answer) // a refusal has been told
             Game.ShowTips(answer.Reason);
         return true;
@@ -22,6 +25,11 @@ public sealed class ActiveDuihuan : GamePart, IMessageObserver
 
     protected override void Wake() => _send.SetClick(BtnOnclick);
 
-    private void BtnOnclick() =>
-        Link.Ask(this, new C2GS { RedeemCode = new() { Code = _code.Value } }, by: _send);
+    /// <summary>Tries are counted. Whoever presses again before he can have read the answer means the same one.</summary>
+    private void BtnOnclick()
+    {
+        const double inOneGo = 0.6;
+        if (Stage.Clock.RealTime - _answeredAt > inOneGo)
+            Link.Ask(this, new C2GS { RedeemCode = new() { Code = _code.Value } }, by: _send);
+    }
 }

@@ -78,12 +78,6 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
 
     private void WorkSkillOnclick(string id)
     {
-        if (Closed.Contains(id))
-        {
-            Game.ShowTips("此功能暂未开放！");
-            return;
-        }
-
         _chosen = id;
         _crafts.Show(Tables.data_life.Keys, FillCraft);
         if (Game.GetWorkSkillByID(id) is not { } craft || Tables.GetDataLife(id) is not { } row)
@@ -102,9 +96,13 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
     {
         var craft = Game.GetWorkSkillByID(id);
         row.Find<Text>("Text").Value = craft?.Name ?? "";
-        row.Find<Text>("level").Value = Closed.Contains(id) ? "未开放" : $"{craft?.Level}级";
+        var isClosed = Closed.Contains(id);
+        row.Find<Text>("level").Value = isClosed ? "未开放" : $"{craft?.Level}级";
         row.Find("chosen").Active = id == _chosen;
-        row.Get<Button>().SetClick(() => WorkSkillOnclick(id));
+        var button = row.Get<Button>();
+        button.Interactable = !isClosed;
+        button.Refused = static () => Game.ShowTips("此功能暂未开放！");
+        button.SetClick(() => WorkSkillOnclick(id));
     }
 
     private static void FillProduct(Element element, Entry product, WorkSkill craft)

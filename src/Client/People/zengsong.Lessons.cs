@@ -29,7 +29,9 @@ public sealed partial class zengsong
     private void OnClickClose()
     {
         Element.Destroy();
-        if (Lesson.Value == LessonOfGifts)
-            Lesson.Begin(static game => game.yindaoYuanfen);
+        if (Lesson.Value != LessonOfGifts)
+            return;
+        _title.WentBack = null; // the guide leads on
+        Lesson.Begin(static game => game.yindaoYuanfen);
     }
 }

@@ -29,6 +29,8 @@ public sealed partial class MainController
             case "File": File(); break;
             default: Log.Info(s); break;
         }
+
+        PageOpener.LeadBack(ReturnToRing);
     }
 
     /// <summary>Lets the hero learn from whom he has met.</summary>
@@ -72,6 +74,16 @@ public sealed partial class MainController
         }
 
         PageOpener.Open("zengsong", Element, person);
+        PageOpener.LeadBack(ReturnToRing);
+    }
+
+    /// <summary>Whoever has read about somebody, or given him something, may have come for more.</summary>
+    private void ReturnToRing()
+    {
+        if (currentElement?.CurrentNpc is not { } npc)
+            return;
+        ShowCityMapNPCS();
+        npcs.InitNPC(npc);
     }
 
     private void OpenOf(string page, string note)

@@ -69,11 +69,18 @@ public sealed partial class MainController
             PageOpener.LeadBack(() => ReturnTo(contest));
     }
 
+    /// <summary>After a fight the way back leads where it led before.</summary>
+    private void ReturnToContests()
+    {
+        OnClickRank();
+        PageOpener.LeadBack(Game.AreContestsOfToday ? _menu.PracticeOnClick : _menu.XiuxingBtnOnclick);
+    }
+
     /// <summary>The contests read while they wake where they are to open.</summary>
     private void ReturnTo((bool Tower, bool Rank) contest)
     {
         (Game.Tower, Game.rank) = contest;
-        OnClickRank();
+        ReturnToContests();
         (Game.Tower, Game.rank) = (false, false);
     }
 }

@@ -46,7 +46,7 @@ public sealed partial class MainController
         else if (Game.jingmai)
             OnClickJingmai();
         else if (Game.Tower || Game.rank)
-            OnClickRank();
+            ReturnToContests();
         UpdateTarget(); // the loot may be what a task asks for
         KuaijieJinruMap(CurrentPlace());
         Game.Tower = Game.rank = false; // the contests have woken with the map, and read where they are to open

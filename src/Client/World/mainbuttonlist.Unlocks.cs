@@ -56,6 +56,7 @@ public sealed partial class mainbuttonlist
 
     private void OpenContests()
     {
+        Game.AreContestsOfToday = false;
         _scene.OnClickRank();
         LeavePractice();
     }

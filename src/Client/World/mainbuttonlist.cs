@@ -68,7 +68,11 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
 
     public void CreatPrestigePanel() => PageOpener.Open("PrestigePanel", Layer);
 
-    public void RankOnclick() => _scene.OnClickRank();
+    public void RankOnclick()
+    {
+        Game.AreContestsOfToday = true;
+        _scene.OnClickRank();
+    }
 
     public void TowerOnclick()
     {
@@ -78,6 +82,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
             return;
         }
 
+        Game.AreContestsOfToday = false;
         _scene.OnClickTower();
         LeavePractice();
     }

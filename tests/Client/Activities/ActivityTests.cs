@@ -182,9 +182,15 @@ public sealed class ActivityTests : IAsyncLifetime
         var letters = _world.Game.RewardCount;
         Choose(Codes);
         _hub.Find<InputField>("page/code/num").Value = "江湖初见";
-        _hub.Find<Button>("page/code/btnGet").Click();
+        var send = _hub.Find<Button>("page/code/btnGet");
+        send.Click();
+        _world.Until(() => send.Interactable);
+        send.Click(); // before he can have read anything
         _world.WaitForTip("兑换成功，请到奖励中心领取！");
-        _hub.Find<Button>("page/code/btnGet").Click();
+        _world.Settle();
+        Assert.Single(_world.Stored(static player => player.Play.CodeTry.ToArray()));
+        _world.Pass(1);
+        send.Click();
         _world.WaitForTip("兑换码已使用！");
         Assert.Equal(letters + 1, _world.Game.RewardCount);
     }

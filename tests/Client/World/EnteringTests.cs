@@ -55,6 +55,26 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.False(_world.Game.Tower || _world.Game.rank);
     }
 
+    [Theory]
+    [InlineData(true, "PracticePanel")]
+    [InlineData(false, "objxiuxing")]
+    public void Back_from_the_contests_a_fight_changes_nothing(bool isOfToday, string page)
+    {
+        _world.Game.setFunconUnlock(6);
+        var menu = _world.City.Find<mainbuttonlist>("Buttons");
+        menu.RankOnclick();
+        if (!isOfToday)
+        {
+            menu.XiuxingBtnOnclick();
+            _world.Press("CityMap/objxiuxing/btn_rank");
+        }
+
+        (_world.Game.rank, _world.Game.lastGameScene) = (true, StGame.GameScene.Battle);
+        _world.Open();
+        _world.Press("CityMap/Rank/Title/return");
+        Assert.True(_world.City.Find(page).Active);
+    }
+
     /// <summary>What he has already helps tonight: neither whetstones nor a practice of eight hours do.</summary>
     [Fact]
     public void After_a_defeat_he_is_led_to_what_lies_unused()

@@ -74,6 +74,21 @@ public sealed class LessonRoadTests : IAsyncLifetime
         }
     }
 
+    [Fact]
+    public void An_acupoint_is_lit_up_together_with_its_words()
+    {
+        var page = Open("jingmaiscr", 47);
+        while (Lesson.Value < 49)
+        {
+            WaitForSpot();
+            Overlay.Find<Button>("target").Click();
+        }
+
+        WaitForSpot();
+        var point = page.Find("right/108/Fillpart/Fill/1");
+        Assert.All([point.Find("light"), point.Find("gain/Text")], part => Assert.True(Overlay.Find("target").Contains(part.WorldPosition)));
+    }
+
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 1)]

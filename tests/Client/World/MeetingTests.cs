@@ -103,6 +103,24 @@ public sealed class MeetingTests : IAsyncLifetime
         _world.WaitForTip(why);
     }
 
+    [Theory]
+    [InlineData("Enrol", "Enrol/Image/return")]
+    [InlineData("File", "File/Title/return")]
+    [InlineData("Give", "zengsong/Title/return")]
+    public void Back_from_a_page_about_somebody_he_can_be_asked_for_more(string button, string back)
+    {
+        _world.Approach("10101");
+        _world.City.Find<Button>("NPCs/btns/" + button).Click();
+        Assert.False(_world.City.Find("NPCs").Active);
+        _world.Until(() =>
+        {
+            _world.Hear(); // before a gift he has a word to say
+            return _world.Scene.TryFind(back) is not null;
+        });
+        _world.Press(back);
+        Assert.True(_world.City.Find("NPCs").Active);
+    }
+
     /// <summary>The map's picture has a pixel for each cell here, and everybody one for himself.</summary>
     [Fact]
     public void People_turn_to_the_hero_and_the_small_map_shows_where_he_stands()

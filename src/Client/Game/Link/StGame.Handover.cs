@@ -17,6 +17,9 @@ public sealed partial class StGame
     /// <summary>The coming battle is for a floor of the tower, or for a rank.</summary>
     public bool Tower, rank;
 
+    /// <summary>The contests were opened from the list of what there is to do today, and not from the practice menu.</summary>
+    public bool AreContestsOfToday;
+
     public bool RoleRedpoint, SkillRedpoint;
 
     /// <summary>The page on which the forge opens, and the piece it shows: its own number, 0 for none.</summary>

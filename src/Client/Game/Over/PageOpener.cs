@@ -41,7 +41,8 @@ internal static class PageOpener
     /// <summary>Whoever goes back from the page that has just been opened comes to the one from which he has opened it.</summary>
     public static void LeadBack(Action toPage)
     {
-        if (Opened.LastOrDefault() is { IsDestroyed: false } page && page.TryFind("Title")?.GetOrNull<PageTitle>() is { } title)
+        if (Opened.LastOrDefault() is { IsDestroyed: false } page &&
+            page.Children.Select(static part => part.GetOrNull<PageTitle>()).FirstOrDefault(static part => part is not null) is { } title)
             title.WentBack = toPage;
     }
 
