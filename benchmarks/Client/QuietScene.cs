@@ -29,6 +29,8 @@ internal sealed class QuietScene : IMapScene
 
     public void Talking(Element element) { }
 
+    public void Hear(MapPasser passer) { }
+
     public IEnumerator Talk6(DataTalk talk) => Array.Empty<object>().GetEnumerator();
 
     public void Duel(BpNPC npc) { }

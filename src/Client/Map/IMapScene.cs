@@ -38,6 +38,9 @@ public interface IMapScene
     /// <summary>Somebody speaks to the hero.</summary>
     void Talking(Element element);
 
+    /// <summary>Somebody of the street has stopped for the hero.</summary>
+    void Hear(MapPasser passer);
+
     /// <summary>Lets the current person say a line, and ends when it has been read.</summary>
     IEnumerator Talk6(DataTalk talk);
 

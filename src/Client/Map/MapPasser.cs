@@ -1,14 +1,19 @@
+using System.Globalization;
 using System.Numerics;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
+using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Map;
 
 /// <summary>Walks a street to and fro, without a name and in nobody's way: he waits for the hero and turns back where others stand.</summary>
-public sealed class MapPasser : Component
+public sealed class MapPasser : Component, IPointerClick
 {
+    /// <summary>The first of them in the list of people.</summary>
+    private const int FirstLook = 30001;
+
     /// <summary>Map units in one of the calm pictures.</summary>
     private const float Pace = 0.16f;
 
@@ -16,6 +21,19 @@ public sealed class MapPasser : Component
 
     /// <summary>Pictures that he spends at each end of his way.</summary>
     private const int Rest = 30;
+
+    /// <summary>What one would call each of them, and what he says to a stranger.</summary>
+    private static readonly (string Name, string Words)[] People =
+    [
+        ("路人", "借过。……你也借过。"),
+        ("书生", "扇子不是扇风的。$是想事的。"),
+        ("老汉", "我不累。$是这条路累。"),
+        ("大婶", "不聊！锅还在火上！"),
+        ("挑夫", "让一让！$……扁担没长眼，我长了。"),
+        ("小丫头", "娘不让我跟生人说话。$……说完了。"),
+        ("大姐", "问路？$我也刚走错。"),
+        ("小子", "不是我干的！$……你要问什么？"),
+    ];
 
     private static readonly string[] Gait = ["_walk1", "", "_walk2", ""];
 
@@ -25,11 +43,22 @@ public sealed class MapPasser : Component
     private float _from, _to;
     private Func<Vector2, bool> _isFree = static _ => true;
     private int _step, _rest;
-    private bool _turned;
+    private bool _turned, _isHailed;
 
-    internal void Begin(string look, Vector2 place, float length, int number, Func<Vector2, bool> isFree)
+    public string Name { get; private set; } = "";
+
+    public string Words { get; private set; } = "";
+
+    internal Action? Tapped { get; set; }
+
+    public void PointerClick(PointerEvent at) => Tapped?.Invoke();
+
+    /// <param name="who">Any number; it stands for one of the looks.</param>
+    internal void Begin(int who, Vector2 place, float length, int number, Func<Vector2, bool> isFree)
     {
         _isFree = isFree;
+        (Name, Words) = People[who % People.Length];
+        var look = (FirstLook + (who % People.Length)).ToString(CultureInfo.InvariantCulture);
         for (var i = 0; i < Gait.Length; i++)
             _pictures[i] = StResource.GetInstance().GetMapFigure(look + Gait[i]);
         (_from, _to) = (place.X, place.X + length);
@@ -38,9 +67,20 @@ public sealed class MapPasser : Component
         Show(standing: true);
     }
 
-    internal void Walk(Vector2 hero)
+    /// <param name="isHailed">The hero wants a word with him.</param>
+    internal void Walk(Vector2 hero, bool isHailed)
     {
         var place = Element.Position;
+        if (_isHailed && !isHailed)
+            _turned = !_turned; // the hero may still stand there, and would be waited for
+        _isHailed = isHailed;
+        if (isHailed)
+        {
+            _turned = hero.X < place.X;
+            Show(standing: true);
+            return;
+        }
+
         var way = _turned ? -Pace : Pace;
         var isBlocked = MathF.Abs(hero.Y - place.Y) < Politeness / 2 && (hero.X - place.X) * way > 0 && MathF.Abs(hero.X - place.X) < Politeness;
         if (_rest > 0 || isBlocked)

@@ -29,6 +29,9 @@ public sealed class MapPerson : GamePart, IPointerClick
 
     public BpNPC Npc { get; private set; } = new();
 
+    /// <summary>The thing whose picture this one wears in a scene; null while it looks as always.</summary>
+    internal string? Worn { get; private set; }
+
     /// <summary>A person or a beast, and no thing.</summary>
     public bool IsAlive { get; private set; }
 
@@ -80,7 +83,9 @@ public sealed class MapPerson : GamePart, IPointerClick
         }
 
         Element.Active = true;
-        var here = look?.Split('_', 2) switch
+        var words = look?.Split('_', 2);
+        Worn = words is ["thing", var other] ? other : null;
+        var here = words switch
         {
             ["map", var figure] => Tables.GetMapFigure(figure),
             ["thing", var thing] => Tables.GetMapThing(thing),

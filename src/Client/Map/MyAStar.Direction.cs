@@ -186,35 +186,6 @@ public sealed partial class MyAStar
         return (byLastWay ? ways.Reverse() : ways).Any(UpdateDirection);
     }
 
-    /// <summary>Walks to somebody on this map, else to the way that leads to him.</summary>
-    /// <returns>False when he is not there now, or as long as the story has opened no way.</returns>
-    public bool GoTo(DataMapEvent who)
-    {
-        var map = who.GetData(MAPID);
-        var places = dic_DataMapEvemt.Values;
-        var aim =
-            map == currentMap?.GetData(DataMap.DataHeader.SERIAL) ? who :
-            Tables.GetDataMap(map)?.GetInt(DataMap.DataHeader.MAPGROUP) == User.Guanka ? places.FirstOrDefault(place => LeadsTo(place, map)) :
-            places.FirstOrDefault(static place => place.GetInt(SORT) == (int)NPCType.SendWorld);
-        if (aim is null || CellOf(aim.GetData(SERIAL)) is not { } cell)
-            return false;
-        MouseDown(cell, penetrate: true, npc: cell.npc);
-        return true;
-    }
-
-    /// <summary>Walks to where a task goes on: as far as the mark at the hero's feet would lead him.</summary>
-    /// <returns>False when nobody can tell from here where that is.</returns>
-    public bool GoTo(BpTask task)
-    {
-        _aim = null;
-        UpdateDirection(task);
-        _marked = 0; // the mark itself belongs to the task that he follows
-        if (_aim is not { } aim || CellAt(aim.x, aim.y) is not { } cell)
-            return false;
-        MouseDown(cell, penetrate: true, npc: cell.npc);
-        return true;
-    }
-
     private static bool LeadsTo(DataMapEvent place, string map) =>
         place.GetInt(SORT) == (int)NPCType.SendOther && Tables.GetDataNPC(place.GetData(NPCID)) is { } row &&
         ListCell.Ids(row.GetData(DataNPC.DataHeader.Tp)).Any(id => Tables.GetDataTP(id)?.GetData(DataTP.DataHeader.MAP) == map);

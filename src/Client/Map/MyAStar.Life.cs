@@ -12,10 +12,6 @@ public sealed partial class MyAStar
     [Part("Life")] private readonly MapLife _life = null!;
     [Part("Weather")] private readonly MapWeather _weather = null!;
 
-    /// <summary>So many looks there are for those who only pass by, from this number on.</summary>
-    private const int Looks = 8, FirstLook = 30001;
-
-    private readonly List<MapPasser> _passers = [];
     private int _breath;
 
     /// <summary>The hero stands and listens to what somebody says or sings. That leaves the map in sight; a page does not.</summary>
@@ -27,20 +23,8 @@ public sealed partial class MyAStar
     {
         _life.Lay(_picture);
         _weather.Lay(_life.Weather, _life.Picture(_life.Weather + "_1"));
-        foreach (var passer in _passers)
-            passer.Element.Destroy();
-        _passers.Clear();
-        foreach (var (x, y, cells) in _life.Passers)
-        {
-            var passer = Tables.Pages.Open<MapPasser>("MapPasser", _people);
-            passer.Begin(KeyOf(FirstLook + ((currentMap!.GetInt(DataMap.DataHeader.SERIAL) + (_passers.Count * 3)) % Looks)), Centre(x, y), (cells - 1) * CellSize, _passers.Count, IsFree);
-            HeroFigure.TakeRank(passer.Element);
-            _passers.Add(passer);
-        }
+        ShowPassers();
     }
-
-    private bool IsFree(System.Numerics.Vector2 place) =>
-        CellAt(place) is { IsOpen: true, npc: false };
 
     private Element? CellAt(System.Numerics.Vector2 place) => CellAt((int)(place.X / CellSize) + 1, (int)(place.Y / CellSize) + 1);
 
@@ -63,6 +47,6 @@ public sealed partial class MyAStar
 
         _hero.Breathe(_breath);
         foreach (var passer in _passers)
-            passer.Walk(_place);
+            passer.Walk(_place, isHailed: passer == _hailed);
     }
 }

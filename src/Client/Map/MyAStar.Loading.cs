@@ -70,6 +70,8 @@ public sealed partial class MyAStar
         Game.EnterPlace(node);
         var row = Tables.GetDataMap(KeyOf(map.Id))!;
         var isNew = row != currentMap || User.CurrentMapName != row.GetData(SERIAL) || Game.first_map;
+        if (!isNew)
+            _journey = null; // he has come back without going anywhere
         ShowCover(row.GetData(NAME));
         currentMap = row;
         if (isNew)
@@ -159,5 +161,7 @@ public sealed partial class MyAStar
         {
             StartTalk_Task(); // not over a page that the player wished to see after the fight
         }
+
+        GoOn();
     }
 }

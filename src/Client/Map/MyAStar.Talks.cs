@@ -67,6 +67,7 @@ public sealed partial class MyAStar
         if (isHushed)
             return;
         _called.Clear();
+        _hailed = null;
         ForgetTalk();
     }
 

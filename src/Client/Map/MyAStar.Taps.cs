@@ -32,6 +32,7 @@ public sealed partial class MyAStar
         if (Scene is not { AcceptsWalking: true } scene || (!penetrate && scene.PressedPage))
             return;
         InitGrid();
+        _journey = null;
         b_mouseclick = true;
         if (HeroCell is not { } start || !FindWay(start, element))
         {
@@ -52,6 +53,7 @@ public sealed partial class MyAStar
     {
         _way.Clear();
         tempElement = null;
+        _hailed = null;
         _goal.Hide();
     }
 

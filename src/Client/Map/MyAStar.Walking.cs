@@ -33,7 +33,7 @@ public sealed partial class MyAStar
     private int int_temp;
 
     /// <summary>To whom the hero turns as soon as he stands.</summary>
-    private Element? _met;
+    private Vector2? _met;
 
     /// <summary>The direction of the last step.</summary>
     private Dicrection _heading;
@@ -63,9 +63,9 @@ public sealed partial class MyAStar
         var share = (float)(Stage.Clock.FixedDebt / Clock.FixedStep);
         // Between two equal places a rounded sum would still move him by a hair, and he would never stand.
         _hero.MoveTo(_placeBefore == _place ? _place : Vector2.Lerp(_placeBefore, _place, Math.Clamp(share, 0, 1)), Stage.Clock.Delta);
-        if (_met is not null && _placeBefore == _place)
+        if (_met is { } met && _placeBefore == _place)
         {
-            _hero.Face(Centre(_met.x, _met.y));
+            _hero.Face(met);
             _met = null;
         }
 
@@ -126,6 +126,8 @@ public sealed partial class MyAStar
     private void LeaveWay()
     {
         b_mouseclick = false;
+        _journey = null;
+        _hailed = null;
         _goal.Hide();
     }
 
@@ -151,9 +153,15 @@ public sealed partial class MyAStar
         GenerateResultDone = b_mouseclick = false;
         var met = tempElement;
         tempElement = null; // a walk without a new goal must not end in the same meeting
+        if (_hailed is { } passer)
+        {
+            _met = passer.Element.Position;
+            Scene?.Hear(passer);
+        }
+
         if (met is not { npc: true })
             return;
-        _met = met;
+        _met = Centre(met.x, met.y);
         Scene?.MoveToNPC(met);
     }
 

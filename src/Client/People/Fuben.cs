@@ -37,7 +37,7 @@ public sealed class Fuben : GamePart
         _title.Value = title;
         _goal.Value = $"<color={(isDone ? "#38F520" : "#FFFFFF")}>击败{Tables.GetDataNPC(person)?.GetData(DataNPC.DataHeader.NAME)}</color>";
         _isDone.Active = isDone;
-        _way.SetClick(() => Map.GoTo(place));
+        _way.SetClick(isDone ? null : () => Map.GoTo(place));
         Show();
     }
 

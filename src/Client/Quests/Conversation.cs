@@ -71,6 +71,17 @@ public sealed partial class Conversation : GamePart
         Say([.. lines.OfType<DataTalk>()], 0, () => TalkEnd(element, task));
     }
 
+    /// <summary>Who only passes by has one line for everybody.</summary>
+    public void Hear(MapPasser passer)
+    {
+        Partner = null;
+        _said++;
+        var place = passer.Element.Position;
+        Box.Tapped = null;
+        Box.TurnTo(passer.Name, () => Stage.Camera.ToCanvas(place), [.. Around(place), (default, true)]);
+        Box.Say(SpeechLines.Of(passer.Words), PersonFrame, hasMore: false);
+    }
+
     /// <summary>Plays lines from one of them on, and then does what follows. A line that does not exist ends the talk.</summary>
     public void Talking(string[] ids, int index, BpTask task, Action<BpTask> mydele)
     {

@@ -167,11 +167,12 @@ public sealed class Task : GamePart, IPageAbout<int>
             _tasks.Unfollow();
     }
 
+    /// <summary>Whoever sets out for a task follows it, or the mark at his feet and the world map would lead him to another.</summary>
     private void GoTo(BpTask task)
     {
+        _tasks.Follow(task);
         Close();
-        if (!Game.transform_City.Get<Map.MyAStar>().GoTo(task))
-            Game.ShowTips("从这里看不出该往哪走，先打听打听。");
+        Game.transform_City.Get<Map.MyAStar>().GoTo(task);
     }
 
     private void AskToGiveUp(BpTask task) => Game.Ask("真的要放弃这个任务吗？", "确认", "取消", () =>

@@ -7,7 +7,7 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.World;
 
 /// <summary>
-/// The frame around the map steps back: it is gone while somebody speaks or sings, and one sees through it where it lies over
+/// The frame around the map steps back: it is gone while somebody speaks or sings or has his ring open, and one sees through it where it lies over
 /// something that the hero has come up to or is led to. Through the list of tasks one can then press who stands there.
 /// </summary>
 public sealed partial class MainController
@@ -51,11 +51,12 @@ public sealed partial class MainController
 
     private void StepBack()
     {
-        var speaks = (transform_cityMap_dialogAndTaskBox.Active && (_speech.Active || transform_dialogAndTaskBox_taskBox.Active)) || IsSinging;
+        var speaks = (transform_cityMap_dialogAndTaskBox.Active && (_speech.Active || transform_dialogAndTaskBox_taskBox.Active)) || IsSinging ||
+            npcs.Element.Active;
         if (_isQuiet != speaks)
         {
             _isQuiet = speaks;
-            foreach (var part in new[] { transform_cityMap_user, _tasks, _buttons })
+            foreach (var part in new[] { transform_cityMap_user, _tasks, _buttons, transform_cityMap_fubenmubiao, btn_canel.Element })
                 part.FadeTo(speaks ? 0 : Solidity(part), Fading);
         }
 

@@ -91,7 +91,7 @@ public sealed partial class MainController
         if (TakeBack(npc) || place.GetInt(DataMapEvent.DataHeader.showcircle) != 1)
             return;
         ShowCityMapNPCS();
-        npcs.InitNPC(npc);
+        npcs.InitNPC(npc, element.Person.Worn);
         npcs.Surround(Stage.Camera.ToCanvas(Map.MyAStar.Centre(element.x, element.y)));
         ShowRingLesson(npc);
     }

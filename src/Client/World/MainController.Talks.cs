@@ -27,6 +27,8 @@ public sealed partial class MainController
         _talk.ITalk(element);
     }
 
+    public void Hear(Map.MapPasser passer) => _talk.Hear(passer);
+
     public IEnumerator Talk6(DataTalk talk) => _talk.Talk6(talk);
 
     public void ITalk2(BpTask task) => _talk.ITalk2(task);

@@ -53,8 +53,7 @@ public sealed partial class MainController
         }
 
         _visit = (User.Guanka, place == User.Guanka ? 0 : place);
-        if (!astar.GoTo(who))
-            Game.ShowTips("现在还去不了那儿，先办眼前的事。");
+        astar.GoTo(who);
     }
 
     /// <summary>Places the buttons of all places that are on the map, as they are for the hero now.</summary>
@@ -114,9 +113,7 @@ public sealed partial class MainController
         _scroll.Position = (_scroll.Room / 2) + new Vector2(x, -y);
     }
 
-    /// <summary>Nothing but its own button leads out of an instance.</summary>
-    private static void RefuseToLeave() =>
-        Game.ShowTips(Game.KindOfPlace(User.Guanka) == NodeType.ShiLian ? "先离开试炼。" : "先离开副本。");
+    private static void RefuseToLeave() => Game.ShowTips(Game.LeaveFirst);
 
     public void SetBtnWorld(bool enabled) => btn_btns_world.Interactable = enabled;
 

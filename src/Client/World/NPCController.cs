@@ -66,13 +66,14 @@ public sealed partial class NPCController : GamePart
     [Setting]
     public Vector2 Room { get; set; } = new(280, 300);
 
-    public void InitNPC(BpNPC npc)
+    /// <param name="worn">Whose picture this one wears on the map just now; null for his own.</param>
+    public void InitNPC(BpNPC npc, string? worn = null)
     {
         currentNpc = npc;
         dataNPC = Tables.GetDataNPC(KeyOf(npc.CfgId));
         if (dataNPC is not { } row)
             return;
-        image_icon.Picture = Tables.GetNPCIcon(Game.LookOf(npc.CfgId, npc.Id) ?? row.GetInt(DataNPC.DataHeader.ICON));
+        image_icon.Picture = Tables.GetNPCIcon(worn ?? KeyOf(Game.LookOf(npc.CfgId, npc.Id) ?? row.GetInt(DataNPC.DataHeader.ICON)));
         text_name.Value = row.GetData(DataNPC.DataHeader.NAME);
         text_desc.Value = row.GetData(DataNPC.DataHeader.DESC);
         for (var action = BtnType.Talking; action <= BtnType.Give; action++)

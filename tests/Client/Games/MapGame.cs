@@ -116,6 +116,8 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
 
     public void Talking(Cell element) => Asked.Add("talk to " + element.CurrentNpc!.MapEventID);
 
+    public void Hear(MapPasser passer) => Asked.Add("hear " + passer.Name);
+
     public System.Collections.IEnumerator Talk6(DataTalk talk)
     {
         Asked.Add("hear");

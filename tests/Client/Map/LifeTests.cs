@@ -30,12 +30,41 @@ public sealed class LifeTests
         Assert.InRange(Pictures(), 4, Clock.CalmPictures);
     }
 
+    [Fact]
+    public void Who_passes_by_stops_for_a_hero_who_wants_a_word()
+    {
+        using var game = Snow("passer 15 8 6");
+        var passer = MapGame.Game.transform_City.Find("People").Children.Select(static figure => figure.GetOrNull<MapPasser>()).OfType<MapPasser>().Single();
+        Press();
+        var place = passer.Element.Position;
+        game.Play(5);
+        Assert.Equal([$"hear {passer.Name}"], game.Asked);
+        Assert.Equal(place, passer.Element.Position);
+        Assert.InRange(Math.Abs(MapGame.Walker.HeroPlace.X - place.X), 0.9, 2.1);
+        Assert.Equal(place.Y, MapGame.Walker.HeroPlace.Y, 0.01);
+
+        game.Tap(13, 8);
+        game.Play(10); // at the end of her way she rests
+        Assert.NotEqual(place, passer.Element.Position);
+
+        void Press()
+        {
+            var stage = MapGame.Game.Stage;
+            var there = stage.Camera.ToCanvas(passer.Element.Position);
+            stage.Pointer.Press(there);
+            stage.Tick(Clock.FixedStep);
+            stage.Pointer.Release(there);
+            stage.Tick(Clock.FixedStep);
+        }
+    }
+
     /// <summary>A hero in the village, on a day on which it snows there.</summary>
-    private static MapGame Snow()
+    /// <param name="more">What else moves there.</param>
+    private static MapGame Snow(string more = "")
     {
         var game = new MapGame();
         var life = new ArchiveWriter();
-        life.AddText(MapGame.Village, "FFFFFF snow");
+        life.AddText(MapGame.Village, "FFFFFF snow\n" + more);
         using (var file = File.Create(StResource.GetInstance().GetPath(MapLife.Pictures)))
             life.Write(file);
         game.Enter(13, 8);

@@ -93,9 +93,11 @@ public sealed class LogTests : IAsyncLifetime
     public void The_hero_goes_from_the_page_to_where_the_task_goes_on(bool byButton)
     {
         Take(Story);
+        _world.User.CurrentTask = 0;
         Open(Story);
         (byButton ? Detail.Find<Button>("Go") : Detail.Find<Rows>("targets")[0].Get<Button>()).Click();
         Assert.Null(_world.Scene.TryFind("Task"));
+        Assert.Equal(Story, _world.User.CurrentTask); // the mark at his feet shows the same way
         _world.Until(() => _world.City.Find("NPCs").Active || _world.IsTalking);
         var goal = WorldGame.Tables.GetDataTARGET($"{_world.Game.GetTask($"{Story}")!.Targrt[0].Id}")!;
         Assert.Equal(goal.GetData(DataTARGET.DataHeader.TARGETNPC), _world.Main.currentElement?.CurrentNpc?.MapEventID);

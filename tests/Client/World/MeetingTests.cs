@@ -41,6 +41,7 @@ public sealed class MeetingTests : IAsyncLifetime
     {
         _world.Approach(person);
         Assert.Equal(lit, string.Join(' ', _world.City.Find("NPCs/btns").Children.Where(static button => button.GetOrNull<Button>() is { Interactable: true }).Select(static button => button.Name)));
+        _world.Until(() => _world.City.Find("Buttons").Alpha == 0); // no button shines through between them
     }
 
     /// <summary>Two robbers of one name stand there, and they are not twins.</summary>

@@ -66,6 +66,35 @@ public sealed class TravelTests : IAsyncLifetime
         Assert.Empty(Goals());
     }
 
+    /// <summary>Behind a gate, across the water, and where the player has thought better of it on the world map.</summary>
+    [Theory]
+    [InlineData("10151", 2001, true)]
+    [InlineData("11101", 2002, true)]
+    [InlineData("11101", 2003, false)]
+    public void Whoever_is_sent_to_somebody_on_another_map_goes_on_to_him_there(string who, int chosen, bool meetsHim)
+    {
+        foreach (var task in new[] { "10005", "10007", "10013" })
+            _world.Game.GetTask(task)!.Status = BpTaskStatus.Done;
+        _world.Game.TasksMoved?.Invoke(true); // the gate is open now
+        _world.Game.listnode["2003"].NodeStatus = 1;
+        var home = _world.User.CurrentMapName;
+        _world.Main.GoTo(WorldGame.Tables.GetDataMapEvemt(who)!);
+        if (chosen != _world.User.Guanka)
+        {
+            _world.Until(() => _world.Main.worldMap);
+            NodeOf(chosen).Element.Get<Button>().Click();
+            _world.Press("Confirm/Button_tanshuo");
+        }
+
+        _world.Until(() => _world.User.CurrentMapName != home);
+        var arrival = _world.Where;
+        if (meetsHim)
+            _world.Until(() => _world.Main.currentElement?.CurrentNpc?.MapEventID == who);
+        else
+            _world.Pass(5);
+        Assert.Equal(meetsHim, _world.Where != arrival);
+    }
+
     private IEnumerable<int> Goals() => WorldGame.Tables.data_node.Keys.Select(int.Parse).Where(place =>
         _world.Scene.Find("WorldMap/ScrollRect/Content").TryFind($"{place}/goal") is { Active: true });
 

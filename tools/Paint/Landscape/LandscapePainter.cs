@@ -76,6 +76,7 @@ public static class LandscapePainter
         ["sword"] = Things.Sword,
         ["haystack"] = Straw.Haystack,
         ["sleeper"] = Straw.Sleeper,
+        ["sleepingwoman"] = Straw.SleepingWoman,
     };
 
     public static IEnumerable<string> Kinds => Brushes.Keys;

@@ -29,12 +29,17 @@ internal static class Straw
         canvas.Restore();
     }
 
-    /// <summary>Somebody on his back, his hat over his face and one knee up. The height is that of the knee, the place is his seat.</summary>
-    public static void Sleeper(View view, Stroke stroke)
+    /// <summary>The hero on his back, his hat over his face and one knee up. The height is that of the knee, the place is his seat.</summary>
+    public static void Sleeper(View view, Stroke stroke) => Sleeper(view, stroke, Palette.Jade, Palette.Cinnabar, isWoman: false);
+
+    /// <summary>The heroine in the same place.</summary>
+    public static void SleepingWoman(View view, Stroke stroke) => Sleeper(view, stroke, Palette.Cinnabar, Palette.Panel, isWoman: true);
+
+    private static void Sleeper(View view, Stroke stroke, SKColor coat, SKColor sash, bool isWoman)
     {
         var (canvas, _, x, y, size) = view.Place(stroke, 6);
         var ink = view.Mood.Ink.Mix(Palette.Ink, .5f);
-        var robe = Palette.Wash.Mix(Palette.Indigo, .55f); // neither the hero's colour nor the heroine's
+        var robe = coat.Mix(Palette.Wash, .3f);
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(stroke.Number(3, 1) < 0 ? -size : size, size);
@@ -47,7 +52,9 @@ internal static class Straw
         Limb(canvas, [new(.02f, -.2f), new(.34f, -.55f), new(.6f, -.84f)], .3f, robe);
         Limb(canvas, [new(.6f, -.84f), new(.74f, -.45f), new(.86f, -.1f)], .22f, ink.Mix(robe, .35f));
         Boot(canvas, .92f, -.04f, ink);
-        Limb(canvas, [new(-.22f, -.5f), new(-.14f, -.3f), new(-.2f, -.06f)], .1f, Dry);
+        if (isWoman)
+            Skirt(canvas, robe);
+        Limb(canvas, [new(-.22f, -.5f), new(-.14f, -.3f), new(-.2f, -.06f)], .1f, sash.Mix(Palette.Wash, .15f));
 
         // One hand on his belly, the other under his head.
         Limb(canvas, [new(-.86f, -.72f), new(-.56f, -.66f), new(-.34f, -.46f)], .17f, robe.Mix(ink, .22f));
@@ -55,13 +62,31 @@ internal static class Straw
 
         using var paint = new SKPaint { IsAntialias = true, Color = ink };
         canvas.DrawCircle(-1.22f, -.9f, .21f, paint);
-        Limb(canvas, [new(-1.3f, -.86f), new(-1.56f, -.7f), new(-1.6f, -.42f)], .09f, ink);
+        if (isWoman)
+        {
+            // A high bun in its band, and the two locks before her ears.
+            canvas.DrawCircle(-1.5f, -.9f, .13f, paint);
+            Limb(canvas, [new(-1.4f, -.98f), new(-1.38f, -.9f), new(-1.4f, -.82f)], .05f, sash);
+            Limb(canvas, [new(-1.18f, -.8f), new(-1.14f, -.6f), new(-1.22f, -.4f)], .045f, ink);
+        }
+        else
+            Limb(canvas, [new(-1.3f, -.86f), new(-1.56f, -.7f), new(-1.6f, -.42f)], .09f, ink);
         paint.Color = Dry.Mix(ink, .2f);
         using var hat = Shape.Smooth([new(-1.5f, -1.02f), new(-1.2f, -1.3f), new(-.86f, -.8f), new(-1.16f, -.92f)]);
         canvas.DrawPath(hat, paint);
         Brush.Line(canvas, [new(-1.48f, -1.03f), new(-1.16f, -.94f), new(-.87f, -.81f)], .03f, ink);
         Brush.Line(canvas, [new(-1.2f, -1.28f), new(-1.17f, -1.1f), new(-1.13f, -.95f)], .02f, ink.Fade(.6f));
         canvas.Restore();
+    }
+
+    /// <summary>A long coat falls over the raised knee.</summary>
+    private static void Skirt(SKCanvas canvas, SKColor robe)
+    {
+        using var skirt = Shape.Smooth([new(-.25f, -.44f), new(.2f, -.6f), new(.56f, -1), new(.76f, -.9f), new(.8f, -.5f), new(.92f, -.24f), new(.4f, -.06f), new(-.1f, -.03f)]);
+        using var paint = new SKPaint { IsAntialias = true, Color = robe };
+        canvas.DrawPath(skirt, paint);
+        Brush.Line(canvas, [new(.62f, -.86f), new(.5f, -.5f), new(.46f, -.14f)], .03f, robe.Mix(Palette.Ink, .35f));
+        Brush.Line(canvas, [new(.3f, -.56f), new(.2f, -.36f), new(.16f, -.12f)], .025f, robe.Mix(Palette.Ink, .3f));
     }
 
     private static void Limb(SKCanvas canvas, SKPoint[] way, float width, SKColor colour)

@@ -17,6 +17,9 @@ public sealed partial class StGame
     /// <summary>Instances and trials: they are not on the world map and have a door of their own.</summary>
     public bool IsInstance(int place) => KindOfPlace(place) is NodeType.Instance or NodeType.ShiLian;
 
+    /// <summary>Said to whoever wants to go elsewhere from there: nothing but its own button leads out.</summary>
+    public string LeaveFirst => KindOfPlace(bp_user.Guanka) == NodeType.ShiLian ? "先离开试炼。" : "先离开副本。";
+
     /// <summary>Tells the server of a visit that an activity still waits for.</summary>
     public void IsFirstToMap(int mapid)
     {

@@ -17,8 +17,10 @@ public sealed record Film(string Music, IReadOnlyList<Film.Shot> Shots)
         Out,
     }
 
+    /// <param name="text">Its lines.</param>
+    /// <param name="isWoman">Whether a heroine looks on, who may see herself in it.</param>
     /// <exception cref="FormatException">A line is neither a picture nor the music.</exception>
-    public static Film Parse(string text)
+    public static Film Parse(string text, bool isWoman = false)
     {
         var music = "";
         var shots = new List<Shot>();
@@ -30,7 +32,7 @@ public sealed record Film(string Music, IReadOnlyList<Film.Shot> Shots)
             if (cells is ["music", var clip])
                 music = clip;
             else if (cells is [var picture, var seconds, var pan, var words, ..] && float.TryParse(seconds, CultureInfo.InvariantCulture, out var length) && Enum.TryParse(pan, ignoreCase: true, out Pan way))
-                shots.Add(new Shot(picture, length, way, words, cells.ElementAtOrDefault(4) ?? ""));
+                shots.Add(new Shot(picture.Split('/')[isWoman ? ^1 : 0], length, way, words, cells.ElementAtOrDefault(4) ?? ""));
             else
                 throw new FormatException($"No film can show \"{line}\"");
         }

@@ -37,7 +37,7 @@ public sealed partial class StGame
         DestoryFirstVideo();
         var screen = Resources.Pages.Open<StoryScr>(FilmPage, Element);
         screen.Element.Index = 0; // questions and tips stay in front
-        screen.PlayVideo(Film.Parse(text), () => SetScene(next));
+        screen.PlayVideo(Film.Parse(text, bp_user is { Sex: BpUser.Types.Sex.Woman }), () => SetScene(next));
         _preparation?.Stop();
         _preparation = StartRoutine(PrepareFor(next));
     }

@@ -1,0 +1,78 @@
+using Mofeng.Client.Game;
+using Mofeng.Rules.Tables;
+using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
+
+namespace Mofeng.Client.Map;
+
+/// <summary>Whoever is sent to somebody on another map wants to stand before him in the end, and not at that map's edge.</summary>
+public sealed partial class MyAStar
+{
+    private const string NoWay = "现在还去不了那儿，先办眼前的事。", NoTrace = "从这里看不出该往哪走，先打听打听。";
+
+    /// <summary>What is to be done on the next map, and how the hero gets there. Whoever turns elsewhere meanwhile forgets it.</summary>
+    private (Action GoOn, Leg Last)? _journey;
+
+    /// <summary>How he has come to this map while he goes on; each leg must bring him nearer.</summary>
+    private Leg _last = Leg.None;
+
+    /// <summary>From near to far: a gate leads to the very map, the world map only to the place.</summary>
+    private enum Leg
+    {
+        Walk,
+        Gate,
+        World,
+        None,
+    }
+
+    /// <summary>Walks to somebody, on other maps too. Who is not there now, or as long as the story has opened no way, says so.</summary>
+    public void GoTo(DataMapEvent who)
+    {
+        var map = who.GetData(MAPID);
+        var places = dic_DataMapEvemt.Values;
+        var aim =
+            map == currentMap?.GetData(DataMap.DataHeader.SERIAL) ? who :
+            Tables.GetDataMap(map)?.GetInt(DataMap.DataHeader.MAPGROUP) == User.Guanka ? places.FirstOrDefault(place => LeadsTo(place, map)) :
+            places.FirstOrDefault(static place => place.GetInt(SORT) == (int)NPCType.SendWorld);
+        SetOut(aim is null ? null : CellOf(aim.GetData(SERIAL)), () => GoTo(who), NoWay);
+    }
+
+    /// <summary>Walks to where a task goes on, by the ways that the mark at the hero's feet would show him.</summary>
+    public void GoTo(BpTask task)
+    {
+        _aim = null;
+        UpdateDirection(task);
+        _marked = 0; // the mark itself belongs to the task that he follows
+        SetOut(_aim is { } aim ? CellAt(aim.x, aim.y) : null, () => GoTo(task), Game.IsInstance(User.Guanka) ? Game.LeaveFirst : NoTrace);
+    }
+
+    private void SetOut(Element? aim, Action again, string refusal)
+    {
+        if (aim is null)
+        {
+            Game.ShowTips(refusal);
+            return;
+        }
+
+        var leg = aim.CurrentNpc is { } npc && Tables.GetDataMapEvemt(npc.MapEventID) is { } place
+            ? KindOf(place) switch { NPCType.SendWorld => Leg.World, NPCType.SendOther => Leg.Gate, _ => Leg.Walk }
+            : Leg.Walk;
+        if (leg >= _last)
+            return; // at a fork or on the world map the player has chosen something else
+        MouseDown(aim, penetrate: true, npc: aim.npc);
+        if (b_mouseclick && leg != Leg.Walk)
+            _journey = (again, leg);
+    }
+
+    /// <summary>To be called when the hero has arrived on another map, and whoever waited for him there has begun to speak.</summary>
+    private void GoOn()
+    {
+        if (_journey is not { } journey)
+            return;
+        _journey = null;
+        if (Scene is not { AcceptsWalking: true } || Lesson.IsPointing)
+            return;
+        _last = journey.Last;
+        journey.GoOn();
+        _last = Leg.None;
+    }
+}
