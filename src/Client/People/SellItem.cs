@@ -12,7 +12,6 @@ public sealed class SellItem : GamePart
 
     [Part("ICON")] private readonly Thing image_icon = null!;
     [Part("Name")] private readonly Text text_name = null!;
-    [Part("Name")] private readonly Button _name = null!;
     [Part("Shengyu")] private readonly Text text_shengyu = null!;
     [Part("SellBtn/CoinIcon")] private readonly Image image_Coin = null!;
     [Part("SellBtn/One")] private readonly Element _one = null!;
@@ -29,7 +28,4 @@ public sealed class SellItem : GamePart
         text_price.Value = isSoldOut ? "已售完" : $"{goods.Price}";
         btn_sell.Interactable = !isSoldOut;
     }
-
-    /// <summary>What a thing is called tells as much of it as its picture.</summary>
-    protected override void Wake() => _name.SetClick(image_icon.Element.Get<Button>().Click);
 }
