@@ -9,7 +9,7 @@ namespace Mofeng.Client.Arts;
 public sealed class TakenPill : GamePart
 {
     [Part("add")] private readonly Button _add = null!;
-    [Part("item")] private readonly Element _item = null!;
+    [Part("item")] private readonly Button _item = null!;
     [Part("item/Icon")] private readonly Thing _icon = null!;
     [Part("item/name")] private readonly Text _name = null!;
     [Part("item/success")] private readonly Text _use = null!;
@@ -21,8 +21,12 @@ public sealed class TakenPill : GamePart
     /// <summary>The item's id; 0 for none.</summary>
     public int Chosen { get; private set; }
 
-    /// <summary>Says what the press on the empty place does.</summary>
-    public void SetOffer(Action offer) => _add.SetClick(offer);
+    /// <summary>Says what the press on the place does, also when he takes another thing instead.</summary>
+    public void SetOffer(Action offer)
+    {
+        _add.SetClick(offer);
+        _item.SetClick(offer);
+    }
 
     public void Take(int thing)
     {
@@ -35,7 +39,7 @@ public sealed class TakenPill : GamePart
     {
         Chosen = thing;
         _add.Element.Active = thing == 0;
-        _item.Active = thing != 0;
+        _item.Element.Active = thing != 0;
         if (thing == 0)
             return;
         var row = Tables.GetDataItem($"{thing}");
