@@ -33,6 +33,9 @@ public sealed class Toggle : Control, IPointerDown, IPointerUp, IPointerClick
         }
     }
 
+    /// <summary>Unless it is one of several, and stays on.</summary>
+    public bool TurnsBack => _group.Alive() is not { MayBeEmpty: false };
+
     [Setting]
     public string Mark { get; set; } = "Checkmark";
 

@@ -39,6 +39,30 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void What_a_press_has_opened_is_not_closed_by_the_second_of_two_in_one_go()
+    {
+        var menu = Playground.Panel("Menu", _play.Canvas, 0, 0).Add<Toggle>();
+        _play.Tap(0, 0);
+        _play.Tap(0, 0);
+        Assert.True(menu.On);
+
+        var opener = Button("Open", 300, 0);
+        Element? window = null;
+        opener.Button.Clicked += () =>
+        {
+            window = Playground.Panel("Window", _play.Canvas, 300, 0);
+            window.Add<Button>().Clicked += window.Destroy;
+        };
+        _play.Tap(300, 0);
+        _play.Tap(300, 0);
+        Assert.False(window!.IsDestroyed);
+
+        _play.Play(0.3);
+        _play.Tap(300, 0);
+        Assert.True(window.IsDestroyed);
+    }
+
+    [Fact]
     public void Ways_back_that_lie_over_each_other_can_be_pressed_in_one_go()
     {
         var outer = Button("return", 0, 0);
