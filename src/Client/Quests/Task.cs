@@ -167,8 +167,10 @@ public sealed class Task : GamePart, IPageAbout<int>
             _tasks.Unfollow();
     }
 
+    /// <summary>The marks on the maps that lie on the way tell of the task that he follows.</summary>
     private void GoTo(BpTask task)
     {
+        _tasks.Follow(task);
         Close();
         if (!Game.transform_City.Get<Map.MyAStar>().GoTo(task))
             Game.ShowTips("从这里看不出该往哪走，先打听打听。");

@@ -94,8 +94,10 @@ public sealed class LogTests : IAsyncLifetime
     {
         Take(Story);
         Open(Story);
+        Detail.Find<Toggle>("Follow").On = false;
         (byButton ? Detail.Find<Button>("Go") : Detail.Find<Rows>("targets")[0].Get<Button>()).Click();
         Assert.Null(_world.Scene.TryFind("Task"));
+        Assert.Equal(Story, _world.User.CurrentTask); // the world map tells where that one goes on
         _world.Until(() => _world.City.Find("NPCs").Active || _world.IsTalking);
         var goal = WorldGame.Tables.GetDataTARGET($"{_world.Game.GetTask($"{Story}")!.Targrt[0].Id}")!;
         Assert.Equal(goal.GetData(DataTARGET.DataHeader.TARGETNPC), _world.Main.currentElement?.CurrentNpc?.MapEventID);
