@@ -53,11 +53,19 @@ public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
     protected override void Wake()
     {
         _title.SetBackAction(CloseActive);
-        shopPanel.CloseActive = CloseActive;
+        shopPanel.CloseActive = LeaveForShop;
         Choose(0);
     }
 
     protected override void Listen(bool listens) => Hook.Set(ref Game.OnActiveRefesh, Refresh, listens);
+
+    /// <summary>The shop has just opened. It leads back to what told of it.</summary>
+    private void LeaveForShop()
+    {
+        var (layer, menu, button) = (Element.Parent!, _menu!, nowSelect);
+        CloseActive();
+        PageOpener.LeadBack(() => PageOpener.Open(nameof(ActivePanel), layer, menu)?.Get<ActivePanel>().Choose(button));
+    }
 
     private void Choose(int button)
     {

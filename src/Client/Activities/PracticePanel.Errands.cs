@@ -24,7 +24,7 @@ public sealed partial class PracticePanel
         if (_tasks.Boards().FirstOrDefault(btnList!.Reaches) is { } board)
             yield return ("悬赏", $"{PlaceOf(board)}的告示板上有新的悬赏，今天还能接{Game.BountyLimit - Game.GetNumXuanshang()}个。", WayTo(board));
         if (Game.GetfunctionIsOpen(TowerFunction) && Game.tower_score > 0 && Game.towerInfo.TowerResetCount > 0)
-            yield return ("引魂塔", "今天还能重置一次。扫荡能一口气回到原来那层，铜币和勇气再领一次。", WayTo(TowerFunction, static menu => menu.TowerOnclick())!);
+            yield return ("引魂塔", $"今天还能重置{Game.towerInfo.TowerResetCount}次。扫荡能一口气回到原来那层，铜币和勇气再领一次。", WayTo(TowerFunction, static menu => menu.TowerOnclick())!);
         if (Game.GetfunctionIsOpen(MeridianFunction) && Game.IsTrueQiWasted)
             yield return ("经脉", "真气满了，再多就白流了。", WayTo(MeridianFunction, static menu => menu.jingmaiBtnOnClick())!);
         if (!_tasks.AfterDark(now: true).Any(btnList!.Reaches) && _tasks.AfterDark().FirstOrDefault(btnList!.Reaches) is { } nightly)

@@ -57,6 +57,7 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
         _title.SetBackAction(Element.Destroy);
         _groups.Changed += group => BtnlistOnclick(Game.BegunMeridian()?.Id is { } begun && begun[0] == Groups[group] ? begun : Best(Meridians(group)));
         _details.SetClick(() => xiangqingpage.Active = true);
+        xiangqingpage.Get<Shortcut>().Action = () => xiangqingpage.Active = false;
         _help.SetClick(static () => Game.ShowShuoming(Help, true));
         WakePool();
         WakeOpening();

@@ -8,6 +8,8 @@ namespace Mofeng.Client.Character;
 /// <summary>All about an item of the bag, and what can be done with it.</summary>
 public sealed class ThingCard : GamePart
 {
+    private const float LineWidth = 364;
+
     [Part("panel/head/img")] private readonly Image _icon = null!;
     [Part("panel/head/qua")] private readonly Image _frame = null!;
     [Part("panel/head/name")] private readonly Text _name = null!;
@@ -58,6 +60,10 @@ public sealed class ThingCard : GamePart
         Sell.Element.Active = _coin.Active = _price.Element.Active = purpose != Purpose.Keep;
         _priceLabel.Value = purpose == Purpose.Keep ? "无法出售" : "出售价格";
         _price.Value = row.GetData(DataItem.DataHeader.PRICE);
+
+        // One keepsake leads to the next, so all their cards are as high: the button stays below the pointer.
+        if (purpose == Purpose.Keep && _description.PreferredSize.X <= LineWidth)
+            _description.Value += "\n";
     }
 
     private static void Write(Text line, string text)

@@ -1,7 +1,9 @@
 using System.Collections;
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
 using StageElement = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Client.Map;
@@ -15,6 +17,14 @@ public sealed partial class MyAStar
     private const float Patience = 3;
 
     private static StageElement Mask => Game.Element.Find("Mask");
+
+    /// <summary>After a fight the map is there a moment before the hero is back in his place, and the camera over him.</summary>
+    protected override void Enabled()
+    {
+        base.Enabled();
+        if (currentMap is not null && Game.lastGameScene == StGame.GameScene.Battle)
+            ShowCover(currentMap.GetData(DataMap.DataHeader.NAME));
+    }
 
     private static void ShowCover(string name)
     {

@@ -17,11 +17,18 @@ public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbou
     [Part("btnlist/greeted")] private readonly Element _isGreeted = null!;
     [Part("btnlist/leaving")] private readonly Text _farewell = null!;
 
+    /// <summary>Where the one who is greeted stands, which decides what he says.</summary>
+    private DataMapEvent? _place;
+
     /// <summary>Whoever teaches is a master, and is greeted himself. The others of a school lead the pupil to the one who lets him go.</summary>
     public void Init(DataNPC person)
     {
-        if (person.GetData(DataNPC.DataHeader.TEACH) is not ("" or "0"))
-            _master.Show(person);
+        if (person.GetData(DataNPC.DataHeader.TEACH) is "" or "0")
+            return;
+        _master.Show(person);
+        _place = Tables.data_mapEvemt.Values.FirstOrDefault(place =>
+            place.GetData(DataMapEvent.DataHeader.MAPID) == Game.GetUser().CurrentMapName &&
+            place.GetData(DataMapEvent.DataHeader.NPCID) == person.GetData(DataNPC.DataHeader.SERIAL)) ?? _place;
     }
 
     public void FillBtn()
@@ -59,7 +66,8 @@ public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbou
         _title.SetBackAction(Element.Destroy);
         _greet.SetClick(QinganOnclick);
         _leave.SetClick(ChushiOnclick);
-        if (Game.SchoolMaster is { } place && Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID)) is { } master)
+        _place = Game.SchoolMaster;
+        if (_place is not null && Tables.GetDataNPC(_place.GetData(DataMapEvent.DataHeader.NPCID)) is { } master)
             _master.Show(master);
         Link.AddObserverReceive(this);
         FillBtn();
@@ -72,9 +80,9 @@ public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbou
     }
 
     /// <summary>He has his say over the tea.</summary>
-    private static string WordOfMaster()
+    private string WordOfMaster()
     {
-        var line = Game.SchoolMaster is { } master ? Tables.GetDataTalk_1(master.GetData(DataMapEvent.DataHeader.TALK)) : null;
+        var line = _place is null ? null : Tables.GetDataTalk_1(_place.GetData(DataMapEvent.DataHeader.TALK));
         var isMan = Game.GetUser().Sex == BpUser.Types.Sex.Man;
         return SpeechLines.Of(line?.GetData(isMan ? DataTalk.DataHeader.TEXT_MAN : DataTalk.DataHeader.TEXT_WOMEN) ?? "");
     }

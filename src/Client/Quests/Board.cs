@@ -23,6 +23,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
     [Part("detail")] private readonly Element _detail = null!;
     [Part("detail/Name")] private readonly Text _name = null!;
     [Part("detail/Desc")] private readonly Text _about = null!;
+    [Part("detail/rewards")] private readonly Rows _rewards = null!;
     [Part("detail/Body")] private readonly Image _target = null!;
     [Part("detail/Accept")] private readonly Button _accept = null!;
     [Part("detail/Close")] private readonly Button _closeDetail = null!;
@@ -106,6 +107,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
         _chosen = task;
         _name.Value = QuestOf(task)?.GetData(DataQuest.DataHeader.NAME) ?? "";
         _about.Value = QuestOf(task)?.GetData(DataQuest.DataHeader.DESC) ?? "";
+        TaskReward.Show(_rewards, QuestOf(task)?.GetData(DataQuest.DataHeader.REWARD) ?? "");
         _target.Picture = TargetOf(task) is { } sought
             ? Tables.GetNPCBody(sought.GetData(DataNPC.DataHeader.imgbody)) ?? FaceOf(sought) // ore has no body
             : null;

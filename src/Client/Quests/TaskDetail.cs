@@ -1,7 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
-using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using static Mofeng.Rules.Tables.DataQuest.DataHeader;
 
@@ -45,7 +44,7 @@ public sealed class TaskDetail : GamePart
         _giveUp.Element.Active = quest.GetInt(TYPE) != (int)BpTaskType.Zhuxian;
         _targets.ToTop();
         _targets.Show(task.Targrt.Where(static target => Tables.GetDataTARGET(KeyOf(target.Id)) is not null), Write);
-        ShowRewards(quest.GetData(REWARD));
+        TaskReward.Show(_rewards, quest.GetData(REWARD));
     }
 
     protected override void Wake()
@@ -77,18 +76,5 @@ public sealed class TaskDetail : GamePart
         text.Value = isDone ? $"       <color=#00FF00>{what}</color>" : $"<color=#000000>{target.Progress}/{count} {what}</color>";
         text.Outlined = isDone;
         row.Find("Tick").Active = isDone;
-    }
-
-    private void ShowRewards(string bag)
-    {
-        var reward = PriceBag.Of(bag, Tables);
-        (Money Money, int Amount)[] money =
-        [
-            (Money.Coin, reward.Coin), (Money.Gold, reward.Gold), (Money.Lilian, reward.Lilian), (Money.Shengwang, reward.Shengwang),
-            (Money.Gongxian, reward.Gongxian),
-        ];
-        var cells = money.Where(static one => one.Amount > 0).Select(one => (Action<Thing>)(cell => cell.Show(one.Money, one.Amount)))
-            .Concat(reward.Item.Select(item => (Action<Thing>)(cell => cell.Show(item.Id, item.NumBag))));
-        _rewards.Show(cells, static (Thing cell, Action<Thing> fill) => fill(cell));
     }
 }

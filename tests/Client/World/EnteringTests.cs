@@ -75,6 +75,18 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.True(_world.City.Find(page).Active);
     }
 
+    /// <summary>In its first picture neither he nor the camera is back in his place.</summary>
+    [Fact]
+    public void After_a_battle_the_map_is_never_seen_without_its_cover()
+    {
+        _world.Game.lastGameScene = StGame.GameScene.Battle;
+        _world.Game.transform_City.Active = false;
+        _world.Game.SetScene(StGame.GameScene.MAIN);
+        _world.Until(() => _world.Game.transform_City.Active);
+        Assert.True(_world.Game.Element.Find("Mask/Sheet").ActiveInTree);
+        _world.Until(() => !_world.Game.Element.Find("Mask").Active);
+    }
+
     /// <summary>What he has already helps tonight: neither whetstones nor a practice of eight hours do.</summary>
     [Fact]
     public void After_a_defeat_he_is_led_to_what_lies_unused()

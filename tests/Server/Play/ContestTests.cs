@@ -1,3 +1,5 @@
+using Mofeng.Server.Activities;
+using Msg.Aim;
 using Msg.Pvpserver;
 
 namespace Mofeng.Tests.Server.Play;
@@ -99,6 +101,8 @@ public class ContestTests
         }
 
         Assert.Equal("3/3, 1 left, rewards 1 2 3", await Floors());
+        await hero.Become(static player =>
+            Assert.Equal(3, ActivityList.ProgressIn(player, ActivityList.Running(player, ActivityConditionType.FightEnemy).Single()).Count));
         await hero.Does(new() { GetTowerReward = new() { Score = 2 } }, 15);
         Assert.Equal("已经领取过了！", await hero.IsRefused(new() { GetTowerReward = new() { Score = 2 } }, 15));
         Assert.Equal("条件尚未达成！", await hero.IsRefused(new() { GetTowerReward = new() { Score = 4 } }, 15));

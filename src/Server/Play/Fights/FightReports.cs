@@ -22,9 +22,9 @@ internal static class FightReports
                 reply.SkillInfo.Add(changed);
 
         // A won contest has been told of already. The report still names whoever was fought before it.
-        var wasContest = fight is { Rival: not 0, IsWon: true };
-        if (!wasContest && !TowerClimb.TryClear(player, request.NpcId))
-            Deeds.WonDuel(player);
+        if (fight is not { Rival: not 0, IsWon: true })
+            TowerClimb.TryClear(player, request.NpcId);
+        Deeds.WonDuel(player);
         return reply;
     }
 

@@ -11,11 +11,11 @@ namespace Mofeng.Server.Play.Fights;
 internal static class TowerClimb
 {
     /// <summary>Clears the next floor when this is its keeper.</summary>
-    public static bool TryClear(Player player, int opponent)
+    public static void TryClear(Player player, int opponent)
     {
         var tower = Of(player);
         if (!player.Tables.data_tower.TryGetValue($"{tower.Score + 1}", out var floor) || Opponent.ReportId(floor.GetInt(NPC)) != opponent)
-            return false;
+            return;
 
         tower.Score++;
         player.Today.TowerFloors++;
@@ -25,7 +25,6 @@ internal static class TowerClimb
         var reward = TowerPages.Roll(player, floor.GetData(REWARD));
         var reason = player.Deliver(reward);
         player.Push(new ClimbingTowerRet { Reason = reason, Reward = reward, TowerList = new() { RoleInfo = Standing(player) } });
-        return true;
     }
 
     public static Tower Of(Player player) => player.Play.Tower ??= new();
