@@ -51,6 +51,9 @@ public class WebTests
         Assert.Equal("请求无效！", (await Report(client, first)).Reason);
         Assert.Equal(ResultType.Failed, (await client.Ask(new() { ChargeRequest = new() { TbId = 1 } }, 1010)).Result);
 
+        var packs = (await client.Ask(new() { QueryChargeList = new() }, GS2C.QueryChargeListRetFieldNumber)).QueryChargeListRet.ChargeList;
+        Assert.Equal([(1, 7)], packs.Where(static pack => pack.WaitDays > 0).Select(static pack => (pack.Id, pack.WaitDays)));
+
         // It was the month card, which pays every day.
         Assert.Equal((20, gold + 50), await Claim());
         Assert.Equal((0, gold + 50), await Claim());

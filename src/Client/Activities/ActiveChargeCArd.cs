@@ -14,6 +14,7 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
     [Part("card/contentday")] private readonly Text _days = null!;
     [Part("card/about")] private readonly Text _about = null!;
     [Part("buy")] private readonly Button _buy = null!;
+    [Part("buy/Text")] private readonly Text _buyCaption = null!;
     [Part("get")] private readonly Button _get = null!;
     [Part("get/Text")] private readonly Text _getCaption = null!;
 
@@ -61,6 +62,7 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
     {
         var days = Game.ChargeCardInfo.ContinueDays;
         _days.Value = $"剩余<color=#fbed80>{days}</color>天";
+        _buyCaption.Value = days > 0 ? "续盟" : "入盟";
         _get.Interactable = Game.IsCardGoldWaiting;
         _getCaption.Value = days > 0 && !_get.Interactable ? "今日已领取" : "领取";
     }

@@ -36,7 +36,9 @@ public sealed class RechargeCard : GamePart
         _daily.Value = $"马上得{pack.Firstget}元宝，{pack.Days}天里每天{pack.Dailyget}";
         _bonus.Active = isFirst && pack.Firstfree > 0 && !isCard;
         _bonusText.Value = $"赠{pack.Firstfree}元宝";
-        _price.Value = $"￥{pack.Price}";
+        _price.Value = pack.WaitDays > 0 ? $"{pack.WaitDays}天后再来" : $"￥{pack.Price}";
+        Button.Interactable = pack.WaitDays == 0;
+        Button.Refused = order; // the desk knows why
         Button.SetClick(order);
     }
 }

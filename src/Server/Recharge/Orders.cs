@@ -35,10 +35,10 @@ internal static class Orders
     public static void Deliver(Database database, string id) =>
         database.Execute("UPDATE orders SET state = $1 WHERE id = $2", (int)State.Delivered, id);
 
-    /// <summary>Whether the role has got this product since then.</summary>
-    public static bool WasDelivered(Database database, int role, int product, long since) => database.Read(
-        "SELECT 1 FROM orders WHERE role = $1 AND product = $2 AND state = $3 AND opened > $4 LIMIT 1",
-        _ => true, role, product, (int)State.Delivered, since).Count > 0;
+    /// <summary>When the role opened the latest order for this product that was delivered; null if there is none since then.</summary>
+    public static long? LastDelivered(Database database, int role, int product, long since) => database.Read<long?>(
+        "SELECT opened FROM orders WHERE role = $1 AND product = $2 AND state = $3 AND opened > $4 ORDER BY opened DESC LIMIT 1",
+        static row => row.GetInt64(0), role, product, (int)State.Delivered, since).FirstOrDefault();
 
     /// <summary>Moves orders that were opened after a time to another.</summary>
     public static void Move(Database database, int role, long after, long to) =>

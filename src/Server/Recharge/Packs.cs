@@ -8,7 +8,7 @@ namespace Mofeng.Server.Recharge;
 /// <summary>The packs of the recharge page.</summary>
 internal static class Packs
 {
-    private const int WeekSeconds = 7 * 24 * 3600;
+    private const int DaySeconds = 24 * 3600, WeekSeconds = 7 * DaySeconds;
 
     public static QueryChargeListRet List(Player player, QueryChargeList request) => new()
     {
@@ -25,6 +25,7 @@ internal static class Packs
                 Dailyget = row.GetInt(dailyget),
                 Days = row.GetInt(days),
                 Firstfree = row.GetInt(firstfree),
+                WaitDays = WaitDays(player, row.GetInt(SERIAL)),
             }),
         },
         FirstFree = { player.Record.UsedBonus },
@@ -95,10 +96,15 @@ internal static class Packs
         Orders.Move(player.World.Database, player.Id, after: player.Now, to: player.Now);
     }
 
-    // The packs cost nothing here, so each comes only once in seven days.
     private static void CheckWeek(Player player, int product)
     {
-        if (Orders.WasDelivered(player.World.Database, player.Id, product, player.Now - WeekSeconds))
-            throw new Refusal("每种元宝七天只能领取一次！");
+        if (WaitDays(player, product) > 0)
+            throw new Refusal(player.Tables.data_Charge[$"{product}"].GetInt(days) > 0 ? "七天只能入盟一次！" : "每种元宝七天只能领取一次！");
     }
+
+    // The packs cost nothing here, so each comes only once in seven days.
+    private static int WaitDays(Player player, int product) =>
+        Orders.LastDelivered(player.World.Database, player.Id, product, player.Now - WeekSeconds) is { } last
+            ? (int)((last + WeekSeconds - player.Now + DaySeconds - 1) / DaySeconds)
+            : 0;
 }
