@@ -15,13 +15,16 @@ public sealed class SkillItem : ChoiceRow
     [Part("Type")] private readonly Text text_type = null!;
     [Part("Known")] private readonly Element _known = null!;
 
-    public BpSkill skill { get; private set; } = null!;
+    private int _art;
+
+    /// <summary>Looked up anew each time: after a lost link the records are others.</summary>
+    public BpSkill skill => Game.GetSkill(KeyOf(_art))!;
 
     protected override Button Button => btn_item;
 
     public void Init(BpSkill art, DataSkill row)
     {
-        skill = art;
+        _art = art.Serial;
         image_icon.Show(row);
         image_icon.SetClick(btn_item.Click);
         text_name.Value = row.GetData(DataSkill.DataHeader.NAME);

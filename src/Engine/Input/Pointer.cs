@@ -124,12 +124,19 @@ public sealed class Pointer(Stage stage)
     }
 
     /// <summary>
-    /// The second press of two in one go is meant for what the first has taken away, and not for what lay behind it.
-    /// Where its like has come instead, that is meant: the row of a list filled anew, or the way back of the next page.
+    /// The second press of two in one go is meant for what the first has hit: not for what lay behind it, when that has gone, nor
+    /// for a page that it has opened above it. Where its like has come instead, that is meant: the row of a list filled anew, or
+    /// the way back of the next page.
     /// </summary>
-    public bool IsBlind(Element? hit, Vector2 point) =>
-        _clicked is { IsDestroyed: true } or { ActiveInTree: false } && stage.Clock.RealTime - _clickedAt < InOneGo &&
-        Vector2.Distance(point, _pressedAt) < DragStart && NameOf((hit?.GetInParents<IPointerClick>() as Component)?.Element) != _clickedName;
+    public bool IsBlind(Element? hit, Vector2 point)
+    {
+        if (_clicked is null || stage.Clock.RealTime - _clickedAt >= InOneGo || Vector2.Distance(point, _pressedAt) >= DragStart)
+            return false;
+        var target = (hit?.GetInParents<IPointerClick>() as Component)?.Element;
+        var isGone = _clicked.IsDestroyed || !_clicked.ActiveInTree;
+        var isCovered = !isGone && hit is not null && !hit.IsBelow(_clicked) && _clicked.IsBelow(stage.Canvas) && _clicked.Contains(point);
+        return (isGone || isCovered) && NameOf(target) != _clickedName;
+    }
 
     private static string? NameOf(Element? button) => button is null ? null : $"{button.Parent?.Name}/{button.Name}";
 

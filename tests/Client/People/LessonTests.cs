@@ -54,6 +54,8 @@ public sealed class LessonTests
         Assert.Equal(Purse - Price, story.Game.GetUser().Coin);
         Assert.Equal((Purse - Price, true, false), (Stored(story).Coins, Stored(story).Arts.Contains(Art), Stored(story).Arts.Contains(Other)));
         Assert.Equal(0, story.Game.GetSkill($"{Other}")!.Level);
+        if (!between.Contains("page") && !between.Contains("chosen"))
+            Assert.False(learn.Element.ActiveInTree, "it offers again what he knows already");
     }
 
     [Theory]

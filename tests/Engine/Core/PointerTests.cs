@@ -39,6 +39,23 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void The_second_press_of_two_in_one_go_does_not_reach_what_the_first_has_opened()
+    {
+        var opener = Button("Opener", 0, 0);
+        var page = Button("Page", 0, 0);
+        page.Button.Element.Active = false;
+        opener.Button.Clicked += () => page.Button.Element.Active = true;
+
+        _play.Tap(0, 0);
+        _play.Tap(0, 0);
+        Assert.Equal((1, 0), (opener.Taps, page.Taps));
+
+        _play.Play(0.3);
+        _play.Tap(0, 0);
+        Assert.Equal(1, page.Taps);
+    }
+
+    [Fact]
     public void Ways_back_that_lie_over_each_other_can_be_pressed_in_one_go()
     {
         var outer = Button("return", 0, 0);
