@@ -42,24 +42,26 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
     private DataSkill Row => Tables.GetDataSkill($"{_art}")!;
 
     /// <summary>Opens with the server's answer, which knows of earlier failures.</summary>
-    public void OnClickTupo(BpSkill skill)
+    /// <returns>False when nothing can come of it; the player has been told.</returns>
+    public bool OnClickTupo(BpSkill skill)
     {
         if (Tables.GetDataSkill($"{skill.Serial}") is not { } row)
-            return;
+            return false;
         if (skill.Level >= Game.LevelToMaxLevel(row.GetInt(DataSkill.DataHeader.MAXTUPO)))
         {
             Game.ShowTips("技能已经达到最大等级！");
-            return;
+            return false;
         }
 
         if (IsAtLastStage(skill))
         {
             Game.ShowTips("此武学已无可突破！");
-            return;
+            return false;
         }
 
         _art = skill.Serial;
         GetSkillTupoData();
+        return true;
     }
 
     public void CloseTupoPage()

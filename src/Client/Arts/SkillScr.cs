@@ -67,8 +67,8 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
 
     public void OnClickTupo(BpSkill skill)
     {
-        SkillItem.Hide();
-        _breakthrough.OnClickTupo(skill);
+        if (_breakthrough.OnClickTupo(skill))
+            SkillItem.Hide();
     }
 
     /// <summary>Sets up a practice of this art.</summary>

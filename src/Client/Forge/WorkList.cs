@@ -23,6 +23,7 @@ public sealed class WorkList : Component
             fill(row, entry);
             row.IsChosen = here == chosen;
             row.Element.Get<Button>().SetClick(() => choose(here));
+            row.Thing.SetClick(() => choose(here)); // beside the list it tells more
         });
     }
 

@@ -23,9 +23,10 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
     [Part("Detail/Need/Enrol")] private readonly Button btn_enrol = null!;
     [Part("Detail/Need/nonetext")] private readonly Element _known = null!;
 
-    private string _chosen = "";
+    private int _chosen;
 
-    private BpSkill? currentSkill => Game.GetSkill(_chosen);
+    /// <summary>Looked up anew each time: after a lost link the records are others.</summary>
+    private BpSkill? currentSkill => Game.GetSkill(KeyOf(_chosen));
 
     public void Init(DataNPC datanpc)
     {
@@ -46,9 +47,9 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
     /// <summary>Tells all about one of the arts.</summary>
     public void InitUI(BpSkill skill)
     {
-        _chosen = KeyOf(skill.Serial);
+        _chosen = skill.Serial;
         for (var i = 0; i < _skills.Count; i++)
-            _skills[i].Get<SkillItem>().IsChosen = _skills[i].Get<SkillItem>().skill == skill;
+            _skills[i].Get<SkillItem>().IsChosen = _skills[i].Get<SkillItem>().skill.Serial == _chosen;
         var art = RowOf(skill)!;
         _face.Show(art);
         text_attr_need.Value = Demands.Of(art);
@@ -72,10 +73,10 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
         ShowProgress();
     }
 
-    /// <summary>Both steps of a lesson come by here: the price, and what has become of it.</summary>
+    /// <summary>Both steps of a lesson come by here: the price, and what has become of it. After a lost link the role may know more.</summary>
     public bool Read(GS2C message)
     {
-        if (message.Field is GS2C.ConsumeItemRetFieldNumber or GS2C.LgChangeAttrRetFieldNumber)
+        if (message.Field is GS2C.ConsumeItemRetFieldNumber or GS2C.LgChangeAttrRetFieldNumber or GS2C.ClientDataFieldNumber)
             ShowProgress();
         return false;
     }

@@ -57,10 +57,10 @@ public sealed partial class Shilian : GamePart, IMessageObserver
             Game.ShowTips(TrialItem.Opening(trial));
         else if (currentDifficulty is not { } way)
             Game.ShowTips("请选择难度");
-        else if (Getindex(trial.Map, $"{trial.Difficulty}") is var reached && reached < Getindex(trial.Map, way))
+        else if (!IsReached(trial, way))
         {
             Game.ShowTips("未开放的难度");
-            Game.ShowTips($"先过了“{Difficulties[reached]}”，才有下一关。");
+            Game.ShowTips($"先过了“{Difficulties[Reached(trial)]}”，才有下一关。");
         }
         else if (count == 0)
             Game.ShowTips("进入次数已用完");
@@ -93,7 +93,6 @@ public sealed partial class Shilian : GamePart, IMessageObserver
     private void OnClickTrialItem(TrialInfo chosen)
     {
         currentTrialInfo = chosen;
-        btn_jinru.Interactable = chosen.IsActive && count > 0;
         transform_ListTrial.Show(_trials, (TrialItem row, TrialInfo trial) =>
         {
             row.Show(trial);
@@ -111,6 +110,7 @@ public sealed partial class Shilian : GamePart, IMessageObserver
     private void OnClickNandu(string? chosen)
     {
         currentDifficulty = chosen;
+        btn_jinru.Interactable = currentTrialInfo!.IsActive && count > 0 && (chosen is null || IsReached(currentTrialInfo, chosen));
         transform_NanDu.Show(ListCell.Ids(currentTrialInfo!.Map).Index(), (Tab tab, (int Place, string Way) difficulty) =>
         {
             tab.Element.Find<Text>("Text").Value = Difficulties.ElementAtOrDefault(difficulty.Place) ?? $"{difficulty.Place + 1}";
@@ -149,6 +149,10 @@ public sealed partial class Shilian : GamePart, IMessageObserver
                 return (node, found);
         return null;
     }
+
+    private static int Reached(TrialInfo trial) => Getindex(trial.Map, $"{trial.Difficulty}");
+
+    private static bool IsReached(TrialInfo trial, string way) => Reached(trial) >= Getindex(trial.Map, way);
 
     /// <summary>How hard a difficulty is among those of its trial. None stands for all of them.</summary>
     private static int Getindex(string maps, string map) => map is "" or "0" ? 10 : Math.Max(0, Array.IndexOf(ListCell.Ids(maps), map));

@@ -15,16 +15,16 @@ public sealed class SkillItem : ChoiceRow
     [Part("Type")] private readonly Text text_type = null!;
     [Part("Known")] private readonly Element _known = null!;
 
-    private string _art = "";
+    private int _art;
 
     /// <summary>Looked up anew each time: after a lost link the records are others.</summary>
-    public BpSkill skill => Game.GetSkill(_art)!;
+    public BpSkill skill => Game.GetSkill(KeyOf(_art))!;
 
     protected override Button Button => btn_item;
 
     public void Init(BpSkill art, DataSkill row)
     {
-        _art = KeyOf(art.Serial);
+        _art = art.Serial;
         image_icon.Show(row);
         image_icon.SetClick(btn_item.Click);
         text_name.Value = row.GetData(DataSkill.DataHeader.NAME);

@@ -122,7 +122,8 @@ public sealed partial class Duel
     /// <summary>No shield helps against it.</summary>
     private void Kill(Fighter side)
     {
-        _watcher?.Shows(side, Texiaotype.cqixuedec, side.Health);
+        if (side.Health > 0) // the blow before it may have taken all there was
+            _watcher?.Shows(side, Texiaotype.cqixuedec, side.Health);
         side.LoseAllHealth();
         _watcher?.AttributeWritten(side, Attribute.Health);
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.World;
 using Mofeng.Engine.Core;
@@ -54,7 +55,11 @@ public sealed class LogTests : IAsyncLifetime
     public void Whoever_only_looks_keeps_following_his_task()
     {
         Take(Story, Side, OtherSide, Daily);
-        _world.City.Find("Tasks/Jingli/other/Image").Child(2).Get<Button>().Click();
+        Settle();
+        var list = _world.City.Find("Tasks/Jingli/other/Image");
+        var besideItsWords = new Vector2(list.ToWorld(list.LocalMin + list.ActualSize).X - 30, list.Child(2).ToWorld(list.Child(2).LocalMin + (list.Child(2).ActualSize / 2)).Y);
+        Assert.True(_world.Game.Stage.Pointer.Pick(besideItsWords)?.IsBelow(list.Child(2)));
+        list.Child(2).Get<Button>().Click();
         Settle();
         Assert.Equal((Name(Daily), Story), (Chosen, _world.User.CurrentTask));
         Choose(Name(Side));

@@ -195,4 +195,12 @@ public class StateTests
 
         Assert.Equal("foe show cqixuedec 250 / foe hp 0 / foe dead", ring.Told("show hp dead"));
     }
+
+    [Fact]
+    public void Whom_the_blow_before_it_has_felled_the_kill_takes_nothing_from()
+    {
+        var ring = new Ring { FoeAttributes = "21=250" }.Hero("hit:2 BASE_DMG=300; kill:2");
+
+        Assert.Equal("foe show putong 300 / foe hp -50 / foe hp 0 / foe dead", ring.Told("show hp dead"));
+    }
 }
