@@ -45,7 +45,8 @@ public sealed class Strengthening : PieceBench
         var isFinished = IsFinished(piece, kind);
         var gains = Piece.Strengthening(kind);
         _now.Active = _later.Active = _arrow.Active = !isFinished && gains.Count > 0;
-        _isFinished.Active = isFinished;
+        _isFinished.Active = isFinished; // it says why the button is pale
+        _strengthen.Interactable = !isFinished;
         for (var line = 0; line < _now.Children.Count; line++)
             Write(line, piece, gains.ElementAtOrDefault(line));
         if (isFinished)
