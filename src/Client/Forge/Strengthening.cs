@@ -21,8 +21,7 @@ public sealed class Strengthening : PieceBench
 
     protected override string NoPiece => "身上和背包里都没有装备。";
 
-    public void StrenthEnterOnclick(BpBagData data) =>
-        Link.Ask(this, new C2GS { StrengthenEquipment = new() { Id = data.Id, OnlyId = data.Onlyid } }, by: _strengthen);
+    public void StrenthEnterOnclick(BpBagData data) => Strengthen(data, _strengthen);
 
     public void StrengthenFirst()
     {
@@ -45,8 +44,7 @@ public sealed class Strengthening : PieceBench
         var isFinished = IsFinished(piece, kind);
         var gains = Piece.Strengthening(kind);
         _now.Active = _later.Active = _arrow.Active = !isFinished && gains.Count > 0;
-        _isFinished.Active = isFinished; // it says why the button is pale
-        _strengthen.Interactable = !isFinished;
+        _isFinished.Active = isFinished;
         for (var line = 0; line < _now.Children.Count; line++)
             Write(line, piece, gains.ElementAtOrDefault(line));
         if (isFinished)
@@ -55,7 +53,12 @@ public sealed class Strengthening : PieceBench
             Needlist.Show(kind.GetData(growcost));
         _shortage.Value = isFinished ? "" : Shortage.Tell(kind.GetData(growcost)) ?? "";
         _strengthen.SetClick(() => StrenthEnterOnclick(piece));
+        _strengthen.Refused = () => Strengthen(piece, by: null); // the server says why
+        _strengthen.Interactable = !isFinished;
     }
+
+    private void Strengthen(BpBagData piece, Button? by) =>
+        Link.Ask(this, new C2GS { StrengthenEquipment = new() { Id = piece.Id, OnlyId = piece.Onlyid } }, by: by);
 
     private static bool IsFinished(BpBagData piece, DataEquipment kind) => piece.StrengthenCount >= kind.GetInt(growcnt);
 

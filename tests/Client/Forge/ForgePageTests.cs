@@ -138,9 +138,10 @@ public sealed class ForgePageTests : IAsyncLifetime
         {
             Assert.Equal($"{level}/5", Text("Scroll View/Content/Row/type"));
             Press("menu/strenth/Button");
-            _world.Until(() => _page.Find<Button>("menu/strenth/Button").Interactable);
+            _world.Until(() => Text("Scroll View/Content/Row/type") == $"{level + 1}/5");
         }
 
+        Assert.False(_page.Find<Button>("menu/strenth/Button").Interactable);
         Assert.True(_page.Find("menu/strenth/tips").ActiveInTree);
         Assert.False(_page.Find("menu/strenth/now").ActiveInTree);
         Press("menu/strenth/Button");
