@@ -20,7 +20,7 @@ public sealed class MapPerson : GamePart, IPointerClick
     [Part("Touch")] private readonly Engine.Core.Element _touch = null!;
     [Part("Effects")] private readonly Engine.Core.Element _effects = null!;
 
-    private const float PlateHeight = 40, PlateBelow = 48;
+    private const float PlateHeight = 40, PlateBelow = 48, MarkHeight = 52;
 
     private Action? _tapped;
     private SubScriptType _mark;
@@ -147,7 +147,7 @@ public sealed class MapPerson : GamePart, IPointerClick
 
     /// <summary>
     /// A name above somebody would lie over a hero who stands right behind him, or below the frame around the map: for so long it
-    /// stands below his feet. Where that is covered too, it waits until one sees him.
+    /// stands below his feet, and his mark below it. Where that is covered too, it waits until one sees him.
     /// </summary>
     /// <param name="isBeforeSomebody">The name of a thing would lie across the chest of whoever stands behind it.</param>
     internal void MakeWay(Vector2 hero, IMapScene? scene, bool isBeforeSomebody)
@@ -159,7 +159,7 @@ public sealed class MapPerson : GamePart, IPointerClick
         isHidden |= isAbove && isBeforeSomebody && !IsAlive;
         isHidden |= isAbove && IsCovered(default, scene) && !IsCovered(below, scene);
         _plate.Shift = isHidden ? below : default;
-        _task.Element.Shift = isHidden ? new(0, -PlateHeight) : default;
+        _task.Element.Shift = isHidden ? below - new Vector2(0, PlateHeight + MarkHeight) : default;
         _isCovered = IsCovered(_plate.Shift, scene);
         ShowName();
     }

@@ -4,11 +4,16 @@ using Mofeng.Engine.Motion;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>While somebody talks or sings one sees who. Names and marks step back, and whoever has a word to say comes near.</summary>
+/// <summary>
+/// While somebody talks or sings one sees who. Names and marks step back, as they do between the words of his ring, and whoever has a
+/// word to say comes near.
+/// </summary>
 public sealed partial class MyAStar
 {
     /// <summary>How far from the middle of the canvas a speaker may stand, and how far beside the hero he finds a place.</summary>
     private static readonly Vector2 StageRoom = new(800, 400);
+
+    private const string Ring = "NPCs";
 
     private const int Nearby = 3;
 
@@ -52,7 +57,7 @@ public sealed partial class MyAStar
 
     private void WatchTalk()
     {
-        var isHushed = IsListening || _isPause;
+        var isHushed = IsListening || _isPause || MapGate.Why is Ring;
         if (_isHushed == isHushed)
             return;
         _isHushed = isHushed;

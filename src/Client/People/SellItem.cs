@@ -26,6 +26,7 @@ public sealed class SellItem : GamePart
         image_Coin.Picture = Tables.Pages.Picture(((Money)goods.MoneyType).Icon());
         image_Coin.Element.Active = _one.Active = !isSoldOut;
         text_price.Value = isSoldOut ? "已售完" : $"{goods.Price}";
+        text_price.Element.Shift = isSoldOut ? -text_price.Element.Position : default; // no coin stands before it
         btn_sell.Interactable = !isSoldOut;
     }
 }

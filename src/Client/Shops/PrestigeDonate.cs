@@ -43,7 +43,10 @@ public sealed class PrestigeDonate : GamePart, IMessageObserver
             row.Find<Text>("name").Value = Catalogue.Name(wish.Int(0), Tables) ?? "";
             row.Find<Text>("effect").Value = $"效果：提高{wish[1]}点声望";
             row.Find<Text>("owned").Value = $"拥有：{Game.GetBagSomeItemnum(wish[0])}";
-            row.Find<Button>("give").SetClick(() => Choose(wish.Int(0)));
+            var give = row.Find<Button>("give");
+            give.Interactable = Game.GetBagSomeItemnum(wish[0]) > 0;
+            give.Refused = static () => Game.ShowTips("未获取该物品");
+            give.SetClick(() => Choose(wish.Int(0)));
         });
     }
 
@@ -72,12 +75,6 @@ public sealed class PrestigeDonate : GamePart, IMessageObserver
     private void Choose(int item)
     {
         var owned = Game.GetBagSomeItemnum($"{item}");
-        if (owned < 1)
-        {
-            Game.ShowTips("未获取该物品");
-            return;
-        }
-
         _chooser.Active = true;
         _thing.Show(item);
         _name.Value = Catalogue.Name(item, Tables) ?? "";

@@ -88,8 +88,15 @@ public sealed partial class MainController
         if (element.CurrentNpc != npc || transform_cityMap_dialogAndTaskBox.Active)
             return; // the story has called him away meanwhile, or has gone on by itself
         element.Person!.Face(astar.HeroPlace);
-        if (TakeBack(npc) || place.GetInt(DataMapEvent.DataHeader.showcircle) != 1)
+        if (TakeBack(npc))
             return;
+        if (place.GetInt(DataMapEvent.DataHeader.showcircle) != 1)
+        {
+            if (Tables.GetDataTalk_1(place.GetData(DataMapEvent.DataHeader.TALK)) is { } line)
+                StartRoutine(Talk6(line)); // one only looks at it
+            return;
+        }
+
         ShowCityMapNPCS();
         npcs.InitNPC(npc, element.Person.Worn);
         npcs.Surround(Stage.Camera.ToCanvas(Map.MyAStar.Centre(element.x, element.y)));

@@ -1,6 +1,7 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.World;
 
@@ -43,6 +44,7 @@ public sealed partial class MainController : GamePart, Map.IMapScene
         BindConfirm();
         BindTracker();
         npcs.npcAction += InquireTask;
+        _busy.Get<Button>().SetClick(static () => Game.ShowTips("手上的活还没做完。"));
         NameObstacles();
     }
 

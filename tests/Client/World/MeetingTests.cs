@@ -194,6 +194,31 @@ public sealed class MeetingTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Who_would_leave_his_work_hears_why_he_stays()
+    {
+        _world.Meet(Herbs);
+        _world.Until(() => _world.Scene.Find("Busy").Active);
+        _world.Press("Busy");
+        _world.WaitForTip("手上的活还没做完。");
+    }
+
+    /// <summary>Names step back from the words of the ring, and a post without one tells what one sees.</summary>
+    [Fact]
+    public void Whoever_walks_up_to_something_can_read_what_it_offers()
+    {
+        const string Post = "29022";
+        var name = _world.Walker.CellOf(Headman)!.Person!.Element.Find("Body/Name");
+        _world.Approach("10104");
+        _world.Until(() => name.Alpha == 0);
+        _world.City.Find<NPCController>("NPCs").OnClickBG();
+        _world.Until(() => name.Alpha == 1);
+
+        _world.GoTo(20012);
+        _world.Approach(Post);
+        Assert.Equal((true, false), (_world.IsTalking, _world.City.Find("NPCs").Active));
+    }
+
+    [Fact]
     public void Who_stops_the_hero_says_his_line_before_he_fights()
     {
         const string Child = "10103";
