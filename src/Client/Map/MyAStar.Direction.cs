@@ -194,13 +194,17 @@ public sealed partial class MyAStar
         var places = dic_DataMapEvemt.Values;
         var aim =
             map == currentMap?.GetData(DataMap.DataHeader.SERIAL) ? who :
-            Tables.GetDataMap(map)?.GetInt(DataMap.DataHeader.MAPGROUP) == User.Guanka ? places.FirstOrDefault(place => LeadsTo(place, map)) :
+            Tables.GetDataMap(map)?.GetInt(DataMap.DataHeader.MAPGROUP) == User.Guanka ? WayTo(map) :
             places.FirstOrDefault(static place => place.GetInt(SORT) == (int)NPCType.SendWorld);
         if (aim is null || CellOf(aim.GetData(SERIAL)) is not { } cell)
             return false;
         MouseDown(cell, penetrate: true, npc: cell.npc);
         return true;
     }
+
+    /// <summary>Whether he is on this map, or a way that the hero can take leads from here to his.</summary>
+    public bool HasWayTo(DataMapEvent who) =>
+        who.GetData(MAPID) is var map && (map == currentMap?.GetData(DataMap.DataHeader.SERIAL) || (WayTo(map) is { } way && CellOf(way.GetData(SERIAL)) is not null));
 
     /// <summary>Walks to where a task goes on: as far as the mark at the hero's feet would lead him.</summary>
     /// <returns>False when nobody can tell from here where that is.</returns>
@@ -214,6 +218,8 @@ public sealed partial class MyAStar
         MouseDown(cell, penetrate: true, npc: cell.npc);
         return true;
     }
+
+    private DataMapEvent? WayTo(string map) => dic_DataMapEvemt.Values.FirstOrDefault(place => LeadsTo(place, map));
 
     private static bool LeadsTo(DataMapEvent place, string map) =>
         place.GetInt(SORT) == (int)NPCType.SendOther && Tables.GetDataNPC(place.GetData(NPCID)) is { } row &&
