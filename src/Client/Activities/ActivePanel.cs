@@ -131,7 +131,7 @@ public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
     private void ShowWayToWater()
     {
         var water = _menu is null ? null : Tables.data_mapEvemt.Values.FirstOrDefault(place =>
-            place.GetInt(DataMapEvent.DataHeader.SORT) == (int)NPCType.FishingNpc && _menu.Reaches(place));
+            place.GetInt(DataMapEvent.DataHeader.SORT) == (int)NPCType.FishingNpc && _menu.Reaches(place) && _menu.HasWayTo(place));
         _go.Element.Active = water is not null;
         _go.SetClick(() =>
         {

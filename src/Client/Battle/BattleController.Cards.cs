@@ -27,6 +27,9 @@ public sealed partial class BattleController
 
     private readonly CardItemController[] cardGroup = new CardItemController[Cards];
 
+    /// <summary>It is the player's turn, and he looks at a sheet instead.</summary>
+    private bool IsReading => (btn_adm.On || btn_att.On) && _duel.Hero.HasTurn && !_duel.IsPlaying && !_duel.Auto;
+
     /// <summary>In the last battle of a duel whose link is lost the hero stops fighting by himself.</summary>
     public void CloseAutoFight()
     {

@@ -39,7 +39,7 @@ public sealed partial class BattleController : GamePart
 
     protected override void FixedStep()
     {
-        if (_duel is null || _duel.IsOver || Lesson.IsPointing)
+        if (_duel is null || _duel.IsOver || Lesson.IsPointing || IsReading)
             return; // a newcomer reads as slowly as he likes, and loses no turn by it
         _duel.Step();
         me.ShowAllBuff();

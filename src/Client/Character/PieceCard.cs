@@ -101,7 +101,7 @@ public sealed class PieceCard : GamePart
         Write(_description, row.GetData(DataEquipment.DataHeader.EXTRADESC));
         _priceNumber.Value = row.GetData(DataEquipment.DataHeader.SELLPRIC);
         _coin.Active = _priceNumber.Element.Active = !Catalogue.IsToBeKept(row);
-        _priceLabel.Value = Catalogue.IsToBeKept(row) ? "往后还有人问起，不卖不拆" : "出售价格";
+        _priceLabel.Value = Catalogue.IsToBeKept(row) ? "往后还有人问起，不卖不拆。" : "出售价格";
         _isWorn.Active = _price.Active = _buttons.Active = false;
         Wear.Element.Active = TakeOff.Element.Active = Sell.Element.Active = TakeApart.Element.Active = false;
         Reroll.Element.Active = piece.Randomatt.Count > 0 && row.GetInt(DataEquipment.DataHeader.can_xilian) == 1;

@@ -11,6 +11,9 @@ public sealed partial class RoleBagandInfoScr
 {
     private const int ForgeFunction = 5, StrengthenPage = 1, RerollPage = 2;
 
+    /// <summary>As other buttons look that only tell when they will open.</summary>
+    private const float ClosedAlpha = 0.5f;
+
     [Part("roleInfo/figure")] private readonly Image _figure = null!;
     [Part("roleInfo/equippart")] private readonly Element _places = null!;
 
@@ -129,6 +132,7 @@ public sealed partial class RoleBagandInfoScr
     /// <summary>The forge opens with this very piece, in the bag or worn.</summary>
     private void BindForge(PieceCard card, long piece)
     {
+        card.Strengthen.Element.Alpha = card.Reroll.Element.Alpha = Game.GetfunctionIsOpen(ForgeFunction) ? 1 : ClosedAlpha;
         card.Strengthen.SetClick(() => OpenForge(StrengthenPage, piece));
         card.Reroll.SetClick(() => OpenForge(RerollPage, piece));
     }

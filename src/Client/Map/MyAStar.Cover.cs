@@ -8,7 +8,7 @@ using StageElement = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>The sheet with the map's name that lies over it while the hero arrives. It also takes the taps of that moment.</summary>
+/// <summary>The sheet with the map's name that lies over it while the hero arrives. While it hides the map, taps are caught as well.</summary>
 public sealed partial class MyAStar
 {
     private const float Reading = 0.5f, Fading = 0.5f;
@@ -17,6 +17,8 @@ public sealed partial class MyAStar
     private const float Patience = 3;
 
     private static StageElement Mask => Game.Element.Find("Mask");
+
+    private static StageElement Sheet => Game.Element.Find("Sheet");
 
     /// <summary>After a fight the map is there a moment before the hero is back in his place, and the camera over him.</summary>
     protected override void Enabled()
@@ -29,7 +31,7 @@ public sealed partial class MyAStar
     private static void ShowCover(string name)
     {
         Mask.Active = true;
-        var sheet = Mask.Find("Sheet");
+        var sheet = Sheet;
         sheet.Active = true;
         sheet.KillTweens(); // he may go on before the last one is gone
         sheet.Alpha = 1;
@@ -37,20 +39,15 @@ public sealed partial class MyAStar
         Game.Stage.Curtain = sheet;
     }
 
-    /// <summary>The sheet goes when it has been read and everything below it is there.</summary>
+    /// <summary>The sheet goes when it has been read and everything below it is there. Whoever sees the map through it can already go on.</summary>
     private static IEnumerator LiftCover()
     {
         yield return Wait.Seconds(Reading);
         var latest = Game.Stage.Clock.WallTime + Patience;
         yield return Wait.Until(() => Game.Stage.IsComplete || Game.Stage.Clock.WallTime > latest);
-        Mask.Find("Sheet").FadeTo(0, Fading);
-        yield return Wait.Seconds(Fading);
-        HideCover();
+        Mask.Active = false;
+        Sheet.FadeTo(0, Fading).Then(static () => Sheet.Active = false);
     }
 
-    private static void HideCover()
-    {
-        Mask.Find("Sheet").Active = false;
-        Mask.Active = false;
-    }
+    private static void HideCover() => Sheet.Active = Mask.Active = false;
 }

@@ -31,10 +31,14 @@ public sealed partial class MyAStar
         var places = dic_DataMapEvemt.Values;
         var aim =
             map == currentMap?.GetData(DataMap.DataHeader.SERIAL) ? who :
-            Tables.GetDataMap(map)?.GetInt(DataMap.DataHeader.MAPGROUP) == User.Guanka ? places.FirstOrDefault(place => LeadsTo(place, map)) :
+            Tables.GetDataMap(map)?.GetInt(DataMap.DataHeader.MAPGROUP) == User.Guanka ? WayTo(map) :
             places.FirstOrDefault(static place => place.GetInt(SORT) == (int)NPCType.SendWorld);
         SetOut(aim is null ? null : CellOf(aim.GetData(SERIAL)), () => GoTo(who), NoWay);
     }
+
+    /// <summary>Whether he is on this map, or a way that the hero can take leads from here to his.</summary>
+    public bool HasWayTo(DataMapEvent who) =>
+        who.GetData(MAPID) is var map && (map == currentMap?.GetData(DataMap.DataHeader.SERIAL) || (WayTo(map) is { } way && CellOf(way.GetData(SERIAL)) is not null));
 
     /// <summary>Walks to where a task goes on, by the ways that the mark at the hero's feet would show him.</summary>
     public void GoTo(BpTask task)
@@ -44,6 +48,8 @@ public sealed partial class MyAStar
         _marked = 0; // the mark itself belongs to the task that he follows
         SetOut(_aim is { } aim ? CellAt(aim.x, aim.y) : null, () => GoTo(task), Game.IsInstance(User.Guanka) ? Game.LeaveFirst : NoTrace);
     }
+
+    private DataMapEvent? WayTo(string map) => dic_DataMapEvemt.Values.FirstOrDefault(place => LeadsTo(place, map));
 
     private void SetOut(Element? aim, Action again, string refusal)
     {

@@ -2,18 +2,24 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Client.People;
 
-/// <summary>The first art, from somebody who asks nothing for it. Whoever is born again knows it already, and is shown the same.</summary>
+/// <summary>The first art, from somebody who asks nothing for it. Whoever has left the lesson and learnt it by himself is led on.</summary>
 public sealed partial class Enrol
 {
-    private void Xuexiyindao_1() => Lesson.Point(8, _skills[0], "让我们先来学习[基本刀法]", Xuexiyindao_2, at: (152, 238));
+    private void Xuexiyindao_1()
+    {
+        if (_known.Active)
+            Xuexiyindao_3("[基本刀法]已经学会了，关闭学习页面。");
+        else
+            Lesson.Point(8, _skills[0], "让我们先来学习[基本刀法]", Xuexiyindao_2, at: (152, 238));
+    }
 
-    private void Xuexiyindao_2() => Lesson.Point(9, _known.Active ? _known : btn_enrol.Element, "点击[学习]，就能够学习成功啦。", () =>
+    private void Xuexiyindao_2() => Lesson.Point(9, btn_enrol.Element, "点击[学习]，就能够学习成功啦。", () =>
     {
         OnClickEnrol();
-        Xuexiyindao_3();
+        Xuexiyindao_3("关闭学习页面。");
     }, at: (649, -379));
 
-    private void Xuexiyindao_3() => Lesson.Point(10, _title.Element.Find("Image"), "关闭学习页面。", () =>
+    private void Xuexiyindao_3(string words) => Lesson.Point(10, _title.Element.Find("Image"), words, () =>
     {
         Element.Destroy();
         Lesson.Begin(static game => game.YindaoSkill);

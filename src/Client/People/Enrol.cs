@@ -96,6 +96,8 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
             _skills[i].Get<SkillItem>().ShowKnown();
         var isKnown = currentSkill?.Level >= 1;
         _known.Active = isKnown;
+        if (isKnown)
+            _price.Clear();
         _chance.Element.Active = btn_enrol.Element.Active = !isKnown;
         btn_enrol.Interactable = !Game.IsStudying;
     }

@@ -41,7 +41,7 @@ public sealed class File : GamePart, IPageAbout<DataNPC>
         });
         transform_xihao.Show(Like.Of(dataNpc), static (Thing cell, Like like) => cell.Show(like.Thing));
         _arts.Active = transform_skill.Count > 0;
-        _likings.Active = transform_xihao.Count > 0;
+        _likings.Active = _favour.Element.Active = transform_xihao.Count > 0; // nothing but gifts brings people closer
     }
 
     protected override void Wake() => _title.SetBackAction(Element.Destroy);

@@ -73,8 +73,7 @@ public sealed class TaskDetail : GamePart
         string what = goal.GetData(DataTARGET.DataHeader.DESC), count = goal.GetData(DataTARGET.DataHeader.COUNT);
         var isDone = target.Status == BpTargetStatus.Done || target.Progress >= goal.GetInt(DataTARGET.DataHeader.COUNT);
         var text = row.Find<Text>("Text");
-        text.Value = isDone ? $"       <color=#00FF00>{what}</color>" : $"<color=#000000>{target.Progress}/{count} {what}</color>";
-        text.Outlined = isDone;
+        text.Value = isDone ? $"       <color=green>{what}</color>" : $"<color=#000000>{target.Progress}/{count} {what}</color>";
         row.Find("Tick").Active = isDone;
     }
 }

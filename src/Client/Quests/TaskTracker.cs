@@ -87,6 +87,8 @@ public sealed class TaskTracker : GamePart, ILayoutRule
         });
         _arrow.Changed += Fold;
         _arrow.On = Game.minitask;
+        if (!Game.minitask)
+            SlideOut(); // the arrow has always been off and tells nothing
     }
 
     /// <summary>The blocks count for what there is to scroll through; one that has slid away leaves the room of its arrow.</summary>

@@ -56,6 +56,10 @@ public sealed partial class MainController
         astar.GoTo(who);
     }
 
+    /// <summary>From a place to its other maps the story opens the ways one by one.</summary>
+    public bool HasWayTo(DataMapEvent who) =>
+        Tables.GetDataMap(who.GetData(DataMapEvent.DataHeader.MAPID))?.GetInt(DataMap.DataHeader.MAPGROUP) != User.Guanka || astar.HasWayTo(who);
+
     /// <summary>Places the buttons of all places that are on the map, as they are for the hero now.</summary>
     public void InitWorldMap()
     {

@@ -9,5 +9,7 @@ public sealed partial class mainbuttonlist
         Tables.GetDataMap(who.GetData(DataMapEvent.DataHeader.MAPID)) is { } map &&
         Tables.data_node.TryGetValue(map.GetData(DataMap.DataHeader.MAPGROUP), out var place) && Node.IsOpen(place);
 
+    public bool HasWayTo(DataMapEvent who) => _scene.HasWayTo(who);
+
     public void GoTo(DataMapEvent who) => _scene.GoTo(who);
 }

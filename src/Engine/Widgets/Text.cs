@@ -33,7 +33,7 @@ public sealed class Text : Graphic, IMeasured
     private string _value = "";
     private Face _face;
     private float _size = 26, _minSize, _shrunk = 1, _lineSpacing = 1, _outlineWidth = 2;
-    private bool _rich = true, _wrap = true, _vertical, _outlined = true;
+    private bool _rich = true, _wrap = true, _vertical;
     private Rgba _outline = Rgba.Clear;
     private TextAlign _align;
     private TextVerticalAlign _verticalAlign = TextVerticalAlign.Middle;
@@ -87,10 +87,6 @@ public sealed class Text : Graphic, IMeasured
     [Setting]
     public float OutlineWidth { get => _outlineWidth; set => Repaint(ref _outlineWidth, value); }
 
-    /// <summary>Switches the outline without forgetting its colour.</summary>
-    [Setting]
-    public bool Outlined { get => _outlined; set => Repaint(ref _outlined, value); }
-
     /// <summary>The width of the text if nothing broke its lines or made it shrink, and its height in the element's present width.</summary>
     public Vector2 PreferredSize
     {
@@ -135,7 +131,7 @@ public sealed class Text : Graphic, IMeasured
         if (_value.Length == 0)
             return;
         var corner = Corner;
-        if (_outlined && _outline.A > 0)
+        if (_outline.A > 0)
         {
             var colour = _outline with { A = (byte)(_outline.A * Colour.A / 255) };
             foreach (var step in OutlineSteps)

@@ -190,6 +190,21 @@ public sealed class OutcomeTests : IDisposable
         Assert.True(Game.notice.IsAsking);
     }
 
+    /// <summary>The ten breaths of a turn are for deciding, not for reading.</summary>
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData("Toggle", true)]
+    [InlineData("Toggle_1", true)]
+    public void Turn_waits_while_a_sheet_is_open(string? sheet, bool lasts)
+    {
+        Begin("duel", Dummy);
+        _fight.Until(() => _fight.Page!.Find("Time/Image").ActiveInTree, 20);
+        if (sheet is not null)
+            _fight.Page!.Find<Engine.Widgets.Toggle>(sheet).On = true;
+        _fight.Pass(11);
+        Assert.Equal(lasts, _fight.Page!.Find("Time/Image").ActiveInTree);
+    }
+
     [Fact]
     public void A_fight_that_is_over_cannot_be_left()
     {

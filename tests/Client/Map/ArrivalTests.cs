@@ -117,13 +117,15 @@ public sealed class ArrivalTests : IDisposable
     }
 
     [Fact]
-    public void The_cover_goes_after_a_second_or_with_the_map()
+    public void The_cover_takes_taps_until_the_map_shows_through_or_is_gone()
     {
-        var cover = MapGame.Game.Element.Find("Mask");
+        var (cover, sheet) = (MapGame.Game.Element.Find("Mask"), MapGame.Game.Element.Find("Sheet"));
         MapGame.Walker.Init(MapGame.Place);
         Assert.True(cover.Active);
-        _game.Play(1.1);
-        Assert.False(cover.Active);
+        _game.Play(0.7);
+        Assert.Equal((false, true), (cover.Active, sheet.Active));
+        _game.Play(0.4);
+        Assert.False(sheet.Active);
 
         MapGame.Walker.Init(MapGame.Place);
         MapGame.Game.transform_City.Active = false; // a fight begins at once

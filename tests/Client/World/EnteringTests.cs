@@ -83,7 +83,7 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.Game.transform_City.Active = false;
         _world.Game.SetScene(StGame.GameScene.MAIN);
         _world.Until(() => _world.Game.transform_City.Active);
-        Assert.True(_world.Game.Element.Find("Mask/Sheet").ActiveInTree);
+        Assert.True(_world.Game.Element.Find("Sheet").ActiveInTree);
         _world.Until(() => !_world.Game.Element.Find("Mask").Active);
     }
 

@@ -44,6 +44,7 @@ public sealed class LessonRoadTests : IAsyncLifetime
     public static TheoryData<string, int, string> Roads => new()
     {
         { "Enrol", 7, "8 9 10" },
+        { "learnt", 7, "10" },
         { "SkillScr", 11, "12 13 14 14" },
         { "SkillScr", 21, "22 23 24 25 26" },
         { "RoleBagandInfoScr", 25, "26 27 28 29" },
@@ -148,9 +149,11 @@ public sealed class LessonRoadTests : IAsyncLifetime
     {
         Lesson.Value = value;
         var tables = WorldGame.Tables;
+        if (page == "Enrol")
+            _world.Game.GetSkill("10202")!.Level = 0; // the other roads need the art that is taught here
         return page switch
         {
-            "Enrol" => About(page, tables.GetDataNPC("10101")!),
+            "Enrol" or "learnt" => About("Enrol", tables.GetDataNPC("10101")!),
             "zengsong" => About(page, tables.GetDataNPC($"{Friend}")!),
             "smith" => About("ComposePage", $"{Smith}"),
             "furnace" => About("ComposePage", tables.GetDataMapEvemt("29001")!.GetData(Rules.Tables.DataMapEvent.DataHeader.NPCID)),

@@ -43,6 +43,7 @@ public class ContentCheckTests
     [InlineData("Npc.csv SERIAL=103", "SERIAL", "five digits")]
     [InlineData("Mapevent.csv SERIAL=14 NPCID=10101 MAPID=1 SORT=100", "NPCID", "twice at the same time")]
     [InlineData("Mapevent.csv SERIAL=14 NPCID=10102 MAPID=2 SORT=100 COME2=1:101:3", "NPCID", "and on map 1 as well", "cfg_node.csv SERIAL=2003 OPEN=1 MIAN=1", "Map.csv SERIAL=2 MAPGROUP=2003")]
+    [InlineData("Map.csv SERIAL=2 MAPGROUP=2001 FAILTP=7", "FAILTP", "lies where 14 stands", "TP.csv SERIAL=7 MAP=2 X=9 Y=5", "Mapevent.csv SERIAL=14 MAPID=2 SORT=100 START_X=9 START_Y=5 END_X=9 END_Y=5")]
     [InlineData("Unlock.csv ID=3 need=7:1:5", "need", "a finished task", "Unlock.csv ID=2 need=1:101:2")]
     [InlineData("School.csv SERIAL=3", "SERIAL", "cannot be joined")]
     [InlineData("Fame.csv SERIAL=3 EXP=9", "EXP", "not above the row before", "Fame.csv SERIAL=1 EXP=0", "Fame.csv SERIAL=2 EXP=9")]

@@ -23,8 +23,14 @@ internal static class GoalRules
     private static void CheckMap(string id, DataMap map, GameContent content)
     {
         var tables = content.Tables;
-        if (tables.data_tp.TryGetValue(map.GetData(Map.FAILTP), out var bed) && bed.GetData(DataTP.DataHeader.MAP) != id)
-            content.Report.Stop(map, Map.FAILTP, "lies on another map.");
+        if (tables.data_tp.TryGetValue(map.GetData(Map.FAILTP), out var bed))
+        {
+            var place = (bed.GetInt(DataTP.DataHeader.X), bed.GetInt(DataTP.DataHeader.Y));
+            if (bed.GetData(DataTP.DataHeader.MAP) != id)
+                content.Report.Stop(map, Map.FAILTP, "lies on another map.");
+            else if (content.On(id).FirstOrDefault(stand => !stand.IsRandom() && stand.Cells().First() == place) is { } other)
+                content.Report.Stop(map, Map.FAILTP, $"lies where {content.KeyOf(other)} stands.");
+        }
 
         var hidden = tables.NodeOf(id).IsHidden();
         if (!hidden && content.On(id).All(stand => stand.GetInt(Event.SORT) != 300 || !stand.IsAlwaysThere()))

@@ -28,6 +28,9 @@ public interface IMenu
     /// <summary>Whether the hero may go where somebody is.</summary>
     bool Reaches(DataMapEvent who);
 
+    /// <summary>Whether the story has opened a way from here to somebody in the same place.</summary>
+    bool HasWayTo(DataMapEvent who);
+
     /// <summary>Sends the hero to somebody, or to where the way to him begins.</summary>
     void GoTo(DataMapEvent who);
 }

@@ -15,7 +15,7 @@ public static partial class Lesson
     private static readonly Dictionary<(int Task, Moment When), Func<StGame, Action?>> Beginnings = new()
     {
         [(Tracker, Moment.Taken)] = game => IsFollowed(Tracker) ? game.yindaomap : null,
-        [(10003, Moment.Taken)] = game => game.yindaoEnrol,
+        [(10003, Moment.Taken)] = game => KnowsFirstArt ? game.YindaoSkill : game.yindaoEnrol,
         [(10004, Moment.Taken)] = game => game.yindaoliangong,
         [(10005, Moment.Paid)] = game => Holds(FirstWeapon) ? game.yindaoRole : null,
         [(10014, Moment.Taken)] = game => game.yindaoworld,
