@@ -7,7 +7,9 @@ namespace Mofeng.Client.Map;
 /// <summary>Whoever is sent to somebody on another map wants to stand before him in the end, and not at that map's edge.</summary>
 public sealed partial class MyAStar
 {
-    private const string NoWay = "现在还去不了那儿，先办眼前的事。", NoTrace = "从这里看不出该往哪走，先打听打听。";
+    public const string NoWay = "现在还去不了那儿，先办眼前的事。";
+
+    private const string NoTrace = "从这里看不出该往哪走，先打听打听。";
 
     /// <summary>What is to be done on the next map, and how the hero gets there. Whoever turns elsewhere meanwhile forgets it.</summary>
     private (Action GoOn, Leg Last)? _journey;

@@ -35,7 +35,7 @@ internal sealed class Spectator(IHost host, Album album, string[] tasks) : IOnlo
             _nextOfFilm = game.Time + Film;
             Keep(game, "");
         }
-        else if (game.See(Story) is { } story && game.See("StGame/Mask") is null && game.See(Line) is null)
+        else if (game.See(Story) is { } story && game.See("StGame/Sheet") is null && game.See(Line) is null)
         {
             Follow(game.Read(Story + "/Tile"));
             var scene = $"{game.Read("MAIN/CityMap/User/TextNodeName")} · {string.Join(" ", Words(story))}";
