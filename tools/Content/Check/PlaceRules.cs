@@ -36,8 +36,8 @@ internal static class PlaceRules
 
     private static void CheckRing(DataMapEvent stand, DataNPC person, Report report)
     {
-        if (stand.GetInt(Event.SORT) == 100 && stand.GetInt(Event.showcircle) != 1 && stand.GetInt(Event.TALK) == 0)
-            report.Stop(stand, Event.TALK, "has to be filled: without a ring a line is all that one gets for walking there.");
+        if (stand.GetInt(Event.SORT) is 100 or 102 && stand.GetInt(Event.TALK) == 0)
+            report.Stop(stand, Event.TALK, "has to be filled: a line is the least that one gets for walking there.");
         var offers = new[] { Person.QUEST, Person.TEACH, Person.SELL, Person.make }.Where(column => person.GetInt(column) > 0).ToList();
         if (offers.Count == 0)
             return;
