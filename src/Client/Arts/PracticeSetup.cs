@@ -32,7 +32,8 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
 
     private int Cost => PriceBag.Of(Terms.GetData(DataLiangong.DataHeader.COST), Tables).Coin * _hours;
 
-    public void ChooseLiangongSkill(BpSkill skill)
+    /// <returns>False when nothing can come of it; the player has been told.</returns>
+    public bool ChooseLiangongSkill(BpSkill skill)
     {
         if (IsPractised(skill.Serial))
             Game.ShowTips("正在练功中！");
@@ -42,6 +43,7 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
             Game.ShowTips("当前没有空余练功栏位！");
         else
             Open(skill.Serial);
+        return Element.Active;
     }
 
     public bool Read(GS2C message) => Link.IsFor(this);

@@ -74,9 +74,8 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
     /// <summary>Sets up a practice of this art.</summary>
     public void ChooseLiangongSkill(string skillid)
     {
-        SkillItem.Hide();
-        if (Game.GetSkill(skillid) is { } skill)
-            _setup.ChooseLiangongSkill(skill);
+        if (Game.GetSkill(skillid) is { } skill && _setup.ChooseLiangongSkill(skill))
+            SkillItem.Hide();
     }
 
     public void JoinTaoluOnclick(BpSkill skill)

@@ -24,6 +24,11 @@ public sealed class HeroPage : GamePart
     [Part("info")] private readonly Element _info = null!;
     [Part("info/panel")] private readonly Rows _lines = null!;
 
+    /// <summary>What was pressed to open the sheet.</summary>
+    private Element? _opener;
+
+    private bool _isPressedAgain;
+
     private static BpUser User => Game.GetUser();
 
     /// <summary>Opens the first tab.</summary>
@@ -55,7 +60,10 @@ public sealed class HeroPage : GamePart
 
     protected override void EachFrame()
     {
-        if (_info.Active && Stage.Pointer.JustPressed && Stage.Pointer.LastPressed?.IsBelow(_info) != true)
+        if (!Stage.Pointer.JustPressed)
+            return;
+        _isPressedAgain = _info.Active && Stage.Pointer.LastPressed == _opener;
+        if (Stage.Pointer.LastPressed?.IsBelow(_info) != true)
             _info.Active = false;
     }
 
@@ -93,9 +101,12 @@ public sealed class HeroPage : GamePart
     /// <summary>Outside a fight nobody is wounded.</summary>
     private static BpAttributeName Shown(BpAttributeName attribute) => attribute == BpAttributeName.Chp ? BpAttributeName.Hp : attribute;
 
-    /// <summary>Tells what these attributes do. The next press outside closes it.</summary>
+    /// <summary>Tells what these attributes do. The next press outside closes it, also one at the same place.</summary>
     private void FillAttdesInfo(List<DataAttribute> attributes)
     {
+        if (_isPressedAgain)
+            return;
+        _opener = Stage.Pointer.LastPressed;
         _lines.Show(attributes, (row, attribute) =>
         {
             row.Find<Text>("name").Value = attribute.GetData(DataAttribute.DataHeader.NAME);

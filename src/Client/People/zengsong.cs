@@ -92,7 +92,13 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
 
     protected override void Listen(bool listens) => Hook.Set(ref Game.RoleBagRefresh, Refill, listens);
 
-    protected override void EachFrame() => _hint.Active = !itemPre.Element.Active;
+    protected override void EachFrame()
+    {
+        if (_hint.Active != itemPre.Element.Active)
+            return;
+        _hint.Active = !itemPre.Element.Active;
+        ShowBag(); // a press beside the card lets go of the thing
+    }
 
     private static IEnumerable<BpBagData> Gifts => Game.listBagData.Values.Where(static thing => thing.NumBag > 0 && !IsToBeKept(thing));
 
@@ -123,7 +129,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
         _bag.Show(Shown, (Thing cell, BpBagData thing) =>
         {
             cell.Show(thing);
-            cell.IsChosen = thing == currentitem;
+            cell.IsChosen = thing == currentitem && (itemPre.Element.Active || _chooser.Active);
             cell.SetClick(() => OnClickItem(thing));
         });
     }
@@ -131,8 +137,8 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
     private void OnClickItem(BpBagData thing)
     {
         _gift = $"{thing.Onlyid}";
-        ShowBag();
         itemPre.Show(thing, () => zengsongItemChoosenum(thing), IsWelcome(thing));
+        ShowBag();
     }
 
     /// <summary>What the hero knows already: by his file on somebody, or because he has tried it. Null when he must find out.</summary>
