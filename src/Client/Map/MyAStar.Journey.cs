@@ -1,5 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
 namespace Mofeng.Client.Map;
@@ -9,7 +10,7 @@ public sealed partial class MyAStar
 {
     public const string NoWay = "现在还去不了那儿，先办眼前的事。";
 
-    private const string NoTrace = "从这里看不出该往哪走，先打听打听。";
+    private const string AllGone = "这儿的都打发完了，出去走一圈再来。", NoTrace = "从这里看不出该往哪走，先打听打听。";
 
     /// <summary>What is to be done on the next map, and how the hero gets there. Whoever turns elsewhere meanwhile forgets it.</summary>
     private (Action GoOn, Leg Last)? _journey;
@@ -48,8 +49,13 @@ public sealed partial class MyAStar
         _aim = null;
         UpdateDirection(task);
         _marked = 0; // the mark itself belongs to the task that he follows
-        SetOut(_aim is { } aim ? CellAt(aim.x, aim.y) : null, () => GoTo(task), Game.IsInstance(User.Guanka) ? Game.LeaveFirst : NoTrace);
+        SetOut(_aim is { } aim ? CellAt(aim.x, aim.y) : null, () => GoTo(task), Game.IsInstance(User.Guanka) ? Game.LeaveFirst : RoamHere(task) ? AllGone : NoTrace);
     }
+
+    /// <summary>Whom the task is after, or what, roams on this map. A new visit finds others.</summary>
+    private bool RoamHere(BpTask task) => task.Status == BpTaskStatus.Ing && task.Targrt.Any(target =>
+        target.Status != BpTargetStatus.Done && Tables.GetDataTARGET(KeyOf(target.Id)) is { } goal &&
+        ListCell.Ids(goal.GetData(DataTARGET.DataHeader.TARGETNPC)).Any(id => dic_DataMapEvemt.TryGetValue(id, out var place) && IsRoaming(KindOf(place))));
 
     private DataMapEvent? WayTo(string map) => dic_DataMapEvemt.Values.FirstOrDefault(place => LeadsTo(place, map));
 

@@ -31,7 +31,8 @@ public sealed class GoodsCard : GamePart
     private Button Row => Element.Get<Button>();
 
     /// <summary>The pack at its full price.</summary>
-    public void Show(DiamondGoods goods, Money money, Action buy)
+    /// <param name="asks">A purchase can still be thought over, so a press anywhere on the card begins it. Else only the price does.</param>
+    public void Show(DiamondGoods goods, Money money, Action buy, bool asks = true)
     {
         _thing.Show(goods.GoodsId, goods.Num);
         _name.Value = Catalogue.Name(goods.GoodsId, Tables) ?? "";
@@ -39,7 +40,7 @@ public sealed class GoodsCard : GamePart
         _money.Picture = Tables.Pages.Picture(money.Icon());
         _price.Value = $"{goods.Price}";
         _buy.SetClick(buy);
-        Row.SetClick(_buy.Click);
+        Row.SetClick(asks ? _buy.Click : _thing.Element.Get<Button>().Click);
         _buy.Element.Active = true;
         IsOnSale = true;
         Refuse("这样东西卖完了。");

@@ -82,6 +82,7 @@ public sealed partial class ShopScr : GamePart, IMessageObserver
     {
         _goods.Element.Active = tab != RechargeList;
         _packs.Element.Active = tab == RechargeList;
+        _time.Element.Active = tab != RechargeList; // gold keeps no week
         if (tab == RechargeList)
             GetPayList();
         else
