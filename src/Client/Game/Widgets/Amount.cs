@@ -63,7 +63,7 @@ public sealed class Amount : Component
             Choose(1);
         else
             Choose(int.TryParse(digits, out var number) ? number : Most);
-        _number.Value = text.Length == 0 ? "" : $"{_value}";
+        _number.Value = digits.Length == 0 ? "" : $"{_value}";
     }
 
     private void Choose(int value)
