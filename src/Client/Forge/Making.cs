@@ -61,6 +61,7 @@ public sealed class Making : Bench
     {
         base.Wake();
         _make.SetClick(ZhizuoBtnOnClick);
+        _make.Refused = () => Game.ShowTips(_times.Value); // what is missing
     }
 
     protected override void ShowAnew()

@@ -63,7 +63,7 @@ public sealed partial class MyAStar
     /// <summary>The first person that a newcomer meets speaks first.</summary>
     private void StartTalk()
     {
-        if (FirstNeighbour() is { } cell && IsPerson(cell))
+        if (Neighbours().FirstOrDefault() is { } cell && IsPerson(cell))
             Scene?.Talking(cell);
         else
             Log.Info("ERROR");
@@ -76,17 +76,16 @@ public sealed partial class MyAStar
     /// <summary>After a duel the talk goes on where it was.</summary>
     private void StartTalk_Task()
     {
-        if (FirstNeighbour() is { } cell && cell.CurrentNpc!.Id == User.Duijuduishou)
-            Scene?.ReturnToNPC(cell);
+        if (Neighbours().FirstOrDefault(static cell => cell.CurrentNpc?.Id == User.Duijuduishou) is { } opponent)
+            Scene?.ReturnToNPC(opponent);
     }
 
-    private Element? FirstNeighbour()
+    private IEnumerable<Element> Neighbours()
     {
         if (HeroCell is not { } here)
-            return null;
+            yield break;
         for (var side = Dicrection.TOP; side <= Dicrection.RIGHT; side++)
             if (PathSearch.Beyond(elements, here, side) is { npc: true } cell)
-                return cell;
-        return null;
+                yield return cell;
     }
 }

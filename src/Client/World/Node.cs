@@ -67,7 +67,7 @@ public sealed class Node : GamePart
     private void Tell()
     {
         Game.ShowTips($"{dataNode.GetData(DataNode.DataHeader.NAME)}：{dataNode.GetData(DataNode.DataHeader.DESC)}");
-        Game.ShowTips("想去的话，到水边敲钟，就有船来接。");
+        Game.ShowTips(dataNode.GetInt(DataNode.DataHeader.SERIAL) == Game.GetUser().Guanka ? "你就在这里。" : "想去的话，找口钟敲一敲，就有船来接。");
     }
 
     /// <summary>Whether the hero may go there by the world map.</summary>

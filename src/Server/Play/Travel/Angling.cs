@@ -14,7 +14,7 @@ internal static class Angling
         if (!player.Tables.data_Fishing.TryGetValue(request.Map, out var water) || water.GetInt(skill) != request.Id)
             throw Refusal.Invalid;
         if (LifeSkills.Level(player, request.Id) < water.GetInt(needlv))
-            throw new Refusal("垂钓等级不足，先在浅水练练！");
+            throw new Refusal($"这里要垂钓{water.GetInt(needlv)}级，先在浅水练练！");
 
         var terms = ListCell.Single(water.GetData(cost));
         Vigour.Recover(player);
