@@ -45,7 +45,12 @@ public sealed partial class Rank
             _next.SetClick(() => WhenOpen(() => Challenge.Begin(this, next)));
     }
 
-    private void OpenTower() => WhenOpen(() => PageOpener.Open("Tower", Element.Parent!));
+    /// <summary>He may begin anew in there, and climb again in one go.</summary>
+    private void OpenTower() => WhenOpen(() =>
+    {
+        PageOpener.Open("Tower", Element.Parent!);
+        PageOpener.LeadBack(AskForClimbers);
+    });
 
     private void WhenOpen(Action climb)
     {

@@ -92,6 +92,26 @@ public sealed class TowerTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Before_the_tower_one_sees_how_high_he_has_come_in_there()
+    {
+        Climb(2);
+        _world.Game.setFunconUnlock(8);
+        _world.Game.Tower = true;
+        var outside = WorldGame.Tables.Pages.Open("Rank", _world.City);
+        _world.Until(() => outside.Find<Text>("BottomTower/next/Text").Value == "挑战第3层");
+        outside.Find<Button>("BottomTower/Clear").Click();
+        _page = _world.City.Find("Tower");
+        _world.Until(() => _page.Find("floors").ActiveInTree);
+        Press("Btnlist/2");
+        _world.WaitForTip("重置成功！");
+        _page.Find<Button>("Btnlist/1").Click();
+        _world.Until(() => States() == "胜 胜 战 锁");
+        _page.Find<Button>("Title/return").Click();
+        _world.Until(() => outside.Find<Text>("BottomTower/next/Text").Value == "挑战第3层");
+        outside.Destroy();
+    }
+
+    [Fact]
     public void At_its_foot_nobody_loses_the_new_start_of_the_day()
     {
         Open();
