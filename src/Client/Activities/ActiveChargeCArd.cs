@@ -27,6 +27,9 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
             case GS2C.MonthCardRetFieldNumber or GS2C.ChargeVerifyRetFieldNumber:
                 Init();
                 return true;
+            case GS2C.QueryChargeListRetFieldNumber when Link.IsFor(this):
+                _buy.Interactable = message.QueryChargeListRet.ChargeList.All(static pack => pack.Id != MonthCard || pack.WaitDays == 0);
+                return true;
             case GS2C.OnDayChangeFieldNumber:
                 Init();
                 return false;
@@ -39,6 +42,7 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
     {
         _desk = new(this, "购买成功！");
         _buy.SetClick(() => _desk.Order(MonthCard, _buy));
+        _buy.Refused = static () => Game.ShowTips("七天只能入盟一次！");
         _get.SetClick(GetDailyReward);
         _get.Refused = static () => Game.ShowTips(Game.WhyNoCardGold);
         if (Tables.data_Charge.GetValueOrDefault($"{MonthCard}") is { } card)
@@ -61,6 +65,7 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
     private void Init()
     {
         var days = Game.ChargeCardInfo.ContinueDays;
+        Link.Ask(this, new C2GS { QueryChargeList = new() });
         _days.Value = $"剩余<color=#fbed80>{days}</color>天";
         _buyCaption.Value = days > 0 ? "续盟" : "入盟";
         _get.Interactable = Game.IsCardGoldWaiting;

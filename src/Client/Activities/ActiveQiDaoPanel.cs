@@ -21,8 +21,10 @@ public sealed class ActiveQiDaoPanel : ActivePage
     [Part("totalMark")] private readonly Element _totalPoint = null!;
     [Part("totalGot")] private readonly Element _totalGot = null!;
 
-    /// <summary>The goal on show. It stays until the hub is opened again, so that one sees what one has just got, or until the next one waits.</summary>
+    /// <summary>The goal on show. It stays until he signs another day, so that one sees what one has just got, or until the next one waits.</summary>
     private ActivityDetail? nowtotal;
+
+    private int _days;
 
     protected override void Fill()
     {
@@ -49,8 +51,10 @@ public sealed class ActiveQiDaoPanel : ActivePage
     private void ShowTotal()
     {
         var goals = active.ActivityDetail.Where(static step => step.ConditionType == ActivityConditionType.DailySignTotal).OrderBy(static step => step.NeedItemCount).ToList();
-        nowtotal = goals.Find(static goal => goal.DetailStatus == DetailStatus.Completed) ?? goals.Find(goal => goal.Id == nowtotal?.Id)
+        nowtotal = goals.Find(static goal => goal.DetailStatus == DetailStatus.Completed)
+            ?? goals.Find(goal => goal.Id == nowtotal?.Id && active.FinishCount == _days)
             ?? goals.Find(static goal => goal.DetailStatus != DetailStatus.HasGetted) ?? goals.LastOrDefault();
+        _days = active.FinishCount;
         if (nowtotal is not { Item.Count: > 0 } goal)
             return;
         var isReached = active.FinishCount >= goal.NeedItemCount;

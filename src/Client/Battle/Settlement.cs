@@ -27,6 +27,9 @@ public sealed partial class Settlement : GamePart
 
     private bool _canLeave, _hasLeft;
 
+    /// <summary>He was reading about what he has won, and the present press only closes that card.</summary>
+    private bool _wasReading, _closesCard;
+
     public void Win()
     {
         if (!_isFilled && Game.HasLoot)
@@ -62,6 +65,14 @@ public sealed partial class Settlement : GamePart
 
     protected override void FirstFrame() => Link.AddObserverReceive(this);
 
+    protected override void EachFrame()
+    {
+        if (Stage.Pointer.JustPressed)
+            _closesCard = _wasReading;
+    }
+
+    protected override void LateFrame() => _wasReading = Game.ShowsDetails;
+
     protected override void Destroyed() => Link.RemoveObserverReceive(this);
 
     private void Open(Element half, string sound)
@@ -78,8 +89,12 @@ public sealed partial class Settlement : GamePart
     {
         yield return Wait.Seconds(SecondsToRead);
         _canLeave = true;
-        half.Find<Button>("Image_bg").Clicked += OnClickBg;
-        half.Find<Button>("Image_bg1").Clicked += OnClickBg;
+        foreach (var ground in new[] { "Image_bg", "Image_bg1" })
+            half.Find<Button>(ground).Clicked += () =>
+            {
+                if (!_closesCard)
+                    OnClickBg();
+            };
     }
 
     private void OnClickBg()

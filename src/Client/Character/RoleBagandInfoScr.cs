@@ -101,7 +101,7 @@ public sealed partial class RoleBagandInfoScr : GamePart, IPageAbout<BpItemType>
     /// <summary>A press outside closes what stands open, the two cards of a comparison together.</summary>
     private void CloseCards(Element? pressed)
     {
-        if (!Lesson.IsPointing && !Cards.Any(card => pressed?.IsBelow(card.Element) == true))
+        if (!Lesson.IsPointing && !Game.notice.IsAsking && !Cards.Any(card => pressed?.IsBelow(card.Element) == true))
             HideCards();
     }
 

@@ -4,6 +4,11 @@ public sealed partial class StGame
 {
     private const int CoinItem = 30000, GoldItem = 30001;
 
+    private UIItemdes? _details;
+
+    /// <summary>A card about something stands open. The next press closes it.</summary>
+    public bool ShowsDetails => _details is { IsDestroyed: false };
+
     /// <summary>Tells about a kind of item or equipment. Every icon that stands for one opens it.</summary>
     public void ShowItemdes(int id)
     {
@@ -49,8 +54,8 @@ public sealed partial class StGame
 
     private UIItemdes OpenDetails()
     {
-        var details = Resources.Pages.Open<UIItemdes>("Itemdes", Element.Parent!);
+        _details = Resources.Pages.Open<UIItemdes>("Itemdes", Element.Parent!);
         Element.ToFront(); // dialogs and tips stay in front
-        return details;
+        return _details;
     }
 }
