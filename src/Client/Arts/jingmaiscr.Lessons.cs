@@ -59,6 +59,16 @@ public sealed partial class jingmaiscr
         yindaojingmai_7();
     }, at: (-43, -48));
 
-    private void yindaojingmai_7() => Lesson.Point(
-        54, _enter.Element, "哇，真气回满啦！赶紧[打通经脉]吧。", () => EnterBtnOclick(FirstPointCost, FirstPoint, Renmai), at: (205, -378));
+    /// <summary>Whoever has begun another meridian by himself has to end that first.</summary>
+    private void yindaojingmai_7()
+    {
+        Action open = () => EnterBtnOclick(FirstPointCost, FirstPoint, Renmai);
+        if (Game.BegunMeridian(except: Renmai) is not null)
+        {
+            OpenWhereHeGoesOn();
+            open = _enter.Click;
+        }
+
+        Lesson.Point(54, _enter.Element, "哇，真气回满啦！赶紧[打通经脉]吧。", open, at: (205, -378));
+    }
 }
