@@ -160,7 +160,7 @@ public sealed partial class MainController
             return;
         }
 
-        _question.Value = $"想去哪里？{(IsVisiting ? "要找的人" : "任务")}在{goal.dataNode.GetData(DataNode.DataHeader.NAME)}，红卷轴标着的那一处。";
+        _question.Value = $"想去哪里？{(IsVisiting ? "要去的地方" : "任务")}在{goal.dataNode.GetData(DataNode.DataHeader.NAME)}，红卷轴标着的那一处。";
         Vector2 from = here.Element.Position, to = goal.Element.Position;
         var apart = Vector2.Abs(to - from);
         var middle = apart.X < SeenTogether.X && apart.Y < SeenTogether.Y ? (from + to) / 2 : to;
