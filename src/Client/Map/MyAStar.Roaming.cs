@@ -60,17 +60,17 @@ public sealed partial class MyAStar
 
     /// <summary>
     /// Different cells, drawn again when some of them close another in, or somebody who has his place already, or lie behind
-    /// somebody who hides them. Where that cannot be helped, the draw counts that leaves the hero most of them.
+    /// somebody who hides them, or behind each other. Where that cannot be helped, the draw counts that leaves the hero most of them.
     /// </summary>
     private List<Element> Draw(List<Element> free, int count, HashSet<(int X, int Y)> standing)
     {
-        var wanted = (count + Sum(Reached([], standing)), Math.Min(count, free.Count(StandsFree)));
+        var wanted = (count + Sum(Reached([], standing)), Math.Min(count, Apart(free.Where(cell => StandsFree(cell, [])))));
         var (best, most) = (free[..count], (-1, 0));
         for (var draw = 0; draw < MostDraws && most.CompareTo(wanted) < 0; draw++)
         {
             rand.Shuffle(CollectionsMarshal.AsSpan(free));
             var drawn = free[..count];
-            if ((Sum(Reached(drawn, standing)), drawn.Count(StandsFree)) is var reached && reached.CompareTo(most) > 0)
+            if ((Sum(Reached(drawn, standing)), drawn.Count(cell => StandsFree(cell, drawn))) is var reached && reached.CompareTo(most) > 0)
                 (best, most) = (drawn, reached);
         }
 
@@ -78,7 +78,11 @@ public sealed partial class MyAStar
 
         static int Sum((int Drawn, int Others) reached) => reached.Drawn + reached.Others;
 
-        bool StandsFree(Element cell) => !standing.Contains((cell.x, cell.y - 1));
+        bool StandsFree(Element cell, List<Element> drawn) =>
+            !standing.Contains((cell.x, cell.y - 1)) && !drawn.Exists(other => (other.x, other.y) == (cell.x, cell.y - 1));
+
+        // Of cells that lie behind each other every second one can be taken.
+        static int Apart(IEnumerable<Element> cells) => cells.GroupBy(static cell => cell.x).Sum(static row => (row.Count() + 1) / 2);
     }
 
     private (int Drawn, int Others) Reached(List<Element> drawn, HashSet<(int X, int Y)> standing)

@@ -57,6 +57,7 @@ public sealed class PeopleTests : IDisposable
             Assert.Equal(4, cells.Count);
             Assert.All(cells, cell => Assert.True(cell.x is >= 24 and <= 28 && cell.y is 14 or 15 && cell.grid.cross != default && cell != MapGame.At(26, 14)));
             Assert.DoesNotContain(MapGame.At(24, 15), cells); // the child would hide it
+            Assert.DoesNotContain(cells, cell => cells.Contains(MapGame.At(cell.x, cell.y - 1))); // nor do they hide each other
         }
     }
 
