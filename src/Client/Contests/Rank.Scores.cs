@@ -54,7 +54,7 @@ public sealed partial class Rank
         if (Game.roleInfo.RestCount < 1)
             Game.ShowTips("今天的挑战次数用完了，点加号可以再买。");
         else
-            Game.Ask("是否消耗一次挑战次数进行挑战", "确认", "取消", ClearXuruoYes);
+            Challenge.Begin(this, () => Game.Ask("是否消耗一次挑战次数进行挑战", "确认", "取消", ClearXuruoYes));
     }
 
     /// <summary>Whoever has asked for an opponent gets him: until he comes the page cannot be left.</summary>
