@@ -1,0 +1,53 @@
+using Mofeng.Client.Game;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Tests.Client.Map;
+
+/// <summary>People who come one by one may close the way to each other.</summary>
+[Collection(GameCollection.Name)]
+public sealed class ReachTests : IDisposable
+{
+    /// <summary>Those who roam may stand in the way, but not at every visit.</summary>
+    private const int Visits = 4;
+
+    private readonly MapGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Everybody_can_be_reached_at_any_time_of_the_story()
+    {
+        const int Step = 5;
+        var story = MapGame.Tables.data_task.Values.Where(static quest => quest.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Zhuxian).ToList();
+        var closed = new List<string>();
+        foreach (var (done, quest) in story.Index())
+        {
+            MapGame.SetTask(quest.GetInt(DataQuest.DataHeader.SERIAL), BpTaskStatus.Done);
+            if (done % Step == 0 || done == story.Count - 1)
+                closed.AddRange(
+                    from node in MapGame.Game.listnode.Values.ToList()
+                    from map in node.Maps
+                    from who in Enumerable.Range(0, Visits).Select(_ => Closed(node, map)).Aggregate(static (before, now) => [.. before.Intersect(now)])
+                    select $"{who} on {map.Id} after {quest.GetData(DataQuest.DataHeader.NAME)}");
+        }
+
+        Assert.Empty(closed);
+    }
+
+    /// <summary>To whom no way leads from where one comes onto the map.</summary>
+    private static List<string> Closed(BpNode node, BpMap map)
+    {
+        MapGame.Game.first_map = true;
+        if (map == node.Maps[0])
+            MapGame.Walker.Init(node);
+        else if (MapGame.Tables.data_tp.Values.FirstOrDefault(place => place.GetData(DataTP.DataHeader.MAP) == $"{map.Id}") is { } gate)
+            MapGame.Walker.Init(node, map, (gate.GetInt(DataTP.DataHeader.X), gate.GetInt(DataTP.DataHeader.Y)));
+        else
+            return [];
+        return MapGame.People.FindAll(static who =>
+        {
+            MapGame.Walker.MouseDown(MapGame.Walker.CellOf(who)!, penetrate: true, npc: true);
+            return !MapGame.Walker.b_mouseclick;
+        });
+    }
+}
