@@ -65,10 +65,14 @@ public sealed partial class StNetworkController
         }
     }
 
-    private void Answer(Question question, GS2C message)
+    private void Close(Question question)
     {
         _questions.Remove(question);
         question.Release();
+    }
+
+    private static void TellRefusal(GS2C message)
+    {
         if (!StGame.IsBooked(message) && Refusal(message) is { Length: > 0 } reason)
             StGame.GetInstance().ShowTips(reason);
     }

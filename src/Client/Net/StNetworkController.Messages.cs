@@ -168,9 +168,12 @@ public sealed partial class StNetworkController
             return isOver;
         arrival.IsBooked = true;
         _current = arrival;
+        var question = arrival.Request?.Question;
+        if (question is not null)
+            Close(question); // before anybody shows what is so now, which may leave nothing to press
         StGame.GetInstance().Book(message);
-        if (arrival.Request?.Question is { } question)
-            Answer(question, message);
+        if (question is not null)
+            TellRefusal(message);
         _current = null;
         return isOver;
     }
