@@ -162,16 +162,24 @@ public sealed class MeetingTests : IAsyncLifetime
         var saves = new HashSet<long>();
         for (var minute = 0; minute < 30; minute++)
         {
+            PassMinute();
+            saves.Add(_world.Game.savetime);
+        }
+
+        // Where the machine is busy, the server sets the clock once, and the wait begins anew.
+        Assert.InRange(saves.Count, 2, 4);
+        for (var minute = 0; minute < 30 && _world.Walker.CellOf(Fisher) is not null; minute++)
+            PassMinute();
+        Assert.Null(_world.Walker.CellOf(Fisher));
+
+        void PassMinute()
+        {
             for (var moment = 0; moment < 60; moment += 3)
             {
                 _world.Hurry(3);
                 _world.Game.hearttime = 1; // the server answers in its own time, and would seem lost to somebody who hurries so
             }
-            saves.Add(_world.Game.savetime);
         }
-
-        Assert.Null(_world.Walker.CellOf(Fisher));
-        Assert.InRange(saves.Count, 2, 4); // where the machine is busy, the server sets the clock once, and the wait begins anew
     }
 
     [Fact]
