@@ -42,7 +42,7 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
     {
         _desk = new(this, "购买成功！");
         _buy.SetClick(() => _desk.Order(MonthCard, _buy));
-        _buy.Refused = static () => Game.ShowTips("七天只能入盟一次！");
+        _buy.Refused = () => _desk.Order(MonthCard, null);
         _get.SetClick(GetDailyReward);
         _get.Refused = static () => Game.ShowTips(Game.WhyNoCardGold);
         if (Tables.data_Charge.GetValueOrDefault($"{MonthCard}") is { } card)

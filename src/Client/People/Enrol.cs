@@ -73,10 +73,10 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
         ShowProgress();
     }
 
-    /// <summary>Both steps of a lesson come by here: the price, and what has become of it. After a lost link the role may know more.</summary>
+    /// <summary>Both steps of a lesson come by here: the price, and what has become of it.</summary>
     public bool Read(GS2C message)
     {
-        if (message.Field is GS2C.ConsumeItemRetFieldNumber or GS2C.LgChangeAttrRetFieldNumber or GS2C.ClientDataFieldNumber)
+        if (message.Field is GS2C.ConsumeItemRetFieldNumber or GS2C.LgChangeAttrRetFieldNumber)
             ShowProgress();
         return false;
     }
@@ -88,6 +88,7 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
         Link.AddObserverReceive(this);
     }
 
+    /// <summary>When the role comes back after a lost link, he may know more.</summary>
     protected override void Listen(bool listens) => Hook.Set(ref Game.ArtsMoved, ShowProgress, listens);
 
     private void ShowProgress()

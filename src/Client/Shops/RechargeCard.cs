@@ -24,8 +24,8 @@ public sealed class RechargeCard : GamePart
 
     /// <param name="pack">What the server offers.</param>
     /// <param name="isFirst">It would be the first of its kind, which brings more.</param>
-    /// <param name="order">What a press does.</param>
-    public void Show(ChargeList pack, bool isFirst, Action order)
+    /// <param name="order">Asks the desk for it, by this button.</param>
+    public void Show(ChargeList pack, bool isFirst, Action<Button?> order)
     {
         var isCard = pack.Id == MonthCard;
         _card.Active = isCard;
@@ -38,7 +38,7 @@ public sealed class RechargeCard : GamePart
         _bonusText.Value = $"赠{pack.Firstfree}元宝";
         _price.Value = pack.WaitDays > 0 ? $"{pack.WaitDays}天后再来" : $"￥{pack.Price}";
         Button.Interactable = pack.WaitDays == 0;
-        Button.Refused = static () => Game.ShowTips("每种元宝七天只能领取一次！");
-        Button.SetClick(order);
+        Button.Refused = () => order(null);
+        Button.SetClick(() => order(Button));
     }
 }

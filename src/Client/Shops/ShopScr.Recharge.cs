@@ -56,7 +56,7 @@ public sealed partial class ShopScr
 
     private void OpenChagrePanel(QueryChargeListRet offer) =>
         _packs.Show(offer.ChargeList, (RechargeCard card, ChargeList pack) =>
-            card.Show(pack, !offer.FirstFree.Contains(pack.Id), () => _desk.Order(pack.Id, card.Button)));
+            card.Show(pack, !offer.FirstFree.Contains(pack.Id), by => _desk.Order(pack.Id, by)));
 
     private void ShowAdverts()
     {

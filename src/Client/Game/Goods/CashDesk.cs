@@ -23,8 +23,8 @@ public sealed class CashDesk<TPage>(TPage page, string? thanks = null)
     private static StNetworkController Link => StNetworkController.GetInstance();
 
     /// <param name="pack">A row of the recharge table.</param>
-    /// <param name="by">The button that was pressed.</param>
-    public void Order(int pack, Button by) => Link.Ask(page, new C2GS { ChargeRequest = new() { TbId = pack } }, by: by);
+    /// <param name="by">The button that was pressed; null for one that is off, when only the reason is wanted.</param>
+    public void Order(int pack, Button? by) => Link.Ask(page, new C2GS { ChargeRequest = new() { TbId = pack } }, by: by);
 
     /// <summary>To be called while the page is shown: the distributor tells everybody who listens.</summary>
     public void Open(bool isOpen) => Hook.Set(ref AndroidSDK.GetSinagle().OnPayResult, Paid, isOpen);
