@@ -60,9 +60,8 @@ public sealed class ArchiveTests : IDisposable
         var play = new Playground();
         foreach (var name in new[] { "left", "right" })
             Playground.Box(name, play.Canvas).Add(new Image { Picture = archive.Sprite(name) });
-        play.Tick();
 
-        Assert.True(SpinWait.SpinUntil(play.Stage.Draw, TimeSpan.FromSeconds(5)));
+        Assert.True(SpinWait.SpinUntil(() => DrawNext(play), TimeSpan.FromSeconds(30)));
         Assert.True(play.Stage.Failures >= 2); // one more if it was found out while the first picture was still waited for
     }
 
@@ -81,9 +80,8 @@ public sealed class ArchiveTests : IDisposable
         var play = new Playground();
         var face = archive.Sprite("face")!;
         Playground.Box("face", play.Canvas, width: shown, height: shown).Add(new Image { Picture = face });
-        play.Tick();
 
-        Assert.True(SpinWait.SpinUntil(play.Stage.Draw, TimeSpan.FromSeconds(5)));
+        Assert.True(SpinWait.SpinUntil(() => DrawNext(play), TimeSpan.FromSeconds(30)));
         Assert.Equal(needsAll, face.IsLoaded);
         Assert.NotEqual(0, play.Stage.Compose().QuadCount);
     }
@@ -116,6 +114,13 @@ public sealed class ArchiveTests : IDisposable
         Assert.True(Digest.Matches(_file, digest));
         Assert.False(Digest.Matches(_file, digest.ToUpperInvariant()));
         Assert.False(Digest.Matches(_file + ".gone", digest));
+    }
+
+    /// <summary>A frame has only so much time for textures. Without a new one before each drawing, a slow texture would never come.</summary>
+    private static bool DrawNext(Playground play)
+    {
+        play.Tick();
+        return play.Stage.Draw();
     }
 
     private Archive Pack()

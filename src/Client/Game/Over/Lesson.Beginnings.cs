@@ -1,4 +1,5 @@
 using System.Collections;
+using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
@@ -54,13 +55,16 @@ public static partial class Lesson
             Value = TowerLesson;
     }
 
-    /// <summary>Begins a lesson as soon as the hero stands on the map, nobody talks to him, and he has seen what his last task has paid.</summary>
+    /// <summary>
+    /// Begins a lesson as soon as the hero stands on the map, nobody talks to him, and he has seen what his last task has paid and
+    /// how his last gift was taken: the lesson of friendship speaks of it.
+    /// </summary>
     public static void Begin(Func<StGame, Action?> lesson) => Game.StartRoutine(BeginOnMap(lesson));
 
     private static IEnumerator BeginOnMap(Func<StGame, Action?> lesson)
     {
         var hero = Game.GetUser();
-        yield return Wait.Until(() => IsOnMap || Game.GetUser() != hero);
+        yield return Wait.Until(() => (IsOnMap && !StNetworkController.GetInstance().Awaits<Present>()) || Game.GetUser() != hero);
         if (Game.GetUser() == hero)
             lesson(Game)?.Invoke();
     }
