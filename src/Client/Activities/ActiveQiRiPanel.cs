@@ -26,7 +26,7 @@ public sealed class ActiveQiRiPanel : ActivePage
         var isFight = active.ActivityType == ActivityConditionType.FightEnemy;
         _steps.Show(active.ActivityDetail, (row, step) =>
         {
-            row.Get<Image>().Picture = Tables.Pages.Picture(isFight && step.DetailStatus == DetailStatus.Completed ? "row_on" : "row");
+            row.Get<Image>().Picture = Assets.Pages.Picture(isFight && step.DetailStatus == DetailStatus.Completed ? "row_on" : "row");
             var title = row.Find<Text>("title");
             title.Value = step.Content + (isFight ? $"　{step.HasCount}/{step.NeedItemCount}" : "");
             title.Colour = step.DetailStatus == DetailStatus.NotCompelete ? Open : Reached;

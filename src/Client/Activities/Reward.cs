@@ -25,7 +25,7 @@ public sealed class Reward : GamePart, IPageAbout<RewardBundle>
             slot.Find<Text>("line/Text").Value = line.Text;
             var icon = slot.Find<Image>("line/Image");
             icon.Element.Active = slot.Find("line/got").Active = line.Icon is not null;
-            icon.Picture = line.Icon is null ? null : Tables.Pages.Picture(line.Icon);
+            icon.Picture = line.Icon is null ? null : Assets.Pages.Picture(line.Icon);
         });
         StartRoutine(Anim());
     }

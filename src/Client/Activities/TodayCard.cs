@@ -26,7 +26,7 @@ public sealed class TodayCard : GamePart
     public void InitShow(Dailydo row, int done, int times, Action? go)
     {
         var isDone = times > 0 && done >= times;
-        _picture.Picture = Tables.Pages.Picture($"today_{row.GetData(type)}");
+        _picture.Picture = Assets.Pages.Picture($"today_{row.GetData(type)}");
         _title.Value = $"{row.GetData(tip)}({done}/{times})";
         (_name.Value, _content.Value) = (row.GetData(name), row.GetData(test));
         _progress.Show(done, times, "");

@@ -154,7 +154,7 @@ public sealed class ArtCard : GamePart
     private void Emphasise(Button main)
     {
         foreach (var button in new[] { _breakThrough, Join, _quit, Practise })
-            button.Element.Get<Image>().Picture = Tables.Pages.Picture(button == main ? "button_red" : "button_ink");
+            button.Element.Get<Image>().Picture = Assets.Pages.Picture(button == main ? "button_red" : "button_ink");
     }
 
     private static string CostOf(DataSkill row)
@@ -175,7 +175,7 @@ public sealed class ArtCard : GamePart
         {
             var mark = _stageMarks.Child(i);
             mark.Active = i < marks;
-            mark.Get<Image>().Picture = Tables.Pages.Picture(StageColours[Math.Clamp(colour, 0, StageColours.Length - 1)]);
+            mark.Get<Image>().Picture = Assets.Pages.Picture(StageColours[Math.Clamp(colour, 0, StageColours.Length - 1)]);
         }
     }
 

@@ -116,7 +116,7 @@ public sealed class LoadoutPage : GamePart
 
     private void ShowMoved(int art, Vector2 point)
     {
-        _moved.Picture = Tables.GetSkillIcon(Tables.GetDataSkill($"{art}")?.GetData(DataSkill.DataHeader.ICON) ?? "");
+        _moved.Picture = Assets.GetSkillIcon(Tables.GetDataSkill($"{art}")?.GetData(DataSkill.DataHeader.ICON) ?? "");
         _moved.Element.WorldPosition = point;
         _moved.Element.Active = true;
     }

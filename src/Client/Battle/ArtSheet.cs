@@ -27,7 +27,7 @@ public sealed class ArtSheet : GamePart
 
     public void Show(DataSkill art)
     {
-        _icon.Picture = Tables.GetSkillIcon(art.GetData(Skill.ICON));
+        _icon.Picture = Assets.GetSkillIcon(art.GetData(Skill.ICON));
         _frame.Picture = Game.GetItemqualitysprite(art.GetInt(Skill.QUALITY));
         _school.Value = Tables.GetDataSchool(art.GetData(Skill.SCHOOL))?.GetData(DataSchool.DataHeader.NAME) ?? "";
         _name.Value = ArtWords.Name(art);

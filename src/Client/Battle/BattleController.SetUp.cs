@@ -89,8 +89,8 @@ public sealed partial class BattleController
     private static void Lay(Image layer, string ground)
     {
         if (layer.Picture is { } last && last.Name != ground)
-            Tables.ForgetBackground(last.Name);
-        layer.Picture = Tables.GetBackgound(ground);
+            Assets.ForgetBackground(last.Name);
+        layer.Picture = Assets.GetBackgound(ground);
     }
 
     private static (string Back, string Front) GroundOf(BpNPC? opponent)

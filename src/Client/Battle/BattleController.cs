@@ -68,6 +68,6 @@ public sealed partial class BattleController : GamePart
         Game.CloseAIFight -= CloseAutoFight;
         Stage.Clock.Scale = 1;
         if (_stranger is not null)
-            Tables.ReleaseFighter(_stranger);
+            Assets.ReleaseFighter(_stranger);
     }
 }

@@ -37,7 +37,7 @@ public sealed class CardItemController : GamePart
         Element.Parent!.Active = art is not null;
         if (art is null)
             return;
-        image_icon.Picture = Tables.GetSkillIcon(art.GetData(DataSkill.DataHeader.ICON));
+        image_icon.Picture = Assets.GetSkillIcon(art.GetData(DataSkill.DataHeader.ICON));
         image_quality.Picture = Game.GetItemqualitysprite(art.GetInt(DataSkill.DataHeader.QUALITY));
         text_name.Value = art.GetData(DataSkill.DataHeader.NAME);
         Element.Position = new Vector2(0, Below);
@@ -55,7 +55,7 @@ public sealed class CardItemController : GamePart
         if (_isLit == isOn && _ground.Picture is not null)
             return;
         _isLit = isOn;
-        _ground.Picture = Tables.Pages.Picture(isOn ? "card" : "card_off");
+        _ground.Picture = Assets.Pages.Picture(isOn ? "card" : "card_off");
     }
 
     /// <summary>An art that takes a whole pool can always be played; with nothing to take it is a wasted turn, and the card says so.</summary>
@@ -75,7 +75,7 @@ public sealed class CardItemController : GamePart
         if (cost.Count != 2)
             return;
         var amount = cost.Int(1);
-        transform_cost.Find<Image>("Image").Picture = Tables.Pages.Picture("qi_" + cost.Int(0).ToString(CultureInfo.InvariantCulture));
+        transform_cost.Find<Image>("Image").Picture = Assets.Pages.Picture("qi_" + cost.Int(0).ToString(CultureInfo.InvariantCulture));
         for (var pip = 1; pip <= Pips; pip++)
             transform_cost.Child(pip).Active = pip <= amount;
         _all.Element.Active = amount == 0;

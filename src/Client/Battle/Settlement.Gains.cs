@@ -72,7 +72,7 @@ public sealed partial class Settlement : IMessageObserver
         Show(transfotm_coin, _coin, itemBag.Coin);
         var (amount, icon) = itemBag.Jingji != 0 ? (itemBag.Jingji, "jingji") : itemBag.Yongqi != 0 ? (itemBag.Yongqi, "yongqi") : (itemBag.Lilian, "lilian");
         Show(transfotm_lilian, _currency, amount);
-        _currencyIcon.Picture = Tables.Pages.Picture(icon);
+        _currencyIcon.Picture = Assets.Pages.Picture(icon);
         transform_non_top.Active = itemBag.Coin == 0 && amount == 0;
 
         if (itemBag.Item.Count > Slots)

@@ -36,13 +36,13 @@ public sealed partial class Settlement : GamePart
             transform_non_top.Active = transform_non_bottom.Active = false; // the server is about to say
         else if (!_isFilled)
             FillPage(new BpItemBag());
-        _winner.Picture = Tables.GetFighter(Game.HeroInFight, StResource.Standing);
+        _winner.Picture = Assets.GetFighter(Game.HeroInFight, StResource.Standing);
         Open(transfotm_win, "Win");
     }
 
     public void Lose()
     {
-        _loser.Picture = Tables.GetFighter(Game.HeroInFight, "hurt");
+        _loser.Picture = Assets.GetFighter(Game.HeroInFight, "hurt");
         ShowWay(_pieces, PiecesFunction, hint: PiecesFunction is null ? "包里有更好的" : "");
         ShowWay(_meridians, MeridianFunction);
         Open(transfotm_lose, "Lose");

@@ -98,7 +98,7 @@ public sealed class TimeBar : GamePart
             _side = side;
             _marks = [.. row.Children];
             foreach (var mark in _marks)
-                mark.Find<Image>("Head").Picture = Tables.GetNPCIcon(head);
+                mark.Find<Image>("Head").Picture = Assets.GetNPCIcon(head);
         }
 
         public Element Current => _marks[_current];

@@ -74,7 +74,7 @@ public sealed class HeroPage : GamePart
         _school.Value = $"门派:{Game.Getmenpai(User.Menpai)}";
         _money.Show(Purse, (row, money) =>
         {
-            Fill(row, money.Name(), Tables.Pages.Picture(money.Icon()), $"{User.Of(money)}");
+            Fill(row, money.Name(), Assets.Pages.Picture(money.Icon()), $"{User.Of(money)}");
             row.Get<Button>().SetClick(() => Game.ShowMoneydes(money));
         });
         _regions.Show(Game.GetPopularity().PopularityInfo, FillRegion);
@@ -92,7 +92,7 @@ public sealed class HeroPage : GamePart
                 Fill(
                     row,
                     attribute.GetData(DataAttribute.DataHeader.NAME),
-                    Tables.GetattIcon(attribute.GetData(DataAttribute.DataHeader.icon)),
+                    Assets.GetattIcon(attribute.GetData(DataAttribute.DataHeader.icon)),
                     Figure.Of(attribute, User.Attributes.Of(Shown((BpAttributeName)attribute.GetInt(DataAttribute.DataHeader.SERIAL)))));
             });
         }
@@ -119,7 +119,7 @@ public sealed class HeroPage : GamePart
     {
         var icons = ListCell.Ids(Tables.getSWDonate($"{region.MapId}")?.GetData(DataShengWangDonate.DataHeader.icon) ?? "", '|');
         var icon = region.Unseal && icons.Length > 0 ? icons[Math.Clamp(region.Level, 1, icons.Length) - 1] : null;
-        row.Find<Image>("icon1").Picture = icon is null ? null : Tables.GetattIcon(icon);
+        row.Find<Image>("icon1").Picture = icon is null ? null : Assets.GetattIcon(icon);
         row.Find<Text>("name1").Value = Tables.GetDataMap($"{region.MapId}")?.GetData(DataMap.DataHeader.NAME) ?? "";
         row.Find<Bar>("num1").Show(region.Exp, region.NextExp);
     }

@@ -88,7 +88,7 @@ public sealed class PieceCard : GamePart
         if (Tables.GetDataEquipment($"{piece.Id}") is not { } row)
             return null;
         Element.Active = true;
-        _icon.Picture = Tables.GetItemIcon(piece.Icon);
+        _icon.Picture = Assets.GetItemIcon(piece.Icon);
         _frame.Picture = Game.GetItemqualitysprite((int)piece.Quality);
         _name.Value = piece.StrengthenCount == 0 ? piece.Name : $"{piece.Name}<color=orange>+{piece.StrengthenCount}</color>";
         _name.Colour = Shade(piece.Quality);

@@ -75,7 +75,7 @@ public sealed partial class RoleBagandInfoScr
 
     private void FillRoleequip()
     {
-        _figure.Picture = Tables.GetNPCBody($"{User.HeadIcon}");
+        _figure.Picture = Assets.GetNPCBody($"{User.HeadIcon}");
         if (_wanted is { } wanted && WornAt(wanted) is not null)
             _wanted = null; // it has been found
         foreach (var (place, element) in _places.Children.Index())

@@ -45,7 +45,7 @@ public sealed class ThingCard : GamePart
     public void Show(BpBagData thing, DataItem row)
     {
         Element.Active = true;
-        _icon.Picture = Tables.GetItemIcon(thing.Icon);
+        _icon.Picture = Assets.GetItemIcon(thing.Icon);
         _frame.Picture = Game.GetItemqualitysprite((int)thing.Quality);
         _name.Value = thing.Name;
         _name.Colour = PieceCard.Shade(thing.Quality);

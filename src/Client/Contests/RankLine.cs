@@ -71,7 +71,7 @@ public sealed class RankLine : GamePart
     /// <summary>The first three have badges, and who has not fought yet has no rank.</summary>
     private void ShowWho(int rank, int face, string name)
     {
-        _badge.Picture = rank is >= 1 and <= Badges ? Tables.Pages.Picture($"rank_{rank}") : null;
+        _badge.Picture = rank is >= 1 and <= Badges ? Assets.Pages.Picture($"rank_{rank}") : null;
         _rank.Value = rank < 1 ? "---" : $"{rank}";
         _face.Show(face);
         _name.Value = name;

@@ -12,7 +12,7 @@ internal static class Look
 {
     private const string Flat = "1";
 
-    private static StResource Tables => StResource.GetInstance();
+    private static GameTables Tables => StResource.GetInstance();
 
     /// <summary>The plainest colour is made for frames and too pale to be read.</summary>
     public static Rgba Of(BpQuality quality) => Palette.Read(quality > BpQuality.White ? $"quality{(int)quality}" : "ink") ?? default;

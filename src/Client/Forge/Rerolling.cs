@@ -46,7 +46,7 @@ public sealed class Rerolling : PieceBench
         _hint.Active = proposal is null;
         _reroll.Element.Find<Text>("Text").Value = proposal is null ? "洗练" : "再次洗练";
         // Only one thing on the page asks to be pressed.
-        _reroll.Element.Get<Image>().Picture = Tables.Pages.Picture(proposal is null ? "button_red" : "button_ink");
+        _reroll.Element.Get<Image>().Picture = Assets.Pages.Picture(proposal is null ? "button_red" : "button_ink");
         _reroll.SetClick(() => XiLianEnterOnClick(piece));
         _save.SetClick(() => Link.Ask(this, new C2GS { ConfirmRandamAttr = new() { Id = piece.Id, OnlyId = piece.Onlyid } }, by: _save));
     }

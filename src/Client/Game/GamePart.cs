@@ -1,17 +1,21 @@
 using Mofeng.Client.Net;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A page or a part of one: it has the role, the way to the server and the tables at hand.</summary>
+/// <summary>A page or a part of one: it has the role, the way to the server, the tables and the pictures at hand.</summary>
 public abstract class GamePart : Component
 {
     protected static StGame Game => StGame.GetInstance();
 
     protected static StNetworkController Link => StNetworkController.GetInstance();
 
-    protected static StResource Tables => StResource.GetInstance();
+    protected static GameTables Tables => Assets;
+
+    /// <summary>Pictures, sounds, figures and pages.</summary>
+    protected static StResource Assets => StResource.GetInstance();
 
     /// <summary>An id as the tables and the collections of the role have it.</summary>
     protected static string KeyOf(long id) => StGame.KeyOf(id);

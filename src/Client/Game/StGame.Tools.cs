@@ -1,6 +1,7 @@
 using System.Globalization;
 using Mofeng.Client.Net;
 using Mofeng.Client.Resources;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
@@ -20,7 +21,9 @@ public sealed partial class StGame
         People = 16,
     }
 
-    private static StResource Resources => StResource.GetInstance();
+    private static GameTables Tables => Assets;
+
+    private static StResource Assets => StResource.GetInstance();
 
     private static StNetworkController Link => StNetworkController.GetInstance();
 

@@ -26,7 +26,7 @@ public sealed partial class EnterGame
     ];
 
     /// <summary>The same list that the server looks into.</summary>
-    private static string nameku => Tables.GetText("banned.txt") ?? "";
+    private static string nameku => Assets.GetText("banned.txt") ?? "";
 
     /// <summary>Some hold a forbidden word by chance. Nobody shall be refused for a name that the game has given him.</summary>
     private string RandomName()

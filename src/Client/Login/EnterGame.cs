@@ -33,7 +33,7 @@ public sealed partial class EnterGame : GamePart
     /// <summary>Begins to unpack what this page shows at once, for a page that leads here.</summary>
     public static void Prepare()
     {
-        foreach (var picture in new[] { Tables.Pages.Picture("hero"), Tables.GetNPCBody($"{Man}"), Tables.GetNPCIcon(Man) })
+        foreach (var picture in new[] { Assets.Pages.Picture("hero"), Assets.GetNPCBody($"{Man}"), Assets.GetNPCIcon(Man) })
             Game.Stage.Expect(picture);
     }
 
@@ -77,10 +77,10 @@ public sealed partial class EnterGame : GamePart
 
     private void ShowFaces()
     {
-        _man.Picture = Tables.GetNPCBody($"{Man}");
-        _woman.Picture = Tables.GetNPCBody($"{Woman}");
-        _toMan.Element.Get<Image>().Picture = Tables.GetNPCIcon(Man);
-        _toWoman.Element.Get<Image>().Picture = Tables.GetNPCIcon(Woman);
+        _man.Picture = Assets.GetNPCBody($"{Man}");
+        _woman.Picture = Assets.GetNPCBody($"{Woman}");
+        _toMan.Element.Get<Image>().Picture = Assets.GetNPCIcon(Man);
+        _toWoman.Element.Get<Image>().Picture = Assets.GetNPCIcon(Woman);
     }
 
     private void fillAttInfo()

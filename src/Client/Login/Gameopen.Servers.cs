@@ -16,7 +16,7 @@ public sealed partial class Gameopen
 
     private string nowserverid = "1", serverName = "";
 
-    private void GetAdds() => FillServerPage(Tables.jsonData["serverlist"] as JsonArray ?? []);
+    private void GetAdds() => FillServerPage(Assets.jsonData["serverlist"] as JsonArray ?? []);
 
     private void FillServerPage(JsonArray list)
     {
@@ -66,7 +66,7 @@ public sealed partial class Gameopen
 
     private static void Quitgame()
     {
-        var page = Tables.Settings.StorePage;
+        var page = Assets.Settings.StorePage;
         if (Uri.TryCreate(page, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
             Game.Stage.Host.OpenWebPage(page);
         Game.Stage.Host.Quit();

@@ -36,7 +36,7 @@ public sealed partial class Gameopen
         _account.SetClick(LoginPage);
         _switchAccount.SetClick(Channel.ShowAccountManager);
         _mainPage.Get<Shortcut>().Action = () => _usual.Click();
-        _secondGame.Active = Tables.Settings.IsSecondGame;
+        _secondGame.Active = Assets.Settings.IsSecondGame;
     }
 
     private void ShowAccounts()

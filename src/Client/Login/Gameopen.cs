@@ -50,7 +50,7 @@ public sealed partial class Gameopen : GamePart, IMessageObserver
         AudioHelper.Instance.PlayMusic("Login");
         // The grounds of the roles' page and of the sheet that lies over every arrival are as large as the screen.
         foreach (var ground in (string[])["page", "paper"])
-            Stage.Expect(Tables.Pages.Picture(ground));
+            Stage.Expect(Assets.Pages.Picture(ground));
         Game.DestoryFirstVideo();
         if (Game.IsGameopen)
             Channel.initSDK();

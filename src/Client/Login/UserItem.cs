@@ -38,7 +38,7 @@ public sealed class UserItem : GamePart
         var school = Tables.GetDataSchool(role.SchoolId.ToString(CultureInfo.InvariantCulture));
         text_school.Element.Active = school is not null;
         text_school.Value = school?.GetData(DataSchool.DataHeader.NAME) ?? "";
-        image_icon.Picture = Tables.GetNPCIcon(role.HeadId);
+        image_icon.Picture = Assets.GetNPCIcon(role.HeadId);
         image_icon.Element.Active = image_icon.Picture is not null;
         Element.Active = true;
     }

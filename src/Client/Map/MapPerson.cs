@@ -49,7 +49,7 @@ public sealed class MapPerson : GamePart, IPointerClick
             if (_mark == value)
                 return;
             _mark = value;
-            _task.Picture = value == SubScriptType.Non ? null : Tables.GetNPCSubScript(((int)value).ToString(CultureInfo.InvariantCulture));
+            _task.Picture = value == SubScriptType.Non ? null : Assets.GetNPCSubScript(((int)value).ToString(CultureInfo.InvariantCulture));
             _task.Element.Active = _task.Picture is not null;
         }
     }
@@ -59,11 +59,11 @@ public sealed class MapPerson : GamePart, IPointerClick
         Npc = npc;
         _tapped = tapped;
         string icon = row.GetData(DataNPC.DataHeader.ICON), trade = row.GetData(DataNPC.DataHeader.MAKETYPE);
-        IsAlive = Tables.GetMapFigure(icon) is not null;
-        _own = Tables.GetMapFigure(KeyOf(npc.Id)) ?? Tables.GetMapFigure(icon) ?? Tables.GetMapThing(icon) ?? Tables.GetNPCIcon(icon);
+        IsAlive = Assets.GetMapFigure(icon) is not null;
+        _own = Assets.GetMapFigure(KeyOf(npc.Id)) ?? Assets.GetMapFigure(icon) ?? Assets.GetMapThing(icon) ?? Assets.GetNPCIcon(icon);
         Wear(_own);
         _name.Value = row.GetData(DataNPC.DataHeader.NAME);
-        _trade.Picture = trade is "" or "0" ? null : Tables.GetNPCSubScript(trade);
+        _trade.Picture = trade is "" or "0" ? null : Assets.GetNPCSubScript(trade);
         _trade.Element.Parent!.Active = _trade.Picture is not null;
     }
 
@@ -87,8 +87,8 @@ public sealed class MapPerson : GamePart, IPointerClick
         Worn = words is ["thing", var other] ? other : null;
         var here = words switch
         {
-            ["map", var figure] => Tables.GetMapFigure(figure),
-            ["thing", var thing] => Tables.GetMapThing(thing),
+            ["map", var figure] => Assets.GetMapFigure(figure),
+            ["thing", var thing] => Assets.GetMapThing(thing),
             _ => null,
         };
         if (_body.Picture == (here ?? _own))
@@ -184,7 +184,7 @@ public sealed class MapPerson : GamePart, IPointerClick
     public void AddEffect(string name, IReadOnlyList<Engine.Draw.Sprite> pictures, float seconds, bool again)
     {
         RemoveEffect(name);
-        var effect = Tables.Pages.Open<PictureRun>("MapEffect", _effects);
+        var effect = Assets.Pages.Open<PictureRun>("MapEffect", _effects);
         effect.Element.Name = name;
         effect.Play(pictures, seconds, again);
     }

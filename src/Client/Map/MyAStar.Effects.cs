@@ -31,7 +31,7 @@ public sealed partial class MyAStar
     private static List<Sprite> PicturesOf(string name)
     {
         var pictures = new List<Sprite>();
-        if (name is "" or "0" || FileName(name).Length == 0 || Tables.LoadAssetBundle($"particle_map/{name}.mossbin") is not { } archive)
+        if (name is "" or "0" || FileName(name).Length == 0 || Assets.LoadAssetBundle($"particle_map/{name}.mossbin") is not { } archive)
             return pictures;
         while (archive.Sprite($"{name}_{pictures.Count + 1:0000}") is { } picture)
             pictures.Add(picture);

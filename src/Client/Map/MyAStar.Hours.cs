@@ -107,7 +107,7 @@ public sealed partial class MyAStar
     }
 
     private Engine.Draw.Sprite? HeroAt(Element cell, char way) =>
-        LookAt(cell.Person!.Npc.MapEventID, way + KeyOf(User.HeadIcon))?.Split('_', 2) is [_, var figure] ? Tables.GetMapFigure(figure) : null;
+        LookAt(cell.Person!.Npc.MapEventID, way + KeyOf(User.HeadIcon))?.Split('_', 2) is [_, var figure] ? Assets.GetMapFigure(figure) : null;
 
     /// <summary>What is told in a talk is seen as soon as it has been said.</summary>
     /// <param name="line">Its number in the tables.</param>

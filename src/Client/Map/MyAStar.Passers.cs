@@ -22,7 +22,7 @@ public sealed partial class MyAStar
         _passers.Clear();
         foreach (var (x, y, cells) in _life.Passers)
         {
-            var passer = Tables.Pages.Open<MapPasser>("MapPasser", _people);
+            var passer = Assets.Pages.Open<MapPasser>("MapPasser", _people);
             passer.Begin(currentMap!.GetInt(DataMap.DataHeader.SERIAL) + (_passers.Count * 3), Centre(x, y), (cells - 1) * CellSize, _passers.Count, IsFree);
             passer.Tapped = () => Hail(passer);
             HeroFigure.TakeRank(passer.Element);

@@ -196,7 +196,7 @@ public sealed partial class MyAStar
         Game.Welcome(npc, place);
         if (_ended is not null)
             _joined.Add(npc.MapEventID);
-        var person = Tables.Pages.Open<MapPerson>(TemplateOf(row), _people);
+        var person = Assets.Pages.Open<MapPerson>(TemplateOf(row), _people);
         person.Element.Name = npc.MapEventID; // scripts of the robot ask for people by it
         person.Element.Position = Centre(cell.x, cell.y);
         person.Show(npc, row, () => MouseDown(cell, penetrate: false, npc: true));
@@ -210,7 +210,7 @@ public sealed partial class MyAStar
 
     private static string TemplateOf(DataNPC row)
     {
-        if (Tables.GetMapFigure(row.GetData(DataNPC.DataHeader.ICON)) is not null)
+        if (Assets.GetMapFigure(row.GetData(DataNPC.DataHeader.ICON)) is not null)
             return "MapPerson";
         return row.GetData(DataNPC.DataHeader.Tp) is "" or "0" ? "MapThing" : "MapWay";
     }

@@ -25,7 +25,7 @@ public sealed class GiftDetail : GamePart
         _give.Interactable = isWelcome != false;
         Element.Active = true;
         _quality.Picture = Game.GetItemqualitysprite((int)thing.Quality);
-        _icon.Picture = Tables.GetItemIcon(thing.Icon);
+        _icon.Picture = Assets.GetItemIcon(thing.Icon);
         _name.Value = thing.StrengthenCount > 0 ? $"{thing.Name}<color=quality5>+{thing.StrengthenCount}</color>" : thing.Name;
         if (thing.Type == BpItemType.Equipment && Tables.GetDataEquipment($"{thing.Id}") is { } piece)
         {

@@ -51,7 +51,7 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
         nowSelect = dataNpc;
         _nobody.Active = false;
         info.Active = true;
-        _figure.Picture = Tables.GetNPCBody(dataNpc.GetData(imgbody));
+        _figure.Picture = Assets.GetNPCBody(dataNpc.GetData(imgbody));
         labName.Value = dataNpc.GetData(NAME);
         _favour.Show(friend);
         var isCompanion = Game.IsCompanion(friend);

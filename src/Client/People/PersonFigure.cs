@@ -14,7 +14,7 @@ public sealed class PersonFigure : GamePart
 
     public void Show(DataNPC person)
     {
-        _figure.Picture = Tables.GetNPCBody(person.GetData(DataNPC.DataHeader.imgbody));
+        _figure.Picture = Assets.GetNPCBody(person.GetData(DataNPC.DataHeader.imgbody));
         _name.Value = person.GetData(DataNPC.DataHeader.NAME);
         _about.Value = person.GetData(DataNPC.DataHeader.DESC);
     }

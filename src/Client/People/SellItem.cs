@@ -23,7 +23,7 @@ public sealed class SellItem : GamePart
         image_icon.Show(goods.GoodsId, goods.Num);
         text_name.Value = Catalogue.Name(goods.GoodsId, Tables) ?? "";
         text_shengyu.Value = goods.Sellnum >= 0 ? $"剩余{goods.Sellnum}" : Catalogue.IsEquipment(goods.GoodsId, Tables) ? "无购买限制" : "";
-        image_Coin.Picture = Tables.Pages.Picture(((Money)goods.MoneyType).Icon());
+        image_Coin.Picture = Assets.Pages.Picture(((Money)goods.MoneyType).Icon());
         image_Coin.Element.Active = _one.Active = !isSoldOut;
         text_price.Value = isSoldOut ? "已售完" : $"{goods.Price}";
         text_price.Element.Shift = isSoldOut ? -text_price.Element.Position : default; // no coin stands before it

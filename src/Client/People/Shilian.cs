@@ -118,7 +118,7 @@ public sealed partial class Shilian : GamePart, IMessageObserver
             tab.Element.Get<Button>().SetClick(() => OnClickNandu(difficulty.Way));
         });
         var place = chosen is null ? null : PlaceOf(chosen);
-        _place.Picture = place is { } there ? Tables.GetMiniMap(Tables.GetDataMap($"{there.Map.Id}")?.GetData(DataMap.DataHeader.MINIMAP) ?? "") : null;
+        _place.Picture = place is { } there ? Assets.GetMiniMap(Tables.GetDataMap($"{there.Map.Id}")?.GetData(DataMap.DataHeader.MINIMAP) ?? "") : null;
         SetIcon(place is { } at ? Tables.GetDataNode($"{at.Node.Id}")?.GetData(DataNode.DataHeader.DROPLIST) ?? "" : "");
     }
 

@@ -109,7 +109,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
         _about.Value = QuestOf(task)?.GetData(DataQuest.DataHeader.DESC) ?? "";
         TaskReward.Show(_rewards, QuestOf(task)?.GetData(DataQuest.DataHeader.REWARD) ?? "");
         _target.Picture = TargetOf(task) is { } sought
-            ? Tables.GetNPCBody(sought.GetData(DataNPC.DataHeader.imgbody)) ?? FaceOf(sought) // ore has no body
+            ? Assets.GetNPCBody(sought.GetData(DataNPC.DataHeader.imgbody)) ?? FaceOf(sought) // ore has no body
             : null;
         _accept.Element.Active = task.Status == BpTaskStatus.Non;
         _detail.Active = true;
@@ -138,7 +138,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
         _tasks.RecountGoods(); // what is asked for may lie in the bag
     }
 
-    private static Sprite? FaceOf(DataNPC sought) => Tables.GetNPCIcon(sought.GetData(DataNPC.DataHeader.ICON));
+    private static Sprite? FaceOf(DataNPC sought) => Assets.GetNPCIcon(sought.GetData(DataNPC.DataHeader.ICON));
 
     private static DataQuest? QuestOf(BpTask task) => Tables.GetDataQuest(task.Id.ToString(CultureInfo.InvariantCulture));
 

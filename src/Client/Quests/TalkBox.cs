@@ -75,8 +75,8 @@ public sealed class TalkBox : GamePart
     {
         Show(_talk);
         var picture = Frames[Math.Clamp(frame, 0, Frames.Length - 1)];
-        _frame.Picture = Tables.Pages.Picture(picture);
-        _tailLeft.Picture = _tailRight.Picture = Tables.Pages.Picture(picture + "_tail");
+        _frame.Picture = Assets.Pages.Picture(picture);
+        _tailLeft.Picture = _tailRight.Picture = Assets.Pages.Picture(picture + "_tail");
         _line.Value = text;
         _next.KillTweens();
         _next.Active = hasMore;

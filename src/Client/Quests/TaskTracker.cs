@@ -178,7 +178,7 @@ public sealed class TaskTracker : GamePart, ILayoutRule
         var kind = row.Find<Image>("Image");
         kind.Element.Active = quest is not null;
         if (quest is not null)
-            kind.Picture = Tables.Pages.Picture("task_" + quest.GetData(DataQuest.DataHeader.TYPE));
+            kind.Picture = Assets.Pages.Picture("task_" + quest.GetData(DataQuest.DataHeader.TYPE));
         row.Find("Image_curr").Active = isFollowed;
     }
 

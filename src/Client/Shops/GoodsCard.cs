@@ -37,7 +37,7 @@ public sealed class GoodsCard : GamePart
         _thing.Show(goods.GoodsId, goods.Num);
         _name.Value = Catalogue.Name(goods.GoodsId, Tables) ?? "";
         Left = LeftOf(goods);
-        _money.Picture = Tables.Pages.Picture(money.Icon());
+        _money.Picture = Assets.Pages.Picture(money.Icon());
         _price.Value = $"{goods.Price}";
         _buy.SetClick(buy);
         Row.SetClick(asks ? _buy.Click : _thing.Element.Get<Button>().Click);

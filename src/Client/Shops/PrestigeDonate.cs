@@ -69,7 +69,7 @@ public sealed class PrestigeDonate : GamePart, IMessageObserver
         }
 
         if (icons.Length > 0)
-            _badge.Picture = Tables.GetattIcon(icons[Math.Clamp(region.Level - 1, 0, icons.Length - 1)]);
+            _badge.Picture = Assets.GetattIcon(icons[Math.Clamp(region.Level - 1, 0, icons.Length - 1)]);
     }
 
     private void Choose(int item)

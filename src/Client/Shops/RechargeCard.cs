@@ -30,7 +30,7 @@ public sealed class RechargeCard : GamePart
         var isCard = pack.Id == MonthCard;
         _card.Active = isCard;
         _pack.Active = !isCard;
-        _picture.Picture = Tables.Pages.Picture($"gold_{pack.Icon}");
+        _picture.Picture = Assets.Pages.Picture($"gold_{pack.Icon}");
         _name.Value = pack.Name;
         _gold.Value = $"{pack.Firstget}元宝";
         _daily.Value = $"马上得{pack.Firstget}元宝，{pack.Days}天里每天{pack.Dailyget}";

@@ -106,13 +106,13 @@ public sealed partial class BattleController
 
     private IEnumerator PlayParticular(string code, int time)
     {
-        if (!Tables.HasInk(code))
+        if (!Assets.HasInk(code))
             _loaded.Add(code);
-        var pictures = Tables.GetInk(code);
+        var pictures = Assets.GetInk(code);
         yield return null;
         if (pictures.Count == 0)
             yield break;
-        var effect = Tables.Pages.Open<SkillEffect>("SkillEffect", _particles);
+        var effect = Assets.Pages.Open<SkillEffect>("SkillEffect", _particles);
         var isTheirs = code[0] == 'E';
         effect.Element.Position = new Vector2(isTheirs ? -430 : 430, 0);
         effect.Play(pictures, isTheirs);

@@ -56,7 +56,7 @@ public sealed partial class BattleController : GamePart
     {
         // Other screens may still need what was there before.
         foreach (var cell in _loaded)
-            Tables.ForgetInk(cell);
+            Assets.ForgetInk(cell);
     }
 
     private void AddItems()
@@ -75,7 +75,7 @@ public sealed partial class BattleController : GamePart
 
     private static void Dress(Animator figure, string person)
     {
-        figure.Poses = pose => Tables.GetFighter(person, pose);
+        figure.Poses = pose => Assets.GetFighter(person, pose);
         figure.Element.Get<Image>().Picture = figure.Poses(StResource.Standing);
     }
 

@@ -101,7 +101,7 @@ public sealed partial class MainController
         text_confirm_name.Value = row.GetData(DataNode.DataHeader.NAME);
         text_confirm_desc.Value = row.GetData(DataNode.DataHeader.DESC);
         btn_confirm_tanshuo.Interactable = btn_confirm_cancel.Interactable = true;
-        image_confirm_icon.Picture = Tables.GetVillageIcon(row.GetData(DataNode.DataHeader.ICON));
+        image_confirm_icon.Picture = Assets.GetVillageIcon(row.GetData(DataNode.DataHeader.ICON));
         image_confirm_icon.TakeNaturalSize();
     }
 

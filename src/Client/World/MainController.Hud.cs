@@ -35,7 +35,7 @@ public sealed partial class MainController
         Game.TellTitle();
         text_user_coin.Value = Game.Gethuobistr(User.Coin);
         text_user_gold.Value = Game.Gethuobistr(User.Gold);
-        _head.Picture = Tables.GetNPCIcon(User.HeadIcon);
+        _head.Picture = Assets.GetNPCIcon(User.HeadIcon);
         ShowSmallMap();
     }
 

@@ -42,7 +42,7 @@ public sealed partial class MainController
             if (mark.subScriptType == SubScriptType.Non)
                 continue; // somebody without a trade
             var icon = template.Copy(active: false);
-            icon.Find<Image>("Icon").Picture = Tables.GetNPCSubScript(KeyOf((int)mark.subScriptType));
+            icon.Find<Image>("Icon").Picture = Assets.GetNPCSubScript(KeyOf((int)mark.subScriptType));
             icon.Position = cell * (new Vector2(mark.V2.x - SideColumns, mark.V2.y - OuterRows) + Beside(mark.subScriptType));
             var (x, y) = mark.V2;
             icon.Get<Button>().SetClick(() => GoToMark(x, y));
@@ -79,7 +79,7 @@ public sealed partial class MainController
     public void HideFubenMubiao() => transform_cityMap_fubenmubiao.Active = false;
 
     private static Sprite? MinimapOf(DataMap? map) =>
-        map is not null && map.GetInt(DataMap.DataHeader.MINIMAP) >= 1 ? Tables.GetMiniMap(map.GetData(DataMap.DataHeader.MINIMAP)) : null;
+        map is not null && map.GetInt(DataMap.DataHeader.MINIMAP) >= 1 ? Assets.GetMiniMap(map.GetData(DataMap.DataHeader.MINIMAP)) : null;
 
     private Vector2 CellOnPicture(Vector2 size) => size / new Vector2(astar.width - (2 * SideColumns), astar.heigth - (2 * OuterRows));
 

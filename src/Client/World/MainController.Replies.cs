@@ -97,7 +97,7 @@ public sealed partial class MainController : IMessageObserver
     /// <summary>Shows what a task has brought. The hero may walk on below it.</summary>
     private void GiveRewardsUI(RewardBundle reward)
     {
-        var banner = Tables.Pages.Open(RewardBanner, transform_cityMap);
+        var banner = Assets.Pages.Open(RewardBanner, transform_cityMap);
         banner.Index = npcs.Element.Index; // whoever paid may be speaking already, or have his ring open
         banner.Components.OfType<IPageAbout<RewardBundle>>().First().Init(reward);
     }

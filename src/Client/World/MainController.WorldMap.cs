@@ -112,7 +112,7 @@ public sealed partial class MainController
         node.Element.Add(transform_worldMap_player);
         transform_worldMap_player.Position = Vector2.Zero;
         transform_worldMap_player.Scale = Vector2.One;
-        transform_worldMap_player.Find<Image>("Head").Picture = Tables.GetNPCIcon(User.HeadIcon);
+        transform_worldMap_player.Find<Image>("Head").Picture = Assets.GetNPCIcon(User.HeadIcon);
         float x = node.dataNode.GetInt(DataNode.DataHeader.X), y = node.dataNode.GetInt(DataNode.DataHeader.Y);
         _scroll.Position = (_scroll.Room / 2) + new Vector2(x, -y);
     }

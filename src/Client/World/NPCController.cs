@@ -73,7 +73,7 @@ public sealed partial class NPCController : GamePart
         dataNPC = Tables.GetDataNPC(KeyOf(npc.CfgId));
         if (dataNPC is not { } row)
             return;
-        image_icon.Picture = Tables.GetNPCIcon(worn ?? KeyOf(Game.LookOf(npc.CfgId, npc.Id) ?? row.GetInt(DataNPC.DataHeader.ICON)));
+        image_icon.Picture = Assets.GetNPCIcon(worn ?? KeyOf(Game.LookOf(npc.CfgId, npc.Id) ?? row.GetInt(DataNPC.DataHeader.ICON)));
         text_name.Value = row.GetData(DataNPC.DataHeader.NAME);
         text_desc.Value = row.GetData(DataNPC.DataHeader.DESC);
         for (var action = BtnType.Talking; action <= BtnType.Give; action++)

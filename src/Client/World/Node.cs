@@ -81,7 +81,7 @@ public sealed class Node : GamePart
 
     private static void Show(Image image, string picture)
     {
-        image.Picture = Tables.GetVillageIcon(picture);
+        image.Picture = Assets.GetVillageIcon(picture);
         image.TakeNaturalSize();
     }
 }

@@ -188,7 +188,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
     /// </summary>
     private static void PreparePages()
     {
-        foreach (var picture in new[] { Tables.Pages.Picture("page"), Tables.GetSkillIcon(Lesson.FirstArt), Tables.GetItemIcon(Lesson.FirstPill) })
+        foreach (var picture in new[] { Assets.Pages.Picture("page"), Assets.GetSkillIcon(Lesson.FirstArt), Assets.GetItemIcon(Lesson.FirstPill) })
             Game.Stage.Expect(picture);
     }
 

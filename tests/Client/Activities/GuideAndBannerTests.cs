@@ -92,7 +92,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
     [Fact]
     public void The_banner_tells_everything_and_lets_the_hero_walk()
     {
-        var banner = _world.City.TryFind("Reward") ?? WorldGame.Tables.Pages.Open("Reward", _world.City);
+        var banner = _world.City.TryFind("Reward") ?? WorldGame.Assets.Pages.Open("Reward", _world.City);
         banner.Get<Reward>().Init(new RewardBundle
         {
             Coin = 60,
@@ -113,7 +113,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
     [Fact]
     public void The_banner_does_not_travel_with_the_hero()
     {
-        var banner = WorldGame.Tables.Pages.Open("Reward", _world.City);
+        var banner = WorldGame.Assets.Pages.Open("Reward", _world.City);
         banner.Get<Reward>().Init(new RewardBundle { Coin = 60 });
         _world.Main.ShowWorldMap();
         Assert.True(banner.IsDestroyed);

@@ -133,7 +133,7 @@ public sealed class RankTests : IAsyncLifetime
     public void Nobody_pays_a_price_of_today_that_he_was_shown_yesterday()
     {
         _world.Become(static player => (player.User.Gold, player.Today.ContestsBought) = (500, 2));
-        _page = WorldGame.Tables.Pages.Open("Rank", _world.City);
+        _page = WorldGame.Assets.Pages.Open("Rank", _world.City);
         _world.Until(() => Text(_page, "Bottom/Text_1") == "挑战次数:7");
         _page.Find<Button>("Bottom/Image_add").Click();
         Assert.Equal("是否花费30元宝购买一次挑战次数？", Question());
@@ -149,7 +149,7 @@ public sealed class RankTests : IAsyncLifetime
 
     private void Open()
     {
-        _page = WorldGame.Tables.Pages.Open("Rank", _world.City);
+        _page = WorldGame.Assets.Pages.Open("Rank", _world.City);
         _world.Until(() => Text(_page, "Bottom/Text_1") == "挑战次数:5");
     }
 

@@ -60,7 +60,7 @@ public sealed class TowerTests : IAsyncLifetime
             Climb(3);
             _world.Game.MingwangNowindex = -1;
             _world.Game.Tower = true;
-            _page = WorldGame.Tables.Pages.Open(page, _world.City);
+            _page = WorldGame.Assets.Pages.Open(page, _world.City);
             _world.Until(() => _page.Find(button).ActiveInTree);
             Assert.Equal("领取首通奖励(3)", _page.Find<Text>(button + "/Text").Value);
             _page.Find<Button>(button).Click();
@@ -97,7 +97,7 @@ public sealed class TowerTests : IAsyncLifetime
         Climb(2);
         _world.Game.setFunconUnlock(8);
         _world.Game.Tower = true;
-        var outside = WorldGame.Tables.Pages.Open("Rank", _world.City);
+        var outside = WorldGame.Assets.Pages.Open("Rank", _world.City);
         _world.Until(() => outside.Find<Text>("BottomTower/next/Text").Value == "挑战第3层");
         outside.Find<Button>("BottomTower/Clear").Click();
         _page = _world.City.Find("Tower");
@@ -164,7 +164,7 @@ public sealed class TowerTests : IAsyncLifetime
 
     private void Open()
     {
-        _page = WorldGame.Tables.Pages.Open("Tower", _world.City);
+        _page = WorldGame.Assets.Pages.Open("Tower", _world.City);
         _world.Until(() => _page.Find("floors").ActiveInTree);
     }
 

@@ -289,7 +289,7 @@ public sealed class ForgePageTests : IAsyncLifetime
 
     private void Open(string maker)
     {
-        _page = WorldGame.Tables.Pages.Open("ComposePage", _world.City);
+        _page = WorldGame.Assets.Pages.Open("ComposePage", _world.City);
         if (maker.Length > 0)
             _page.Get<ComposePage>().Init(maker);
         else

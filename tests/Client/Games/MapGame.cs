@@ -36,7 +36,9 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
         Walker.mainController = this;
     }
 
-    public static StResource Tables => StResource.GetInstance();
+    public static GameTables Tables => Assets;
+
+    public static StResource Assets => StResource.GetInstance();
 
     public static StGame Game => StGame.GetInstance();
 

@@ -30,7 +30,9 @@ internal sealed class Story : IAsyncDisposable
         Link.AddObserverReceive(_booking);
     }
 
-    public static StResource Tables => StResource.GetInstance();
+    public static GameTables Tables => Assets;
+
+    public static StResource Assets => StResource.GetInstance();
 
     public StGame Game => _game.Game;
 
@@ -71,7 +73,7 @@ internal sealed class Story : IAsyncDisposable
     /// <summary>Opens a page, with whom it is about.</summary>
     public T Open<T>(string name, string? person = null) where T : Component
     {
-        var page = Tables.Pages.Open<T>(name, Game.Element.Parent!);
+        var page = Assets.Pages.Open<T>(name, Game.Element.Parent!);
         if (person is not null && page is IPageAbout<DataNPC> about)
             about.Init(Tables.GetDataNPC(person)!);
         return page;

@@ -4,6 +4,7 @@ using Mofeng.Client.Map;
 using Mofeng.Client.Resources;
 using Mofeng.Client.World;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
 using Mofeng.Server;
 using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Roles;
@@ -31,7 +32,9 @@ internal sealed class WorldGame : IAsyncDisposable
 
     public StGame Game => _role.Game;
 
-    public static StResource Tables => StResource.GetInstance();
+    public static GameTables Tables => Assets;
+
+    public static StResource Assets => StResource.GetInstance();
 
     public BpUser User => Game.GetUser();
 
@@ -236,7 +239,7 @@ internal sealed class WorldGame : IAsyncDisposable
     }
 
     /// <summary>Opens a page where the menu bar does.</summary>
-    public Element OpenPage(string name) => Tables.Pages.Open(name, City);
+    public Element OpenPage(string name) => Assets.Pages.Open(name, City);
 
     /// <summary>Moves the server's clock on, over midnight if need be.</summary>
     public void Pass(TimeSpan time)

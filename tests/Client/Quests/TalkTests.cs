@@ -375,11 +375,11 @@ public sealed class TalkTests : IAsyncLifetime
         var package = new ArchiveWriter();
         package.AddText(MapLife.Looks, $"{person}{MapLife.Stance}{_world.User.HeadIcon} map_hero {when}\n");
         package.AddSprite("map_hero", package.AddPage(1, 1, new byte[4]), 0, 0, 1, 1);
-        var file = WorldGame.Tables.GetPath(MapLife.Pictures);
+        var file = WorldGame.Assets.GetPath(MapLife.Pictures);
         using (var packed = File.Create(file))
             package.Write(packed);
         _world.EndAndReturn("the window is closed"); // looks are read once
-        WorldGame.Tables.list_ab[StResource.ResoureType.head].Add(Archive.Open(file, _world.Game.Stage.Host)!);
+        WorldGame.Assets.list_ab[StResource.ResoureType.head].Add(Archive.Open(file, _world.Game.Stage.Host)!);
     }
 
     /// <summary>Meets somebody and speaks to him.</summary>

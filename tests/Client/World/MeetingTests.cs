@@ -255,10 +255,10 @@ public sealed class MeetingTests : IAsyncLifetime
 
     private void Open(ArchiveWriter pictures, params StResource.ResoureType[] kinds)
     {
-        var file = Path.Combine(WorldGame.Tables.Settings.PackageFolder, "pictures.mossbin");
+        var file = Path.Combine(WorldGame.Assets.Settings.PackageFolder, "pictures.mossbin");
         using (var packed = File.Create(file))
             pictures.Write(packed);
         foreach (var kind in kinds)
-            WorldGame.Tables.list_ab[kind].Add(Archive.Open(file, _world.Game.Stage.Host)!);
+            WorldGame.Assets.list_ab[kind].Add(Archive.Open(file, _world.Game.Stage.Host)!);
     }
 }

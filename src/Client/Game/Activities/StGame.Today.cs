@@ -28,11 +28,11 @@ public sealed partial class StGame
 
     /// <summary>Nothing of what today offers is left.</summary>
     public bool JusdgeDailyDOIsOver() =>
-        dailyTimeData.Count >= Resources.data_DailyDo.Count &&
+        dailyTimeData.Count >= Tables.data_DailyDo.Count &&
         !IsLeft(TrialToDo, dailyItemType.Trial, DataParameter.DataHeader.trial_free) &&
         !IsLeft(ContestToDo, dailyItemType.Pvp, DataParameter.DataHeader.biwu_cnt);
 
     private bool IsLeft(string toDo, dailyItemType type, DataParameter.DataHeader times) =>
-        GetDailyDoTimes(type) < Resources.GetDataParameter().GetInt(times) &&
-        Resources.data_DailyDo.TryGetValue(toDo, out var row) && row.GetInt(Dailydo.DataHeader.unlockid) is var function && (function == AlwaysOpen || GetfunctionIsOpen(function));
+        GetDailyDoTimes(type) < Tables.GetDataParameter().GetInt(times) &&
+        Tables.data_DailyDo.TryGetValue(toDo, out var row) && row.GetInt(Dailydo.DataHeader.unlockid) is var function && (function == AlwaysOpen || GetfunctionIsOpen(function));
 }

@@ -110,9 +110,9 @@ public sealed partial class StGame
     /// <inheritdoc cref="RecoverTrueQi"/>
     public void RecoverVitality()
     {
-        var most = Resources.GetDataParameter().GetInt(DataParameter.DataHeader.huoli_max);
+        var most = Tables.GetDataParameter().GetInt(DataParameter.DataHeader.huoli_max);
         if (bp_user.Vitality < most)
-            bp_user.Vitality = Math.Min(most, bp_user.Vitality + Resources.GetDataParameter().GetInt(DataParameter.DataHeader.huili_huifu));
+            bp_user.Vitality = Math.Min(most, bp_user.Vitality + Tables.GetDataParameter().GetInt(DataParameter.DataHeader.huili_huifu));
     }
 
     /// <summary>The server alone remembers the failures of an earlier evening.</summary>
@@ -152,11 +152,11 @@ public sealed partial class StGame
     private void OpenPoint(JMTPChangeAttrRet change)
     {
         SetTrueQi(bp_user.Attributes.Of(BpAttributeName.Zhenqizhi) - change.ReduceZhenqi);
-        if (Resources.GetDatajingmai(KeyOf(change.Id)) is not { } point)
+        if (Tables.GetDatajingmai(KeyOf(change.Id)) is not { } point)
             return;
         foreach (var meridian in bp_user.Jingmai.Where(one => one.Id == point.GetData(DataJingmai.DataHeader.TYPE)))
             meridian.Jingmaici++;
-        if (Meridian.AcupointGain(point, bp_user.Attributes, Resources) is { } gain)
+        if (Meridian.AcupointGain(point, bp_user.Attributes, Tables) is { } gain)
         {
             bp_user.Attributes.Apply([gain]);
             ShowTips($"<color=#00ff00ff>{AttributeText(gain.Field, gain.Value)}</color>");

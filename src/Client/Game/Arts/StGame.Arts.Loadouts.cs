@@ -31,7 +31,7 @@ public sealed partial class StGame
         Loadouts.Any(set => set.Contains(art.Serial)) || !CanStandInLoadout(art);
 
     private bool CanStandInLoadout(BpSkill art) =>
-        Resources.GetDataSkill(KeyOf(art.Serial))?.GetInt(DataSkill.DataHeader.TYPE) is OuterArt or InnerArt;
+        Tables.GetDataSkill(KeyOf(art.Serial))?.GetInt(DataSkill.DataHeader.TYPE) is OuterArt or InnerArt;
 
     public void ChooseLoadout(int index)
     {

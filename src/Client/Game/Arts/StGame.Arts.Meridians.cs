@@ -9,7 +9,7 @@ public sealed partial class StGame
     private Dictionary<string, List<DataJingmai>> Acupoints => field ??= GetJingmaiData();
 
     /// <summary>True qi that has no room left is lost, and there is something to spend it on.</summary>
-    public bool IsTrueQiWasted => IsTrueQiFull && Resources.data_jingmaiType.Keys.Any(CanGoOn);
+    public bool IsTrueQiWasted => IsTrueQiFull && Tables.data_jingmaiType.Keys.Any(CanGoOn);
 
     /// <summary>How far a meridian has come; one that the role does not know yet stands at its beginning.</summary>
     public (int Layer, int Open) ReachOf(string meridian) =>
@@ -27,7 +27,7 @@ public sealed partial class StGame
         bp_user.Jingmai.FirstOrDefault(one => one.Id != except && one.Jingmaici > 0 && one.Jingmaici < PointsOf(one.Id).Count);
 
     /// <summary>What leads on from a layer. Of several rows for one layer the last one counts.</summary>
-    public DataJingmaiTupo? StepFrom(string meridian, int layer) => Resources.data_jingmaitupo.Values.LastOrDefault(row =>
+    public DataJingmaiTupo? StepFrom(string meridian, int layer) => Tables.data_jingmaitupo.Values.LastOrDefault(row =>
         row.GetData(DataJingmaiTupo.DataHeader.type) == meridian && row.GetInt(DataJingmaiTupo.DataHeader.RANK) == layer
         && row.GetData(DataJingmaiTupo.DataHeader.COST).Length > 0);
 
@@ -37,7 +37,7 @@ public sealed partial class StGame
         if (NextPointOf(meridian) is { } next)
             return bp_user.Attributes.Of(BpAttributeName.Zhenqizhi) >= next.GetInt(DataJingmai.DataHeader.COST) && BegunMeridian(except: meridian) is null;
         var layer = ReachOf(meridian).Layer;
-        return layer < Resources.GetDatajingmaitype(meridian)?.GetInt(DataJingmaiType.DataHeader.maxtupo) &&
+        return layer < Tables.GetDatajingmaitype(meridian)?.GetInt(DataJingmaiType.DataHeader.maxtupo) &&
             StepFrom(meridian, layer) is { } step && JudgeItembagxiaohao(step.GetData(DataJingmaiTupo.DataHeader.COST));
     }
 }

@@ -49,7 +49,7 @@ public sealed partial class StGame
         if (practice is null || SeatAt(practice.Location) is not { } seat)
             return true;
         var eaten = asked?.ItemId ?? start.ReduceItem?.Item.Select(static item => item.Id) ?? [];
-        seat.Held = new(practice.SkillId, practice.Hours, eaten.Sum(item => Practice.FoodPercent(item, Resources) ?? 0), GetDateTime(practice.StartTime));
+        seat.Held = new(practice.SkillId, practice.Hours, eaten.Sum(item => Practice.FoodPercent(item, Tables) ?? 0), GetDateTime(practice.StartTime));
         ShowAnew(Stale.Arts);
         return true;
     }
@@ -93,7 +93,7 @@ public sealed partial class StGame
             if (change.IsGetLgReward)
             {
                 Grow(change);
-                ShowTips($"{Resources.GetDataSkill(KeyOf(change.Id))?.GetData(DataSkill.DataHeader.NAME)}升到{change.NowLevel}级");
+                ShowTips($"{Tables.GetDataSkill(KeyOf(change.Id))?.GetData(DataSkill.DataHeader.NAME)}升到{change.NowLevel}级");
             }
 
             SeatAt(change.Location)?.Held = default;

@@ -13,31 +13,31 @@ public sealed partial class StGame
     /// <summary>The attributes by the page ("1" to "4") that shows them, in the order of the page.</summary>
     public Dictionary<string, List<DataAttribute>> GetAttributeData() => Enumerable.Range(1, AttributePages).ToDictionary(
         page => page.ToString(CultureInfo.InvariantCulture),
-        page => Resources.data_attribute.Values
+        page => Tables.data_attribute.Values
             .Where(row => row.GetInt(DataAttribute.DataHeader.TYPE) == page)
             .OrderBy(row => row.GetInt(DataAttribute.DataHeader.seq))
             .ToList());
 
     /// <summary>The acupoints by their meridian.</summary>
-    public Dictionary<string, List<DataJingmai>> GetJingmaiData() => Resources.data_jingmaiType.Values.ToDictionary(
+    public Dictionary<string, List<DataJingmai>> GetJingmaiData() => Tables.data_jingmaiType.Values.ToDictionary(
         meridian => meridian.GetData(DataJingmaiType.DataHeader.SERIAL),
-        meridian => Resources.data_jingmai.Values
+        meridian => Tables.data_jingmai.Values
             .Where(point => point.GetInt(DataJingmai.DataHeader.TYPE) == meridian.GetInt(DataJingmaiType.DataHeader.SERIAL))
             .ToList());
 
     /// <summary>The highest level that a martial art reaches within a stage.</summary>
-    public int LevelToMaxLevel(int tupo) => Breakthrough.LevelCap(tupo, Resources);
+    public int LevelToMaxLevel(int tupo) => Breakthrough.LevelCap(tupo, Tables);
 
     /// <summary>The bag that the next breakthrough costs; "0" when it costs nothing.</summary>
     public string GetTupoCostid(BpSkill skill) =>
-        Resources.GetDataSkill(KeyOf(skill.Serial)) is { } row ? Breakthrough.CostBag(row, skill.Tupo, Resources) : "0";
+        Tables.GetDataSkill(KeyOf(skill.Serial)) is { } row ? Breakthrough.CostBag(row, skill.Tupo, Tables) : "0";
 
     public bool JudgeIsHaveSkillCanTupo() => listSkill.Values.Any(JudgeTupoIconIsHave);
 
     /// <summary>Whether an art stands still at its cap and can go beyond it.</summary>
     public bool NeedsBreakthrough(BpSkill skill) =>
         skill.Level >= 2 && skill.Level == LevelToMaxLevel(skill.Tupo)
-        && Resources.GetDataSkill(KeyOf(skill.Serial)) is { } row && skill.Tupo != row.GetInt(DataSkill.DataHeader.MAXTUPO);
+        && Tables.GetDataSkill(KeyOf(skill.Serial)) is { } row && skill.Tupo != row.GetInt(DataSkill.DataHeader.MAXTUPO);
 
     /// <summary>The same, and it can be tried now: no failure weakens the art, and the hero has what that takes.</summary>
     public bool JudgeTupoIconIsHave(BpSkill skill) => NeedsBreakthrough(skill) && !IsRecovering(skill) && JudgeItembagxiaohao(GetTupoCostid(skill));
@@ -53,15 +53,15 @@ public sealed partial class StGame
     /// <summary>The same without the name.</summary>
     /// <inheritdoc cref="AttributeText"/>
     public string AmountText(int attribute, float amount, string percent = "%") =>
-        Figures.Shown(amount) + (Resources.GetDataAttribute(KeyOf(attribute))?.GetInt(DataAttribute.DataHeader.valuetype) == 1 ? "" : percent);
+        Figures.Shown(amount) + (Tables.GetDataAttribute(KeyOf(attribute))?.GetInt(DataAttribute.DataHeader.valuetype) == 1 ? "" : percent);
 
     /// <summary>Whether there is a manual in the bag from which the hero can still learn.</summary>
     public bool JudgeIsHaveSkillBook() => listBagData.Values.Any(entry =>
-        IsOfUse(entry) && Resources.GetDataItem(KeyOf(entry.Id))?.GetData(DataItem.DataHeader.TYPE) == "1");
+        IsOfUse(entry) && Tables.GetDataItem(KeyOf(entry.Id))?.GetData(DataItem.DataHeader.TYPE) == "1");
 
     /// <summary>Whether using an item of the bag would do something now. A manual is read once, and a full pool takes no more.</summary>
     public bool IsOfUse(BpBagData entry) =>
-        entry.Type == BpItemType.Item && Resources.GetDataItem(KeyOf(entry.Id)) is { } row && row.GetData(DataItem.DataHeader.kind) == "1"
+        entry.Type == BpItemType.Item && Tables.GetDataItem(KeyOf(entry.Id)) is { } row && row.GetData(DataItem.DataHeader.kind) == "1"
         && ListCell.Single(row.GetData(DataItem.DataHeader.EFFECT)) is var effect && effect.Int(0) switch
         {
             ItemEffects.Manual => listSkill.GetValueOrDefault(effect[1]) is not { Level: > 0 },

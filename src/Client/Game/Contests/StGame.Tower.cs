@@ -21,9 +21,9 @@ public sealed partial class StGame
 
     /// <summary>Something waits in the tower beside today's climb: a reward, or after a new start the way back up without a fight.</summary>
     public bool HasTowerGift => tower_score < maxScore || TowerRewards.Any(floor =>
-        HasRoomFor(Resources.data_tower.GetValueOrDefault(KeyOf(floor))?.GetData(DataTower.DataHeader.FREWARD) ?? ""));
+        HasRoomFor(Tables.data_tower.GetValueOrDefault(KeyOf(floor))?.GetData(DataTower.DataHeader.FREWARD) ?? ""));
 
-    public string DivisionName => Resources.GetDataTowerRank(KeyOf(bp_user.DivisionLevel))?.GetData(DataTowerRank.DataHeader.name) ?? "";
+    public string DivisionName => Tables.GetDataTowerRank(KeyOf(bp_user.DivisionLevel))?.GetData(DataTowerRank.DataHeader.name) ?? "";
 
     public bool Apply(GetClimbingTowerListRet tower)
     {
@@ -47,7 +47,7 @@ public sealed partial class StGame
         Purse.Earn(bp_user, climb.Reward);
         Receive(climb.Reward.Item, isTold: false);
         ContestNews.Add($"成功通关第{(climb.TowerList.RoleInfo.Score is > 0 and var floor ? floor : tower_score + 1)}层");
-        ContestNews.AddRange(climb.Reward.Item.Select(item => $"获得{Catalogue.Name(item.Id, Resources)}X{item.NumBag}"));
+        ContestNews.AddRange(climb.Reward.Item.Select(item => $"获得{Catalogue.Name(item.Id, Tables)}X{item.NumBag}"));
         if (GetDailyDoTimes(dailyItemType.Tower) == 0)
             AddDailyDoTimes(dailyItemType.Tower);
         if (DivisionName != division)

@@ -12,7 +12,7 @@ public sealed partial class StGame
     /// <summary>A weapon's last word says what it is. Without one he has his fists, or the sabre with which the first lesson is given.</summary>
     private string Hands => bp_user.Item.FirstOrDefault(static piece => piece.Position == BpPosition.Wuqi) is not { } weapon
         ? KnowsCuts ? "sabre" : "none"
-        : Resources.GetDataEquipment(KeyOf(weapon.Id))?.GetData(DataEquipment.DataHeader.NAME) is not { Length: > 0 } name ? "sword" : name[^1] switch
+        : Tables.GetDataEquipment(KeyOf(weapon.Id))?.GetData(DataEquipment.DataHeader.NAME) is not { Length: > 0 } name ? "sword" : name[^1] switch
         {
             '刀' or '锋' => "sabre",
             '套' or '手' => "gloves",
@@ -23,5 +23,5 @@ public sealed partial class StGame
         };
 
     private bool KnowsCuts => Loadouts.ElementAtOrDefault(bp_user.Taolu - 1)?.Any(art =>
-        Resources.GetDataSkill(KeyOf(art))?.GetData(DataSkill.DataHeader.NAME).Contains('刀') == true) == true;
+        Tables.GetDataSkill(KeyOf(art))?.GetData(DataSkill.DataHeader.NAME).Contains('刀') == true) == true;
 }

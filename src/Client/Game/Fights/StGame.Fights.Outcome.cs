@@ -23,7 +23,7 @@ public sealed partial class StGame
     public bool IsOfThisFight => Link.About<object>() == _fight;
 
     /// <summary>His row, when the fight is one with a master of the ladder.</summary>
-    public DataBiwuNpc? Master => Tower && MingwangNowindex >= 0 ? Resources.data_BiwuNpc.Values.ElementAtOrDefault(MingwangNowindex) : null;
+    public DataBiwuNpc? Master => Tower && MingwangNowindex >= 0 ? Tables.data_BiwuNpc.Values.ElementAtOrDefault(MingwangNowindex) : null;
 
     public bool IsDuel => !Tower && !rank;
 
@@ -35,7 +35,7 @@ public sealed partial class StGame
         {
             beaten.Pk = true;
             FinishTrial(beaten);
-            HasLoot = ClaimLoot(Resources.GetDataMapEvemt(beaten.MapEventID)?.GetData(DataMapEvent.DataHeader.DROP));
+            HasLoot = ClaimLoot(Tables.GetDataMapEvemt(beaten.MapEventID)?.GetData(DataMapEvent.DataHeader.DROP));
         }
         else if (Master is { } master && MingwangNowindex < bp_user.Mingwangceng.Count)
         {
@@ -58,7 +58,7 @@ public sealed partial class StGame
     /// <returns>Whether there is something to wait for.</returns>
     private bool ClaimLoot(string? bag)
     {
-        if (bag is null || !Names(bag) || Resources.GetDataItemBag(bag) is not { } loot)
+        if (bag is null || !Names(bag) || Tables.GetDataItemBag(bag) is not { } loot)
             return false;
         var id = loot.GetInt(DataItemBag.DataHeader.SERIAL);
         SendItembagToService([id], true, (int)AddItemType.battle, id, about: _fight);
@@ -106,7 +106,7 @@ public sealed partial class StGame
         if (currentTrialInfo is not { } trial || !int.TryParse(currentDifficulty, CultureInfo.InvariantCulture, out var difficulty))
             return;
         var place = Math.Max(0, Array.IndexOf(ListCell.Ids(trial.Map), currentDifficulty));
-        var bosses = ListCell.Ids(Resources.GetDataTrial(KeyOf(trial.Id))?.GetData(DataTrial.DataHeader.BOSS) ?? "");
+        var bosses = ListCell.Ids(Tables.GetDataTrial(KeyOf(trial.Id))?.GetData(DataTrial.DataHeader.BOSS) ?? "");
         if (place < bosses.Length && bosses[place] == KeyOf(beaten.CfgId) && trial.Difficulty == difficulty)
             Link.Send(new C2GS { FinishInstanceZone = new FinishInstanceZone { Id = trial.Id, Difficulty = difficulty } });
     }
@@ -114,8 +114,8 @@ public sealed partial class StGame
     /// <summary>Who has lost is found where the map says, if that is on this map and open ground.</summary>
     private void CarryAway()
     {
-        if (Resources.GetDataMap(bp_user.CurrentMapName)?.GetData(DataMap.DataHeader.FAILTP) is not { } refuge || !Names(refuge)
-            || Resources.GetDataTP(refuge) is not { } place || place.GetData(DataTP.DataHeader.MAP) != bp_user.CurrentMapName)
+        if (Tables.GetDataMap(bp_user.CurrentMapName)?.GetData(DataMap.DataHeader.FAILTP) is not { } refuge || !Names(refuge)
+            || Tables.GetDataTP(refuge) is not { } place || place.GetData(DataTP.DataHeader.MAP) != bp_user.CurrentMapName)
             return;
         var (x, y) = (place.GetInt(DataTP.DataHeader.X), place.GetInt(DataTP.DataHeader.Y));
         if (listMyMap.GetValueOrDefault(bp_user.CurrentMapName)?.GetValueOrDefault((x, y)) is { } cell && cell.cross != default)

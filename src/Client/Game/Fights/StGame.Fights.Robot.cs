@@ -18,7 +18,7 @@ public sealed partial class StGame : IRobotArena
     /// <summary>Somebody on whose map the hero has never been.</summary>
     private BpNPC? MeetAtOnce(int person)
     {
-        if (Resources.data_mapEvemt.Values.FirstOrDefault(place => place.GetInt(DataMapEvent.DataHeader.NPCID) == person) is not { } place)
+        if (Tables.data_mapEvemt.Values.FirstOrDefault(place => place.GetInt(DataMapEvent.DataHeader.NPCID) == person) is not { } place)
             return null;
         var npc = new BpNPC { Id = person, CfgId = person, MapEventID = place.GetData(DataMapEvent.DataHeader.SERIAL) };
         listNPC.Add(KeyOf(person), npc);

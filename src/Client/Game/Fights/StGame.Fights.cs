@@ -18,7 +18,7 @@ public sealed partial class StGame
     private Contestant? _challenged;
 
     /// <summary>The tables of martial arts as duels read them.</summary>
-    public FightTables FightTables => field ??= new FightTables(Resources);
+    public FightTables FightTables => field ??= new FightTables(Tables);
 
     /// <summary>A duel with somebody of the map.</summary>
     public bool BeginDuel(BpNPC? npc)
@@ -72,7 +72,7 @@ public sealed partial class StGame
     /// <summary>Makes the record of somebody of the tables, as contests have one of their rivals.</summary>
     private Contestant? Take(int person, int id)
     {
-        if (FightTables.Person(KeyOf(person)) is not { } opponent || Resources.GetDataNPC(KeyOf(person)) is not { } row)
+        if (FightTables.Person(KeyOf(person)) is not { } opponent || Tables.GetDataNPC(KeyOf(person)) is not { } row)
             return null;
         enemy = new BpUser { Id = id, Name = row.GetData(DataNPC.DataHeader.NAME), HeadIcon = LookOf(person, id) ?? row.GetInt(DataNPC.DataHeader.ICON) };
         enemy.Attributes.Add(opponent.Attributes.Select(value => new BpAttribute { Value = value }));
@@ -83,7 +83,7 @@ public sealed partial class StGame
 
     /// <summary>One of a crowd may have a face of his own. His number begins with theirs.</summary>
     public int? LookOf(int person, int id) =>
-        id != person && KeyOf(id).StartsWith(KeyOf(person), StringComparison.Ordinal) && Resources.GetMapFigure(KeyOf(id)) is not null ? id : null;
+        id != person && KeyOf(id).StartsWith(KeyOf(person), StringComparison.Ordinal) && Assets.GetMapFigure(KeyOf(id)) is not null ? id : null;
 
     private bool Begin(Contestant opponent, int id, bool isTower, bool isRank)
     {

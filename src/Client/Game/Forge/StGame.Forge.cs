@@ -27,7 +27,7 @@ public sealed partial class StGame
     };
 
     /// <summary>Of pieces that could be worn the least valuable ones go into the fire.</summary>
-    private IEnumerable<RewardItem> Materials(BpItem material) => Catalogue.IsEquipment(material.Id, Resources)
+    private IEnumerable<RewardItem> Materials(BpItem material) => Catalogue.IsEquipment(material.Id, Tables)
         ? PiecesInBag.Where(piece => piece.Id == material.Id).OrderBy(piece => piece.EquipScore).Take(material.NumBag).Select(piece => Some(piece, 1))
         : [new() { Id = material.Id, NumBag = material.NumBag }];
 

@@ -38,7 +38,7 @@ public sealed partial class StGame
     public long GetBagequipOnlyid(string id) => listBagData.Values.FirstOrDefault(entry => entry.Id == Number(id))?.Onlyid ?? 0;
 
     /// <summary>Whether the hero has all that the bag with this id asks.</summary>
-    public bool JudgeItembagxiaohao(string id) => PriceBag.CanPay(PriceBag.Of(id, Resources), bp_user, CountInBag);
+    public bool JudgeItembagxiaohao(string id) => PriceBag.CanPay(PriceBag.Of(id, Tables), bp_user, CountInBag);
 
     /// <summary>Pays the bag with this id and returns what it asks; null, and nothing is paid, when the hero does not have it.</summary>
     /// <param name="id">The bag.</param>
@@ -48,7 +48,7 @@ public sealed partial class StGame
     {
         if (!JudgeItembagxiaohao(id))
             return null;
-        var price = PriceBag.Of(id, Resources);
+        var price = PriceBag.Of(id, Tables);
         var asked = new RewardBundle
         {
             Coin = price.Coin,
@@ -60,7 +60,7 @@ public sealed partial class StGame
             {
                 price.Item.Select(item => new RewardItem
                 {
-                    Id = item.Id, NumBag = item.NumBag, Onlyid = Catalogue.IsEquipment(item.Id, Resources) ? GetBagequipOnlyid(KeyOf(item.Id)) : 0,
+                    Id = item.Id, NumBag = item.NumBag, Onlyid = Catalogue.IsEquipment(item.Id, Tables) ? GetBagequipOnlyid(KeyOf(item.Id)) : 0,
                 }),
             },
         };
@@ -99,7 +99,7 @@ public sealed partial class StGame
     /// <summary>Takes some of a kind away, whether it stacks or not.</summary>
     public void RemoveBagSomeItem(string id, int num)
     {
-        if (!Catalogue.IsEquipment(Number(id), Resources))
+        if (!Catalogue.IsEquipment(Number(id), Tables))
         {
             RemoveBagItem(id, num);
             return;

@@ -13,12 +13,12 @@ public sealed partial class StGame
     public void ShowItemdes(int id)
     {
         var kind = new BpBagData { Id = id };
-        if (!kind.Describe(Resources))
+        if (!kind.Describe(Tables))
             return;
         if (kind.Type == BpItemType.Equipment)
-            OpenDetails().ShowKind(kind, Resources.GetDataEquipment(KeyOf(id))!);
+            OpenDetails().ShowKind(kind, Tables.GetDataEquipment(KeyOf(id))!);
         else
-            OpenDetails().ShowItem(kind, Resources.GetDataItem(KeyOf(id))!, id switch
+            OpenDetails().ShowItem(kind, Tables.GetDataItem(KeyOf(id))!, id switch
             {
                 CoinItem => bp_user.Coin,
                 GoldItem => bp_user.Gold,
@@ -29,7 +29,7 @@ public sealed partial class StGame
     /// <summary>Tells about something that the hero has or is given, a piece with its own attributes.</summary>
     public void ShowItemdes(BpBagData thing)
     {
-        if (Resources.GetDataEquipment(KeyOf(thing.Id)) is not { } row || thing.Type != BpItemType.Equipment)
+        if (Tables.GetDataEquipment(KeyOf(thing.Id)) is not { } row || thing.Type != BpItemType.Equipment)
             ShowItemdes(thing.Id);
         else
             OpenDetails().ShowOwn(FindPiece(thing.Onlyid) ?? thing, row); // it may have changed since this record was made
@@ -54,7 +54,7 @@ public sealed partial class StGame
 
     private UIItemdes OpenDetails()
     {
-        _details = Resources.Pages.Open<UIItemdes>("Itemdes", Element.Parent!);
+        _details = Assets.Pages.Open<UIItemdes>("Itemdes", Element.Parent!);
         Element.ToFront(); // dialogs and tips stay in front
         return _details;
     }

@@ -217,7 +217,7 @@ public sealed partial class StGame
         {
             skill.Level = lesson.NowLevel;
             skill.Exp = 0;
-            ShowTips($"<color=#00ff00ff>习得技能：{Resources.GetDataSkill(KeyOf(lesson.Id))?.GetData(DataSkill.DataHeader.NAME)} </color>");
+            ShowTips($"<color=#00ff00ff>习得技能：{Tables.GetDataSkill(KeyOf(lesson.Id))?.GetData(DataSkill.DataHeader.NAME)} </color>");
         }
 
         Gain(lesson.Attr);

@@ -21,7 +21,7 @@ public sealed partial class StGame
     public string Getpart(int index) => Word(Parts, index, Nothing);
 
     /// <summary>The frame in the colour of a quality.</summary>
-    public Sprite? GetItemqualitysprite(int qua) => Resources.Pages.Picture($"cell_q{(qua is >= 1 and <= 5 ? qua : 1)}");
+    public Sprite? GetItemqualitysprite(int qua) => Assets.Pages.Picture($"cell_q{(qua is >= 1 and <= 5 ? qua : 1)}");
 
     private static string Word(string[] words, int number, string other) => number >= 1 && number <= words.Length ? words[number - 1] : other;
 }

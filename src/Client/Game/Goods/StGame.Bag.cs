@@ -70,15 +70,15 @@ public sealed partial class StGame
     private bool HasRoomFor(IEnumerable<(int Id, int Count)> things) => CellsWith(things) <= bp_user.Bagcount;
 
     /// <summary>The same for what the reward with this id is sure to bring.</summary>
-    private bool HasRoomFor(string reward) => HasRoomFor(PriceBag.Of(reward, Resources).Item.Select(static thing => (thing.Id, thing.NumBag)));
+    private bool HasRoomFor(string reward) => HasRoomFor(PriceBag.Of(reward, Tables).Item.Select(static thing => (thing.Id, thing.NumBag)));
 
     /// <summary>The next enlargement of the bag that can be bought; null after the last.</summary>
     public DataBagExpand? GetBagExpandData() =>
-        Resources.data_BagExpand is var steps && bp_user.Expandid >= 1 && bp_user.Expandid <= steps.Count
+        Tables.data_BagExpand is var steps && bp_user.Expandid >= 1 && bp_user.Expandid <= steps.Count
             ? steps.GetAt(bp_user.Expandid - 1).Value
             : null;
 
-    private int CellsWith(IEnumerable<(int Id, int Count)> more) => BagRoom.Cells(listBagData.Values.Select(static entry => (entry.Id, 1)).Concat(more), Resources);
+    private int CellsWith(IEnumerable<(int Id, int Count)> more) => BagRoom.Cells(listBagData.Values.Select(static entry => (entry.Id, 1)).Concat(more), Tables);
 
     /// <returns>Whether it is in the bag now.</returns>
     private bool AddItemtoBag(BpBagData entry)
@@ -101,7 +101,7 @@ public sealed partial class StGame
         var isKnown = listBagData.ContainsKey(key);
         if (!isKnown && !JudgeBagCount(CellsWith([(entry.Id, 1)]) - FullCells))
             return false;
-        if (!entry.Describe(Resources))
+        if (!entry.Describe(Tables))
         {
             Log.Error($"There is no item {entry.Id}");
             return false;

@@ -47,7 +47,7 @@ public sealed partial class StGame
         {
             piece.StrengthenCount = work.StrengthenCount;
             Replace(piece.StrengthenAttr, work.BpAttribute);
-            piece.Rate(Resources);
+            piece.Rate(Tables);
         }
 
         RefreshTitlename();
@@ -93,7 +93,7 @@ public sealed partial class StGame
         if (FindPiece(choice.OnlyId) is { } piece)
         {
             Replace(piece.Randomatt, choice.NewItem.Randomatt);
-            piece.Rate(Resources);
+            piece.Rate(Tables);
         }
 
         RefreshTitlename();
@@ -102,10 +102,10 @@ public sealed partial class StGame
 
     private void ChangeWorn(int place, BpBagData by)
     {
-        by.Describe(Resources);
-        bp_user.Attributes.Apply(Piece.Changes(bp_user.Item[place], -1, Resources));
+        by.Describe(Tables);
+        bp_user.Attributes.Apply(Piece.Changes(bp_user.Item[place], -1, Tables));
         bp_user.Item[place] = by;
-        bp_user.Attributes.Apply(Piece.Changes(by, 1, Resources));
+        bp_user.Attributes.Apply(Piece.Changes(by, 1, Tables));
         RefreshTitlename();
     }
 

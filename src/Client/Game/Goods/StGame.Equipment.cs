@@ -14,14 +14,14 @@ public sealed partial class StGame
     {
         if (item.Type == BpItemType.Equipment)
         {
-            bp_user.Attributes.Apply(Piece.Changes(item, 1, Resources));
+            bp_user.Attributes.Apply(Piece.Changes(item, 1, Tables));
             foreach (var (name, value) in BonusesOf(item))
                 TellGain(name, value);
         }
-        else if (Resources.GetDataItem(KeyOf(item.Id)) is { } row && ListCell.Single(row.GetData(DataItem.DataHeader.EFFECT)) is { Count: >= 2 } effect
+        else if (Tables.GetDataItem(KeyOf(item.Id)) is { } row && ListCell.Single(row.GetData(DataItem.DataHeader.EFFECT)) is { Count: >= 2 } effect
             && ItemEffects.IsAttribute(effect.Int(0)))
         {
-            var gains = ItemGain.Of((BpAttributeName)effect.Int(0), effect.Float(1), num, bp_user.Attributes, Resources);
+            var gains = ItemGain.Of((BpAttributeName)effect.Int(0), effect.Float(1), num, bp_user.Attributes, Tables);
             bp_user.Attributes.Apply(gains);
             if (gains.Count > 0)
                 TellGain(gains[0].Field, gains[0].Value);
@@ -33,8 +33,8 @@ public sealed partial class StGame
     /// <summary>Uses so many of an item. Where the pool of true qi has no room for all that they give, he is asked first.</summary>
     public void UseUnlessWasted(int item, int count, Action use)
     {
-        var effect = ListCell.Single(Resources.GetDataItem(KeyOf(item))?.GetData(DataItem.DataHeader.EFFECT) ?? "");
-        var lost = effect.Int(0) == (int)BpAttributeName.Zhenqizhi ? ItemGain.Overflow(effect.Float(1), count, bp_user.Attributes, Resources) : 0;
+        var effect = ListCell.Single(Tables.GetDataItem(KeyOf(item))?.GetData(DataItem.DataHeader.EFFECT) ?? "");
+        var lost = effect.Int(0) == (int)BpAttributeName.Zhenqizhi ? ItemGain.Overflow(effect.Float(1), count, bp_user.Attributes, Tables) : 0;
         if (lost > 0)
             Ask($"真气装不下这么多，会白白流掉{lost}点。还是现在服用？", "确认", "取消", use);
         else
@@ -44,7 +44,7 @@ public sealed partial class StGame
     /// <summary>Takes what a worn piece adds from the hero. The piece itself stays where it is.</summary>
     public void TakeOffEquip(BpBagData equip)
     {
-        bp_user.Attributes.Apply(Piece.Changes(equip, -1, Resources));
+        bp_user.Attributes.Apply(Piece.Changes(equip, -1, Tables));
         foreach (var (name, value) in BonusesOf(equip))
             ShowTips($"<color=red>{AttributeName(name)} -{Amount(name, value)}</color>");
         RefreshTitlename();
@@ -66,7 +66,7 @@ public sealed partial class StGame
 
     /// <summary>Whether the forge could strengthen this piece now.</summary>
     public bool JudgeEquipCanStrenth(BpBagData piece) =>
-        GetfunctionIsOpen(ForgeFunction) && Resources.GetDataEquipment(KeyOf(piece.Id)) is { } row
+        GetfunctionIsOpen(ForgeFunction) && Tables.GetDataEquipment(KeyOf(piece.Id)) is { } row
         && piece.StrengthenCount < row.GetInt(DataEquipment.DataHeader.growcnt)
         && JudgeItembagxiaohao(row.GetData(DataEquipment.DataHeader.growcost));
 
@@ -75,11 +75,11 @@ public sealed partial class StGame
 
     /// <summary>Whether the hero can wear a piece, and it is better than what is worn in its place, or the place is free.</summary>
     public bool JudeUserBetterThanBagEquip(BpBagData piece) =>
-        Resources.GetDataEquipment(KeyOf(piece.Id)) is { } row && Piece.CanWear(row, bp_user.Attributes)
+        Tables.GetDataEquipment(KeyOf(piece.Id)) is { } row && Piece.CanWear(row, bp_user.Attributes)
         && bp_user.Item.Where(worn => worn.Position == piece.Position).ToList() is var worn
         && (worn.Count == 0 || worn.Exists(rival => rival.EquipScore < piece.EquipScore));
 
-    public int GetPlayerScore() => Scores.Role(bp_user.Attributes, Resources);
+    public int GetPlayerScore() => Scores.Role(bp_user.Attributes, Tables);
 
     /// <summary>To be called after every change of the hero's attributes.</summary>
     public void RefreshTitlename() => ShowAnew(Stale.Title);
@@ -92,7 +92,7 @@ public sealed partial class StGame
             .Select(main => ((int)main.Name, main.Value + piece.StrengthenAttr.Where(bonus => bonus.Name == main.Name).Sum(bonus => bonus.Value)))
             .Concat(RandomAttribute.ReadAll(piece.Randomatt).Select(random => (random.Attribute, random.Value)));
 
-    private string AttributeName(int attribute) => Resources.GetDataAttribute(KeyOf(attribute))?.GetData(DataAttribute.DataHeader.NAME) ?? "";
+    private string AttributeName(int attribute) => Tables.GetDataAttribute(KeyOf(attribute))?.GetData(DataAttribute.DataHeader.NAME) ?? "";
 
     private static string Amount(int attribute, float value) => Figures.Shown(value) + (UIItemdes.IsPercentage(attribute) ? "%" : "");
 

@@ -28,13 +28,13 @@ public sealed partial class StGame
     /// <summary>Rolls what could be in a bag, to show it. What the hero gets is the server's to say.</summary>
     public BpItemBag GiveRewards(DataItemBag itembag)
     {
-        var rolled = RewardBag.Roll(itembag, bp_user.Attributes.Of(BpAttributeName.Luc), Resources, ro);
+        var rolled = RewardBag.Roll(itembag, bp_user.Attributes.Of(BpAttributeName.Luc), Tables, ro);
         RefreshMoney();
         return rolled;
     }
 
     /// <summary>How many entries a bag is sure to bring, to ask for room before a task is handed in.</summary>
-    public int GetRewardNum(DataItemBag? itembag) => RewardBag.CertainEntries(itembag, Resources);
+    public int GetRewardNum(DataItemBag? itembag) => RewardBag.CertainEntries(itembag, Tables);
 
     /// <summary>Some rewards make the hero a member of a school, if he has none.</summary>
     public bool GiveRewardsinSchool(DataItemBag itembag)
@@ -47,7 +47,7 @@ public sealed partial class StGame
         return true;
     }
 
-    public string Getmenpai(int menpai) => Resources.GetDataSchool(KeyOf(menpai))?.GetData(DataSchool.DataHeader.NAME) ?? "江湖";
+    public string Getmenpai(int menpai) => Tables.GetDataSchool(KeyOf(menpai))?.GetData(DataSchool.DataHeader.NAME) ?? "江湖";
 
     /// <summary>Books what the server has given, with a line for every currency and item.</summary>
     public void GetRewardItem(RewardBundle reward)
@@ -79,9 +79,9 @@ public sealed partial class StGame
     public void GetActiveImage(string name, Action<Sprite> show)
     {
         const StResource.ResoureType Kind = StResource.ResoureType.active;
-        if (Resources.list_ab[Kind].Count == 0)
-            Resources.LoadAssetBundle(Kind);
-        if (Resources.list_ab[Kind].Select(archive => archive.Sprite(name)).FirstOrDefault(picture => picture is not null) is { } found)
+        if (Assets.list_ab[Kind].Count == 0)
+            Assets.LoadAssetBundle(Kind);
+        if (Assets.list_ab[Kind].Select(archive => archive.Sprite(name)).FirstOrDefault(picture => picture is not null) is { } found)
             show(found);
         else
             Log.Info("Not Find ItemIcon " + name);
@@ -129,7 +129,7 @@ public sealed partial class StGame
             });
             areHere &= isHere;
             if (isTold && isHere)
-                ShowTips($"获得{Catalogue.Name(item.Id, Resources)}X{item.NumBag}");
+                ShowTips($"获得{Catalogue.Name(item.Id, Tables)}X{item.NumBag}");
         }
 
         return areHere;

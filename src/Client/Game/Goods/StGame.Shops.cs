@@ -92,7 +92,7 @@ public sealed partial class StGame
             (region.Level, region.Exp, region.NextExp, region.Relation) =
                 (gift.Popularity.Level, gift.Popularity.Exp, gift.Popularity.NextExp, gift.Popularity.Relation);
         Give([gift.Item]);
-        ShowTips($"捐赠{Catalogue.Name(gift.Item.Id, Resources)}X{gift.Item.NumBag}");
+        ShowTips($"捐赠{Catalogue.Name(gift.Item.Id, Tables)}X{gift.Item.NumBag}");
         return true;
     }
 
@@ -102,7 +102,7 @@ public sealed partial class StGame
     private bool TakeHome(RepeatedField<RewardItem> items, DiamondGoods goods, int units)
     {
         if (Receive(items, isTold: false))
-            ShowTips($"获得了{Catalogue.Name(goods.GoodsId, Resources)}X{units}!");
+            ShowTips($"获得了{Catalogue.Name(goods.GoodsId, Tables)}X{units}!");
         RefreshMoney();
         return true;
     }

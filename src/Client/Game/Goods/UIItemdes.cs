@@ -47,7 +47,7 @@ public sealed class UIItemdes : GamePart
     /// <summary>Money that no table describes.</summary>
     public void ShowMoney(Money money, int owned)
     {
-        _icon.Picture = Tables.Pages.Picture(money.Icon());
+        _icon.Picture = Assets.Pages.Picture(money.Icon());
         _quality.Picture = Game.GetItemqualitysprite((int)BpQuality.White);
         _name.Value = money.Name();
         Write(_num, $"已拥有：{owned}");
@@ -109,7 +109,7 @@ public sealed class UIItemdes : GamePart
 
     private void ShowHead(BpBagData thing)
     {
-        _icon.Picture = Tables.GetItemIcon(thing.Icon);
+        _icon.Picture = Assets.GetItemIcon(thing.Icon);
         _quality.Picture = Game.GetItemqualitysprite((int)thing.Quality);
         _name.Value = thing.Name;
         // The plainest colour is made for frames and too pale to be read.

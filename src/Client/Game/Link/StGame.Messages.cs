@@ -95,7 +95,7 @@ public sealed partial class StGame : IMessageObserver
         foreach (var place in listPopularity.PopularityInfo.Where(place => place.MapId == reply.Id))
         {
             place.Unseal = true;
-            var name = Resources.GetDataMap(reply.Id.ToString(CultureInfo.InvariantCulture))?.GetData(DataMap.DataHeader.NAME);
+            var name = Tables.GetDataMap(reply.Id.ToString(CultureInfo.InvariantCulture))?.GetData(DataMap.DataHeader.NAME);
             ShowTips(name + "地区声望已解锁！");
         }
     }

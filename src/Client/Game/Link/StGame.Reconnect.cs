@@ -41,7 +41,7 @@ public sealed partial class StGame
         ReloginFlag = true;
         if (InsRelogin.Alive() is null)
         {
-            InsRelogin = Resources.Pages.Open("Relogin", Element);
+            InsRelogin = Assets.Pages.Open("Relogin", Element);
             InsRelogin.Index = 0; // questions and tips stay in front
         }
 
@@ -60,7 +60,7 @@ public sealed partial class StGame
     public IEnumerator Reconnect()
     {
         if (_triesLeft == Tries - 1)
-            Resources.Settings.ReplaceServer(); // the first link was opened at once, and nobody answered on it
+            Assets.Settings.ReplaceServer(); // the first link was opened at once, and nobody answered on it
         while (_triesLeft-- > 0)
         {
             yield return Wait.RealSeconds(1);

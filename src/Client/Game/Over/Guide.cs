@@ -71,7 +71,7 @@ public sealed class Guide : GamePart
     protected override void Wake()
     {
         _mask = Element.Get<HoleMask>();
-        var pages = Tables.Pages;
+        var pages = Assets.Pages;
         sprites[0] = pages.Picture("finger1");
         sprites[1] = pages.Picture("finger2");
         Element.Get<Shortcut>().Action = () =>

@@ -24,7 +24,7 @@ public sealed partial class StGame
     private HashSet<int>? _companions;
 
     /// <summary>Everybody who can become the hero's companion, in the order in which they are shown.</summary>
-    public IEnumerable<DataNPC> Partners => Resources.data_npc.Values.Where(static person =>
+    public IEnumerable<DataNPC> Partners => Tables.data_npc.Values.Where(static person =>
         person.GetData(DataNPC.DataHeader.QUEST) is { Length: > 0 and <= LongestPartner } && person.GetInt(DataNPC.DataHeader.QUEST) != 0);
 
     public bool IsCompanion(BpNPC friend) => _companions?.Contains(friend.CfgId) == true;
@@ -46,7 +46,7 @@ public sealed partial class StGame
     public void RaiseFavour(BpNPC friend)
     {
         friend.HaoganLV = Math.Clamp(friend.HaoganLV, 1, BestFriend);
-        var price = Resources.GetDataLike(KeyOf(friend.HaoganLV))?.GetInt(DataLike.DataHeader.EXP) ?? 0;
+        var price = Tables.GetDataLike(KeyOf(friend.HaoganLV))?.GetInt(DataLike.DataHeader.EXP) ?? 0;
         for (; price > 0 && friend.Haogan >= price; friend.Haogan -= price)
             friend.HaoganLV++;
         friend.HaoganLV = Math.Min(friend.HaoganLV, BestFriend);
@@ -88,7 +88,7 @@ public sealed partial class StGame
     /// <summary>The gift that a request tells of. When the game has ended in between, nothing else is left of it.</summary>
     public Present? GiftIn(ConsumeItem price) =>
         price is { Field: (int)RemoveItemType.zengsong, Item: [{ Item: [var thing] }] }
-        && GetNPC(KeyOf(price.TaskId)) is { } friend && Resources.GetDataNPC(KeyOf(friend.CfgId)) is { } person
+        && GetNPC(KeyOf(price.TaskId)) is { } friend && Tables.GetDataNPC(KeyOf(friend.CfgId)) is { } person
         && Like.Of(person).FirstOrDefault(like => like.Thing == thing.Id) is { Thing: > 0 } like
             ? new Present(friend.Id, like.Joy * thing.NumBag, like.Thanks)
             : null;

@@ -21,7 +21,7 @@ public sealed partial class StGame
             return true;
         var study = new Study(art.GetInt(DataSkill.DataHeader.SERIAL));
         var price = art.GetData(DataSkill.DataHeader.BUY_NEED);
-        if (!Resources.data_itembag.ContainsKey(price))
+        if (!Tables.data_itembag.ContainsKey(price))
         {
             Begin(study);
             return true;

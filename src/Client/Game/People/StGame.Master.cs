@@ -22,11 +22,11 @@ public sealed partial class StGame
 
     /// <summary>Where the master of his school is: of all its people he is the one who lets the pupils go.</summary>
     public DataMapEvent? SchoolMaster =>
-        Resources.GetDataQuest(KeyOf(Farewell?.Id ?? 0)) is { } farewell ? Resources.data_mapEvemt.GetValueOrDefault(farewell.GetData(DataQuest.DataHeader.ENDNPC)) : null;
+        Tables.GetDataQuest(KeyOf(Farewell?.Id ?? 0)) is { } farewell ? Tables.data_mapEvemt.GetValueOrDefault(farewell.GetData(DataQuest.DataHeader.ENDNPC)) : null;
 
     /// <summary>Whether this task would cost the hero his school, whoever offers it.</summary>
     public bool EndsApprenticeship(int task) =>
-        bp_user.Menpai > 0 && Resources.date_school.Values.Any(school => school.GetInt(DataSchool.DataHeader.chushi) == task);
+        bp_user.Menpai > 0 && Tables.date_school.Values.Any(school => school.GetInt(DataSchool.DataHeader.chushi) == task);
 
     /// <summary>Nobody leaves his school without having been told that he cannot come back.</summary>
     public void AskToLeaveSchool(Action leave, Action? stay = null) => Ask(LastWarning, "确认", "取消", leave, stay);
@@ -49,5 +49,5 @@ public sealed partial class StGame
     }
 
     private int? OfSchool(DataSchool.DataHeader cell) =>
-        Resources.GetDataSchool(KeyOf(bp_user.Menpai))?.GetInt(cell) is { } id and not (None or 0) ? id : null;
+        Tables.GetDataSchool(KeyOf(bp_user.Menpai))?.GetInt(cell) is { } id and not (None or 0) ? id : null;
 }

@@ -23,14 +23,14 @@ public sealed partial class StGame
 
     private void ReadGridsAhead()
     {
-        string[] maps = [.. Resources.data_map.Keys];
+        string[] maps = [.. Tables.data_map.Keys];
         _gridFiles = Task.Run(() => maps.ToDictionary(static id => id, ReadGrid));
     }
 
     /// <summary>The first row and the first column of the file are headings. The last row has y = 1.</summary>
     private static GridFile ReadGrid(string id)
     {
-        var text = Resources.GetText($"Map_{id}.csv");
+        var text = Assets.GetText($"Map_{id}.csv");
         if (text is null)
             Log.Info(id);
         var rows = (text ?? "").AsSpan();

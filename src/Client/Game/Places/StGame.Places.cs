@@ -12,7 +12,7 @@ public sealed partial class StGame
 
     public const int ShopFunction = 10;
 
-    public NodeType KindOfPlace(int place) => (NodeType)(Resources.GetDataNode(KeyOf(place))?.GetInt(DataNode.DataHeader.MIAN) ?? 0);
+    public NodeType KindOfPlace(int place) => (NodeType)(Tables.GetDataNode(KeyOf(place))?.GetInt(DataNode.DataHeader.MIAN) ?? 0);
 
     /// <summary>Instances and trials: they are not on the world map and have a door of their own.</summary>
     public bool IsInstance(int place) => KindOfPlace(place) is NodeType.Instance or NodeType.ShiLian;
@@ -31,11 +31,11 @@ public sealed partial class StGame
     /// <summary>How hard a place of the world map would be for the hero as he is; empty where nobody fights.</summary>
     public string GetDifficulty(string nodeid)
     {
-        var asked = Resources.GetDataNode(nodeid)?.GetFloat(DataNode.DataHeader.score) ?? 0;
+        var asked = Tables.GetDataNode(nodeid)?.GetFloat(DataNode.DataHeader.score) ?? 0;
         if (asked == 0 || GetPlayerScore() is not (not 0 and var score))
             return "";
         var ratio = score / asked;
-        DataDifficulty[] levels = [.. Resources.data_difficulty.Values];
+        DataDifficulty[] levels = [.. Tables.data_difficulty.Values];
         var level = Array.Find(levels, level => level.GetFloat(DataDifficulty.DataHeader.ratio) >= ratio) ?? levels.LastOrDefault();
         return level?.GetData(DataDifficulty.DataHeader.name) ?? "";
     }

@@ -10,37 +10,37 @@ public sealed partial class StGame
 {
     public void LoadItemData()
     {
-        foreach (var id in Resources.data_item.Keys.Concat(Resources.data_equipment.Keys))
+        foreach (var id in Tables.data_item.Keys.Concat(Tables.data_equipment.Keys))
             if (!listItem.ContainsKey(id))
                 listItem.Add(id, KindOf(Number(id)));
     }
 
     public void LoadSkillData()
     {
-        foreach (var id in Resources.data_skill.Keys)
+        foreach (var id in Tables.data_skill.Keys)
             if (!listSkill.ContainsKey(id))
                 listSkill.Add(id, new BpSkill { Serial = Number(id) });
     }
 
     public void LoadWorkSkill()
     {
-        var need = Resources.data_workSkillLv.GetValueOrDefault("1")?.GetInt(DataWorkingSkillLv.DataHeader.exp) ?? 0;
-        foreach (var (id, row) in Resources.data_workSkill)
+        var need = Tables.data_workSkillLv.GetValueOrDefault("1")?.GetInt(DataWorkingSkillLv.DataHeader.exp) ?? 0;
+        foreach (var (id, row) in Tables.data_workSkill)
             if (!listWorkSkill.ContainsKey(id))
                 listWorkSkill.Add(id, new WorkSkill { Id = Number(id), Level = 1, NextExp = need, Name = row.GetData(DataWorkSkill.DataHeader.name) });
     }
 
     public void LoadSchoolData()
     {
-        foreach (var id in Resources.date_school.Keys)
+        foreach (var id in Tables.date_school.Keys)
             if (!listSchool.ContainsKey(id))
                 listSchool.Add(id, new BpSchool { Id = Number(id), Relation = BpSchool.Types.BpSchoolRelation.Null });
     }
 
     public void LoadNodeData()
     {
-        var maps = Resources.data_map.Values.ToLookup(map => map.GetInt(DataMap.DataHeader.MAPGROUP));
-        foreach (var id in Resources.data_node.Keys)
+        var maps = Tables.data_map.Values.ToLookup(map => map.GetInt(DataMap.DataHeader.MAPGROUP));
+        foreach (var id in Tables.data_node.Keys)
         {
             if (!listnode.TryGetValue(id, out var place))
                 listnode.Add(id, place = new BpNode { Id = Number(id), Isfirst = true });
@@ -53,13 +53,13 @@ public sealed partial class StGame
     public void LoadUnlockdata()
     {
         ListUnlockData.Clear();
-        ListUnlockData.AddRange(Resources.data_Unlock.Keys.Select(id => new UnlockTool { Id = Number(id) }));
+        ListUnlockData.AddRange(Tables.data_Unlock.Keys.Select(id => new UnlockTool { Id = Number(id) }));
     }
 
     public void loadShengwangDonate()
     {
         listPopularity.PopularityInfo.Clear();
-        listPopularity.PopularityInfo.AddRange(Resources.data_SWDonate.Values.Select(row =>
+        listPopularity.PopularityInfo.AddRange(Tables.data_SWDonate.Values.Select(row =>
             new PopularityInfo
             {
                 MapId = row.GetInt(DataShengWangDonate.DataHeader.mapid),
@@ -68,7 +68,7 @@ public sealed partial class StGame
             }));
     }
 
-    private static int FirstStep(int region) => Resources.data_SWLevel.Values
+    private static int FirstStep(int region) => Tables.data_SWLevel.Values
         .FirstOrDefault(row => row.GetInt(DataShengWangLevel.DataHeader.mapid) == region)?.GetInt(DataShengWangLevel.DataHeader.exp) ?? 0;
 
     /// <summary>Puts the bag into the order of its cells.</summary>
@@ -82,7 +82,7 @@ public sealed partial class StGame
     private static BpItem KindOf(int id)
     {
         var thing = new BpBagData { Id = id };
-        thing.Describe(Resources);
+        thing.Describe(Tables);
         return new BpItem
         {
             Id = id,

@@ -18,9 +18,9 @@ public sealed partial class StGame
         if (before.Role != bp_user.Id || TitleAt(now) is not { } title || title == TitleAt(before.Score))
             return;
         ShowTips($"江湖上改口叫你：{title.GetData(DataFame.DataHeader.NAME)}");
-        if (Resources.data_fame.Values.FirstOrDefault(row => row.GetInt(DataFame.DataHeader.EXP) > now) is { } next)
+        if (Tables.data_fame.Values.FirstOrDefault(row => row.GetInt(DataFame.DataHeader.EXP) > now) is { } next)
             ShowTips($"离{next.GetData(DataFame.DataHeader.NAME)}还差{next.GetInt(DataFame.DataHeader.EXP) - now}");
     }
 
-    private DataFame? TitleAt(int score) => Resources.data_fame.Values.LastOrDefault(row => row.GetInt(DataFame.DataHeader.EXP) <= score);
+    private DataFame? TitleAt(int score) => Tables.data_fame.Values.LastOrDefault(row => row.GetInt(DataFame.DataHeader.EXP) <= score);
 }

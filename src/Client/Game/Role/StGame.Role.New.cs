@@ -40,7 +40,7 @@ public sealed partial class StGame
                 loadout.RemoveAt(0);
         loadShengwangDonate();
         bp_user.Guide = 1;
-        bp_user.Mingwangceng.AddRange(Resources.data_BiwuNpc.Select(_ => 0));
+        bp_user.Mingwangceng.AddRange(Tables.data_BiwuNpc.Select(_ => 0));
         bp_user.TitleName = 1;
         TakeSkills(bptempskill);
         bptempskill.Clear(); // the next new role brings its own

@@ -82,7 +82,7 @@ public sealed partial class StGame
         foreach (var piece in bp_user.Item)
         {
             piece.NumBag = 1;
-            if (!piece.Describe(Resources))
+            if (!piece.Describe(Tables))
                 Log.Error($"A worn piece is unknown: {piece.Id}");
         }
 

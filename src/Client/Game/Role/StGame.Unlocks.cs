@@ -22,9 +22,9 @@ public sealed partial class StGame
     /// <summary>Where in the story a function opens, for those who find it closed.</summary>
     public string OpeningOf(int function)
     {
-        var last = ListCell.Single(Resources.GetDataUnlock(KeyOf(function))?.GetData(DataUnlock.DataHeader.need) ?? "", ':')[1];
+        var last = ListCell.Single(Tables.GetDataUnlock(KeyOf(function))?.GetData(DataUnlock.DataHeader.need) ?? "", ':')[1];
         var chapter = 1;
-        foreach (var (id, task) in Resources.data_task)
+        foreach (var (id, task) in Tables.data_task)
         {
             if (id == last)
                 return $"{TitleOfChapter(chapter)}「{task.GetData(DataQuest.DataHeader.NAME)}」后开放";
@@ -45,7 +45,7 @@ public sealed partial class StGame
             SetFunctionUnlock?.Invoke();
             if (!isNew)
                 continue;
-            ShowTips(Resources.GetDataUnlock(KeyOf(id))?.GetData(DataUnlock.DataHeader.name) + "功能已解锁！");
+            ShowTips(Tables.GetDataUnlock(KeyOf(id))?.GetData(DataUnlock.DataHeader.name) + "功能已解锁！");
             Lesson.Opened(id);
         }
     }
@@ -53,7 +53,7 @@ public sealed partial class StGame
     /// <summary>Opens every function whose time has come.</summary>
     public void JudgeFunctionIsOpen()
     {
-        foreach (var function in Resources.data_Unlock.Values)
+        foreach (var function in Tables.data_Unlock.Values)
             if (Condition.Holds(function.GetData(DataUnlock.DataHeader.need), this))
                 setFunconUnlock(function.GetInt(DataUnlock.DataHeader.ID));
     }
@@ -61,7 +61,7 @@ public sealed partial class StGame
     /// <summary>Lets the server unseal the prestige of the regions that this task opens.</summary>
     public void setSwFun(int taskid)
     {
-        foreach (var region in Resources.data_SWUnlock.Values)
+        foreach (var region in Tables.data_SWUnlock.Values)
         {
             int map = region.GetInt(DataShengWangUnlock.DataHeader.mapid), task = ListCell.Single(region.GetData(DataShengWangUnlock.DataHeader.need), ':').Int(1);
             // A request that was lost with the link is made up for when the next task is done.

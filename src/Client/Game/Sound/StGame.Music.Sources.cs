@@ -30,9 +30,9 @@ public sealed partial class StGame
         _crossFade = StartRoutine(CrossFade(clip));
     }
 
-    public void SoundButton() => Sound(ac_button ??= Resources.GetAudioClip("Clickbtn"));
+    public void SoundButton() => Sound(ac_button ??= Assets.GetAudioClip("Clickbtn"));
 
-    public void SoundButtonBattle() => Sound(ac_button_battle ??= Resources.GetAudioClip("Clickbtn"));
+    public void SoundButtonBattle() => Sound(ac_button_battle ??= Assets.GetAudioClip("Clickbtn"));
 
     private void Sound(AudioClip? clip)
     {

@@ -17,7 +17,7 @@ public sealed partial class StGame
         accountdata = ReadAccount();
         if (accountdata is { IsNewDevice: true })
             return;
-        active_mathine = Resources.jsonData["active_mathine"]?.ToString() ?? "";
+        active_mathine = Assets.jsonData["active_mathine"]?.ToString() ?? "";
         _ = HttpManager.GetInstance().SendLogin();
         accountdata = Account.New();
         SaveAccount();

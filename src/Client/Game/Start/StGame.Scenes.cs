@@ -111,8 +111,8 @@ public sealed partial class StGame
     {
         // Larger than any map, so that the camera never sees its edge.
         _ground = new Element("Ground", Stage.Map) { Size = new Vector2(4000) }.Add(new Plain { Colour = Night, Solid = false });
-        transform_City = Resources.Pages.Open("City", Stage.Map, active: false);
-        transform_Battle_world = Resources.Pages.Open("Battle_world", Stage.Map, active: false);
+        transform_City = Assets.Pages.Open("City", Stage.Map, active: false);
+        transform_Battle_world = Assets.Pages.Open("Battle_world", Stage.Map, active: false);
     }
 
     /// <summary>Makes what the next scene needs while this one has time to spare, one thing in a frame.</summary>
@@ -123,8 +123,8 @@ public sealed partial class StGame
         foreach (var page in (string[])[next.ToString(), "MapPerson", "MapThing", "MapWay"])
         {
             yield return Wait.Seconds(Leisure);
-            if (Resources.Pages.Names.Contains(page))
-                Resources.Pages.Prepare(page);
+            if (Assets.Pages.Names.Contains(page))
+                Assets.Pages.Prepare(page);
         }
 
         yield return Wait.Seconds(Leisure);
@@ -135,20 +135,20 @@ public sealed partial class StGame
     [MemberNotNull(nameof(_resources))]
     private void ReadResourcesAhead()
     {
-        var resources = Resources; // this game's, whatever begins meanwhile
+        var assets = Assets; // this game's, whatever begins meanwhile
         _resources ??= Task.Run(() =>
         {
             // The activity pictures wait until somebody opens that page.
-            foreach (var kind in resources.list_ab.Keys.Where(kind => kind != StResource.ResoureType.active))
-                resources.LoadAssetBundle(kind);
-            resources.LoadData();
+            foreach (var kind in assets.list_ab.Keys.Where(kind => kind != StResource.ResoureType.active))
+                assets.LoadAssetBundle(kind);
+            assets.LoadData();
         });
     }
 
     private void Show(GameScene scene)
     {
         // A scene that cannot be made must not take away the one that can be seen.
-        if (!Resources.Pages.Names.Contains(scene.ToString()))
+        if (!Assets.Pages.Names.Contains(scene.ToString()))
         {
             Log.Error("Can't no Get Resource " + scene);
             notice.HideSlider();
@@ -157,12 +157,12 @@ public sealed partial class StGame
 
         _scene?.Destroy();
         if (scene == GameScene.MAIN)
-            Resources.Pages.ReleaseLandscapes();
+            Assets.Pages.ReleaseLandscapes();
         Stage.Clock.Scale = 1; // a fight that stood still is over
         transform_Battle_world.Active = scene == GameScene.Battle;
         transform_City.Active = scene == GameScene.MAIN;
         _ground.Colour = scene is GameScene.Profile or GameScene.FirstUIforGame or GameScene.Entergame ? Night : Parchment;
-        _scene = Resources.Pages.Open(scene.ToString(), Element.Parent!);
+        _scene = Assets.Pages.Open(scene.ToString(), Element.Parent!);
         Element.ToFront();
         notice.HideSlider();
     }

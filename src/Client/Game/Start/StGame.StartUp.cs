@@ -27,12 +27,12 @@ public sealed partial class StGame
     /// <summary>The whole start-up. A retry runs it again from its first step.</summary>
     public IEnumerator CopyOrUpdate()
     {
-        Resources.ReadConfig_local();
-        Resources.LoadTips();
+        Assets.ReadConfig_local();
+        Assets.LoadTips();
         notice.ShowSlider();
         notice.ShowSlider("正在读取本地资源");
-        _folder = new ResourceFolder(Resources);
-        ConfigFile[] packaged = Resources.configfile_copy?.Values.ToArray() ?? [], missing = [.. packaged.Where(file => !_folder.Has(file))];
+        _folder = new ResourceFolder(Assets);
+        ConfigFile[] packaged = Assets.configfile_copy?.Values.ToArray() ?? [], missing = [.. packaged.Where(file => !_folder.Has(file))];
         _folder.Read([.. packaged.Except(missing)]); // the service needs its time, too
         ResourceFolder.Outcome copied = null!;
         yield return Follow(missing.Length, ended => _folder.Copy(missing, ended), outcome => copied = outcome);
@@ -46,10 +46,10 @@ public sealed partial class StGame
         notice.ShowSlider();
         notice.ShowSlider("正在读取资源配置");
         var answered = false;
-        yield return Resources.CoReadConfig(usable => answered = usable);
-        if (!answered || Resources.configfile_update is null)
+        yield return Assets.CoReadConfig(usable => answered = usable);
+        if (!answered || Assets.configfile_update is null)
         {
-            AskToRetry(!_folder.HasRoom ? NoRoom : Resources.Settings.ServerTrouble() ?? NoNetwork); // a server on this machine needs room, too
+            AskToRetry(!_folder.HasRoom ? NoRoom : Assets.Settings.ServerTrouble() ?? NoNetwork); // a server on this machine needs room, too
             yield break;
         }
 
@@ -85,9 +85,9 @@ public sealed partial class StGame
     /// <summary>Finds what must be downloaded; damaged copies are mended from the package without a question.</summary>
     private IEnumerator GetUpdateResource(Action<IReadOnlyList<ConfigFile>> done)
     {
-        if (Resources.configfile_update is not { } wanted)
+        if (Assets.configfile_update is not { } wanted)
             yield break;
-        var comparison = _folder.Compare(wanted, Resources.configfile_copy);
+        var comparison = _folder.Compare(wanted, Assets.configfile_copy);
         while (!comparison.IsCompleted)
             yield return null;
         var (outdated, damaged) = comparison.GetAwaiter().GetResult();

@@ -28,14 +28,14 @@ public sealed partial class StGame
     private void Play(string film, GameScene next)
     {
         notice.HideSlider();
-        if (Archive.Open(Resources.GetPath(FilmArchive), Stage.Host)?.Text(film) is not { } text)
+        if (Archive.Open(Assets.GetPath(FilmArchive), Stage.Host)?.Text(film) is not { } text)
         {
             SetScene(next);
             return;
         }
 
         DestoryFirstVideo();
-        var screen = Resources.Pages.Open<StoryScr>(FilmPage, Element);
+        var screen = Assets.Pages.Open<StoryScr>(FilmPage, Element);
         screen.Element.Index = 0; // questions and tips stay in front
         screen.PlayVideo(Film.Parse(text, bp_user is { Sex: BpUser.Types.Sex.Woman }), () => SetScene(next));
         _preparation?.Stop();

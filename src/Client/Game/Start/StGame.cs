@@ -28,7 +28,7 @@ public sealed partial class StGame : Component
     protected override void Wake()
     {
         _instance = this;
-        version = Resources.Settings.AppVersion;
+        version = Assets.Settings.AppVersion;
         notice = Element.Find<Notice>("Notice");
         MakeWorldRoots();
         Stage.Keyboard.Pressed += AskToQuit;
@@ -36,9 +36,9 @@ public sealed partial class StGame : Component
 
     protected override void FirstFrame()
     {
-        if (Resources.Settings.Page is not null)
+        if (Assets.Settings.Page is not null)
             return;
-        _scene = Resources.Pages.Open("Backdrop", Element.Parent!);
+        _scene = Assets.Pages.Open("Backdrop", Element.Parent!);
         Element.ToFront();
         BeginStartUp();
     }

@@ -69,7 +69,7 @@ public sealed class StoryScr : GamePart
         Say(_song, shot.Song);
     }
 
-    private static Sprite? PictureOf(Film.Shot shot) => Tables.Pages.Picture(shot.Picture);
+    private static Sprite? PictureOf(Film.Shot shot) => Assets.Pages.Picture(shot.Picture);
 
     private static void Move(Element picture, Film.Shot shot)
     {

@@ -13,7 +13,7 @@ public sealed partial class StGame
     /// <summary>Announces a chapter of the story, over the scene but behind questions and tips.</summary>
     public void ShowChapter(string title, string text)
     {
-        var card = Resources.Pages.Open<chapterscr>(ChapterCard, Element);
+        var card = Assets.Pages.Open<chapterscr>(ChapterCard, Element);
         card.Element.Index = 0;
         MapGate.CloseWhileShown(card.Element);
         card.SetText(title, text);

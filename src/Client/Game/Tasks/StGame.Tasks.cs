@@ -12,7 +12,7 @@ public sealed partial class StGame
     /// <summary>Makes the records that are missing.</summary>
     public void LoadTaskData()
     {
-        foreach (var (id, quest) in Resources.data_task)
+        foreach (var (id, quest) in Tables.data_task)
         {
             if (bptask.ContainsKey(id))
                 continue;
@@ -33,8 +33,8 @@ public sealed partial class StGame
             bounty.Ctime = "";
         }
 
-        foreach (var place in Resources.data_mapEvemt.Values.Where(place => place.GetInt(DataMapEvent.DataHeader.SORT) == (int)NPCType.Board))
-            if (Resources.data_questList.TryGetValue(place.GetData(DataMapEvent.DataHeader.TASK), out var board) &&
+        foreach (var place in Tables.data_mapEvemt.Values.Where(place => place.GetInt(DataMapEvent.DataHeader.SORT) == (int)NPCType.Board))
+            if (Tables.data_questList.TryGetValue(place.GetData(DataMapEvent.DataHeader.TASK), out var board) &&
                 Offer(board.GetData(DataQuestList.DataHeader.QUEST2), CommonOffers))
                 Offer(board.GetData(DataQuestList.DataHeader.QUEST1), RareOffers);
     }

@@ -20,7 +20,7 @@ public sealed partial class StTask
 
     private static StNetworkController Link => StNetworkController.GetInstance();
 
-    private static StResource Tables => StResource.GetInstance();
+    private static GameTables Tables => StResource.GetInstance();
 
     /// <summary>Whether a condition of the tables holds for the role in play.</summary>
     public bool Check(string _string) => Condition.Holds(_string, Game);

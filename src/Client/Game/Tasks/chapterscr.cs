@@ -67,6 +67,6 @@ public sealed class chapterscr : GamePart
     private static Sprite? PictureOf(string title)
     {
         var chapter = Enumerable.Range(1, MostChapters).FirstOrDefault(number => title == StGame.TitleOfChapter(number));
-        return Tables.Pages.Picture(string.Create(CultureInfo.InvariantCulture, $"chapter_{chapter}"));
+        return Assets.Pages.Picture(string.Create(CultureInfo.InvariantCulture, $"chapter_{chapter}"));
     }
 }

@@ -10,7 +10,7 @@ namespace Mofeng.Client.Game;
 /// <summary>How martial arts are spoken of.</summary>
 public static class ArtWords
 {
-    private static StResource Tables => StResource.GetInstance();
+    private static GameTables Tables => StResource.GetInstance();
 
     public static string GetskillType(int type) => type switch
     {

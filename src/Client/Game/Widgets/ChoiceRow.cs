@@ -11,7 +11,7 @@ public abstract class ChoiceRow : GamePart
         set
         {
             Button.Interactable = !value;
-            Element.Get<Image>().Picture = Tables.Pages.Picture(value ? "row_on" : "row");
+            Element.Get<Image>().Picture = Assets.Pages.Picture(value ? "row_on" : "row");
         }
     }
 

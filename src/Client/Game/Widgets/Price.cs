@@ -78,8 +78,8 @@ public sealed class Price : GamePart
     {
         var icon = row.Find("Icon");
         icon.Get<Image>().Picture = cost.Thing == 0
-            ? Tables.Pages.Picture(cost.Money.Icon())
-            : Tables.GetItemIcon(Describing.Kind(cost.Thing, Tables).Icon);
+            ? Assets.Pages.Picture(cost.Money.Icon())
+            : Assets.GetItemIcon(Describing.Kind(cost.Thing, Tables).Icon);
         icon.Get<Button>().SetClick(() =>
         {
             if (cost.Thing == 0)

@@ -8,7 +8,7 @@ public sealed class Stars : GamePart
 {
     public void Show(int reached, int most)
     {
-        var pages = Tables.Pages;
+        var pages = Assets.Pages;
         Element.Get<Rows>().Show(
             Enumerable.Range(1, Math.Max(0, most)),
             (Image star, int place) => star.Picture = pages.Picture(place <= reached ? "star" : "star_off"));

@@ -58,13 +58,13 @@ public sealed class Thing : GamePart
     /// <summary>A martial art. What a tap does is for the page to say.</summary>
     public void Show(DataSkill art)
     {
-        Frame(Tables.GetSkillIcon(art.GetData(DataSkill.DataHeader.ICON)), (BpQuality)art.GetInt(DataSkill.DataHeader.QUALITY), 1);
+        Frame(Assets.GetSkillIcon(art.GetData(DataSkill.DataHeader.ICON)), (BpQuality)art.GetInt(DataSkill.DataHeader.QUALITY), 1);
         _tell = null;
     }
 
     public void Show(Money money, int amount)
     {
-        Frame(Tables.Pages.Picture(money.Icon()), BpQuality.White, amount);
+        Frame(Assets.Pages.Picture(money.Icon()), BpQuality.White, amount);
         _tell = () => Game.ShowMoneydes(money);
     }
 
@@ -90,7 +90,7 @@ public sealed class Thing : GamePart
         _tell = null;
         Count = "";
         IsNew = IsBetter = IsChosen = false;
-        Element.Get<Image>().Picture = Tables.Pages.Picture("cell_empty");
+        Element.Get<Image>().Picture = Assets.Pages.Picture("cell_empty");
     }
 
     /// <summary>What a tap does in place of telling more. Null lets it tell again.</summary>
@@ -101,12 +101,12 @@ public sealed class Thing : GamePart
     private void Mark(string picture, bool isShown)
     {
         _mark.Element.Active = isShown;
-        _mark.Picture = Tables.Pages.Picture(picture);
+        _mark.Picture = Assets.Pages.Picture(picture);
     }
 
     private void Show(BpBagData thing, int count, Action tell)
     {
-        Frame(Tables.GetItemIcon(thing.Icon), thing.Quality, count);
+        Frame(Assets.GetItemIcon(thing.Icon), thing.Quality, count);
         _tell = tell;
     }
 

@@ -19,9 +19,9 @@ internal sealed class LocalChannel(AndroidSDK bridge)
 
     private static readonly string[] Names = ["甲", "乙", "丙"];
 
-    private static StResource Resources => StResource.GetInstance();
+    private static StResource Assets => StResource.GetInstance();
 
-    private static string ChoiceFile => Resources.GetPersistentDataPath("channel");
+    private static string ChoiceFile => Assets.GetPersistentDataPath("channel");
 
     /// <summary>Which account logs in, from 0.</summary>
     public static int Account
@@ -78,11 +78,11 @@ internal sealed class LocalChannel(AndroidSDK bridge)
     {
         var uuid = $"{Installation.Id}-{Account}";
         var timestamp = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
-        var sign = ChannelSignature.Make(Resources.Settings.ChannelKeyFile, uuid, timestamp);
+        var sign = ChannelSignature.Make(Assets.Settings.ChannelKeyFile, uuid, timestamp);
         return JsonSerializer.Serialize(new { channel_id = Number, data = new { uuid, user_id = NameOf(Account), timestamp, sign } });
     }
 
-    private static T Open<T>(string page) where T : Component => Resources.Pages.Open<T>(page, StGame.GetInstance().Element);
+    private static T Open<T>(string page) where T : Component => Assets.Pages.Open<T>(page, StGame.GetInstance().Element);
 
     // A distributor never answers within the call, and nobody is prepared for it.
     private static void Later(Action answer) => TickManage.DeaultTick.Invoke(_ => answer(), 0, null);

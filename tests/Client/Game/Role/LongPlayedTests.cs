@@ -27,7 +27,7 @@ public sealed class LongPlayedTests(Xunit.Abstractions.ITestOutputHelper output)
 
     private StGame Game => _game.Game;
 
-    private static StResource Tables => StResource.GetInstance();
+    private static GameTables Tables => StResource.GetInstance();
 
     public async Task InitializeAsync()
     {

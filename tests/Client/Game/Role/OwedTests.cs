@@ -142,5 +142,5 @@ public sealed class OwedTests : IAsyncLifetime
 
     private int Count(int task) => RewardOf(task).Item.Select(static item => item.Id).Distinct().Sum(item => Game.GetBagSomeItemnum($"{item}"));
 
-    private static StResource Tables => StResource.GetInstance();
+    private static GameTables Tables => StResource.GetInstance();
 }

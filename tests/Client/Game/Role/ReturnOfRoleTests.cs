@@ -213,7 +213,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         Assert.Equal("阿青", _server.Stored<BpUser>("user").Single().Name);
     }
 
-    private static Mofeng.Client.Resources.StResource Tables => Mofeng.Client.Resources.StResource.GetInstance();
+    private static GameTables Tables => Mofeng.Client.Resources.StResource.GetInstance();
 
     /// <summary>Some minutes of the story.</summary>
     private void Play()

@@ -15,7 +15,7 @@ public sealed class CatalogueTests : IDisposable
 
     public CatalogueTests() => Tables.ReadFolder(GameContent.Tables);
 
-    private static StResource Tables => StResource.GetInstance();
+    private static GameTables Tables => StResource.GetInstance();
 
     private StGame Game => _game.Game;
 
