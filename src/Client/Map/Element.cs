@@ -1,3 +1,5 @@
+// The game calls it a cell: with its own name it is easily taken for an element of the stage, which it hides in this folder.
+global using Cell = Mofeng.Client.Map.Element;
 using Mofeng.Client.Game;
 
 namespace Mofeng.Client.Map;

@@ -19,7 +19,7 @@ public interface IMapScene
     bool Covers(Vector2 min, Vector2 max);
 
     /// <summary>The cell of the person that is being dealt with.</summary>
-    Element? currentElement { get; set; }
+    Cell? currentElement { get; set; }
 
     /// <summary>The hero is talking with that person, or choosing what to do with him.</summary>
     bool IsDealing { get; }
@@ -30,13 +30,13 @@ public interface IMapScene
     void ShowWorldMap();
 
     /// <summary>The hero has walked up to somebody.</summary>
-    void MoveToNPC(Element element);
+    void MoveToNPC(Cell element);
 
     /// <summary>The hero stands again beside the one he has just fought.</summary>
-    void ReturnToNPC(Element element);
+    void ReturnToNPC(Cell element);
 
     /// <summary>Somebody speaks to the hero.</summary>
-    void Talking(Element element);
+    void Talking(Cell element);
 
     /// <summary>Somebody of the street has stopped for the hero.</summary>
     void Hear(MapPasser passer);

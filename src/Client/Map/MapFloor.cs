@@ -7,14 +7,14 @@ namespace Mofeng.Client.Map;
 /// <summary>Takes the taps on open ground. A tap counts for the cell on which it began and ended.</summary>
 public sealed class MapFloor : Graphic, IPointerDown, IPointerClick
 {
-    private Func<Vector2, Element?> _cellAt = static _ => null;
-    private Element? _pressed;
+    private Func<Vector2, Cell?> _cellAt = static _ => null;
+    private Cell? _pressed;
 
     public MapFloor() => Solid = true;
 
-    internal Action<Element>? Tapped { get; set; }
+    internal Action<Cell>? Tapped { get; set; }
 
-    internal void Lay(Vector2 size, Func<Vector2, Element?> cellAt)
+    internal void Lay(Vector2 size, Func<Vector2, Cell?> cellAt)
     {
         Element.Size = size;
         _cellAt = cellAt;

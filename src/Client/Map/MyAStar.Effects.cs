@@ -11,22 +11,22 @@ public sealed partial class MyAStar
     private const float GlitterSeconds = 1.6f, LongBar = 5, ShortBar = 1.5f;
 
     /// <summary>Shows the bar of a long or a short work on a cell.</summary>
-    public IEnumerator CreateXioahuiJinDuTiao(Element element, string realName, string trigger)
+    public IEnumerator CreateXioahuiJinDuTiao(Cell element, string realName, string trigger)
     {
         if (element.Person is { } person && PicturesOf(realName) is { Count: > 0 } pictures)
             person.AddEffect(Bar, pictures, trigger.EndsWith("long", StringComparison.Ordinal) ? LongBar : ShortBar, again: false);
         yield break;
     }
 
-    public void DestroyJindutiao(Element element) => element.Person?.RemoveEffect(Bar);
+    public void DestroyJindutiao(Cell element) => element.Person?.RemoveEffect(Bar);
 
-    private static void CreateShanShuo(Element element, string realName)
+    private static void CreateShanShuo(Cell element, string realName)
     {
         if (element.Person is { } person && !person.HasEffect(Glitter) && PicturesOf(realName) is { Count: > 0 } pictures)
             person.AddEffect(Glitter, pictures, GlitterSeconds, again: true);
     }
 
-    private static void DestroyShanShuo(Element element) => element.Person?.RemoveEffect(Glitter);
+    private static void DestroyShanShuo(Cell element) => element.Person?.RemoveEffect(Glitter);
 
     private static List<Sprite> PicturesOf(string name)
     {

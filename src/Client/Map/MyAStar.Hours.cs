@@ -106,7 +106,7 @@ public sealed partial class MyAStar
         _seat = middle + EndOfSill;
     }
 
-    private Engine.Draw.Sprite? HeroAt(Element cell, char way) =>
+    private Engine.Draw.Sprite? HeroAt(Cell cell, char way) =>
         LookAt(cell.Person!.Npc.MapEventID, way + KeyOf(User.HeadIcon))?.Split('_', 2) is [_, var figure] ? Assets.GetMapFigure(figure) : null;
 
     /// <summary>What is told in a talk is seen as soon as it has been said.</summary>

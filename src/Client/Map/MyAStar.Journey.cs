@@ -59,7 +59,7 @@ public sealed partial class MyAStar
 
     private DataMapEvent? WayTo(string map) => dic_DataMapEvemt.Values.FirstOrDefault(place => LeadsTo(place, map));
 
-    private void SetOut(Element? aim, Action again, string refusal)
+    private void SetOut(Cell? aim, Action again, string refusal)
     {
         if (aim is null)
         {

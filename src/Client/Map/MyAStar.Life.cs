@@ -26,7 +26,7 @@ public sealed partial class MyAStar
         ShowPassers();
     }
 
-    private Element? CellAt(System.Numerics.Vector2 place) => CellAt((int)(place.X / CellSize) + 1, (int)(place.Y / CellSize) + 1);
+    private Cell? CellAt(System.Numerics.Vector2 place) => CellAt((int)(place.X / CellSize) + 1, (int)(place.Y / CellSize) + 1);
 
     private void Live()
     {

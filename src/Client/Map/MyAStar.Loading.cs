@@ -98,10 +98,10 @@ public sealed partial class MyAStar
             if (place.GetData(DataMapEvent.DataHeader.MAPID) == User.CurrentMapName)
                 dic_DataMapEvemt.Add(id, place);
         RemovePeople();
-        elements = new Element?[width + 1, heigth + 1];
+        elements = new Cell?[width + 1, heigth + 1];
         foreach (var cell in grid.Values)
             if (cell.x > SideColumns && cell.x <= width - SideColumns && cell.y > OuterRows && cell.y <= heigth - OuterRows)
-                elements[cell.x, cell.y] = new Element(cell);
+                elements[cell.x, cell.y] = new Cell(cell);
         _search = new PathSearch(elements);
 
         var size = new Vector2(width, heigth) * CellSize;
@@ -139,12 +139,12 @@ public sealed partial class MyAStar
     }
 
     /// <summary>The cell itself, or the nearest on which one can stand: maps change, saved places do not.</summary>
-    private Element Nearest((int x, int y) wanted)
+    private Cell Nearest((int x, int y) wanted)
     {
         if (CellAt(wanted.x, wanted.y) is { IsOpen: true } cell)
             return cell;
         Log.Error($"Nobody can stand at {wanted.x} {wanted.y} of {User.CurrentMapName}");
-        return elements.Cast<Element?>().OfType<Element>().OrderBy(one => !one.IsOpen).ThenBy(one => Math.Abs(one.x - wanted.x) + Math.Abs(one.y - wanted.y)).First();
+        return elements.Cast<Cell?>().OfType<Cell>().OrderBy(one => !one.IsOpen).ThenBy(one => Math.Abs(one.x - wanted.x) + Math.Abs(one.y - wanted.y)).First();
     }
 
     private IEnumerator UpdatePosition()

@@ -6,7 +6,7 @@ namespace Mofeng.Client.Map;
 /// <summary>What the people on the map have to do with the hero's tasks.</summary>
 public sealed partial class MyAStar
 {
-    private IEnumerable<Element> PeopledCells => elements.Cast<Element?>().OfType<Element>().Where(cell => cell.npc);
+    private IEnumerable<Cell> PeopledCells => elements.Cast<Cell?>().OfType<Cell>().Where(cell => cell.npc);
 
     /// <summary>Sets the marks of all people anew.</summary>
     public void IUpdateNPCListUI()

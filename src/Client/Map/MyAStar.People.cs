@@ -33,7 +33,7 @@ public sealed partial class MyAStar
     private bool _isKeptOut;
 
     /// <summary>Takes away who stands on a cell, for instance a plant that has been picked.</summary>
-    public void DestroyGrid(Element element, DataNPC row)
+    public void DestroyGrid(Cell element, DataNPC row)
     {
         if (element.CurrentNpc is not { } npc || row.GetData(DataNPC.DataHeader.SERIAL) != KeyOf(npc.CfgId))
             return;
@@ -109,7 +109,7 @@ public sealed partial class MyAStar
     }
 
     /// <summary>Nobody goes while the hero is dealing with him. He leaves when that has ended.</summary>
-    private bool IsAwaited(Element cell)
+    private bool IsAwaited(Cell cell)
     {
         if (Scene is not { IsDealing: true } scene || scene.currentElement != cell)
             return false;
@@ -134,13 +134,13 @@ public sealed partial class MyAStar
     }
 
     /// <summary>Whether somebody on this cell would leave the hero less than half of the ground.</summary>
-    private bool ClosesIn(Element hero, Element cell) => cell == hero || GroundAround(hero, cell) * 2 < GroundAround(hero, null);
+    private bool ClosesIn(Cell hero, Cell cell) => cell == hero || GroundAround(hero, cell) * 2 < GroundAround(hero, null);
 
     /// <summary>
     /// The nearest free cell to which the hero can come, if possible not one where somebody else has his place, and rather at
     /// somebody's side than before or behind him.
     /// </summary>
-    private Element? PlaceBeside(Element hero, Element wanted)
+    private Cell? PlaceBeside(Cell hero, Cell wanted)
     {
         var taken = TakenCells([]);
         return (
@@ -150,13 +150,13 @@ public sealed partial class MyAStar
             select cell).FirstOrDefault(cell => !ClosesIn(hero, cell));
     }
 
-    private int GroundAround(Element start, Element? taken) => Ground(start, taken).Count;
+    private int GroundAround(Cell start, Cell? taken) => Ground(start, taken).Count;
 
     /// <summary>Where one can walk from a cell, as people stand now and with one more of them.</summary>
-    private HashSet<Element> Ground(Element start, Element? taken)
+    private HashSet<Cell> Ground(Cell start, Cell? taken)
     {
-        var seen = new HashSet<Element> { start };
-        var open = new Stack<Element>(seen);
+        var seen = new HashSet<Cell> { start };
+        var open = new Stack<Cell>(seen);
         while (open.TryPop(out var here))
             for (var side = Dicrection.TOP; side <= Dicrection.RIGHT; side++)
                 if (PathSearch.Beyond(elements, here, side) is { npc: false } next && next != taken && seen.Add(next))
@@ -216,7 +216,7 @@ public sealed partial class MyAStar
     }
 
     /// <summary>The cell is free at once; whoever stood there fades away before the hero's eyes.</summary>
-    private static void Leave(Element cell)
+    private static void Leave(Cell cell)
     {
         if (cell.Person is not { } person)
             return;
@@ -225,7 +225,7 @@ public sealed partial class MyAStar
         person.Vanish(() => person.Element.Destroy());
     }
 
-    private static void Remove(Element cell)
+    private static void Remove(Cell cell)
     {
         cell.Person?.Element.Destroy();
         cell.Person = null;

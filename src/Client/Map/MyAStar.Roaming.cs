@@ -62,7 +62,7 @@ public sealed partial class MyAStar
     /// Different cells, drawn again when some of them close another in, or somebody who has his place already, or lie behind
     /// somebody who hides them, or behind each other. Where that cannot be helped, the draw counts that leaves the hero most of them.
     /// </summary>
-    private List<Element> Draw(List<Element> free, int count, HashSet<(int X, int Y)> standing)
+    private List<Cell> Draw(List<Cell> free, int count, HashSet<(int X, int Y)> standing)
     {
         var wanted = (count + Sum(Reached([], standing)), Math.Min(count, Apart(free.Where(cell => StandsFree(cell, [])))));
         var (best, most) = (free[..count], (-1, 0));
@@ -78,20 +78,20 @@ public sealed partial class MyAStar
 
         static int Sum((int Drawn, int Others) reached) => reached.Drawn + reached.Others;
 
-        bool StandsFree(Element cell, List<Element> drawn) =>
+        bool StandsFree(Cell cell, List<Cell> drawn) =>
             !standing.Contains((cell.x, cell.y - 1)) && !drawn.Exists(other => (other.x, other.y) == (cell.x, cell.y - 1));
 
         // Of cells that lie behind each other every second one can be taken.
-        static int Apart(IEnumerable<Element> cells) => cells.GroupBy(static cell => cell.x).Sum(static row => (row.Count() + 1) / 2);
+        static int Apart(IEnumerable<Cell> cells) => cells.GroupBy(static cell => cell.x).Sum(static row => (row.Count() + 1) / 2);
     }
 
-    private (int Drawn, int Others) Reached(List<Element> drawn, HashSet<(int X, int Y)> standing)
+    private (int Drawn, int Others) Reached(List<Cell> drawn, HashSet<(int X, int Y)> standing)
     {
         var (reached, others) = (0, 0);
         if (HeroCell is not { } start)
             return (drawn.Count, others);
-        var seen = new HashSet<Element> { start };
-        var open = new Stack<Element>(seen);
+        var seen = new HashSet<Cell> { start };
+        var open = new Stack<Cell>(seen);
         while (open.TryPop(out var cell))
             for (var side = Dicrection.TOP; side <= Dicrection.RIGHT; side++)
             {
@@ -139,9 +139,9 @@ public sealed partial class MyAStar
         return cells;
     }
 
-    private List<Element> FreeCells(DataMapEvent place, HashSet<(int X, int Y)> taken)
+    private List<Cell> FreeCells(DataMapEvent place, HashSet<(int X, int Y)> taken)
     {
-        var cells = new List<Element>();
+        var cells = new List<Cell>();
         var (left, right) = Ordered(place.GetInt(START_X), place.GetInt(END_X));
         var (low, high) = Ordered(place.GetInt(START_Y), place.GetInt(END_Y));
         for (var x = left; x <= right; x++)

@@ -12,7 +12,7 @@ public sealed partial class MyAStar
     private static readonly (int X, int Y)[] Beside = [(0, 1), (0, -1), (1, 0), (-1, 0)];
 
     /// <summary>Looks around when the hero has come to a cell. Walls keep nobody from calling out to him.</summary>
-    private void CheckTaskReceived(Element cell)
+    private void CheckTaskReceived(Cell cell)
     {
         foreach (var (x, y) in Beside)
         {
@@ -31,7 +31,7 @@ public sealed partial class MyAStar
         Tables.GetDataMapEvemt(npc.MapEventID) is { } place &&
         StopList.Holds(place.GetData(STOPLIMIT_1), Game) && StopList.Holds(place.GetData(STOPLIMIT_2), Game) && StopList.Holds(place.GetData(STOPLIMIT_3), Game);
 
-    private void StopGo(Element cell, BpNPC npc)
+    private void StopGo(Cell cell, BpNPC npc)
     {
         if (Scene is not { } scene || Tables.GetDataMapEvemt(npc.MapEventID) is not { } place)
             return;
@@ -70,7 +70,7 @@ public sealed partial class MyAStar
     }
 
     /// <summary>A landing place or a board has nothing to say to a newcomer, and would hide him with it.</summary>
-    private static bool IsPerson(Element cell) =>
+    private static bool IsPerson(Cell cell) =>
         Tables.GetDataMapEvemt(cell.CurrentNpc!.MapEventID) is { } place && (KindOf(place) == NPCType.InteractedNonDestroyed || IsRoamingPerson(KindOf(place)));
 
     /// <summary>After a duel the talk goes on where it was.</summary>
@@ -80,7 +80,7 @@ public sealed partial class MyAStar
             Scene?.ReturnToNPC(opponent);
     }
 
-    private IEnumerable<Element> Neighbours()
+    private IEnumerable<Cell> Neighbours()
     {
         if (HeroCell is not { } here)
             yield break;

@@ -46,8 +46,8 @@ public sealed partial class MyAStar
     public IEnumerable<(Vector2 Place, bool IsAlive)> InSight => PeopledCells.Select(static cell => cell.Person!).Where(static person => person.IsSeen)
         .Select(person => (_called.GetValueOrDefault(person, person.Element.Position), person.IsAlive)).Prepend((HeroPlace, true));
 
-    private Element? FreePlace() => (
-        from cell in elements.Cast<Element?>().OfType<Element>()
+    private Cell? FreePlace() => (
+        from cell in elements.Cast<Cell?>().OfType<Cell>()
         let away = Math.Max(Math.Abs(cell.x - currentX), Math.Abs(cell.y - currentY))
         where away is > 1 and <= Nearby && cell is { IsOpen: true, npc: false }
         let centre = Centre(cell.x, cell.y)

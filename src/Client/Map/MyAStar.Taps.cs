@@ -15,7 +15,7 @@ public sealed partial class MyAStar
     public bool b_mouseclick;
 
     /// <summary>The cells that still lie before the hero, the next one on top.</summary>
-    private readonly Stack<Element> _way = new();
+    private readonly Stack<Cell> _way = new();
 
     private PathSearch? _search;
 
@@ -23,11 +23,11 @@ public sealed partial class MyAStar
     private bool GenerateResultDone;
 
     /// <summary>The one to whom the way leads.</summary>
-    private Element? tempElement;
+    private Cell? tempElement;
 
     /// <param name="penetrate">The guide taps through what covers the map.</param>
     /// <param name="npc">Whether somebody stands there. The cell knows it as well.</param>
-    public void MouseDown(Element element, bool penetrate, bool npc)
+    public void MouseDown(Cell element, bool penetrate, bool npc)
     {
         if (Scene is not { AcceptsWalking: true } scene || (!penetrate && scene.PressedPage))
             return;
@@ -61,7 +61,7 @@ public sealed partial class MyAStar
     /// Of equally short ways to somebody it takes one that ends at his side: from below the hero would hide him, from above be hidden.
     /// Where that side is closed, or he comes straight from above, he walks round; who comes straight from below stays there.
     /// </summary>
-    private bool FindWay(Element start, Element target)
+    private bool FindWay(Cell start, Cell target)
     {
         var heading = MoveDone ? Dicrection.NON : _heading;
         if (_search?.Find(start, target, heading, _way) != true)
@@ -81,7 +81,7 @@ public sealed partial class MyAStar
             && _search.Find(start, cell, heading, _way) && _way.Count == steps;
     }
 
-    private void Refuse(Element element)
+    private void Refuse(Cell element)
     {
         b_mouseclick = false;
         Log.Info("Can not Find");

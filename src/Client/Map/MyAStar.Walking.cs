@@ -92,13 +92,13 @@ public sealed partial class MyAStar
             GenerateResultDone = false;
     }
 
-    private Element? NextByPad()
+    private Cell? NextByPad()
     {
         if (HeroCell is not { } here)
             return null;
         return Towards(Dicrection.LEFT) ?? Towards(Dicrection.RIGHT) ?? Towards(Dicrection.TOP) ?? Towards(Dicrection.BOTTOM);
 
-        Element? Towards(Dicrection side)
+        Cell? Towards(Dicrection side)
         {
             if (Joystick.dicrection != side && !IsHeld(side))
                 return null;
@@ -165,7 +165,7 @@ public sealed partial class MyAStar
         Scene?.MoveToNPC(met);
     }
 
-    private void StepTo(Element next)
+    private void StepTo(Cell next)
     {
         _met = null;
         myValue = Centre(next.x, next.y);
@@ -199,7 +199,7 @@ public sealed partial class MyAStar
         CheckTaskReceived(here);
     }
 
-    private void PlaceHero(Element cell)
+    private void PlaceHero(Cell cell)
     {
         (currentX, currentY) = (cell.x, cell.y);
         RememberPlace();

@@ -23,7 +23,7 @@ public sealed partial class MyAStar : GamePart, IRobotWorld
     public event Action? MapLoad;
 
     /// <summary>The cells by column and row, from 1. Those under the border are empty.</summary>
-    public Element?[,] elements = new Element?[0, 0];
+    public Cell?[,] elements = new Cell?[0, 0];
 
     public int width, heigth;
 
@@ -50,14 +50,14 @@ public sealed partial class MyAStar : GamePart, IRobotWorld
 
     private IMapScene? Scene => mainController is Component { IsDestroyed: true } ? null : mainController;
 
-    private Element? HeroCell => CellAt(currentX, currentY);
+    private Cell? HeroCell => CellAt(currentX, currentY);
 
     /// <summary>The cell there; null outside the picture.</summary>
-    public Element? CellAt(int x, int y) =>
+    public Cell? CellAt(int x, int y) =>
         x > 0 && y > 0 && x < elements.GetLength(0) && y < elements.GetLength(1) ? elements[x, y] : null;
 
     /// <summary>Where somebody stands, by his map event; null when he is not here.</summary>
-    public Element? CellOf(string mapEvent) => PeopledCells.FirstOrDefault(cell => cell.CurrentNpc!.MapEventID == mapEvent);
+    public Cell? CellOf(string mapEvent) => PeopledCells.FirstOrDefault(cell => cell.CurrentNpc!.MapEventID == mapEvent);
 
     /// <summary>Where the hero is, in map units.</summary>
     public Vector2 HeroPlace => _seat ?? _place;

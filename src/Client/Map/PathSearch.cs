@@ -4,13 +4,13 @@ namespace Mofeng.Client.Map;
 /// Finds the shortest way through the open sides of a map's cells, and of equally short ones the one with the fewest turns.
 /// It is made once for a map, so that a search needs no memory of its own.
 /// </summary>
-public sealed class PathSearch(Element?[,] cells)
+public sealed class PathSearch(Cell?[,] cells)
 {
     private const int Directions = 5, Unknown = int.MaxValue / 2;
 
     private static readonly Dicrection[] Sides = [Dicrection.TOP, Dicrection.BOTTOM, Dicrection.LEFT, Dicrection.RIGHT];
 
-    private readonly Element[] _reached = new Element[cells.Length];
+    private readonly Cell[] _reached = new Cell[cells.Length];
     private readonly int[,] _steps = new int[cells.GetLength(0), cells.GetLength(1)];
 
     /// <summary>For each cell and each direction in which it can be entered: the fewest turns, and how the cell before it was entered then.</summary>
@@ -19,7 +19,7 @@ public sealed class PathSearch(Element?[,] cells)
     /// <summary>Fills the way with the cells after the start, the next one on top. The way to somebody ends on the cell before him.</summary>
     /// <param name="heading">Where the hero is going already: he does not turn aside when straight on is as short.</param>
     /// <returns>False when no way leads there.</returns>
-    public bool Find(Element start, Element target, Dicrection heading, Stack<Element> way)
+    public bool Find(Cell start, Cell target, Dicrection heading, Stack<Cell> way)
     {
         way.Clear();
         Array.Clear(_steps);
@@ -51,7 +51,7 @@ public sealed class PathSearch(Element?[,] cells)
 
         return false;
 
-        void Reach(Element cell, int steps)
+        void Reach(Cell cell, int steps)
         {
             _reached[reached++] = cell;
             _steps[cell.x, cell.y] = steps;
@@ -61,7 +61,7 @@ public sealed class PathSearch(Element?[,] cells)
     }
 
     /// <summary>The neighbour on a side, if this cell can be left there. Whether he can come back is his own matter.</summary>
-    public static Element? Beyond(Element?[,] cells, Element cell, Dicrection side)
+    public static Cell? Beyond(Cell?[,] cells, Cell cell, Dicrection side)
     {
         var cross = cell.grid.cross;
         var (isOpen, x, y) = side switch
@@ -76,7 +76,7 @@ public sealed class PathSearch(Element?[,] cells)
     }
 
     /// <summary>The fewest turns with which a cell can be entered and then left by this side.</summary>
-    private (int Turns, Dicrection Before) BestEntry(Element cell, Dicrection side)
+    private (int Turns, Dicrection Before) BestEntry(Cell cell, Dicrection side)
     {
         var best = (Turns: Unknown, Before: side);
         for (var entered = Dicrection.NON; entered <= Dicrection.RIGHT; entered++)
@@ -89,7 +89,7 @@ public sealed class PathSearch(Element?[,] cells)
         return best;
     }
 
-    private void Follow(Element start, Element target, Stack<Element> way)
+    private void Follow(Cell start, Cell target, Stack<Cell> way)
     {
         var side = BestEntry(target, Dicrection.NON).Before;
         for (var cell = target; cell != start;)

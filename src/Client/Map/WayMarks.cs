@@ -21,7 +21,7 @@ public sealed class WayMarks : Graphic
     public float Distance { get; set; } = 0.3f;
 
     /// <param name="step">Where the step under way ends, if there is one.</param>
-    internal void Show(Vector2 hero, Stack<Element>? way, Vector2? step)
+    internal void Show(Vector2 hero, Stack<Cell>? way, Vector2? step)
     {
         var before = _corners.Count;
         _corners.Clear();

@@ -6,7 +6,6 @@ using Mofeng.Client.Map;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Rules.Tables;
-using Cell = Mofeng.Client.Map.Element;
 
 namespace Mofeng.Client.Quests;
 

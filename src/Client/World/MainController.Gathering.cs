@@ -17,7 +17,7 @@ public sealed partial class MainController
     private bool caijiflag;
 
     /// <summary>Where the hero asked to work. He may have met somebody else when the answer comes.</summary>
-    private Map.Element? _workplace;
+    private Cell? _workplace;
 
     public bool JudgeSkillIsEnough(string id, string caiji)
     {
@@ -39,7 +39,7 @@ public sealed partial class MainController
     }
 
     /// <param name="flag">1 for a point that goes with what it gives.</param>
-    public void JinduFun(Map.Element element, int flag)
+    public void JinduFun(Cell element, int flag)
     {
         if (EventAt(element) is not { } point)
             return;
@@ -70,7 +70,7 @@ public sealed partial class MainController
         }
     }
 
-    private IEnumerator jinduTime(Map.Element element, int type, bool flag, bool isdestory)
+    private IEnumerator jinduTime(Cell element, int type, bool flag, bool isdestory)
     {
         _busy.Active = true;
         var isShort = type == 1;
@@ -82,7 +82,7 @@ public sealed partial class MainController
     }
 
     /// <summary>What was found, what it cost and that the place is empty now belong together.</summary>
-    private void Harvest(Map.Element element, bool hasDrop, int flag) => Link.Together(() =>
+    private void Harvest(Cell element, bool hasDrop, int flag) => Link.Together(() =>
     {
         if (hasDrop)
             Getjinduitem(element);
@@ -91,7 +91,7 @@ public sealed partial class MainController
         Xiaohaojinduitem(element, flag);
     });
 
-    private static void Getjinduitem(Map.Element element)
+    private static void Getjinduitem(Cell element)
     {
         if (EventAt(element) is not { } point)
             return;
@@ -99,7 +99,7 @@ public sealed partial class MainController
         Game.HaveMet(element.CurrentNpc!);
     }
 
-    private void Xiaohaojinduitem(Map.Element element, int flag)
+    private void Xiaohaojinduitem(Cell element, int flag)
     {
         if (EventAt(element) is not { } point || element.CurrentNpc is not { } npc)
             return;
@@ -111,6 +111,6 @@ public sealed partial class MainController
             astar.DestroyGrid(element, row);
     }
 
-    private static DataMapEvent? EventAt(Map.Element element) =>
+    private static DataMapEvent? EventAt(Cell element) =>
         element.CurrentNpc is { } npc ? Tables.GetDataMapEvemt(npc.MapEventID) : null;
 }

@@ -15,7 +15,7 @@ public sealed partial class MainController
 
     bool Map.IMapScene.IsDealing => _isReceived || transform_cityMap_dialogAndTaskBox.Active || npcs.Element.Active;
 
-    public void MoveToNPC(Map.Element element)
+    public void MoveToNPC(Cell element)
     {
         if (element.CurrentNpc is not { } npc || EventAt(element) is not { } place || Tables.GetDataNPC(KeyOf(npc.CfgId)) is null)
             return;
@@ -24,7 +24,7 @@ public sealed partial class MainController
     }
 
     /// <summary>After a fight a task that it has finished is handed in at once, without a ring.</summary>
-    public void ReturnToNPC(Map.Element element)
+    public void ReturnToNPC(Cell element)
     {
         if (element.CurrentNpc is not { } npc || EventAt(element) is not { } place || !sttask.CheckNpc(npc))
             return;
@@ -33,7 +33,7 @@ public sealed partial class MainController
             TakeBack(npc);
     }
 
-    private IEnumerator IMoveToNpc(Map.Element element, BpNPC npc, DataMapEvent place)
+    private IEnumerator IMoveToNpc(Cell element, BpNPC npc, DataMapEvent place)
     {
         switch ((NPCType)place.GetInt(DataMapEvent.DataHeader.SORT))
         {
@@ -83,7 +83,7 @@ public sealed partial class MainController
             yield return Talk6(line);
     }
 
-    private void Receive(Map.Element element, BpNPC npc, DataMapEvent place)
+    private void Receive(Cell element, BpNPC npc, DataMapEvent place)
     {
         if (element.CurrentNpc != npc || transform_cityMap_dialogAndTaskBox.Active)
             return; // the story has called him away meanwhile, or has gone on by itself
@@ -125,7 +125,7 @@ public sealed partial class MainController
     private static bool IsPerson(DataMapEvent place) => (NPCType)place.GetInt(DataMapEvent.DataHeader.SORT) is
         NPCType.InteractedNonDestroyed or NPCType.InteractedDestroyedNonrenewed or NPCType.InteractedDestroyedRenewed or NPCType.SuiJiNpc;
 
-    private void Gather(Map.Element element, DataMapEvent place, bool isGone)
+    private void Gather(Cell element, DataMapEvent place, bool isGone)
     {
         if (Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID)) is not { } point)
             return;

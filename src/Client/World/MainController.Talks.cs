@@ -13,13 +13,13 @@ public sealed partial class MainController
     [Part("CityMap/TalkAndTask/Task")] private readonly Element transform_dialogAndTaskBox_taskBox = null!;
 
     /// <summary>The cell of whoever the hero is dealing with.</summary>
-    public Map.Element? currentElement
+    public Cell? currentElement
     {
         get => _talk.Partner;
         set => _talk.Partner = value;
     }
 
-    public void Talking(Map.Element element)
+    public void Talking(Cell element)
     {
         Log.Info("点击对话");
         HideCityMapNPCS();

@@ -5,7 +5,6 @@ using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
-using Cell = Mofeng.Client.Map.Element;
 using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Client.Game;
