@@ -1,6 +1,7 @@
 using Mofeng.Desktop;
 using Mofeng.Desktop.Devices;
 using Mofeng.Engine.Archives;
+using Mofeng.Engine.Core;
 
 Options options;
 try
@@ -26,6 +27,9 @@ catch (Exception fault) when (fault is IOException or UnauthorizedAccessExceptio
 
 using var claim = folder;
 options = options with { Data = folder.Path };
+using var log = new GameLog(options.Data);
+if (!options.Robot) // the robot's player reads along
+    Log.Sink = log.Take;
 using var server = options.Server is null && options.Page is null ? new LocalServer(options) : null;
 
 SystemMemory.GiveLargeBlocksBack();

@@ -28,6 +28,18 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
+    public void A_build_that_was_broken_off_goes_on_where_it_was()
+    {
+        Build(Text("a", "1"));
+        var broken = new Product("data/b.mossbin", "data", "", _ => throw new InvalidDataException("not finished"));
+        Assert.ThrowsAny<Exception>(() => Build(Text("a", "2"), broken));
+
+        Assert.Equal(0, Build(Text("a", "2")));
+        var file = Assert.Single(ReadManifest().Values);
+        Assert.True(Digest.Matches(Path.Combine(_folder, file.url), file.md5));
+    }
+
+    [Fact]
     public void What_is_no_longer_wanted_leaves_folder_and_manifest()
     {
         Build(Text("a", "1"), Text("b", "1"));

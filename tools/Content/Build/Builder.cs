@@ -12,31 +12,59 @@ public sealed class Builder(string output)
     /// <summary>To be raised when archives are packed in another way.</summary>
     private const string Packing = "2 ";
 
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(4);
+
     private readonly Dictionary<string, Built> _built = Load(Path.Combine(output, StateFile));
+    private int _written;
 
-    public int Written { get; private set; }
+    public int Written => _written;
 
-    /// <param name="begin">Hears how many archives are going to be written, when there are any.</param>
-    public void Build(IReadOnlyList<Product> products, Action<int>? begin = null)
+    /// <param name="tell">Hears every few seconds how many archives are written, and how many there are to write.</param>
+    public void Build(IReadOnlyList<Product> products, Action<int, int>? tell = null)
     {
         Directory.CreateDirectory(output);
         var stale = products.Where(IsStale).ToList();
         if (stale.Count > 0)
-            begin?.Invoke(stale.Count);
-        Parallel.ForEach(stale, Write);
-        Written = stale.Count;
+            Write(stale, tell);
 
         var gone = _built.Keys.Except(products.Select(product => product.Url)).ToList();
         foreach (var url in gone)
-        {
-            _built.Remove(url);
             File.Delete(Path.Combine(output, url));
-        }
 
         if (stale.Count == 0 && gone.Count == 0 && File.Exists(Path.Combine(output, Manifest.FileName)))
             return;
+        Save(gone);
         WriteManifest(products);
-        File.WriteAllText(Path.Combine(output, StateFile), JsonSerializer.Serialize(_built));
+    }
+
+    /// <summary>A build that is broken off, by a fault or by somebody who has waited for long enough, goes on here the next time.</summary>
+    private void Write(List<Product> stale, Action<int, int>? tell)
+    {
+        File.Delete(Path.Combine(output, Manifest.FileName)); // it tells of archives that are going to change
+        tell?.Invoke(0, stale.Count);
+        using var report = new Timer(_ =>
+        {
+            tell?.Invoke(_written, stale.Count);
+            Save([]);
+        }, null, Pause, Pause);
+        try
+        {
+            Parallel.ForEach(stale, Write);
+        }
+        finally
+        {
+            Save([]);
+        }
+    }
+
+    private void Save(IEnumerable<string> gone)
+    {
+        lock (_built)
+        {
+            foreach (var url in gone)
+                _built.Remove(url);
+            File.WriteAllText(Path.Combine(output, StateFile), JsonSerializer.Serialize(_built));
+        }
     }
 
     private static string Recipe(Product product) => Packing + product.Recipe;
@@ -60,6 +88,7 @@ public sealed class Builder(string output)
         var built = new Built(Recipe(product), Digest.Of(content), (int)((content.Length + 999) / 1000));
         lock (_built)
             _built[product.Url] = built;
+        Interlocked.Increment(ref _written);
     }
 
     private void WriteManifest(IReadOnlyList<Product> products)

@@ -21,7 +21,7 @@ public sealed class ContentBuild(string source, string output)
             Fonts.Copy(source, output);
             ServerTables.Write(content.Tables, output);
             var builder = new Builder(output);
-            builder.Build(content.Products(), written => Console.Error.WriteLine($"Content: {written} archives to write"));
+            builder.Build(content.Products(), (written, all) => Console.Error.WriteLine("Content: " + Progress(written, all, watch.Elapsed)));
             Console.WriteLine($"Content: {builder.Written} archives written in {watch.Elapsed.TotalSeconds:0.0} s");
             return true;
         }
@@ -42,6 +42,11 @@ public sealed class ContentBuild(string source, string output)
 
     /// <summary>Whether the pages' classes find their parts in the templates. When only these classes have changed, all else is still sound.</summary>
     public bool CheckPages() => Check(CheckTemplates) is not null;
+
+    /// <summary>The first build takes minutes, and whoever waits for it wants to know that it gets on.</summary>
+    private static string Progress(int written, int all, TimeSpan taken) => written == 0
+        ? $"{all} archives of pictures, pages and music to make"
+        : $"{written} of {all}, about {Math.Ceiling((taken * (all - written) / written).TotalMinutes)} min left";
 
     private ContentSources? Check(Action<ContentSources> check)
     {
