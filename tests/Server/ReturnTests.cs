@@ -6,7 +6,7 @@ namespace Mofeng.Tests.Server;
 /// <summary>What happens to requests whose replies were lost with the link.</summary>
 public class ReturnTests
 {
-    private static readonly Slot Pay = new(21, PayOnce, again: PayAgain);
+    private static readonly Slot Pay = new(PayOnce, again: PayAgain);
 
     [Fact]
     public async Task A_lost_link_is_taken_up_again_even_by_a_new_server()

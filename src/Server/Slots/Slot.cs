@@ -1,3 +1,4 @@
+using System.Collections.Frozen;
 using System.Reflection;
 using Google.Protobuf;
 
@@ -5,10 +6,14 @@ namespace Mofeng.Server.Slots;
 
 /// <summary>
 /// One kind of request and the method that answers it. The method's first parameter tells who may ask: anybody
-/// (<see cref="Caller"/>), somebody logged in (<see cref="Member"/>) or a role in play (<see cref="Player"/>).
+/// (<see cref="Caller"/>), somebody logged in (<see cref="Member"/>) or a role in play (<see cref="Player"/>). Its second one is
+/// the request, whose type tells the field of the envelope: each field has a type of its own.
 /// </summary>
 public sealed class Slot
 {
+    private static readonly FrozenDictionary<Type, int> Numbers =
+        MessageFields<C2GS>.ByNumber.ToFrozenDictionary(field => field.Value.PropertyType, field => field.Key);
+
     private readonly PropertyInfo _field;
     private readonly Type? _reply;
     private readonly Handler _handler;
@@ -16,23 +21,24 @@ public sealed class Slot
 
     private delegate IMessage? Handler(Caller caller, IMessage request);
 
-    /// <param name="number">The request's slot.</param>
     /// <param name="handler">
     /// Takes who asks and the request. Returns the reply, or nothing when other messages stand for it.
     /// </param>
     /// <param name="again">
     /// Answers a request that the game sends a second time because it lost the first answer. Gives and takes nothing.
     /// </param>
-    public Slot(int number, Delegate handler, Delegate? again = null)
+    public Slot(Delegate handler, Delegate? again = null)
     {
-        Number = number;
-        _field = MessageFields<C2GS>.ByNumber.GetValueOrDefault(number) ?? throw new ArgumentException($"There is no slot {number}");
+        var parameters = handler.Method.GetParameters();
+        Asker = parameters[0].ParameterType;
+        Number = Numbers[parameters[1].ParameterType];
+        _field = MessageFields<C2GS>.ByNumber[Number];
         _reply = handler.Method.ReturnType == typeof(void) ? null : handler.Method.ReturnType;
-        Asker = handler.Method.GetParameters()[0].ParameterType;
         _handler = Wrap(handler);
         _again = again is null ? null : Wrap(again);
     }
 
+    /// <summary>The request's field in the envelope.</summary>
     public int Number { get; }
 
     internal Type Asker { get; }

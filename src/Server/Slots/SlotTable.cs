@@ -10,22 +10,23 @@ internal static class SlotTable
 {
     private static readonly Slot[] Roles =
     [
-        new(1, Heartbeat.Ping),
-        new(2, Login.Enter) { IsSlow = true },
-        new(4, Registration.Register) { IsSlow = true },
-        new(5, Registration.RegisterWithOneKey) { IsSlow = true },
-        new(6, Upload.Store),
-        new(8, RoleSlots.Choose),
-        new(17, RoleSlots.Delete),
-        new(43, Leaving.Leave),
-        new(45, Packs.List),
-        new(67, Heartbeat.AskCounts),
-        new(81, RoleSlots.SendWhole),
-        new(92, MonthCards.Claim),
-        new(1000, Heartbeat.Time),
-        new(1010, Packs.Request),
-        new(1034, Heartbeat.Address),
+        new(Heartbeat.Ping),
+        new(Heartbeat.AskCounts),
+        new(Heartbeat.Time),
+        new(Heartbeat.Address),
+        new(Login.Enter) { IsSlow = true },
+        new(Registration.Register) { IsSlow = true },
+        new(Registration.RegisterWithOneKey) { IsSlow = true },
+        new(Upload.Store),
+        new(RoleSlots.Choose),
+        new(RoleSlots.Delete),
+        new(RoleSlots.SendWhole),
+        new(Leaving.Leave),
+        new(Packs.List),
+        new(Packs.Request),
+        new(MonthCards.Claim),
     ];
 
-    public static readonly Slot[] All = [.. Roles, .. PlaySlots.All, .. TownSlots.All];
+    /// <summary>By their numbers, whatever the order of the lists.</summary>
+    public static readonly Slot[] All = [.. Roles.Concat(PlaySlots.All).Concat(TownSlots.All).OrderBy(slot => slot.Number)];
 }
