@@ -157,15 +157,8 @@ public sealed class Simulator(FightTables fights, GameTables tables)
             return share;
         }
 
-        private float Length(string timeline)
-        {
-            if (!tables.data_skillTexiao.TryGetValue(timeline, out var row))
-                return 0;
-            var frames = 0;
-            for (var column = DataSkillTexiao.DataHeader.dely1; column <= DataSkillTexiao.DataHeader.dely10; column += 3)
-                frames += row.GetInt(column);
-            return frames / 60f;
-        }
+        private float Length(string timeline) =>
+            Cue.Read(tables.data_skillTexiao.GetValueOrDefault(timeline)).Sum(cue => cue.Delay) * Cue.Frame;
 
         private sealed class Share
         {

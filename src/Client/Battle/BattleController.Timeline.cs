@@ -1,22 +1,17 @@
 using System.Collections;
-using System.Globalization;
 using System.Numerics;
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Rules.Fights;
-using Column = Mofeng.Rules.Tables.DataSkillTexiao.DataHeader;
 
 namespace Mofeng.Client.Battle;
 
 /// <summary>
-/// Plays an art as its timeline tells: up to ten steps, one after the other, each a movement, a turn of the camera, darkness or
-/// strokes of ink. The step in which somebody is hit lets the numbers go.
+/// Plays an art as its timeline tells: up to ten steps, one after the other. The step in which somebody is hit lets the numbers go.
 /// </summary>
 public sealed partial class BattleController
 {
-    private const int Steps = 10, CellsPerStep = 3;
-    private const float Frame = 1 / 60f;
-
     /// <summary>Where a blow lands, seen from the middle of the picture.</summary>
     private static readonly Vector2 Chest = new(490, 20);
 
@@ -25,39 +20,26 @@ public sealed partial class BattleController
     /// <summary>A blow is on its way and has not landed.</summary>
     private bool _isStriking;
 
-    private Effects _effects => field ??= new Effects(_particles);
+    private Scenery _scenery => field ??= new(World.Find<Animator>("camera"), World.Find<Animator>("bg/bg_black"), _particles, Chest);
 
-    /// <summary>Loads the strokes of an art before it is used.</summary>
+    /// <summary>Loads the strokes of an art, and of what it can be answered with, before it is used.</summary>
     private void Prepare(int art, params string[] rows)
     {
-        foreach (var row in rows)
-            foreach (var (cell, _, _) in StepsOf(KeyOf(art) + row))
-                if (IsInk(cell))
-                    _effects.Prepare(cell);
-        foreach (var cell in Answers.Values)
-            _effects.Prepare(cell);
+        foreach (var cue in rows.SelectMany(row => Cue.Read(Tables.data_skillTexiao.GetValueOrDefault(KeyOf(art) + row))))
+            _scenery.Prepare(cue);
+        foreach (var ink in Answers.Values)
+            foreach (var atHero in (bool[])[false, true])
+                _scenery.Prepare(Cue.Landing(CueKind.Ink, atHero, ink));
     }
 
-    private static IEnumerable<(string Cell, int Time, int Delay)> StepsOf(string key)
-    {
-        if (!Tables.data_skillTexiao.TryGetValue(key, out var row))
-            yield break;
-        for (var i = 0; i < Steps; i++)
-        {
-            var first = Column.Effect1 + i * CellsPerStep;
-            yield return (row.GetData(first), Frames(first + 1), Frames(first + 2));
-        }
-
-        int Frames(Column column) => int.TryParse(row.GetData(column), CultureInfo.InvariantCulture, out var frames) ? frames : 0;
-    }
-
-    private IEnumerator PlayAnim(Fighter side, string key)
+    private IEnumerator PlayAnim(Fighter side, IReadOnlyList<Cue> cues)
     {
         Log.Info($"开始动画{Stage.Clock.Time:0.00}");
-        if (Tables.GetDataSkillTexiao(key) is not null)
-            foreach (var (cell, time, delay) in StepsOf(key))
-                if (Play(cell, time))
-                    yield return Wait.Seconds(delay * Frame);
+        foreach (var cue in cues)
+        {
+            Play(cue);
+            yield return Wait.Seconds(cue.Delay * Cue.Frame);
+        }
 
         // The rules are told of the end after they have settled the beginning, also when there is nothing to play. Whatever the
         // timeline has left out is seen now: a fight must not end in silence.
@@ -67,46 +49,27 @@ public sealed partial class BattleController
         Log.Info($"结束动画{Stage.Clock.Time:0.00}");
     }
 
-    /// <returns>Whether there was anything to play.</returns>
-    private bool Play(string cell, int time)
+    private void Play(Cue cue)
     {
-        var mark = cell.IndexOf('_');
-        if (mark < 0 || mark != cell.LastIndexOf('_'))
-            return false;
-        switch (cell[..mark])
+        Combatant seenAt = cue.AtHero ? me : enemy;
+        switch (cue.Kind)
         {
-            case "AA" or "AB" or "MAC":
-                me.Figure.Move(cell);
-                return true;
-            case "EAA" or "EAB":
-                enemy.Figure.Move(cell);
-                return true;
-            case "EAH":
-                StartRoutine(Hit(me, cell, time));
-                return true;
-            case "AH":
-                StartRoutine(Hit(enemy, cell, time));
-                return true;
-            case "AC" or "EAC":
-                World.Find<Animator>("camera").Play(cell);
-                return true;
-            case "DK":
-                var dark = World.Find<Animator>("bg/bg_black");
-                dark.Element.Active = true;
-                dark.Play(cell);
-                return true;
-            case "SK" or "ESK" or "MSK" or "EMSK":
-                CreateInk(cell, time);
-                return true;
+            case CueKind.Move:
+                seenAt.Figure.Move(cue);
+                break;
+            case CueKind.Hit:
+                StartRoutine(Hit(seenAt, cue));
+                break;
             default:
-                return false;
+                _scenery.Play(cue);
+                break;
         }
     }
 
-    private IEnumerator Hit(Combatant struck, string cell, int time)
+    private IEnumerator Hit(Combatant struck, Cue cue)
     {
-        struck.Figure.Move(AnswerTo(cell, struck));
-        yield return Wait.Seconds(time * Frame);
+        struck.Figure.Move(AnswerTo(cue, struck));
+        yield return Wait.Seconds(cue.Time * Cue.Frame);
         Land(struck == enemy);
     }
 
@@ -117,21 +80,4 @@ public sealed partial class BattleController
         (onEnemy ? (Combatant)enemy : me).ShowWaiting();
         (onEnemy ? (Combatant)me : enemy).ShowWaiting();
     }
-
-    private void CreateInk(string cell, int time)
-    {
-        // SK and EMSK are seen at the opponent, ESK and MSK at the hero.
-        var isTheirs = cell[0] == 'E';
-        var onEnemy = isTheirs == cell.Contains("MSK", StringComparison.Ordinal);
-        if (_effects.Create(cell, onEnemy ? Chest : Chest with { X = -Chest.X }, isMirrored: isTheirs) is { } ink && time > 0)
-            StartRoutine(Wash(ink, time));
-
-        static IEnumerator Wash(Element ink, int time)
-        {
-            yield return Wait.Seconds(time * Frame);
-            ink.Destroy();
-        }
-    }
-
-    private static bool IsInk(string cell) => cell.StartsWith("SK_", StringComparison.Ordinal) || cell.Contains("SK_", StringComparison.Ordinal);
 }

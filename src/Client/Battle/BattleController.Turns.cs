@@ -40,8 +40,9 @@ public sealed partial class BattleController : IDuelWatcher
 
     void IDuelWatcher.ArtPlays(Fighter side, string timeline)
     {
-        _weapon = FightSounds.WeaponOf(StepsOf(timeline).Select(step => step.Cell));
-        StartRoutine(PlayAnim(side, timeline));
+        List<Cue> cues = [.. Cue.Read(Tables.GetDataSkillTexiao(timeline))];
+        _weapon = FightSounds.WeaponOf(cues);
+        StartRoutine(PlayAnim(side, cues));
     }
 
     void IDuelWatcher.Shows(Fighter side, Texiaotype what, float value) => SideOf(side).Add(what, value);

@@ -60,7 +60,12 @@ public sealed partial class BattleController : GamePart
         KeepTime();
     }
 
-    protected override void LateFrame() => _effects.Follow(Stage.Camera);
+    /// <summary>The canvas stands still while the picture behind it moves; strokes of ink belong to the picture.</summary>
+    protected override void LateFrame()
+    {
+        _particles.Position = Stage.Camera.ToCanvas(Vector2.Zero);
+        _particles.Scale = new Vector2(Stage.Camera.Zoom);
+    }
 
     protected override void Destroyed()
     {

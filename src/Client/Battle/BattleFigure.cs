@@ -4,6 +4,7 @@ using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Fights;
 
 namespace Mofeng.Client.Battle;
 
@@ -42,17 +43,16 @@ public sealed class BattleFigure : Component
         Stand();
     }
 
-    /// <summary>Plays a movement by its name in the table of timelines. One that nobody has described is a plain blow or hit.</summary>
-    public void Move(string name)
+    /// <summary>Plays a movement of a timeline. One that nobody has described is a plain blow or hit.</summary>
+    public void Move(Cue cue)
     {
-        if (!Stage.Animations.Has(name))
+        if (!Stage.Animations.Has(cue.Cell))
         {
-            Log.Error($"There is no movement \"{name}\"");
-            name = name[..(name.IndexOf('_') + 1)] + (name.Contains("AH_", StringComparison.Ordinal) ? PlainHit : PlainBlow);
+            Log.Error($"There is no movement \"{cue.Cell}\"");
+            cue = cue.As(cue.Kind == CueKind.Hit ? PlainHit : PlainBlow);
         }
 
-        IsMoving = true;
-        _body.Play(name);
+        Move(cue.Cell);
     }
 
     public void Die() => Move(Fall);
@@ -95,6 +95,12 @@ public sealed class BattleFigure : Component
     }
 
     protected override void Disabled() => HideTexts();
+
+    private void Move(string name)
+    {
+        IsMoving = true;
+        _body.Play(name);
+    }
 
     private static void Start(Animator text, string movement)
     {

@@ -26,8 +26,8 @@ internal static class FightSounds
     private static StResource Clips => StResource.GetInstance();
 
     /// <summary>What the movement of an art is made with.</summary>
-    public static Weapon WeaponOf(IEnumerable<string> steps) =>
-        steps.Any(static step => step is "AA_kan" or "EAA_kan" or "AA_ci" or "EAA_ci" or "AA_biao" or "EAA_biao") ? Weapon.Edge : Weapon.Fist;
+    public static Weapon WeaponOf(IEnumerable<Cue> art) =>
+        art.Any(static cue => cue is { Kind: CueKind.Move, Name: "kan" or "ci" or "biao" }) ? Weapon.Edge : Weapon.Fist;
 
     /// <summary>How a blow has ended, for whoever does not look.</summary>
     public static void PlayBlow(Texiaotype how, Weapon weapon)

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Mofeng.Engine.Archives;
 using Mofeng.Engine.Draw;
+using Mofeng.Rules.Fights;
 
 namespace Mofeng.Client.Resources;
 
@@ -9,8 +10,6 @@ public sealed partial class StResource
 {
     /// <summary>The pose in which everybody rests.</summary>
     public const string Standing = "stand";
-
-    private const string PlainInk = "SK_";
 
     /// <summary>Few know every pose; the others take the one that comes nearest.</summary>
     private static readonly Dictionary<string, string> NearestPose = new()
@@ -51,9 +50,9 @@ public sealed partial class StResource
     }
 
     /// <summary>The strokes of ink that a timeline asks for, picture by picture.</summary>
-    public IReadOnlyList<Sprite> GetInk(string cell)
+    public IReadOnlyList<Sprite> GetInk(Cue cue)
     {
-        var name = InkName(cell);
+        var name = InkName(cue);
         var pictures = new List<Sprite>();
         // A name may come from a text field: only letters may lead to a file.
         if (!name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter == '_') || !File.Exists(GetPersistentDataPath(InkFile(name))))
@@ -65,12 +64,12 @@ public sealed partial class StResource
     }
 
     /// <summary>Whether these strokes are open already.</summary>
-    public bool HasInk(string cell) => assetBundleDic.ContainsKey(InkFile(InkName(cell)));
+    public bool HasInk(Cue cue) => assetBundleDic.ContainsKey(InkFile(InkName(cue)));
 
     /// <summary>Closes what nobody else needs.</summary>
-    public void ForgetInk(string cell)
+    public void ForgetInk(Cue cue)
     {
-        if (assetBundleDic.Remove(InkFile(InkName(cell)), out var archive))
+        if (assetBundleDic.Remove(InkFile(InkName(cue)), out var archive))
             archive.Dispose();
     }
 
@@ -81,10 +80,9 @@ public sealed partial class StResource
 
     private static string Fighter(string id) => "battle_" + id;
 
-    /// <summary>Strokes may be drawn for one side only; else both have the plain ones.</summary>
-    private string InkName(string cell) => File.Exists(GetPersistentDataPath(InkFile(cell))) ? cell : PlainInk + cell[(cell.IndexOf('_') + 1)..];
+    private string InkName(Cue cue) => cue.Pictures.FirstOrDefault(name => File.Exists(GetPersistentDataPath(InkFile(name))), cue.Cell);
 
-    private static string InkFile(string cell) => $"particle/{cell.ToLowerInvariant()}.mossbin";
+    private static string InkFile(string name) => $"particle/{name.ToLowerInvariant()}.mossbin";
 
     private Archive? ArchiveOf(string id) => list_ab[ResoureType.body].Find(archive => archive.Sprite(Fighter(id)) is not null);
 }

@@ -5,6 +5,7 @@ using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Fights;
 
 namespace Mofeng.Client.Workshop;
 
@@ -13,11 +14,16 @@ public sealed partial class BattleController
 {
     private static readonly string[] Captions = ["Effect", "Time", "Dely"];
 
+    /// <summary>Where the opponent is struck, seen from the middle between the two.</summary>
+    private static readonly Vector2 Chest = new(430, 0);
+
     [Part("Stage/Units/camera/particles")] private readonly Element _particles = null!;
 
-    private readonly List<string[]> texiaos = [];
-    private readonly HashSet<string> _loaded = [];
+    private readonly List<Cue> texiaos = [];
+    private readonly HashSet<Cue> _loaded = [];
     private DMG dmg;
+
+    private Scenery _scenery => field ??= new(camera, bg, _particles, Chest);
 
     private void OnClickPlay()
     {
@@ -31,10 +37,11 @@ public sealed partial class BattleController
     {
         texiaos.Clear();
         dmg = new DMG(toggle_CRI.On, toggle_EVA.On, toggle_PAR.On);
-        for (var step = 0; step < Steps; step++)
+        for (var step = 0; step < Cue.Steps; step++)
         {
             string[] texts = [Field(step, 0).Value, Field(step, 1).Value, Field(step, 2).Value];
-            texiaos.Add(texts);
+            if (Cue.Read(texts[0], texts[1], texts[2]) is { } cue)
+                texiaos.Add(cue);
             for (var i = 0; i < texts.Length; i++)
             {
                 var cell = transform_biaoge.Child(step * texts.Length + i);
@@ -46,52 +53,42 @@ public sealed partial class BattleController
 
     private IEnumerator PlayAnim()
     {
-        foreach (var step in texiaos)
-            yield return PlayAnim(step[0], Frames(step[1]), Frames(step[2]));
+        foreach (var cue in texiaos)
+        {
+            Play(cue);
+            yield return Wait.Seconds(cue.Delay * Cue.Frame);
+        }
+
         Rest();
         ShowInputs(true);
     }
 
-    private IEnumerator PlayAnim(string code, int time, int delay)
+    private void Play(Cue cue)
     {
-        var parts = code.Split('_');
-        if (parts.Length != 2)
-            yield break;
-        switch (parts[0])
+        var seenAt = cue.AtHero ? user : enemy;
+        switch (cue.Kind)
         {
-            case "AA" or "AB":
-                user.Play(code);
+            case CueKind.Move when cue.Code == "MAC": // tried out on the camera, though in a fight the hero moves
+                camera.Play(cue.Cell);
                 break;
-            case "EAA" or "EAB":
-                enemy.Play(code);
+            case CueKind.Move:
+                seenAt.Play(cue.Cell);
                 break;
-            case "EAH":
-                StartRoutine(Hurt(user, code, time));
-                break;
-            case "AH":
-                StartRoutine(Hurt(enemy, code, time));
-                break;
-            case "AC" or "EAC" or "MAC":
-                camera.Play(code);
-                break;
-            case "DK":
-                bg.Element.Active = true;
-                bg.Play(code);
-                break;
-            case "SK" or "ESK":
-                StartRoutine(PlayParticular(code, time));
+            case CueKind.Hit:
+                StartRoutine(Hurt(seenAt, cue));
                 break;
             default:
-                yield break;
+                if (cue.Kind == CueKind.Ink && !Assets.HasInk(cue))
+                    _loaded.Add(cue);
+                _scenery.Play(cue);
+                break;
         }
-
-        yield return Wait.Seconds(delay / 60f);
     }
 
     /// <summary>The figure is struck, its number rises, and it stands still when the time has passed.</summary>
-    private IEnumerator Hurt(Animator figure, string code, int time)
+    private IEnumerator Hurt(Animator figure, Cue cue)
     {
-        figure.Play(code);
+        figure.Play(cue.Cell);
         if (!dmg.EVA)
         {
             var ending = figure == enemy ? "-1" : "";
@@ -100,24 +97,8 @@ public sealed partial class BattleController
                 Show(figure.Element.Find<Animator>("text" + ending), "text_baoji");
         }
 
-        yield return Wait.Seconds(time / 60f);
+        yield return Wait.Seconds(cue.Time * Cue.Frame);
         figure.Play(Resources.StResource.Standing);
-    }
-
-    private IEnumerator PlayParticular(string code, int time)
-    {
-        if (!Assets.HasInk(code))
-            _loaded.Add(code);
-        var pictures = Assets.GetInk(code);
-        yield return null;
-        if (pictures.Count == 0)
-            yield break;
-        var effect = Assets.Pages.Open<SkillEffect>("SkillEffect", _particles);
-        var isTheirs = code[0] == 'E';
-        effect.Element.Position = new Vector2(isTheirs ? -430 : 430, 0);
-        effect.Play(pictures, isTheirs);
-        yield return Wait.Seconds(time / 60f);
-        effect.Element.Destroy();
     }
 
     private static void Show(Animator text, string movement)
@@ -134,6 +115,4 @@ public sealed partial class BattleController
 
     /// <summary>How a blow lands: hard, not at all, or on a blade, which looks like any other here.</summary>
     private readonly record struct DMG(bool CRI, bool EVA, bool PAR);
-
-    private static int Frames(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var frames) ? Math.Max(0, frames) : 0;
 }

@@ -4,6 +4,7 @@ using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Workshop;
@@ -14,7 +15,6 @@ namespace Mofeng.Client.Workshop;
 /// </summary>
 public sealed partial class BattleController : GamePart
 {
-    private const int Steps = 10;
     private const string UsualFrames = "60", Hero = "100", Opponent = "10101";
 
     [Part("Stage/Units/camera/user")] private readonly Animator user = null!;
@@ -43,7 +43,7 @@ public sealed partial class BattleController : GamePart
 
     protected override void FirstFrame()
     {
-        for (var step = 0; step < Steps; step++)
+        for (var step = 0; step < Cue.Steps; step++)
             Field(step, 1).Value = Field(step, 2).Value = UsualFrames;
         Dress(user, Hero);
         Dress(enemy, Opponent);
@@ -55,8 +55,8 @@ public sealed partial class BattleController : GamePart
     protected override void Destroyed()
     {
         // Other screens may still need what was there before.
-        foreach (var cell in _loaded)
-            Assets.ForgetInk(cell);
+        foreach (var cue in _loaded)
+            Assets.ForgetInk(cue);
     }
 
     private void AddItems()

@@ -2,6 +2,7 @@ using Mofeng.Engine.Motion;
 using Mofeng.Paint.Effects;
 using Mofeng.Paint.Ink;
 using Mofeng.Paint.Props;
+using Mofeng.Rules.Fights;
 using SkiaSharp;
 
 namespace Mofeng.Content.Build;
@@ -32,8 +33,7 @@ public sealed class KnownAssets(ContentSources content)
     {
         "font" => _face.GetGlyph(char.ConvertToUtf32(name, 0)) != 0,
         "animation" => _movements.Has(name),
-        // One picture serves both sides, unless a side has its own.
-        "particle" => _names.Contains((kind, name)) || _names.Contains((kind, "SK_" + name[(name.IndexOf('_') + 1)..])),
+        "particle" => Cue.Read(name)?.Pictures.Any(picture => _names.Contains((kind, picture))) == true,
         _ => _names.Contains((kind, name)),
     };
 

@@ -1,17 +1,11 @@
+using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
-using Step = Mofeng.Rules.Tables.DataSkillTexiao.DataHeader;
 
 namespace Mofeng.Content.Check;
 
 /// <summary>What the player sees of an art. A row is missing or silent: the numbers of the blow never appear.</summary>
 internal static class TimelineRules
 {
-    private const int Steps = 10, CellsPerStep = 3;
-
-    private static readonly string[] Figures = ["AA", "AB", "MAC", "AH", "EAA", "EAB", "EAH", "AC", "EAC", "DK"];
-    private static readonly string[] Particles = ["SK", "MSK", "ESK", "EMSK"];
-
     public static void Check(GameContent content)
     {
         var tables = content.Tables;
@@ -36,31 +30,31 @@ internal static class TimelineRules
     private static void CheckRow(string key, DataSkillTexiao row, GameContent content)
     {
         var report = content.Report;
-        var hit = key.EndsWith("_1") || key.EndsWith("_3") ? "EAH" : "AH";
-        var hitTime = -1;
+        var atHero = key.EndsWith("_1") || key.EndsWith("_3");
+        Cue? hit = null;
         var after = 0;
-        for (var i = 0; i < Steps; i++)
+        for (var step = 0; step < Cue.Steps; step++)
         {
-            var (effect, time, delay) = (Step.Effect1 + (i * CellsPerStep), Step.Time1 + (i * CellsPerStep), Step.dely1 + (i * CellsPerStep));
-            var name = row.GetData(effect);
-            if (name is "0" or "")
+            var column = Cue.ColumnOf(step);
+            if (Cue.Read(row, step) is not { } cue)
+            {
+                if (row.GetData(column) is not ("0" or ""))
+                    report.Stop(row, column, $"is no step: one of {string.Join(" ", Cue.Codes)}, one '_' and a name.");
                 continue;
+            }
 
-            var parts = ListCell.Ids(name, '_');
-            if (parts.Length != 2 || !(Figures.Contains(parts[0]) || Particles.Contains(parts[0])))
-                report.Stop(row, effect, $"is no step: one of {string.Join(" ", Figures.Concat(Particles))}, one '_' and a name.");
-            else if (content.References.Asset(Particles.Contains(parts[0]) ? "particle/" : "animation/", name) is { } missing)
-                report.Stop(row, effect, missing);
-
-            if (parts[0] == hit && hitTime < 0)
-                hitTime = row.GetInt(time);
-            if (hitTime >= 0)
-                after += row.GetInt(delay);
+            if (content.References.Asset(cue.Kind == CueKind.Ink ? "particle/" : "animation/", cue.Cell) is { } missing)
+                report.Stop(row, column, missing);
+            if (cue.Kind == CueKind.Hit && cue.AtHero == atHero)
+                hit ??= cue;
+            if (hit is not null)
+                after += cue.Delay;
         }
 
-        if (hitTime < 0)
-            report.Stop(row, Step.SERIAL, $"has no {hit}_ step, so the numbers of the blow never appear.");
-        else if (after < hitTime)
-            report.Stop(row, Step.SERIAL, $"ends {after} sixtieths after its {hit}_ step began; the numbers appear after {hitTime}.");
+        if (hit is null)
+            report.Stop(row, DataSkillTexiao.DataHeader.SERIAL,
+                $"has no step in which the {(atHero ? "hero" : "opponent")} is struck, so the numbers of the blow never appear.");
+        else if (after < hit.Time)
+            report.Stop(row, DataSkillTexiao.DataHeader.SERIAL, $"ends {after} sixtieths after {hit.Cell} began; the numbers appear after {hit.Time}.");
     }
 }
