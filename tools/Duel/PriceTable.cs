@@ -49,7 +49,7 @@ public sealed class PriceTable(GameTables tables, ServerTables server)
             new("贡献", Of("50001", Bag.GONGXIAN), "一派六门武学", Enumerable.Range(1, Habits.Schools).Average(School)),
             new("勇气", Tower(Bag.yongqi), "一门绝学的宗师心得", masteries * Shelf()),
             new("比武积分", contests * Half(contest, DataRivalGroup.DataHeader.win_jingji, DataRivalGroup.DataHeader.lose_jingji), "一门绝学的宗师心得",
-                masteries * server.ContestShop.Values.First(row => row.GetInt(DataContestShop.DataHeader.goods) == Mastery).GetInt(DataContestShop.DataHeader.price)),
+                masteries * server.RankShop.Values.First(row => row.GetInt(DataRankShop.DataHeader.goods) == Mastery).GetInt(DataRankShop.DataHeader.price)),
             new("真气", TrueQi(), "打通二十条经脉", tables.data_jingmai.Values.Sum(point => point.GetInt(DataJingmai.DataHeader.COST))),
             new("练功", 3 * Mofeng.Rules.Sums.Practice.Gain(PracticeHours, 0, 10, tables), "一派六门武学到顶",
                 6 * Enumerable.Range(1, WholeArt - 1).Sum(level => tables.date_skillLv[$"{level}"].GetInt(DataSkillLv.DataHeader.EXP))),

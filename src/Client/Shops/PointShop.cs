@@ -1,6 +1,7 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
+using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Shops;
 
@@ -17,9 +18,17 @@ public abstract class PointShop : GamePart, IMessageObserver
 
     protected abstract Money Points { get; }
 
-    public abstract bool Read(GS2C message);
+    public bool Read(GS2C message)
+    {
+        if (message.Field is GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber)
+            AskForList(); // the shelves are full again
+        return ReadAnswer(message);
+    }
 
     public void ClosePage() => Element.Destroy();
+
+    /// <summary>Whether the message was an answer to this shop: its list or a sale.</summary>
+    protected abstract bool ReadAnswer(GS2C message);
 
     protected abstract void AskForList();
 

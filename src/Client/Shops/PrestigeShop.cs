@@ -1,6 +1,7 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using static Mofeng.Rules.Tables.DataShengWangLevel.DataHeader;
 

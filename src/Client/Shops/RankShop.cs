@@ -1,4 +1,5 @@
 using Mofeng.Client.Game;
+using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Shops;
 
@@ -10,7 +11,7 @@ public sealed class RankShop : PointShop
 
     protected override Money Points => Money.Jingji;
 
-    public override bool Read(GS2C message)
+    protected override bool ReadAnswer(GS2C message)
     {
         switch (message.Field)
         {
@@ -26,9 +27,6 @@ public sealed class RankShop : PointShop
                 if (message.PvpBuyGoodsRet is { Result: ResultType.Success } sale)
                     TakeFromShelf(sale.Goods, sale.Numb);
                 return true;
-            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // the shelves are full again
-                AskForList();
-                return false;
             default:
                 return false;
         }
@@ -39,5 +37,5 @@ public sealed class RankShop : PointShop
     protected override C2GS Purchase(DiamondGoods goods) => new() { PvpBuyGoods = new() { Id = goods.Id, Num = 1 } };
 
     protected override string? Missing(DiamondGoods goods) =>
-        goods.Buyneed == 0 || (RoleNowRank != 0 && RoleNowRank <= goods.Buyneed) ? null : $"排名{goods.Buyneed}名内可购买";
+        RankGoods.IsOpen(goods, RoleNowRank) ? null : $"排名{goods.Buyneed}名内可购买";
 }

@@ -1,4 +1,5 @@
 using Mofeng.Client.Game;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Shops;
@@ -8,7 +9,7 @@ public sealed class TowerShop : PointShop
 {
     protected override Money Points => Money.Yongqi;
 
-    public override bool Read(GS2C message)
+    protected override bool ReadAnswer(GS2C message)
     {
         switch (message.Field)
         {
@@ -19,9 +20,6 @@ public sealed class TowerShop : PointShop
                 if (message.YongQiBuyGoodsRet is { Result: ResultType.Success } sale)
                     TakeFromShelf(sale.Goods, sale.Numb);
                 return true;
-            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // the shelves are full again
-                AskForList();
-                return false;
             default:
                 return false;
         }

@@ -4,7 +4,7 @@ namespace Mofeng.Rules.Tables;
 public sealed class ServerTables(ILog? log = null) : TableSet(log)
 {
     public readonly Table<DataPremiumShop> PremiumShop = new("PremiumShop.csv");
-    public readonly Table<DataContestShop> ContestShop = new("ContestShop.csv");
+    public readonly Table<DataRankShop> RankShop = new("RankShop.csv");
     public readonly Table<DataRival> Rival = new("Rival.csv");
     public readonly Table<DataRivalGroup> RivalGroup = new("RivalGroup.csv");
     public readonly Table<DataActivity> Activity = new("Activity.csv");

@@ -45,7 +45,7 @@ internal static class Sources
             .. tables.data_TowerShop.Values.Select(row => ListCell.Single(row.GetData(DataTowerShop.DataHeader.item), ':')[0]),
             .. tables.data_SWShop.Values.Select(row => ListCell.Single(row.GetData(DataShengWangShop.DataHeader.item), ':')[0]),
             .. server.PremiumShop.Values.Select(row => row.GetData(DataPremiumShop.DataHeader.goods)),
-            .. server.ContestShop.Values.Select(row => row.GetData(DataContestShop.DataHeader.goods)),
+            .. server.RankShop.Values.Select(row => row.GetData(DataRankShop.DataHeader.goods)),
             .. server.SignIn.Values.SelectMany(day => ListCell.Entries(day.GetData(DataSignIn.DataHeader.rewards), ':')).Select(entry => entry[0]),
             .. Inside(tables,
             [

@@ -1,3 +1,5 @@
+using Mofeng.Rules.Sums;
+
 namespace Mofeng.Client.Game;
 
 public sealed partial class StGame

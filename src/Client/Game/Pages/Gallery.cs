@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Game;
 

@@ -1,6 +1,7 @@
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using PromisedType = Data.Activity.ItemType;
 

@@ -5,7 +5,7 @@ public sealed class DataPremiumShop : Row<DataPremiumShop.DataHeader>
     public enum DataHeader { id = 1, list, goods, count, stock, price, discount, week }
 }
 
-public sealed class DataContestShop : Row<DataContestShop.DataHeader>
+public sealed class DataRankShop : Row<DataRankShop.DataHeader>
 {
     public enum DataHeader { id = 1, goods, count, stock, price, buyneed }
 }

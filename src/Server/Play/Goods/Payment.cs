@@ -43,9 +43,9 @@ internal static class Payment
         {
             Money.Coin => role.Coin = Left(role.Coin, price, Refusal.NoCoin),
             Money.Gold => role.Gold = Left(role.Gold, price, Refusal.NoGold),
-            Money.Contribution => role.Gongxian = Left(role.Gongxian, price, Refusal.NoMerit),
-            Money.Courage => role.Yongqi = Left(role.Yongqi, price, Refusal.NoCourage),
-            Money.ContestPoints => role.Jingji = Left(role.Jingji, price, Refusal.NoContestPoints),
+            Money.Gongxian => role.Gongxian = Left(role.Gongxian, price, Refusal.NoMerit),
+            Money.Yongqi => role.Yongqi = Left(role.Yongqi, price, Refusal.NoCourage),
+            Money.Jingji => role.Jingji = Left(role.Jingji, price, Refusal.NoContestPoints),
             _ => throw Refusal.Invalid,
         };
     }
@@ -54,14 +54,4 @@ internal static class Payment
 
     private static int Left(int held, long price, Refusal refusal) =>
         price < 0 ? throw Refusal.Invalid : held < price ? throw refusal : (int)(held - price);
-}
-
-/// <summary>The first three have the numbers by which goods name their currency.</summary>
-internal enum Money
-{
-    Coin = 1,
-    Gold = 2,
-    Contribution = 3,
-    Courage,
-    ContestPoints,
 }

@@ -1,3 +1,4 @@
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Mofeng.Server.Play.Fights;
@@ -19,7 +20,7 @@ internal static class TowerShop
         if (!player.Tables.data_TowerShop.TryGetValue($"{request.Id}", out var row))
             throw Refusal.Invalid;
         var goods = Describe(player, row);
-        var sold = new Sale(StockOf(player), Money.Courage).Make(player, goods, request.Num, isOpen: TowerClimb.Of(player).Best >= goods.Buyneed);
+        var sold = new Sale(StockOf(player), Money.Yongqi).Make(player, goods, request.Num, isOpen: TowerClimb.Of(player).Best >= goods.Buyneed);
         return new() { YongQi = sold.Left, Numb = sold.Units, Goods = Describe(player, row), Item = { sold.Items } };
     }
 

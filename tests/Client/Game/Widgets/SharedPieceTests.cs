@@ -2,6 +2,7 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
 
 namespace Mofeng.Tests.Client.Game;
 

@@ -11,7 +11,7 @@ internal static partial class ColumnRules
         discount        =-1 1..9
         week            0..4
 
-        [ContestShop]
+        [RankShop]
         goods           @item/Equipment
         count,price     1..
         stock           =-1 1..

@@ -1,17 +1,8 @@
+using Mofeng.Rules.Sums;
+
 namespace Mofeng.Client.Game;
 
-/// <summary>What one can pay with. The first numbers are those of the shops' tables.</summary>
-public enum Money
-{
-    Coin = 1,
-    Gold,
-    Gongxian,
-    Yongqi,
-    Jingji,
-    Lilian,
-    Shengwang,
-}
-
+/// <summary>How the player sees what he pays with.</summary>
 public static class Moneys
 {
     public static string Name(this Money money) => money switch

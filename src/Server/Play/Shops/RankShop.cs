@@ -1,36 +1,35 @@
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Play.Fights;
 using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Slots;
 using Msg.Shop;
-using static Mofeng.Rules.Tables.DataContestShop.DataHeader;
+using static Mofeng.Rules.Tables.DataRankShop.DataHeader;
 
 namespace Mofeng.Server.Play.Shops;
 
 /// <summary>Goods for contest points, some of them only for those who stand high enough.</summary>
-internal static class ContestShop
+internal static class RankShop
 {
     public static PVPShopListRet List(Player player, PVPShopList request) => new()
     {
-        PvpGoods = { player.World.ServerTables.ContestShop.Values.Select(row => Describe(player, row)) },
+        PvpGoods = { player.World.ServerTables.RankShop.Values.Select(row => Describe(player, row)) },
         Rank = Ranking.Place(player),
     };
 
     public static PVPBuyGoodsRet Buy(Player player, PVPBuyGoods request)
     {
-        if (!player.World.ServerTables.ContestShop.TryGetValue($"{request.Id}", out var row))
+        if (!player.World.ServerTables.RankShop.TryGetValue($"{request.Id}", out var row))
             throw Refusal.Invalid;
         var goods = Describe(player, row);
-        var sold = new Sale(StockOf(player), Money.ContestPoints).Make(player, goods, request.Num, isOpen: IsOpen(goods, Ranking.Place(player)));
+        var sold = new Sale(StockOf(player), Money.Jingji).Make(player, goods, request.Num, isOpen: RankGoods.IsOpen(goods, Ranking.Place(player)));
         return new() { Jingji = sold.Left, Numb = sold.Units, Goods = Describe(player, row), Item = { sold.Items } };
     }
 
-    private static bool IsOpen(DiamondGoods goods, int place) => goods.Buyneed == 0 || (place != 0 && place <= goods.Buyneed);
-
-    private static DiamondGoods Describe(Player player, DataContestShop row) => new()
+    private static DiamondGoods Describe(Player player, DataRankShop row) => new()
     {
         Id = row.GetInt(id),
-        GoodsId = row.GetInt(DataContestShop.DataHeader.goods),
+        GoodsId = row.GetInt(DataRankShop.DataHeader.goods),
         Num = row.GetInt(count),
         Sellnum = StockOf(player).Left(player, row.GetInt(id), row.GetInt(stock)),
         Price = row.GetInt(price),
