@@ -27,6 +27,8 @@ public sealed partial class BattleController
     private static void End(Action showResult)
     {
         Game.TipPlace = null;
+        foreach (var side in Sides)
+            side.HasShadow = false;
         showResult();
         EndLessons();
     }

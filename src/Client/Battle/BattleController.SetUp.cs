@@ -25,6 +25,8 @@ public sealed partial class BattleController
 
     private static Element World => Game.transform_Battle_world;
 
+    private static FigureLight[] Sides => [World.Find<FigureLight>("user"), World.Find<FigureLight>("enemy")];
+
     private void SetUp(Contestant opponent)
     {
         Log.Info("玩家就位");
@@ -38,9 +40,15 @@ public sealed partial class BattleController
         };
 
         _stranger = Game.enemy.HeadIcon == User.HeadIcon ? null : KeyOf(Game.enemy.HeadIcon);
-        SetUpWorld();
+        var light = SetUpWorld();
         me.Init(_duel, _duel.Hero, User.Name, Game.HeroInFight, World.Find<BattleFigure>("user"));
         enemy.Init(_duel, _duel.Foe, Game.enemy.Name, KeyOf(Game.enemy.HeadIcon), World.Find<BattleFigure>("enemy"));
+        if (light.IsDark)
+        {
+            me.WriteOnNight();
+            enemy.WriteOnNight();
+        }
+
         enemy.event_DeadAnimOver += EnemyDeadAnimOver;
         me.event_DeadAnimOver += MeDeadAnimOver;
         me.Struck += OnStruck;
@@ -73,7 +81,8 @@ public sealed partial class BattleController
     }
 
     /// <summary>The world outlives its fights, so nothing of the last one may be left in it.</summary>
-    private static void SetUpWorld()
+    /// <returns>What falls on the fighters there.</returns>
+    private static Map.Light SetUpWorld()
     {
         var (back, front) = GroundOf(Game.GetNPC(KeyOf(Game.enemy.Id)));
         Lay(World.Find<Image>("bg/bg_b"), back);
@@ -83,6 +92,10 @@ public sealed partial class BattleController
         dark.Rest();
         dark.Element.Active = false;
         World.Find<BattleCamera>("camera").Init();
+        var light = Game.transform_City.Get<Map.MyAStar>().LightOn(back);
+        foreach (var side in Sides)
+            side.StandIn(light);
+        return light;
     }
 
     /// <summary>Each ground is as large as the screen, and an evening leads to many: only the last one stays.</summary>

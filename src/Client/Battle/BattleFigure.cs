@@ -82,8 +82,8 @@ public sealed class BattleFigure : Component
 
     protected override void Wake()
     {
-        anim_text_dmg = Element.Child(1).Get<Animator>();
-        anim_sprite_CRI = Element.Child(2).Get<Animator>();
+        anim_text_dmg = Element.Child(2).Get<Animator>();
+        anim_sprite_CRI = Element.Child(3).Get<Animator>();
         _body.Ended += name =>
         {
             // Who has fallen stays down.

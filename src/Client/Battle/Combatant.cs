@@ -12,6 +12,7 @@ public abstract partial class Combatant : Component
 
     [Part("Image_name/Image_name_bg/Image")] private readonly Image image_qixueFill = null!;
     [Part("Image_name/Text")] private readonly Text text_name = null!;
+    [Part("Image_name/Cloud")] private readonly Element _cloud = null!;
     [Part("Content")] private readonly Element _states = null!;
 
     [Part("Told")] private readonly Element _told = null!;
@@ -33,6 +34,13 @@ public abstract partial class Combatant : Component
         for (var i = 0; i < side.States.Count; i++)
             _states.Child(0).Copy(active: false).Get<StateIcon>().SetClick(Asker(side.States[i]));
         image_qixueFill.Amount = 1;
+    }
+
+    /// <summary>Before a night sky a name needs no paper cloud: it is written in paper itself.</summary>
+    public void WriteOnNight()
+    {
+        _cloud.Active = false;
+        (text_name.Colour, text_name.Outline) = (text_name.Outline, text_name.Colour);
     }
 
     /// <summary>Shows which states lie on this side.</summary>

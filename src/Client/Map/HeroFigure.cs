@@ -91,6 +91,8 @@ public sealed class HeroFigure : Component
     /// <summary>One picture of a breath, for a hero who stands.</summary>
     internal void Breathe(int picture) => _body.Swell = _walked > 0 ? 0 : Breath.At(picture);
 
+    internal void StandIn(Light light) => light.FallOn(_body, Element.Position);
+
     /// <summary>Turns to somebody, standing.</summary>
     public void Face(Vector2 place)
     {

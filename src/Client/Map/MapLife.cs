@@ -34,7 +34,6 @@ public sealed class MapLife : Graphic
     private readonly List<Hour> _hours = [];
     private Archive? _archive;
     private ILookup<string, (string Picture, string When)>? _looks;
-    private Rgba _air = Rgba.White;
     private int _picture;
 
     private enum Way
@@ -46,6 +45,9 @@ public sealed class MapLife : Graphic
 
     /// <summary>What falls from the sky here; empty by fair weather.</summary>
     internal string Weather { get; private set; } = "";
+
+    /// <summary>In which people are seen here.</summary>
+    internal Light Light { get; private set; } = new();
 
     /// <summary>Who walks in the streets: the cell at the left end of his way, and how long it is.</summary>
     internal IReadOnlyList<(int X, int Y, float Cells)> Passers => _passers;
@@ -89,7 +91,7 @@ public sealed class MapLife : Graphic
         _spots.Clear();
         _passers.Clear();
         Weather = "";
-        Picture("wave_1");
+        Light = LightOf(map);
         if (_archive?.Text(map) is not { } text)
             return;
         foreach (var line in text.Split('\n', StringSplitOptions.RemoveEmptyEntries))
@@ -97,7 +99,6 @@ public sealed class MapLife : Graphic
             var words = line.Split(' ');
             if (words.Length == 2)
             {
-                _air = Rgba.TryParse("#" + words[0], out var air) ? air : Rgba.White;
                 Weather = words[1];
             }
             else if (words[0] == "passer")
@@ -108,11 +109,18 @@ public sealed class MapLife : Graphic
             {
                 var place = new Vector2(float.Parse(words[1], CultureInfo.InvariantCulture), float.Parse(words[2], CultureInfo.InvariantCulture));
                 var way = words[0] switch { "wave" => Way.Ripples, "smoke" => Way.Rises, _ => Way.Turns };
-                _spots.Add(new Spot(frames, place, way, words[0] == "flame" ? Rgba.White : _air, _spots.Count * 11));
+                _spots.Add(new Spot(frames, place, way, words[0] == "flame" ? Rgba.White : Light.Air, _spots.Count * 11));
             }
         }
 
         Redraw();
+    }
+
+    /// <param name="place">A map at its hour, or the ground of a duel.</param>
+    internal Light LightOf(string place)
+    {
+        Picture("wave_1");
+        return Light.Read(_archive?.Text(place));
     }
 
     internal void Move()

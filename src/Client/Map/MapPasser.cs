@@ -106,6 +106,8 @@ public sealed class MapPasser : Component, IPointerClick
         Show(standing: isEnd);
     }
 
+    internal void WalkIn(Light light) => light.FallOn(_body, Element.Position);
+
     private void Show(bool standing)
     {
         _body.Mirrored = _turned;

@@ -145,6 +145,9 @@ public sealed class MapPerson : GamePart, IPointerClick
             _body.Swell = Breath.At(picture);
     }
 
+    /// <summary>People take the colour of the hour, and things half of it.</summary>
+    internal void StandIn(Light light) => light.FallOn(_body, Element.Position, IsAlive ? 1 : 0.5f);
+
     /// <summary>
     /// A name above somebody would lie over a hero who stands right behind him, or below the frame around the map: for so long it
     /// stands below his feet, and his mark below it. Where that is covered too, it waits until one sees him.

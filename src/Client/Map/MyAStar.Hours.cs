@@ -41,6 +41,9 @@ public sealed partial class MyAStar
     /// <summary>On what one fights at this hour; null where that is the same as always.</summary>
     public string? FightGround => HourNow is { Ground: not "-" } hour ? hour.Ground : null;
 
+    /// <summary>How it is lit on the ground of a duel.</summary>
+    public Light LightOn(string ground) => _life.LightOf(ground);
+
     private void OpenGround()
     {
         _ownPicture = FileName(currentMap!.GetData(MAPINDESS));

@@ -42,11 +42,16 @@ public sealed partial class MyAStar
             if (people[i].GetOrNull<MapPerson>() is not { } person)
                 continue;
             person.Breathe(_breath + (i * 5));
+            person.StandIn(_life.Light);
             person.MakeWay(_place, Scene, CellAt(person.Element.Position + new System.Numerics.Vector2(0, CellSize)) is { Person.IsSomebody: true });
         }
 
         _hero.Breathe(_breath);
+        _hero.StandIn(_life.Light);
         foreach (var passer in _passers)
+        {
             passer.Walk(_place, isHailed: passer == _hailed);
+            passer.WalkIn(_life.Light);
+        }
     }
 }

@@ -47,13 +47,17 @@ public sealed class DrawList
         Area = _clip = area;
     }
 
-    public void Quad(int texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float u0, float v0, float u1, float v1, uint colour)
+    public void Quad(int texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float u0, float v0, float u1, float v1, uint colour) =>
+        Quad(texture, a, b, c, d, u0, v0, u1, v1, colour, colour);
+
+    /// <summary>One colour at its left side runs into another one at its right.</summary>
+    public void Quad(int texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float u0, float v0, float u1, float v1, uint left, uint right)
     {
         var v = Reserve(texture);
-        v[0] = new Vertex { X = a.X, Y = a.Y, Colour = colour, U = u0, V = v0 };
-        v[1] = new Vertex { X = b.X, Y = b.Y, Colour = colour, U = u1, V = v0 };
-        v[2] = new Vertex { X = c.X, Y = c.Y, Colour = colour, U = u1, V = v1 };
-        v[3] = new Vertex { X = d.X, Y = d.Y, Colour = colour, U = u0, V = v1 };
+        v[0] = new Vertex { X = a.X, Y = a.Y, Colour = left, U = u0, V = v0 };
+        v[1] = new Vertex { X = b.X, Y = b.Y, Colour = right, U = u1, V = v0 };
+        v[2] = new Vertex { X = c.X, Y = c.Y, Colour = right, U = u1, V = v1 };
+        v[3] = new Vertex { X = d.X, Y = d.Y, Colour = left, U = u0, V = v1 };
     }
 
     /// <summary>Makes room for one quad. The caller fills all four vertices.</summary>

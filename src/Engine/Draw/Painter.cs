@@ -23,6 +23,9 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
 
     public Matrix3x2 ToWindow => _toWindow;
 
+    /// <summary>How much of the present element one sees, 1 for all of it.</summary>
+    public float Presence => _alpha * _tint.A / 255;
+
     /// <summary>Something below the curtain was not there yet.</summary>
     internal bool HasLeftOut { get; private set; }
 
@@ -103,11 +106,15 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     }
 
     /// <summary>A rectangle of the element's own space, lower left corner first, showing a part of a texture.</summary>
-    public void Quad(Sprite picture, Vector2 min, Vector2 max, float u0, float v0, float u1, float v1, Rgba colour)
+    public void Quad(Sprite picture, Vector2 min, Vector2 max, float u0, float v0, float u1, float v1, Rgba colour) =>
+        Quad(picture, min, max, u0, v0, u1, v1, colour, colour);
+
+    /// <summary>The same, with a colour that turns into another one on its way to the right.</summary>
+    public void Quad(Sprite picture, Vector2 min, Vector2 max, float u0, float v0, float u1, float v1, Rgba colour, Rgba atRight)
     {
         if (picture.Parts is not { Count: > 0 } parts || u0 == u1 || v0 == v1)
         {
-            Quad(picture, 0, min, max, u0, v0, u1, v1, colour);
+            Quad(picture, 0, min, max, u0, v0, u1, v1, colour, atRight);
             return;
         }
 
@@ -122,11 +129,13 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
             if (u0 > u1)
                 (u2, u3) = (u3, u2);
             Quad(picture, 0, new Vector2(min.X + ((u2 - u0) * stretch.X), max.Y - ((v3 - v0) * stretch.Y)),
-                new Vector2(min.X + ((u3 - u0) * stretch.X), max.Y - ((v2 - v0) * stretch.Y)), u2, v2, u3, v3, colour);
+                new Vector2(min.X + ((u3 - u0) * stretch.X), max.Y - ((v2 - v0) * stretch.Y)), u2, v2, u3, v3, ColourAt(u2), ColourAt(u3));
         }
+
+        Rgba ColourAt(float u) => colour == atRight ? colour : Rgba.Lerp(colour, atRight, (u - u0) / (u1 - u0));
     }
 
-    private void Quad(Sprite? picture, int texture, Vector2 min, Vector2 max, float u0, float v0, float u1, float v1, Rgba colour)
+    private void Quad(Sprite? picture, int texture, Vector2 min, Vector2 max, float u0, float v0, float u1, float v1, Rgba colour, Rgba atRight)
     {
         var a = Vector2.Transform(new Vector2(min.X, max.Y), _toWindow);
         var b = Vector2.Transform(max, _toWindow);
@@ -142,7 +151,8 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
             texture = page.Texture;
         }
 
-        list.Quad(texture, a, b, c, d, u0, v0, u1, v1, Packed(colour));
+        var left = Packed(colour);
+        list.Quad(texture, a, b, c, d, u0, v0, u1, v1, left, colour == atRight ? left : Packed(atRight));
     }
 
     /// <summary>Any four corners in the element's own space, all of one colour, for lines and shapes that no picture gives.</summary>
@@ -193,7 +203,7 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
         var unit = size / pixels;
         float left = pen.X + (glyph.OffsetX * unit), top = pen.Y - (glyph.OffsetY * unit);
         Quad(null, glyph.Texture, new Vector2(left, top - (glyph.Height * unit)), new Vector2(left + (glyph.Width * unit), top),
-            glyph.U0, glyph.V0, glyph.U1, glyph.V1, colour);
+            glyph.U0, glyph.V0, glyph.U1, glyph.V1, colour, colour);
     }
 
     /// <summary>Text that neither grows nor turns is put on whole pixels, one pixel of the glyph on one of the window.</summary>

@@ -84,6 +84,19 @@ public sealed class Image : Graphic, IMeasured
         }
     }
 
+    /// <summary>What its colour turns into at the right edge, for a light that comes from one side; null for the same everywhere.</summary>
+    public Rgba? ColourAtRight
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Redraw();
+        }
+    }
+
     /// <summary>Painted so much taller than it is, upwards from its foot: somebody breathes, and nothing has to be laid out for it.</summary>
     public float Swell
     {
@@ -148,7 +161,11 @@ public sealed class Image : Graphic, IMeasured
         float left = sprite.U0 + (u0 * width), right = sprite.U0 + (u1 * width);
         if (Mirrored)
             (left, right) = (right, left);
-        painter.Quad(sprite, min, min + size, left, sprite.V0 + (v0 * height), right, sprite.V0 + (v1 * height), Colour);
+        float top = sprite.V0 + (v0 * height), bottom = sprite.V0 + (v1 * height);
+        if (ColourAtRight is { } far && far != Colour)
+            painter.Quad(sprite, min, min + size, left, top, right, bottom, Rgba.Lerp(Colour, far, u0), Rgba.Lerp(Colour, far, u1));
+        else
+            painter.Quad(sprite, min, min + size, left, top, right, bottom, Colour);
     }
 
     private void PaintNineParts(Painter painter, Sprite sprite, Vector2 min, Vector2 size)

@@ -133,12 +133,23 @@ public sealed class Text : Graphic, IMeasured
         var corner = Corner;
         if (_outline.A > 0)
         {
-            var colour = _outline with { A = (byte)(_outline.A * Colour.A / 255) };
+            var colour = _outline with { A = (byte)(_outline.A * Rim(painter.Presence, Colour.A / 255f)) };
             foreach (var step in OutlineSteps)
                 PaintLetters(painter, corner + (step * _outlineWidth), colour);
         }
 
         PaintLetters(painter, corner, null);
+    }
+
+    /// <summary>
+    /// How strong each print of the rim is. They lie over each other, and would outshine a letter that fades: together they fade with
+    /// its square.
+    /// </summary>
+    private static float Rim(float presence, float colour)
+    {
+        const float prints = 4; // of eight, at most places
+        var letter = presence * colour;
+        return letter >= 1 ? 1 : (1 - MathF.Pow(1 - (letter * letter), 1 / prints)) / MathF.Max(presence, 0.01f);
     }
 
     private void PaintLetters(Painter painter, Vector2 corner, Rgba? forAll)

@@ -64,7 +64,7 @@ public sealed class LifeTests
     {
         var game = new MapGame();
         var life = new ArchiveWriter();
-        life.AddText(MapGame.Village, "FFFFFF snow\n" + more);
+        life.AddText(MapGame.Village, "6E7494 snow\nlamp 16 9 4\n" + more);
         using (var file = File.Create(StResource.GetInstance().GetPath(MapLife.Pictures)))
             life.Write(file);
         game.Enter(13, 8);

@@ -62,6 +62,16 @@ public sealed class ImageTests
         Assert.True(_play.Stage.Draw());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_light_from_the_left_stays_there_when_a_figure_turns(bool mirrored)
+    {
+        Show(new Image { Picture = Square, Colour = new(200, 100, 50), ColourAtRight = new(20, 10, 5), Mirrored = mirrored }, 100, 80);
+        var corners = _play.Stage.Compose().Vertices.ToArray();
+        Assert.Equal([0xFF3264C8, 0xFF050A14], corners.OrderBy(static corner => corner.X).Select(static corner => corner.Colour).Distinct());
+    }
+
     /// <summary>What is drawn, counted from the upper left corner of the element.</summary>
     private List<Part> Show(Image image, float width, float height)
     {

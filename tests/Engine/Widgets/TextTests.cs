@@ -129,6 +129,22 @@ public sealed class TextTests
         Assert.Equal(10, _play.Stage.Compose().Vertices[1].X - corner.X);
     }
 
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(0.5f)]
+    [InlineData(0.8f)]
+    public void Letters_that_fade_are_not_outshone_by_their_rim(float alpha)
+    {
+        var text = Make("一");
+        text.Outline = Rgba.White;
+        text.Element.Alpha = alpha;
+
+        var prints = _play.Stage.Compose().Vertices.ToArray().Chunk(4).Select(static corners => (corners[0].Colour >> 24) / 255.0).ToList();
+
+        Assert.Equal((9, alpha), (prints.Count, MathF.Round((float)prints[^1], 2)));
+        Assert.InRange(1 - prints.Take(4).Aggregate(1.0, static (seen, print) => seen * (1 - print)), 0.01, alpha * 0.9);
+    }
+
     private Text Make(string value, float width = 1000, float height = 100) =>
         Playground.Box("Text", _play.Canvas, 0, 0, width, height).Add(new Text { Value = value, Size = 20 });
 

@@ -140,13 +140,17 @@ public sealed class ContentSources(string folder)
     {
         var pictures = Product.OfPictures(MapLife.Pictures, null, _makers.Painters("Maps"), Stirring.Pictures);
         var looks = string.Join('\n', Looks.Select(look => $"{look.Place} {look.Figure.Name} {(look.When == "" ? "0" : Moment.Condition(look.When, LineOf))}"));
+        var grounds = Mofeng.Paint.Landscape.Scene.All(Path.Combine(folder, "landscapes")).Where(static ground => ground.Name.StartsWith("bf-", StringComparison.Ordinal))
+            .Select(static ground => (ground.Name, Light: GroundLight.Of(ground))).ToList();
         return pictures with
         {
-            Recipe = pictures.Recipe + looks + string.Join('\n', Maps.Select(map => map.Source.Id + map.Source.Recipe)),
+            Recipe = pictures.Recipe + looks + string.Concat(grounds) + string.Join('\n', Maps.Select(map => map.Source.Id + map.Source.Recipe)),
             Fill = archive =>
             {
                 pictures.Fill(archive);
                 archive.AddText(MapLife.Looks, looks);
+                foreach (var (ground, light) in grounds)
+                    archive.AddText(ground, light);
                 foreach (var map in Maps)
                     archive.AddText(map.Source.Id, MapPicture.Moving(map.Source) + PassersOf(map.Source) + HoursOf(map.Source.Id));
             },

@@ -1,0 +1,55 @@
+using Mofeng.Client.Map;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Battle;
+
+/// <summary>A fighter in the light of the ground: it colours the body, and the shadow on the ground follows each pose.</summary>
+public sealed class FigureLight : Component
+{
+    /// <summary>Degrees by which a shadow leans away from where the light comes from.</summary>
+    private const float Least = 11, Most = 24, Spread = 1.6f;
+
+    [Part("Shadow/Image")] private readonly Image _shadow = null!;
+    [Part("Body")] private readonly Image _body = null!;
+
+    private Light _light = new();
+
+    /// <summary>Below the sheet that tells how a duel has ended nobody throws one.</summary>
+    public bool HasShadow
+    {
+        set => _shadow.Element.Active = value;
+    }
+
+    public void StandIn(Light light)
+    {
+        _light = light;
+        HasShadow = true;
+        Follow();
+    }
+
+    protected override void LateFrame()
+    {
+        if (_shadow.Element.Active)
+            Follow();
+    }
+
+    private void Follow()
+    {
+        Engine.Core.Element body = _body.Element, shadow = _shadow.Element;
+        var place = Element.Position + ((body.Position + body.Shift) * Element.Scale);
+        _light.FallOn(_body, place, isSudden: true);
+        _shadow.Picture = _body.Picture;
+        _shadow.Mirrored = _body.Mirrored;
+        (shadow.Shift, shadow.Scale) = (body.Shift, body.Scale);
+        shadow.Rotation = body.Rotation - Lean(place.X);
+        shadow.Alpha = body.Tint.A / 255f;
+    }
+
+    /// <summary>Light from behind parts the shadows of two who stand on both sides of it.</summary>
+    private float Lean(float across)
+    {
+        var away = across - (_light.Source ?? -9);
+        return MathF.CopySign(Math.Clamp(MathF.Abs(away) * Spread, Least, Most), away);
+    }
+}
