@@ -120,6 +120,30 @@ public class RoleTests
     }
 
     [Fact]
+    public async Task Of_two_copies_of_a_story_the_later_one_stays()
+    {
+        await using var server = await RunningServer.Start();
+        using var client = await server.Play();
+        var id = client.Role.User.BpUser.Id;
+        await Upload(edition: 7, BpTaskStatus.Done);
+        await Upload(edition: 6, BpTaskStatus.Ing);
+        Assert.Equal(7, (await client.Enter(id)).Version);
+        Assert.Equal(BpTaskStatus.Done, Assert.Single(server.Stored<TaskPart>("task").Single().BpTask).Status);
+
+        // A new life is shorter, and later than whatever the game has saved of the old one.
+        Assert.True((await client.Enter(id, reborn: true)).Version > 1000);
+        await Upload(edition: 1000, BpTaskStatus.Done);
+        Assert.Empty(server.Stored<TaskPart>("task").Single().BpTask);
+
+        async Task Upload(int edition, BpTaskStatus status)
+        {
+            var task = new BpTask { Id = 10005, Status = status };
+            await client.Send(new() { ClientData = new() { Version = edition, User = new() { BpUser = client.Role.User.BpUser }, Task = new() { BpTask = { task } } } });
+            await client.Drain();
+        }
+    }
+
+    [Fact]
     public async Task A_new_day_is_told_to_those_who_play()
     {
         await using var server = await RunningServer.Start();

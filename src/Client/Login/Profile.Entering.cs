@@ -88,28 +88,41 @@ public sealed partial class Profile
 
     private bool TakeRole(ClientData role)
     {
+        if (role.Field is not (SyncDataField.Part or SyncDataField.All or SyncDataField.ResetTask))
+            return false;
+        _reply.Came();
         switch (role.Field)
         {
             case SyncDataField.Part: Join(role); break;
-            case SyncDataField.All: EnterWorld(role, isWhole: true); break;
-            case SyncDataField.ResetTask: BeginAnew(role); break;
-            default: return false;
+            case SyncDataField.All: TakeCopy(role); break;
+            default: BeginAnew(role); break;
         }
 
-        _reply.Came();
         return true;
     }
 
     private void Join(ClientData role)
     {
-        if (Game.JudgeRoleFile(role.User.BpUser.Id.ToString(CultureInfo.InvariantCulture)))
-        {
-            EnterWorld(role, isWhole: false, isJoined: true);
-        }
-        else
-        {
+        if (!Game.JudgeRoleFile(role.User.BpUser.Id.ToString(CultureInfo.InvariantCulture)))
             Game.Ask("未读到本地档案，是否从服务器读取？", "确认", "取消", YesGetAlldata, StopEntering);
+        else if (Game.IsOutdatedBy(role))
+            YesGetAlldata();
+        else
+            EnterWorld(role, isWhole: false, isJoined: true);
+    }
+
+    /// <summary>The hero was last played on another machine, as far as the server knows.</summary>
+    private void TakeCopy(ClientData role)
+    {
+        if (!Game.HasLaterFiles(role))
+        {
+            EnterWorld(role, isWhole: true);
+            return;
         }
+
+        role = role.Clone();
+        role.Field = SyncDataField.Part;
+        EnterWorld(role, isWhole: false, isJoined: true);
     }
 
     private void BeginAnew(ClientData role)

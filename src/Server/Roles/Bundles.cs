@@ -62,6 +62,7 @@ internal static class Bundles
     {
         var bundle = Today(player);
         bundle.Field = kind;
+        bundle.Version = player.Record.Story;
         bundle.User = new() { BpUser = player.User };
         bundle.Skill = new() { BpSkill = { player.Skills } };
         bundle.Bag = new() { BpBagData = { player.Bag } };

@@ -1,3 +1,4 @@
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Play;
 using Mofeng.Server.Slots;
@@ -28,6 +29,7 @@ internal static class Rebirth
         PlayEvents.Reborn(player);
 
         // If the game never hears of this, its files still tell the old story, whose rewards are due once more from now on.
+        player.Record.Story = StoryEdition.After(player.Record.Story);
         RoleList.OutdateFiles(player.World.Database, player.Id);
         Entering.Begin(player, device);
         player.Push(Bundles.Reborn(player));

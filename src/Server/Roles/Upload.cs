@@ -17,6 +17,17 @@ internal static class Upload
         // After a change of roles the last upload of the old one may still arrive.
         var sent = upload.User?.BpUser;
         var player = member.Open(sent?.Id ?? member.Connection.Uploading ?? 0);
+        if (upload.Version > 0) // else it comes from a game that does not count
+        {
+            if (upload.Version < player.Record.Story)
+            {
+                member.World.Log.LogWarning("An older story of role {Role} was not stored", player.Id);
+                return new();
+            }
+
+            player.Record.Story = upload.Version;
+        }
+
         if (sent is not null)
         {
             if (sent.Name.Length == 0)

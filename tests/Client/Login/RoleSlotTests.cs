@@ -1,7 +1,9 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Server.Roles;
 using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Login;
@@ -88,6 +90,37 @@ public sealed class RoleSlotTests : IAsyncLifetime
         Arrives("阿红");
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Files_from_last_week_do_not_replace_a_later_story(bool areWritten)
+    {
+        Enter("阿红");
+        LeaveWorld();
+        var backup = Directory.GetFiles(_game.Folder).ToDictionary(file => file, File.ReadAllBytes);
+        Enter("阿红");
+        Game.GetTask("10001")!.Status = BpTaskStatus.Done;
+        if (!areWritten)
+            Game.disk = new FullDisk();
+        Game.Save();
+        Game.SendAllcliendData(true);
+        LeaveWorld();
+        Game.disk = new Disk();
+        if (areWritten)
+            foreach (var (file, content) in backup)
+                File.WriteAllBytes(file, content);
+
+        Enter("阿红");
+        Assert.Equal(BpTaskStatus.Done, Game.GetTask("10001")!.Status);
+
+        // From here on the files are the later ones again. The server has not heard of the last deed, and takes this for another machine.
+        Game.GetTask("10002")!.Status = BpTaskStatus.Done;
+        LeaveWorld();
+        RoleList.OutdateFiles(_server.World.Database, (int)Game.Loginroleinfo[PlaceOf("阿红")].Uid);
+        Enter("阿红");
+        Assert.Equal(BpTaskStatus.Done, Game.GetTask("10002")!.Status);
+    }
+
     [Fact]
     public void A_reborn_role_begins_its_story_again()
     {
@@ -144,5 +177,10 @@ public sealed class RoleSlotTests : IAsyncLifetime
     {
         Assert.True(Page.Find(button).ActiveInTree && Page.Find<Button>(button).Interactable, button);
         Page.Find<Button>(button).Click();
+    }
+
+    private sealed class FullDisk : Disk
+    {
+        public override void Write(string path, ReadOnlySpan<byte> content) => throw new IOException("No space left");
     }
 }

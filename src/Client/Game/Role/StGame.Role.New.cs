@@ -58,6 +58,7 @@ public sealed partial class StGame
         listSchool.Clear();
         listNPC.Clear();
         ListUnlockData.Clear();
+        _edition = 0;
     }
 
     /// <summary>Empties what the server tells anew each time a role is entered.</summary>

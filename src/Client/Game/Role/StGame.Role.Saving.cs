@@ -4,18 +4,24 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What this machine decides over a role lies in six files, named by the role's id, with a seal over them.</summary>
+/// <summary>What this machine decides over a role lies in six files, named by the role's id, with their edition and a seal over them.</summary>
 public sealed partial class StGame
 {
-    private const string Tasks = "task", Places = "node", Schools = "school", People = "npc", Unlocks = "unlock", Seal = "seal", Owed = "owed";
+    private const string Tasks = "task", Places = "node", Schools = "school", People = "npc", Unlocks = "unlock", Edition = "edition", Seal = "seal", Owed = "owed";
 
     private static readonly string[] RoleParts = ["", Tasks, Places, Schools, People, Unlocks];
+
+    /// <summary>What is written together, or not at all.</summary>
+    private static readonly string[] RoleFiles = [.. RoleParts, Edition, Seal, Owed];
 
     /// <summary>What the role's files are written with.</summary>
     public Disk disk = new();
 
     /// <summary>In the first the map is built, in the second the menu wakes, and then the frame around the map is filled.</summary>
     private const int FramesOfArrival = 3;
+
+    /// <summary>It grows with every save, also when the disk does not take it: the server's copy is the later one then.</summary>
+    private int _edition;
 
     private bool _savesSoon;
     private Task _saving = Task.CompletedTask;
@@ -39,7 +45,7 @@ public sealed partial class StGame
             (id + Schools, new ClientData { School = new() { BpSchool = { listSchool.Values } } }),
             (id + People, new ClientData { Npc = new() { BpNpc = { listNPC.Values } } }),
             (id + Unlocks, new ClientData { UnlockTool = { ListUnlockData } }),
-        ], (id + Owed, Link.Owed()));
+        ], (id + Edition, ++_edition), (id + Owed, Link.Owed()));
     }
 
     private bool HasTaken(Task saving)
@@ -94,8 +100,9 @@ public sealed partial class StGame
         try
         {
             FilesOf(id).Settle();
-            if (!ReadJson.GetInstance().IsSound(id + Seal, RoleParts.Select(part => id + part)))
+            if (!ReadJson.GetInstance().IsSound(id + Seal, RoleParts.Select(part => id + part), id + Edition))
                 throw new InvalidDataException("The files of the role are not as they were written");
+            _edition = ReadJson.GetInstance().ReadEdition(id + Edition);
             while (ReadJson.GetInstance().ReadRolePart(id + files[step - 1].Part) is { } part)
             {
                 files[step - 1].Take(part);
@@ -113,13 +120,39 @@ public sealed partial class StGame
         return false;
     }
 
+    /// <summary>
+    /// Whether the server has a later story than the one that was just read from the files: they were put back, or could not be
+    /// written for an evening. Then they count for nothing, and the role in memory is empty again.
+    /// </summary>
+    public bool IsOutdatedBy(ClientData server)
+    {
+        if (_edition >= server.Version)
+            return false;
+        Log.Info($"The files hold edition {_edition} of the story, the server {server.Version}");
+        ClearClientData();
+        bp_user = new BpUser();
+        return true;
+    }
+
+    /// <summary>Whether the files hold a later story than the server's copy of the same role. Then the role has been read from them.</summary>
+    public bool HasLaterFiles(ClientData server)
+    {
+        if (server.User?.BpUser is not { } role || !JudgeRoleFile(KeyOf(role.Id)))
+            return false;
+        if (_edition > server.Version && bp_user.Name == role.Name) // another server may have a role with this number
+            return true;
+        ClearClientData();
+        bp_user = new BpUser();
+        return false;
+    }
+
     /// <summary>Deletes the files of a role and empties the one in memory.</summary>
     public void delRolefile(string id)
     {
         try
         {
             FilesOf(id).Settle();
-            foreach (var part in RoleParts.Append(Seal).Append(Owed).Append(UnsentLoadouts))
+            foreach (var part in RoleFiles.Append(UnsentLoadouts))
                 ReadJson.GetInstance().DelateRoleJson(id + part);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -154,7 +187,7 @@ public sealed partial class StGame
     private FileSet FilesOf(string id)
     {
         AwaitFiles();
-        return new(disk, [.. RoleParts.Append(Seal).Append(Owed).Select(part => WriteJson.PathOf(id + part))]);
+        return new(disk, [.. RoleFiles.Select(part => WriteJson.PathOf(id + part))]);
     }
 
     /// <summary>Whether the disk took them is for those to hear who had them written.</summary>

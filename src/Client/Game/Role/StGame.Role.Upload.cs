@@ -30,15 +30,15 @@ public sealed partial class StGame
     /// All in one message, or in several when the role has grown too long for one. The server puts them together, and knows
     /// by the first whose they are.
     /// </summary>
-    private static void Upload(params ReadOnlySpan<ClientData> parts)
+    private void Upload(params ReadOnlySpan<ClientData> parts)
     {
-        var message = new ClientData();
+        var message = new ClientData { Version = _edition };
         foreach (var part in parts)
         {
             if (message.CalculateSize() + part.CalculateSize() > LongestBundle)
             {
                 Link.Send(new C2GS { ClientData = message });
-                message = new ClientData();
+                message = new ClientData { Version = _edition };
             }
 
             message.MergeFrom(part);

@@ -58,6 +58,7 @@ public sealed partial class StGame
         if (role.Field != SyncDataField.Part)
         {
             // From now on the files here are the newest, and the server must know it. Else it would send its older copy next time.
+            _edition = StoryEdition.After(role.Version);
             Save();
             SendAllcliendData(true);
         }

@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Security.Cryptography;
+using System.Text;
 using Mofeng.Client.Resources;
 
 namespace Mofeng.Client.Game;
@@ -6,14 +8,17 @@ namespace Mofeng.Client.Game;
 public sealed partial class WriteJson
 {
     /// <summary>
-    /// Writes the files of a role, each in the form in which it would go to the server, and the seal over them all. What the server
-    /// still owes him changes with them.
+    /// Writes the files of a role, each in the form in which it would go to the server, their edition, and the seal over them all. What
+    /// the server still owes the role changes with them.
     /// </summary>
     /// <returns>What goes on beside the game: whatever changes in the role from now on is not in the files.</returns>
-    public Task WriteRole(FileSet role, string seal, IReadOnlyList<(string Name, ClientData Part)> files, (string Name, byte[] Requests) owed)
+    public Task WriteRole(
+        FileSet role, string seal, IReadOnlyList<(string Name, ClientData Part)> files, (string Name, int Number) edition, (string Name, byte[] Requests) owed)
     {
         var contents = files.ToDictionary(file => PathOf(file.Name), file => Wire.Write(new C2GS { ClientData = file.Part }));
-        contents.Add(PathOf(seal), SealOver(files.Select(file => contents[PathOf(file.Name)])));
+        var number = Encoding.ASCII.GetBytes(edition.Number.ToString(CultureInfo.InvariantCulture));
+        contents.Add(PathOf(seal), SealOver(files.Select(file => contents[PathOf(file.Name)]).Append(number)));
+        contents.Add(PathOf(edition.Name), number);
         if (owed.Requests.Length > 0 || File.Exists(PathOf(owed.Name)))
             contents.Add(PathOf(owed.Name), owed.Requests);
         return Task.Run(() => role.Write(contents));

@@ -25,6 +25,7 @@ public sealed partial class StTask
             if (taker is not null)
                 Graduate(task, taker);
         });
+        Game.SendAllcliendData(true); // whoever goes on elsewhere, or with older files, finds it done
         Game.TasksMoved?.Invoke(true);
         return true;
     }

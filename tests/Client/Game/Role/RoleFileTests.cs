@@ -25,7 +25,7 @@ public sealed class RoleFileTests : IDisposable
         Game.Thegameopen = false;
         Assert.True(Game.Save());
         Assert.Equal(bytes, Convert.ToHexString(File.ReadAllBytes(Path.Combine(_game.Folder, "7" + part))));
-        Assert.Equal(7, Directory.GetFiles(_game.Folder).Length);
+        Assert.Equal(8, Directory.GetFiles(_game.Folder).Length);
     }
 
     [Fact]
@@ -80,7 +80,7 @@ public sealed class RoleFileTests : IDisposable
             File.WriteAllBytes(file, sound);
         }
 
-        // Roles of earlier versions have no seal.
+        // Roles of earlier versions have no edition, and the oldest no seal.
         File.Delete(Path.Combine(_game.Folder, "7seal"));
         Assert.True(Game.JudgeRoleFile("7"));
         Assert.Equal(300, Game.bp_user.Coin);

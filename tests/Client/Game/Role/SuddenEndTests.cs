@@ -24,7 +24,7 @@ public sealed class SuddenEndTests : IDisposable
     {
         var (old, oldGold) = Save(seed: 1);
         var (changed, newGold) = Save(seed: 2);
-        Assert.Equal(7, changed.Count);
+        Assert.Equal(8, changed.Count);
         Assert.All(changed, file => Assert.NotEqual(old[file.Key], file.Value));
 
         bool isSaved = false, isNew = false;
@@ -64,6 +64,8 @@ public sealed class SuddenEndTests : IDisposable
 
     private (SortedDictionary<string, string> Files, int Gold) Save(int seed)
     {
+        if (seed == 1)
+            Game.CreatRole(); // its saves are counted anew
         Play(seed);
         Game.disk = new LastDisk(int.MaxValue);
         Assert.True(Game.Save());
