@@ -133,7 +133,7 @@ public sealed class Simulator(FightTables fights, GameTables tables)
             _played += seconds;
         }
 
-        void IDuelWatcher.Shows(Fighter side, Texiaotype what, float value)
+        void IDuelWatcher.Shows(Fighter side, Texiaotype what, float value, float left)
         {
             if (what is Texiaotype.putong or Texiaotype.baoji or Texiaotype.zhaojia or Texiaotype.cqixuedec)
                 Of(_last).Damage += value;
@@ -141,12 +141,6 @@ public sealed class Simulator(FightTables fights, GameTables tables)
 
         void IDuelWatcher.StateTicks(Fighter side, State state) =>
             _last = Name(side.Opponent, tables.date_skillBuff[state.Row].GetData(DataSkillBuff.DataHeader.COMMENT).Split('：')[0]);
-
-        void IDuelWatcher.ShowsState(Fighter side, Texiaotype what, float value)
-        {
-            if (what == Texiaotype.cqixuedec)
-                Of(_last).Damage += value;
-        }
 
         private static string Name(Fighter side, string name) => (side.IsHero ? "" : "→ ") + name;
 

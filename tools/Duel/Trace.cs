@@ -48,9 +48,7 @@ public sealed class Trace(TextWriter output) : IDuelWatcher
 
     public void ArtPlays(Fighter side, string timeline) => Write(side, $"play {timeline}");
 
-    public void Shows(Fighter side, Texiaotype what, float value) => Write(side, $"show {what} {Number(value)}");
-
-    public void ShowsState(Fighter side, Texiaotype what, float value) => Shows(side, what, value);
+    public void Shows(Fighter side, Texiaotype what, float value, float left) => Write(side, $"show {what} {Number(value)}");
 
     public void Died(Fighter side) => Write(side, "dead");
 

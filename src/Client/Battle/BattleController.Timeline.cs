@@ -17,9 +17,6 @@ public sealed partial class BattleController
 
     [Part("particles")] private readonly Element _particles = null!;
 
-    /// <summary>A blow is on its way and has not landed.</summary>
-    private bool _isStriking;
-
     private Scenery _scenery => field ??= new(World.Find<Animator>("camera"), World.Find<Animator>("bg/bg_black"), _particles, Chest);
 
     /// <summary>Loads the strokes of an art, and of what it can be answered with, before it is used.</summary>
@@ -76,8 +73,7 @@ public sealed partial class BattleController
     /// <summary>The blow has landed: what it has done shows on both sides.</summary>
     private void Land(bool onEnemy)
     {
-        _isStriking = false;
-        (onEnemy ? (Combatant)enemy : me).ShowWaiting();
-        (onEnemy ? (Combatant)me : enemy).ShowWaiting();
+        (onEnemy ? (Combatant)enemy : me).Release();
+        (onEnemy ? (Combatant)me : enemy).Release();
     }
 }

@@ -35,7 +35,8 @@ public sealed partial class BattleController : IDuelWatcher
     {
         _time.HideTime();
         btn_skip.Interactable = false;
-        _isStriking = true;
+        me.Hold();
+        enemy.Hold();
     }
 
     void IDuelWatcher.ArtPlays(Fighter side, string timeline)
@@ -45,28 +46,15 @@ public sealed partial class BattleController : IDuelWatcher
         StartRoutine(PlayAnim(side, cues));
     }
 
-    void IDuelWatcher.Shows(Fighter side, Texiaotype what, float value) => SideOf(side).Add(what, value);
+    void IDuelWatcher.Shows(Fighter side, Texiaotype what, float value, float left) => SideOf(side).Add(what, value, left);
 
-    void IDuelWatcher.ShowsState(Fighter side, Texiaotype what, float value)
-    {
-        SideOf(side).Add(what, value);
-        ShowAtOnce(side);
-    }
-
-    void IDuelWatcher.ShowNow(Fighter side) => ShowAtOnce(side);
+    void IDuelWatcher.ShowNow(Fighter side) => SideOf(side).ShowWaiting();
 
     void IDuelWatcher.Died(Fighter side)
     {
-        SideOf(side).Add(Texiaotype.shiwang, 0);
+        SideOf(side).Add(Texiaotype.shiwang, 0, 0);
         Decide();
-        ShowAtOnce(side);
-    }
-
-    /// <summary>Unless a blow is on its way: then it is seen where that lands, with what the blow has done.</summary>
-    private void ShowAtOnce(Fighter side)
-    {
-        if (!_isStriking)
-            SideOf(side).ShowWaiting();
+        SideOf(side).ShowWaiting();
     }
 
     private Combatant SideOf(Fighter side) => side.IsHero ? me : enemy;

@@ -8,16 +8,18 @@ using Mofeng.Rules.Sums;
 namespace Mofeng.Client.Battle;
 
 /// <summary>
-/// Numbers and words over a figure. They are settled all at once and shown one after the other: each once, in order, and the
-/// fall after all others.
+/// Numbers and words over a figure. The rules settle them all at once; here they are held back until the blow lands, and then shown
+/// one after the other: each once, in order, and the fall after all others. The health bar follows what has been shown.
 /// </summary>
 public abstract partial class Combatant
 {
-    private const float Half = 0.6f, Whole = 1.2f, FallSeconds = 2;
+    private const float Half = 0.6f, FallSeconds = 2;
 
     private readonly Queue<Texiaobiaoxian> list_texiao = [];
 
-    private Texiaobiaoxian? _shown, _latest;
+    /// <summary>An art has begun, and its blow has not landed.</summary>
+    private bool _isHeld;
+
     private bool _isShowing;
 
     /// <summary>The fall has been seen.</summary>
@@ -25,11 +27,6 @@ public abstract partial class Combatant
 
     /// <summary>A blow of this kind is being shown.</summary>
     public event Action<Combatant, Texiaotype>? Struck;
-
-    public bool HasWaiting => list_texiao.Count > 0;
-
-    /// <summary>Health that is lost already, though nobody has seen it yet.</summary>
-    private float WaitingLoss => list_texiao.Sum(effect => effect.Loss) + (_shown?.Loss ?? 0);
 
     /// <summary>Whether this is among what waits to be shown.</summary>
     public bool Awaits(Texiaotype type)
@@ -40,17 +37,21 @@ public abstract partial class Combatant
         return false;
     }
 
-    public void Add(Texiaotype type, float value)
+    /// <param name="left">The health that this side has left when it is seen.</param>
+    public void Add(Texiaotype type, float value, float left) => list_texiao.Enqueue(new(type, value, left));
+
+    public void Hold() => _isHeld = true;
+
+    public void Release()
     {
-        if (type == Texiaotype.xishou)
-            _latest?.Loss -= value; // the blow is told whole, but the shield has taken this much of it
-        list_texiao.Enqueue(_latest = new Texiaobiaoxian(type, value));
+        _isHeld = false;
+        ShowWaiting();
     }
 
-    /// <summary>Shows what waits. While that goes on, whatever comes joins it.</summary>
+    /// <summary>Shows what waits, unless a blow is on its way that will. While it is shown, whatever comes joins it.</summary>
     public void ShowWaiting()
     {
-        if (!_isShowing && list_texiao.Count > 0)
+        if (!_isHeld && !_isShowing && list_texiao.Count > 0)
             StartRoutine(EffectTexiaoBiaoxian());
     }
 
@@ -59,29 +60,20 @@ public abstract partial class Combatant
         _isShowing = true;
         while (list_texiao.TryDequeue(out var effect))
         {
-            _shown = effect;
             if (effect.texiaotype == Texiaotype.shiwang)
             {
-                _shown = null;
                 yield return Fall();
                 continue;
             }
 
             Struck?.Invoke(this, effect.texiaotype);
             Show(effect);
-            if (!effect.ChangesHealth)
-            {
-                yield return Wait.Seconds(Whole);
-                continue;
-            }
-
             yield return Wait.Seconds(Half);
-            _shown = null;
-            UpdateQixieUI();
+            // What ends without a number is seen as soon as nothing else waits.
+            UpdateQixieUI(list_texiao.Count > 0 ? effect.left : _side.Health);
             yield return Wait.Seconds(Half);
         }
 
-        _shown = null;
         _isShowing = false;
     }
 
@@ -122,16 +114,5 @@ public abstract partial class Combatant
         _ => null,
     };
 
-    private sealed record Texiaobiaoxian(Texiaotype texiaotype, float value)
-    {
-        /// <summary>Words and what a shield takes leave the bar alone.</summary>
-        public bool ChangesHealth => texiaotype is not (Texiaotype.xishou or Texiaotype.wudi or Texiaotype.duoshan);
-
-        public float Loss { get; set; } = texiaotype switch
-        {
-            Texiaotype.cqixueadd or Texiaotype.xixue => -value,
-            Texiaotype.cqixuedec or Texiaotype.baoji or Texiaotype.zhaojia or Texiaotype.putong => value,
-            _ => 0,
-        };
-    }
+    private readonly record struct Texiaobiaoxian(Texiaotype texiaotype, float value, float left);
 }

@@ -64,6 +64,5 @@ public abstract partial class Combatant : Component
         return health <= 0 ? 0 : MathF.Max(leastSeen, health / MathF.Max(1, fullHealth));
     }
 
-    /// <summary>The bar keeps to what has been shown, not to what is already settled.</summary>
-    public void UpdateQixieUI() => image_qixueFill.Amount = Filled(_side.Health + WaitingLoss, _side.FullHealth);
+    private void UpdateQixieUI(float health) => image_qixueFill.Amount = Filled(health, _side.FullHealth);
 }

@@ -106,7 +106,7 @@ public sealed partial class Duel
     {
         if (struck.Invincible?.Layers >= 1)
         {
-            _watcher?.Shows(struck, Texiaotype.wudi, 0);
+            Show(struck, Texiaotype.wudi, 0);
             return;
         }
 
@@ -114,43 +114,37 @@ public sealed partial class Duel
             : blow.IsParried ? Texiaotype.zhaojia
             : blow.IsDodged ? Texiaotype.duoshan
             : Texiaotype.putong;
-        _watcher?.Shows(struck, word, damage);
-        if (blow.IsDodged)
-            damage = 0;
-        if (struck.ShieldState is { Layers: >= 1 } && struck.Shield >= 1)
-            damage = Absorb(struck, struck.ShieldState, damage);
-
+        var shield = struck.Shield >= 1 && struck.ShieldState is { Layers: >= 1 } state ? state : null;
+        var arrives = blow.IsDodged ? 0 : damage;
+        var absorbed = shield is null ? 0 : Math.Min(arrives, struck.Shield);
+        var wound = arrives - absorbed;
         if (struck.IsHero)
             struck.CapHealth(struck.Now(Attribute.MostHealth));
-        Lose(struck, damage);
-        if (damage != 0)
-            Return(struck, struck.Opponent, damage);
+        struck.Add(Attribute.Health, -wound);
+
+        // The blow is told whole and before its shield, with the health that the shield has left.
+        Show(struck, word, damage);
+        if (shield is not null)
+            Absorb(struck, shield, absorbed);
+        _watcher?.AttributeWritten(struck, Attribute.Health);
+        if (wound != 0)
+            Return(struck, struck.Opponent, wound);
     }
 
-    /// <summary>What gets through the shield.</summary>
-    private int Absorb(Fighter struck, State shield, int damage)
+    private void Absorb(Fighter struck, State shield, int absorbed)
     {
-        var holds = damage < struck.Shield;
-        var absorbed = holds ? damage : struck.Shield;
         struck.Shield -= absorbed;
         _watcher?.ShieldChanged(struck);
-        if (!holds)
+        if (struck.Shield == 0)
             SetLayers(struck, shield, 0);
-        _watcher?.Shows(struck, Texiaotype.xishou, absorbed);
-        return damage - absorbed;
-    }
-
-    private void Lose(Fighter side, float health)
-    {
-        side.Add(Attribute.Health, -health);
-        _watcher?.AttributeWritten(side, Attribute.Health);
+        Show(struck, Texiaotype.xishou, absorbed);
     }
 
     /// <summary>What a blow gives back to whoever stands opposite: thrown back, which only shows, and drawn from the wound.</summary>
     private void Return(Fighter struck, Fighter opposite, int damage)
     {
         if (struck.Reflection is { Layers: >= 1 } reflection)
-            _watcher?.Shows(opposite, Texiaotype.fanshang, Figures.Cut(damage * reflection.Amount / 100));
+            Show(opposite, Texiaotype.fanshang, Figures.Cut(damage * reflection.Amount / 100));
         if (opposite.Lifesteal is not { Layers: >= 1 } lifesteal)
             return;
 
@@ -158,8 +152,11 @@ public sealed partial class Duel
         opposite.Add(Attribute.Health, drawn);
         opposite.CapHealth(opposite.AtStart[Attribute.MostHealth]);
         _watcher?.AttributeWritten(opposite, Attribute.Health);
-        _watcher?.Shows(opposite, Texiaotype.xixue, drawn);
+        Show(opposite, Texiaotype.xixue, drawn);
     }
+
+    /// <summary>What it tells of has been done to the health already.</summary>
+    private void Show(Fighter side, Texiaotype what, float value) => _watcher?.Shows(side, what, value, side.HealthToCome);
 
     private readonly record struct Terms(float More, float Less, float Element, float Resistance, int Spread);
 }

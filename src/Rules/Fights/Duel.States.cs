@@ -89,7 +89,7 @@ public sealed partial class Duel
         if (once && bearer.AddToBase(rule.Value, state.Amount))
             _watcher?.AttributeWritten(bearer, rule.Value);
         if ((once || rule.Lasting == Lasting.Held) && rule.Value == Attribute.Health && direction != 0)
-            _watcher?.ShowsState(bearer, direction > 0 ? Texiaotype.cqixueadd : Texiaotype.cqixuedec, amount);
+            ShowState(bearer, direction > 0 ? Texiaotype.cqixueadd : Texiaotype.cqixuedec, amount);
         if (once)
             state.Layers = 0;
     }
@@ -122,9 +122,10 @@ public sealed partial class Duel
     /// <summary>No shield helps against it.</summary>
     private void Kill(Fighter side)
     {
-        if (side.Health > 0) // the blow before it may have taken all there was
-            _watcher?.Shows(side, Texiaotype.cqixuedec, side.Health);
+        var health = side.Health;
         side.LoseAllHealth();
+        if (health > 0) // the blow before it may have taken all there was
+            Show(side, Texiaotype.cqixuedec, health);
         _watcher?.AttributeWritten(side, Attribute.Health);
     }
 

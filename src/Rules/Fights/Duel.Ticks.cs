@@ -69,7 +69,13 @@ public sealed partial class Duel
         if (shows && state.Amount == 0)
             Tell("ERROR");
         else if (shows)
-            _watcher?.ShowsState(bearer, state.Amount > 0 ? Texiaotype.cqixueadd : Texiaotype.cqixuedec, Math.Abs(state.Amount));
+            ShowState(bearer, state.Amount > 0 ? Texiaotype.cqixueadd : Texiaotype.cqixuedec, Math.Abs(state.Amount));
+    }
+
+    private void ShowState(Fighter bearer, Texiaotype what, float value)
+    {
+        Show(bearer, what, value);
+        _watcher?.ShowNow(bearer);
     }
 
     private static bool Answers(StateRule rule, Effect row) => rule.Answers == -1 || rule.Answers == row.AttackType;

@@ -163,15 +163,10 @@ public sealed class Fighter
         _base.CopyTo(_attributes, 0);
         foreach (var state in _states)
         {
-            if (state.Rule is not { } rule)
-                continue;
-            if (state.Layers == 0)
-            {
-                if (rule.Kind == StateKind.Shield)
-                    Shield = 0;
-            }
-            else if (rule.Lasting == Lasting.Held && state.ChangesAttribute && IsAttribute(rule.Value))
-                _attributes[rule.Value] += state.Amount * state.Layers;
+            if (HoldsAttribute(state) && IsAttribute(state.Rule!.Value))
+                _attributes[state.Rule.Value] += state.Amount * state.Layers;
+            else if (state is { Layers: 0, Rule.Kind: StateKind.Shield })
+                Shield = 0;
         }
 
         CapNow();
@@ -188,6 +183,21 @@ public sealed class Fighter
                 _attributes[attribute] = _attributes[most];
         }
     }
+
+    /// <summary>What <see cref="Refresh"/> will make of the health, without anybody feeling it yet.</summary>
+    internal float HealthToCome => Math.Min(ToCome(Attribute.Health), ToCome(Attribute.MostHealth));
+
+    private float ToCome(int attribute)
+    {
+        var value = _base[attribute];
+        foreach (var state in _states)
+            if (HoldsAttribute(state) && state.Rule!.Value == attribute)
+                value += state.Amount * state.Layers;
+        return value;
+    }
+
+    /// <summary>It changes an attribute for as long as it lies there.</summary>
+    private static bool HoldsAttribute(State state) => state is { Layers: not 0, Rule.Lasting: Lasting.Held, ChangesAttribute: true };
 
     private static bool IsAttribute(int number) => number is >= 0 and < AttributeCount;
 

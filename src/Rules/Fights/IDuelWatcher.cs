@@ -20,12 +20,10 @@ public interface IDuelWatcher
     void ArtPlays(Fighter side, string timeline) { }
 
     /// <summary>A number or word over the figure of this side. It waits until <see cref="ShowNow"/> or a hit step.</summary>
-    void Shows(Fighter side, Texiaotype what, float value) { }
+    /// <param name="left">The health of this side when that is seen, though more may be decided already.</param>
+    void Shows(Fighter side, Texiaotype what, float value, float left) { }
 
-    /// <summary>What a state does to health. It is shown at once, and then what waits for this side.</summary>
-    void ShowsState(Fighter side, Texiaotype what, float value) { }
-
-    /// <summary>What waits for this side is shown now: a state has struck, and no timeline will.</summary>
+    /// <summary>What waits for this side is shown now: a state has acted, and no timeline will show it.</summary>
     void ShowNow(Fighter side) { }
 
     /// <summary>The duel is over. This side's fall comes after all that still waits to be shown.</summary>

@@ -1,12 +1,17 @@
+using System.Globalization;
 using Mofeng.Client.Battle;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Fights;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.Battle;
 
 [Collection(GameCollection.Name)]
 public sealed class HealthBarTests : IDisposable
 {
+    private const string TwoBlows = "10209", Lifesteal = "1160301";
+
     private readonly FightGame _fight = new();
 
     public void Dispose() => _fight.Dispose();
@@ -18,30 +23,30 @@ public sealed class HealthBarTests : IDisposable
     [InlineData(0, 0)]
     public void It_is_empty_only_for_the_beaten(float health, float filled) => Assert.Equal(filled, Combatant.Filled(health, 222));
 
-    /// <summary>The numbers of an art are settled at once, and each is shown when its blow falls.</summary>
+    /// <summary>An art is settled at once, and the bar follows number by number: here two blows, and blood that finds no room.</summary>
     [Fact]
-    public void It_never_grows_from_a_blow_that_a_shield_has_taken()
+    public void It_falls_blow_by_blow_and_never_for_an_unhurt_hero_who_drinks_blood()
     {
+        var arts = StResource.GetInstance().data_skill;
+        arts[TwoBlows].data[(int)DataSkill.DataHeader.EFFECT] = $"{Lifesteal};{arts[TwoBlows].GetData(DataSkill.DataHeader.EFFECT)}";
+        _fight.User.Taolu1[0] = int.Parse(TwoBlows, CultureInfo.InvariantCulture);
         _fight.Game.BeginDuel(_fight.Meet(FightGame.Dummy));
         _fight.Until(() => _fight.Page?.TryFind("Time/Image") is { ActiveInTree: true });
-        var bar = _fight.Page!.Find<Image>("enemy/Image_name/Image_name_bg/Image");
+
+        var (drunk, struck, seen) = (0, 0, new List<float> { 1 });
+        _fight.Page!.Find("me").Get<InformationController>().Struck += (_, what) => drunk += what == Texiaotype.xixue ? 1 : 0;
+        _fight.Page.Find("enemy").Get<Enemy>().Struck += (_, _) => struck++;
         _fight.Tap("CardGroup/content/1/Image/Image_icon");
-        _fight.Until(() => bar.Amount < 1);
-        _fight.Pass(1);
-
-        var wounded = bar.Amount;
-        var target = _fight.Page!.Find("enemy").Get<Enemy>();
-        for (var blow = 0; blow < 2; blow++)
-        {
-            target.Add(Texiaotype.putong, 9);
-            target.Add(Texiaotype.xishou, 9);
-        }
-
-        target.ShowWaiting();
         _fight.Until(() =>
         {
-            Assert.Equal(wounded, bar.Amount);
-            return !target.HasWaiting;
-        });
+            Assert.Equal(1, Bar("me"));
+            if (Bar("enemy") != seen[^1])
+                seen.Add(Bar("enemy"));
+            return drunk == 2 && seen.Count == 3;
+        }, longest: 8);
+        Assert.Equal(2, struck);
+        Assert.Equal(seen.OrderDescending(), seen);
     }
+
+    private float Bar(string side) => _fight.Page!.Find<Image>(side + "/Image_name/Image_name_bg/Image").Amount;
 }
