@@ -67,7 +67,6 @@ public sealed partial class BattleController
             return;
         _hasLeft = true;
         EndLessons();
-        Game.LoseFight();
         Game.LeaveFight();
     }
 

@@ -27,22 +27,23 @@ public sealed partial class BattleController
 
     private static FigureLight[] Sides => [World.Find<FigureLight>("user"), World.Find<FigureLight>("enemy")];
 
-    private void SetUp(Contestant opponent)
+    private void SetUp(Fight fight)
     {
         Log.Info("玩家就位");
         var loadout = Loadout();
         var attributes = User.Attributes;
         var hero = new Contestant([.. attributes.Select(attribute => attribute.Value)], loadout);
-        _duel = new Duel(Game.FightTables, hero, opponent, art => Game.listSkill.GetValueOrDefault(KeyOf(art))?.Level ?? 0, new GameDice(), this)
+        _duel = new Duel(Game.FightTables, hero, fight.Contestant, art => Game.listSkill.GetValueOrDefault(KeyOf(art))?.Level ?? 0, new GameDice(), this)
         {
             Auto = Game.FightsByItself && Game.GetfunctionIsOpen(AutoFight),
             Log = static (line, isFault) => (isFault ? (Action<string>)Log.Error : Log.Info)(line),
         };
 
-        _stranger = Game.enemy.HeadIcon == User.HeadIcon ? null : KeyOf(Game.enemy.HeadIcon);
-        var light = SetUpWorld();
+        var opponent = fight.Opponent;
+        _stranger = opponent.HeadIcon == User.HeadIcon ? null : KeyOf(opponent.HeadIcon);
+        var light = SetUpWorld(fight);
         me.Init(_duel, _duel.Hero, User.Name, Game.HeroInFight, World.Find<BattleFigure>("user"));
-        enemy.Init(_duel, _duel.Foe, Game.enemy.Name, KeyOf(Game.enemy.HeadIcon), World.Find<BattleFigure>("enemy"));
+        enemy.Init(_duel, _duel.Foe, opponent.Name, KeyOf(opponent.HeadIcon), World.Find<BattleFigure>("enemy"));
         if (light.IsDark)
         {
             me.WriteOnNight();
@@ -53,12 +54,12 @@ public sealed partial class BattleController
         me.event_DeadAnimOver += MeDeadAnimOver;
         me.Struck += OnStruck;
         enemy.Struck += OnStruck;
-        _time.InitTimeSlider(_duel, User.HeadIcon, Game.enemy.HeadIcon);
+        _time.InitTimeSlider(_duel, User.HeadIcon, opponent.HeadIcon);
         InitCardGroupUI(loadout);
         ShowAuto();
-        AudioHelper.Instance.PlayMusic(Game.enemyMusic);
+        AudioHelper.Instance.PlayMusic(fight.Music);
         Report([.. attributes.Select(attribute => attribute.Value)]);
-        StartRoutine(PrepareBlows(loadout, opponent.Arts));
+        StartRoutine(PrepareBlows(loadout, fight.Contestant.Arts));
         Game.CloseAIFight += CloseAutoFight;
     }
 
@@ -82,9 +83,9 @@ public sealed partial class BattleController
 
     /// <summary>The world outlives its fights, so nothing of the last one may be left in it.</summary>
     /// <returns>What falls on the fighters there.</returns>
-    private static Map.Light SetUpWorld()
+    private static Map.Light SetUpWorld(Fight fight)
     {
-        var (back, front) = GroundOf(Game.GetNPC(KeyOf(Game.enemy.Id)));
+        var (back, front) = GroundOf(fight.Npc);
         Lay(World.Find<Image>("bg/bg_b"), back);
         foreach (var side in World.Find("bg/bg_f").Children)
             Lay(side.Find<Image>("Image"), front);
@@ -108,7 +109,7 @@ public sealed partial class BattleController
 
     private static (string Back, string Front) GroundOf(BpNPC? opponent)
     {
-        if (Game.Tower || Game.rank || opponent is null || Tables.GetDataMapEvemt(opponent.MapEventID) is not { } place)
+        if (opponent is null || Tables.GetDataMapEvemt(opponent.MapEventID) is not { } place)
             return (UsualBack, UsualFront);
         if (Game.transform_City.Get<Map.MyAStar>().FightGround is { } hour)
             return (hour + "-1", hour + "-2");

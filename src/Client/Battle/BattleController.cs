@@ -25,14 +25,14 @@ public sealed partial class BattleController : GamePart
 
     protected override void FirstFrame()
     {
-        if (Game.TakeOpponent() is not { } opponent)
+        if (Game.Fight is not { } fight)
         {
             Game.ShowTips("这里没有人要和你打。");
             Game.SetScene(StGame.GameScene.MAIN);
             return;
         }
 
-        SetUp(opponent);
+        SetUp(fight);
         if (Lesson.Value == 16)
             UseSkillyindao_1();
     }

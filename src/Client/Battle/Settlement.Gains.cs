@@ -27,7 +27,7 @@ public sealed partial class Settlement : IMessageObserver
     /// <summary>Masters pay no money, and only the first time anything. But whoever beats one gets to know him a little.</summary>
     private void ShowMaster(bool gives)
     {
-        if (Game.Master is not { } rung || Tables.GetDataNPC(rung.GetData(DataBiwuNpc.DataHeader.npcid)) is not { } master)
+        if (Game.Outcome?.Fight is not { Kind: FightKind.Master, Person: { } master })
             return;
         var (name, line) = (master.GetData(DataNPC.DataHeader.NAME), master.GetData(DataNPC.DataHeader.TEXT2));
         var greeting = $"{name}收了手，让开半步。";
@@ -38,8 +38,7 @@ public sealed partial class Settlement : IMessageObserver
     /// <summary>Some have nothing that one could take. What is left of them is what they were.</summary>
     private void RememberOpponent()
     {
-        if (!Game.IsDuel || Game.GetNPC(KeyOf(Game.GetUser().Duijuduishou)) is not { } opponent ||
-            Tables.GetDataNPC(KeyOf(opponent.CfgId))?.GetData(DataNPC.DataHeader.DESC) is not { Length: > 0 } line)
+        if (Game.Outcome?.Fight is not { Kind: FightKind.Duel, Person: { } opponent } || opponent.GetData(DataNPC.DataHeader.DESC) is not { Length: > 0 } line)
             return;
         transform_non_top.Active = false;
         transform_non_bottom.Get<Text>().Value = line;

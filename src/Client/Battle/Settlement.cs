@@ -32,7 +32,7 @@ public sealed partial class Settlement : GamePart
 
     public void Win()
     {
-        if (!_isFilled && Game.HasLoot)
+        if (!_isFilled && Game.Outcome is { HasLoot: true })
             transform_non_top.Active = transform_non_bottom.Active = false; // the server is about to say
         else if (!_isFilled)
             FillPage(new BpItemBag());
@@ -58,9 +58,9 @@ public sealed partial class Settlement : GamePart
             if (_canLeave)
                 OnClickBg();
         };
-        btn_zhuangbei.Clicked += () => LeaveFor(ref Game.zhaungbei, PiecesFunction);
-        btn_wuxue.Clicked += () => LeaveFor(ref Game.wuxue);
-        btn_jingmai.Clicked += () => LeaveFor(ref Game.jingmai, MeridianFunction);
+        btn_zhuangbei.Clicked += () => LeaveFor(Remedy.Equipment, PiecesFunction);
+        btn_wuxue.Clicked += () => LeaveFor(Remedy.Arts);
+        btn_jingmai.Clicked += () => LeaveFor(Remedy.Meridians, MeridianFunction);
     }
 
     protected override void FirstFrame() => Link.AddObserverReceive(this);
@@ -77,10 +77,9 @@ public sealed partial class Settlement : GamePart
 
     private void Open(Element half, string sound)
     {
-        Game.IsNormalFight = false;
         FightSounds.End(sound);
         half.Active = true;
-        if (!Game.IsDuel)
+        if (Game.Outcome is { Fight.Kind: not FightKind.Duel })
             _wayBack.Value = _wayBackBeaten.Value = "点一下，回到排行";
         StartRoutine(SetBgonclose(half));
     }
@@ -97,12 +96,14 @@ public sealed partial class Settlement : GamePart
             };
     }
 
-    private void OnClickBg()
+    private void OnClickBg() => Leave(Remedy.None);
+
+    private void Leave(Remedy remedy)
     {
         if (_hasLeft)
             return;
         _hasLeft = true;
-        Game.LeaveFight();
+        Game.LeaveFight(remedy);
     }
 
     /// <param name="hint">Stands below a way that is open.</param>
@@ -117,12 +118,14 @@ public sealed partial class Settlement : GamePart
     }
 
     /// <param name="function">What the story must have opened; null when nothing has to be.</param>
-    private void LeaveFor(ref bool wish, int? function = null)
+    private void LeaveFor(Remedy remedy, int? function = null)
     {
         if (function is { } needed && !Game.GetfunctionIsOpen(needed))
+        {
             Game.ShowTips("暂未开放");
-        else
-            wish |= !_hasLeft;
-        OnClickBg();
+            remedy = Remedy.None;
+        }
+
+        Leave(remedy);
     }
 }

@@ -10,7 +10,7 @@ namespace Mofeng.Client.Contests;
 /// The contests: the ranking of all who fight for points, the ladder of masters, who can be challenged at any time, and who has
 /// climbed how high in the tower. After a fight the page opens where that fight was begun.
 /// </summary>
-public sealed partial class Rank : GamePart, IMessageObserver
+public sealed partial class Rank : GamePart, IPageAbout<FightKind>, IMessageObserver
 {
     private const int Scores = 0, Masters = 1, Climbers = 2, Fighters = 3, HelpText = 4;
 
@@ -23,6 +23,14 @@ public sealed partial class Rank : GamePart, IMessageObserver
     [Part("Bottom")] private readonly Element _bottom = null!;
     [Part("BottomTower")] private readonly Element _towerBottom = null!;
     [Part("btnHelp")] private readonly Button _help = null!;
+
+    /// <param name="about">The fight from which the hero has come back.</param>
+    public void Init(FightKind about) => _tabs.Chosen = about switch
+    {
+        FightKind.Tower => Climbers,
+        FightKind.Master => Masters,
+        _ => Scores,
+    };
 
     public bool Read(GS2C message)
     {
@@ -74,7 +82,6 @@ public sealed partial class Rank : GamePart, IMessageObserver
         _shop.SetClick(() => PageOpener.Open("RankShop", Element.Parent!));
         _tabs.Changed += Show;
         _tower.SetClick(OpenTower);
-        _tabs.Chosen = !Game.Tower || Game.rank ? Scores : Game.MingwangNowindex < 0 ? Climbers : Masters;
         AskForList();
     }
 

@@ -24,7 +24,7 @@ public sealed partial class MyAStar
     protected override void Enabled()
     {
         base.Enabled();
-        if (currentMap is not null && Game.lastGameScene == StGame.GameScene.Battle)
+        if (currentMap is not null && Game.Outcome is not null)
             ShowCover(currentMap.GetData(DataMap.DataHeader.NAME));
     }
 

@@ -128,8 +128,7 @@ public sealed partial class MyAStar
         DataMapEventListToNPC_dingdian();
         DataMapEventListToNPC_shuiji(keep: true);
         UpdateNPCShow(refresh: true);
-        if (Game.lastGameScene == StGame.GameScene.Battle)
-            PlayMusic();
+        PlayMusic(); // a fight has had its own
     }
 
     private void PlayMusic()
@@ -157,7 +156,7 @@ public sealed partial class MyAStar
             stTask.DropAll();
             StartTalk();
         }
-        else if (!(Game.Tower || Game.rank) && Scene is { AcceptsWalking: true })
+        else if (Scene is { AcceptsWalking: true })
         {
             StartTalk_Task(); // not over a page that the player wished to see after the fight
         }

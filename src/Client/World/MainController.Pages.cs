@@ -30,57 +30,43 @@ public sealed partial class MainController
     /// <summary>Opens the task log at a task.</summary>
     public void NoteBtnOnClick(int taskid) => PageOpener.Open("Task", Element, taskid);
 
-    /// <summary>The contests. After a fight for a rank they open where that fight was begun.</summary>
     public void OnClickRank() => PageOpener.Open("Rank", transform_cityMap);
 
     public void OnClickTower() => PageOpener.Open("Tower", transform_cityMap);
 
-    /// <summary>After a defeat: a better piece that he has already, else the forge.</summary>
+    /// <summary>After a defeat: a better piece that the hero has already, else the forge.</summary>
     public void OnClickZhaungbei()
     {
-        OpenAfterDefeat(Game.CompareBagEquipToUser()
-            ? () => PageOpener.Open("RoleBagandInfoScr", transform_cityMap, BpItemType.Equipment)
-            : _menu.DuanzaoOnclick);
-        Game.zhaungbei = false;
+        if (Game.CompareBagEquipToUser())
+            PageOpener.Open("RoleBagandInfoScr", transform_cityMap, BpItemType.Equipment);
+        else
+            _menu.DuanzaoOnclick();
     }
 
     /// <summary>After a defeat: what helps at once, else what helps tomorrow.</summary>
-    public void OnClickLiangong()
+    public void OnClickLiangong() => _menu.SkillBtnOnClick(Game.HasRoomForArt || !Game.HasRoomToPractise ? Loadouts : Practice, "");
+
+    public void OnClickJingmai() => _menu.jingmaiBtnOnClick();
+
+    /// <summary>Opens what is to help after a defeat. The way back from there leads to where the hero can try again.</summary>
+    private IEnumerator Seek(Remedy remedy, FightKind lost)
     {
-        OpenAfterDefeat(() => _menu.SkillBtnOnClick(Game.HasRoomForArt || !Game.HasRoomToPractise ? Loadouts : Practice, ""));
-        Game.wuxue = false;
+        yield return Wait.FixedStep; // the scene must stand before a page covers it
+        switch (remedy)
+        {
+            case Remedy.Equipment: OnClickZhaungbei(); break;
+            case Remedy.Arts: OnClickLiangong(); break;
+            case Remedy.Meridians: OnClickJingmai(); break;
+        }
+
+        if (lost != FightKind.Duel)
+            PageOpener.LeadBack(() => ReturnToContests(lost));
     }
 
-    public void OnClickJingmai()
+    /// <summary>The contests open where the fight was begun, and the way back from them leads where it led before.</summary>
+    private void ReturnToContests(FightKind fought)
     {
-        OpenAfterDefeat(_menu.jingmaiBtnOnClick);
-        Game.jingmai = false;
-    }
-
-    /// <summary>The way back from there leads to where he can try again.</summary>
-    private void OpenAfterDefeat(Action open) => StartRoutine(Soon(open, (Game.Tower, Game.rank)));
-
-    /// <summary>The scene must stand before a page covers it.</summary>
-    private IEnumerator Soon(Action open, (bool Tower, bool Rank) contest)
-    {
-        yield return Wait.FixedStep;
-        open();
-        if (contest != default)
-            PageOpener.LeadBack(() => ReturnTo(contest));
-    }
-
-    /// <summary>After a fight the way back leads where it led before.</summary>
-    private void ReturnToContests()
-    {
-        OnClickRank();
+        PageOpener.Open("Rank", transform_cityMap, fought);
         PageOpener.LeadBack(Game.AreContestsOfToday ? _menu.PracticeOnClick : _menu.XiuxingBtnOnclick);
-    }
-
-    /// <summary>The contests read while they wake where they are to open.</summary>
-    private void ReturnTo((bool Tower, bool Rank) contest)
-    {
-        (Game.Tower, Game.rank) = contest;
-        ReturnToContests();
-        (Game.Tower, Game.rank) = (false, false);
     }
 }

@@ -14,8 +14,8 @@ public sealed partial class MainController
     {
         ListenToGame(true);
         HideMap();
-        if (Game.lastGameScene == StGame.GameScene.Battle)
-            ComeBackFromBattle();
+        if (Game.TakeOutcome() is { } outcome)
+            ComeBack(outcome);
         else
             EnterWorld();
         Link.AddObserverReceive(this);
@@ -35,21 +35,14 @@ public sealed partial class MainController
         ListenToLessons(listens);
     }
 
-    private void ComeBackFromBattle()
+    private void ComeBack(Outcome outcome)
     {
-        if (Game.Tower && Game.rank)
-            Log.Error("error");
-        else if (Game.zhaungbei) // what he chose after a defeat goes before the place where he fought
-            OnClickZhaungbei();
-        else if (Game.wuxue)
-            OnClickLiangong();
-        else if (Game.jingmai)
-            OnClickJingmai();
-        else if (Game.Tower || Game.rank)
-            ReturnToContests();
+        if (outcome.Remedy != Remedy.None)
+            StartRoutine(Seek(outcome.Remedy, outcome.Fight.Kind));
+        else if (outcome.Fight.Kind != FightKind.Duel)
+            ReturnToContests(outcome.Fight.Kind);
         UpdateTarget(); // the loot may be what a task asks for
         KuaijieJinruMap(CurrentPlace());
-        Game.Tower = Game.rank = false; // the contests have woken with the map, and read where they are to open
     }
 
     private void EnterWorld()

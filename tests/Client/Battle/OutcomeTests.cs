@@ -56,7 +56,7 @@ public sealed class OutcomeTests : IDisposable
 
         Assert.Equal(reports, _fight.Reports().Select(FieldOf).Where(field => field is Loot or Uses or Rank)); // the ranking asks for its list
         Assert.False(Game.win || Game.IsNormalFight);
-        Assert.Equal((1, StGame.GameScene.Battle), (_fight.Stage.Clock.Scale, Game.lastGameScene));
+        Assert.Equal(1, _fight.Stage.Clock.Scale);
         Assert.Equal(kind == "rank", _fight.Meet(Bandit).Pk);
     }
 
@@ -100,7 +100,6 @@ public sealed class OutcomeTests : IDisposable
         {
             if (isOpen && function is { } id)
                 Game.setFunconUnlock(id);
-            (Game.zhaungbei, Game.wuxue, Game.jingmai) = (false, false, false);
             _fight.IsStrong = false;
             Begin("duel", Strong);
             _fight.FightToTheEnd();
@@ -156,6 +155,17 @@ public sealed class OutcomeTests : IDisposable
         Game.InsRelogin!.Destroy();
         _fight.Pass(1);
         Assert.Equal(1, _fight.Stage.Clock.Scale);
+    }
+
+    [Theory]
+    [InlineData("duel", false)]
+    [InlineData("tower", true)]
+    [InlineData("rank", true)]
+    public void Only_a_duel_goes_on_after_a_lost_link(string kind, bool breaks)
+    {
+        Begin(kind, Dummy);
+        Game.StartReConnect();
+        Assert.Equal(breaks, Game.notice.IsAsking);
     }
 
     [Fact]
@@ -246,11 +256,11 @@ public sealed class OutcomeTests : IDisposable
         Game.GetUser().Mingwangceng.Clear();
         Game.GetUser().Mingwangceng.Add([0, 0, 0]);
         _fight.IsStrong = true;
-        Game.BeginTower(Bandit, master);
+        Assert.True(master < 0 ? Game.BeginTower(Bandit) : Game.BeginMaster(Bandit, master));
         _fight.FightToTheEnd();
         Assert.Equal(Enumerable.Range(0, 3).Select(row => row == master ? 1 : 0), Game.GetUser().Mingwangceng);
 
-        Assert.Equal(master >= 0, Game.HasLoot);
+        Assert.Equal(master >= 0, Game.Outcome!.HasLoot);
     }
 
     /// <summary>He leaves something once. But each time one gets to know him.</summary>
@@ -260,7 +270,7 @@ public sealed class OutcomeTests : IDisposable
     public void A_beaten_master_leaves_what_the_server_says_and_a_word_about_himself(int notes, string place, string word)
     {
         _fight.IsStrong = true;
-        Game.BeginTower(Bandit, master: 0);
+        Game.BeginMaster(31001, rung: 0);
         _fight.FightToTheEnd();
         _fight.SendLoot(notes == 0 ? new() : new() { Item = { new RewardItem { Id = 31071, NumBag = notes } } });
         var line = _fight.Page!.Find<Text>($"settlement/win/Right/{place}/Image_non");

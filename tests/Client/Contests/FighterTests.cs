@@ -26,7 +26,7 @@ public sealed class FighterTests : IDisposable
         _server.Accept();
         Game.first = false;
         Game.bp_user.Id = Hero;
-        Game.bp_user.Attributes.Add(new BpAttribute { Value = 3 });
+        Game.bp_user.Attributes.Add(Enumerable.Repeat(new BpAttribute { Value = 3 }, 40));
         _page = StResource.GetInstance().Pages.Open("Rank", Game.Element.Parent!);
         Assert.False(Tab.Active);
         _server.Send(new GS2C

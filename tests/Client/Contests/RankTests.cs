@@ -1,4 +1,5 @@
 using Mofeng.Client.Contests;
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using static Msg.Act.DailyCompeleteDataInfo.Types;
@@ -17,15 +18,14 @@ public sealed class RankTests : IAsyncLifetime
     public async Task DisposeAsync() => await _world.DisposeAsync();
 
     [Theory]
-    [InlineData(false, false, -1, "Right/score")]
-    [InlineData(false, true, -1, "Right/score")]
-    [InlineData(true, false, 0, "Right/mingwang")]
-    [InlineData(true, false, -1, "Right/tower")]
-    public void It_opens_where_the_fight_was_begun_and_shows_each_line_once(bool tower, bool rank, int master, string shown)
+    [InlineData(null, "Right/score")]
+    [InlineData(FightKind.Contest, "Right/score")]
+    [InlineData(FightKind.Master, "Right/mingwang")]
+    [InlineData(FightKind.Tower, "Right/tower")]
+    public void It_opens_where_the_fight_was_begun_and_shows_each_line_once(FightKind? fought, string shown)
     {
-        (_world.Game.Tower, _world.Game.rank, _world.Game.MingwangNowindex) = (tower, rank, master);
         _world.User.Mingwangceng[0] = 1;
-        Open();
+        Open(fought);
         Assert.True(_page.Find(shown).ActiveInTree);
         Assert.Equal(shown == "Right/score", _page.Find("Bottom").ActiveInTree);
         Assert.Equal(40, Lines("Right/score/ScrollView").Length);
@@ -43,8 +43,7 @@ public sealed class RankTests : IAsyncLifetime
         const int Beaten = 15;
         for (var master = 0; master < Beaten; master++)
             _world.User.Mingwangceng[master] = 1;
-        (_world.Game.Tower, _world.Game.rank, _world.Game.MingwangNowindex) = (true, false, Beaten - 1);
-        Open();
+        Open(FightKind.Master);
         var ladder = _page.Find<ScrollList>("Right/mingwang/ScrollView");
         var shown = ladder.Position;
         ladder.ScrollTo(Lines("Right/mingwang/ScrollView")[Beaten]);
@@ -83,7 +82,6 @@ public sealed class RankTests : IAsyncLifetime
     public void A_master_needs_no_server_and_is_remembered_by_his_place()
     {
         Open();
-        _world.Game.rank = true; // left over from another fight
         _page.Find<Button>("Left/Btns/Button_chaungguan").Click();
         Lines("Right/mingwang/ScrollView")[0].Get<Button>().Click();
         _world.Answer(yes: true);
@@ -94,8 +92,7 @@ public sealed class RankTests : IAsyncLifetime
     public void From_one_floor_of_the_tower_to_the_next_it_is_one_press()
     {
         _world.Become(static player => player.Play.Tower = new() { Score = 3, Best = 4 });
-        (_world.Game.Tower, _world.Game.MingwangNowindex) = (true, -1);
-        Open();
+        Open(FightKind.Tower);
         _world.Until(() => Text(_page, "BottomTower/next/Text") == "挑战第4层");
         var climbers = Lines("Right/tower/ScrollView");
         Assert.Equal("58 57 55", string.Join(' ', climbers.Take(3).Select(line => Text(line, "Text_fightCount"))));
@@ -104,7 +101,6 @@ public sealed class RankTests : IAsyncLifetime
 
         _page.Find<Button>("BottomTower/next").Click();
         _world.WaitForTip("此功能暂未开放！");
-        _world.Game.Tower = false;
         _world.Game.setFunconUnlock(8);
         _page.Find<Button>("BottomTower/next").Click();
         Assert.Equal((true, 30004), (_world.Game.Tower, _world.User.Duijuduishou));
@@ -147,9 +143,11 @@ public sealed class RankTests : IAsyncLifetime
         string Question() => _world.Game.notice.Element.Find<Text>("tips/des").Value;
     }
 
-    private void Open()
+    private void Open(FightKind? fought = null)
     {
         _page = WorldGame.Assets.Pages.Open("Rank", _world.City);
+        if (fought is { } kind)
+            _page.Get<Rank>().Init(kind);
         _world.Until(() => Text(_page, "Bottom/Text_1") == "挑战次数:5");
     }
 

@@ -1,3 +1,5 @@
+using Mofeng.Client.Contests;
+using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
@@ -58,9 +60,8 @@ public sealed class TowerTests : IAsyncLifetime
         foreach (var (page, button) in new[] { ("Tower", "rewards/Take"), ("Rank", "BottomTower/reward/Take") })
         {
             Climb(3);
-            _world.Game.MingwangNowindex = -1;
-            _world.Game.Tower = true;
             _page = WorldGame.Assets.Pages.Open(page, _world.City);
+            _page.GetOrNull<Rank>()?.Init(FightKind.Tower);
             _world.Until(() => _page.Find(button).ActiveInTree);
             Assert.Equal("领取首通奖励(3)", _page.Find<Text>(button + "/Text").Value);
             _page.Find<Button>(button).Click();
@@ -96,8 +97,8 @@ public sealed class TowerTests : IAsyncLifetime
     {
         Climb(2);
         _world.Game.setFunconUnlock(8);
-        _world.Game.Tower = true;
         var outside = WorldGame.Assets.Pages.Open("Rank", _world.City);
+        outside.Get<Rank>().Init(FightKind.Tower);
         _world.Until(() => outside.Find<Text>("BottomTower/next/Text").Value == "挑战第3层");
         outside.Find<Button>("BottomTower/Clear").Click();
         _page = _world.City.Find("Tower");
@@ -145,7 +146,6 @@ public sealed class TowerTests : IAsyncLifetime
         Floor(0).Find<Button>("Btn/Button").Click();
         Assert.Equal("当前套路没有武功，是否前往设置", _world.Game.notice.Element.Find<Text>("tips/des").Value);
         Assert.False(_world.Game.Tower);
-        _world.Game.MingwangNowindex = 3; // left over from the ladder
         _world.Answer(yes: false);
         Assert.Equal((true, false, -1, FirstKeeper), (_world.Game.Tower, _world.Game.rank, _world.Game.MingwangNowindex, _world.User.Duijuduishou));
     }

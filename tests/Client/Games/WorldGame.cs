@@ -3,6 +3,7 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Map;
 using Mofeng.Client.Resources;
 using Mofeng.Client.World;
+using Mofeng.Engine.Robot;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 using Mofeng.Server;
@@ -104,6 +105,23 @@ internal sealed class WorldGame : IAsyncDisposable
             yield return null; // first frames
             isOpen = true;
         }
+    }
+
+    /// <summary>Begins a fight, leaves it at once, and brings the hero back from it.</summary>
+    public void ComeBackFrom(FightKind kind, Remedy remedy = Remedy.None)
+    {
+        const int Dummy = 10125, Master = 31001;
+        Assert.True(kind switch
+        {
+            FightKind.Duel => ((IRobotArena)Game).Fight("duel", Dummy),
+            FightKind.Tower => Game.BeginTower(Master),
+            FightKind.Master => Game.BeginMaster(Master, rung: 0),
+            _ => ((IRobotArena)Game).Fight("rank", Master),
+        });
+        Until(() => Shows("Battle"));
+        Pass(0.1);
+        Game.LeaveFight(remedy);
+        Until(() => Shows("MAIN") && Game.Outcome is null && !Game.Element.Find("Mask").Active);
     }
 
     public void Until(Func<bool> reached) => _role.Until(reached);

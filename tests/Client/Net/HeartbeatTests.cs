@@ -75,14 +75,6 @@ public sealed class HeartbeatTests : IDisposable
     }
 
     [Fact]
-    public void A_ranked_contest_is_not_taken_up_again()
-    {
-        _game.Game.IsNormalFight = true;
-        _game.Until(() => _game.Question is not null);
-        Assert.True(_game.Link.IsConnected);
-    }
-
-    [Fact]
     public void A_shutdown_asks_once_and_ends_the_watch()
     {
         _server.Send(new GS2C { Field = GS2C.BroadcastServerShutdownFieldNumber });

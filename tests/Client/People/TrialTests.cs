@@ -89,8 +89,7 @@ public sealed class TrialTests
         var boss = WorldGame.Tables.GetDataMap("20821")!.GetData(Rules.Tables.DataMap.DataHeader.BOSS);
         foreach (var copy in world.Game.listNPC.Values.Where(person => person.MapEventID == boss))
             copy.Pk = true;
-        world.Game.lastGameScene = StGame.GameScene.Battle;
-        world.Open();
+        world.ComeBackFrom(FightKind.Duel);
         Assert.StartsWith("<color=#38F520>击败", Goal());
         world.GoTo(20011);
         Assert.False(world.City.Find("fubenmubiao").ActiveInTree);

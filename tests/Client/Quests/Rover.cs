@@ -147,9 +147,9 @@ internal sealed class Rover(WorldGame world, int seed)
     {
         var npc = cell.CurrentNpc!;
         world.User.Duijuduishou = npc.Id;
-        world.Game.win = npc.Pk = _dice.Next(4) > 0;
-        _diary.Add(world.Game.win ? "won" : "lost");
-        new StTask().Fought();
+        npc.Pk = _dice.Next(4) > 0;
+        _diary.Add(npc.Pk ? "won" : "lost");
+        new StTask().Fought(npc, npc.Pk);
         world.Main.UpdateTarget();
         if (!cell.npc)
             return;

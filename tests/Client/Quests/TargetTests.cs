@@ -78,8 +78,7 @@ public sealed class TargetTests : IAsyncLifetime
     public void A_lost_fight_counts_only_where_fighting_is_enough(BpTargetType kind, bool isWon, int progress)
     {
         var goal = Take(Errand, kind, "10103", count: 2);
-        (_world.User.Duijuduishou, _world.Game.win) = (10103, isWon);
-        _tasks.Fought();
+        _tasks.Fought(new BpNPC { MapEventID = "10103" }, isWon);
         Assert.Equal((progress, BpTaskStatus.Ing), (goal.Progress, Status(Errand)));
     }
 
@@ -112,8 +111,7 @@ public sealed class TargetTests : IAsyncLifetime
         void Reach(string person)
         {
             _tasks.TalkedWith(new BpNPC { MapEventID = person });
-            (_world.User.Duijuduishou, _world.Game.win) = (person == "11434" ? 19505 : 0, true);
-            _tasks.Fought();
+            _tasks.Fought(new BpNPC { MapEventID = person }, isWon: true);
         }
     }
 

@@ -1,6 +1,7 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.World;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.World;
 
@@ -23,36 +24,39 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.Equal("前往豆苗处接取主线任务", _world.Text("CityMap/Tasks/Jingli/zhuxian/Tile"));
     }
 
-    /// <summary>Whatever he has fought: a duel, a floor of the tower or a master of the ladder, a contest.</summary>
     [Theory]
-    [InlineData(nameof(StGame.zhaungbei), "ComposePage", false, false)]
-    [InlineData(nameof(StGame.wuxue), "SkillScr", false, false)]
-    [InlineData(nameof(StGame.jingmai), "jingmaiscr", false, false)]
-    [InlineData(nameof(StGame.zhaungbei), "ComposePage", true, false)]
-    [InlineData(nameof(StGame.wuxue), "SkillScr", true, false)]
-    [InlineData(nameof(StGame.jingmai), "jingmaiscr", true, false)]
-    [InlineData(nameof(StGame.zhaungbei), "ComposePage", false, true)]
-    [InlineData(nameof(StGame.wuxue), "SkillScr", false, true)]
-    [InlineData(nameof(StGame.jingmai), "jingmaiscr", false, true)]
-    public void After_a_battle_he_stands_where_he_stood_and_the_page_he_asked_for_opens(string wish, string page, bool tower, bool contest)
+    [InlineData(Remedy.Equipment, "ComposePage", FightKind.Duel)]
+    [InlineData(Remedy.Arts, "SkillScr", FightKind.Duel)]
+    [InlineData(Remedy.Meridians, "jingmaiscr", FightKind.Duel)]
+    [InlineData(Remedy.Equipment, "ComposePage", FightKind.Tower)]
+    [InlineData(Remedy.Arts, "SkillScr", FightKind.Master)]
+    [InlineData(Remedy.Meridians, "jingmaiscr", FightKind.Contest)]
+    public void After_a_battle_he_stands_where_he_stood_and_the_page_he_asked_for_opens(Remedy wish, string page, FightKind kind)
     {
-        (_world.Game.Tower, _world.Game.rank) = (tower, contest);
         (_world.User.CurrentContentX, _world.User.CurrentContentY) = (20, 9);
-        _world.Game.lastGameScene = StGame.GameScene.Battle;
-        var asked = typeof(StGame).GetField(wish)!;
-        asked.SetValue(_world.Game, true);
-        _world.Open();
+        WorldGame.Tables.GetDataMap("20011")!.data[(int)DataMap.DataHeader.FAILTP] = "0"; // nobody carries him away
+        _world.ComeBackFrom(kind, wish);
         Assert.Equal((2001, "20011", 20, 9), _world.Where);
         _world.Until(() => _world.City.Children.Any(shown => shown.Name == page));
         Assert.DoesNotContain(_world.City.Children, static shown => shown.Name == "Rank");
-        Assert.False((bool)asked.GetValue(_world.Game)!);
 
         var back = _world.City.Find<Button>(page + "/Title/return");
         _world.Pass(0.5);
         back.Click();
         _world.Until(() => _world.City.TryFind(page) is null);
-        Assert.Equal(tower || contest, _world.City.TryFind("Rank") is not null); // where he can try again
-        Assert.False(_world.Game.Tower || _world.Game.rank);
+        Assert.Equal(kind != FightKind.Duel, _world.City.TryFind("Rank") is not null); // where he can try again
+    }
+
+    [Theory]
+    [InlineData(FightKind.Tower, "Right/tower")]
+    [InlineData(FightKind.Master, "Right/mingwang")]
+    [InlineData(FightKind.Contest, "Right/score")]
+    public void After_a_contest_its_page_opens_once(FightKind kind, string shown)
+    {
+        _world.ComeBackFrom(kind);
+        Assert.True(_world.City.Find("Rank/" + shown).ActiveInTree);
+        _world.Open();
+        Assert.Null(_world.City.TryFind("Rank"));
     }
 
     [Theory]
@@ -69,8 +73,7 @@ public sealed class EnteringTests : IAsyncLifetime
             _world.Press("CityMap/objxiuxing/btn_rank");
         }
 
-        (_world.Game.rank, _world.Game.lastGameScene) = (true, StGame.GameScene.Battle);
-        _world.Open();
+        _world.ComeBackFrom(FightKind.Contest);
         _world.Press("CityMap/Rank/Title/return");
         Assert.True(_world.City.Find(page).Active);
     }
@@ -79,9 +82,9 @@ public sealed class EnteringTests : IAsyncLifetime
     [Fact]
     public void After_a_battle_the_map_is_never_seen_without_its_cover()
     {
-        _world.Game.lastGameScene = StGame.GameScene.Battle;
-        _world.Game.transform_City.Active = false;
-        _world.Game.SetScene(StGame.GameScene.MAIN);
+        Assert.True(_world.Game.BeginTower(31001));
+        _world.Until(() => _world.Shows("Battle"));
+        _world.Game.LeaveFight();
         _world.Until(() => _world.Game.transform_City.Active);
         Assert.True(_world.Game.Element.Find("Sheet").ActiveInTree);
         _world.Until(() => !_world.Game.Element.Find("Mask").Active);
@@ -96,21 +99,19 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.User.Taolu1.Clear();
         _world.User.Taolu1.Add([10201, 0, 0, 0, 0]);
         _world.Game.GetSkill("10201")!.Level = 1;
-        Lead(static game => game.wuxue = true);
+        Lead(Remedy.Arts);
         Assert.True(_world.City.Find("SkillScr/chooseLiangong").Active);
         _world.Game.GetSkill("10202")!.Level = 1;
-        Lead(static game => game.wuxue = true);
+        Lead(Remedy.Arts);
         Assert.True(_world.City.Find("SkillScr/chooseTaolu").Active);
 
         _world.Have(Weapon);
-        Lead(static game => game.zhaungbei = true);
+        Lead(Remedy.Equipment);
         Assert.True(_world.City.Find("RoleBagandInfoScr/bagUI/btn_fenjie").ActiveInTree); // the bag, at pieces to wear
 
-        void Lead(Action<StGame> wish)
+        void Lead(Remedy wish)
         {
-            _world.Game.lastGameScene = StGame.GameScene.Battle;
-            wish(_world.Game);
-            _world.Open();
+            _world.ComeBackFrom(FightKind.Duel, wish);
             _world.Pass(0.5);
         }
     }

@@ -81,7 +81,7 @@ public sealed class WonForGoodTests : IAsyncLifetime
         var isMute = trouble == "the answer is lost";
         for (var victory = 0; victory < 2; victory++)
         {
-            Win(isCut: !isMute, () => _world.Game.BeginTower(31001, master: 0), isMute);
+            Win(isCut: !isMute, () => _world.Game.BeginMaster(31001, rung: 0), isMute);
             if (isMute)
                 _world.Until(() => _world.StoredBag().Contains((Gift, Count)));
             _world.CutLine();

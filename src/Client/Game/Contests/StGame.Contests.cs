@@ -10,8 +10,6 @@ public sealed partial class StGame
     /// <summary>What the last climb or contest has brought, for the next page about them to tell.</summary>
     public readonly List<string> ContestNews = [];
 
-    private const int NoMaster = -1;
-
     public void TellContestNews()
     {
         foreach (var line in ContestNews)
@@ -76,10 +74,8 @@ public sealed partial class StGame
 
     private void ClearContests()
     {
-        (roleInfo, enemyRoleInfo, enemy, towerInfo) = (new(), new(), new(), new());
-        enemyskill.Clear();
+        (roleInfo, towerInfo) = (new(), new());
         TowerRewards.Clear();
         ContestNews.Clear();
-        MingwangNowindex = NoMaster;
     }
 }

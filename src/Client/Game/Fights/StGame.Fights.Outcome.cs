@@ -1,4 +1,5 @@
 using System.Globalization;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Msg.Fight;
@@ -13,91 +14,99 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed partial class StGame
 {
-    /// <summary>The fight that is on record; loot belongs to the one that it was asked for.</summary>
-    private object _fight = new();
+    /// <summary>How the last fight has ended; null when the hero is back from it.</summary>
+    public Outcome? Outcome { get; private set; }
 
-    /// <summary>The beaten one leaves something that the server will name.</summary>
-    public bool HasLoot { get; private set; }
-
-    /// <summary>The answer that is being read tells of this fight, not of one before it.</summary>
-    public bool IsOfThisFight => Link.About<object>() == _fight;
-
-    /// <summary>His row, when the fight is one with a master of the ladder.</summary>
-    public DataBiwuNpc? Master => Tower && MingwangNowindex >= 0 ? Tables.data_BiwuNpc.Values.ElementAtOrDefault(MingwangNowindex) : null;
-
-    public bool IsDuel => !Tower && !rank;
+    /// <summary>The answer that is being read tells what this fight has left, not one before it.</summary>
+    public bool IsOfThisFight => Link.About<Outcome>() is { } asked && asked == Outcome;
 
     /// <summary>The opponent has fallen.</summary>
     /// <param name="arts">How often each art of the loadout was used.</param>
-    public void WinFight(IEnumerable<SkillUse> arts) => Decide(isWon: true, () =>
+    public void WinFight(IEnumerable<SkillUse> arts) => End(isWon: true, outcome =>
     {
-        if (IsDuel && GetNPC(KeyOf(enemy.Id)) is { } beaten)
+        if (outcome.Fight.Npc is { } beaten)
         {
             beaten.Pk = true;
             FinishTrial(beaten);
-            HasLoot = ClaimLoot(Tables.GetDataMapEvemt(beaten.MapEventID)?.GetData(DataMapEvent.DataHeader.DROP));
+            ClaimLoot(outcome, Tables.GetDataMapEvemt(beaten.MapEventID)?.GetData(DataMapEvent.DataHeader.DROP));
         }
-        else if (Master is { } master && MingwangNowindex < bp_user.Mingwangceng.Count)
+        else if (outcome.Fight.Rung is { } rung && rung < bp_user.Mingwangceng.Count)
         {
-            bp_user.Mingwangceng[MingwangNowindex] = 1;
-            HasLoot = ClaimLoot(master.GetData(DataBiwuNpc.DataHeader.REWARD)); // the server knows whether it is the first time
+            bp_user.Mingwangceng[rung] = 1;
+            // The server knows whether it is the first time.
+            ClaimLoot(outcome, Tables.data_BiwuNpc.Values.ElementAtOrDefault(rung)?.GetData(DataBiwuNpc.DataHeader.REWARD));
         }
 
         BattleWin(arts);
     });
 
-    /// <summary>The hero has fallen, or has left.</summary>
-    public void LoseFight() => Decide(isWon: false, () =>
+    /// <summary>Reports a won fight, from which the martial arts of the chosen loadout learn.</summary>
+    public void BattleWin(IEnumerable<SkillUse> skills)
     {
-        if (IsDuel && GetNPC(KeyOf(bp_user.Duijuduishou)) is { } winner)
+        if (bp_user.Taolu < 1)
+            return;
+        Link.Send(new C2GS { FightOver = new FightOver { SkillUse = { skills }, NpcId = Opponent.ReportId(bp_user.Duijuduishou) } });
+    }
+
+    /// <summary>The hero has fallen.</summary>
+    public void LoseFight() => End(isWon: false, outcome =>
+    {
+        if (outcome.Fight.Npc is { } winner)
             winner.Pk = false;
         CarryAway();
     });
 
-    /// <summary>Asks for what the beaten one has left, if he leaves anything.</summary>
-    /// <returns>Whether there is something to wait for.</returns>
-    private bool ClaimLoot(string? bag)
+    /// <summary>Back to where the hero came from. Whoever leaves before somebody has fallen has lost.</summary>
+    public void LeaveFight(Remedy remedy = Remedy.None)
     {
-        if (bag is null || !Names(bag) || Tables.GetDataItemBag(bag) is not { } loot)
-            return false;
-        var id = loot.GetInt(DataItemBag.DataHeader.SERIAL);
-        SendItembagToService([id], true, (int)AddItemType.battle, id, about: _fight);
-        return true;
-    }
-
-    /// <summary>Back to where the hero came from.</summary>
-    public void LeaveFight()
-    {
-        IsNormalFight = false;
-        lastGameScene = GameScene.Battle;
+        LoseFight();
+        Outcome?.Remedy = remedy;
         SetScene(GameScene.MAIN);
     }
 
-    private void Decide(bool isWon, Action outcome)
+    /// <summary>For the main scene, which brings the hero back from a fight: once, and null when he comes from elsewhere.</summary>
+    public Outcome? TakeOutcome()
     {
-        if (!_isFighting)
+        var outcome = Outcome;
+        Outcome = null;
+        return outcome;
+    }
+
+    private void End(bool isWon, Action<Outcome> book)
+    {
+        if (Fight is not { } fight)
             return;
-        _isFighting = false;
-        win = isWon;
+        var outcome = new Outcome(fight, isWon);
+        (Fight, Outcome) = (null, outcome);
         Link.Together(() =>
         {
-            if (rank && !Tower)
-                ReportContest();
-            outcome();
-            if (IsDuel)
-                new StTask().Fought();
+            if (fight.Rival is { } rival)
+                ReportContest(rival, isWon);
+            book(outcome);
+            if (fight.Npc is { } npc)
+                new StTask().Fought(npc, isWon);
         });
     }
 
-    private void ReportContest()
+    private void ReportContest(RoleInfo rival, bool isWon)
     {
         roleInfo.Uid = bp_user.Id;
         roleInfo.HeadId = KeyOf(bp_user.HeadIcon);
         roleInfo.Name = bp_user.Name;
         Link.Send(new C2GS
         {
-            ScoreFightRank = new ScoreFightRank { MyRole = roleInfo, EnemyRole = enemyRoleInfo, IsWin = win, Attributes = { bp_user.Attributes } },
-        }, about: _fight);
+            ScoreFightRank = new ScoreFightRank { MyRole = roleInfo, EnemyRole = rival, IsWin = isWon, Attributes = { bp_user.Attributes } },
+        });
+    }
+
+    /// <summary>Asks for what the beaten one has left, if there is anything.</summary>
+    private void ClaimLoot(Outcome outcome, string? bag)
+    {
+        if (bag is null || !Names(bag) || Tables.GetDataItemBag(bag) is not { } loot)
+            return;
+        var id = loot.GetInt(DataItemBag.DataHeader.SERIAL);
+        outcome.HasLoot = true;
+        SendItembagToService([id], true, (int)AddItemType.battle, id, about: outcome);
     }
 
     /// <summary>The last opponent of a trial's hardest open difficulty opens the next one.</summary>

@@ -10,10 +10,15 @@ public sealed partial class StGame : IRobotArena
     {
         "duel" => BeginDuel(GetNPCForTableid(KeyOf(opponent)) ?? MeetAtOnce(opponent)),
         "tower" => BeginTower(opponent),
-        // With somebody as strong as one of the tables, who goes by another name.
-        "rank" => Take(opponent, 0) is not null && BeginContest(new RoleInfo { Uid = -opponent, Name = enemy.Name, HeadId = KeyOf(enemy.HeadIcon) }, enemy, enemyskill),
+        "rank" => Against(opponent, FightKind.Contest) is { } like && BeginContestLike(like),
         _ => false,
     };
+
+    /// <summary>With another role that is as strong as somebody of the tables.</summary>
+    private bool BeginContestLike(Fight like) => BeginContest(
+        new RoleInfo { Uid = -like.Opponent.Id, Name = like.Opponent.Name, HeadId = KeyOf(like.Opponent.HeadIcon) },
+        like.Opponent,
+        like.Contestant.Arts.Select(static art => new BpSkill { Serial = art }));
 
     /// <summary>Somebody on whose map the hero has never been.</summary>
     private BpNPC? MeetAtOnce(int person)

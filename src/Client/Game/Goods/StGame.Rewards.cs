@@ -3,12 +3,11 @@ using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
-using Msg.Fight;
 using Msg.Reward;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What the hero earns, and the reports that end a fight and an advert.</summary>
+/// <summary>What the hero earns.</summary>
 public sealed partial class StGame
 {
     /// <summary>Rewards of tasks that the player has not been shown yet.</summary>
@@ -66,14 +65,6 @@ public sealed partial class StGame
     }
 
     public void RefreshMoney() => ShowAnew(Stale.Money);
-
-    /// <summary>Reports a won fight, from which the martial arts of the chosen loadout learn.</summary>
-    public void BattleWin(IEnumerable<SkillUse> skills)
-    {
-        if (bp_user.Taolu < 1)
-            return;
-        Link.Send(new C2GS { FightOver = new FightOver { SkillUse = { skills }, NpcId = Opponent.ReportId(bp_user.Duijuduishou) } });
-    }
 
     /// <summary>Pictures of activities are loaded when the first one is asked for.</summary>
     public void GetActiveImage(string name, Action<Sprite> show)

@@ -17,9 +17,6 @@ public sealed partial class StGame
     /// <summary>A reconnect is under way.</summary>
     public bool ReloginFlag;
 
-    /// <summary>A tower floor or a ranked contest is being fought: such a fight does not survive a lost link.</summary>
-    public bool IsNormalFight;
-
     /// <summary>What covers the game while it is being reconnected.</summary>
     public Element? InsRelogin;
 
@@ -45,7 +42,7 @@ public sealed partial class StGame
             InsRelogin.Index = 0; // questions and tips stay in front
         }
 
-        if (IsNormalFight)
+        if (Fight is { BreaksWithLink: true })
         {
             AskToLogIn(Disconnected);
             return;
@@ -108,7 +105,6 @@ public sealed partial class StGame
         bp_user = new BpUser();
         ActivityData.Clear();
         dailyTimeData.Clear();
-        IsNormalFight = false;
     }
 
     /// <summary>Goes on with the role as the server holds it.</summary>

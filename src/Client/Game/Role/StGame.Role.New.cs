@@ -75,9 +75,9 @@ public sealed partial class StGame
         _letters.Clear();
         _companions = null;
         ChargeCardInfo = new ChargeCard();
-        lastGameScene = GameScene.StoryUIPanel;
         first_map = true;
-        win = showButtonList = zhaungbei = wuxue = jingmai = Tower = rank = false;
+        showButtonList = false;
+        (Fight, Outcome) = (null, null);
         currentTrialInfo = null;
         currentDifficulty = null;
         _paidTasks.Clear();

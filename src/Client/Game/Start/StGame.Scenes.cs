@@ -32,9 +32,6 @@ public sealed partial class StGame
 
     private static readonly Rgba Night = new(26, 26, 26), Parchment = new(227, 201, 162);
 
-    /// <summary>The scene the player came from; a fight sets it to <see cref="GameScene.Battle"/>.</summary>
-    public GameScene lastGameScene = GameScene.StoryUIPanel;
-
     /// <summary>True until the first change has loaded pictures and tables.</summary>
     public bool first = true;
 

@@ -10,21 +10,17 @@ public sealed partial class StTask
 {
     private static readonly BpTaskStatus[] UnderWay = [BpTaskStatus.Ing, BpTaskStatus.Tendtarge];
 
-    /// <summary>A fight against the last opponent has ended.</summary>
-    public void Fought()
+    /// <summary>A duel with somebody has ended.</summary>
+    public void Fought(BpNPC opponent, bool isWon) => Advance((target, row, kind) =>
     {
-        var opponent = Game.GetNPC(Key(Game.GetUser().Duijuduishou))?.MapEventID;
-        Advance((target, row, kind) =>
-        {
-            if ((kind != BpTargetType.Zhandou || !Game.win) && kind != BpTargetType.FightOnce)
-                return;
-            if (opponent != row.GetData(TARGETID))
-                return;
-            target.Progress++;
-            if (target.Progress >= row.GetInt(COUNT))
-                Finish(target, row);
-        });
-    }
+        if ((kind != BpTargetType.Zhandou || !isWon) && kind != BpTargetType.FightOnce)
+            return;
+        if (opponent.MapEventID != row.GetData(TARGETID))
+            return;
+        target.Progress++;
+        if (target.Progress >= row.GetInt(COUNT))
+            Finish(target, row);
+    });
 
     /// <summary>Goods have come or gone: what is no longer held in full number is asked for again.</summary>
     public void RecountGoods() => Advance(static (target, row, kind) =>

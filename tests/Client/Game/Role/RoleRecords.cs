@@ -12,7 +12,7 @@ internal static class RoleRecords
     private static readonly string[] Passing =
     [
         nameof(StGame.tempClientData), nameof(StGame.bptempuser), nameof(StGame.bptempskill), nameof(StGame.Loginroleinfo),
-        nameof(StGame.roleInfo), nameof(StGame.enemyRoleInfo), nameof(StGame.enemy), nameof(StGame.enemyskill), nameof(StGame.currentTrialInfo),
+        nameof(StGame.roleInfo), nameof(StGame.currentTrialInfo),
     ];
 
     /// <summary>A line for each record.</summary>
