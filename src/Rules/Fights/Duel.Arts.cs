@@ -17,6 +17,7 @@ public sealed partial class Duel
             for (var i = 0; i < CardCount; i++)
                 if (_cards[i]?.Id == art.Id)
                     _uses[i]++;
+        IsGreat = IsGreatBlow(side, art, art.CostAmount == 0 ? side.Pool(art.CostPool) : art.CostAmount);
         Pay(side, art);
         _watcher?.ArtUsed(side, art);
 

@@ -5,24 +5,31 @@ public sealed partial class Duel
 {
     private const int Outer = 1, Stamina = 1, AsksForLayers = 7, CountsLayers = 8;
 
-    /// <summary>Points of strength that make a blow a great one.</summary>
-    private const int GreatPrice = 3;
+    /// <summary>Points of strength, or percent of the force, that make a blow a great one.</summary>
+    private const int GreatPrice = 3, GreatForce = 150;
 
     /// <summary>Seconds. What lasts longer never ends while two fight.</summary>
     private const float AllFight = 100;
+
+    /// <summary>The art that plays is a great blow; of the opponent's, each has been a <see cref="Threat"/> before.</summary>
+    public bool IsGreat { get; private set; }
 
     /// <summary>The great blow that the opponent's next turn brings, if he has saved enough for one.</summary>
     public Art? Threat
     {
         get
         {
-            if (IsOver || !Foe.Acts || Foe.NextArt is not { Type: Outer } art)
+            if (IsOver || !Foe.Acts || Foe.NextArt is not { } art)
                 return null;
             var held = Foe.Pool(art.CostPool) + (art.CostPool == Stamina && !Foe.HasTurn ? 1 : 0);
             var price = art.CostAmount == 0 ? held : art.CostAmount;
-            return price >= GreatPrice && held >= price ? art : null;
+            return held >= price && IsGreatBlow(Foe, art, price) ? art : null;
         }
     }
+
+    // The hero's blows grow heavier with practice, all of them. Only what he has saved for stands out among them.
+    private static bool IsGreatBlow(Fighter side, Art art, int price) =>
+        art.Type == Outer && (price >= GreatPrice || !side.IsHero && art.Effects.Any(effect => effect.Row is { Kind: Effect.Blow, Force: >= GreatForce }));
 
     /// <summary>
     /// Whether the hero has what this art lives on: something in the pool that it takes whole, or one of the states that make it

@@ -5,7 +5,7 @@ namespace Mofeng.Tests.Rules.Fights;
 /// <summary>What the screen promises the player comes true.</summary>
 public class OutlookTests
 {
-    private const int Great = Ring.FirstFoeArt + 1;
+    private const int Dear = Ring.FirstFoeArt + 1, Heavy = Ring.FirstFoeArt + 4;
 
     [Theory]
     [InlineData(0, 0, 8)]
@@ -42,7 +42,9 @@ public class OutlookTests
     public void Who_gathers_himself_for_a_great_blow_shows_it_one_turn_before_and_keeps_his_word()
     {
         var uses = new Uses();
-        var duel = new Ring().Hero("").Foe("", "COST=1|1").Foe("", "COST=1|4").Foe("", "COST=1|2").Foe("", "COST=1|3 TYPE=2").Begin(uses);
+        var duel = new Ring().Hero("").Foe("", "COST=1|1").Foe("", "COST=1|4").Foe("hit:2 BASE_WU=149; hit:2 BASE_WU=149", "COST=1|2")
+            .Foe("", "COST=1|3 TYPE=2").Foe("hit:2 BASE_WU=150", "COST=1|2").Begin(uses);
+        uses.Of = duel;
         var (promised, kept) = (new List<int>(), new List<int>());
         while (promised.Count < 40)
         {
@@ -50,13 +52,28 @@ public class OutlookTests
                 continue;
             // What is cheap, and what is no blow, comes unannounced.
             if (promised.Count > 0)
-                kept.Add(uses.Last == Great ? Great : 0);
+                kept.Add(uses.LastGreat);
             promised.Add(duel.Threat?.Id ?? 0);
-            uses.Last = 0;
+            uses.LastGreat = 0;
         }
 
-        Assert.Contains(Great, kept);
+        Assert.Equal([0, Dear, Heavy], kept.Distinct().Order());
         Assert.Equal(kept, promised.SkipLast(1));
+    }
+
+    [Theory]
+    [InlineData("COST=1|3", true)]
+    [InlineData("COST=1|2", false)]
+    [InlineData("COST=1|0", true)]
+    [InlineData("COST=1|3 TYPE=2", false)]
+    public void The_heros_blow_is_great_by_what_he_has_saved_for_it(string cells, bool isGreat)
+    {
+        var duel = new Ring().Hero("hit:2 BASE_WU=200", cells).Foe("").Begin();
+        while (duel.Hero.Pools[1] < 3)
+            Next(duel);
+        Assert.Equal(PressAnswer.Used, duel.Press(0));
+
+        Assert.Equal(isGreat, duel.IsGreat);
     }
 
     [Theory]
@@ -92,12 +109,14 @@ public class OutlookTests
 
     private sealed class Uses : IDuelWatcher
     {
-        public int Last { get; set; }
+        public Duel Of { private get; set; } = null!;
+
+        public int LastGreat { get; set; }
 
         void IDuelWatcher.ArtUsed(Fighter side, Art art)
         {
-            if (!side.IsHero)
-                Last = art.Id;
+            if (!side.IsHero && Of.IsGreat)
+                LastGreat = art.Id;
         }
     }
 }
