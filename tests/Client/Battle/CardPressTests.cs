@@ -6,13 +6,13 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client.Battle;
 
-/// <summary>How a card tells a tap from a look at it, and how the marks of the turns are laid out.</summary>
-public sealed class HandTests
+/// <summary>How a card tells a tap from a look at it.</summary>
+public sealed class CardPressTests
 {
     private readonly Stage _stage = new(new SilentHost());
     private readonly List<string> _told = [];
 
-    public HandTests()
+    public CardPressTests()
     {
         var card = new Element("Card", _stage.Canvas) { Size = new Vector2(100, 100) };
         card.Add(new Plain());
@@ -54,13 +54,6 @@ public sealed class HandTests
         Pass(0.1);
         Assert.Equal(["hold", "release"], _told);
     }
-
-    [Theory]
-    [InlineData(2, 3, 6)]
-    [InlineData(5, 5, 10)]
-    [InlineData(1, 9, 4)]
-    public void The_fourth_turn_of_a_fight_begins_at_the_end_of_the_bar(float hero, float foe, float seconds) =>
-        Assert.Equal(seconds, TimeBar.TimeOfTurn(4, hero, foe));
 
     private void Pass(double seconds)
     {

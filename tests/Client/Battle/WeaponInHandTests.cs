@@ -2,7 +2,7 @@ namespace Mofeng.Tests.Client.Battle;
 
 /// <summary>The hero fights with what he wears.</summary>
 [Collection(GameCollection.Name)]
-public sealed class HandsTests : IDisposable
+public sealed class WeaponInHandTests : IDisposable
 {
     private readonly MapGame _game = new();
 
