@@ -53,8 +53,6 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
             ChooseLiangongSkill(id);
     }
 
-    public void OpentaoluPage() => _tabs.Chosen = 0;
-
     /// <param name="skillid">The art to practise, or nothing.</param>
     public void OpenLiangongPage(string skillid)
     {
@@ -62,8 +60,6 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
         if (skillid.Length > 0)
             ChooseLiangongSkill(skillid);
     }
-
-    public void OpenHandBookPage() => _tabs.Chosen = Handbook - 1;
 
     public void OnClickTupo(BpSkill skill)
     {

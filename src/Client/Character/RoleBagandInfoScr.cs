@@ -35,8 +35,6 @@ public sealed partial class RoleBagandInfoScr : GamePart, IPageAbout<BpItemType>
     /// <summary>Answers are booked, told and drawn by then: the bag has changed.</summary>
     public bool Read(GS2C message) => Link.IsFor(this);
 
-    public void RoleInfoOnclick() => _sides.Chosen = HeroSide;
-
     /// <summary>Opens the bag, always with everything in it.</summary>
     public void BagOnclick() => _sides.Chosen = BagSide;
 

@@ -1,8 +1,6 @@
 using System.Numerics;
-using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Motion;
-using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using static Mofeng.Rules.Tables.DataMap.DataHeader;
 

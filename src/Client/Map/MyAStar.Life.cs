@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
-using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Map;
 

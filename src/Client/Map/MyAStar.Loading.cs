@@ -3,7 +3,6 @@ using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 using static Mofeng.Rules.Tables.DataMap.DataHeader;
 
 namespace Mofeng.Client.Map;

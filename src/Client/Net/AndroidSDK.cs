@@ -11,7 +11,7 @@ namespace Mofeng.Client.Net;
 /// The way to whoever distributes the game: his login, payment, adverts. Calls go out as named methods with one text,
 /// and he answers by naming one of the callbacks below, on the main thread. Screens take their handlers off when they close.
 /// </summary>
-public sealed class AndroidSDK : Component
+public sealed partial class AndroidSDK : Component
 {
     private static readonly JsonSerializerOptions Form = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
@@ -19,7 +19,7 @@ public sealed class AndroidSDK : Component
 
     private LocalChannel ajc = null!;
 
-    public Action<string>? OnLogin, OnPayResult, OnShareResult, OnExchangeGift, OnChangeAccount, OnChangeServer, OnStartGame, OnAdAward;
+    public Action<string>? OnLogin, OnPayResult, OnChangeAccount, OnChangeServer, OnAdAward;
 
     public static AndroidSDK GetSinagle()
     {
@@ -51,22 +51,6 @@ public sealed class AndroidSDK : Component
     public void Pay(string serverid, string servername, string roleid, string rolename, int amount, string cpProductID, string callbackInfo, string notifyUrl) =>
         Call("Pay", new { serverid, servername, roleid, rolename, amount = amount * 100, cpProductID, callbackInfo, notifyUrl });
 
-    public void Share(int sharechannel, int sharetype, string title, string content, string url, string bitmap, string localimageurl) =>
-        Call("Share", new { sharechannel, sharetype, title, content, url, bitmap, localimageurl });
-
-    public string GetSDKVersion() => ajc.Ask("GetSdkVersion");
-
-    public string GetChannelSdkVersion() => ajc.Ask("GetCannelSdkVersion");
-
-    /// <summary>Asks for the answers to orders that have none yet.</summary>
-    public void SupplyOrder() => ajc.Call("SupplyOrder", "0");
-
-    /// <summary>Tells that an order was delivered.</summary>
-    public void DeliverNotice(string orderId, string secretCode) => Call("DeliverNotice", new { orderId, secretCode });
-
-    /// <param name="id">Of the placement.</param>
-    public void CloseAd(string id) => ajc.Call("CloseAd", id);
-
     /// <summary>Called by the channel.</summary>
     public void LoginCallBack(string json) => Answer(OnLogin, json);
 
@@ -74,19 +58,7 @@ public sealed class AndroidSDK : Component
     public void PayResult(string json) => Answer(OnPayResult, json);
 
     /// <inheritdoc cref="LoginCallBack"/>
-    public void ShareResult(string json) => Answer(OnShareResult, json);
-
-    /// <inheritdoc cref="LoginCallBack"/>
-    public void ExchangeGift(string json) => Answer(OnExchangeGift, json);
-
-    /// <inheritdoc cref="LoginCallBack"/>
     public void CallBackChangeAccount(string json) => Answer(OnChangeAccount, json);
-
-    /// <inheritdoc cref="LoginCallBack"/>
-    public void CallBackChangeServer(string json) => Answer(OnChangeServer, json);
-
-    /// <inheritdoc cref="LoginCallBack"/>
-    public void CallBackStartGame(string json) => Answer(OnStartGame, json);
 
     /// <inheritdoc cref="LoginCallBack"/>
     public void CallBackAdAward(string json) => Answer(OnAdAward, json);

@@ -45,14 +45,6 @@ public sealed partial class StNetworkController : Component
             Log.Info($"Network Address Exception:\"{ip}\" \"{port}\"");
     }
 
-    /// <summary>Closes the link and opens a new one. Holds up the game until the server has answered, for 3 seconds at most.</summary>
-    public bool Connect()
-    {
-        var attempt = BeginConnect();
-        attempt.Wait();
-        return EndConnect(attempt);
-    }
-
     /// <summary>The same for timed routines: the game goes on meanwhile.</summary>
     public IEnumerator CoConnect(Action<bool> done)
     {

@@ -6,20 +6,12 @@ namespace Mofeng.Client.Net;
 /// Delayed and repeated actions. Every <c>refreshTime</c> milliseconds at most one entry falls due, the soonest first.
 /// It runs by the stage's clock on the main thread, so nothing needs a lock and a faster clock carries the timers along.
 /// </summary>
-public sealed class Tick(float speed, int refreshTime)
+public sealed partial class Tick(float speed, int refreshTime)
 {
     private readonly List<TimeAction> _schedule = [];
     private double _owed;
 
     public void Play() => TickManage.Begin(this);
-
-    public void Stop() => TickManage.End(this);
-
-    public void Destroy()
-    {
-        Stop();
-        _schedule.Clear();
-    }
 
     /// <summary>Runs once after <paramref name="sleepTime"/> schedule units, that is sleepTime ÷ speed milliseconds.</summary>
     public TimeAction Invoke(Action<object?> action, int sleepTime, object? value) => Add(new TimeAction(action, value, sleepTime, 0, isLoop: false) { Speed = speed });

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.Map;

@@ -1,6 +1,5 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
-using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Quests;

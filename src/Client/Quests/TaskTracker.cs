@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;

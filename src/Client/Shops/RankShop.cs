@@ -1,4 +1,3 @@
-using Mofeng.Client.Game;
 using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Shops;

@@ -47,8 +47,6 @@ public sealed partial class MainController
     /// <summary>Asks the server to let the player go. The scene changes with its answer.</summary>
     public void GotoStartGame(string text) => Link.Send(new C2GS { RoleLogout = new() { SwitchRole = false } });
 
-    public void ShowNotice(string text) => Game.ShowTips(text);
-
     private void BindHud()
     {
         _account.SetClick(ShowAccounts);

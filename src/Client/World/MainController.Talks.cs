@@ -35,12 +35,6 @@ public sealed partial class MainController
 
     public void ITalk3(BpTask task) => _talk.ITalk3(task);
 
-    public void HideTaskBox()
-    {
-        transform_cityMap_dialogAndTaskBox.Active = true;
-        transform_dialogAndTaskBox_taskBox.Active = false;
-    }
-
     /// <summary>Closes whatever is being said.</summary>
     public void HideDialogAndTaskBox() => _talk.Close();
 }

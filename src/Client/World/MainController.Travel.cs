@@ -66,13 +66,6 @@ public sealed partial class MainController
         btn_confirm_tanshuo.Interactable = false; // a second press would pay a second time
     }
 
-    /// <summary>Takes the hero to another spot of the place he is in.</summary>
-    public void Trigger(string s)
-    {
-        if (Tables.GetDataTP(s) is not null && EndOf(ListCell.Single(s).Int(0), CurrentPlace()) is { } end)
-            JinruMap(end.Place, end.Map, end.Cell);
-    }
-
     /// <summary>The door of an instance or a trial.</summary>
     public void OnClickCanelCity() => AskToLeave(Game.KindOfPlace(CurrentPlace().Id), () =>
     {

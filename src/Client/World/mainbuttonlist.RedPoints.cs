@@ -2,7 +2,6 @@ using System.Collections;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
-using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using static Msg.Act.DailyCompeleteDataInfo.Types;
 

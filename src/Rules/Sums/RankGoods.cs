@@ -1,5 +1,3 @@
-using Msg.Shop;
-
 namespace Mofeng.Rules.Sums;
 
 public static class RankGoods

@@ -32,8 +32,6 @@ public sealed partial class StGame
     public string GetTupoCostid(BpSkill skill) =>
         Tables.GetDataSkill(KeyOf(skill.Serial)) is { } row ? Breakthrough.CostBag(row, skill.Tupo, Tables) : "0";
 
-    public bool JudgeIsHaveSkillCanTupo() => listSkill.Values.Any(JudgeTupoIconIsHave);
-
     /// <summary>Whether an art stands still at its cap and can go beyond it.</summary>
     public bool NeedsBreakthrough(BpSkill skill) =>
         skill.Level >= 2 && skill.Level == LevelToMaxLevel(skill.Tupo)

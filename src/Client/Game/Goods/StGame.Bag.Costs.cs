@@ -96,19 +96,6 @@ public sealed partial class StGame
         ShowAnew(Stale.Goods);
     }
 
-    /// <summary>Takes some of a kind away, whether it stacks or not.</summary>
-    public void RemoveBagSomeItem(string id, int num)
-    {
-        if (!Catalogue.IsEquipment(Number(id), Tables))
-        {
-            RemoveBagItem(id, num);
-            return;
-        }
-
-        foreach (var piece in listBagData.Values.Where(entry => entry.Id == Number(id)).Take(num).ToList())
-            RemoveBagItem(KeyOf(piece.Onlyid), 1);
-    }
-
     private static RewardItem Some(BpBagData entry, int count) =>
         new() { Id = entry.Id, NumBag = count, Onlyid = entry.Type == BpItemType.Equipment ? entry.Onlyid : 0 };
 

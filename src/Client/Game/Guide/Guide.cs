@@ -13,7 +13,7 @@ namespace Mofeng.Client.Game;
 /// The overlay of the new-player guide: dark everywhere but over one spot, with a finger beside it.
 /// Pressing the spot runs the step's action and hides the overlay.
 /// </summary>
-public sealed class Guide : GamePart
+public sealed partial class Guide : GamePart
 {
     /// <summary>Whoever stands on a cell rises above it, and his name above him.</summary>
     private static readonly Vector2 MapFigure = new(180, 236), AboveCell = new(0, 44);
@@ -42,11 +42,6 @@ public sealed class Guide : GamePart
 
     public bool CanSee(Cell element) => IsOnScreen(PlaceOf(element));
 
-    /// <summary>Highlights a rectangle of a page.</summary>
-    public void SetPosition(Vector2 pos, Action? mydele, float weigth, float heigth) => Show(() => pos, new Vector2(weigth, heigth), mydele);
-
-    public void SetPosition(Vector2 pos, Action? mydele) => Show(() => pos, target.Size, mydele);
-
     /// <summary>Highlights a part of a page, wherever it moves. Its list scrolls to it first.</summary>
     /// <param name="wider">How much larger the highlight is than the part.</param>
     /// <param name="isWayOut">The spot closes what stands open, and so does Escape.</param>
@@ -55,16 +50,6 @@ public sealed class Guide : GamePart
         spot.GetInParents<ScrollList>()?.ScrollTo(spot);
         Show(() => spot is { IsDestroyed: false, ActiveInTree: true } ? PlaceOf(spot).Middle : null, PlaceOf(spot).Size * wider, mydele);
         _isWayOut = isWayOut;
-    }
-
-    /// <summary>Canvas and world share their units, so only the depth falls away.</summary>
-    public static Vector2 WordToCanvasPos(Element canvas, Vector3 point) => new(point.X, point.Y);
-
-    public void HideFinger()
-    {
-        _finger?.Stop();
-        Image_ChooseKuang.KillTweens();
-        Image_ChooseKuang.Active = false;
     }
 
     protected override void Wake()

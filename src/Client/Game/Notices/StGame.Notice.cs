@@ -1,22 +1,8 @@
-using Mofeng.Engine.Core;
-
 namespace Mofeng.Client.Game;
 
 public sealed partial class StGame
 {
-    public enum NoticeType
-    {
-        FILEERROR = 0,
-        NETWORKDISCONNETED = 1,
-        NETWORKERROR = 2,
-        INVITE = 3,
-        ERROR = 4,
-    }
-
     public Notice notice = null!;
-
-    /// <summary>What was noted last.</summary>
-    public NoticeType sg_notice;
 
     /// <summary>Puts a question to the player. Handlers end with the dialog, whichever button is pressed.</summary>
     public void Ask(string text, string yes, string? no, Action? onYes = null, Action? onNo = null)
@@ -51,19 +37,5 @@ public sealed partial class StGame
                 else
                     AskToPay(price, question, soldOut, pay);
             });
-    }
-
-    /// <summary>Notes a trouble without telling the player.</summary>
-    public void ShowNotice(NoticeType type, string text)
-    {
-        sg_notice = type;
-        Log.Info(text);
-    }
-
-    /// <summary>After a trouble with files or the link the game goes on in its main scene.</summary>
-    public void OnNoticeComfirm(bool isComfirm)
-    {
-        if (sg_notice is NoticeType.FILEERROR or NoticeType.NETWORKDISCONNETED or NoticeType.NETWORKERROR)
-            SetScene(GameScene.MAIN);
     }
 }

@@ -31,17 +31,6 @@ public sealed partial class StGame
     /// <summary>The hero has met somebody, or has emptied something.</summary>
     public void HaveMet(BpNPC npc) => npc.Interacted = true;
 
-    /// <summary>Somebody remembers how often the hero has bought this from him.</summary>
-    public void CountPurchase(string seller, int item)
-    {
-        if (GetNPCForTableid(seller) is not { } npc)
-            return;
-        if (npc.Sell.FirstOrDefault(sold => sold.Id == item) is { } known)
-            known.Num++;
-        else
-            npc.Sell.Add(new BpSell { Id = item, Num = 1 });
-    }
-
     /// <summary>Another visit: he can be met again.</summary>
     public void ForgetMeeting(BpNPC npc) => npc.Interacted = false;
 }

@@ -6,8 +6,8 @@ namespace Mofeng.Client.Game;
 public sealed partial class StGame
 {
     // Red points and page openers of the menu bar
-    public Action? ShowRedpoint, HideRedpoint, ShowSkillredpoint, HideSkillredpoint, ShowLiangongredpoint, HideLiangongredpoint;
-    public Action? DuanzaoRedPoint, HideDuanzaoRedPoint, RankRedpoint, ShilianRedpoint, TowerRedpoint;
+    public Action? ShowRedpoint, HideRedpoint, ShowSkillredpoint, HideSkillredpoint;
+    public Action? DuanzaoRedPoint, HideDuanzaoRedPoint, RankRedpoint, ShilianRedpoint;
     public Action? SetFunctionUnlock, OnPraticeIRefesh, Openduanzaopage, OpenBuyCoinPage, OpenShop, OpenHeroPage;
     public Action<bool>? OnActiveRefesh;
 

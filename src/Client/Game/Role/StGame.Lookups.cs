@@ -3,12 +3,10 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Where the screens look things up in the role. They get the records themselves, and change them in place.</summary>
+/// <summary>Where the screens look things up in the role. They get the records themselves, to read them: only the game changes the role.</summary>
 public sealed partial class StGame
 {
     public BpUser GetUser() => bp_user;
-
-    public OrderedDictionary<string, BpItem> GetItem() => listItem;
 
     public BpItem? GetItem(string id) => Logged(listItem, id, " item miss id = ");
 
@@ -22,23 +20,11 @@ public sealed partial class StGame
 
     public BpTask? GetTask(string id) => bptask.GetValueOrDefault(id);
 
-    public OrderedDictionary<string, BpNode> GetNode() => listnode;
-
     public BpNode? GetNode(string id) => Logged(listnode, id, " node miss id = ");
-
-    public Dictionary<string, Dictionary<(int x, int y), MyGrid>> GetMap() => listMyMap;
-
-    public Dictionary<(int x, int y), MyGrid>? GetMap(string id) => Logged(listMyMap, id, " Map miss id = ");
 
     public OrderedDictionary<string, BpSkill> GetSkill() => listSkill;
 
     public BpSkill? GetSkill(string id) => Logged(listSkill, id, " skill miss id = ");
-
-    public OrderedDictionary<string, BpSchool> GetSchool() => listSchool;
-
-    public BpSchool? GetSchool(string id) => Logged(listSchool, id, " School miss id = ");
-
-    public OrderedDictionary<string, BpNPC> GetNPC() => listNPC;
 
     public BpNPC? GetNPC(string id) => listNPC.GetValueOrDefault(id);
 

@@ -12,8 +12,6 @@ public sealed partial class StGame
 {
     private const int EnteredRole = 2;
 
-    public ClientData GetClientData() => tempClientData;
-
     /// <summary>Lays <see cref="tempClientData"/> into the role in memory.</summary>
     /// <param name="flag">It is the whole role. Otherwise the role's own part has been read from its files.</param>
     /// <returns>False when there is no role in it. Then the player is on his way back to the login.</returns>

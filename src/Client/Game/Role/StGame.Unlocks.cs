@@ -8,8 +8,6 @@ public sealed partial class StGame
 {
     public readonly List<UnlockTool> ListUnlockData = [];
 
-    public List<UnlockTool> GetUnlockdata() => ListUnlockData;
-
     public bool GetfunctionIsOpen(int id) => ListUnlockData.Find(function => function.Id == id)?.IsUnlock ?? false;
 
     /// <summary>Answers a press on a function that is closed: not yet, and when.</summary>

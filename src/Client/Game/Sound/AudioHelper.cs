@@ -35,8 +35,6 @@ public sealed partial class AudioHelper : Singleton<AudioHelper>
         return source;
     }
 
-    public void StopAudio(AudioSource? source) => source?.Stop();
-
     public void StopAudioEffect() => StopAll(AudioType.AudioEffect);
 
     private void StopAll(AudioType type)

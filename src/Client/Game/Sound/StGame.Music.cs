@@ -1,4 +1,3 @@
-using Mofeng.Client.Resources;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
@@ -23,14 +22,7 @@ public sealed partial class StGame
             AudioHelper.Instance.StopBGM();
     }
 
-    private string? MusicOfMap
-    {
-        get
-        {
-            var resources = StResource.GetInstance();
-            return resources.GetDataMap() is null || bp_user.CurrentMapName.Length == 0
-                ? null
-                : resources.GetDataMap(bp_user.CurrentMapName)?.GetData(DataMap.DataHeader.MUSIC);
-        }
-    }
+    private string? MusicOfMap => Tables.GetDataMap() is null || bp_user.CurrentMapName.Length == 0
+        ? null
+        : Tables.GetDataMap(bp_user.CurrentMapName)?.GetData(DataMap.DataHeader.MUSIC);
 }

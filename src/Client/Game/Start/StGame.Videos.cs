@@ -13,8 +13,6 @@ public sealed partial class StGame
 
     public void PlayVideo() => StartRoutine(SaveAndPlay());
 
-    public void StopVideo() => Element.TryFind(FilmPage)?.Get<StoryScr>().StopVideo();
-
     /// <summary>Takes the film's last picture away; the next scene does so when it stands.</summary>
     public void DestoryFirstVideo() => Element.TryFind(FilmPage)?.Destroy();
 

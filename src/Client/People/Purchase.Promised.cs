@@ -5,10 +5,9 @@ using Msg.Bag;
 
 namespace Mofeng.Client.People;
 
-/// <summary>
-/// Goods that stand in the cells of a table and on no list of the server. The hero pays and asks for them himself, and his record
-/// of the seller counts how often he did.
-/// </summary>
+// The game does without this second way of selling: its people have what the server lists. Pages that are written elsewhere may
+// count on it. The goods stand in the cells of a table. The page itself takes the price and asks the server for the goods, and the
+// hero's record of the seller counts how often that was done.
 public sealed partial class Purchase
 {
     private readonly SortedDictionary<int, Offer> _offers = [];

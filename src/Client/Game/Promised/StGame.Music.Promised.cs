@@ -4,7 +4,7 @@ using Mofeng.Engine.Host;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Two sources of the game's own, beside the many of <see cref="AudioHelper"/>: music that fades over, and the click of a button.</summary>
+// The game plays all by AudioHelper and does without these names. Pages that are written elsewhere may count on them.
 public sealed partial class StGame
 {
     private const int FadeSteps = 25;

@@ -1,0 +1,24 @@
+using System.Numerics;
+using Mofeng.Engine.Motion;
+using Element = Mofeng.Engine.Core.Element;
+
+namespace Mofeng.Client.Game;
+
+// The game does without these names. Pages that are written elsewhere may count on them.
+public sealed partial class Guide
+{
+    /// <summary>Highlights a rectangle of a page.</summary>
+    public void SetPosition(Vector2 pos, Action? mydele, float weigth, float heigth) => Show(() => pos, new Vector2(weigth, heigth), mydele);
+
+    public void SetPosition(Vector2 pos, Action? mydele) => Show(() => pos, target.Size, mydele);
+
+    /// <summary>Canvas and world share their units, so only the depth falls away.</summary>
+    public static Vector2 WordToCanvasPos(Element canvas, Vector3 point) => new(point.X, point.Y);
+
+    public void HideFinger()
+    {
+        _finger?.Stop();
+        Image_ChooseKuang.KillTweens();
+        Image_ChooseKuang.Active = false;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Mofeng.Client.Net;
+
+// The game does without these names. Pages that are written elsewhere may count on them.
+public sealed partial class AndroidSDK
+{
+    public Action<string>? OnShareResult, OnExchangeGift, OnStartGame;
+
+    public void Share(int sharechannel, int sharetype, string title, string content, string url, string bitmap, string localimageurl) =>
+        Call("Share", new { sharechannel, sharetype, title, content, url, bitmap, localimageurl });
+
+    public string GetSDKVersion() => ajc.Ask("GetSdkVersion");
+
+    public string GetChannelSdkVersion() => ajc.Ask("GetCannelSdkVersion");
+
+    /// <summary>Asks for the answers to orders that have none yet.</summary>
+    public void SupplyOrder() => ajc.Call("SupplyOrder", "0");
+
+    /// <summary>Tells that an order was delivered.</summary>
+    public void DeliverNotice(string orderId, string secretCode) => Call("DeliverNotice", new { orderId, secretCode });
+
+    /// <param name="id">Of the placement.</param>
+    public void CloseAd(string id) => ajc.Call("CloseAd", id);
+
+    /// <inheritdoc cref="LoginCallBack"/>
+    public void ShareResult(string json) => Answer(OnShareResult, json);
+
+    /// <inheritdoc cref="LoginCallBack"/>
+    public void ExchangeGift(string json) => Answer(OnExchangeGift, json);
+
+    /// <inheritdoc cref="LoginCallBack"/>
+    public void CallBackChangeServer(string json) => Answer(OnChangeServer, json);
+
+    /// <inheritdoc cref="LoginCallBack"/>
+    public void CallBackStartGame(string json) => Answer(OnStartGame, json);
+}
