@@ -10,10 +10,12 @@ namespace Mofeng.Server;
 /// <summary>The whole server: one database, a port for games and one for web requests, both for this machine only.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    /// <summary>The last server of a game that was ended by force goes a moment after it.</summary>
+    /// <summary>
+    /// How long to wait for the database. The server of a game that was ended by force lives a moment longer, and still holds it.
+    /// </summary>
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(10);
 
-    /// <summary>Nobody waits longer than this for a game that does not read.</summary>
+    /// <summary>How long the end waits for games that do not read their last answers.</summary>
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
 
     /// <summary>One of the tables that only a build makes: their sources alone are no game.</summary>
@@ -40,7 +42,7 @@ public sealed class GameServer : IAsyncDisposable
 
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Logging.SetMinimumLevel(LogLevel.Warning)
-            // Whoever starts the server is told in one line why it could not.
+            // The program that starts the server is told in one line why it does not run.
             .AddFilter("Microsoft.Extensions.Hosting.Internal.Host", LogLevel.None)
             .AddConsole(console => console.LogToStandardErrorThreshold = LogLevel.Trace);
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>

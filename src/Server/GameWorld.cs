@@ -55,7 +55,7 @@ public sealed class GameWorld : IDisposable
             BannedWords = File.ReadAllText(banned).Trim();
     }
 
-    /// <summary>What whoever logs in first should know of his saved game. It is told once.</summary>
+    /// <summary>What the first player who logs in should know of the saved game. It is told once.</summary>
     internal string? TakeNotice() => Interlocked.Exchange(ref _notice, null);
 
     public void Dispose() => Database.Dispose();

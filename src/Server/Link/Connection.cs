@@ -32,13 +32,13 @@ public sealed class Connection
     /// <summary>The machine that the role was entered from.</summary>
     internal string Device { get; private set; } = "";
 
-    /// <summary>Whose data comes when an upload does not say it.</summary>
+    /// <summary>The role that an upload belongs to when it does not name one.</summary>
     internal int? Uploading { get; set; }
 
-    /// <summary>What may come a second time because its reply was lost with the link before this one.</summary>
+    /// <summary>The requests that may come a second time, because their replies were lost with the link before this one.</summary>
     internal Repeats Repeats { get; private set; } = Repeats.None;
 
-    /// <summary>Nobody hears any more what is answered here.</summary>
+    /// <summary>The link is lost: no answer reaches the game any more.</summary>
     internal bool IsClosed { get; private set; }
 
     /// <summary>When the game last said something, in real time.</summary>

@@ -43,7 +43,7 @@ internal static class Packs
         {
             Deliver(player, request.OrderId);
         }
-        catch (Refusal refusal) // it comes before anything has changed
+        catch (Refusal refusal) // nothing has changed yet
         {
             player.Push(new ChargeVerifyRet { Result = ResultType.Failed, Reason = refusal.Message });
         }
@@ -88,7 +88,10 @@ internal static class Packs
         player.Push(new ChargeVerifyRet { Gold = player.User.Gold, Id = product });
     }
 
-    /// <summary>A pack of one of the next days was fetched a little early, and its week begins now. One of another year comes back at midnight.</summary>
+    /// <summary>
+    /// A pack of one of the next days was fetched a little early, and its week begins now. One of another year comes back at
+    /// midnight.
+    /// </summary>
     public static void BringBack(Player player)
     {
         var midnight = player.Now + (long)(TimeSpan.FromDays(1) - player.World.Clock.Date.TimeOfDay).TotalSeconds;

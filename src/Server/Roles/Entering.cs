@@ -26,7 +26,7 @@ internal static class Entering
     {
         Begin(player, device, Repeats.After(player, player.World.Connections.LastHeard(player.Id)));
 
-        // Files of another device are older than what the server keeps, so that one takes the server's copy.
+        // Files of another device are older than what the server keeps, so that device takes the server's copy.
         var last = RoleList.LastDevice(player.World.Database, player.Id);
         player.Push(last.Length == 0 || last == device ? Bundles.Part(player) : Bundles.Whole(player));
         Rerolling.Remind(player);

@@ -17,7 +17,7 @@ internal static class Upload
         // After a change of roles the last upload of the old one may still arrive.
         var sent = upload.User?.BpUser;
         var player = member.Open(sent?.Id ?? member.Connection.Uploading ?? 0);
-        if (upload.Version > 0) // else it comes from a game that does not count
+        if (upload.Version > 0) // older games do not number their stories
         {
             if (upload.Version < player.Record.Story)
             {

@@ -6,7 +6,7 @@ namespace Mofeng.Server.Slots;
 /// <summary>Takes every request to its handler and the answer back.</summary>
 internal sealed class Desk(GameWorld world)
 {
-    // Whoever waits here keeps no thread waiting. Logins have a queue of their own, since a password takes long to check.
+    // A request that waits here keeps no thread waiting. Logins have a queue of their own, since a password takes long to check.
     private readonly SemaphoreSlim _logins = new(2);
     private readonly SemaphoreSlim _play = new(1);
     private readonly FaultLog _faults = new(world.Log);

@@ -28,7 +28,7 @@ public sealed class Database : IDisposable
         _checkpoints = new(file);
     }
 
-    /// <summary>What the player should know of his file; nothing when all is well.</summary>
+    /// <summary>What the player should know of the saved game; nothing when all is well.</summary>
     public string? Notice { get; }
 
     /// <summary>Held while anything is read or written, and while replies are lined up so that they leave in the same order.</summary>

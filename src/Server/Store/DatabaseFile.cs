@@ -19,7 +19,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
 
     private bool _hasComplained;
 
-    /// <summary>What the player should know of his file; nothing when all is well.</summary>
+    /// <summary>What the player should know of the saved game; nothing when all is well.</summary>
     public string? Notice { get; private set; }
 
     public SqliteConnection Open() => Open(path, SqliteOpenMode.ReadWriteCreate);
@@ -29,7 +29,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
     public SqliteConnection OpenSound()
     {
         if (!File.Exists(path) && File.Exists(_new))
-            HeldFile.Move(_new, path); // the last start was ended between the two names
+            HeldFile.Move(_new, path); // the last start was cut off between the two renamings
         if (IsNewer(path) || (!File.Exists(path) && IsNewer(_spare)))
             throw new IOException("存档是新版本的墨锋写下的，这个旧版本读不了。请用新版本打开，存档没有动过");
         if (IsNewer(_spare))
@@ -90,7 +90,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
         var isSpareSound = true;
         using (connection)
         {
-            List<SqliteConnection> sources = isSound ? [] : [connection]; // sound and worse than the spare: there is nobody in it
+            List<SqliteConnection> sources = isSound ? [] : [connection]; // a sound file comes here only when it has lost its accounts
             using var spare = File.Exists(_spare) ? Open(_spare, SqliteOpenMode.ReadOnly) : null;
             if (spare is not null)
                 sources.Add(spare);
@@ -101,13 +101,13 @@ internal sealed class DatabaseFile(string path, ILogger log)
         if (isThere)
             PutAside(path);
         if (!isSpareSound)
-            PutAside(_spare); // or the next one would take its place
+            PutAside(_spare); // else the next spare would overwrite it
         TakeNew();
     }
 
     private void TakeNew()
     {
-        foreach (var part in Parts) // must never be played into another file
+        foreach (var part in Parts) // they belong to the old file and would spoil the new one
             HeldFile.Delete(path + part);
         HeldFile.Move(_new, path);
     }
@@ -152,7 +152,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
         return Open(copy, SqliteOpenMode.ReadOnly);
     }
 
-    /// <summary>Windows lets nobody read what is open for writing, unless he says that he does not mind.</summary>
+    /// <summary>Windows lets a file that is open for writing be read only by a reader who allows the writing.</summary>
     private static byte[] ReadOpen(string file)
     {
         using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);

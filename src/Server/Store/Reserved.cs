@@ -21,7 +21,7 @@ internal sealed class Reserved : IDisposable
     public Reserved(string database)
     {
         if (!OperatingSystem.IsWindows())
-            return; // nobody stands in the way there, and closing the file once more would undo SQLite's locks
+            return; // only Windows needs it, and closing the file once more would undo SQLite's locks
         try
         {
             _files.Add(HeldFile.Create(database, Shared));

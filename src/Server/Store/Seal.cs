@@ -7,7 +7,7 @@ namespace Mofeng.Server.Store;
 
 /// <summary>
 /// The database's own check does not look into what is stored: a spoilt byte in a hero or in the name of an account would go
-/// unnoticed, or lock him out for ever. So each row ends with a digest of all the rest of it.
+/// unnoticed, or lock a player out for ever. So each row ends with a digest of all the rest of it.
 /// </summary>
 internal static class Seal
 {
@@ -72,7 +72,7 @@ internal static class Seal
         command.ExecuteNonQuery();
     }
 
-    /// <summary>Told apart by their kind as well: a text and the same bytes without a meaning are not alike.</summary>
+    /// <summary>The kind of a value counts as well: a text is not the same as a blob of its bytes.</summary>
     private static (byte Kind, byte[] Bytes) Written(object? value)
     {
         switch (value)

@@ -64,7 +64,7 @@ internal static class Breakthroughs
         return new() { WeekRestTime = SecondsLeft(player, weakness), FailedCountRate = weakness.Bonus };
     }
 
-    /// <summary>Names no art: the one whose page is open is meant.</summary>
+    /// <summary>The request names no art: it means the one whose page is open.</summary>
     public static RestoreSkillTupoWeekRet Cure(Player player, RestoreSkillTupoWeek request)
     {
         if (player.Play.Weakness.FirstOrDefault(one => one.Skill == player.Play.AskedSkill) is not { } weakness)

@@ -61,7 +61,7 @@ internal static class Contests
         if (report.IsWin && fight.Rival == Rivals.Id(Ranking.Field(player)[^1].Row))
             contest.FirstDay = player.World.Clock.Day;
         contest.PrizeDay = player.World.Clock.Day;
-        fight.IsWon = report.IsWin; // then the arts that were used are still to be told
+        fight.IsWon = report.IsWin; // a second report follows, with the arts that were used
         if (!report.IsWin)
             player.Play.Fight = null;
         return new() { Reward = player.Receive(goods), FightCapcityList = new() { RoleInfo = Ranking.Standing(player) } };

@@ -15,8 +15,8 @@ internal static class OpenFight
     /// <summary>Comes when a fight is set up and at each of the hero's turns. The values that it carries hold for that fight only.</summary>
     public static SyncAttrRet CountTurn(Player player, SyncAttr report)
     {
-        // After a victory nobody has another turn: this is the next fight. So it is when the game has ended meanwhile, unless it
-        // is still telling of what it could not tell then.
+        // A turn after a victory belongs to the next fight. So does one after the game was closed, unless the game is still sending
+        // the turns that had no answer then.
         if (player.Play.Fight is not { IsWon: false } fight || (fight.IsLeft && !player.Connection.Repeats.AreOpen))
             player.Play.Fight = fight = new();
         fight.Turns = Math.Min(MostTurns, fight.Turns + 1);
@@ -29,14 +29,19 @@ internal static class OpenFight
 
     public static SyncAttrRet CountTurnAgain(Player player, SyncAttr report) => new();
 
-    /// <summary>No fight goes on after the game has ended. But it may have been won, and what that brings is still to be asked for.</summary>
+    /// <summary>
+    /// No fight goes on after the game was closed. Its record stays: it may have been won, and the game has yet to ask for the
+    /// reward.
+    /// </summary>
     public static void Leave(Player player)
     {
         if (player.Play.Fight is { } fight)
             fight.IsLeft = true;
     }
 
-    /// <summary>A contest of which nobody has heard yet when its player comes back has lost its opponent on the way. It costs nothing.</summary>
+    /// <summary>
+    /// Of a contest without a first turn the game never heard: the answer that named the opponent was lost. It costs no challenge.
+    /// </summary>
     public static void CallOff(Player player)
     {
         if (player.Play.Fight is not { Rival: not 0, Turns: 0 })

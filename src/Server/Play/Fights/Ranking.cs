@@ -9,7 +9,7 @@ internal static class Ranking
     private const int FirstScore = 1000;
     private const int Shown = 50;
 
-    /// <summary>More than a role wins with one fight: only whoever beats the first himself gets past him.</summary>
+    /// <summary>So many points the first rival keeps ahead: a fight brings fewer, so only a victory over him leads past him.</summary>
     private const int Lead = 30;
 
     public static Contest Of(Player player) => player.Play.Contest ??= new() { Score = FirstScore };
@@ -46,8 +46,8 @@ internal static class Ranking
     }
 
     /// <summary>
-    /// The rivals, weakest first, with their points. The strongest keeps ahead of every role, or whoever has overtaken them all
-    /// would have nobody left to fight for. Whom he has lost to today stands above him until midnight.
+    /// The rivals, weakest first, with their points. The strongest keeps ahead of every role: a hero who had overtaken all would
+    /// have nobody left to fight. Only a role that has beaten the strongest today stands above him until midnight.
     /// </summary>
     public static List<(DataRival Row, int Score)> Field(Player player) => Field(player, Roles(player));
 

@@ -24,7 +24,7 @@ internal static class TowerRanking
             .. rivals.Select((rival, place) =>
             {
                 var line = Rivals.Line(rival.Row, 0);
-                line.MaxScore = floors * (place + 1) / (rivals.Count + 1); // the stronger, the higher; the last lamps are left to the roles
+                line.MaxScore = floors * (place + 1) / (rivals.Count + 1); // the top floors are left to the roles
                 return line;
             }),
         ];

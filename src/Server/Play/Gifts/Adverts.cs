@@ -42,7 +42,7 @@ internal static class Adverts
         };
     }
 
-    /// <summary>Nobody rests for nothing: there are too few rests a day.</summary>
+    /// <summary>An advert that would fill what is full already is refused: there are only a few a day.</summary>
     private static void CheckRoom(Player player, Operate place)
     {
         if (place == Operate.Jingmai && TrueQi.IsFull(player))
@@ -51,7 +51,7 @@ internal static class Adverts
             throw new Refusal("活力已达上限！");
     }
 
-    /// <summary>The number of this one at its place today.</summary>
+    /// <summary>Counts one more advert at this page, and returns how many it has had today.</summary>
     private static int Count(DayRecord today, Operate place) => place switch
     {
         Operate.Huoli => ++today.VitalityAdverts,

@@ -40,7 +40,7 @@ internal static class Using
                 throw Refusal.Invalid;
         }
 
-        // The game puts what it gets into the bag first as well, so there has to be room for both.
+        // Taken only now: the game, too, puts the new things into the bag first, so the bag must have room for both.
         player.Take(Named(used));
         return reply;
     }

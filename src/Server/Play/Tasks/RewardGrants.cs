@@ -37,7 +37,7 @@ internal static class RewardGrants
     public static GetItemBagInfoRet GrantAgain(Player player, GetItemBagInfo request) =>
         new() { Reward = new(), Field = request.Field, TaskId = request.TaskId };
 
-    /// <summary>The daily visit to the master. The game knows better than the stored role which school it has.</summary>
+    /// <summary>The daily visit to the master. The game knows better than the stored role which school the hero is in.</summary>
     private static bool Greet(Player player, int bag)
     {
         var school = player.Tables.date_school.Values.FirstOrDefault(school => school.GetInt(DataSchool.DataHeader.qingan) == bag) ?? throw Refusal.Invalid;
@@ -63,7 +63,7 @@ internal static class RewardGrants
         return master is null || IsFirstVictory(player, master.GetInt(DataBiwuNpc.DataHeader.id));
     }
 
-    /// <summary>A master gives once, and fights again for nothing.</summary>
+    /// <summary>A master rewards the first victory over him and no other.</summary>
     private static bool IsFirstVictory(Player player, int master)
     {
         if (player.Play.BeatenMaster.Contains(master))

@@ -20,13 +20,13 @@ internal static class StartItems
             player.Play.StartItem.Remove(promised);
     }
 
-    /// <summary>Whether the game may have this now.</summary>
+    /// <summary>Whether the game may have this thing now, which a task hands out.</summary>
     public static bool Claim(Player player, int item, int count)
     {
         if (player.Play.StartItem.FirstOrDefault(promised => promised.Item == item && promised.Count == count) is { } promised)
             return player.Play.StartItem.Remove(promised);
 
-        // Bounties and daily tasks are taken without a word, and a lost word must not end the story.
+        // The game does not report bounties and daily tasks, and a lost report of the story must not end it here.
         if (player.Today.StartItem.Contains(item)
             || !player.Tables.data_task.Values.Any(quest => Of(quest).Any(entry => entry.Int(0) == item && entry.Int(1) == count)))
             return false;

@@ -32,7 +32,7 @@ internal static class TaskRewards
     }
 
     /// <summary>
-    /// The game asks for a reward when it is due. Where that word was lost together with the game, the reward follows by mail.
+    /// The game asks for a reward when it is due. Where that request was lost because the game was closed, the reward follows by mail.
     /// </summary>
     public static void SendMissed(Player player, IEnumerable<BpTask> tasks)
     {

@@ -8,7 +8,7 @@ namespace Mofeng.Server.Play.Travel;
 /// <summary>Herbs, ore and whatever else lies about. Work comes first, its yield is fetched when it is done.</summary>
 internal static class Gathering
 {
-    /// <summary>The kind of what only has to be picked up.</summary>
+    /// <summary>The kind of a thing that only has to be picked up.</summary>
     private const string NoWork = "100";
 
     public static GatherRet Work(Player player, Gather request)

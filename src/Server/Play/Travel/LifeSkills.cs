@@ -3,7 +3,7 @@ using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Play.Travel;
 
-/// <summary>Everybody can do them a little, and a record exists only of what was done.</summary>
+/// <summary>Every hero has all life skills at their first level; only those that he has used have a record.</summary>
 internal static class LifeSkills
 {
     public static int Level(Player player, int id) => Of(player, id).Level;

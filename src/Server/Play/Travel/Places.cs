@@ -15,7 +15,7 @@ internal static class Places
         return new();
     }
 
-    /// <summary>A region begins to care for the hero's name once a task is done. The game tells it before the task itself.</summary>
+    /// <summary>The prestige of a region opens with a certain task. The game asks for it before it reports the task.</summary>
     public static UnsealPolularityRet OpenPrestige(Player player, UnsealPolularity request)
     {
         var prestige = player.Record.Prestige;
