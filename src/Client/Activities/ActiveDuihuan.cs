@@ -25,7 +25,7 @@ public sealed class ActiveDuihuan : GamePart, IMessageObserver
 
     protected override void Wake() => _send.SetClick(BtnOnclick);
 
-    /// <summary>Tries are counted. Whoever presses again before he can have read the answer means the same one.</summary>
+    /// <summary>The server counts the tries. A press that comes before the answer can have been read means the same code.</summary>
     private void BtnOnclick()
     {
         const double inOneGo = 0.6;

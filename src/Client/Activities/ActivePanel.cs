@@ -59,7 +59,7 @@ public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
 
     protected override void Listen(bool listens) => Hook.Set(ref Game.OnActiveRefesh, Refresh, listens);
 
-    /// <summary>The shop has just opened. It leads back to what told of it.</summary>
+    /// <summary>The shop has just opened. Its way back leads to the activity from which the player has come.</summary>
     private void LeaveForShop()
     {
         var (layer, menu, button) = (Element.Parent!, _menu!, nowSelect);
@@ -90,7 +90,7 @@ public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
         InitButton();
     }
 
-    /// <summary>Comes before the column is drawn: a notice that has just been seen has no point any more.</summary>
+    /// <summary>Called before the column is drawn: a notice that has just been seen has no red point any more.</summary>
     private void ShowPage()
     {
         if (nowSelect >= Activities.Count)

@@ -21,7 +21,10 @@ public sealed class ActiveQiDaoPanel : ActivePage
     [Part("totalMark")] private readonly Element _totalPoint = null!;
     [Part("totalGot")] private readonly Element _totalGot = null!;
 
-    /// <summary>The goal on show. It stays until he signs another day, so that one sees what one has just got, or until the next one waits.</summary>
+    /// <summary>
+    /// The goal on show. It stays until the player signs another day, so that he sees what he has just got, or until the next goal
+    /// waits.
+    /// </summary>
     private ActivityDetail? nowtotal;
 
     private int _days;
@@ -41,7 +44,7 @@ public sealed class ActiveQiDaoPanel : ActivePage
             var isMissed = number < today.Day && !isSigned;
             cell.Show(number, day.Step, isSigned, isMissed, isToday: number == today.Day);
             cell.SetClick(
-                number > today.Day ? null // only tells what it will bring
+                number > today.Day ? null // a day to come only tells what it will bring
                 : isMissed ? () => ShowBuQianPopup(cell, day.Step, number)
                 : isSigned ? static () => { }
             : () => Claim(day.Step, new C2GS { DailyPunch = new() }, cell.Button));

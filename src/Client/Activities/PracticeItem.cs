@@ -17,7 +17,7 @@ public sealed class PracticeItem : Component
     [Part("locked")] private readonly Element _locked = null!;
     [Part("locked/When")] private readonly Text _opening = null!;
 
-    /// <summary>It makes stronger, the more the more stars it has.</summary>
+    /// <summary>Writes the advice. The more stars it has, the more it strengthens the hero.</summary>
     /// <param name="title">What it helps with.</param>
     /// <param name="name">What to do.</param>
     /// <param name="content">Why.</param>

@@ -31,7 +31,10 @@ public sealed partial class PracticePanel
             yield return ("夜话", $"有些话，{Who(nightly)}天黑以后才开口。", WayTo(nightly));
     }
 
-    /// <summary>What nobody should miss stands first: who speaks only at this hour, and who has waited for the end of the story.</summary>
+    /// <summary>
+    /// First come the people whom the player could miss: those who speak only at this hour, and those who have waited for the end
+    /// of the story.
+    /// </summary>
     private IEnumerable<(string Name, string Content, Action Go)> Tonight()
     {
         if (_tasks.AfterDark(now: true).FirstOrDefault(btnList!.Reaches) is { } nightly)
@@ -40,7 +43,7 @@ public sealed partial class PracticePanel
             yield return ("故人", $"{Who(friend)}在等你，有空去坐坐。", WayTo(friend));
     }
 
-    /// <summary>He walks there, or to where the way begins.</summary>
+    /// <summary>The hero walks there, or to where the way begins.</summary>
     private Action WayTo(DataMapEvent who) => () =>
     {
         Element.Destroy();

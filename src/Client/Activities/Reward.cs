@@ -30,7 +30,10 @@ public sealed class Reward : GamePart, IPageAbout<RewardBundle>
         StartRoutine(Anim());
     }
 
-    /// <summary>Whoever travels on has read it. It could not end by itself later, and nobody speaks beside a reward.</summary>
+    /// <summary>
+    /// A hero who travels on has read the banner. Left on a map that is switched off it would never end, and people keep silent as
+    /// long as there is one.
+    /// </summary>
     protected override void Disabled()
     {
         base.Disabled();
@@ -71,7 +74,7 @@ public sealed class Reward : GamePart, IPageAbout<RewardBundle>
         foreach (var glyph in _title.Children)
             glyph.Active = false;
         yield return null;
-        yield return Wait.Until(static () => !StGame.GetInstance().ShowsChapter); // it comes with the same news, and is read first
+        yield return Wait.Until(static () => !StGame.GetInstance().ShowsChapter); // a chapter's card comes with the same news, and is read first
 
         foreach (var glyph in _title.Children)
         {

@@ -22,7 +22,7 @@ public sealed class RewardCenterSrc : GamePart, IMessageObserver
     {
         switch (message.Field)
         {
-            case GS2C.RewardCenterRetFieldNumber when Link.IsFor(this): // the game asks for itself, too, and claimed ones are to stay
+            case GS2C.RewardCenterRetFieldNumber when Link.IsFor(this): // an answer to the game itself would take the claimed ones away
                 listrewardinfo.Clear();
                 listrewardinfo.AddRange(message.RewardCenterRet.RewardCenter);
                 FillPage();

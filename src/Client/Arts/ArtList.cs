@@ -25,7 +25,7 @@ public sealed class ArtList : GamePart
         return null;
     }
 
-    /// <summary>Begins at the first kind of which he knows an art.</summary>
+    /// <summary>Begins at the first kind of which the hero knows an art.</summary>
     public void Begin()
     {
         var known = Known();

@@ -15,7 +15,7 @@ public sealed class HandbookPage : GamePart
     [Part("more")] private readonly Element _more = null!;
     [Part("Viewport")] private readonly Rows _rows = null!;
 
-    /// <summary>The page that he has turned to; nothing as long as he has not turned.</summary>
+    /// <summary>The page that the player has turned to; nothing before that.</summary>
     private int? _turnedTo;
 
     private ILookup<int, DataSkillCollect> Skillcollectdata =>
@@ -36,7 +36,7 @@ public sealed class HandbookPage : GamePart
 
     protected override void Listen(bool listens) => Hook.Set(ref Game.ArtsMoved, Show, listens);
 
-    /// <summary>The last page that he may see.</summary>
+    /// <summary>The last page that the hero may see.</summary>
     private int Reached => Math.Clamp(Game.HandbookLevel, 1, Math.Max(1, Skillcollectdata.Count));
 
     private int Shown => Math.Min(_turnedTo ?? Reached, Reached);

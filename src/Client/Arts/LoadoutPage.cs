@@ -72,7 +72,7 @@ public sealed class LoadoutPage : GamePart
             Game.ShowTips("套路不能为空！");
     }
 
-    /// <summary>He has thought better of placing the art.</summary>
+    /// <summary>The player has thought better of placing the art.</summary>
     public void PutOut() => Light(false);
 
     protected override void Wake()

@@ -19,7 +19,7 @@ public sealed class PillChoice : GamePart
 
     /// <param name="title">What it is about.</param>
     /// <param name="things">Items by their ids.</param>
-    /// <param name="take">Gets the one that he has decided for and has at least once.</param>
+    /// <param name="take">Gets the item that the player has chosen, of which the hero has at least one.</param>
     public void Open(string title, IEnumerable<int> things, Action<int> take)
     {
         (_chosen, _take) = (0, take);

@@ -25,7 +25,7 @@ public sealed class PracticePage : GamePart, IMessageObserver
     /// <summary>Asks for what a finished practice has brought.</summary>
     public void Collect(PracticeSeat seat, Button by)
     {
-        // The answer finds the seat empty and the art grown, but he wants to see what it was before.
+        // The answer finds the seat empty and the art grown, but the player wants to see what the art was before.
         var before = new PracticeResult.Before(seat.Held, Game.GetSkill($"{seat.Held.Art}")?.Clone() ?? new());
         Link.Ask(this, new C2GS { LgChangeAttr = new() { Id = seat.Held.Art, IsGetLgReward = true } }, about: before, by: by);
     }

@@ -67,7 +67,7 @@ public sealed class PracticePlace : GamePart
         _advert.SetClick(() => page.WatctAd(_seat!, _advert));
     }
 
-    /// <summary>The figure counts a begun hour as a whole one, so the moment at which he can come back stands with it.</summary>
+    /// <summary>The figure counts a begun hour as a whole one, so the moment at which the player can come back stands with it.</summary>
     private void ShowTime(PracticeSeat seat)
     {
         var end = seat.Held.Start.AddHours(seat.Held.Hours);

@@ -38,7 +38,7 @@ public sealed class PracticePreview : GamePart
         _gain.Value = gain == 0 ? "" : $"(+{gain})";
         var need = (float)Math.Max(1, Tables.GetDataSkillLv($"{skill.Level}")?.GetInt(DataSkillLv.DataHeader.EXP) ?? 1);
         _gathered.Amount = skill.Exp / need;
-        _added.Amount = (skill.Exp + gain) / need; // lies behind the other one
+        _added.Amount = (skill.Exp + gain) / need; // this bar lies behind the one for what has been gathered
         ShowPower(row, skill.Level, reached.Level);
         _passive.Value = ArtWords.Passive(row, reached.Level, " +") + Plus(levels, ArtWords.PassiveAmount(row, levels));
     }

@@ -6,7 +6,7 @@ using Msg.Skill;
 
 namespace Mofeng.Client.Arts;
 
-/// <summary>What a practice has brought. It stays until he closes it.</summary>
+/// <summary>What a practice has brought. It stays until the player closes it.</summary>
 public sealed class PracticeResult : GamePart
 {
     [Part("page/head")] private readonly Portrait _head = null!;
@@ -37,6 +37,6 @@ public sealed class PracticeResult : GamePart
 
     protected override void Wake() => _enter.SetClick(CloseResultPage);
 
-    /// <summary>What was practised, and the art as it was when he collected.</summary>
+    /// <summary>What was practised, and the art as it was before the result was collected.</summary>
     public sealed record Before(Practised Practice, BpSkill Art);
 }

@@ -63,7 +63,7 @@ public sealed partial class SkillScr
 
     private void PointAtArt(int value, Action next) => StartRoutine(PointWhenKnown(value, next));
 
-    /// <summary>Whoever closes the teacher's page at once may be here before the art is.</summary>
+    /// <summary>A player who closes the teacher's page at once may be here before the server has said that the art is learned.</summary>
     private IEnumerator PointWhenKnown(int value, Action next)
     {
         yield return Wait.Until(() => jibendaofaobj is not null);

@@ -153,7 +153,7 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
 
     private void ShowPracticePoint() => _practicePoint.Active = Game.IsPracticeOver;
 
-    /// <summary>A practice may end while he looks.</summary>
+    /// <summary>A practice may end while the player looks.</summary>
     private IEnumerator WatchPractice()
     {
         while (true)

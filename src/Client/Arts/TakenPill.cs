@@ -5,7 +5,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Arts;
 
-/// <summary>The place for one thing that helps an undertaking: empty, or with what he has chosen for it.</summary>
+/// <summary>The place for one thing that helps an undertaking: empty, or with what the player has chosen for it.</summary>
 public sealed class TakenPill : GamePart
 {
     [Part("add")] private readonly Button _add = null!;
@@ -15,13 +15,13 @@ public sealed class TakenPill : GamePart
     [Part("item/success")] private readonly Text _use = null!;
     [Part("item/remove")] private readonly Button _remove = null!;
 
-    /// <summary>Hears that he has decided otherwise.</summary>
+    /// <summary>Hears that the player has chosen another thing, or none.</summary>
     public event Action? Changed;
 
     /// <summary>The item's id; 0 for none.</summary>
     public int Chosen { get; private set; }
 
-    /// <summary>Says what the press on the place does, also when he takes another thing instead.</summary>
+    /// <summary>Says what the press on the place does, also when another thing is taken instead.</summary>
     public void SetOffer(Action offer)
     {
         _add.SetClick(offer);

@@ -40,7 +40,7 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
     public bool Read(GS2C message)
     {
         if (message.Field == GS2C.ClientDataFieldNumber)
-            GetHuoli(); // after a lost link: he has rested meanwhile
+            GetHuoli(); // after a lost link: the hero has rested meanwhile
         if (!Link.IsFor(this))
             return false;
         if (message.VitalityRet is { Result: ResultType.Success } strength)
@@ -56,7 +56,7 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
         _advert.SetClick(Rest);
     }
 
-    /// <summary>The one rest of the day is not begun for nothing.</summary>
+    /// <summary>The one rest of the day is not spent on vigour that is full.</summary>
     private void Rest()
     {
         if (Game.GetUser().Vitality >= maxhuoli)

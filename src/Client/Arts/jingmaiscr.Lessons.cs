@@ -42,7 +42,7 @@ public sealed partial class jingmaiscr
                 yindaojingmai_5();
             }, at: (-43, -48));
         else
-            yindaojingmai_7(); // he has taken the pill already
+            yindaojingmai_7(); // the player has taken the pill already
     }
 
     private void yindaojingmai_5() => Lesson.Point(52, FirstPill, "服用辛掌门刚刚送的[回气丹]试试。", () =>
@@ -54,12 +54,12 @@ public sealed partial class jingmaiscr
     private void yindaojingmai_6() => Lesson.Point(53, ChoosePage.Element.Find("panel/enter"), "点击[使用]", () =>
     {
         ChoosePage.Close();
-        if (!IsPoolFull) // then he knows the way, and keeps the pill
+        if (!IsPoolFull) // else the pill would be wasted: the player has seen the way, and keeps it
             Link.Ask(this, new C2GS { UseItemChangeAttr = new() { Id = int.Parse(Lesson.FirstPill), NumBag = 1 } }, by: _use);
         yindaojingmai_7();
     }, at: (-43, -48));
 
-    /// <summary>Whoever has begun another meridian by himself has to end that first.</summary>
+    /// <summary>A player who has begun another meridian by himself has to end that one first.</summary>
     private void yindaojingmai_7()
     {
         Action open = () => EnterBtnOclick(FirstPointCost, FirstPoint, Renmai);

@@ -39,7 +39,7 @@ public sealed partial class jingmaiscr
         _advert.SetClick(Rest);
     }
 
-    /// <summary>The one rest of the day is not begun for nothing.</summary>
+    /// <summary>The one rest of the day is not spent on true qi that is full.</summary>
     private void Rest()
     {
         if (IsPoolFull)

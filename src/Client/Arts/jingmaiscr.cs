@@ -90,7 +90,7 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
         BtnlistOnclick(meridian);
     }
 
-    /// <summary>The first that he can do something about now, or else the first that only waits for true qi.</summary>
+    /// <summary>The first meridian that the hero can go on with now, or else the first that only waits for true qi.</summary>
     private string Best(IEnumerable<DataJingmaiType> meridians)
     {
         string[] ids = [.. meridians.Select(static row => row.GetData(DataJingmaiType.DataHeader.SERIAL))];

@@ -40,7 +40,7 @@ public sealed partial class RoleBagandInfoScr
             return;
         if (_tabs.Chosen != tab - 1)
         {
-            _tabs.Chosen = tab - 1; // comes back here
+            _tabs.Chosen = tab - 1; // which calls this method again
             return;
         }
 

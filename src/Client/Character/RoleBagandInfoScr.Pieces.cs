@@ -77,7 +77,7 @@ public sealed partial class RoleBagandInfoScr
     {
         _figure.Picture = Assets.GetNPCBody($"{User.HeadIcon}");
         if (_wanted is { } wanted && WornAt(wanted) is not null)
-            _wanted = null; // it has been found
+            _wanted = null; // the piece that was looked for is found
         foreach (var (place, element) in _places.Children.Index())
         {
             var cell = element.Get<Thing>();

@@ -10,7 +10,7 @@ public sealed partial class RoleBagandInfoScr
 {
     [Part("fenjie")] private readonly Dismantling _dismantling = null!;
 
-    /// <summary>Asks before something goes of which there is only one. Who has chosen a number has been asked already.</summary>
+    /// <summary>Asks before a single thing is sold. Of several the player has just chosen a number, which was question enough.</summary>
     private void ThrowItem(long index, int num)
     {
         if (Game.GetBagData($"{index}") is not { } thing)

@@ -45,7 +45,7 @@ public sealed partial class Rank
             _next.SetClick(() => WhenOpen(() => Challenge.Begin(this, next)));
     }
 
-    /// <summary>He may begin anew in there, and climb again in one go.</summary>
+    /// <summary>In the tower the hero may begin anew, and climb again in one go.</summary>
     private void OpenTower() => WhenOpen(() =>
     {
         PageOpener.Open("Tower", Element.Parent!);

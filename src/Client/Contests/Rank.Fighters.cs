@@ -17,10 +17,10 @@ public sealed partial class Rank
     [Part("Right/fight/time")] private readonly Text _fightersPaid = null!;
     [Part("Bottom/Text_2")] private readonly Text _rest = null!;
 
-    /// <summary>How the hero stands among them.</summary>
+    /// <summary>How the hero stands among the fighters.</summary>
     private RoleInfo _fighter = new();
 
-    /// <summary>Until then he is too weak for another fight there.</summary>
+    /// <summary>When the hero has rested enough for another fight there.</summary>
     private double _rested;
 
     private Routine? _countdown;

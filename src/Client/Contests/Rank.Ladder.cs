@@ -8,12 +8,12 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Contests;
 
 /// <summary>
-/// The masters, from the easiest up to the first of them. They ask for nothing but an opponent, and fight again whoever has beaten
-/// them. Each leaves something the first time.
+/// The masters, from the easiest up to the first of them. A fight against a master costs nothing, also after he has been
+/// beaten. The first victory over each brings a gift.
 /// </summary>
 public sealed partial class Rank
 {
-    /// <summary>So many above the next one are seen with him.</summary>
+    /// <summary>So many masters above the next one are shown with him.</summary>
     private const int MastersAhead = 3;
 
     [Part("Right/mingwang/ScrollView")] private readonly Rows _ladder = null!;

@@ -57,7 +57,7 @@ public sealed partial class Rank
             Challenge.Begin(this, () => Game.Ask("是否消耗一次挑战次数进行挑战", "确认", "取消", ClearXuruoYes));
     }
 
-    /// <summary>Whoever has asked for an opponent gets him: until he comes the page cannot be left.</summary>
+    /// <summary>A player who has asked for an opponent gets one: until the answer comes the page cannot be left.</summary>
     public void ClearXuruoYes()
     {
         _busy.Active = true;

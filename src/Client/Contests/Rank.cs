@@ -63,7 +63,7 @@ public sealed partial class Rank : GamePart, IPageAbout<FightKind>, IMessageObse
             case GS2C.GetClimbingTowerListRetFieldNumber when message.GetClimbingTowerListRet.Result == ResultType.Success:
                 ShowClimbers(message.GetClimbingTowerListRet);
                 return true;
-            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // both may have changed what is left for today
+            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // a new day or a mended link may have changed what is left for today
                 AskForList();
                 if (_tabs.Chosen == Climbers)
                     AskForClimbers();

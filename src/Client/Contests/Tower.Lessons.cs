@@ -10,7 +10,7 @@ public sealed partial class Tower
         if (Lesson.IsPointing)
             return;
         if (Lesson.Value == 69 && Game.tower_score > 0)
-            Lesson.Value = 70; // he has found the way up by himself
+            Lesson.Value = 70; // the player has found the way up by himself
         if (Lesson.Value == 69)
             YindaoTower_1();
         else if (Lesson.Value == 70)

@@ -36,7 +36,7 @@ public sealed partial class Tower : GamePart, IMessageObserver
             case GS2C.BuyResetCountRetFieldNumber or GS2C.GetTowerRewardRetFieldNumber:
                 Init();
                 return true;
-            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // both may have changed what is left for today
+            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // a new day or a mended link may have changed what is left for today
                 AskForList();
                 return false;
             default:

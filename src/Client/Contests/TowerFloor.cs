@@ -11,7 +11,7 @@ public sealed class TowerFloor : GamePart
 {
     private const string NoReward = "-1";
 
-    /// <summary>Whoever waits higher up speaks to those who come so far.</summary>
+    /// <summary>Stands in place of the words of a keeper whom the hero has not come up to yet.</summary>
     private const string NotHeardYet = "……";
 
     [Part("floor")] private readonly Text _number = null!;

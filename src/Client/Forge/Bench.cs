@@ -16,7 +16,7 @@ public abstract class Bench : GamePart, IMessageObserver
 
     protected Materials Needlist => _page.Needlist;
 
-    /// <summary>He carries it from one bench to the next.</summary>
+    /// <summary>The piece that the hero takes along from one bench to the next.</summary>
     protected long CarriedPiece { get => _page.ChosenPiece; set => _page.ChosenPiece = value; }
 
     /// <summary>The number of the help text.</summary>
@@ -47,7 +47,7 @@ public abstract class Bench : GamePart, IMessageObserver
         _page.Nothing.Element.Parent!.Find("nothing").Active = text.Length > 0;
     }
 
-    /// <summary>An answer to one of this bench's requests has come, and may find it put away.</summary>
+    /// <summary>An answer to one of this bench's requests has come, perhaps when another bench is shown.</summary>
     protected bool Done()
     {
         if (Element.ActiveInTree)

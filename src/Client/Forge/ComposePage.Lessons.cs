@@ -63,7 +63,7 @@ public sealed partial class ComposePage
 
     private void PointAtMaterials(int? value, string words, Action next) => Lesson.Point(value, Needlist.Element, words, next, at: (-328, 214));
 
-    /// <summary>Whoever has used the materials up meanwhile has still seen how it goes.</summary>
+    /// <summary>A player who has used the materials up meanwhile sees the button all the same, and the press makes nothing.</summary>
     private void PointAtMaking(int? value, string words)
     {
         var button = _making.Element.Find<Button>("Button");

@@ -39,7 +39,7 @@ public abstract class PieceBench : Bench
             CarriedPiece = Game.duanzaoitemid;
         if (_pieces.Contains(CarriedPiece))
             _chosen = CarriedPiece;
-        else if (!_pieces.Contains(_chosen)) // where it cannot be worked on, he finds what lay here before
+        else if (!_pieces.Contains(_chosen)) // a piece that this bench cannot work on leaves the former one here
             _chosen = _pieces.FirstOrDefault();
         Game.duanzaoitemid = 0;
         base.Enabled();

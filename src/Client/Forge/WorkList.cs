@@ -23,7 +23,7 @@ public sealed class WorkList : Component
             fill(row, entry);
             row.IsChosen = here == chosen;
             row.Element.Get<Button>().SetClick(() => choose(here));
-            row.Thing.SetClick(() => choose(here)); // beside the list it tells more
+            row.Thing.SetClick(() => choose(here)); // to be told more, the player taps the thing on the bench
         });
     }
 

@@ -84,7 +84,7 @@ public sealed partial class EnterGame
         foreach (var row in attnum)
             row.Value = TalentRow.Least;
         foreach (var row in attnum)
-            Valuechange(row); // those that stood there already have told nothing
+            Valuechange(row); // a slider that already stood there has told of no change
     }
 
     /// <summary>Spends all points. What the first three leave over goes to luck.</summary>

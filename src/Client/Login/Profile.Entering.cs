@@ -66,7 +66,7 @@ public sealed partial class Profile
         SwitchEntering();
     }
 
-    /// <summary>The world may come at any moment then: a question begun before it would be answered in it.</summary>
+    /// <summary>While a role is being entered nothing else can be begun: its question would still be open in the world.</summary>
     private void SwitchEntering()
     {
         btn_jinru.Interactable = Game.Loginroleinfo.Count > 0 && !_isEntering && !delete;

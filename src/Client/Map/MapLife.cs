@@ -12,10 +12,13 @@ public sealed class MapLife : Graphic
 {
     public const string Pictures = "life.mossbin", Looks = "looks";
 
-    /// <summary>In place of a picture: he is there, but nobody sees him yet.</summary>
+    /// <summary>In place of a picture: somebody stands there, but cannot be seen yet.</summary>
     public const string Unseen = "unseen";
 
-    /// <summary>Between an event and a hero's portrait: he takes a seat there, shares the one of whoever is there, or looks so where he stands.</summary>
+    /// <summary>
+    /// Between a map event and a portrait of the hero: the hero takes the seat of that event, shares the place of the person there,
+    /// or looks like that where he stands.
+    /// </summary>
     public const char Seat = '/', Share = '=', Stance = '+';
 
     /// <summary>Stands before the number of a line with which an hour or somebody's look begins.</summary>

@@ -35,7 +35,7 @@ public sealed class MapPerson : GamePart, IPointerClick
     /// <summary>A person or a beast, and no thing.</summary>
     public bool IsAlive { get; private set; }
 
-    /// <summary>The scene lets one see him.</summary>
+    /// <summary>False while a scene of the story keeps the person hidden, who stands there all the same.</summary>
     internal bool IsSeen { get; private set; } = true;
 
     internal bool IsSomebody => IsAlive && IsSeen;
@@ -67,7 +67,7 @@ public sealed class MapPerson : GamePart, IPointerClick
         _trade.Element.Parent!.Active = _trade.Picture is not null;
     }
 
-    /// <summary>Some scenes want to see him lying, or without a shadow.</summary>
+    /// <summary>Gives the person the look that a scene of the story wants: lying, say, or hidden.</summary>
     /// <param name="look">The name of that picture; null for as always.</param>
     internal void Dress(string? look)
     {
@@ -98,7 +98,7 @@ public sealed class MapPerson : GamePart, IPointerClick
             shadow.Active = here is null;
     }
 
-    /// <summary>One sees him go, though nobody can meet him any more.</summary>
+    /// <summary>Fades the person out, who cannot be met any more.</summary>
     internal void Vanish(Action gone)
     {
         const float seconds = 0.35f;

@@ -36,10 +36,10 @@ public sealed partial class MyAStar
         }
     }
 
-    /// <summary>On what one fights at this hour; null where that is the same as always.</summary>
+    /// <summary>The ground of a duel at this hour; null where it is the same as always.</summary>
     public string? FightGround => HourNow is { Ground: not "-" } hour ? hour.Ground : null;
 
-    /// <summary>How it is lit on the ground of a duel.</summary>
+    /// <summary>The light on the ground of a duel.</summary>
     public Light LightOn(string ground) => _life.LightOf(ground);
 
     private void OpenGround()
@@ -62,7 +62,7 @@ public sealed partial class MyAStar
             var wasSeen = person.IsSeen;
             person.Dress(LookAt(person.Npc.MapEventID));
             if (!wasSeen && person.IsSeen)
-                Appear(person, _called.GetValueOrDefault(person, person.Element.Position), default, 0); // he may have been hidden on his way
+                Appear(person, _called.GetValueOrDefault(person, person.Element.Position), default, 0); // the person may have been hidden on the way
         }
 
         SeatHero();
@@ -85,7 +85,7 @@ public sealed partial class MyAStar
         foreach (var cell in PeopledCells)
         {
             if (HeroAt(cell, MapLife.Seat) is { } seated)
-                _hero.Sit(seated, (_seat = cell.Person!.IsAlive ? _place : Centre(cell.x, cell.y)).Value); // beside somebody he keeps his own place
+                _hero.Sit(seated, (_seat = cell.Person!.IsAlive ? _place : Centre(cell.x, cell.y)).Value); // beside a person: his own place
             else if (HeroAt(cell, MapLife.Share) is { } beside)
                 Share(beside, Centre(cell.x, cell.y));
             else if (HeroAt(cell, MapLife.Stance) is { } standing)

@@ -12,10 +12,10 @@ public sealed partial class MyAStar
 
     private const string AllGone = "这儿的都打发完了，出去走一圈再来。", NoTrace = "从这里看不出该往哪走，先打听打听。";
 
-    /// <summary>What is to be done on the next map, and how the hero gets there. Whoever turns elsewhere meanwhile forgets it.</summary>
+    /// <summary>What is to be done on the next map, and how the hero gets there. Forgotten when the player turns elsewhere meanwhile.</summary>
     private (Action GoOn, Leg Last)? _journey;
 
-    /// <summary>How he has come to this map while he goes on; each leg must bring him nearer.</summary>
+    /// <summary>How the hero has come to this map on his journey; each leg must bring him nearer.</summary>
     private Leg _last = Leg.None;
 
     /// <summary>From near to far: a gate leads to the very map, the world map only to the place.</summary>
@@ -27,7 +27,10 @@ public sealed partial class MyAStar
         None,
     }
 
-    /// <summary>Walks to somebody, on other maps too. Who is not there now, or as long as the story has opened no way, says so.</summary>
+    /// <summary>
+    /// Walks the hero to somebody, on other maps too. Tells the player when nobody is there now, or the story has opened no way
+    /// yet.
+    /// </summary>
     public void GoTo(DataMapEvent who)
     {
         var map = who.GetData(MAPID);
@@ -39,7 +42,7 @@ public sealed partial class MyAStar
         SetOut(aim is null ? null : CellOf(aim.GetData(SERIAL)), () => GoTo(who), NoWay);
     }
 
-    /// <summary>Whether he is on this map, or a way that the hero can take leads from here to his.</summary>
+    /// <summary>Whether somebody is on this map, or on one to which the hero can go from here.</summary>
     public bool HasWayTo(DataMapEvent who) =>
         who.GetData(MAPID) is var map && (map == currentMap?.GetData(DataMap.DataHeader.SERIAL) || (WayTo(map) is { } way && CellOf(way.GetData(SERIAL)) is not null));
 
@@ -52,7 +55,7 @@ public sealed partial class MyAStar
         SetOut(_aim is { } aim ? CellAt(aim.x, aim.y) : null, () => GoTo(task), Game.IsInstance(User.Guanka) ? Game.LeaveFirst : RoamHere(task) ? AllGone : NoTrace);
     }
 
-    /// <summary>Whom the task is after, or what, roams on this map. A new visit finds others.</summary>
+    /// <summary>Whether the people or things that the task is after roam on this map. A new visit finds others.</summary>
     private bool RoamHere(BpTask task) => task.Status == BpTaskStatus.Ing && task.Targrt.Any(target =>
         target.Status != BpTargetStatus.Done && Tables.GetDataTARGET(KeyOf(target.Id)) is { } goal &&
         ListCell.Ids(goal.GetData(DataTARGET.DataHeader.TARGETNPC)).Any(id => dic_DataMapEvemt.TryGetValue(id, out var place) && IsRoaming(KindOf(place))));

@@ -9,7 +9,10 @@ namespace Mofeng.Client.Map;
 /// </summary>
 public sealed partial class MyAStar
 {
-    /// <summary>Who has a part in what follows. First comes whoever the hero is talking with: only he may go as well.</summary>
+    /// <summary>
+    /// Those who have a part in the next talk, first the person whom the hero is talking with: of them all only that one may leave
+    /// the map.
+    /// </summary>
     private readonly List<string> _cast = [];
 
     /// <summary>Rows of those who have come since; they look as the story wants it now.</summary>
@@ -18,7 +21,7 @@ public sealed partial class MyAStar
     /// <summary>How the task that has ended in this talk still looks to the map: waiting to be handed in.</summary>
     private (string Task, string Moment)? _ended;
 
-    /// <summary>Nobody speaks, and somebody is about to go on.</summary>
+    /// <summary>The pause between two talks: nobody speaks, but the next one is about to begin.</summary>
     private bool _isPause;
 
     /// <summary>To be called before a task is handed in.</summary>
@@ -45,7 +48,7 @@ public sealed partial class MyAStar
             UpdateNPCShow(refresh: true);
     }
 
-    /// <summary>Somebody has gone on, or nobody will.</summary>
+    /// <summary>The pause is over: the next talk has begun, or there will be none.</summary>
     public void Breathe()
     {
         _isPause = false;

@@ -23,7 +23,7 @@ public sealed partial class MyAStar
     private bool _isHushed;
     private int _newcomers;
 
-    /// <summary>Until everybody whom the story has just brought here is there.</summary>
+    /// <summary>Seconds until all whom the story has just brought to the map have arrived.</summary>
     public float Arrival => _newcomers * Following;
 
     /// <summary>Brings those near whom one would not see speak. They go back when the talk is over.</summary>

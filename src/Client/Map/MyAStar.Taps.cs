@@ -22,7 +22,7 @@ public sealed partial class MyAStar
     /// <summary>A way has been found and not yet been walked to its end.</summary>
     private bool GenerateResultDone;
 
-    /// <summary>The one to whom the way leads.</summary>
+    /// <summary>The cell of the person or thing to which the way leads.</summary>
     private Cell? tempElement;
 
     /// <param name="penetrate">The guide taps through what covers the map.</param>

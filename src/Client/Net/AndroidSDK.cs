@@ -8,8 +8,8 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Net;
 
 /// <summary>
-/// The way to whoever distributes the game: his login, payment, adverts. Calls go out as named methods with one text,
-/// and he answers by naming one of the callbacks below, on the main thread. Screens take their handlers off when they close.
+/// The way to the distributor of the game: login, payment, adverts. Calls go out as named methods with one text,
+/// and the distributor answers by naming one of the callbacks below, on the main thread. Screens take their handlers off when they close.
 /// </summary>
 public sealed partial class AndroidSDK : Component
 {

@@ -26,7 +26,7 @@ public static class Installation
                     string[] places = [file, copy];
                     string[] written = [.. places.Select(static place => File.Exists(place) ? File.ReadAllText(place) : "")];
                     var id = written.Select(Read).FirstOrDefault(static id => id is not null)
-                        ?? Array.Find(written, IsId) // from before there were proofs
+                        ?? Array.Find(written, IsId) // earlier versions wrote the name without a proof
                         ?? RandomNumberGenerator.GetHexString(Length, lowercase: true);
                     foreach (var place in places.Where((_, i) => written[i] != id + Proof(id)))
                         SafeFile.Write(place, id + Proof(id));

@@ -33,7 +33,10 @@ public sealed partial class StNetworkController
         Send(request, about, question);
     }
 
-    /// <summary>What the request was for whose answer is being read or booked.</summary>
+    /// <summary>
+    /// What the request was for whose answer is being read or booked. At any other time it is empty, as <see cref="IsRepeat"/>,
+    /// <see cref="Asked"/> and <see cref="IsFor"/> are.
+    /// </summary>
     public T? About<T>() => _current?.Request?.About is T about ? about : default;
 
     /// <summary>The answer that is being read was asked for a second time. What the first one has brought is not told again.</summary>

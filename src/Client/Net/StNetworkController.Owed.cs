@@ -32,7 +32,7 @@ public sealed partial class StNetworkController
     {
         if (_together is not null)
         {
-            deed(); // a part of a greater one
+            deed(); // this deed is part of a greater one
             return;
         }
 

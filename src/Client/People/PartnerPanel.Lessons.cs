@@ -18,7 +18,7 @@ public sealed partial class PartnerPanel
             }, at: (305, 27));
     }
 
-    /// <summary>Whoever is told of a gift presses the button, and then he has it.</summary>
+    /// <summary>The button is shown with the gift that waits behind it, so the press fetches the gift.</summary>
     private void yindaoyuanfen_2() => Lesson.Point(39, info, "在[这里]可以看到好感度详情，并且能够领取奖励。", () =>
     {
         if (btnGetAward is { Interactable: true, Element.ActiveInTree: true })

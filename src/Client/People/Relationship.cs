@@ -20,7 +20,7 @@ public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbou
     /// <summary>Where the one who is greeted stands, which decides what he says.</summary>
     private DataMapEvent? _place;
 
-    /// <summary>Whoever teaches is a master, and is greeted himself. The others of a school lead the pupil to the one who lets him go.</summary>
+    /// <summary>Somebody who teaches is greeted himself. All others of a school lead the pupil to its master, who alone can let him go.</summary>
     public void Init(DataNPC person)
     {
         if (person.GetData(DataNPC.DataHeader.TEACH) is "" or "0")
@@ -79,7 +79,7 @@ public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbou
             yindaoQingan();
     }
 
-    /// <summary>He has his say over the tea.</summary>
+    /// <summary>What the master says over the tea.</summary>
     private string WordOfMaster()
     {
         var line = _place is null ? null : Tables.GetDataTalk_1(_place.GetData(DataMapEvent.DataHeader.TALK));

@@ -5,7 +5,7 @@ namespace Mofeng.Client.People;
 /// <summary>Which trials there are, and what they bring.</summary>
 public sealed partial class Shilian
 {
-    /// <summary>Who has been shown around wants to enter: the one he is led to is open today.</summary>
+    /// <summary>A player who has been shown around wants to enter: the guide leads to a trial that is open today.</summary>
     private void yindaoshilian_1()
     {
         var open = Math.Max(0, _trials.ToList().FindIndex(static trial => trial.IsActive));

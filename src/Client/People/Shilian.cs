@@ -73,7 +73,7 @@ public sealed partial class Shilian : GamePart, IMessageObserver
         transform_title.SetBackAction(Element.Destroy);
         transform_title.RefeshOtherHuobi(0, 0, 0, 0);
         btn_jinru.SetClick(OnClickJinRu);
-        btn_jinru.Refused = OnClickJinRu; // it knows every reason
+        btn_jinru.Refused = OnClickJinRu; // the method says why not, whatever the reason
         _help.SetClick(static () => Game.ShowShuoming(HelpPage, true));
         SendList();
     }

@@ -82,7 +82,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
         });
     }
 
-    /// <summary>The thing stays chosen: he may only have thought better of the number, or have more of it to give.</summary>
+    /// <summary>The thing stays chosen: the player may only have thought better of the number, or have more of it to give.</summary>
     private void BackToTheGift()
     {
         _chooser.Active = false;
@@ -104,7 +104,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
 
     private IEnumerable<BpBagData> Shown => Gifts.Where(thing => TabOf(thing) == _tabs.Chosen);
 
-    /// <summary>Where something lies that he likes, or else anything at all. A lesson leads there by itself.</summary>
+    /// <summary>The tab with something that the person likes, or else with anything at all. A lesson leads there by itself.</summary>
     private int FirstTab()
     {
         var likes = Like.Of(currentDataNpc).Select(static like => like.Thing).ToHashSet();

@@ -24,7 +24,7 @@ public sealed partial class Conversation
         if (StTask.HasRoomForReward(quest))
             WelcomeHome(quest, () => Talking(quest.GetData(COMPLETE).Split(';'), 0, task, done => HearOut(quest, () => ITalk2End(done))));
         else
-            Close(); // a scene is told once
+            Close(); // the talk waits until there is room: its scene is told only once
     }
 
     /// <summary>Where the story leads to the hero's own school, its master knows him.</summary>
@@ -95,7 +95,7 @@ public sealed partial class Conversation
         yield return Wait.Until(() => ShowsGain || HasGoneOn() || Stage.Clock.Time >= begun + RewardTime);
         yield return Wait.Until(() => !ShowsGain || (!hasCard && HasGoneOn()));
         if (hasCard)
-            (place, hasCard) = (Ground(), false); // from here on he may go
+            (place, hasCard) = (Ground(), false); // from here on the hero may walk away
         yield return Wait.Until(() => HasGoneOn() || !Game.ShowsTips || Stage.Clock.Time >= begun + LongestSilence);
         var silence = Stage.Clock.Time;
         yield return Wait.Until(() => HasGoneOn() || Stage.Clock.Time >= silence + Breath);
@@ -103,10 +103,10 @@ public sealed partial class Conversation
             OfferNext(npc);
         Walker.Breathe();
 
-        // He has turned to somebody else, or walks on.
+        // The hero has turned to somebody else, or walks on.
         bool HasGoneOn() => Partner?.CurrentNpc != npc || (!hasCard && Ground() != place);
 
-        // A scene may still keep a seat for him.
+        // The cell counts, not the figure: a scene may still show the hero on a seat.
         static (int X, int Y) Ground() => (Walker.currentX, Walker.currentY);
     }
 

@@ -22,7 +22,7 @@ public sealed partial class Conversation
         if (HasRoomFor(quest))
             Talking(quest.GetData(START).Split(';'), 0, task, ITalk3kEnd);
         else
-            Close(); // before he tells it all in vain
+            Close(); // before the person tells it all in vain
     }
 
     /// <summary>The tasks to choose from, and the person's own way to say goodbye.</summary>
@@ -49,7 +49,7 @@ public sealed partial class Conversation
         else if ((BpTaskType)quest.GetInt(TYPE) is >= BpTaskType.Congxian and <= BpTaskType.FantasyTask)
         {
             if (quest.GetData(YESTEXT) != "" && quest.GetData(NOTEXT) == "")
-                Agree(quest); // he has answered by choosing this one
+                Agree(quest); // the hero has answered by choosing this task
             else
                 ShowTaskChoice(quest);
         }

@@ -17,7 +17,7 @@ public sealed partial class Conversation : GamePart
     private const int PersonFrame = 1;
     private const float ReadingTime = 2, PopIn = 0.15f;
 
-    /// <summary>Who reads slowly gets as far in a second.</summary>
+    /// <summary>So many characters a slow reader reads in a second.</summary>
     private const float LettersASecond = 6;
 
     private readonly StTask _tasks = new();
@@ -156,7 +156,7 @@ public sealed partial class Conversation : GamePart
 
     private void Say(DataTalk line, bool hasMore)
     {
-        Walker.Hear(line.GetData(DataTalk.DataHeader.SERIAL)); // first, for whoever it moves is not to be covered either
+        Walker.Hear(line.GetData(DataTalk.DataHeader.SERIAL)); // first: it may move people, who must not be covered either
         Say(line.GetData(DataTalk.DataHeader.NPCID), line.GetInt(DataTalk.DataHeader.KUANG), TextOf(line), hasMore);
     }
 
@@ -190,7 +190,7 @@ public sealed partial class Conversation : GamePart
         Box.TurnTo(name, () => cell is null ? null : Stage.Camera.ToCanvas(PlaceOf(cell)), cell is null ? [] : Around(PlaceOf(cell)));
     }
 
-    /// <summary>Who asks stands above the answers, whoever had the last word.</summary>
+    /// <summary>The answers stand beside the person who asks, whoever had the last word.</summary>
     private void Choose(IEnumerable<(string Text, Action Chosen)> answers)
     {
         if (Partner?.CurrentNpc is { } npc)

@@ -5,7 +5,10 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Shops;
 
-/// <summary>How many packs shall it be? The sum may be more than he has: the server decides, the page only shows it in red.</summary>
+/// <summary>
+/// The page that asks how many packs to buy. The sum may be more than the hero has: the server decides, the page only shows it in
+/// red.
+/// </summary>
 public sealed partial class ShopScr
 {
     private const int Unlimited = 99_999;

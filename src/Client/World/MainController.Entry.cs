@@ -90,7 +90,7 @@ public sealed partial class MainController
             HideFubenMubiao();
         SetBtnWorld(!isInstance);
         btn_canel.Element.Active = isInstance;
-        _menu.SetPracticeRedPiont(); // in a trial no other can be begun
+        _menu.SetPracticeRedPiont(); // the menu shows no point for trials while the hero is in one
         HideMiniMap();
     }
 
@@ -131,7 +131,9 @@ public sealed partial class MainController
 
     private static BpNode CurrentPlace() => Game.listnode.GetValueOrDefault(KeyOf(User.Guanka)) ?? Home;
 
-    /// <summary>A way from instance to instance has forgotten where it began.</summary>
+    /// <summary>
+    /// Where the way out of an instance leads: to the place before it, or to the first village when that was an instance as well.
+    /// </summary>
     private static BpNode WayOut() =>
         Game.listnode.GetValueOrDefault(KeyOf(User.LastGuanqia)) is { } place && !Game.IsInstance(place.Id) ? place : Home;
 

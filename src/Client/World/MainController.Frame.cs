@@ -17,7 +17,7 @@ public sealed partial class MainController
     /// <summary>Where herbs grow below the list of tasks, it says how many are still to be picked.</summary>
     private const float StillRead = 0.6f;
 
-    /// <summary>In cells. What is further away may wait below the frame until he comes.</summary>
+    /// <summary>In cells. What is further away may wait below the frame until the hero comes.</summary>
     private const int Near = 3;
 
     /// <summary>Nobody walks far in so many frames.</summary>

@@ -13,7 +13,7 @@ public sealed partial class MainController
     private const string NoSkill = "100";
     private const float ShortWork = 1.5f, LongWork = 5;
 
-    /// <summary>The point goes with what it gives.</summary>
+    /// <summary>The place of work disappears when it has been emptied.</summary>
     private bool caijiflag;
 
     /// <summary>Where the hero asked to work. He may have met somebody else when the answer comes.</summary>
@@ -38,7 +38,7 @@ public sealed partial class MainController
         Link.Send(new C2GS { Gather = new() { Id = mapid, WorkSkillId = skillid } });
     }
 
-    /// <param name="flag">1 for a point that goes with what it gives.</param>
+    /// <param name="flag">1 for a place of work that disappears when it has been emptied.</param>
     public void JinduFun(Cell element, int flag)
     {
         if (EventAt(element) is not { } point)

@@ -74,7 +74,10 @@ public sealed partial class MainController
             Lesson.Point(32, Friend, "伤药做好，赶紧给[辛凡英]掌门送去。", at: (402, 127));
     }
 
-    /// <summary>The hero walks to the smith by himself. The cover falls as soon as he has been received there, or by whatever else his way ends.</summary>
+    /// <summary>
+    /// The hero walks to the smith by himself. The cover falls as soon as he has been received there, or by whatever else his way
+    /// ends.
+    /// </summary>
     private void YindaoEquipZhizuo()
     {
         Lesson.Value = 55;
@@ -91,11 +94,11 @@ public sealed partial class MainController
 
     private static void Greet(string master, (float X, float Y) at) => Lesson.Point(75, master, "传功师傅要教你门派礼节呢，看看他要说些什么。", at: at);
 
-    /// <summary>The ring around somebody has opened. A lesson that waits for him shows what to choose, if he is willing.</summary>
+    /// <summary>The ring around somebody has opened. A lesson that waits for this person shows what to choose, if that can be chosen.</summary>
     private void ShowRingLesson(BpNPC npc)
     {
         if (Lesson.IsPointing)
-            return; // he has been pressed twice, and the ring has opened once more
+            return; // a second press has opened the ring once more
         switch (Lesson.Value, npc.MapEventID)
         {
             case (6, Teacher):

@@ -86,7 +86,7 @@ public sealed partial class MainController
     private void Receive(Cell element, BpNPC npc, DataMapEvent place)
     {
         if (element.CurrentNpc != npc || transform_cityMap_dialogAndTaskBox.Active)
-            return; // the story has called him away meanwhile, or has gone on by itself
+            return; // the story has called the person away meanwhile, or has gone on by itself
         element.Person!.Face(astar.HeroPlace);
         if (TakeBack(npc))
             return;

@@ -21,7 +21,7 @@ public sealed partial class MainController
     {
         if (isChanged)
         {
-            _visit = default; // he has something else in mind now
+            _visit = default; // the player has something else in mind now
             astar.UpdateNPCShow(true);
         }
 

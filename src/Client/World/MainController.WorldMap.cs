@@ -26,10 +26,10 @@ public sealed partial class MainController
 
     private Node? currentNode;
 
-    /// <summary>Where he wants to go, if he may go there.</summary>
+    /// <summary>Where the hero wants to go, if he may go there.</summary>
     private Node? _goalNode;
 
-    /// <summary>He is on his way from one place to somebody in another, and not to where his task goes on.</summary>
+    /// <summary>The hero is on his way from one place to somebody in another, and not to where his task goes on.</summary>
     private (int From, int To) _visit;
 
     private string _anywhere = "";

@@ -40,7 +40,7 @@ public sealed partial class mainbuttonlist
         Hook.Set(ref Game.HideDuanzaoRedPoint, HideForgePoint, listens);
         Hook.Set(ref Game.RankRedpoint, LookAtContests, listens);
         Hook.Set(ref Game.ShilianRedpoint, LookAtTrials, listens);
-        Hook.Set(ref Game.RefreshTitle, CountAnew, listens); // stronger, he may wear or make more
+        Hook.Set(ref Game.RefreshTitle, CountAnew, listens); // a stronger hero may wear or make more
         Hook.Set(ref Game.RoleBagRefresh, CountAnew, listens);
         Hook.Set(ref Game.ArtsMoved, CountAnew, listens);
         Hook.Set(ref Game.Action_RefreshMoney, CountAnew, listens);

@@ -102,7 +102,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
         ObjXiuxing.Active = false;
     }
 
-    /// <summary>For the page that it has opened, which leads back to it.</summary>
+    /// <summary>The menu of contests closes for the page that it has opened, whose way back leads to it.</summary>
     private void LeavePractice()
     {
         if (ObjXiuxing.Active)

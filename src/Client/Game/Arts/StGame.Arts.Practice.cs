@@ -7,7 +7,9 @@ namespace Mofeng.Client.Game;
 /// <summary>The three seats where martial arts are practised, as the server tells of them, and lessons.</summary>
 public sealed partial class StGame
 {
-    /// <summary>The server's list of a hurried practice lies behind its clock by this much, so that it counts as finished for sure.</summary>
+    /// <summary>
+    /// Seconds by which a practice that was ended for gold is taken to have begun earlier, so that it counts as finished for sure.
+    /// </summary>
     private const int Hurried = 6000;
 
     public IReadOnlyList<PracticeSeat> PracticeSeats => PracticeSeat.All(bp_user);

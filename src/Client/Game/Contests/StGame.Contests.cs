@@ -51,7 +51,7 @@ public sealed partial class StGame
         Purse.Earn(bp_user, new() { Coin = reward.Coin });
         bp_user.Jingji = Figures.Balance(bp_user.Jingji, reward.Jingji);
         if (reward.Jingji > 0)
-            ContestNews.Add($"获得竞技点X{reward.Jingji}"); // he has not seen the opponent fall yet
+            ContestNews.Add($"获得竞技点X{reward.Jingji}"); // told later: the player has not seen the opponent fall yet
         roleInfo = standing.RoleInfo;
         RefreshMoney();
         return true;

@@ -31,7 +31,7 @@ public sealed partial class StGame
                     GetRewardItem(grant.Reward);
                 break;
             case AddItemType.Taskover:
-                TakeReward(grant.Reward); // its banner tells what it is
+                TakeReward(grant.Reward); // the banner of the task tells what it is
                 _paidTasks.Enqueue(grant);
                 break;
             default:

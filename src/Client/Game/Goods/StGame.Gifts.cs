@@ -15,7 +15,7 @@ public sealed partial class StGame
     /// <summary>Those of the waiting letters that the server has told of.</summary>
     private readonly List<RewardMail> _letters = [];
 
-    /// <summary>A letter waits for whose goods there is room. Of one that was not looked into yet that is to be hoped.</summary>
+    /// <summary>A letter waits for whose goods the bag has room. One that the server has only counted may be such a letter.</summary>
     public bool HasLetterToClaim => RewardCount > _letters.Count || _letters.Exists(letter =>
         HasRoomFor(letter.Reward.SelectMany(static goods => goods.Item).Select(static thing => (thing.Id, thing.NumBag))));
 

@@ -56,7 +56,7 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>From somebody's own shop. He tells what is left in the purse, not what he took out of it.</summary>
+    /// <summary>A purchase from one of the people. The reply tells what is left in the purse, not what was paid.</summary>
     public bool Apply(NPCShopBuyGoodsRet sale)
     {
         if (!IsGranted(sale.Result, sale.Reason))

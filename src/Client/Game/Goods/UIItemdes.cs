@@ -93,7 +93,7 @@ public sealed class UIItemdes : GamePart
 
     protected override void EachFrame()
     {
-        // A quick tap is pressed and released in one frame: that one has opened it.
+        // The press of a quick tap, which falls into the frame of its release, has opened the card and must not close it.
         if ((_isOpen && Stage.Pointer.JustPressed) || _asked is { IsDestroyed: true } or { ActiveInTree: false })
             Element.Destroy();
         _isOpen = true;

@@ -12,7 +12,10 @@ public static partial class Lesson
 
     private const int Tracker = 10002, Tower = 8, TowerLesson = 69;
 
-    /// <summary>Each is heard by the screen that has the first thing to point at. Whoever has followed a red point at once may have done it all by himself.</summary>
+    /// <summary>
+    /// Each is heard by the screen that has the first thing to point at. Whoever has followed a red point at once may have done it
+    /// all by himself.
+    /// </summary>
     private static readonly Dictionary<(int Task, Moment When), Func<StGame, Action?>> Beginnings = new()
     {
         [(Tracker, Moment.Taken)] = game => IsFollowed(Tracker) ? game.yindaomap : null,
@@ -75,7 +78,7 @@ public static partial class Lesson
         return game.yindaoJingmai;
     }
 
-    /// <summary>Nor is he on his way to somebody who would speak to him under the lesson.</summary>
+    /// <summary>The hero stands on the map, and is not on his way to somebody who would speak to him under the lesson.</summary>
     private static bool IsOnMap => Game.transform_City.ActiveInTree && !Walker.b_mouseclick &&
         Walker.mainController is { AcceptsWalking: true, ShowsWorldMap: false, IsDealing: false, ShowsReward: false };
 

@@ -42,7 +42,7 @@ public sealed partial class StGame : IMessageObserver
             case GS2C.DuplicateEnterFieldNumber:
                 ShowTips("账号异地登录！");
                 StopWatch();
-                AskToLogIn(LoggedInElsewhere); // alone, he would play on for nothing
+                AskToLogIn(LoggedInElsewhere); // without the link the player would play on for nothing
                 return true;
             case GS2C.ServerDateFieldNumber:
                 SetClock(message.ServerDate);

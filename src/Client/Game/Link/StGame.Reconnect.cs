@@ -28,7 +28,9 @@ public sealed partial class StGame
 
     private Routine? _reconnect;
 
-    /// <summary>It counts on until the role is back. An open link alone is none: a server that hangs opens one each time.</summary>
+    /// <summary>
+    /// Attempts that are left until the role is back. An open link alone is no success: a server that hangs opens one each time.
+    /// </summary>
     private int _triesLeft = Tries;
 
     public void StartReConnect()

@@ -38,7 +38,7 @@ internal static class PageOpener
     /// <summary>The page that was opened last, if it still stands.</summary>
     public static Element? Newest => Opened.FindLast(static page => !page.IsDestroyed);
 
-    /// <summary>Whoever goes back from the page that has just been opened comes to the one from which he has opened it.</summary>
+    /// <summary>Gives the page that has just been opened a way back to the one from which the player has opened it.</summary>
     public static void LeadBack(Action toPage)
     {
         if (Opened.LastOrDefault() is { IsDestroyed: false } page &&

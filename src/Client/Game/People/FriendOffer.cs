@@ -10,7 +10,7 @@ namespace Mofeng.Client.Game;
 /// <param name="Art">What the lesson is in; empty for a gift.</param>
 public readonly record struct FriendOffer(int Level, string Bag, string Art)
 {
-    /// <summary>Null when nothing is left but to go along with him.</summary>
+    /// <summary>Null when the friend has nothing left to offer but his company.</summary>
     public static FriendOffer? Of(DataNPC person, BpNPC friend)
     {
         var tables = StResource.GetInstance();

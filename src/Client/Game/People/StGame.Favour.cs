@@ -5,7 +5,9 @@ using Msg.Npc;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A gift on its way. The server only takes it out of the bag; whom it is for and what it is worth to him, the game alone knows.</summary>
+/// <summary>
+/// A gift on its way. The server only takes it out of the bag; whom it is for and what it is worth to him, the game alone knows.
+/// </summary>
 /// <param name="Person">The number of his record.</param>
 /// <param name="Joy">Points of favour for all of it.</param>
 /// <param name="Thanks">What he says to it.</param>
@@ -14,7 +16,7 @@ public sealed record Present(int Person, int Joy, string Thanks);
 /// <summary>How people come to like the hero, and what becomes of it.</summary>
 public sealed partial class StGame
 {
-    /// <summary>The highest level of favour. Then nobody takes anything more, and he may come along.</summary>
+    /// <summary>The highest level of favour. A friend who has reached it takes no more gifts, and may come along.</summary>
     public const int BestFriend = 10;
 
     /// <summary>Longer numbers are those of friends who never travel along.</summary>
@@ -73,7 +75,7 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>A friend comes along, and the hero profits by what he is good at.</summary>
+    /// <summary>A friend comes along, and the hero profits by what that friend is good at.</summary>
     public bool Apply(NPCComployeeRet company)
     {
         if (!IsGranted(company.Result, company.Reason))

@@ -17,7 +17,7 @@ public sealed partial class StGame
     /// <summary>Instances and trials: they are not on the world map and have a door of their own.</summary>
     public bool IsInstance(int place) => KindOfPlace(place) is NodeType.Instance or NodeType.ShiLian;
 
-    /// <summary>Said to whoever wants to go elsewhere from there: nothing but its own button leads out.</summary>
+    /// <summary>Said to a player who wants to go elsewhere out of an instance or a trial: only its own button leads out.</summary>
     public string LeaveFirst => KindOfPlace(bp_user.Guanka) == NodeType.ShiLian ? "先离开试炼。" : "先离开副本。";
 
     /// <summary>Tells the server of a visit that an activity still waits for.</summary>

@@ -38,7 +38,7 @@ public sealed partial class StGame
         }
     }
 
-    /// <summary>Somebody may still want to look at it.</summary>
+    /// <summary>Keeps the damaged file beside the new one: somebody may still want to look at it.</summary>
     private static void SetAside(string file)
     {
         try

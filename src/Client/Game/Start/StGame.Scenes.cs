@@ -95,7 +95,7 @@ public sealed partial class StGame
         TimeAction growing = null!;
         growing = TickManage.DeaultTick.InvokeLoop(_ =>
         {
-            // Whoever hid the bar has no more use for it.
+            // A bar that was hidden meanwhile is done with.
             if (notice.Element.Active)
                 notice.ShowSlider(filled);
             filled += 0.01f;

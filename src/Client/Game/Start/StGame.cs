@@ -10,7 +10,7 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed partial class StGame : Component
 {
-    /// <summary>Nobody waits longer for a window to close.</summary>
+    /// <summary>How long a closing window waits for the last answers of the server.</summary>
     private static readonly TimeSpan LastWords = TimeSpan.FromSeconds(1);
 
     private static StGame? _instance;
@@ -78,7 +78,7 @@ public sealed partial class StGame : Component
         AwaitFiles();
     }
 
-    /// <summary>Nobody can tell whether the program comes back from here.</summary>
+    /// <summary>Saves everything. Called wherever a role is left or the program may be about to end.</summary>
     private void KeepProgress()
     {
         if (bp_user.Name.Length == 0)

@@ -66,7 +66,7 @@ public sealed partial class StTask
             target.Status != BpTargetStatus.Done && Tables.GetDataTARGET(Key(target.Id))?.GetInt(TYPE) == (int)BpTargetType.Daoda;
     }
 
-    /// <summary>Whether the hero is to meet this one later, and nobody knows of him yet.</summary>
+    /// <summary>Whether a task sends the hero to this person, but only after another goal that is still open.</summary>
     public bool IsToCome(string mapEvent) =>
         Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(task =>
             task is { Status: BpTaskStatus.Ing } && task.Targrt.Any(target => target.TargetId == mapEvent && IsToCome(target, task)));
@@ -120,7 +120,7 @@ public sealed partial class StTask
         return ready;
     }
 
-    /// <summary>Some goals have their hour: before the one that goes before them is reached, they count for nothing.</summary>
+    /// <summary>Some goals follow upon another one: as long as that is open, they count for nothing.</summary>
     private static bool IsToCome(BpTarget target, BpTask task) =>
         IsLeft(target) && Tables.GetDataTARGET(Key(target.Id))!.GetInt(AFTER) is not 0 and var before && task.Targrt.Any(one => one.Id == before && IsLeft(one));
 

@@ -53,7 +53,7 @@ public sealed class Amount : Component
             Value = _value;
     }
 
-    /// <summary>An empty field may stand as long as he writes: the number that he means is still to come.</summary>
+    /// <summary>An empty field may stand while the player writes: the number that he means is still to come.</summary>
     private void Read(string text)
     {
         if (text == $"{_value}")

@@ -7,7 +7,7 @@ namespace Mofeng.Client.Game;
 
 /// <summary>
 /// What something costs: an icon for each kind of money or thing, beside it what the hero has and what it takes, red where
-/// he is short. It follows his purse and his bag by itself.
+/// that is too little. It follows purse and bag by itself.
 /// </summary>
 public sealed class Price : GamePart
 {

@@ -35,7 +35,7 @@ public sealed class skillInfo : GamePart
         _saying.Value = row.GetData(DataSkill.DataHeader.extradesc);
         _use.Value = row.GetData(DataSkill.DataHeader.desc);
         _passive.Value = ArtWords.Passive(row, 1, "    + ", "%");
-        ShowPower(row, Math.Max(1, skill.Level)); // what he has not learned yet, he would begin with
+        ShowPower(row, Math.Max(1, skill.Level)); // an art that is still to be learned begins at the first level
     }
 
     protected override void Wake() => _panel.Action = () => Element.Active = false;
