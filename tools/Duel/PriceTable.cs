@@ -81,7 +81,7 @@ public sealed class PriceTable(GameTables tables, ServerTables server)
     private double Story(Bag purse) => tables.data_task.Values.Where(task => task.GetInt(DataQuest.DataHeader.TYPE) == 1)
         .Sum(task => Of(task.GetData(DataQuest.DataHeader.REWARD), purse));
 
-    /// <summary>What his school's own errands do not pay for.</summary>
+    /// <summary>The contribution that all arts of a school cost, less what its first errands have brought.</summary>
     private double School(int school) => tables.data_skill.Values.Where(art => art.GetInt(DataSkill.DataHeader.SCHOOL) == school)
         .Sum(art => Of(art.GetData(DataSkill.DataHeader.BUY_NEED), Bag.GONGXIAN)) - FirstErrands;
 
@@ -90,6 +90,6 @@ public sealed class PriceTable(GameTables tables, ServerTables server)
     private double Shelf() => tables.data_TowerShop.Values.First(row => row.GetData(DataTowerShop.DataHeader.item).StartsWith($"{Mastery}:", StringComparison.Ordinal))
         .GetInt(DataTowerShop.DataHeader.price);
 
-    /// <summary>He empties his pool once a day.</summary>
+    /// <summary>A hero uses up his pool of true qi once a day.</summary>
     private double TrueQi() => Wanderer.Travel(tables).Last().Hero.Attributes[(int)BpAttributeName.Zhengqi];
 }

@@ -12,8 +12,6 @@ public static partial class IconOutlines
 
     private static readonly Lazy<Dictionary<string, string>> Bodies = new(Read);
 
-    public static IReadOnlyCollection<string> Names => Bodies.Value.Keys;
-
     public static bool Has(string name) => Drawings.Has(name) || Bodies.Value.ContainsKey(name);
 
     public static SKPath Get(string name)

@@ -21,8 +21,6 @@ public sealed class Noise
 
     public Noise(uint seed) : this(new Dice(seed)) { }
 
-    public float At(float x) => At(x, .37f);
-
     /// <summary>The periods say where the noise repeats, for textures that tile: powers of two up to 256.</summary>
     public float At(float x, float y, int across = 256, int down = 256)
     {
@@ -51,16 +49,6 @@ public sealed class Noise
             y = y * 2.03f + 5.31f;
         }
         return sum;
-    }
-
-    /// <summary>A whole picture of noise, row after row; <paramref name="size"/> is the breadth of its largest shapes in pixels.</summary>
-    public float[] Field(int width, int height, float size, int octaves = 4, float stretch = 1)
-    {
-        var field = new float[width * height];
-        for (var y = 0; y < height; y++)
-            for (var x = 0; x < width; x++)
-                field[y * width + x] = Fractal(x / size / stretch, y / size, octaves);
-        return field;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

@@ -39,8 +39,6 @@ public static class Dye
         ["steel"] = new(0x8B, 0x94, 0x99),
     };
 
-    public static IReadOnlyCollection<string> Names => Cloth.Keys;
-
     public static SKColor Named(string name) => name switch
     {
         _ when Cloth.TryGetValue(name, out var colour) => colour,

@@ -9,9 +9,6 @@ public sealed class Bar : Component
     [Part("Fill")] private readonly Image _fill = null!;
     [Part("Text")] private readonly Text _text = null!;
 
-    /// <summary>The words on the bar.</summary>
-    public string Text { get => _text.Value; set => _text.Value = value; }
-
     /// <summary>Writes "30/100" on it, or the given words.</summary>
     public void Show(float reached, float most, string? text = null)
     {
