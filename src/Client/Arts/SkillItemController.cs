@@ -15,7 +15,6 @@ public sealed class SkillItemController : GamePart
     [Part("change")] private readonly Element _ready = null!;
     [Part("focus")] private readonly Element _focus = null!;
 
-    /// <summary>The art that it shows.</summary>
     public BpSkill skill { get; private set; } = new();
 
     public bool IsChosen { set => _focus.Active = value; }

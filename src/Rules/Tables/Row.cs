@@ -33,7 +33,6 @@ public abstract class Row<TColumn> : IRow where TColumn : struct, Enum
         float.TryParse(GetData(column), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : otherwise;
 }
 
-/// <summary>A row of any table.</summary>
 public interface IRow
 {
     string[] data { get; }

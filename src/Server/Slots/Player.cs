@@ -36,7 +36,6 @@ public sealed class Player : Member
 
     public RepeatedField<BpBagData> Bag => _bag.Value.BpBagData;
 
-    /// <summary>The martial arts that the role has learned.</summary>
     public RepeatedField<BpSkill> Skills => _skills.Value.BpSkill;
 
     public RoleRecord Record => _record.Value;

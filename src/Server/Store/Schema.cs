@@ -64,7 +64,6 @@ internal static class Schema
         return (Describe(fresh), Tables.ToDictionary(table => table, table => Texts(fresh, $"SELECT name FROM pragma_table_info('{table}')")));
     });
 
-    /// <summary>Makes the tables in an empty database.</summary>
     public static void Create(SqliteConnection connection)
     {
         using var command = connection.CreateCommand();

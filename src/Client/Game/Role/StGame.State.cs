@@ -39,7 +39,6 @@ public sealed partial class StGame
     /// <summary>What was done today.</summary>
     public PlayerDataDailyChange ADCount = new();
 
-    /// <summary>The month card.</summary>
     public ChargeCard ChargeCardInfo = new();
 
     /// <summary>Unread letters in the reward centre.</summary>

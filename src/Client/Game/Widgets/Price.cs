@@ -44,7 +44,6 @@ public sealed class Price : GamePart
         ]);
     }
 
-    /// <summary>Nothing to pay.</summary>
     public void Clear() => Show([]);
 
     protected override void Enabled()

@@ -14,7 +14,6 @@ internal static class Rivals
 
     public static int Score(DataRival rival) => rival.GetInt(score);
 
-    /// <summary>A line of the ranking.</summary>
     public static RoleInfo Line(DataRival rival, int points) => new()
     {
         Uid = Id(rival),
