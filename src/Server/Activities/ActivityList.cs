@@ -61,7 +61,7 @@ internal static class ActivityList
 
             future.ForEach(one => all.Remove(one));
             if (days.Count + future.Sum(static one => one.Claimed.Count) == 0)
-                continue; // the player has only looked at that month
+                continue; // he has only looked at that month
 
             days.ForEach(day => progress.Claimed.Remove(day));
             if (!progress.Claimed.Contains(today.Day))

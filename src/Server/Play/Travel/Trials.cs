@@ -28,7 +28,7 @@ internal static class Trials
 
         player.Today.Trials++;
         player.Play.TrialRun = new() { Trial = request.Id, Difficulty = request.Difficulty };
-        player.Play.Fight = null; // a victory from before must not count for this trial
+        player.Play.Fight = null; // whoever is beaten now is beaten in this trial
         return EnterAgain(player, request);
     }
 
