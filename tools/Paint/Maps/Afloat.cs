@@ -6,7 +6,27 @@ namespace Mofeng.Paint.Maps;
 /// <summary>What belongs to the river.</summary>
 public static class Afloat
 {
-    public static void Boat(Spot spot)
+    public static void Boat(Spot spot) => Boat(spot, static canvas =>
+    {
+        using var cover = Shape.Smooth([new(-34, 0), new(-32, -28), new(-14, -43), new(14, -43), new(32, -28), new(35, 0), new(0, 4)]);
+        Pen.Fill(canvas, cover, Pen.Straw.Mix(Pen.Wood, .35f), 2.8f);
+        for (var i = -2; i <= 2; i++)
+            Brush.Line(canvas, [new(i * 13, 2), new(i * 12, -24), new(i * 8, -42)], 2.4f, Palette.Ink.Fade(.5f));
+    });
+
+    /// <summary>Somebody in a straw hat sits in it and looks at the land.</summary>
+    public static void Ferryman(Spot spot) => Boat(spot, static canvas =>
+    {
+        using var coat = Shape.Smooth([new(-31, 1), new(-29, -24), new(-18, -46), new(0, -52), new(18, -46), new(29, -24), new(31, 1), new(0, 5)]);
+        Pen.Fill(canvas, coat, Palette.Wash.Mix(Palette.Panel, .42f), 2.8f);
+        Brush.Line(canvas, [new(-2, -44), new(1, -22), new(-1, 0)], 2, Palette.Ink.Fade(.4f));
+        using var hat = Shape.Smooth([new(-40, -50), new(-17, -66), new(0, -82), new(17, -66), new(40, -50), new(0, -43)]);
+        Pen.Fill(canvas, hat, Pen.Straw, 2.8f);
+        for (var i = -2; i <= 2; i++)
+            Brush.Line(canvas, [new(0, -80), new(i * 15, -48)], 1.8f, Palette.Ink.Fade(.4f));
+    });
+
+    private static void Boat(Spot spot, Action<SKCanvas> load)
     {
         var turn = spot.Dice.Between(-14, 14);
         var bow = spot.Dice.Chance(.5f) ? 1 : -1;
@@ -20,10 +40,7 @@ public static class Afloat
             Pen.Fill(canvas, hull, Pen.Wood.Mix(Palette.Ink, .28f), 3);
             using var inside = Shape.Smooth([new(-76, -17), new(-50, -4), new(0, 1), new(52, -3), new(84, -19), new(50, -13), new(0, -11), new(-50, -11)]);
             Pen.Fill(canvas, inside, Pen.Wood.Mix(Palette.Paper, .3f), 2);
-            using var cover = Shape.Smooth([new(-34, 0), new(-32, -28), new(-14, -43), new(14, -43), new(32, -28), new(35, 0), new(0, 4)]);
-            Pen.Fill(canvas, cover, Pen.Straw.Mix(Pen.Wood, .35f), 2.8f);
-            for (var i = -2; i <= 2; i++)
-                Brush.Line(canvas, [new(i * 13, 2), new(i * 12, -24), new(i * 8, -42)], 2.4f, Palette.Ink.Fade(.5f));
+            load(canvas);
             Pen.Line(canvas, new(66, -18), new(120, -64), 4, Pen.Straw.Mix(Palette.Ink, .3f));
         });
     }

@@ -66,6 +66,7 @@ public static class Things
         ["racks"] = Yard.Racks,
         ["stall"] = Yard.NoodleStall,
         ["boat"] = Afloat.Boat,
+        ["ferryman"] = Afloat.Ferryman,
         ["ship"] = Afloat.Ship,
         ["net"] = Afloat.Net,
         ["crane"] = Afloat.Crane,
@@ -111,7 +112,7 @@ public static class Things
     /// <summary>Small enough to step around, or flat, or out on the water.</summary>
     private static readonly HashSet<string> Passable =
     [
-        MapThing.Way, MapThing.Passer, MapThing.Landing, "boat", "ship", "lamps", "puddle", "lantern", "banner", "flag", "platform", "altar", "waterfall", "lighthouse", "hooks", "steps", "stairs", "signpost", "chimney", "grave", "gate", "rail", "summit", Vault.Hole,
+        MapThing.Way, MapThing.Passer, MapThing.Landing, "boat", "ferryman", "ship", "lamps", "puddle", "lantern", "banner", "flag", "platform", "altar", "waterfall", "lighthouse", "hooks", "steps", "stairs", "signpost", "chimney", "grave", "gate", "rail", "summit", Vault.Hole,
     ];
 
     /// <summary>Whether nobody can stand where it stands.</summary>
