@@ -58,7 +58,7 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
                 if (isOn)
                     Choose((place + 1) * Step);
             };
-        _food.SetOffer(() => _choice.Open("练功食物", ListCell.Ids(Tables.GetDataParameter().GetData(DataParameter.DataHeader.liangong_item)).Select(int.Parse), _food.Take));
+        _food.SetOffer(() => _choice.Open("吃食", ListCell.Ids(Tables.GetDataParameter().GetData(DataParameter.DataHeader.liangong_item)).Select(int.Parse), _food.Take));
         _food.Changed += Foresee;
     }
 

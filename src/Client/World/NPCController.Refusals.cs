@@ -19,7 +19,7 @@ public sealed partial class NPCController
             BtnType.Relationship => $"{name}不是你的师门长辈。",
             BtnType.Duel when Number(row, DataNPC.DataHeader.PK1) > 0 || Number(row, DataNPC.DataHeader.PK2) > 0 => $"{name}现在不想动手。",
             BtnType.Duel => $"{name}不和人动手。",
-            BtnType.File => $"{name}没有档案。",
+            BtnType.File => $"{name}的底细，没人说得上来。",
             BtnType.Purchase when name.StartsWith('卖') => $"{name}今天卖完了。",
             BtnType.Purchase => $"{name}不卖东西。",
             BtnType.Give when Number(row, DataNPC.DataHeader.QUEST) > 0 => $"{name}现在还不收礼。",

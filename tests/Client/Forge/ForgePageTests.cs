@@ -145,7 +145,7 @@ public sealed class ForgePageTests : IAsyncLifetime
         Assert.True(_page.Find("menu/strenth/tips").ActiveInTree);
         Assert.False(_page.Find("menu/strenth/now").ActiveInTree);
         Press("menu/strenth/Button");
-        _world.WaitForTip("已达到最大强化等级！");
+        _world.WaitForTip("再敲就要碎了！");
     }
 
     [Fact]

@@ -40,6 +40,6 @@ public sealed class ReadingOrderTests
         Assert.True(All.Value.Count(entry => entry.What is "offer" or "end" or "yes" or "no") > 1200);
         Assert.Contains(All.Value, static entry => entry.What == "greeting");
         Assert.Contains(All.Value, static entry => entry.What == "bounty");
-        Assert.Contains(All.Value, static entry => entry.Text.Contains("给的念想"));
+        Assert.Contains(All.Value, static entry => entry.Text.Contains("才肯给的"));
     }
 }

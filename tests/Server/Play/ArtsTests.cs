@@ -18,7 +18,7 @@ public class ArtsTests
 
         await hero.Does(Practise(4, food: 34001), 78);
         Assert.Equal((50, 1), (hero.User.Coin, hero.Held(34001)));
-        Assert.Equal("练功尚未完成！", await hero.IsRefused(Collect, 25));
+        Assert.Equal("功还没练完！", await hero.IsRefused(Collect, 25));
 
         await hero.Wait(TimeSpan.FromHours(4));
         var running = (await hero.Does(new() { LgList = new() }, 79)).LgListRet.LgInfo.Single();

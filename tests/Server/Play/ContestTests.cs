@@ -93,7 +93,7 @@ public class ContestTests
         using var hero = await Hero.Enter(server);
         await hero.Game.Send(new() { ResetClimbTower = new() });
         Assert.Equal("0/0, 1 left, rewards ", await Floors()); // at its foot there is nothing to begin anew
-        Assert.Equal("没有可扫荡的层数！先打赢一层。", await hero.IsRefused(new() { SweepTower = new() }, 37));
+        Assert.Equal("还没有打赢过的层！先打赢一层。", await hero.IsRefused(new() { SweepTower = new() }, 37));
         for (var keeper = 30001; keeper <= 30003; keeper++)
         {
             await hero.Fights();
@@ -105,8 +105,8 @@ public class ContestTests
             Assert.Equal(3, ActivityList.ProgressIn(player, ActivityList.Running(player, ActivityConditionType.FightEnemy).Single()).Count));
         await hero.Does(new() { GetTowerReward = new() { Score = 2 } }, 15);
         Assert.Equal("已经领取过了！", await hero.IsRefused(new() { GetTowerReward = new() { Score = 2 } }, 15));
-        Assert.Equal("条件尚未达成！", await hero.IsRefused(new() { GetTowerReward = new() { Score = 4 } }, 15));
-        Assert.Equal("没有可扫荡的层数！先重置，再从头扫荡。", await hero.IsRefused(new() { SweepTower = new() }, 37));
+        Assert.Equal("还没到那一步！", await hero.IsRefused(new() { GetTowerReward = new() { Score = 4 } }, 15));
+        Assert.Equal("打赢过的都扫完了！先重置，再从头扫荡。", await hero.IsRefused(new() { SweepTower = new() }, 37));
 
         await hero.Game.Send(new() { ResetClimbTower = new() });
         Assert.Equal("0/3, 0 left, rewards 1 3", await Floors());

@@ -26,7 +26,7 @@ public class ForgeTests
         await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece } }, 21);
         for (var level = 2; level <= 5; level++)
             await hero.Does(Strengthen(piece), 38);
-        Assert.Equal("已达到最大强化等级！", await hero.IsRefused(Strengthen(piece), 38));
+        Assert.Equal("再敲就要碎了！", await hero.IsRefused(Strengthen(piece), 38));
         Assert.Equal([(BpAttributeName.Def, 1.5f), (BpAttributeName.Hp, 12.5f)],
             hero.User.Item[0].StrengthenAttr.Select(bonus => (bonus.Name, MathF.Round(bonus.Value, 3))));
 

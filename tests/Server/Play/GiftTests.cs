@@ -54,7 +54,7 @@ public class GiftTests
 
         await hero.Does(first, 47);
         Assert.Equal("已经领取过了！", await hero.IsRefused(first, 47));
-        Assert.Equal("条件尚未达成！", await hero.IsRefused(new() { ActivityReward = new() { ActivityId = 2, Id = 2 } }, 47));
+        Assert.Equal("还没到那一步！", await hero.IsRefused(new() { ActivityReward = new() { ActivityId = 2, Id = 2 } }, 47));
         await hero.IsRefused(new() { ActivityReward = new() { ActivityId = 77, Id = 1 } }, 47);
     }
 

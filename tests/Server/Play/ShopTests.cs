@@ -58,7 +58,7 @@ public class ShopTests
 
         await hero.Does(new() { YongQiShopList = new() }, 33);
         await hero.Does(new() { YongQiBuyGoods = new() { Id = 1, Num = 1 } }, 34);
-        Assert.Equal("条件尚未达成！", await hero.IsRefused(new() { YongQiBuyGoods = new() { Id = 3, Num = 1 } }, 34));
+        Assert.Equal("还没到那一步！", await hero.IsRefused(new() { YongQiBuyGoods = new() { Id = 3, Num = 1 } }, 34));
 
         var contest = (await hero.Does(new() { PvpShopList = new() }, 62)).PvpShopListRet;
         await hero.Does(new() { PvpBuyGoods = new() { Id = 1, Num = 1 } }, 63);

@@ -82,7 +82,8 @@ internal static class Sources
             yield return effect[1];
     }
 
-    private static IEnumerable<string> Inside(GameTables tables, IReadOnlyCollection<string> bags) =>
+    /// <summary>Everything that these bags can hold.</summary>
+    public static IEnumerable<string> Inside(GameTables tables, IReadOnlyCollection<string> bags) =>
         from id in bags.Distinct()
         let bag = tables.data_itembag.GetValueOrDefault(id)
         where bag is not null

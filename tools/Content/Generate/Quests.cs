@@ -48,10 +48,10 @@ public static class Quests
         var kind = KindOf(task);
         var from = Places.Event(book, task, "from");
         var place = Places.NodeOf(book, from);
-        var now = task.Note("now") is { Length: > 0 } running ? running : task.Note("note");
-        if (kind is Main or Side && task.Note("now") == "")
+        var (now, note) = (task.Note("now"), task.Note("note"));
+        if (kind is Main or Side && now == "")
             throw task.Fault("'now' is missing: what the log says before it is done. 'note' is told afterwards.");
-        var quest = book.Add("quest", "SERIAL", task.Id, "NAME", task.Name, "DESC", task.Note("note"), "INDEX", now, "TYPE", kind);
+        var quest = book.Add("quest", "SERIAL", task.Id, "NAME", task.Name, "DESC", note == "" ? now : note, "INDEX", now == "" ? note : now, "TYPE", kind);
         Conditions(quest, task, before?.Id ?? "");
         if (kind == Main)
             (quest["node"], quest["GETMAP"]) = (place["SERIAL"], (IsThere(book, before, from) ? "" : Places.MapOf(book, from)) + Places.NameOf(book, from) + "处");

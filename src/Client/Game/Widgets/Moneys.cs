@@ -22,9 +22,9 @@ public static class Moneys
     {
         Money.Gongxian => ("学本门武学、跟门派的人换东西，都要用它。", "给门派办事，给师父请安"),
         Money.Yongqi => ("在勇气商城里换东西。", "引魂塔"),
-        Money.Jingji => ("在竞技商城里换东西。", "排行比武"),
-        Money.Lilian => ("见得多了，远些的地方才去得。", "打斗、跑腿、读书"),
-        Money.Shengwang => ("一地的人有多认得你。", "在那里办事、捐献"),
+        Money.Jingji => ("在竞技商铺里换东西。", "排行比武"),
+        Money.Lilian => ("见得多了，有些武学才学得进去。", "替人办事、揭悬赏"),
+        Money.Shengwang => ("一地的人有多认得你。", "在那里捐助"),
         _ => ("", ""),
     };
 

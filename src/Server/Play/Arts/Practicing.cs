@@ -52,7 +52,7 @@ internal static class Practicing
         var seat = SeatOf(player, id);
         var practised = seat.Held;
         if (!Practice.IsFinished(Since(player, seat) + ClockSlack, practised.Hours))
-            throw new Refusal("练功尚未完成！");
+            throw new Refusal("功还没练完！");
 
         var art = player.Art(id) ?? throw Refusal.Invalid;
         var comprehension = player.User.Attributes.Of(BpAttributeName.Com);

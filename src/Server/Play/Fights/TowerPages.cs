@@ -59,7 +59,7 @@ internal static class TowerPages
     {
         var tower = TowerClimb.Of(player);
         if (tower.Score >= tower.Best)
-            throw new Refusal("没有可扫荡的层数！" + (tower.Best == 0 ? "先打赢一层。" : "先重置，再从头扫荡。"));
+            throw new Refusal(tower.Best == 0 ? "还没有打赢过的层！先打赢一层。" : "打赢过的都扫完了！先重置，再从头扫荡。");
 
         var goods = Booking.Together(Floors(player, tower.Score + 1, tower.Best).Select(floor => Roll(player, floor.GetData(REWARD))));
         tower.Score = tower.Best;

@@ -13,7 +13,7 @@ internal static class Strengthening
         var (piece, isWorn) = Pieces.Find(player, request.OnlyId);
         var row = player.Tables.data_equipment[$"{piece.Id}"];
         if (piece.StrengthenCount >= row.GetInt(DataEquipment.DataHeader.growcnt))
-            throw new Refusal("已达到最大强化等级！");
+            throw new Refusal("再敲就要碎了！");
 
         var paid = player.PayBag(row.GetData(DataEquipment.DataHeader.growcost));
         var gains = Piece.Strengthening(row);
