@@ -28,11 +28,13 @@ public sealed partial class NPCController
         };
     }
 
+    private static string Friendship(int level) => Tables.GetDataLike($"{Math.Max(1, level)}")?.GetData(DataLike.DataHeader.Name) ?? "";
+
     private static string WhatLessonsAsk(string name, BpNPC npc, DataTeach lessons)
     {
         int favour = lessons.GetInt(DataTeach.DataHeader.LIMIT_HAOGAN), contribution = lessons.GetInt(DataTeach.DataHeader.LIMIT_GONGXIAN);
         return npc.HaoganLV < favour
-            ? $"好感度到{favour}级，{name}才肯教。现在是{npc.HaoganLV}级。"
+            ? $"{Friendship(favour)}了，{name}才肯教。现在只是{Friendship(npc.HaoganLV)}。"
             : $"门派贡献到{contribution}，{name}才肯教。现在是{Game.GetUser().Gongxian}。";
     }
 }

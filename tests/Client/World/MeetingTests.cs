@@ -96,7 +96,7 @@ public sealed class MeetingTests : IAsyncLifetime
     [Theory]
     [InlineData("10104", "Purchase", "阮三娘不卖东西。")]
     [InlineData("10101", "Duel", "彪子现在不想动手。")]
-    [InlineData("10104", "Enrol", "好感度到3级，阮三娘才肯教。现在是1级。")]
+    [InlineData("10104", "Enrol", "有说有笑了，阮三娘才肯教。现在只是打过照面。")]
     public void A_grey_button_of_the_ring_says_why(string person, string button, string why)
     {
         _world.Approach(person);
