@@ -13,16 +13,21 @@ public sealed partial class MyAStar
     /// <summary>Whether the hero's tasks and goods, and the hero's sex, let this one be there.</summary>
     public bool CheckDataMapEvent(DataMapEvent place)
     {
-        string[] ends = [.. new[] { place.GetData(OUT1), place.GetData(OUT2) }.Where(end => end is not ("" or "0"))];
-        if (ends.Length > 0 && Array.TrueForAll(ends, stTask.Check))
-            return false;
-        if (!stTask.Check(place.GetData(COME)) || !stTask.Check(place.GetData(COME2)) || stTask.IsToCome(place.GetData(SERIAL)))
+        if (!IsInStory(place) && !stTask.IsHunted(place.GetData(SERIAL)))
             return false;
         if (Tables.GetDataNPC(place.GetData(NPCID)) is not { } row)
             return false;
         if (!int.TryParse(row.GetData(DataNPC.DataHeader.APPEAR), out var sex))
             Log.Info(row.GetData(DataNPC.DataHeader.NAME));
         return sex == 0 || sex == (int)User.Sex + 1;
+    }
+
+    /// <summary>Whether the story has this one there now.</summary>
+    private bool IsInStory(DataMapEvent place)
+    {
+        string[] ends = [.. new[] { place.GetData(OUT1), place.GetData(OUT2) }.Where(end => end is not ("" or "0"))];
+        return !(ends.Length > 0 && Array.TrueForAll(ends, stTask.Check))
+            && stTask.Check(place.GetData(COME)) && stTask.Check(place.GetData(COME2)) && !stTask.IsToCome(place.GetData(SERIAL));
     }
 
     /// <summary>Some are there only at night, and some have something to do only then.</summary>

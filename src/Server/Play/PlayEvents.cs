@@ -1,3 +1,5 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
 using Mofeng.Server.Play.Fights;
 using Mofeng.Server.Play.Tasks;
 using Mofeng.Server.Slots;
@@ -23,6 +25,11 @@ internal static class PlayEvents
     public static void Reborn(Player player)
     {
         player.Play.PaidTask.Clear();
+        if (player.User.Menpai != 0) // he stays a pupil, and need not join again
+            player.Play.PaidTask.AddRange(
+                from task in player.Tables.data_task.Values
+                where Apprenticeship.JoinedBy(task, player.Tables) == player.User.Menpai
+                select task.GetInt(DataQuest.DataHeader.SERIAL));
         player.Play.TakenTask.Clear();
         player.Play.StartItem.Clear();
         player.Today.PaidTask.Clear();

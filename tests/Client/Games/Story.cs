@@ -141,7 +141,11 @@ internal sealed class Story : IAsyncDisposable
             ListCell.Ids(list.GetData(DataQuestList.DataHeader.QUEST1), ':').Contains(Text(task))).Key,
     };
 
-    public static BpNPC Taker(int task) => new() { MapEventID = Tables.GetDataQuest(Text(task))!.GetData(DataQuest.DataHeader.ENDNPC) };
+    public static BpNPC Taker(int task)
+    {
+        var place = Tables.GetDataQuest(Text(task))!.GetData(DataQuest.DataHeader.ENDNPC);
+        return new() { MapEventID = place, CfgId = Tables.GetDataMapEvemt(place)?.GetInt(DataMapEvent.DataHeader.NPCID) ?? 0 };
+    }
 
     public static string Text(int id) => id.ToString(CultureInfo.InvariantCulture);
 

@@ -49,6 +49,25 @@ public sealed class BoardTests : IAsyncLifetime
         Assert.Equal(6, _world.User.Task.Count);
     }
 
+    [Theory]
+    [InlineData(10401, "11862", 10011, 10103)]
+    [InlineData(10407, "11500", 10120, 10123)]
+    [InlineData(10422, "24007", 10088, 10081)]
+    [InlineData(10427, "11351", 10085, 10033)]
+    public void Whoever_is_hunted_can_be_found_though_the_story_has_called_him_away(int bounty, string hunted, int done, int running)
+    {
+        var place = WorldGame.Tables.data_mapEvemt[hunted];
+        var task = _world.Game.GetTask($"{bounty}")!;
+        task.Status = BpTaskStatus.Non; // whether or not it hangs there today
+        _world.Game.GetTask($"{done}")!.Status = BpTaskStatus.Done;
+        _world.Game.GetTask($"{running}")!.Status = BpTaskStatus.Ing;
+        Assert.False(_world.Walker.CheckDataMapEvent(place));
+        new StTask().UpdateTaskStatus(task);
+        Assert.True(_world.Walker.CheckDataMapEvent(place));
+        new StTask().GiveUp(task);
+        Assert.False(_world.Walker.CheckDataMapEvent(place));
+    }
+
     [Fact]
     public void With_a_full_bag_nothing_is_taken()
     {

@@ -24,9 +24,8 @@ public sealed partial class StGame
     public DataMapEvent? SchoolMaster =>
         Tables.GetDataQuest(KeyOf(Farewell?.Id ?? 0)) is { } farewell ? Tables.data_mapEvemt.GetValueOrDefault(farewell.GetData(DataQuest.DataHeader.ENDNPC)) : null;
 
-    /// <summary>Whether this task would cost the hero his school, whoever offers it.</summary>
-    public bool EndsApprenticeship(int task) =>
-        bp_user.Menpai > 0 && Tables.date_school.Values.Any(school => school.GetInt(DataSchool.DataHeader.chushi) == task);
+    /// <summary>Whether this task would cost the hero his school.</summary>
+    public bool EndsApprenticeship(int task) => bp_user.Menpai > 0 && Apprenticeship.LeftBy(task, Tables) == bp_user.Menpai;
 
     /// <summary>Nobody leaves his school without having been told that he cannot come back.</summary>
     public void AskToLeaveSchool(Action leave, Action? stay = null) => Ask(LastWarning, "确认", "取消", leave, stay);

@@ -49,6 +49,7 @@ public sealed partial class StGame
         AskForWeakness();
         KeepLoadouts();
         new StTask().DropUnknown();
+        new StTask().SettleSchools();
         new StTask().AskForMissing();
         Lesson.Resume();
         RefreshTitlename(); // the files may be older than what the hero has learned since

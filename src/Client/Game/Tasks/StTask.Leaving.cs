@@ -9,8 +9,6 @@ namespace Mofeng.Client.Game;
 /// <summary>Handing a task in, and giving it up.</summary>
 public sealed partial class StTask
 {
-    private const int NoSchool = 9999;
-
     /// <summary>Hands a task in, if the bag has room for what it brings.</summary>
     /// <returns>Whether it was handed in.</returns>
     public bool HandIn(BpTask task, BpNPC? taker)
@@ -24,6 +22,7 @@ public sealed partial class StTask
             Finished(task);
             if (taker is not null)
                 Graduate(task, taker);
+            WaitAtGates();
         });
         Game.SendAllcliendData(true); // whoever goes on elsewhere, or with older files, finds it done
         Game.TasksMoved?.Invoke(true);
@@ -68,13 +67,12 @@ public sealed partial class StTask
         task.Ctime = "";
     });
 
-    /// <summary>The last task of a school makes its pupil free to join another one.</summary>
+    /// <summary>The last task of his own school makes its pupil free to join another one.</summary>
     private static void Graduate(BpTask task, BpNPC master)
     {
-        if (Tables.GetDataNPC(Key(master.CfgId)) is not { } row || row.GetInt(DataNPC.DataHeader.RELATIONSHIP) is var school && school >= NoSchool ||
-            Tables.GetDataSchool(Key(school))?.GetInt(DataSchool.DataHeader.chushi) != task.Id)
-            return;
         var user = Game.GetUser();
+        if (!Game.EndsApprenticeship(task.Id) || Tables.GetDataNPC(Key(master.CfgId))?.GetInt(DataNPC.DataHeader.RELATIONSHIP) != user.Menpai)
+            return;
         user.Chushimenpai.Add(user.Menpai);
         (user.Menpai, user.Gongxian, user.QingandayTime) = (0, 0, "");
         Game.ShowTips("恭喜出师！");

@@ -54,7 +54,7 @@ public sealed partial class StTask
             return true;
         }
 
-        if (task.Status != BpTaskStatus.Ing || task.Targrt.Any(IsLeft))
+        if (task.Status != BpTaskStatus.Ing || task.Targrt.Any(IsLeft) || (Tables.GetDataQuest(Key(task.Id)) is { } quest && Hindrance(quest) is not null))
             return false;
         task.Status = BpTaskStatus.Tendtarge;
         return true;

@@ -23,11 +23,15 @@ public sealed partial class StTask
     });
 
     /// <summary>Goods have come or gone: what is no longer held in full number is asked for again.</summary>
-    public void RecountGoods() => Advance(static (target, row, kind) =>
+    public void RecountGoods()
     {
-        if (kind == BpTargetType.Huode)
-            Recount(target, row);
-    });
+        WaitAtGates();
+        Advance(static (target, row, kind) =>
+        {
+            if (kind == BpTargetType.Huode)
+                Recount(target, row);
+        });
+    }
 
     /// <summary>Another task is done.</summary>
     public void Finished(BpTask task) => Advance((target, row, kind) =>
@@ -40,7 +44,13 @@ public sealed partial class StTask
 
     /// <summary>The hero has come to somebody.</summary>
     /// <returns>The first task that can be handed in there now.</returns>
-    public BpTask? Met(BpNPC npc) => Reach(npc, BpTargetType.Movetoendnpc);
+    public BpTask? Met(BpNPC npc)
+    {
+        var ready = Reach(npc, BpTargetType.Movetoendnpc);
+        if (ready is null)
+            TellHindrance(npc);
+        return ready;
+    }
 
     /// <summary>The hero has talked with somebody.</summary>
     /// <inheritdoc cref="Met"/>
@@ -70,6 +80,11 @@ public sealed partial class StTask
     public bool IsToCome(string mapEvent) =>
         Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(task =>
             task is { Status: BpTaskStatus.Ing } && task.Targrt.Any(target => target.TargetId == mapEvent && IsToCome(target, task)));
+
+    /// <summary>Whether a bounty under way asks for this one, who has to be found then, wherever the story would have him.</summary>
+    public bool IsHunted(string mapEvent) =>
+        Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(task =>
+            task is { Type: BpTaskType.Xuanshang, Status: BpTaskStatus.Ing, Targrt: [{ Status: not BpTargetStatus.Done } target, ..] } && target.TargetId == mapEvent);
 
     private BpTask? Reach(BpNPC npc, BpTargetType wanted) => Advance((target, row, kind) =>
     {

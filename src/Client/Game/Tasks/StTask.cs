@@ -2,6 +2,7 @@ using System.Globalization;
 using Mofeng.Client.Net;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using static Mofeng.Rules.Tables.DataQuest.DataHeader;
@@ -37,7 +38,7 @@ public sealed partial class StTask
             return false;
         }
 
-        return Array.TrueForAll(Limits, limit => Check(dataTask.GetData(limit)));
+        return Array.TrueForAll(Limits, limit => Check(dataTask.GetData(limit))) && Apprenticeship.IsOpen(dataTask, Game.GetUser().Menpai, Tables);
     }
 
     /// <summary>Whether this person is there for the hero.</summary>

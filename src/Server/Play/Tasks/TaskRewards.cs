@@ -13,6 +13,8 @@ internal static class TaskRewards
     {
         if (!player.Tables.data_task.TryGetValue($"{task}", out var quest) || quest.GetInt(DataQuest.DataHeader.REWARD) != bag)
             throw Refusal.Invalid;
+        if (player.User.Menpai != 0 && Apprenticeship.JoinedBy(quest, player.Tables) is { } school && school != player.User.Menpai)
+            return false;
 
         var paid = IsOfOneDay(quest) ? player.Today.PaidTask : player.Play.PaidTask;
         if (paid.Contains(task))
@@ -50,8 +52,7 @@ internal static class TaskRewards
     private static void Graduate(Player player, int task)
     {
         var user = player.User;
-        if (user.Menpai == 0 || !player.Tables.date_school.TryGetValue($"{user.Menpai}", out var school)
-            || school.GetInt(DataSchool.DataHeader.chushi) != task)
+        if (user.Menpai == 0 || Apprenticeship.LeftBy(task, player.Tables) != user.Menpai)
             return;
 
         if (!player.Play.LeftSchool.Contains(user.Menpai))

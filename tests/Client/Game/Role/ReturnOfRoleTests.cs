@@ -90,6 +90,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         Join(id);
         PlayEverything(new Random(5));
         Game.RefreshTitlename();
+        new StTask().SettleSchools();
         Game.SendAllcliendData(true);
         _game.Settle(); // some of it counts for activities
         var left = RoleRecords.Of(Game);
@@ -190,7 +191,11 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
     [Fact]
     public void A_rebirth_begins_the_story_anew_and_leaves_the_rest()
     {
+        const int School = 3;
+        const string Joining = "10286";
         Play();
+        Game.bp_user.Menpai = School;
+        Game.GetTask(Joining)!.Status = BpTaskStatus.Done;
         var id = Leave();
         _game.LogIn(Port);
         Assert.Equal(SyncDataField.ResetTask, _game.Enter(id, reborn: true));
@@ -199,6 +204,12 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         Assert.True(Game.SetUserData(false));
         Assert.Equal(BpTaskStatus.Non, Game.GetTask(Story)!.Status);
         Assert.Empty(Game.GetNPC());
+
+        // He is still a pupil, and is not paid for joining once more.
+        Assert.Equal((School, BpTaskStatus.Done), (Game.bp_user.Menpai, Game.GetTask(Joining)!.Status));
+        var letters = Game.RewardCount;
+        _game.Settle();
+        Assert.Equal(letters, Game.RewardCount);
         AssertSameAsServer();
     }
 

@@ -1,3 +1,4 @@
+using Mofeng.Client.Game;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Goal = Mofeng.Rules.Tables.DataTARGET.DataHeader;
@@ -38,7 +39,7 @@ public sealed class WholeStoryTests
             if (user.Task.FirstOrDefault(id => CanFinish(story, world, story[id])) is not 0 and var ready)
             {
                 AssertHoldsCosts(story, ready);
-                story.HandIn(ready);
+                Assert.True(new StTask().HandIn(story[ready], Story.Taker(ready))); // a master lets his pupil go, and the next school is open
                 story.Settle();
                 continue;
             }

@@ -1,0 +1,66 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using static Mofeng.Rules.Tables.DataQuest.DataHeader;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// A letter of introduction opens one gate, though the hero may have asked at several. At the others his task waits until he is free
+/// again and has another letter.
+/// </summary>
+public sealed partial class StTask
+{
+    private const string HasMaster = "你已有师门。等你出了师，再来敲这扇门。", HasNoLetter = "没有荐书，这扇门进不去。";
+
+    /// <summary>
+    /// Sets right what the tasks say of the schools. A pupil has joined, also when a rebirth has opened his tasks again; and whoever was
+    /// sent away from a gate without having been taken in may ask there again.
+    /// </summary>
+    public void SettleSchools()
+    {
+        var user = Game.GetUser();
+        foreach (var task in Game.GetTask().Values)
+        {
+            if (Tables.GetDataQuest(Key(task.Id)) is not { } quest)
+                continue;
+            if (Apprenticeship.JoinedBy(quest, Tables) is { } joined)
+            {
+                if (joined == user.Menpai && task.Status != BpTaskStatus.Done)
+                {
+                    user.Task.Remove(task.Id);
+                    Untrack(task.Id);
+                    task.Status = BpTaskStatus.Done;
+                }
+                else if (joined != user.Menpai && !user.Chushimenpai.Contains(joined) && task.Status == BpTaskStatus.Done)
+                    task.Status = BpTaskStatus.Non;
+            }
+            else if (task.Status == BpTaskStatus.Done && Apprenticeship.LeftBy(task.Id, Tables) is { } left && !user.Chushimenpai.Contains(left))
+                task.Status = BpTaskStatus.Non;
+        }
+
+        WaitAtGates();
+    }
+
+    /// <summary>Why a master cannot take the hero in yet, though he has come for it; null when nothing stands in the way.</summary>
+    private static string? Hindrance(DataQuest quest) =>
+        Apprenticeship.JoinedBy(quest, Tables) is null ? null
+        : Game.GetUser().Menpai != 0 ? HasMaster
+        : Goods(quest, COST).All(static cost => Game.GetBagSomeItemnum(Key(cost.Item.Id)) >= cost.Count) ? null
+        : HasNoLetter;
+
+    /// <summary>Another school has taken the hero in, or his letter: what could be handed in at a gate cannot be any more.</summary>
+    private static void WaitAtGates()
+    {
+        foreach (var task in Game.GetUser().Task.Select(Key).Select(Game.GetTask))
+            if (task is { Status: BpTaskStatus.Tendtarge } && Tables.GetDataQuest(Key(task.Id)) is { } quest && Hindrance(quest) is not null)
+                task.Status = BpTaskStatus.Ing;
+    }
+
+    private static void TellHindrance(BpNPC master)
+    {
+        foreach (var task in Game.GetUser().Task.Select(Key).Select(Game.GetTask))
+            if (task is { Status: BpTaskStatus.Ing } && Tables.GetDataQuest(Key(task.Id)) is { } quest && quest.GetData(ENDNPC) == master.MapEventID
+                && Hindrance(quest) is { } reason)
+                Game.ShowTips(reason);
+    }
+}

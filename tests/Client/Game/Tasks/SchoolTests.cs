@@ -1,0 +1,71 @@
+using Mofeng.Client.Game;
+
+namespace Mofeng.Tests.Client.Game;
+
+/// <summary>A hero may ask at every gate. One letter opens one of them, and the others stay open to him for later.</summary>
+[Collection(GameCollection.Name)]
+public sealed class SchoolTests
+{
+    private const int Letter = 35010, ToHuashan = 10286, ToTangmen = 10287, FarewellOfHuashan = 10509, FarewellOfTangmen = 10512, Huashan = 3, Tangmen = 4;
+
+    private readonly StTask _tasks = new();
+
+    [Fact]
+    public async Task No_gate_is_lost_to_a_hero_who_has_asked_at_two()
+    {
+        await using var story = await Story.Begin();
+        story.Find(Letter, 1);
+        story.Accept(ToHuashan);
+        story.Accept(ToTangmen);
+
+        End(ToTangmen);
+        Assert.Equal((Tangmen, 0), (School(), story.Held($"{Letter}")));
+        Assert.Null(_tasks.Met(Story.Taker(ToHuashan)));
+        Assert.Equal(BpTaskStatus.Ing, story[ToHuashan].Status);
+
+        // Another letter does not help a pupil, and only his own master lets him go.
+        story.Find(Letter, 1);
+        _tasks.RecountGoods();
+        Assert.Null(_tasks.Met(Story.Taker(ToHuashan)));
+        Assert.False(_tasks.CheckTask(Story.Tables.GetDataQuest($"{ToHuashan}")!));
+        story[FarewellOfHuashan].Status = BpTaskStatus.Tendtarge;
+        story.Game.GetUser().Task.Add(FarewellOfHuashan);
+        Assert.True(_tasks.HandIn(story[FarewellOfHuashan], Story.Taker(FarewellOfHuashan)));
+        Assert.Equal(Tangmen, School());
+
+        story[FarewellOfTangmen].Status = BpTaskStatus.Tendtarge;
+        story.Game.GetUser().Task.Add(FarewellOfTangmen);
+        Assert.True(_tasks.HandIn(story[FarewellOfTangmen], Story.Taker(FarewellOfTangmen)));
+        Assert.Equal(0, School());
+        End(ToHuashan);
+        Assert.Equal(Huashan, School());
+
+        int School() => story.Game.GetUser().Menpai;
+
+        void End(int task)
+        {
+            var master = Story.Taker(task);
+            var ready = _tasks.UpdateTask(master).FirstOrDefault() ?? _tasks.Met(master);
+            Assert.Equal(task, ready?.Id);
+            Assert.True(_tasks.HandIn(ready!, master));
+            story.Settle();
+            var stored = 0;
+            story.ChangeStored(player => stored = player.User.Menpai);
+            Assert.Equal(School(), stored);
+        }
+    }
+
+    [Theory]
+    [InlineData(Huashan, BpTaskStatus.Non, BpTaskStatus.Done)] // reborn: his tasks are open, and he is still a pupil
+    [InlineData(Huashan, BpTaskStatus.Ing, BpTaskStatus.Done)]
+    [InlineData(Tangmen, BpTaskStatus.Done, BpTaskStatus.Non)] // an older game has sent him away with a task that was done
+    [InlineData(0, BpTaskStatus.Ing, BpTaskStatus.Ing)]
+    public async Task A_hero_of_an_older_game_finds_no_gate_closed(int school, BpTaskStatus was, BpTaskStatus becomes)
+    {
+        await using var story = await Story.Begin();
+        story.Game.GetUser().Menpai = school;
+        story[ToHuashan].Status = was;
+        _tasks.SettleSchools();
+        Assert.Equal(becomes, story[ToHuashan].Status);
+    }
+}
