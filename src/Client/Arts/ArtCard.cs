@@ -10,7 +10,7 @@ namespace Mofeng.Client.Arts;
 /// <summary>All that can be said about one martial art, what its next level brings, and what can be done with it from here.</summary>
 public sealed class ArtCard : GamePart
 {
-    private const int Outer = 1, Inner = 2, StagesInAColour = 5;
+    private const int Outer = 1, StagesInAColour = 5;
 
     private static readonly string[] StageColours = ["dot_jade", "dot_gold", "dot", "dot_pale"];
 
@@ -144,7 +144,7 @@ public sealed class ArtCard : GamePart
     private void ShowButtons(DataSkill row, bool isInLoadout, bool isInHandbook)
     {
         _breakThrough.Element.Active = !isInLoadout && !isInHandbook;
-        Join.Element.Active = !isInLoadout && !isInHandbook && _page.IsAtLoadouts && row.GetInt(DataSkill.DataHeader.TYPE) is Outer or Inner;
+        Join.Element.Active = !isInLoadout && !isInHandbook && _page.IsAtLoadouts && SkillLearning.IsForBattle(row);
         _quit.Element.Active = isInLoadout;
         Practise.Element.Active = !isInHandbook;
         _buttons.Active = !isInHandbook;

@@ -44,7 +44,12 @@ public sealed class LoadoutPage : GamePart
     {
         Light(false);
         var before = Game.Loadouts.ElementAtOrDefault(index)?.ElementAtOrDefault(index2) ?? 0;
-        Game.PlaceArt(index, index2, _placed);
+        if (!Game.PlaceArt(index, index2, _placed))
+        {
+            Game.ShowTips("只有外功和内功能放进套路。");
+            return;
+        }
+
         Game.ShowTips("设置成功");
         if (before != 0 && before != _placed)
             Game.ShowTips($"“{NameOf(before)}”换了下来。只想调个先后，拖过去就行。");

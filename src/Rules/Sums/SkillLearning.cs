@@ -17,6 +17,9 @@ public static class SkillLearning
         return Figures.Cut(Math.Min(100, skill.GetFloat(base_suc) * talent / 100));
     }
 
+    /// <summary>Outer and inner arts are used in battle and stand in loadouts; the others only strengthen the hero.</summary>
+    public static bool IsForBattle(DataSkill skill) => skill.GetInt(TYPE) is 1 or 2;
+
     /// <summary>The arts that one teacher teaches.</summary>
     public static IEnumerable<string> Taught(DataTeach lessons) => Lessons.Select(lessons.GetData);
 

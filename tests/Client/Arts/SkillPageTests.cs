@@ -120,6 +120,20 @@ public sealed class SkillPageTests : IAsyncLifetime
     }
 
     [Fact]
+    public void An_art_that_cannot_fight_drives_none_out_of_a_loadout()
+    {
+        const int Roaming = 10402;
+        _world.Become(static player => player.Skills.Add(new BpSkill { Serial = Roaming, Level = 1 }));
+        Open(1);
+        _world.Settle();
+        Page.Find("Scroll View/btnlist_top").Get<Tabs>().Chosen = 3;
+        _world.Pass(0.1);
+        Draw(Page.Find("Scroll View/Viewport").Get<Rows>()[0], Page.Find("chooseTaolu/node0/griditem0/Icon"));
+        _world.WaitForTip("只有外功和内功能放进套路。");
+        Assert.Equal([Fists, 0, 0, 0, 0], _world.User.Taolu1);
+    }
+
+    [Fact]
     public void A_practice_is_begun_waits_and_shows_what_it_has_brought()
     {
         Open(2);

@@ -1,5 +1,5 @@
 using Google.Protobuf.Collections;
-using Mofeng.Rules.Tables;
+using Mofeng.Rules.Sums;
 using Msg.Fight;
 
 namespace Mofeng.Client.Game;
@@ -11,8 +11,6 @@ namespace Mofeng.Client.Game;
 public sealed partial class StGame
 {
     public const int LoadoutSize = 5;
-
-    private const int OuterArt = 1, InnerArt = 2;
 
     private (int Role, ChangeTaoLu Sets)? _unsentLoadouts;
 
@@ -30,8 +28,7 @@ public sealed partial class StGame
     private bool IsInUse(BpSkill art) =>
         Loadouts.Any(set => set.Contains(art.Serial)) || !CanStandInLoadout(art);
 
-    private bool CanStandInLoadout(BpSkill art) =>
-        Tables.GetDataSkill(KeyOf(art.Serial))?.GetInt(DataSkill.DataHeader.TYPE) is OuterArt or InnerArt;
+    private bool CanStandInLoadout(BpSkill art) => Tables.GetDataSkill(KeyOf(art.Serial)) is { } row && SkillLearning.IsForBattle(row);
 
     public void ChooseLoadout(int index)
     {
@@ -42,10 +39,11 @@ public sealed partial class StGame
     }
 
     /// <summary>Puts an art into a place. In one loadout it stands only once; the others keep theirs.</summary>
-    public void PlaceArt(int loadout, int place, int art)
+    /// <returns>False for one that cannot fight: the server would keep an empty place instead.</returns>
+    public bool PlaceArt(int loadout, int place, int art)
     {
-        if (loadout < 0 || loadout >= Loadouts.Count)
-            return;
+        if (loadout < 0 || loadout >= Loadouts.Count || GetSkill(KeyOf(art)) is not { } known || !CanStandInLoadout(known))
+            return false;
         var set = Loadouts[loadout];
         while (set.Count < LoadoutSize)
             set.Add(0);
@@ -54,6 +52,7 @@ public sealed partial class StGame
                 set[i] = 0;
         set[place] = art;
         NoteLoadouts();
+        return true;
     }
 
     /// <summary>Changes two places of a loadout, of which one may be empty.</summary>

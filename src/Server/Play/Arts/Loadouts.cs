@@ -1,5 +1,5 @@
 using Google.Protobuf.Collections;
-using Mofeng.Rules.Tables;
+using Mofeng.Rules.Sums;
 using Mofeng.Server.Slots;
 using Msg.Fight;
 
@@ -28,7 +28,5 @@ internal static class Loadouts
         return new();
     }
 
-    /// <summary>Outer and inner arts are used in battle; the others only strengthen the hero.</summary>
-    private static bool CanFight(Player player, int art) =>
-        player.Art(art) is not null && player.Tables.data_skill[$"{art}"].GetInt(DataSkill.DataHeader.TYPE) is 1 or 2;
+    private static bool CanFight(Player player, int art) => player.Art(art) is not null && SkillLearning.IsForBattle(player.Tables.data_skill[$"{art}"]);
 }
