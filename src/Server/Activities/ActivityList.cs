@@ -21,6 +21,9 @@ internal static class ActivityList
     /// <summary>The sign-in table has a row for every possible day of a month and then the goals.</summary>
     private const int LongestMonth = 31;
 
+    /// <summary>Beside the present one.</summary>
+    private const int MonthsKept = 2;
+
     public static SyncActivity Whole(Player player) => new() { IsAll = true, Activity = { Of(player) } };
 
     public static IEnumerable<ActivityRecord> Of(Player player) => Running(player).Select(row => Describe(player, row));
@@ -30,7 +33,10 @@ internal static class ActivityList
             (kind is null || Kind(row) == kind)
             && (Time(row, start) ?? 0) <= player.Now && player.Now < (Time(row, end) ?? long.MaxValue));
 
-    /// <summary>How far the player has come. The sign-in begins anew each month; the one before is kept, in case the clock is set back.</summary>
+    /// <summary>
+    /// How far the player has come. The sign-in begins anew each month. The last ones are kept: after a few hours with a wrong clock, it
+    /// goes on where it was.
+    /// </summary>
     public static ActivityProgress ProgressIn(Player player, DataActivity row)
     {
         var (number, all) = (row.GetInt(id), player.Record.Activity);
@@ -38,36 +44,20 @@ internal static class ActivityList
         if (all.FirstOrDefault(one => one.Activity == number && one.Month == month) is { } progress)
             return progress;
 
-        foreach (var old in all.Where(one => one.Activity == number).OrderByDescending(one => one.Month).Skip(1).ToList())
+        foreach (var old in all.Where(one => one.Activity == number).SkipLast(MonthsKept).ToList())
             all.Remove(old);
         all.Add(progress = new() { Activity = number, Month = month });
         return progress;
     }
 
-    /// <summary>What was signed on days that have not come counts as signed today.</summary>
+    /// <summary>
+    /// A login of a day that has not come counts as one of today. The sign-in needs nothing: each day of the calendar is signed once,
+    /// whenever the clock says that it has come.
+    /// </summary>
     public static void BringBack(Player player)
     {
-        var (all, today) = (player.Record.Activity, player.World.Clock.Date);
-        foreach (var progress in all)
+        foreach (var progress in player.Record.Activity)
             progress.LastDay = Math.Min(progress.LastDay, player.World.Clock.Day);
-
-        foreach (var row in Running(player, ActivityConditionType.DailySign))
-        {
-            var progress = ProgressIn(player, row);
-            var future = all.Where(one => one.Activity == progress.Activity && one.Month > progress.Month).ToList();
-            var days = progress.Claimed.Where(day => day > today.Day && day <= LongestMonth).ToList();
-            if (future.Count + days.Count == 0)
-                continue;
-
-            future.ForEach(one => all.Remove(one));
-            if (days.Count + future.Sum(static one => one.Claimed.Count) == 0)
-                continue; // he has only looked at that month
-
-            days.ForEach(day => progress.Claimed.Remove(day));
-            if (!progress.Claimed.Contains(today.Day))
-                progress.Claimed.Add(today.Day);
-            progress.Count = progress.Claimed.Count(day => day <= LongestMonth);
-        }
     }
 
     public static IEnumerable<ActivityDetail> Steps(Player player, DataActivity row)

@@ -19,7 +19,6 @@ public class WrongClockTests
     /// <summary>Everything that comes anew with time. Each throws a refusal when there is no more of it.</summary>
     private static readonly Dictionary<string, Action<Player>> Dated = new()
     {
-        ["signing in"] = player => SigningIn.Today(player, new()),
         ["rest"] = player =>
         {
             (player.User.Vitality, player.User.VitalityTime) = (0, player.Now);
@@ -100,19 +99,44 @@ public class WrongClockTests
         }
     }
 
-    [Fact]
-    public async Task Whoever_only_looked_around_in_another_month_can_sign_today()
+    [Theory]
+    [InlineData("2026-05-05")]
+    [InlineData("2026-04-20")]
+    [InlineData("2026-05-20")]
+    [InlineData("2035-01-01")]
+    public async Task Days_that_were_signed_stay_signed_and_each_pays_once(string wrong)
     {
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
-        await hero.Wait(TimeSpan.FromDays(3000));
-        server.Change(hero.Game, static player => ActivityList.Whole(player));
-        await hero.Wait(TimeSpan.FromDays(-3000));
-        server.Change(hero.Game, static player =>
+        foreach (var date in (string[])["2026-05-10", "2026-05-11", "2026-05-12", wrong])
+            Assert.True(Signs(date));
+        Assert.False(Signs(wrong));
+        Assert.False(Signs("2026-05-12"));
+        Assert.True(Signs("2026-05-13"));
+        server.Change(hero.Game, player =>
         {
-            FutureDates.BringBack(player);
-            SigningIn.Today(player, new());
+            var days = ActivityList.Steps(player, ActivityList.Running(player, ActivityConditionType.DailySign).Single());
+            Assert.Equal([10, 11, 12, 13], days.Where(day => day.DetailStatus == DetailStatus.HasGetted && $"2026-05-{day.Id:00}" != wrong).Select(static day => day.Id));
         });
+        Assert.False(Signs(wrong));
+
+        bool Signs(string date)
+        {
+            server.Clock.Move(DateTime.Parse(date).AddHours(12) - server.Clock.Date);
+            try
+            {
+                server.Change(hero.Game, static player =>
+                {
+                    FutureDates.BringBack(player);
+                    SigningIn.Today(player, new());
+                });
+                return true;
+            }
+            catch (Refusal)
+            {
+                return false;
+            }
+        }
     }
 
     private static async Task<int> Begin(RunningServer server, string name)
