@@ -27,6 +27,19 @@ public class DamagedDatabaseTests
         }
     }
 
+    /// <summary>Else the game would open, and refuse each login with a reason that is none.</summary>
+    [Fact]
+    public async Task A_write_protected_database_is_named_and_left_alone()
+    {
+        if (!OperatingSystem.IsWindows() && Environment.IsPrivilegedProcess)
+            return; // may write everywhere
+        using var folder = await Folder.Make();
+        File.SetAttributes(folder.Database, FileAttributes.ReadOnly);
+        Assert.Contains(folder.Database, Assert.Throws<IOException>(() => new Database(folder.Database, NullLogger.Instance)).Message);
+        File.SetAttributes(folder.Database, FileAttributes.Normal);
+        Assert.Equal(folder.Content, folder.Reopen());
+    }
+
     [Fact]
     public async Task With_a_wrong_bit_in_each_file_whoever_is_sound_in_one_plays_on()
     {

@@ -2,6 +2,7 @@ using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Play.Fights;
 using Mofeng.Server.Play.Tasks;
+using Mofeng.Server.Play.Travel;
 using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Play;
@@ -13,6 +14,7 @@ internal static class PlayEvents
     public static void Entered(Player player)
     {
         OpenFight.CallOff(player);
+        Trials.CallOff(player);
         OpenFight.Leave(player);
         Credits.ReturnAll(player);
         DayBegan(player);

@@ -25,7 +25,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
     public SqliteConnection Open() => Open(path, SqliteOpenMode.ReadWriteCreate);
 
     /// <summary>To be called once, before anything else has the file open.</summary>
-    /// <exception cref="IOException">A newer game has written the file. It is left alone.</exception>
+    /// <exception cref="IOException">A newer game has written the file, or it can only be read. It is left alone.</exception>
     public SqliteConnection OpenSound()
     {
         if (!File.Exists(path) && File.Exists(_new))
@@ -34,6 +34,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
             throw new IOException("存档是新版本的墨锋写下的，这个旧版本读不了。请用新版本打开，存档没有动过");
         if (IsNewer(_spare))
             PutAside(_spare);
+        DemandWriting();
 
         var isThere = File.Exists(path) && new FileInfo(path).Length > 0;
         var connection = Open();
@@ -55,6 +56,20 @@ internal sealed class DatabaseFile(string path, ILogger log)
             connection = Open();
         }
         return connection;
+    }
+
+    /// <summary>SQLite opens a write-protected file without a word, and every deed in the game would fail.</summary>
+    private void DemandWriting()
+    {
+        foreach (var file in Parts.Prepend("").Select(part => path + part).Where(File.Exists))
+            try
+            {
+                HeldFile.Create(file, new FileStreamOptions { Mode = FileMode.Open, Access = FileAccess.ReadWrite, Share = FileShare.ReadWrite | FileShare.Delete }).Dispose();
+            }
+            catch (UnauthorizedAccessException)
+            {
+                throw new IOException($"存档“{file}”是只读的，写不进去。去掉只读以后再来，存档没有动过");
+            }
     }
 
     /// <summary>Copies the present state. A copy that fails leaves the one before it.</summary>

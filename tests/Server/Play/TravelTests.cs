@@ -1,4 +1,6 @@
 using Mofeng.Rules.Tables;
+using Mofeng.Server.Play.Fights;
+using Mofeng.Server.Play.Travel;
 
 namespace Mofeng.Tests.Server.Play;
 
@@ -51,4 +53,26 @@ public class TravelTests
     }
 
     private static C2GS Gather(int place) => new() { Gather = new() { Id = place, WorkSkillId = Herbs } };
+
+    /// <summary>Whoever comes back stands outside, and could not even have reached the first opponent.</summary>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public async Task A_trial_that_ended_with_the_game_costs_an_entry_only_after_a_fight(bool hasFought, int entries)
+    {
+        await using var server = await RunningServer.Start();
+        using var client = await server.Play();
+        server.Change(client, player =>
+        {
+            var open = Trials.List(player, new()).TrialInfo.First(static trial => trial.IsActive);
+            Trials.Enter(player, new() { Id = open.Id, Difficulty = open.Difficulty });
+            if (hasFought)
+                OpenFight.CountTurn(player, new());
+        });
+        for (var login = 0; login < 2; login++)
+        {
+            await client.Enter(client.Role.User.BpUser.Id);
+            server.Change(client, player => Assert.Equal(entries, player.Today.Trials));
+        }
+    }
 }

@@ -20,6 +20,8 @@ internal static class OpenFight
         if (player.Play.Fight is not { IsWon: false } fight || (fight.IsLeft && !player.Connection.Repeats.AreOpen))
             player.Play.Fight = fight = new();
         fight.Turns = Math.Min(MostTurns, fight.Turns + 1);
+        if (player.Play.TrialRun is { } run)
+            run.UnfoughtDay = 0;
         return new();
     }
 

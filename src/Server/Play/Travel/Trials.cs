@@ -27,7 +27,7 @@ internal static class Trials
             throw Refusal.DayLimit;
 
         player.Today.Trials++;
-        player.Play.TrialRun = new() { Trial = request.Id, Difficulty = request.Difficulty };
+        player.Play.TrialRun = new() { Trial = request.Id, Difficulty = request.Difficulty, UnfoughtDay = player.World.Clock.Day };
         player.Play.Fight = null; // whoever is beaten now is beaten in this trial
         return EnterAgain(player, request);
     }
@@ -49,6 +49,16 @@ internal static class Trials
     }
 
     public static FinishInstanceZoneRet FinishAgain(Player player, FinishInstanceZone report) => new();
+
+    /// <summary>Whoever comes into the game stands outside. If the one before ended before the first fight, the entry was for nothing.</summary>
+    public static void CallOff(Player player)
+    {
+        if (player.Play.TrialRun is not { UnfoughtDay: not 0 } run)
+            return;
+        if (run.UnfoughtDay == player.World.Clock.Day)
+            player.Today.Trials = Math.Max(0, player.Today.Trials - 1);
+        run.UnfoughtDay = 0;
+    }
 
     private static TrialInfo Describe(Player player, DataTrial row)
     {
