@@ -15,6 +15,12 @@ public sealed record GameSettings
     /// <summary>A server that the program has just started needs a moment before it answers.</summary>
     public TimeSpan ServerPatience { get; init; } = TimeSpan.FromSeconds(5);
 
+    /// <summary>
+    /// The ports of the server that came with the program; null when the game uses one elsewhere. The answer is null until the server has
+    /// said itself where it listens. Before that, and between two of its lives, whoever is heard there is a stranger.
+    /// </summary>
+    public Func<ServerPorts?>? OwnServer { get; init; }
+
     /// <summary>Why the server that came with the program does not run; nothing when it does.</summary>
     public Func<string?> ServerTrouble { get; init; } = static () => null;
 
@@ -40,3 +46,6 @@ public sealed record GameSettings
 
     public string AppVersion { get; init; } = "1.0.0";
 }
+
+/// <summary>Where a server on this machine listens, to games and to web requests.</summary>
+public sealed record ServerPorts(int Games, int Web);

@@ -30,7 +30,7 @@ internal sealed class DataFolder : IDisposable
         for (var copy = 1; copy <= MostCopies; copy++)
         {
             var path = System.IO.Path.GetFullPath(copy == 1 ? wanted : $"{wanted}-{copy}");
-            Directory.CreateDirectory(path);
+            PrivateFolder.Make(path);
             try
             {
                 return new DataFolder(path, HeldFile.Create(System.IO.Path.Combine(path, "in-use"), Alone), isSecond: copy > 1);

@@ -192,7 +192,9 @@ internal sealed class GameProgram : Game, IRobotProgram
             ServerTrouble = () => _server?.Trouble,
             ReplaceServer = () => _server?.Replace(),
         };
-        GameStart.Begin(_stage, (_server?.WebAddress ?? _options.Server) is { } host ? settings with { ConfigurationHost = host } : settings);
+        if (_server is not null)
+            settings = settings with { OwnServer = () => _server.Ports };
+        GameStart.Begin(_stage, _options.Server is { } host ? settings with { ConfigurationHost = host } : settings);
         if (_options.Fast && _firstPageAfter == 0)
             _firstPageAfter = SecondsSinceStart();
     }

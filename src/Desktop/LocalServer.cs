@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Mofeng.Client;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Desktop;
@@ -22,50 +23,31 @@ internal sealed class LocalServer : IDisposable
     /// Lower than the ports that systems hand out by themselves. Else somebody might be given one of these before the server
     /// has come to take it.
     /// </summary>
-    private const int LowestGamePort = 20_000, LowestWebPort = 26_000, Ports = 6_000, Detour = 97;
+    private const int LowestGamePort = 20_000, LowestWebPort = 26_000, Choice = 6_000, Detour = 97;
 
     /// <summary>With this begins what a server says that cannot start.</summary>
     private const string NoStart = "无法启动服务器";
 
     private readonly Lock _gate = new();
-    private readonly ProcessStartInfo _program;
+    private readonly Options _options;
     private Process _process = null!;
     private bool _isOver;
+
+    /// <summary>Each game looks first where no other does, and each of its servers where the one before has not been.</summary>
+    private int _place = Environment.ProcessId;
 
     /// <summary>Does not wait until the server is ready: the window opens meanwhile.</summary>
     public LocalServer(Options options)
     {
-        int games = FreePort(LowestGamePort), web = FreePort(LowestWebPort);
-        WebAddress = $"127.0.0.1:{web}";
-        string[] arguments =
-        [
-            "--data", Path.Combine(options.Data, "server"), "--package", options.Content,
-            "--tcp", $"{games}", "--http", $"{web}", "--with-parent",
-            .. options.Date is { } date ? (string[])["--date", date] : [],
-        ];
-        var utf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
-        _program = new ProcessStartInfo
-        {
-            CreateNoWindow = true,
-            RedirectStandardInput = true,
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-            StandardOutputEncoding = utf8,
-            StandardErrorEncoding = utf8,
-        };
-
-        // In a folder that was given away, the server is a program that needs nothing else.
-        var isGift = File.Exists(Path.Combine(AppContext.BaseDirectory, "Mofeng.Server.dll"));
-        _program.FileName = isGift ? Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Mofeng.Server.exe" : "Mofeng.Server") : "dotnet";
-        if (!isGift)
-            _program.ArgumentList.Add(Path.Combine(AppContext.BaseDirectory, "server", "Mofeng.Server.dll"));
-        foreach (var argument in arguments)
-            _program.ArgumentList.Add(argument);
-
+        _options = options;
         Run();
     }
 
-    public string WebAddress { get; }
+    /// <summary>
+    /// Where the server listens. Nothing until it has said that it is ready: every user of the machine can read on its command line which
+    /// ports it is going to take, and be there first.
+    /// </summary>
+    public ServerPorts? Ports { get; private set; }
 
     /// <summary>Why the server does not run, in its own words; nothing when it does.</summary>
     public string? Trouble { get; private set; }
@@ -88,6 +70,35 @@ internal sealed class LocalServer : IDisposable
                 _process.Kill();
     }
 
+    private static ProcessStartInfo Program(Options options, ServerPorts ports)
+    {
+        string[] arguments =
+        [
+            "--data", Path.Combine(options.Data, "server"), "--package", options.Content,
+            "--tcp", $"{ports.Games}", "--http", $"{ports.Web}", "--with-parent",
+            .. options.Date is { } date ? (string[])["--date", date] : [],
+        ];
+        var utf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
+        var program = new ProcessStartInfo
+        {
+            CreateNoWindow = true,
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            StandardOutputEncoding = utf8,
+            StandardErrorEncoding = utf8,
+        };
+
+        // In a folder that was given away, the server is a program that needs nothing else.
+        var isGift = File.Exists(Path.Combine(AppContext.BaseDirectory, "Mofeng.Server.dll"));
+        program.FileName = isGift ? Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Mofeng.Server.exe" : "Mofeng.Server") : "dotnet";
+        if (!isGift)
+            program.ArgumentList.Add(Path.Combine(AppContext.BaseDirectory, "server", "Mofeng.Server.dll"));
+        foreach (var argument in arguments)
+            program.ArgumentList.Add(argument);
+        return program;
+    }
+
     private void Run()
     {
         lock (_gate)
@@ -95,8 +106,14 @@ internal sealed class LocalServer : IDisposable
             if (_isOver)
                 return;
             var life = Stopwatch.StartNew();
-            _process = Process.Start(_program)!;
-            _process.OutputDataReceived += (_, line) => Trouble = line.Data is null ? Trouble : null; // all that it says is that it is ready
+            var ports = new ServerPorts(FreePort(LowestGamePort), FreePort(LowestWebPort));
+            var process = _process = Process.Start(Program(_options, ports))!;
+            _process.OutputDataReceived += (_, line) =>
+            {
+                lock (_gate)
+                    if (line.Data is not null && !_isOver && !process.HasExited) // all that it says is that it is ready
+                        (Ports, Trouble) = (ports, null);
+            };
             _process.ErrorDataReceived += (_, line) =>
             {
                 if (string.IsNullOrEmpty(line.Data))
@@ -109,6 +126,8 @@ internal sealed class LocalServer : IDisposable
             _process.BeginErrorReadLine();
             _process.Exited += (_, _) =>
             {
+                lock (_gate)
+                    Ports = null;
                 if (life.Elapsed > ShortestLife)
                     Run();
                 else
@@ -118,12 +137,12 @@ internal sealed class LocalServer : IDisposable
         }
     }
 
-    /// <summary>Each game looks first where no other does: the port is taken only when the server has started, and two games may start at once.</summary>
-    private static int FreePort(int lowest)
+    private int FreePort(int lowest)
     {
-        for (var place = Environment.ProcessId; ; place += Detour)
+        while (true)
         {
-            var port = lowest + (place % Ports);
+            _place += Detour;
+            var port = lowest + (_place % Choice);
             try
             {
                 using var trial = new TcpListener(IPAddress.Loopback, port);

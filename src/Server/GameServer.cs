@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Net;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Mofeng.Rules.Files;
 using Mofeng.Server.Store;
 using Mofeng.Server.Web;
 
@@ -33,11 +34,8 @@ public sealed class GameServer : IAsyncDisposable
         if (!File.Exists(Path.Combine(options.Tables, BuiltTable)))
             throw new FileNotFoundException($"“{options.Tables}”里没有生成好的数据表，请先在仓库根目录运行 tools/build");
 
-        // The database holds what passwords were turned into; other users of the machine have no business with it.
-        if (OperatingSystem.IsWindows())
-            Directory.CreateDirectory(options.Data);
-        else
-            Directory.CreateDirectory(options.Data, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        // The database holds what passwords were turned into.
+        PrivateFolder.Make(options.Data);
         _claim = Claim(Path.Combine(options.Data, "server.lock"));
 
         var builder = WebApplication.CreateEmptyBuilder(new());

@@ -36,5 +36,18 @@ public sealed class DataFolderTests : IDisposable
         await gone;
     }
 
+    /// <summary>As from an archive that knows nothing of rights. Somebody else could hold the lock, or read the key to the heroes.</summary>
+    [Fact]
+    public void A_folder_that_was_put_back_open_is_closed_to_other_users()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        var wanted = Path.Combine(_home, "mofeng");
+        Directory.CreateDirectory(wanted);
+        File.SetUnixFileMode(wanted, (UnixFileMode)0x1FF);
+        using var folder = DataFolder.Claim(wanted);
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(wanted));
+    }
+
     public void Dispose() => Directory.Delete(_home, recursive: true);
 }

@@ -31,6 +31,22 @@ public class HostileClientTests
         Assert.Equal(honest.Role.User, (await honest.Enter(honest.Role.User.BpUser.Id)).User);
     }
 
+    /// <summary>A browser sends a form to any port of its own machine, and its first letters are read as a length.</summary>
+    [Fact]
+    public async Task A_web_page_is_not_heard_to_its_end()
+    {
+        await using var server = await RunningServer.Start();
+        using var browser = await server.Connect();
+        await browser.SendBytes([.. "POST / HTTP/1.1\r\n"u8]);
+        Assert.Null(await browser.Receive());
+
+        // Whoever has logged in may send a whole story.
+        using var client = await server.Play();
+        var role = client.Role.User.BpUser.Clone();
+        role.Introduction = new string('x', 5000);
+        Assert.NotNull((await client.Ask(new() { ClientData = new() { User = new() { BpUser = role } } }, 5)).SyncDataResult);
+    }
+
     [Theory]
     [InlineData(3)]
     [InlineData(4)]

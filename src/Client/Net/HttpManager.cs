@@ -31,6 +31,8 @@ public sealed class HttpManager
         // The address comes from a document of the configuration service. What is counted here must not leave the machine.
         if (!Uri.TryCreate(httpAddress, UriKind.Absolute, out var host) || !host.IsLoopback)
             return;
+        if (StResource.GetInstance().Settings.OwnServer is { } own && own()?.Web != host.Port)
+            return; // that server has ended since
         var body = JsonSerializer.Serialize(new { @params = $"{Installation.Id}${StGame.GetInstance().Channel}", gm_rud = "1.0", method, id = 1 });
         try
         {

@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Net;
@@ -76,6 +77,13 @@ public sealed partial class StNetworkController : Component
         {
             Log.Info("Network Address0 Required");
             return _attempt = Task.FromResult<ServerConnection?>(null);
+        }
+
+        if (StResource.GetInstance().Settings.OwnServer is { } own)
+        {
+            if (own() is not { } ports)
+                return _attempt = Task.FromResult<ServerConnection?>(null); // the next one is still on its way
+            address_main = new IPEndPoint(IPAddress.Loopback, ports.Games);
         }
 
         var number = BinaryPrimitives.ReadUInt32LittleEndian(address_main.Address.GetAddressBytes());

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Mofeng.Engine.Core;
@@ -8,6 +9,8 @@ namespace Mofeng.Client.Resources;
 /// <summary>What the package and the configuration service say about resource files and game servers.</summary>
 public sealed partial class StResource
 {
+    private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(20);
+
     private Task<Answer?>? _answer;
 
     /// <summary>The manifest of the package.</summary>
@@ -62,7 +65,7 @@ public sealed partial class StResource
         string download;
         try
         {
-            var text = await Web.Get($"http://{Settings.ConfigurationHost}/serverlist/", Settings.ServerPatience).ConfigureAwait(false);
+            var text = await Web.Get($"http://{await FindService().ConfigureAwait(false)}/serverlist/", Settings.ServerPatience).ConfigureAwait(false);
             Log.Info(text);
             document = JsonNode.Parse(text) ?? throw new JsonException("An empty document");
             download = document["download"]?.ToString() ?? throw new JsonException("No download address");
@@ -81,6 +84,21 @@ public sealed partial class StResource
         {
             Log.Error("Read Config Exception: " + failure.Message);
             return new Answer(document, download, null);
+        }
+    }
+
+    private async Task<string> FindService()
+    {
+        if (Settings.OwnServer is not { } own)
+            return Settings.ConfigurationHost;
+        var watch = Stopwatch.StartNew();
+        while (true)
+        {
+            if (own() is { } ports)
+                return $"127.0.0.1:{ports.Web}";
+            if (watch.Elapsed >= Settings.ServerPatience)
+                throw new HttpRequestException("The server of this game is not ready");
+            await Task.Delay(Pause).ConfigureAwait(false);
         }
     }
 

@@ -15,11 +15,19 @@ public sealed class Connection
     /// <summary>How many messages may wait for a game that does not read. Then its requests wait, too.</summary>
     private const int MostWaiting = 64;
 
+    /// <summary>
+    /// Bytes of a message from somebody who has never logged in. A login has some hundred. Whatever a web page lets its browser send here
+    /// begins with letters that would be a length of many thousands.
+    /// </summary>
+    private const int LongestOfStrangers = 4096;
+
     private readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
 
     private readonly Desk _desk;
     private readonly ILogger _log;
     private readonly ConnectionContext _socket;
+
+    private bool _hasLoggedIn;
 
     internal Connection(Desk desk, ILogger log, ConnectionContext socket) => (_desk, _log, _socket) = (desk, log, socket);
 
@@ -55,7 +63,7 @@ public sealed class Connection
         {
             // The game is gone. Everything that it was told is stored.
         }
-        catch (InvalidProtocolBufferException)
+        catch (Exception e) when (e is InvalidProtocolBufferException or InvalidDataException)
         {
             _log.LogWarning("A connection sent something that is no request and was closed");
         }
@@ -68,6 +76,7 @@ public sealed class Connection
 
     internal void Begin(Session session)
     {
+        _hasLoggedIn = true;
         Session = session;
         Role = Uploading = null;
         Repeats = Repeats.None;
@@ -105,7 +114,7 @@ public sealed class Connection
         {
             var result = await input.ReadAsync();
             var arrived = result.Buffer;
-            while (await _waiting.Writer.WaitToWriteAsync() && Frame.Take(ref arrived) is { } envelope)
+            while (await _waiting.Writer.WaitToWriteAsync() && Frame.Take(ref arrived, _hasLoggedIn ? ushort.MaxValue : LongestOfStrangers) is { } envelope)
             {
                 Heard = DateTimeOffset.UtcNow;
                 await _desk.Answer(this, envelope);

@@ -28,11 +28,18 @@ internal static class Frame
     }
 
     /// <summary>Takes the next whole frame from what has arrived.</summary>
+    /// <param name="arrived">What is taken is cut off.</param>
+    /// <param name="longest">Bytes that an envelope may have.</param>
     /// <exception cref="InvalidProtocolBufferException">It holds no envelope.</exception>
-    public static C2GS? Take(ref ReadOnlySequence<byte> arrived)
+    /// <exception cref="InvalidDataException">It is too long. Nobody waits for its end.</exception>
+    public static C2GS? Take(ref ReadOnlySequence<byte> arrived, int longest = ushort.MaxValue)
     {
         var reader = new SequenceReader<byte>(arrived);
-        if (!reader.TryReadBigEndian(out short length) || !reader.TryReadExact((ushort)length, out var body))
+        if (!reader.TryReadBigEndian(out short length))
+            return null;
+        if ((ushort)length > longest)
+            throw new InvalidDataException($"A message of {(ushort)length} bytes");
+        if (!reader.TryReadExact((ushort)length, out var body))
             return null;
 
         arrived = arrived.Slice(reader.Position);

@@ -23,7 +23,7 @@ internal sealed class WaitingGame : IDisposable
     private readonly List<string> _lines = [];
     private readonly GameSettings _settings;
 
-    public WaitingGame(string configurationHost = "127.0.0.1:1", string channelKey = "")
+    public WaitingGame(string configurationHost = "127.0.0.1:1", string channelKey = "", Func<ServerPorts?>? ownServer = null)
     {
         Log.Sink = (line, _) =>
         {
@@ -40,6 +40,7 @@ internal sealed class WaitingGame : IDisposable
             ServerPatience = TimeSpan.Zero,
             ChannelKeyFile = channelKey,
             Page = "Backdrop",
+            OwnServer = ownServer,
             ReplaceServer = () => ReplacedServers++,
         };
         Stage = Start();

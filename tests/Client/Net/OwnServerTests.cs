@@ -1,0 +1,40 @@
+using System.Net;
+using System.Net.Sockets;
+using Mofeng.Client;
+using Mofeng.Client.Resources;
+
+namespace Mofeng.Tests.Client.Net;
+
+/// <summary>Another user of the machine can be at the ports before the game's own server. He must not hear the login.</summary>
+[Collection(GameCollection.Name)]
+public sealed class OwnServerTests
+{
+    [Fact]
+    public void Nobody_is_spoken_to_until_the_server_has_said_where_it_listens()
+    {
+        using var service = new Service();
+        using var games = new TcpListener(IPAddress.Loopback, 0);
+        service.Open();
+        games.Start();
+        var port = ((IPEndPoint)games.LocalEndpoint).Port;
+        ServerPorts? ports = null;
+        using var game = new WaitingGame(service.Host, ownServer: () => ports);
+        game.Link.SetAddress("127.0.0.1", $"{port}");
+
+        Assert.False(Asks() || game.Link.Connect());
+        Assert.Empty(service.Asked);
+        Assert.False(games.Pending());
+
+        ports = new ServerPorts(port, int.Parse(service.Host.Split(':')[1]));
+        game.Link.SetAddress("127.0.0.1", "1"); // where the server before this one was
+        Assert.True(Asks() && game.Link.Connect());
+
+        bool Asks()
+        {
+            bool? answered = null;
+            game.Game.StartRoutine(StResource.GetInstance().CoReadConfig(usable => answered = usable));
+            game.Until(() => answered is not null);
+            return answered!.Value;
+        }
+    }
+}

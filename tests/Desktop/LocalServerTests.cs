@@ -1,0 +1,35 @@
+using System.Net.Sockets;
+using Mofeng.Client;
+using Mofeng.Desktop;
+using Mofeng.Tests.Server;
+
+namespace Mofeng.Tests.Desktop;
+
+public sealed class LocalServerTests : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
+    private readonly string _data = Directory.CreateTempSubdirectory("mofeng-own-").FullName;
+
+    [Fact]
+    public void The_next_server_listens_elsewhere_and_says_so()
+    {
+        using var server = new LocalServer(new Options { Data = _data, Content = Path.Combine(GameContent.Repository, "build", "content") });
+        var first = Await(static _ => true);
+        server.Replace();
+        var second = Await(ports => ports != first);
+        Assert.NotEqual(first.Games, second.Games);
+        Assert.NotEqual(first.Web, second.Web);
+
+        ServerPorts Await(Predicate<ServerPorts> isWanted)
+        {
+            ServerPorts? ports = null;
+            Assert.True(SpinWait.SpinUntil(() => (ports = server.Ports) is not null && isWanted(ports), Patience), server.Trouble);
+            using var game = new TcpClient("127.0.0.1", ports!.Games);
+            using var web = new TcpClient("127.0.0.1", ports.Web);
+            return ports;
+        }
+    }
+
+    public void Dispose() => Directory.Delete(_data, recursive: true);
+}
