@@ -1,6 +1,7 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.World;
 
@@ -49,6 +50,27 @@ public sealed class LessonStartTests : IAsyncLifetime
         _world.Main.HideDialogAndTaskBox();
         _world.Until(() => Words is not null);
         Assert.Contains(about, Words);
+    }
+
+    /// <summary>Whoever goes back at once after a gift is told how it was taken, and not that he has given nothing.</summary>
+    [Fact]
+    public void A_lesson_waits_until_the_last_gift_was_taken()
+    {
+        var person = WorldGame.Tables.data_npc.Values.First(static row => Like.Of(row).Any());
+        var (like, id) = (Like.Of(person).First(), person.GetInt(DataNPC.DataHeader.SERIAL));
+        var friend = _world.Game.listNPC[$"{id}"] = new BpNPC { Id = id, CfgId = id, HaoganLV = 1 };
+        _world.Find(like.Thing, 1);
+        _world.GoTo(Village);
+        _world.Game.XiaoHaoOneCailiao(
+            _world.Game.GetBagData($"{like.Thing}")!, 1, (int)StGame.RemoveItemType.zengsong, id, new Present(id, like.Joy, like.Thanks));
+        bool? isPleased = null;
+        Lesson.Begin(_ =>
+        {
+            isPleased = friend.Haogan > 0 || friend.HaoganLV > 1;
+            return null;
+        });
+        _world.Until(() => isPleased is not null);
+        Assert.True(isPleased);
     }
 
     /// <summary>He has followed the red point, or asked the teacher, before the lesson could begin.</summary>
