@@ -5,10 +5,16 @@ internal sealed class Outbox
 {
     private readonly List<Request> _requests = [];
 
+    private long _asked;
+
+    /// <summary>One that was here before gets its old place back.</summary>
     public void Add(Request request)
     {
-        if (request.ReplySlot != 0)
-            _requests.Add(request);
+        if (request.ReplySlot == 0)
+            return;
+        if (request.Place == 0)
+            request.Place = ++_asked;
+        _requests.Insert(1 + _requests.FindLastIndex(other => other.Place < request.Place), request);
     }
 
     public bool HasAny(ServerConnection sentOn) => _requests.Exists(request => request.SentOn == sentOn);
@@ -17,6 +23,9 @@ internal sealed class Outbox
 
     /// <summary>What must not be forgotten when the game ends before the answer comes.</summary>
     public IEnumerable<Request> Owed => _requests.Where(static request => request.IsOwed);
+
+    /// <summary>The first that the server could not do. Others wait behind it.</summary>
+    public Request? Undone => _requests.Find(static request => request is { IsUndone: true, SentOn: null });
 
     /// <summary>Takes out the request that a reply answers.</summary>
     public Request? TakeAnswered(ServerConnection connection, int slot)

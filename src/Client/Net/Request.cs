@@ -15,6 +15,15 @@ internal sealed record Request(int Slot, byte[] Frame)
     /// <summary>It went out before, on a link that was lost or in an earlier run of the game.</summary>
     public bool WasSent { get; set; }
 
+    /// <summary>The server could not do it, or it waits behind such a one.</summary>
+    public bool IsUndone { get; set; }
+
+    /// <summary>Its place among all that was asked for; 0 before it is.</summary>
+    public long Place { get; set; }
+
+    /// <summary>The player has heard that the server could not do it.</summary>
+    public bool IsTold { get; init; }
+
     /// <summary>What it was for, as its page has it.</summary>
     public object? About { get; init; }
 

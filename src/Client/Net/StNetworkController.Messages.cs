@@ -122,6 +122,7 @@ public sealed partial class StNetworkController
         if (buff_receive_main.Count > 0)
             NotifyReceiveMain();
         NotePayments();
+        AskForUndone();
         observer_receive.RemoveAll(static observer => observer is null or Component { IsDestroyed: true });
         GiveUpQuestions();
     }
@@ -153,8 +154,16 @@ public sealed partial class StNetworkController
         while (_connection.Arrived.TryDequeue(out var message))
         {
             var answered = buff_send.TakeAnswered(_connection, message.Field);
-            if (answered is { IsToBeNoted: true })
+            if (IsUndone(answered, message))
+            {
+                if (!KeepUndone(answered!))
+                    continue;
+            }
+            else if (answered is { IsToBeNoted: true })
+            {
                 _paidAt ??= Stage.Clock.WallTime;
+            }
+
             buff_receive_main.Add(new Arrival(message, answered));
         }
     }

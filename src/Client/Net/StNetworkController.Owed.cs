@@ -110,6 +110,8 @@ public sealed partial class StNetworkController
             isNoted |= request.IsToBeNoted;
             if (!IsConnected)
                 Log.Info("网络错误");
+            else if (request.IsOwed && buff_send.Undone is not null)
+                request.IsUndone = true;
             else if (_returning != _connection || !(request.CanRepeat || request.EndsRepeats))
                 request.SentOn = _connection;
         }

@@ -1,3 +1,5 @@
+using Mofeng.Rules.Texts;
+
 namespace Mofeng.Server.Slots;
 
 /// <summary>A request is turned down. Nothing that it did remains, and the player reads the message.</summary>
@@ -23,5 +25,5 @@ public sealed class Refusal(string reason) : Exception(reason)
 
     internal const string BadRequest = "请求无效！";
     internal const string LogIn = "请先登录！";
-    internal const string Busy = "服务器繁忙，请稍后再试！";
+    internal const string Busy = ServerWords.Busy;
 }

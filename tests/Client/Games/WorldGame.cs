@@ -86,6 +86,13 @@ internal sealed class WorldGame : IAsyncDisposable
     /// <summary>Nothing that is done from now on reaches the server, and the game has not noticed yet.</summary>
     public void CutLine() => _role.CutLine();
 
+    /// <summary>The server's disk takes nothing more, or has room again.</summary>
+    public void FillDisk(bool isFull)
+    {
+        lock (_server.World.Database.Gate)
+            _server.World.Database.Execute($"PRAGMA query_only = {(isFull ? 1 : 0)}");
+    }
+
     public async ValueTask DisposeAsync()
     {
         _role.Dispose();

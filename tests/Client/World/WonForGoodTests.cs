@@ -52,6 +52,28 @@ public sealed class WonForGoodTests : IAsyncLifetime
         }
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("the window is closed")]
+    [InlineData("it is killed")]
+    public void A_full_disk_only_holds_the_loot_up(string way)
+    {
+        var coins = _world.User.Coin;
+        Win(fight: () =>
+        {
+            _world.FillDisk(true);
+            return BeginDuel();
+        });
+        _world.Pass(1);
+        Assert.Equal(coins, _world.User.Coin);
+        _world.FillDisk(false);
+        if (way.Length > 0)
+            _world.EndAndReturn(way);
+        _world.Until(() => _world.User.Coin > coins);
+        _world.Agrees();
+        Assert.Equal(coins + Loot, _world.User.Coin);
+    }
+
     /// <summary>A floor of the tower and a contest are the server's to count, and it hears of them only now.</summary>
     [Theory]
     [InlineData("tower", "it is killed", false)]
