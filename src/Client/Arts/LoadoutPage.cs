@@ -2,6 +2,7 @@ using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Arts;
@@ -28,8 +29,15 @@ public sealed class LoadoutPage : GamePart
     {
         taolubutton.Chosen = Game.GetUser().Taolu - 1;
         for (var i = 0; i < listtaoluItem.GetLength(0); i++)
+        {
+            var unfed = Rehearsal.SilentAt(Game.Loadouts[i], Game.FightTables);
             for (var j = 0; j < listtaoluItem.GetLength(1); j++)
-                Fill(i, j, Game.Loadouts[i].ElementAtOrDefault(j));
+            {
+                var art = Game.Loadouts[i].ElementAtOrDefault(j);
+                Fill(i, j, art);
+                listtaoluItem[i, j].Want.Value = unfed?.Id == art ? $"攒不够{PoolOf(unfed)}" : "";
+            }
+        }
     }
 
     /// <summary>Lights all places; the one that is pressed next takes the art.</summary>
@@ -116,7 +124,7 @@ public sealed class LoadoutPage : GamePart
         var drag = place.Get<LoadoutDrag>();
         drag.Moved = point => ShowMoved(Game.Loadouts[i][j], point);
         drag.Dropped = point => Drop(i, j, point);
-        return new(place.Find<Thing>("Icon"), place.Find<Text>("name"), place.Find("change"), place.Find(LightName), drag);
+        return new(place.Find<Thing>("Icon"), place.Find<Text>("name"), place.Find<Text>("want"), place.Find("change"), place.Find(LightName), drag);
     }
 
     private void ShowMoved(int art, Vector2 point)
@@ -157,6 +165,8 @@ public sealed class LoadoutPage : GamePart
         return null;
     }
 
+    private static string PoolOf(Art art) => Tables.GetDataSkillQi($"{art.CostPool}")?.GetData(DataSkillQi.DataHeader.COMMENT) ?? "";
+
     private static string NameOf(int art) => Tables.GetDataSkill($"{art}")?.GetData(DataSkill.DataHeader.NAME) ?? "";
 
     private void Fill(int i, int j, int art)
@@ -187,5 +197,5 @@ public sealed class LoadoutPage : GamePart
             place.Light.Active = isLit;
     }
 
-    private sealed record TaoluItem(Thing Art, Text Name, Element Ready, Element Light, LoadoutDrag Drag);
+    private sealed record TaoluItem(Thing Art, Text Name, Text Want, Element Ready, Element Light, LoadoutDrag Drag);
 }

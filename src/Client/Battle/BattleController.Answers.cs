@@ -5,7 +5,7 @@ namespace Mofeng.Client.Battle;
 /// <summary>How whoever is struck answers: a parry rings, a dodge leaves a trace, and a grave blow stops the picture for a breath.</summary>
 public sealed partial class BattleController
 {
-    private const string Parried = "dang", Grave = "zhong", Again = "chan", Hurt = "hit", Shaken = "zhen";
+    private const string Parried = "dang", Grave = "zhong", Again = "chan", Hurt = "hit", Felled = "mie", Shaken = "zhen", Torn = "beng";
 
     /// <summary>The strokes of ink of each.</summary>
     private static readonly Dictionary<Texiaotype, string> Answers = new()
@@ -17,13 +17,38 @@ public sealed partial class BattleController
         [Texiaotype.baoji] = "zhong",
     };
 
-    private static Cue AnswerTo(Cue hit, Combatant struck) => hit.Name != Hurt ? hit : hit.As(
-        struck.Awaits(Texiaotype.baoji) ? Grave
+    /// <summary>The first number of a great blow comes with its sound and its shake, and needs none of its own.</summary>
+    private bool _isLandingGreatly;
+
+    private Cue AnswerTo(Cue hit, Combatant struck) => hit.Name != Hurt ? hit : hit.As(
+        LandsGreatly(struck) ? struck.IsBeaten ? Felled : Grave
+            : struck.Awaits(Texiaotype.baoji) ? Grave
             : struck.Awaits(Texiaotype.zhaojia) || struck.Awaits(Texiaotype.xishou) || struck.Awaits(Texiaotype.wudi) ? Parried
             : Hurt);
 
+    /// <summary>A great blow that is parried or meets a shield rings like any other.</summary>
+    private bool LandsGreatly(Combatant struck) =>
+        _duel.IsGreat && (struck.IsBeaten || struck.Awaits(Texiaotype.putong, least: 1) || struck.Awaits(Texiaotype.baoji, least: 1));
+
+    private void LandGreatly(Cue hit, Combatant struck)
+    {
+        _isLandingGreatly = true;
+        FightSounds.PlayGreat();
+        Stroke.Land(hit.ByHero, struck.IsBeaten);
+        _scenery.Play(Cue.Landing(CueKind.Camera, hit.AtHero, Torn));
+        KeepTime();
+    }
+
     private void OnStruck(Combatant side, Texiaotype what)
     {
+        if (what == Texiaotype.shiwang)
+            Stroke.End();
+        if (_isLandingGreatly)
+        {
+            _isLandingGreatly = false;
+            return;
+        }
+
         if (Answers.TryGetValue(what, out var ink))
             _scenery.Play(Cue.Landing(CueKind.Ink, atHero: side == me, ink));
         FightSounds.PlayBlow(what, _weapon);

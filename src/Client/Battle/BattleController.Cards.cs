@@ -25,6 +25,8 @@ public sealed partial class BattleController
     [Part("xiangqing")] private readonly Element transform_xiangqing = null!;
     [Part("xiangqing/skillitem")] private readonly ArtSheet _sheet = null!;
 
+    private bool _hasToldWant;
+
     private readonly CardItemController[] cardGroup = new CardItemController[Cards];
 
     /// <summary>It is the player's turn, and he looks at a sheet instead.</summary>
@@ -78,7 +80,7 @@ public sealed partial class BattleController
         switch (_duel.Press(card))
         {
             case PressAnswer.TooDear:
-                Game.ShowTips(Tables.GetDataSkillQi(KeyOf(_duel.Cards[card]!.CostPool))?.GetData(DataSkillQi.DataHeader.COMMENT) + "不足");
+                Game.ShowTips(FightTexts.Shortage(_duel.Cards[card]!, Tables));
                 break;
             case PressAnswer.StillPlaying:
                 Game.ShowTips("正在攻击");
@@ -87,6 +89,18 @@ public sealed partial class BattleController
                 Game.ShowTips("不是我的回合");
                 break;
         }
+    }
+
+    /// <summary>What the hero waits for who fights by himself is told once, and then stands over his head.</summary>
+    private void ShowWant()
+    {
+        if (_duel.Want is { } art && _duel.Hero.HasTurn && !_hasToldWant)
+        {
+            _hasToldWant = true;
+            Game.ShowTips(FightTexts.Shortage(art, Tables));
+        }
+
+        me.ShowWant(_duel.Want);
     }
 
     private void OnClickAI()

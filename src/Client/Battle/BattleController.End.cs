@@ -50,8 +50,11 @@ public sealed partial class BattleController
         KeepTime();
     }
 
-    /// <summary>Nobody strikes while the player cannot answer: over the question whether to leave, and while the link is out.</summary>
-    private void KeepTime() => Stage.Clock.Scale = _isAsking || (Game.IsLinkOut && _duel is { IsOver: false }) ? 0 : 1;
+    /// <summary>
+    /// Nobody strikes while the player cannot answer: over the question whether to leave, and while the link is out. A great blow
+    /// stops the picture, too.
+    /// </summary>
+    private void KeepTime() => Stage.Clock.Scale = _isAsking || Stroke.IsStill || (Game.IsLinkOut && _duel is { IsOver: false }) ? 0 : 1;
 
     /// <summary>Another question may have taken the place of this one. Then it counts as not answered, and the fight goes on.</summary>
     private void NoticeLostQuestion()

@@ -25,6 +25,8 @@ public sealed partial class BattleController
 
     private static Element World => Game.transform_Battle_world;
 
+    private static GreatStroke Stroke => World.Find<GreatStroke>("bg");
+
     private static FigureLight[] Sides => [World.Find<FigureLight>("user"), World.Find<FigureLight>("enemy")];
 
     private void SetUp(Fight fight)
@@ -93,6 +95,7 @@ public sealed partial class BattleController
         dark.Rest();
         dark.Element.Active = false;
         World.Find<BattleCamera>("camera").Init();
+        Stroke.Init(Sides);
         var light = Game.transform_City.Get<Map.MyAStar>().LightOn(back);
         foreach (var side in Sides)
             side.StandIn(light);

@@ -24,6 +24,9 @@ public sealed partial class BattleController
     {
         foreach (var cue in rows.SelectMany(row => Cue.Read(Tables.data_skillTexiao.GetValueOrDefault(KeyOf(art) + row))))
             _scenery.Prepare(cue);
+        foreach (var byHero in (bool[])[false, true])
+            foreach (var cue in Cue.ReadGreat(null, byHero))
+                _scenery.Prepare(cue);
         foreach (var ink in Answers.Values)
             foreach (var atHero in (bool[])[false, true])
                 _scenery.Prepare(Cue.Landing(CueKind.Ink, atHero, ink));
@@ -66,6 +69,8 @@ public sealed partial class BattleController
     private IEnumerator Hit(Combatant struck, Cue cue)
     {
         struck.Figure.Move(AnswerTo(cue, struck));
+        if (cue.Name == Hurt && LandsGreatly(struck))
+            LandGreatly(cue, struck);
         yield return Wait.Seconds(cue.Time * Cue.Frame);
         Land(struck == enemy);
     }

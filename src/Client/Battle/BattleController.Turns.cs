@@ -41,8 +41,11 @@ public sealed partial class BattleController : IDuelWatcher
 
     void IDuelWatcher.ArtPlays(Fighter side, string timeline)
     {
-        List<Cue> cues = [.. Cue.Read(Tables.GetDataSkillTexiao(timeline))];
+        var row = Tables.GetDataSkillTexiao(timeline);
+        List<Cue> cues = [.. _duel.IsGreat ? Cue.ReadGreat(row, side.IsHero) : Cue.Read(row)];
         _weapon = FightSounds.WeaponOf(cues);
+        if (_duel.IsGreat)
+            FightSounds.PlayGathering();
         StartRoutine(PlayAnim(side, cues));
     }
 

@@ -19,6 +19,7 @@ public sealed partial class BattleController : GamePart
 
     protected override void Wake()
     {
+        Element.Alpha = 0;
         Game.TipPlace = Tips;
         BindControls();
     }
@@ -33,6 +34,7 @@ public sealed partial class BattleController : GamePart
         }
 
         SetUp(fight);
+        World.Alpha = Element.Alpha = 1;
         if (Lesson.Value == 16)
             UseSkillyindao_1();
     }
@@ -45,6 +47,7 @@ public sealed partial class BattleController : GamePart
         me.ShowAllBuff();
         enemy.ShowAllBuff();
         enemy.ShowThreat(_duel.Threat);
+        ShowWant();
         _qi.UpdateQIUI(_duel);
         if (_duel.Hero.HasTurn && !_duel.IsPlaying)
             _time.UpdateTime(_duel.TurnSeconds);
@@ -65,6 +68,9 @@ public sealed partial class BattleController : GamePart
     {
         _particles.Position = Stage.Camera.ToCanvas(Vector2.Zero);
         _particles.Scale = new Vector2(Stage.Camera.Zoom);
+        foreach (var part in Element.Children)
+            if (part != settlement.Element)
+                part.Alpha = 1 - Stroke.Bareness;
     }
 
     protected override void Destroyed()

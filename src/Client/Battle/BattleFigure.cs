@@ -11,7 +11,7 @@ namespace Mofeng.Client.Battle;
 /// <summary>A fighter as he stands on the ground: his poses, his movements, and what rises over his head.</summary>
 public sealed class BattleFigure : Component
 {
-    private const string Fall = "DEAD", PlainBlow = "quan", PlainHit = "hit";
+    private const string Fall = "DEAD", PlainBlow = "quan", PlainHit = "hit", Gathered = "gathered";
 
     /// <summary>Seconds that the picture stops when a blow hurts more than it should.</summary>
     private const float Breath = 0.14f;
@@ -25,6 +25,20 @@ public sealed class BattleFigure : Component
     private string _person = "";
 
     public bool IsMoving { get; private set; }
+
+    /// <summary>He is about to strike a great blow, and stands like it.</summary>
+    public bool Gathers
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (!IsMoving)
+                Stand();
+        }
+    }
 
     /// <summary>Stands up as somebody, whoever has fallen here before.</summary>
     public void Init(string person)
@@ -61,7 +75,7 @@ public sealed class BattleFigure : Component
     public void Stand()
     {
         IsMoving = false;
-        _body.Play(StResource.Standing);
+        _body.Play(Gathers ? Gathered : StResource.Standing);
     }
 
     public void HoldBreath() => StartRoutine(StopForABreath());

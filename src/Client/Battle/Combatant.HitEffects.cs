@@ -25,20 +25,24 @@ public abstract partial class Combatant
     /// <summary>The fall has been seen.</summary>
     public event Action? event_DeadAnimOver;
 
-    /// <summary>A blow of this kind is being shown.</summary>
+    /// <summary>A blow of this kind is being shown, or the fall.</summary>
     public event Action<Combatant, Texiaotype>? Struck;
 
+    /// <summary>The blow that is under way leaves him nothing.</summary>
+    public bool IsBeaten => _side.Health <= 0;
+
     /// <summary>Whether this is among what waits to be shown.</summary>
-    public bool Awaits(Texiaotype type)
+    /// <param name="least">A smaller number does not count.</param>
+    public bool Awaits(Texiaotype type, float least = 0)
     {
         foreach (var effect in list_texiao)
-            if (effect.texiaotype == type)
+            if (effect.texiaotype == type && effect.value >= least)
                 return true;
         return false;
     }
 
     /// <param name="left">The health that this side has left when it is seen.</param>
-    public void Add(Texiaotype type, float value, float left) => list_texiao.Enqueue(new(type, value, left));
+    public void Add(Texiaotype type, float value, float left) => list_texiao.Enqueue(new(type, value, left, _isHeld && _duel.IsGreat));
 
     public void Hold() => _isHeld = true;
 
@@ -62,6 +66,7 @@ public abstract partial class Combatant
         {
             if (effect.texiaotype == Texiaotype.shiwang)
             {
+                Struck?.Invoke(this, effect.texiaotype);
                 yield return Fall();
                 continue;
             }
@@ -96,6 +101,7 @@ public abstract partial class Combatant
             case Texiaotype.xishou: Number(number, "putong", "wash"); break;
             case Texiaotype.baoji: Number("-" + number, "baoji", "cinnabar"); break;
             case Texiaotype.wudi or Texiaotype.duoshan: break;
+            case Texiaotype.putong when effect.isGreat: Number("-" + number, "zhong", "cinnabar"); break;
             default: Number("-" + number, "putong", "ink"); break;
         }
     }
@@ -114,5 +120,5 @@ public abstract partial class Combatant
         _ => null,
     };
 
-    private readonly record struct Texiaobiaoxian(Texiaotype texiaotype, float value, float left);
+    private readonly record struct Texiaobiaoxian(Texiaotype texiaotype, float value, float left, bool isGreat);
 }

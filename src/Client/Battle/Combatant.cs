@@ -15,6 +15,8 @@ public abstract partial class Combatant : Component
     [Part("Image_name/Cloud")] private readonly Element _cloud = null!;
     [Part("Content")] private readonly Element _states = null!;
 
+    [Part("Sign")] private readonly Element _sign = null!;
+    [Part("Sign/Text")] private readonly Text _signed = null!;
     [Part("Told")] private readonly Element _told = null!;
     [Part("Told/Text")] private readonly Text _saying = null!;
 
@@ -51,6 +53,14 @@ public abstract partial class Combatant : Component
         _told.Active = _asked is { Layers: > 0 } && Stage.Clock.Time < _toldUntil;
         if (_told.Active)
             _saying.Value = FightTexts.Of(_asked!, _duel, StResource.GetInstance());
+    }
+
+    /// <summary>What somebody has in mind stands over his head, where his numbers rise: it waits for them.</summary>
+    protected void ShowSign(string? text)
+    {
+        _sign.Active = text is not null && !_duel.IsPlaying && !_isShowing;
+        if (text is not null)
+            _signed.Value = text;
     }
 
     /// <summary>Tells what a state does; asked again, it is silent.</summary>

@@ -8,7 +8,10 @@ namespace Mofeng.Client.Battle;
 /// <summary>What can be heard in a fight, if the player wants to hear it.</summary>
 internal static class FightSounds
 {
-    private const string Parry = "Blade", Fist = "Blow", OtherFist = "Blow2", Cut = "Cut", Heavy = "Heavy", Miss = "Miss";
+    private const string Parry = "Blade", Fist = "Blow", OtherFist = "Blow2", Cut = "Cut", Heavy = "Heavy", Miss = "Miss", Gathering = "Gather", Great = "Great";
+
+    /// <summary>Seconds from the first stir of a great blow until it has rung out.</summary>
+    private const double GreatSeconds = 1.5;
 
     /// <summary>The part of a closing sound that wants to be alone. The rest rings out under the music.</summary>
     private const float Loud = 0.5f;
@@ -36,6 +39,15 @@ internal static class FightSounds
             Play(sound);
     }
 
+    /// <summary>Somebody gathers himself for a great blow. After that there is silence, until it lands.</summary>
+    public static void PlayGathering()
+    {
+        AudioHelper.Instance.HushMusic(GreatSeconds);
+        Play(Gathering);
+    }
+
+    public static void PlayGreat() => Play(Great);
+
     /// <summary>The fight's music gives way to the sound of its end, and after that to the music of the map.</summary>
     public static void End(string sound)
     {
@@ -47,7 +59,7 @@ internal static class FightSounds
     /// <summary>Unpacks them now: the first blow must not wait for its sound.</summary>
     public static void Prepare()
     {
-        foreach (var name in (string[])[Parry, Fist, OtherFist, Cut, Heavy, Miss])
+        foreach (var name in (string[])[Parry, Fist, OtherFist, Cut, Heavy, Miss, Gathering, Great])
             if (Clips.GetAudioClip(name) is { } clip)
                 Game.Stage.Host.Speaker.Prepare(clip);
     }

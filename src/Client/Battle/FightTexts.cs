@@ -77,7 +77,15 @@ public static class FightTexts
         _ => $"还有你{mine}招、他{his}招",
     };
 
+    /// <summary>Why an art cannot be played.</summary>
+    public static string Shortage(Art art, GameTables tables) =>
+        tables.GetDataSkillQi($"{art.CostPool}")?.GetData(DataSkillQi.DataHeader.COMMENT) + "不足";
+
+    public static string Want(Art art, GameTables tables) => $"等着出“{NameOf(art, tables)}”：{Shortage(art, tables)}";
+
     /// <summary>What somebody says without a word who gathers himself for a great blow.</summary>
     public static string Warning(Art blow, GameTables tables) =>
-        $"蓄势：下一招是“{tables.data_skill.GetValueOrDefault($"{blow.Id}")?.GetData(DataSkill.DataHeader.NAME)}”";
+        $"蓄势：下一招是“{NameOf(blow, tables)}”";
+
+    private static string? NameOf(Art art, GameTables tables) => tables.data_skill.GetValueOrDefault($"{art.Id}")?.GetData(DataSkill.DataHeader.NAME);
 }

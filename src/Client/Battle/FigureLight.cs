@@ -1,5 +1,6 @@
 using Mofeng.Client.Map;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Battle;
@@ -13,7 +14,12 @@ public sealed class FigureLight : Component
     [Part("Shadow/Image")] private readonly Image _shadow = null!;
     [Part("Body")] private readonly Image _body = null!;
 
+    private static readonly Rgba Black = new(31, 26, 24);
+
     private Light _light = new();
+
+    /// <summary>How much of somebody is ink and nothing else, from 0 to 1.</summary>
+    public float Ink { private get; set; }
 
     /// <summary>Below the sheet that tells how a duel has ended nobody throws one.</summary>
     public bool HasShadow
@@ -39,6 +45,8 @@ public sealed class FigureLight : Component
         Engine.Core.Element body = _body.Element, shadow = _shadow.Element;
         var place = Element.Position + ((body.Position + body.Shift) * Element.Scale);
         _light.FallOn(_body, place, isSudden: true);
+        if (Ink > 0)
+            (_body.Colour, _body.ColourAtRight) = (Rgba.Lerp(_body.Colour, Black, Ink), Rgba.Lerp(_body.ColourAtRight ?? _body.Colour, Black, Ink));
         _shadow.Picture = _body.Picture;
         _shadow.Mirrored = _body.Mirrored;
         (shadow.Shift, shadow.Scale) = (body.Shift, body.Scale);

@@ -33,6 +33,9 @@ public sealed record Cue
     /// <summary>Seconds that <see cref="Time"/> and <see cref="Delay"/> count.</summary>
     public const float Frame = 1 / 60f;
 
+    /// <summary>How long somebody gathers himself for a great blow, in sixtieths of a second.</summary>
+    private const int Gathering = 26;
+
     private const int CellsPerStep = 3;
     private const bool Hero = true, Foe = false;
 
@@ -102,6 +105,16 @@ public sealed record Cue
     /// <summary>All that happens in a timeline, in order; nothing if there is none.</summary>
     public static IEnumerable<Cue> Read(DataSkillTexiao? timeline) =>
         timeline is null ? [] : Enumerable.Range(0, Steps).Select(step => Read(timeline, step)).OfType<Cue>();
+
+    /// <summary>The same for a great blow: the ground darkens, and whoever strikes gathers himself first.</summary>
+    public static IEnumerable<Cue> ReadGreat(DataSkillTexiao? timeline, bool byHero) =>
+    [
+        new("DK", "an"),
+        new(byHero ? "AC" : "EAC", "jin"),
+        new(byHero ? "MSK" : "EMSK", "feng") { Time = Gathering + 8 },
+        new(byHero ? "AA" : "EAA", "xu") { Delay = Gathering },
+        .. Read(timeline),
+    ];
 
     /// <summary>The cell of a step; its time and its delay follow.</summary>
     public static Column ColumnOf(int step) => Column.Effect1 + step * CellsPerStep;

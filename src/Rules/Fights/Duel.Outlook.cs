@@ -27,6 +27,9 @@ public sealed partial class Duel
         }
     }
 
+    /// <summary>What the hero's next art waits for, who fights by himself, when no turn brings it. It may never come.</summary>
+    public Art? Want => Auto && !IsOver && Hero.NextArt is { } art && art.CostPool != Stamina && !Hero.CanPay(art) ? art : null;
+
     // The hero's blows grow heavier with practice, all of them. Only what he has saved for stands out among them.
     private static bool IsGreatBlow(Fighter side, Art art, int price) =>
         art.Type == Outer && (price >= GreatPrice || !side.IsHero && art.Effects.Any(effect => effect.Row is { Kind: Effect.Blow, Force: >= GreatForce }));

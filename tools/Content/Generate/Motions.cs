@@ -2,11 +2,11 @@ namespace Mofeng.Content.Generate;
 
 /// <summary>
 /// What one sees of an art: a row for when it lands and one for when it is dodged. The strokes of ink follow its element, or its
-/// weapon, unless <c>shows</c> names others; what costs much darkens the ground and shakes the picture.
+/// weapon, unless <c>shows</c> names others. What a great blow adds to this is the same for all arts, and no matter of theirs.
 /// </summary>
 public static class Motions
 {
-    private const int Inner = 2, Heavy = 4, Great = 5;
+    private const int Inner = 2;
 
     /// <summary>Sixtieths of a second until a movement lands, and from there until its number can be read.</summary>
     private const int Reach = 17, Reading = 56, Strokes = 45;
@@ -33,16 +33,9 @@ public static class Motions
 
     private static List<(string Name, int Time, int Wait)> Blow(Row art, string moves, string shows, string side, bool isDodged)
     {
-        var cost = art["COST"].Split('|') is ["1", var stamina] ? int.Parse(stamina, System.Globalization.CultureInfo.InvariantCulture) : Heavy;
-        var isHeavy = art["COST"] != "-1" && cost >= Heavy;
-        List<(string, int, int)> steps = [];
-        if (isHeavy)
-            steps.Add(("DK_an", 0, 8));
-        steps.Add(($"{side}AA_{moves}", 0, Reach));
+        List<(string, int, int)> steps = [($"{side}AA_{moves}", 0, Reach)];
         if (shows != "" || !isDodged)
             steps.Add(($"{side}SK_{(shows != "" ? shows : StrokesOf(art, moves))}", Strokes, 1));
-        if (!isDodged && cost >= Great)
-            steps.Add(($"{side}AC_zhen", 0, 0));
         steps.Add(($"{side}AH_{(isDodged ? "dodge" : "hit")}", 4, Reading));
         return steps;
     }

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Host;
 
 namespace Mofeng.Client.Game;
 
@@ -11,13 +12,16 @@ public sealed partial class AudioHelper
     /// <summary>Seconds in which a piece dies away, and in which one comes back that was left in its middle.</summary>
     private const float Farewell = 0.7f, Return = 0.4f;
 
+    /// <summary>Seconds in which music steps back, and in which it returns; and what is left of it meanwhile.</summary>
+    private const float StepBack = 0.25f, StepForward = 1, Whisper = 0.1f;
+
     /// <summary>Seconds that music may outlive what it was played for.</summary>
     private const double Patience = 4;
 
     private readonly Dictionary<string, double> _left = [];
     private readonly HashSet<AudioSource> _leaving = [];
 
-    private Routine? _coming;
+    private Routine? _coming, _hush;
     private string _expected = "";
 
     /// <summary>The music that can be heard now, and is to stay.</summary>
@@ -75,6 +79,14 @@ public sealed partial class AudioHelper
         return playing;
     }
 
+    /// <summary>Something wants to be heard alone: the music steps back for so many seconds.</summary>
+    public void HushMusic(double seconds)
+    {
+        _hush?.Stop();
+        if (PlayingMusic is { } source)
+            _hush = StGame.GetInstance().StartRoutine(Hush(source, source.clip, seconds));
+    }
+
     /// <summary>The same, for good.</summary>
     public void SilenceMusic() => PauseMusic()?.Stop();
 
@@ -99,6 +111,15 @@ public sealed partial class AudioHelper
     }
 
     private double PlaceOf(string name) => PlayingMusic is { clip: not null } source && source.clip.Name == name ? source.Place : _left.GetValueOrDefault(name);
+
+    private IEnumerator Hush(AudioSource source, AudioClip? song, double seconds)
+    {
+        yield return Fade(source, source.volume, MusicVolume * Whisper, StepBack, StillPlays);
+        yield return Wait.RealSeconds(seconds - StepBack);
+        yield return Fade(source, source.volume, MusicVolume, StepForward, StillPlays);
+
+        bool StillPlays() => source.clip == song && !_leaving.Contains(source);
+    }
 
     private IEnumerator StopLater()
     {

@@ -157,6 +157,7 @@ public sealed partial class StGame
             Assets.Pages.ReleaseLandscapes();
         Stage.Clock.Scale = 1; // a fight that stood still is over
         transform_Battle_world.Active = scene == GameScene.Battle;
+        transform_Battle_world.Alpha = 0; // the last fight still stands there, until the page has set up the next one
         transform_City.Active = scene == GameScene.MAIN;
         _ground.Colour = scene is GameScene.Profile or GameScene.FirstUIforGame or GameScene.Entergame ? Night : Parchment;
         _scene = Assets.Pages.Open(scene.ToString(), Element.Parent!);

@@ -1,0 +1,77 @@
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Motion;
+using Mofeng.Engine.Widgets;
+
+namespace Mofeng.Client.Battle;
+
+/// <summary>
+/// The moment in which a great blow lands: time stands still while one stroke of the brush runs behind the two. Where it fells
+/// somebody, nothing is left of the world but ink on paper until he lies.
+/// </summary>
+public sealed class GreatStroke : Component
+{
+    /// <summary>Seconds for which everything else stands still.</summary>
+    private const double Stop = 0.2, LastStop = 0.55;
+
+    [Part("Paper")] private readonly Animator _paper = null!;
+    [Part("Pale")] private readonly Animator _stroke = null!;
+    [Part("Red")] private readonly Animator _lastStroke = null!;
+
+    private FigureLight[] _sides = [];
+    private double _stillUntil;
+
+    public bool IsStill => Stage.Clock.RealTime < _stillUntil;
+
+    /// <summary>How much of the world has given way to bare paper, from 0 to 1.</summary>
+    public float Bareness => _paper.Element.Active ? _paper.Element.Tint.A / 255f : 0;
+
+    /// <summary>Nothing is left of the last fight.</summary>
+    public void Init(FigureLight[] sides)
+    {
+        _sides = sides;
+        _stillUntil = 0;
+        foreach (var part in new[] { _paper, _stroke, _lastStroke })
+        {
+            part.Rest();
+            part.Element.Active = false;
+        }
+    }
+
+    /// <param name="fells">It leaves the one who is struck without health.</param>
+    public void Land(bool byHero, bool fells)
+    {
+        _stillUntil = Stage.Clock.RealTime + (fells ? LastStop : Stop);
+        if (fells)
+            Start(_paper, "great_paper");
+        var stroke = fells ? _lastStroke : _stroke;
+        stroke.Mirrored = stroke.Element.Get<Image>().Mirrored = !byHero;
+        Start(stroke, fells ? "great_fall" : "great_stroke");
+    }
+
+    /// <summary>Whoever was felled goes down, and the world comes back.</summary>
+    public void End()
+    {
+        if (!_paper.Element.Active)
+            return;
+        Start(_paper, "great_end");
+        Start(_lastStroke, "great_end");
+    }
+
+    protected override void Wake()
+    {
+        foreach (var part in new[] { _paper, _stroke, _lastStroke })
+            part.Ended += _ => part.Element.Active = false;
+    }
+
+    protected override void LateFrame()
+    {
+        foreach (var side in _sides)
+            side.Ink = Bareness;
+    }
+
+    private static void Start(Animator part, string movement)
+    {
+        part.Element.Active = true;
+        part.Play(movement);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Mofeng.Rules.Fights;
+
+/// <summary>
+/// Who fights by himself uses his arts in their order and never passes one over: an art that cannot be paid silences him for the
+/// rest of the duel. Whether there is one is found out beforehand, against a block of wood.
+/// </summary>
+public static class Rehearsal
+{
+    // Enough for stamina to fill up, and for any other pool to be of no use any more.
+    private const int LongestSilence = 6, Turns = 60;
+
+    /// <summary>The art that is waited for without end; null when all of them get their turn.</summary>
+    public static Art? SilentAt(IReadOnlyList<int> arts, FightTables tables)
+    {
+        var health = new float[Attribute.MostHealth + 1];
+        health[Attribute.MostHealth] = 1_000_000;
+        var turns = new TurnCounter();
+        var duel = new Duel(tables, new(health, arts), new(health, [], false), _ => 1, new Middling(), turns) { Auto = true };
+        while (turns.Opened < Turns && turns.Silent <= LongestSilence && !duel.IsOver)
+        {
+            duel.Step();
+            duel.EndArt();
+        }
+
+        return turns.Silent > LongestSilence ? duel.Hero.NextArt : null;
+    }
+
+    private sealed class TurnCounter : IDuelWatcher
+    {
+        public int Opened { get; private set; }
+
+        /// <summary>Turns since the last art.</summary>
+        public int Silent { get; private set; }
+
+        public void TurnOpened(Fighter side) => (Opened, Silent) = (Opened + 1, Silent + 1);
+
+        public void ArtUsed(Fighter side, Art art) => Silent = 0;
+    }
+
+    private sealed class Middling : IDice
+    {
+        public int Roll(int lowest, int count) => lowest + count / 2;
+    }
+}

@@ -1,0 +1,115 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Tests.Server;
+
+namespace Mofeng.Tests.Client.Battle;
+
+[Collection(GameCollection.Name)]
+public sealed class GreatBlowTests : IDisposable
+{
+    private const int Fists = 10201, Cut = 10202, GreatCut = 10212, Faceless = 17103;
+
+    private readonly FightGame _fight = new();
+
+    public GreatBlowTests() => _fight.Stage.Animations.Add(File.ReadAllText(Path.Combine(GameContent.Repository, "content", "ui", "animations.txt")));
+
+    private Element World => _fight.Game.transform_Battle_world;
+
+    private Element Paper => World.Find("bg/Paper");
+
+    public void Dispose() => _fight.Dispose();
+
+    /// <summary>Who wins by cheap blows must not sit before a picture that never rests.</summary>
+    [Theory]
+    [InlineData(Cut, false)]
+    [InlineData(GreatCut, true)]
+    public void Only_a_great_blow_darkens_the_ground_stops_the_picture_and_shakes_it(int art, bool isGreat)
+    {
+        (_fight.User.Attributes[(int)BpAttributeName.Cri].Value, _fight.User.Attributes[(int)BpAttributeName.Atk].Value) = (-1000, 1);
+        Begin(art, FightGame.Dummy);
+        var (isDark, stops, shakes) = (false, false, false);
+        Strike(until: () =>
+        {
+            isDark |= World.Find("bg/bg_black").Active;
+            stops |= _fight.Stage.Clock.Scale == 0;
+            shakes |= _fight.Stage.Camera.Position.X != 0;
+            Assert.False(Paper.Active);
+            return HasNumber("enemy");
+        });
+        _fight.Pass(0.2);
+        shakes |= _fight.Stage.Camera.Position.X != 0;
+        Assert.Equal((isGreat, isGreat, isGreat), (isDark, stops, shakes));
+    }
+
+    [Fact]
+    public void Who_falls_by_one_falls_on_bare_paper_and_the_world_comes_back()
+    {
+        _fight.IsStrong = true;
+        Begin(GreatCut, FightGame.Bandit);
+        Strike(until: () => Paper.Active);
+        _fight.Pass(0.5);
+        Assert.Equal(0, _fight.Page!.Find("CardGroup").Alpha);
+
+        _fight.Until(() => _fight.HasWon);
+        Assert.False(Paper.Active);
+        Assert.Equal(1, _fight.Page.Find("CardGroup").Alpha);
+    }
+
+    [Fact]
+    public void What_he_has_in_mind_never_covers_a_number()
+    {
+        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 100_000;
+        Begin(Fists, Faceless);
+        var (signs, numbers) = (0, 0);
+        _fight.Until(() =>
+        {
+            var (sign, number) = (_fight.Page!.Find("enemy/Sign").ActiveInTree, HasNumber("enemy"));
+            Assert.False(sign && number);
+            (signs, numbers) = (signs + (sign ? 1 : 0), numbers + (number ? 1 : 0));
+            TapWhenOpen();
+            return signs > 100 && numbers > 100;
+        });
+    }
+
+    [Fact]
+    public void No_duel_opens_with_a_glimpse_of_the_last_one()
+    {
+        _fight.IsStrong = true;
+        Begin(Fists, FightGame.Bandit);
+        _fight.FightToTheEnd();
+        _fight.Game.LeaveFight();
+        _fight.Until(() => _fight.Page is null);
+
+        _fight.Game.BeginDuel(_fight.Meet(Faceless));
+        _fight.Until(() =>
+        {
+            if (!World.ActiveInTree || World.Alpha == 0)
+                return false;
+            Assert.Equal("无灯", _fight.Page!.Find<Text>("enemy/Image_name/Text").Value);
+            return true;
+        });
+    }
+
+    private void Begin(int art, int foe)
+    {
+        _fight.User.Taolu1[0] = art;
+        _fight.Game.BeginDuel(_fight.Meet(foe));
+        _fight.Until(() => _fight.Page is not null);
+    }
+
+    /// <summary>Plays the first card as soon as it can be paid.</summary>
+    private void Strike(Func<bool> until) => _fight.Until(() =>
+    {
+        TapWhenOpen();
+        return until();
+    });
+
+    private void TapWhenOpen()
+    {
+        if (_fight.Page!.Find("Time/Image").ActiveInTree)
+            _fight.Tap("CardGroup/content/1/Image/Image_icon");
+    }
+
+    private bool HasNumber(string side) => World.Find(side).Child(2).Active;
+}
