@@ -44,6 +44,7 @@ public sealed class MapLife : Graphic
         Turns,
         Ripples,
         Rises,
+        Floats,
     }
 
     /// <summary>What falls from the sky here; empty by fair weather.</summary>
@@ -111,8 +112,8 @@ public sealed class MapLife : Graphic
             else if (Frames(words[0]) is { Length: > 0 } frames)
             {
                 var place = new Vector2(float.Parse(words[1], CultureInfo.InvariantCulture), float.Parse(words[2], CultureInfo.InvariantCulture));
-                var way = words[0] switch { "wave" => Way.Ripples, "smoke" => Way.Rises, _ => Way.Turns };
-                _spots.Add(new Spot(frames, place, way, words[0] == "flame" ? Rgba.White : Light.Air, _spots.Count * 11));
+                var way = words[0] switch { "wave" => Way.Ripples, "smoke" => Way.Rises, "paperlamp" => Way.Floats, _ => Way.Turns };
+                _spots.Add(new Spot(frames, place, way, words[0] is "flame" or "paperlamp" ? Rgba.White : Light.Air, _spots.Count * 11));
             }
         }
 
@@ -153,12 +154,16 @@ public sealed class MapLife : Graphic
                     var ebb = moment % Breath / (float)Breath;
                     Show(painter, spot.Frames[0], place + new Vector2(ebb * 0.24f, ebb * -0.06f), 0.8f + (ebb * 0.3f), spot.Colour.WithAlpha(0.62f * MathF.Sin(ebb * MathF.PI)));
                     break;
+                case Way.Floats:
+                    var drift = new Vector2(0.09f * MathF.Sin(moment * 0.11f), 0.035f * MathF.Sin(moment * 0.19f));
+                    Show(painter, spot.Frames[moment / 3 % spot.Frames.Length], place + drift, 1, spot.Colour);
+                    break;
                 case Way.Rises:
                     for (var i = 0; i < Puffs; i++)
                     {
                         var way = (moment + (i * Breath / Puffs)) % Breath / (float)Breath;
-                        var drift = new Vector2((way * way * 0.7f) + (0.08f * MathF.Sin((way * 7) + spot.Phase)), way * 1.7f);
-                        Show(painter, spot.Frames[0], place + drift, 0.45f + (way * 1.1f), spot.Colour.WithAlpha(0.8f * MathF.Min(1, way * 6) * (1 - way)));
+                        var rise = new Vector2((way * way * 0.7f) + (0.08f * MathF.Sin((way * 7) + spot.Phase)), way * 1.7f);
+                        Show(painter, spot.Frames[0], place + rise, 0.45f + (way * 1.1f), spot.Colour.WithAlpha(0.8f * MathF.Min(1, way * 6) * (1 - way)));
                     }
 
                     break;

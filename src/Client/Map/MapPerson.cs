@@ -25,7 +25,11 @@ public sealed class MapPerson : GamePart, IPointerClick
     private Action? _tapped;
     private SubScriptType _mark;
     private Engine.Draw.Sprite? _own;
-    private bool _isHushed, _isCovered, _isDressed;
+    private bool _isHushed, _isCovered, _isDressed, _isMet;
+
+    /// <summary>As he is in a scene; null for as always.</summary>
+    private Engine.Draw.Sprite? _inScene;
+    private bool _looksLeft, _gazes;
 
     public BpNPC Npc { get; private set; } = new();
 
@@ -91,8 +95,19 @@ public sealed class MapPerson : GamePart, IPointerClick
             ["thing", var thing] => Assets.GetMapThing(thing),
             _ => null,
         };
-        if (_body.Picture == (here ?? _own))
+        if (_inScene == here && _body.Picture is not null)
             return;
+        _inScene = here;
+        (_looksLeft, _gazes) = (look?.EndsWith("_left", StringComparison.Ordinal) is true, look?.EndsWith("_gazes", StringComparison.Ordinal) is true);
+        if (!_isMet)
+            _body.Mirrored = _looksLeft;
+        Pose();
+    }
+
+    /// <summary>Who looks at the river turns round when the hero speaks to him.</summary>
+    private void Pose()
+    {
+        var here = _gazes && _isMet ? null : _inScene;
         Wear(here ?? _own);
         if (Element.TryFind("Shadow") is { } shadow)
             shadow.Active = here is null;
@@ -110,6 +125,8 @@ public sealed class MapPerson : GamePart, IPointerClick
     internal void Hush(bool isHushed)
     {
         _isHushed = isHushed;
+        if (!isHushed && _isMet)
+            GoOn();
         _task.Element.Alpha = isHushed ? 0 : 1;
         ShowName();
     }
@@ -134,8 +151,24 @@ public sealed class MapPerson : GamePart, IPointerClick
     /// <summary>Turns to whoever is spoken to. Things do not.</summary>
     public void Face(Vector2 place)
     {
-        if (IsAlive && place.X != Element.Position.X)
+        if (!IsAlive)
+            return;
+        if (place.X != Element.Position.X)
             _body.Mirrored = place.X < Element.Position.X;
+        _isMet = true;
+        if (_gazes)
+            Pose();
+    }
+
+    /// <summary>The talk is over, and he has something to do.</summary>
+    private void GoOn()
+    {
+        _isMet = false;
+        if (_inScene is null)
+            return;
+        _body.Mirrored = _looksLeft;
+        if (_gazes)
+            Pose();
     }
 
     /// <summary>One picture of a breath.</summary>

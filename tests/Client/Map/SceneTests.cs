@@ -108,6 +108,34 @@ public sealed class SceneTests : IDisposable
         static Vector2 Place(string person) => MapGame.Walker.CellOf(person)!.Person!.Element.Position;
     }
 
+    [Fact]
+    public void Who_looks_at_the_river_turns_round_for_a_talk()
+    {
+        const string ferrywoman = "10104", own = "map_10104", away = "map_at_the-river_gazes";
+        var people = new ArchiveWriter();
+        foreach (var picture in new[] { own, away })
+            people.AddSprite(picture, people.AddPage(1, 1, [0, 0, 0, 255]), 0, 0, 1, 1);
+        var file = Path.Combine(StResource.GetInstance().Settings.PackageFolder, "people.mossbin");
+        using (var stream = File.Create(file))
+            people.Write(stream);
+        StResource.GetInstance().list_ab[StResource.ResoureType.head].Add(Archive.Open(file, MapGame.Game.Stage.Host)!);
+        PackLife(MapLife.Looks, $"{ferrywoman} {away} 0");
+        _game.Enter(24, 7);
+        var person = MapGame.Walker.CellOf(ferrywoman)!.Person!;
+        Assert.Equal(away, Shown());
+
+        person.Face(MapGame.Walker.HeroPlace);
+        var talk = Talk();
+        MapGame.Walker.Hear("1");
+        Assert.Equal(own, Shown());
+
+        talk.Destroy();
+        _game.Play(0.1);
+        Assert.Equal(away, Shown());
+
+        string? Shown() => person.Element.Find<Mofeng.Engine.Widgets.Image>("Body").Picture?.Name;
+    }
+
     [Theory]
     [InlineData("TalkAndTask", false)]
     [InlineData("LastLine", false)]

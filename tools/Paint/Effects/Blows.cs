@@ -12,17 +12,20 @@ internal static class Blows
         float head = Touch.Step(way, -.12f, .4f), tail = Touch.Step(way, .3f, 1.15f), fade = 1 - Touch.Step(way, .6f, 1);
         SKPoint At(float share) => new(.84f - share * share * 1.6f, -.86f + 1.6f * MathF.Sin(share * MathF.PI / 2));
         var cut = Enumerable.Range(0, 20).Select(i => At(tail + (head - tail) * i / 19)).ToArray();
+        // Drops leave the cut along its way, and fall a little.
+        for (var i = 0; i < 26; i++)
+        {
+            float share = dice.Next(), speed = dice.Between(.5f, 1.7f), size = dice.Between(.009f, .028f), astray = dice.Near(.12f, .5f);
+            var (from, to) = (At(share), At(share + .05f));
+            var turn = MathF.Atan2(to.Y - from.Y, to.X - from.X) + astray;
+            var (own, since) = (dice.Split(), way - share * .42f);
+            if (since > 0)
+                Touch.Drop(canvas, own, new(from.X + MathF.Cos(turn) * speed * since, from.Y + MathF.Sin(turn) * speed * since + since * since * .4f), turn,
+                    size, Palette.Ink.Fade(fade));
+        }
         Touch.Line(canvas, cut, .34f, Palette.Indigo.Fade(.35f * fade), Brush.Leaf);
         Touch.Line(canvas, cut, .21f, Palette.Ink.Fade(.88f * fade), Brush.Leaf);
         Touch.Line(canvas, cut, .1f, SKColors.White.Fade(fade), Brush.Leaf);
-        for (var i = 0; i < 22; i++)
-        {
-            float share = dice.Next(), speed = dice.Between(.2f, .9f), size = dice.Between(.014f, .04f), turn = dice.Between(.2f, 1.3f);
-            var since = way - share * .42f;
-            if (since > 0)
-                Touch.Dot(canvas, At(share).X + MathF.Cos(turn) * speed * since, At(share).Y + MathF.Sin(turn) * speed * since, size * fade,
-                    Palette.Ink.Fade(fade));
-        }
     }
 
     public static void Fire(SKCanvas canvas, Dice dice, float way)
@@ -71,9 +74,10 @@ internal static class Blows
         {
             float start = dice.Between(.1f, .55f), turn = dice.Between(-2.4f, -.3f), speed = dice.Between(.5f, 1.3f), size = dice.Between(.014f, .045f);
             var since = way - start;
+            var own = dice.Split();
             if (since > 0)
-                Touch.Dot(canvas, roll + .4f + MathF.Cos(turn) * speed * since, -.15f + MathF.Sin(turn) * speed * since + 1.9f * since * since, size * fade,
-                    (i % 3 == 0 ? deep : SKColors.White).Fade(.9f * fade));
+                Touch.Drop(canvas, own, new(roll + .4f + MathF.Cos(turn) * speed * since, -.15f + MathF.Sin(turn) * speed * since + 1.9f * since * since),
+                    MathF.Atan2(MathF.Sin(turn) * speed + 3.8f * since, MathF.Cos(turn) * speed), size * .45f * fade, (i % 3 == 0 ? deep : SKColors.White).Fade(.9f * fade));
         }
     }
 
@@ -88,15 +92,15 @@ internal static class Blows
                 lean = MathF.Sin(way * 7 + up * 3) * .09f;
             for (var strand = 0; strand < 2; strand++)
                 Touch.Line(canvas, Touch.Arc(lean, y, wide * (.6f + .4f * strength), wide * .27f, turn + strand * 3.1f, turn + strand * 3.1f + 2.3f),
-                    .075f * (.6f + up),
-                    (strand == 0 ? Palette.Wash.Mix(Palette.Ink, .45f) : Palette.Jade.Mix(SKColors.White, .55f)).Fade(.8f * strength), Brush.Leaf);
+                    (strand == 0 ? .05f : .075f) * (.6f + up),
+                    (strand == 0 ? Palette.Ink.Fade(.62f) : Palette.Jade.Mix(SKColors.White, .62f).Fade(.7f)).Fade(strength), Brush.Leaf);
         }
         for (var i = 0; i < 13; i++)
         {
             float up = dice.Next(), turn = way * 9 + dice.Between(0, 6), size = dice.Between(.06f, .1f);
             float x = MathF.Cos(turn) * (.2f + .66f * up), y = .75f - up * 1.4f + MathF.Sin(turn) * .16f;
-            Touch.Line(canvas, [new(x - size, y + size * .4f), new(x, y), new(x + size, y - size * .5f)], .055f,
-                Palette.Jade.Mix(Palette.Ink, .2f).Fade(strength), Brush.Leaf);
+            Touch.Line(canvas, [new(x - size, y + size * .4f), new(x, y), new(x + size, y - size * .5f)], .06f,
+                (i % 3 == 0 ? Palette.Jade.Mix(Palette.Ink, .2f) : new SKColor(0xE3, 0xA0, 0xA2)).Fade(strength), Brush.Leaf);
         }
     }
 }

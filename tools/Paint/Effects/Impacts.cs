@@ -110,11 +110,12 @@ internal static class Impacts
     public static void Trace(SKCanvas canvas, Dice dice, float way)
     {
         float drawn = MathF.Sqrt(Touch.Step(way, 0, .35f)), fade = 1 - Touch.Step(way, .3f, 1);
-        for (var i = 0; i < 13; i++)
+        for (var i = 0; i < 8; i++)
         {
-            float y = -.85f + i * .135f + dice.Near(0, .03f), length = dice.Between(.6f, 1.5f), x = dice.Between(-.5f, .1f) + way * .25f, width = dice.Between(.05f, .14f);
-            Touch.Line(canvas, [new(x - length * .5f * drawn, y + .05f), new(x, y), new(x + length * .5f * drawn, y - .03f)], width,
-                Palette.Wash.Mix(Palette.Ink, dice.Next() * .8f).Fade(.6f * fade), Brush.Leaf);
+            float y = -.8f + i * .22f + dice.Near(0, .05f), length = dice.Between(.9f, 1.7f), x = dice.Between(-.4f, .1f) + way * .25f, width = dice.Between(.06f, .16f);
+            var own = dice.Split();
+            if (drawn > 0)
+                Touch.Dry(canvas, own, [new(x - length * .5f * drawn, y + .06f), new(x, y), new(x + length * .5f * drawn, y - .04f)], width, Palette.Ink.Fade(.62f * fade), .3f + .6f * way);
         }
     }
 }

@@ -65,23 +65,17 @@ internal static class Spells
         }
     }
 
-    /// <summary>A blot that bursts and runs dry.</summary>
+    /// <summary>Ink that is thrown, twice, and runs dry; the brush cuts through it.</summary>
     public static void Blot(SKCanvas canvas, Dice dice, float way)
     {
-        float burst = MathF.Sqrt(Touch.Step(way, 0, .35f)), fade = 1 - Touch.Step(way, .6f, 1);
-        Wash.Cloud(canvas, 0, 0, .95f * burst, .8f * burst, Palette.Ink.Fade(.4f * fade));
-        for (var i = 0; i < 30; i++)
+        var fade = 1 - Touch.Step(way, .6f, 1);
+        foreach (var (start, x, y, toward, reach) in new[] { (0f, -.12f, .06f, -.5f, .96f), (.16f, .14f, -.08f, 2.4f, .74f) })
         {
-            float turn = MathF.Tau * i / 30 + dice.Near(0, .1f), reach = dice.Between(.42f, .95f) * burst, width = dice.Between(.09f, .22f),
-                drop = dice.Between(.02f, .06f);
-            SKPoint At(float share) => new(MathF.Cos(turn) * reach * share, MathF.Sin(turn) * reach * share * .86f);
-            Touch.Line(canvas, [At(.05f), At(.5f), At(1)], width, Palette.Ink.Fade(fade), step => 1 - step * .93f);
-            Touch.Dot(canvas, At(1.08f).X, At(1.08f).Y + way * way * .12f, drop * fade, Palette.Ink.Fade(fade));
+            var burst = MathF.Sqrt(Touch.Step(way, start, start + .3f));
+            var own = dice.Split();
+            if (burst > 0)
+                Touch.Throw(canvas, own, new(x * burst, y * burst + way * way * .05f), reach * burst, toward, Palette.Ink.Fade(fade));
         }
-        using var heart = Shape.Blob(dice, 0, 0, 48 * burst, 42 * burst, .12f);
-        heart.Transform(SKMatrix.CreateScale(1 / 160f, 1 / 160f));
-        using var ink = new SKPaint { IsAntialias = true, Color = Palette.Ink.Fade(fade) };
-        canvas.DrawPath(heart, ink);
         var sweep = Touch.Step(way, .12f, .5f);
         if (sweep > 0)
             Touch.Line(canvas, [new(-.72f, .3f), new(-.72f + .7f * sweep, .3f - .34f * sweep), new(-.72f + 1.44f * sweep, .3f - .62f * sweep)],

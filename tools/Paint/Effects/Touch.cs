@@ -19,6 +19,38 @@ internal static class Touch
         canvas.Restore();
     }
 
+    /// <summary>A stroke of which one sees the hairs.</summary>
+    public static void Dry(SKCanvas canvas, Dice dice, SKPoint[] points, float width, SKColor colour, float dry)
+    {
+        if (colour.Alpha == 0)
+            return;
+        canvas.Save();
+        canvas.Scale(1 / Unit);
+        Brush.Stroke(canvas, dice, [.. points.Select(point => new SKPoint(point.X * Unit, point.Y * Unit))], width * Unit, colour, MathF.Min(1, dry));
+        canvas.Restore();
+    }
+
+    /// <summary>Thrown ink, which fades as one.</summary>
+    public static void Throw(SKCanvas canvas, Dice dice, SKPoint middle, float reach, float toward, SKColor colour)
+    {
+        if (colour.Alpha == 0)
+            return;
+        using var layer = new SKPaint { Color = colour };
+        canvas.SaveLayer(layer);
+        canvas.Scale(1 / Unit);
+        Splatter.Paint(canvas, dice, new(middle.X * Unit, middle.Y * Unit), reach * Unit, toward, colour.WithAlpha(255));
+        canvas.Restore();
+    }
+
+    /// <summary>A drop in flight, drawn out along its way.</summary>
+    public static void Drop(SKCanvas canvas, Dice dice, SKPoint at, float turn, float size, SKColor colour)
+    {
+        canvas.Save();
+        canvas.Scale(1 / Unit);
+        Splatter.Drop(canvas, dice, new(at.X * Unit, at.Y * Unit), turn, size * Unit, colour);
+        canvas.Restore();
+    }
+
     public static void Dot(SKCanvas canvas, float x, float y, float radius, SKColor colour)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = colour };

@@ -101,22 +101,76 @@ public static class Afloat
         Pen.Fill(canvas, stone, Pen.Granite, 2.6f);
     });
 
-    /// <summary>Paper lamps that somebody has set on the water.</summary>
-    public static void Lamps(Spot spot)
+    /// <summary>Paper lamps that somebody has set on the water, or on the ground beside it.</summary>
+    public static void Lamps(Spot spot) => Scatter(spot, 9, 36, isRiver: false, () => new SKPoint(spot.X + spot.Dice.Near(0, 130), spot.Y + spot.Dice.Near(0, 52)));
+
+    /// <summary>The same over a whole reach of the river: the current gathers them here and parts them there.</summary>
+    public static void River(Spot spot)
     {
-        for (var i = 0; i < 9; i++)
+        var dice = spot.Dice;
+        var current = new Noise(dice);
+        Scatter(spot, (int)(spot.Wide * spot.High * 1.25f), 50, isRiver: true, () =>
         {
-            float x = spot.X + spot.Dice.Near(0, 120), y = spot.Y + spot.Dice.Near(0, 44);
-            if (i % 3 == 0)
-                spot.Scene.Glow(x, y - 12, 84);
-            spot.Scene.Lie(canvas =>
-            {
-                Wash.Cloud(canvas, x, y + 7, 26, 10, new SKColor(0xFF, 0xC8, 0x6A).Fade(.6f));
-                Pen.Fill(canvas, new(0xD9, 0x6A, 0x4A), new(x - 15, y - 3), new(x + 15, y - 3), new(x + 10, y + 5), new(x - 10, y + 5));
-                using var paper = Shape.Smooth([new(x - 9, y - 3), new(x - 11, y - 15), new(x, y - 22), new(x + 11, y - 15), new(x + 9, y - 3)]);
-                Pen.Fill(canvas, paper, new(0xF8, 0xDF, 0xA2), 1.8f);
-            });
+            SKPoint lamp = new(spot.X + dice.Between(-.5f, .5f) * spot.Wide * MapView.Cell, spot.Y + dice.Between(-.5f, .5f) * spot.High * MapView.Cell);
+            return current.Fractal(lamp.X / 400, lamp.Y / 170, 2) < dice.Between(-.08f, .2f) ? null : lamp;
+        });
+    }
+
+    private static void Scatter(Spot spot, int count, float apart, bool isRiver, Func<SKPoint?> choose)
+    {
+        var lamps = new List<SKPoint>();
+        for (var tries = count * 60; tries > 0 && lamps.Count < count; tries--)
+        {
+            if (choose() is not { } lamp || lamps.Exists(other => SKPoint.Distance(lamp, other) < apart) || Floats(spot.Scene.View, lamp) is not { } isAfloat
+                || (isRiver && !isAfloat))
+                continue;
+            // Those who swim close together share their light.
+            if (!lamps.Exists(other => SKPoint.Distance(lamp, other) < 54))
+                spot.Scene.Glow(lamp.X, lamp.Y - 8, spot.Dice.Between(50, 84), .8f);
+            lamps.Add(lamp);
+            if (isAfloat)
+                spot.Scene.Stir("paperlamp", lamp.X, lamp.Y);
+            else
+                spot.Scene.Lie(canvas =>
+                {
+                    canvas.Save();
+                    canvas.Translate(lamp.X, lamp.Y);
+                    PaperLamp(canvas);
+                    canvas.Restore();
+                });
         }
+    }
+
+    /// <summary>Null where the shore or a jetty would lie below one half of it.</summary>
+    private static bool? Floats(MapView view, SKPoint lamp)
+    {
+        var wet = 0;
+        foreach (var (aside, down) in new[] { (-46f, 0f), (46, 0), (0, -40), (0, 36) })
+            wet += view.At((int)MathF.Floor((lamp.X + aside) / MapView.Cell), (int)MathF.Floor((lamp.Y + down) / MapView.Cell)) == Terrain.Water ? 1 : 0;
+        return wet switch { 4 => true, 0 => false, _ => null };
+    }
+
+    /// <summary>One of them.</summary>
+    /// <param name="way">Afloat it rocks, and its light is broken on the water below.</param>
+    internal static void PaperLamp(SKCanvas canvas, float? way = null)
+    {
+        SKColor glow = new(0xFF, 0xC8, 0x6A);
+        var turn = (way ?? 0) * MathF.Tau;
+        Wash.Cloud(canvas, 0, -4, 32, 26, glow.Fade(.55f));
+        for (var i = 0; i < 5 && way is not null; i++)
+        {
+            float y = 10 + i * 8.5f, wide = (11 - i * 1.5f) * (1 + .22f * MathF.Sin(turn + i * 2.1f)), aside = MathF.Sin(turn + i * 1.4f) * 2.4f;
+            Brush.Line(canvas, [new(aside - wide, y), new(aside, y + 1), new(aside + wide, y)], 4.4f - i * .5f, glow.Fade(.74f - i * .13f), Brush.Leaf);
+        }
+        canvas.Save();
+        canvas.RotateDegrees(MathF.Sin(turn) * 3);
+        Pen.Fill(canvas, new(0xC4, 0x5C, 0x40), new(-14, -3), new(14, -3), new(9, 5), new(-9, 5));
+        using var paper = Shape.Smooth([new(-8, -3), new(-10, -14), new(-7, -20), new(7, -20), new(10, -14), new(8, -3)]);
+        Pen.Fill(canvas, paper, new(0xF3, 0xC0, 0x6C));
+        Wash.Cloud(canvas, 0, -8, 10, 11, new SKColor(0xFF, 0xF0, 0xBC));
+        using var rib = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.3f, Color = new SKColor(0x6A, 0x3C, 0x28).Fade(.8f) };
+        canvas.DrawPath(paper, rib);
+        canvas.Restore();
     }
 
     public static void Waterfall(Spot spot)

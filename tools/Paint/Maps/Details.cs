@@ -83,7 +83,7 @@ public static class Details
     }
 
     /// <summary>One bank of the sea of clouds: round heads in the light, and a body that sinks into the shade of the next.</summary>
-    private static void Billow(SKCanvas canvas, Dice dice, SKPoint spot)
+    internal static void Billow(SKCanvas canvas, Dice dice, SKPoint spot)
     {
         const int arc = 7;
         var heads = 2 + dice.Below(4);

@@ -6,13 +6,13 @@ namespace Mofeng.Paint.Maps;
 /// <summary>Trees, bamboo and reeds, as stamps whose foot stands on the ground.</summary>
 public static class Flora
 {
-    private static readonly SKColor Bark = new(0x42, 0x35, 0x2B);
+    private static readonly SKColor Bark = new(0x42, 0x35, 0x2B), Blossoms = new(0xF6, 0xDF, 0xD4), Boughs = new(0xC2, 0x84, 0x80);
 
     public static Stamp Paint(char sign, Dice dice) => sign switch
     {
         Terrain.Pine => Pine(dice),
         Terrain.Bamboo => Bamboo(dice),
-        Terrain.Blossom => Leafy(dice, new(0xF6, 0xDF, 0xD4), new(0xC2, 0x84, 0x80), .82f),
+        Terrain.Blossom => Leafy(dice, Blossoms, Boughs, .82f),
         Terrain.Ginkgo => Leafy(dice, new(0xE3, 0xBD, 0x5A), new(0x9A, 0x6B, 0x2C), .95f),
         Terrain.Dead => Bare(dice),
         Terrain.Reeds => Reeds(dice),
@@ -29,7 +29,17 @@ public static class Flora
         Clump(canvas, dice, 54, 38, 26, 18, light, dark, 46);
     });
 
-    private static Stamp Leafy(Dice dice, SKColor light, SKColor dark, float full) => Stamp.Paint(210, 220, 105, 206, canvas =>
+    private static Stamp Leafy(Dice dice, SKColor light, SKColor dark, float full) => Stamp.Paint(210, 220, 105, 206, canvas => Leafy(canvas, dice, light, dark, full));
+
+    /// <summary>An old tree that towers over its wood, where nothing lies behind it that one has to see.</summary>
+    public static void OldBlossom(Spot spot) => spot.Stand(78 * spot.Wide, canvas =>
+    {
+        canvas.Scale(spot.Wide);
+        canvas.Translate(-105, -206);
+        Leafy(canvas, spot.Dice, Blossoms, Boughs, 1.3f);
+    });
+
+    private static void Leafy(SKCanvas canvas, Dice dice, SKColor light, SKColor dark, float full)
     {
         var lean = dice.Between(-12, 12);
         SKPoint fork = new(105 + lean * .5f, 140);
@@ -46,7 +56,7 @@ public static class Flora
         // Lower leaves first: the light falls on the crown from above.
         foreach (var clump in clumps.OrderByDescending(clump => clump.Y))
             Clump(canvas, dice, clump.X, clump.Y, dice.Between(28, 37), dice.Between(21, 27), light, dark, (int)(54 * full));
-    });
+    }
 
     /// <summary>Leaves in short dabs, dark below and light above.</summary>
     public static void Clump(SKCanvas canvas, Dice dice, float x, float y, float wide, float high, SKColor light, SKColor dark, int dabs)

@@ -23,6 +23,7 @@ public sealed record Light(SKColor Wash, float Mist = 0, float Lamps = 0, Weathe
         "dawn" => new(new(0xFA, 0xE0, 0xD2), .55f, .3f, Sun: new(0xFF, 0xC2, 0xA0)),
         "lanterns" => new(new(0x6E, 0x74, 0x94), .1f, 1),
         "tower" => new(new(0x66, 0x78, 0x98), .3f, 1),
+        "unlit" => new(new(0x5A, 0x69, 0x8A), .25f, 1) { HasWindows = false },
         "nightwater" => new(new(0x70, 0x84, 0x9C), .35f, 1),
         "moon" => new(new(0x8F, 0x98, 0xB4), .45f, .9f),
         "under" => new(new(0x8C, 0x84, 0x78), .1f, 1, Weather.Dust) { IsBuried = true },
@@ -44,10 +45,13 @@ public sealed record Light(SKColor Wash, float Mist = 0, float Lamps = 0, Weathe
     /// <summary>How much of it comes from the sky and throws shadows: all on a fair morning, little under clouds, none when it is lamps that one sees by.</summary>
     public float Daylight => Lamps >= .8f || Weather == Weather.Rain ? 0 : Sun is null ? .4f : 1 - Lamps * .4f;
 
+    /// <summary>Somebody is awake behind them.</summary>
+    public bool HasWindows { get => field && Lamps > .5f; private init; } = true;
+
     /// <summary>No sky at all.</summary>
     public bool IsBuried { get; private init; }
 
-    public void Paint(SKCanvas canvas, Dice dice, int width, int height, IReadOnlyList<(SKPoint Spot, float Reach)> lamps, bool still)
+    public void Paint(SKCanvas canvas, Dice dice, int width, int height, IReadOnlyList<Lamp> lamps, bool still)
     {
         using (var wash = new SKPaint { Color = Wash, BlendMode = SKBlendMode.Multiply })
             canvas.DrawRect(0, 0, width, height, wash);
@@ -56,10 +60,10 @@ public sealed record Light(SKColor Wash, float Mist = 0, float Lamps = 0, Weathe
         if (Sun is { } sun)
             Shine(canvas, new(width * .1f, -height * .2f), height * 1.5f, sun.Fade(.34f), SKBlendMode.SoftLight);
         if (Lamps > 0)
-            foreach (var (spot, reach) in lamps)
+            foreach (var (spot, reach, flat) in lamps)
             {
-                Shine(canvas, spot, reach * 1.5f, new SKColor(0xFF, 0xB4, 0x5C).Fade(.62f * Lamps), SKBlendMode.Overlay);
-                Shine(canvas, spot, reach, new SKColor(0xFF, 0xAE, 0x50).Fade(.4f * Lamps), SKBlendMode.Screen);
+                Shine(canvas, spot, reach * 1.5f, new SKColor(0xFF, 0xB4, 0x5C).Fade(.62f * Lamps), SKBlendMode.Overlay, flat);
+                Shine(canvas, spot, reach, new SKColor(0xFF, 0xAE, 0x50).Fade(.4f * Lamps), SKBlendMode.Screen, flat);
             }
         if (still)
             Fall(canvas, dice, width, height);
@@ -75,11 +79,14 @@ public sealed record Light(SKColor Wash, float Mist = 0, float Lamps = 0, Weathe
         }
     }
 
-    private static void Shine(SKCanvas canvas, SKPoint spot, float reach, SKColor colour, SKBlendMode mode)
+    private static void Shine(SKCanvas canvas, SKPoint spot, float reach, SKColor colour, SKBlendMode mode, float flat = 1)
     {
         using var fade = SKShader.CreateRadialGradient(spot, reach, [colour, colour.Fade(.45f), colour.WithAlpha(0)], [0, .4f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = fade, BlendMode = mode };
+        canvas.Save();
+        canvas.Scale(1, flat, spot.X, spot.Y);
         canvas.DrawRect(new(spot.X - reach, spot.Y - reach, spot.X + reach, spot.Y + reach), paint);
+        canvas.Restore();
     }
 
     private void Fall(SKCanvas canvas, Dice dice, int width, int height)

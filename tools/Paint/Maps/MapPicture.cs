@@ -8,6 +8,9 @@ namespace Mofeng.Paint.Maps;
 /// <summary>The whole picture of one map.</summary>
 public static class MapPicture
 {
+    /// <summary>The game's measure for one pixel of the picture.</summary>
+    private const float Unit = .01f;
+
     /// <param name="scale">1 is the size the game shows; small ones are painted small, not shrunk, and quickly done.</param>
     /// <param name="still">With everything that the game itself moves.</param>
     public static SKBitmap Paint(MapSource map, float scale = 1, bool still = true)
@@ -20,7 +23,10 @@ public static class MapPicture
         });
     }
 
-    /// <summary>The air, then one line for each thing that moves: its kind and the lower left corner of its picture in the game's measure.</summary>
+    /// <summary>
+    /// The air, then a line for each thing that moves, its kind and the lower left corner of its picture, and for each lamp, its place
+    /// and how far it warms people. All in the game's measure.
+    /// </summary>
     public static string Moving(MapSource map)
     {
         var view = new MapView(map);
@@ -29,14 +35,18 @@ public static class MapPicture
         dice.Split(); // the ground's
         dice.Split(); // and that of its grass
         var text = new StringBuilder($"{light.Wash.Red:X2}{light.Wash.Green:X2}{light.Wash.Blue:X2} {light.Weather.ToString().ToLowerInvariant()}\n");
-        foreach (var (kind, foot) in Place(view, dice.Split(), light, still: false).Moving)
-        {
-            var corner = foot + Stirring.Corner(kind);
-            text.Append(CultureInfo.InvariantCulture, $"{kind} {(corner.X / MapView.Cell + MapSource.MarginX - MapView.SideFrame) * 1.2f:0.##} {((view.Height - corner.Y) / MapView.Cell + MapSource.MarginY - MapView.UpperFrame) * 1.2f:0.##}\n");
-        }
+        var scene = Place(view, dice.Split(), light, still: false);
+        foreach (var (kind, foot) in scene.Moving)
+            text.Append(CultureInfo.InvariantCulture, $"{kind} {PlaceOf(foot + Stirring.Corner(kind))}\n");
+        if (light.Lamps > 0)
+            foreach (var (spot, reach, _) in scene.Lamps)
+                text.Append(CultureInfo.InvariantCulture, $"lamp {PlaceOf(spot)} {reach * light.Lamps * Unit:0.##}\n");
         foreach (var passer in map.Things.Where(thing => thing.Kind == MapThing.Passer && !map.IsHour)) // at such hours nobody strolls
             text.Append(CultureInfo.InvariantCulture, $"{passer.Kind} {passer.X} {passer.Y} {passer.Wide}\n");
         return text.ToString();
+
+        string PlaceOf(SKPoint spot) => FormattableString.Invariant(
+            $"{spot.X * Unit + (MapSource.MarginX - MapView.SideFrame) * 1.2f:0.##} {(view.Height - spot.Y) * Unit + (MapSource.MarginY - MapView.UpperFrame) * 1.2f:0.##}");
     }
 
     private static void Paint(SKCanvas canvas, MapView view, int grain, bool still)

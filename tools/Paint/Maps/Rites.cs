@@ -34,6 +34,24 @@ public static class Rites
         spot.Stir("smoke", 0, 92);
     }
 
+    /// <summary>A fire that has burnt low: it lights nothing but itself.</summary>
+    public static void Embers(Spot spot)
+    {
+        spot.Glow(4, 74);
+        spot.Lie(static canvas => Wash.Cloud(canvas, 0, 0, 58, 20, new SKColor(0x2A, 0x26, 0x26).Fade(.7f)));
+        spot.Stand(44, canvas =>
+        {
+            Pen.Line(canvas, new(-30, 4), new(24, -9), 9, new(0x3A, 0x2C, 0x26));
+            Pen.Line(canvas, new(30, 4), new(-24, -9), 9, new(0x3A, 0x2C, 0x26));
+            for (var i = 0; i < 16; i++)
+            {
+                float x = spot.Dice.Near(0, 24), y = spot.Dice.Between(-8, 5);
+                Pen.Oval(canvas, x, y, spot.Dice.Between(2, 5), spot.Dice.Between(1.4f, 3), new SKColor(0xC8, 0x4A, 0x24).Mix(new(0xFF, 0xB8, 0x5C), spot.Dice.Next()), 0);
+            }
+        });
+        spot.Stir("smoke", 0, 40);
+    }
+
     /// <summary>A black pot hangs over it.</summary>
     public static void Cooking(Spot spot)
     {

@@ -3,6 +3,10 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
 
+/// <summary>A light at night, and how far it reaches.</summary>
+/// <param name="Flat">1 for a light in the air; less where it lies on the ground.</param>
+public readonly record struct Lamp(SKPoint Spot, float Reach, float Flat = 1);
+
 /// <summary>Everything that stands on a map, to be painted from the back to the front.</summary>
 /// <param name="still">Nobody will move what moves: it is painted as it is at one moment.</param>
 public sealed class Scene(MapView view, Dice dice, bool still = true)
@@ -12,12 +16,12 @@ public sealed class Scene(MapView view, Dice dice, bool still = true)
 
     private readonly List<(float Foot, float Deep, Action<SKCanvas> Paint)> pieces = [];
     private readonly List<Action<SKCanvas>> flat = [];
-    private readonly List<(SKPoint, float)> lamps = [];
+    private readonly List<Lamp> lamps = [];
     private readonly List<(string, SKPoint)> stirring = [];
 
     public MapView View => view;
     public Dice Dice => dice;
-    public IReadOnlyList<(SKPoint Spot, float Reach)> Lamps => lamps;
+    public IReadOnlyList<Lamp> Lamps => lamps;
 
     /// <summary>What the game has to move, with its foot on the ground.</summary>
     public IReadOnlyList<(string Kind, SKPoint Foot)> Moving => stirring;
@@ -32,7 +36,7 @@ public sealed class Scene(MapView view, Dice dice, bool still = true)
     /// <summary>Shadows, puddles, planks: painted before anything stands.</summary>
     public void Lie(Action<SKCanvas> paint) => flat.Add(paint);
 
-    public void Glow(float x, float y, float reach) => lamps.Add((new(x, y), reach));
+    public void Glow(float x, float y, float reach, float flat = 1) => lamps.Add(new(new(x, y), reach, flat));
 
     /// <summary>Something that never holds still.</summary>
     public void Stir(string kind, float x, float y)

@@ -19,6 +19,7 @@ public static class Stirring
     {
         ["flame"] = new(new(-36, -96, 36, 2), Moments, Flame),
         ["fall"] = new(new(-74, Afloat.Lip, 74, 40), Moments, Fall),
+        ["paperlamp"] = new(new(-34, -32, 34, 54), Moments, static (canvas, _, way) => Afloat.PaperLamp(canvas, way)),
         ["smoke"] = new(new(-32, -32, 32, 32), 1, (canvas, _, _) => Wash.Cloud(canvas, 0, 0, 30, 28, Palette.Panel.Fade(.85f))),
         ["wave"] = new(new(-34, -10, 34, 14), 1, (canvas, _, _) =>
         {

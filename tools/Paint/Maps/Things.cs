@@ -44,6 +44,9 @@ public readonly record struct Spot(Scene Scene, Dice Dice, float X, float Y, flo
 /// <summary>All single things that a map's text can name.</summary>
 public static class Things
 {
+    /// <summary>Light on the ground, and nothing that one could stumble over.</summary>
+    private const string Shine = "shine";
+
     private static readonly Dictionary<string, Action<Spot>> Painters = new()
     {
         [MapThing.Way] = _ => { },
@@ -71,6 +74,9 @@ public static class Things
         ["net"] = Afloat.Net,
         ["crane"] = Afloat.Crane,
         ["lamps"] = Afloat.Lamps,
+        ["afloat"] = Afloat.River,
+        [Shine] = spot => spot.Scene.Glow(spot.X, spot.Y, spot.Wide * MapView.Cell * .5f, spot.High / spot.Wide),
+        ["embers"] = Rites.Embers,
         ["waterfall"] = Afloat.Waterfall,
         ["puddle"] = Afloat.Puddle,
         ["lantern"] = Rites.Lantern,
@@ -94,6 +100,7 @@ public static class Things
         ["rail"] = Barriers.Balustrade,
         ["cleft"] = Rites.Cleft,
         ["summit"] = Precipice.Summit,
+        ["blossom"] = Flora.OldBlossom,
     };
 
     internal static readonly Dictionary<string, SKColor> Colours = new()
@@ -116,7 +123,7 @@ public static class Things
     ];
 
     /// <summary>Whether nobody can stand where it stands.</summary>
-    public static bool Blocks(string kind) => !Passable.Contains(kind);
+    public static bool Blocks(string kind) => kind != Shine && !Passable.Contains(kind);
 
     public static bool IsKnown(MapThing thing) =>
         Painters.ContainsKey(thing.Kind) && (thing.Colour.Length == 0 || Colours.ContainsKey(thing.Colour));

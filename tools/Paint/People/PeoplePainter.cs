@@ -61,10 +61,13 @@ public static class PeoplePainter
             if (!table.Ids.Contains(id))
                 throw new FormatException($"scenes.csv: '{line}': {id} is nobody of people.csv, and {words} no thing");
             // The hero is nobody's event: the place is where he takes his seat, or beside whom he stands.
-            looks.Add(new(table.Find(id).As(words).Has("walks") ? $"{place}{(words.Contains("here") ? '+' : words.Contains("sill") ? '=' : '/')}{id}" : place, when, new($"map_at_{place}_{looks.Count}", $"{table.Recipe(id)} {words}", () => InScene(table.Find(id).As(words)))));
+            looks.Add(new(table.Find(id).As(words).Has("walks") ? $"{place}{(words.Contains("here") ? '+' : words.Contains("sill") ? '=' : '/')}{id}" : place, when, new($"map_at_{place}_{looks.Count}{Turned(table.Find(id).As(words))}", $"{table.Recipe(id)} {words}", () => InScene(table.Find(id).As(words)))));
         }
         return looks;
     }
+
+    /// <summary>By the end of its name the game knows a picture that it has to mirror, or of somebody who turns round when the hero speaks to him.</summary>
+    private static string Turned(Person person) => person.Has("gazes") ? "_gazes" : person.Has("left") ? "_left" : "";
 
     public static PersonArt Of(Person person, string recipe, string? called = null)
     {
@@ -194,7 +197,7 @@ public static class PeoplePainter
             canvas.Translate(24, 24);
             new Walker(canvas, person, 0, false).PaintInDoor();
         })
-        : person.Has("ladder") || person.Has("casts")
+        : person.Has("ladder") || person.Has("casts") || person.Has("yoke")
         ? Sheet.Paint(Walker.Width + 140, Walker.Height, canvas =>
         {
             canvas.Translate(70, 0);
@@ -219,7 +222,7 @@ public static class PeoplePainter
         {
             if (!person.Has("shadowless"))
                 Wash.Cloud(canvas, 56, Walker.Height - 12, 42, 15, Palette.Ink.Fade(.45f));
-            new Walker(canvas, person, 0, person.Has("away")).Paint();
+            new Walker(canvas, person, 0, person.Has("away") || person.Has("gazes")).Paint();
         }));
 
     private static SKBitmap Fight(Person person, Pose pose) => Sheet.Paint(FighterSize, FighterSize, canvas =>

@@ -14,7 +14,7 @@ public sealed partial class Walker
     private const float Sitting = 27, Kneeling = 19;
 
     /// <summary>What one carries before the belly.</summary>
-    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box", "plates", "book", "letter", "plaque", "sheet", "portrait", "sole", "blossom"];
+    private static readonly string[] Burdens = ["bowl", "chain", "stone", "foodbox", "crate", "box", "plates", "book", "letter", "plaque", "sheet", "portrait", "sole", "blossom", "net", "tub", "cloth"];
 
     /// <summary>Where both hands meet; null when each has work of its own.</summary>
     private float? Together =>
@@ -321,6 +321,20 @@ public sealed partial class Walker
                 Brush.Line(canvas, [new(x - 2, -50 - x * .2f), new(x + 2, -51 - x * .2f)], 2.6f, Palette.Ink, static _ => 1);
             Brush.Line(canvas, [new(18, -55), new(31, -51), new(34, -36)], 1.9f, Palette.Ink, static _ => 1); // the thread is still in it
         }
+        else if (person.Has("cloth"))
+        {
+            // A sleeve that has come off, and the thread that holds it again.
+            tailor.Piece([new(-20, -56), new(-4, -60), new(16, -57), new(24, -42), new(21, -24), new(8, -28), new(-6, -22), new(-20, -27), new(-25, -42)], person.Sash.Mix(Palette.Panel, .3f), _ =>
+            {
+                tailor.Fold(2.4f, new(-9, -54), new(-12, -28));
+                tailor.Fold(2.4f, new(9, -54), new(12, -32));
+            }, 2.8f);
+            Brush.Line(canvas, [new(6, -46), new(19, -60), new(31, -68)], 1.9f, Palette.Ink, static _ => 1);
+        }
+        else if (person.Has("net"))
+            Net();
+        else if (person.Has("tub"))
+            Tub();
         else if (person.Has("plates"))
         {
             // Off the doors of drowned houses.
@@ -367,6 +381,8 @@ public sealed partial class Walker
         }
         if (person.Has("carves"))
             Slab();
+        if (person.Has("yoke"))
+            Yoke();
         if (person.Has("punt"))
         {
             // Across his knees: the butt of the pole, and half a mark burnt into it.
@@ -386,6 +402,53 @@ public sealed partial class Walker
             Brush.Line(canvas, [new(-44, -3), new(-35, 1), new(-24, -5)], 9, new(0xC0, 0x7C, 0x34), Brush.Leaf);
         if (person.Has("petal"))
             Brush.Line(canvas, [new(-20 * broad, -67), new(-13 * broad, -71)], 6, new(0xE7, 0x92, 0x9A), Brush.Leaf);
+    }
+
+    /// <summary>It lies over the knees down to the ground, floats along its edge.</summary>
+    private void Net()
+    {
+        using var net = Shape.Smooth([new(-13, -50), new(13, -50), new(27, -36), new(44, -13), new(24, -9), new(0, -12), new(-24, -9), new(-44, -13), new(-27, -36)]);
+        tailor.Fill(net, Dye.Named("straw").Mix(Palette.Ink, .12f).Fade(.55f));
+        canvas.Save();
+        canvas.ClipPath(net, SKClipOperation.Intersect, true);
+        for (var i = -12; i <= 12; i++)
+            foreach (var lean in new[] { -26f, 26 })
+                Brush.Line(canvas, [new(i * 7, -54), new(i * 7 + lean, -6)], 1.7f, Palette.Ink.Fade(.75f), static _ => 1);
+        canvas.Restore();
+        tailor.Outline(net, 2);
+        foreach (var (x, y) in new[] { (-41f, -13f), (-28, -9), (-13, -10), (13, -10), (28, -9), (41, -13) })
+            Pen.Oval(canvas, x, y, 4.4f, 3, new(0xB0, 0x5C, 0x3C), 1.6f);
+        Brush.Line(canvas, [new(2, -47), new(14, -55), new(22, -52)], 3, Pen.Wood, Brush.Leaf);
+    }
+
+    /// <summary>Both arms are in it up to the wrists.</summary>
+    private void Tub()
+    {
+        Board(Pen.Wood, new(-29, -35), new(29, -35), new(24, -12), new(-24, -12));
+        for (var i = -2; i <= 2; i++)
+            Brush.Line(canvas, [new(i * 11, -33), new(i * 9.4f, -13)], 1.8f, Tailor.Line.Fade(.7f), static _ => 1);
+        Brush.Line(canvas, [new(-27, -22), new(27, -22)], 3, Pen.DarkWood, static _ => 1);
+        Pen.Oval(canvas, 0, -36, 29, 8, new(0xB4, 0xC8, 0xC8), 2.6f);
+        tailor.Piece([new(-15, -36), new(-8, -46), new(4, -43), new(15, -47), new(19, -36), new(4, -32)], person.Sash.Mix(Palette.Panel, .35f), line: 2.2f);
+        foreach (var (x, y) in new[] { (-20f, -37f), (-16, -34), (20, -34) })
+            Pen.Oval(canvas, x, y, 3, 2, SKColors.White, .8f);
+    }
+
+    /// <summary>A pole over both shoulders, and a basket at each end.</summary>
+    private void Yoke()
+    {
+        foreach (var side in new[] { -1f, 1 })
+        {
+            var x = side * 49;
+            foreach (var rope in new[] { -12f, 12 })
+                Brush.Line(canvas, [new(x, -66), new(x + rope, -27)], 1.8f, Tailor.Line, static _ => 1);
+            foreach (var (aside, up) in new[] { (-8f, -30f), (0, -33), (8, -30) })
+                Pen.Oval(canvas, x + aside, up, 7, 5.4f, side < 0 ? new(0xD8, 0xB0, 0x70) : new(0x86, 0x9C, 0x5E), 1.6f);
+            Board(Dye.Named("straw"), new(x - 17, -28), new(x + 17, -28), new(x + 13, -9), new(x - 13, -9));
+            Brush.Line(canvas, [new(x - 15, -19), new(x + 15, -19)], 2, Tailor.Line.Fade(.7f), static _ => 1);
+        }
+        Brush.Line(canvas, [new(-56, -62), new(-26, -71), new(0, -73), new(26, -71), new(56, -62)], 6.4f, Tailor.Line, static _ => 1);
+        Brush.Line(canvas, [new(-55, -62), new(-26, -71), new(0, -73), new(26, -71), new(55, -62)], 4, Pen.Wood.Mix(Palette.Paper, .2f), static _ => 1);
     }
 
     /// <summary>A lamp or an empty chair at his feet. It stays where it is when he goes down.</summary>

@@ -82,7 +82,7 @@ public sealed partial class Walker(SKCanvas canvas, Person person, int step, boo
         canvas.Translate(0, -94);
         canvas.RotateDegrees(step * 1.5f);
         canvas.Scale(HeadSize);
-        var head = new Head(canvas, person, away ? 0 : .2f, 1.7f);
+        var head = new Head(canvas, person, away ? 0 : person.Has("chats") ? .5f : .2f, 1.7f);
         if (away && behind)
             head.Neck();
         else if (away)

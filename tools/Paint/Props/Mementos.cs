@@ -162,7 +162,12 @@ internal static class Mementos
         Lamp(canvas, isLit);
     });
 
-    private static void Lamp(Spot spot, bool isLit) => spot.Stand(38, canvas => Lamp(canvas, isLit));
+    private static void Lamp(Spot spot, bool isLit)
+    {
+        if (isLit)
+            spot.Lie(static canvas => Wash.Cloud(canvas, 0, 0, 96, 30, Glow.Fade(.34f)));
+        spot.Stand(38, canvas => Lamp(canvas, isLit));
+    }
 
     private static void Lamp(SKCanvas canvas, bool isLit)
     {
