@@ -3,12 +3,20 @@ namespace Mofeng.Duels;
 /// <summary>What a hero does beside the story, from the fifth chapter on, when the schools have opened.</summary>
 /// <param name="School">Whose blows he learns; 0 for nobody's.</param>
 /// <param name="Evening">The chapter before which he gives a whole evening to his strength, if there is one.</param>
-public sealed record Habits(int School, int Evening = 0)
+/// <param name="Bought">The piece that he buys himself before the third chapter, if any, or <see cref="Meridians"/>.</param>
+/// <param name="Times">How often he has the piece strengthened there, or how many meridians he opens.</param>
+public sealed record Habits(int School, int Evening = 0, string Bought = "", int Times = 0)
 {
     public const int Schools = 8;
 
     /// <summary>The chapter before which the schools open.</summary>
     public const int Gates = 5;
+
+    /// <summary>The chapter in which shops and forge have opened, and the hero can have more money than he earns by his tasks.</summary>
+    public const int Market = 3;
+
+    /// <summary>Bought, too, in a way: pills for true qi are.</summary>
+    public const string Meridians = "meridians";
 
     /// <summary>How long he practises each art that he uses, once in a chapter.</summary>
     private const int Hours = 1;

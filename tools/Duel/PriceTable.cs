@@ -7,19 +7,23 @@ namespace Mofeng.Duels;
 /// <summary>What an hour a day brings somebody who has finished the story, and how long he saves for the best thing of each purse.</summary>
 public sealed class PriceTable(GameTables tables, ServerTables server)
 {
-    /// <summary>No purse shall be worthless, and none a wall: a week to half a year.</summary>
-    public const int Shortest = 7, Longest = 183;
+    /// <summary>No purse shall be full within a month, and none a wall: it takes half a year at most.</summary>
+    public const int Shortest = 30, Longest = 183;
 
-    /// <summary>What he does in his hour: climbs the tower again up to here, wins half of his contests, and runs errands.</summary>
-    private const int Floor = 40, ContestScore = 1500, Errands = 6;
+    /// <summary>
+    /// What he does in his hour: climbs the tower again up to here, wins half of his contests, runs errands, and for a quarter of
+    /// it he beats whoever comes back again and again. The content check lets nobody bring more than this at a time.
+    /// </summary>
+    private const int Floor = 40, ContestScore = 1500, Errands = 6, Hunts = 45, CoinsOfHunt = 85;
 
-    private const int Coin = 30000, Gold = 30001, Mastery = 31073, Places = 6, BestRank = 4, BestArt = 5, WholeArt = 70, PracticeHours = 12;
+    private const int Coin = 30000, Gold = 30001, Pill = 32001, Mastery = 31073, Places = 6, BestRank = 4, BestArt = 5, WholeArt = 70, PracticeHours = 12;
     private const double Week = 7, Month = 30;
 
     /// <param name="Income">A day.</param>
-    public sealed record Line(string Purse, double Income, string Thing, double Price)
+    /// <param name="Shelf">How many days it takes to buy so much, when the shop has only some of it a day.</param>
+    public sealed record Line(string Purse, double Income, string Thing, double Price, double Shelf = 0)
     {
-        public double Days => Price / Income;
+        public double Days => Math.Max(Price / Income, Shelf);
     }
 
     public static void Write(GameTables tables, ServerTables server, TextWriter output)
@@ -37,17 +41,19 @@ public sealed class PriceTable(GameTables tables, ServerTables server)
         var errands = tables.data_task.Values.Where(task => task.GetData(DataQuest.DataHeader.SERIAL).StartsWith("106", StringComparison.Ordinal))
             .Select(task => task.GetData(DataQuest.DataHeader.REWARD)).ToList();
         var masteries = tables.data_itembag.Keys.Where(bag => bag.StartsWith($"320{BestArt}", StringComparison.Ordinal)).Sum(bag => Things(bag, Mastery));
+        var gold = Packs() + SignIn(Gold) + Of(contest.GetData(DataRivalGroup.DataHeader.mail), Bag.GOLD) + Rests();
+        var climbs = 1 + Resets(gold);
         var best = tables.data_equipment.Values.First(row => row.GetInt(DataEquipment.DataHeader.RANK) == BestRank);
         return
         [
             new("铜币",
-                Tower(Bag.COIN) + contests * Half(contest, DataRivalGroup.DataHeader.win_coin, DataRivalGroup.DataHeader.lose_coin) + SignIn(Coin) + Of("50001", Bag.COIN)
+                climbs * Tower(Bag.COIN) + Hunts * CoinsOfHunt + contests * Half(contest, DataRivalGroup.DataHeader.win_coin, DataRivalGroup.DataHeader.lose_coin) + SignIn(Coin) + Of("50001", Bag.COIN)
                     + Errands * errands.Average(bag => Of(bag, Bag.COIN)),
                 "六件上品强化到头", Places * best.GetInt(DataEquipment.DataHeader.growcnt) * Of(best.GetData(DataEquipment.DataHeader.growcost), Bag.COIN)),
-            new("元宝", Packs() + SignIn(Gold) + Of(contest.GetData(DataRivalGroup.DataHeader.mail), Bag.GOLD), "珍宝阁四件名器", Pieces()),
+            new("元宝", gold, "珍宝阁四件名器", Pieces()),
             new("历练", Errands * errands.Average(bag => Of(bag, Bag.LILIAN)), "学全江湖武学", Lessons() - Story(Bag.LILIAN)),
-            new("贡献", Of("50001", Bag.GONGXIAN), "一派六门武学", Enumerable.Range(1, Habits.Schools).Average(School)),
-            new("勇气", Tower(Bag.yongqi), "一门绝学的宗师心得", masteries * Shelf()),
+            new("贡献", Of("50001", Bag.GONGXIAN), "一派六门武学，一门绝学的宗师心得", Enumerable.Range(1, Habits.Schools).Average(School) + masteries * OfSchool(Mastery), masteries),
+            new("勇气", climbs * Tower(Bag.yongqi), "一门绝学的宗师心得", masteries * Shelf(), masteries),
             new("比武积分", contests * Half(contest, DataRivalGroup.DataHeader.win_jingji, DataRivalGroup.DataHeader.lose_jingji), "一门绝学的宗师心得",
                 masteries * server.RankShop.Values.First(row => row.GetInt(DataRankShop.DataHeader.goods) == Mastery).GetInt(DataRankShop.DataHeader.price)),
             new("真气", TrueQi(), "打通二十条经脉", tables.data_jingmai.Values.Sum(point => point.GetInt(DataJingmai.DataHeader.COST))),
@@ -73,6 +79,13 @@ public sealed class PriceTable(GameTables tables, ServerTables server)
     private double Packs() => tables.data_Charge.Values.Sum(pack => pack.GetInt(DataCharge.DataHeader.firstfree)) / Week
         + tables.data_Charge.Values.Sum(card => card.GetInt(DataCharge.DataHeader.dailyget) is > 0 and var daily ? daily + card.GetInt(DataCharge.DataHeader.firstget) / Month : 0);
 
+    /// <summary>What the adverts of a day bring, which are nothing but a rest.</summary>
+    private double Rests() => ListCell.Ids(server.Advert.Values.Last().GetData(DataAdvert.DataHeader.amounts)).Sum(double.Parse);
+
+    /// <summary>How often the gold of a day pays for another climb.</summary>
+    private int Resets(double gold) => tables.data_BuyTower.Values.Select(row => row.GetInt(DataBuyTower.DataHeader.price))
+        .TakeWhile(price => (gold -= price) >= 0).Count();
+
     private double Pieces() => server.PremiumShop.Values.Where(goods => tables.data_equipment.ContainsKey(goods.GetData(DataPremiumShop.DataHeader.goods)))
         .Sum(goods => goods.GetInt(DataPremiumShop.DataHeader.price) * goods.GetInt(DataPremiumShop.DataHeader.discount) / 10.0);
 
@@ -90,6 +103,23 @@ public sealed class PriceTable(GameTables tables, ServerTables server)
     private double Shelf() => tables.data_TowerShop.Values.First(row => row.GetData(DataTowerShop.DataHeader.item).StartsWith($"{Mastery}:", StringComparison.Ordinal))
         .GetInt(DataTowerShop.DataHeader.price);
 
-    /// <summary>A hero uses up his pool of true qi once a day.</summary>
-    private double TrueQi() => Wanderer.Travel(tables).Last().Hero.Attributes[(int)BpAttributeName.Zhengqi];
+    private int OfSchool(int thing) => Goods(Merit).First(goods => goods.Thing == thing).Price;
+
+    /// <summary>A hero uses up his pool of true qi once a day, and once more for each pill that somebody sells him.</summary>
+    private double TrueQi()
+    {
+        var pool = Wanderer.Travel(tables).Last().Hero.Attributes[(int)BpAttributeName.Zhengqi];
+        var pill = ListCell.Single(tables.data_item[$"{Pill}"].GetData(DataItem.DataHeader.EFFECT)).Int(1);
+        return pool + Goods(Coins).Where(goods => goods.Thing == Pill).Sum(goods => goods.ADay) * Math.Min(pool, pill);
+    }
+
+    private const int Coins = 1, Merit = 3;
+
+    /// <summary>What people sell for one kind of money.</summary>
+    private IEnumerable<(int Thing, int ADay, int Price)> Goods(int money) =>
+        from shop in tables.data_sell.Values
+        from place in Enumerable.Range(0, 6).Select(place => DataSell.DataHeader.ITEM1 + 3 * place)
+        let price = ListCell.Single(shop.GetData(place + 2), ':')
+        where price.Int(0) == money
+        select (ListCell.Single(shop.GetData(place), ':').Int(0), shop.GetInt(place + 1), price.Int(1));
 }

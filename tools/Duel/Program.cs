@@ -11,6 +11,7 @@ const string Usage = """
         [--fit 70]                          first finds the strength with which he is beaten so often
         [--talents 10,10,10,10]             physique, muscle, comprehension and luck
     ./duel --story [--talents 5,5,15,15]    all duels of the main story
+        [--buys 22301+3]                    with a piece that he buys in the third chapter and has strengthened so often, or meridians+20
     ./duel --story --fit [5]                how strong their opponents should be, from this chapter on
     ./duel --schools                        the eight schools: by himself, usual taps, own plan
     ./duel --seats                          by himself with five arts, and with the best two of them
@@ -57,7 +58,7 @@ try
             ChapterTable.Write(Tables(), null, output);
             return 0;
         case ["--story", ..]:
-            StoryTable.Write(Tables(), Talents(), output);
+            StoryTable.Write(Tables(), Talents(), output, Bought());
             return 0;
         case ["--hero" or "--foe", ..]:
             Compare(Tables());
@@ -106,6 +107,8 @@ void Compare(GameTables tables)
 }
 
 int[]? Talents() => Option("--talents")?.Split(',').Select(int.Parse).ToArray() is { Length: 4 } talents ? talents : null;
+
+(string Piece, int Times) Bought() => Option("--buys")?.Split('+') is { } piece ? (piece[0], piece.Length > 1 ? int.Parse(piece[1]) : 0) : default;
 
 string? Option(string name) => Array.IndexOf(words, name) is >= 0 and var at && at + 1 < words.Length ? words[at + 1] : null;
 

@@ -31,9 +31,10 @@ public static class StoryTable
     private const int FreeBlow = 10201;
 
     /// <summary>Each duel with everybody who may come to it: one hero until the schools open, and then one more for each school.</summary>
-    public static IReadOnlyList<IReadOnlyList<Line>> ReadAll(GameTables tables, int[]? talents = null)
+    /// <param name="bought">A piece that all of them buy themselves in the third chapter, and how often they strengthen it.</param>
+    public static IReadOnlyList<IReadOnlyList<Line>> ReadAll(GameTables tables, int[]? talents = null, (string Piece, int Times) bought = default)
     {
-        var all = Habits.Ordinary.Select(habits => Read(tables, talents, habits)).ToList();
+        var all = Habits.Ordinary.Select(habits => Read(tables, talents, habits with { Bought = bought.Piece ?? "", Times = bought.Times })).ToList();
         return [.. all[0].Select((line, i) => line.Chapter < Habits.Gates ? (IReadOnlyList<Line>)[line] : [.. all.Select(lines => lines[i])])];
     }
 
@@ -57,13 +58,13 @@ public static class StoryTable
         return lines;
     }
 
-    public static void Write(GameTables tables, int[]? talents, TextWriter output)
+    public static void Write(GameTables tables, int[]? talents, TextWriter output, (string Piece, int Times) bought = default)
     {
         var fights = new FightTables(tables);
         var rested = ReadRested(tables, talents);
         output.WriteLine("| chapter | task | opponent | won | by school | no school | after an evening | takes |");
         output.WriteLine("|--:|---|---|--:|--:|--:|--:|--:|");
-        foreach (var text in ReadAll(tables, talents).Select((players, i) => (players, rested[i])).AsParallel().AsOrdered().WithDegreeOfParallelism(Cores).Select(Row))
+        foreach (var text in ReadAll(tables, talents, bought).Select((players, i) => (players, rested[i])).AsParallel().AsOrdered().WithDegreeOfParallelism(Cores).Select(Row))
             output.WriteLine(text);
 
         string Row((IReadOnlyList<Line> Players, Line Rested) duel)

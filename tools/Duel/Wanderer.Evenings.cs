@@ -14,6 +14,8 @@ public sealed partial class Wanderer
     /// <summary>The evening before a chapter.</summary>
     private void Rest(int chapter, Habits habits)
     {
+        if (chapter == Habits.Market)
+            Buy(habits);
         if (chapter < Habits.Gates)
             return;
         if (chapter == Habits.Gates && habits.School > 0)
@@ -25,6 +27,18 @@ public sealed partial class Wanderer
         OpenMeridian();
         foreach (var piece in _worn.Values)
             Strengthen(piece, 1);
+    }
+
+    private void Buy(Habits habits)
+    {
+        for (var time = 0; habits.Bought == Habits.Meridians && time < habits.Times; time++)
+            OpenMeridian();
+        if (!_tables.data_equipment.TryGetValue(habits.Bought, out var bought))
+            return;
+        var piece = New(bought);
+        Wear(piece, bought);
+        if (_worn.ContainsValue(piece))
+            Strengthen(piece, habits.Times);
     }
 
     /// <summary>What has become of him some time after the story: he knows his school, and wears the best there is.</summary>

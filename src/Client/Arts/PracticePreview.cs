@@ -18,6 +18,7 @@ public sealed class PracticePreview : GamePart
     [Part("bar/fill1")] private readonly Image _gathered = null!;
     [Part("bar/fill2")] private readonly Image _added = null!;
     [Part("bar/addexp")] private readonly Text _gain = null!;
+    [Part("waste")] private readonly Text _waste = null!;
     [Part("node/wuli")] private readonly Text _force = null!;
     [Part("node/neili")] private readonly Text _inner = null!;
     [Part("node/fujia")] private readonly Text _extra = null!;
@@ -29,13 +30,15 @@ public sealed class PracticePreview : GamePart
             return;
         var cap = Game.LevelToMaxLevel(skill.Tupo);
         var gain = Practice.Gain(hours, foodPercent, Game.GetUser().Attributes.Of(BpAttributeName.Com), Tables);
+        var used = Proficiency.Usable(new(skill.Level, skill.Exp), gain, cap, Tables);
         var reached = Proficiency.Add(new(skill.Level, skill.Exp), gain, cap, Tables);
         var levels = reached.Level - skill.Level;
 
         _icon.Show(row);
         _name.Value = ArtWords.Name(row);
         _level.Value = $"{reached.Level}/{cap}" + Plus(levels, $"{levels}");
-        _gain.Value = gain == 0 ? "" : $"(+{gain})";
+        _gain.Value = gain == 0 ? "" : $"(+{used})";
+        _waste.Value = gain > used ? $"练到{cap}级就停，多出的{gain - used}点不算。" : "";
         var need = (float)Math.Max(1, Tables.GetDataSkillLv($"{skill.Level}")?.GetInt(DataSkillLv.DataHeader.EXP) ?? 1);
         _gathered.Amount = skill.Exp / need;
         _added.Amount = (skill.Exp + gain) / need; // this bar lies behind the one for what has been gathered

@@ -29,7 +29,7 @@ public sealed class PracticeResult : GamePart
         _hours.Value = $"练功{before.Practice.Hours}小时";
         _last.Show(row, $"{before.Art.Level}/{cap}");
         _now.Show(row, $"{now.NowLevel}/{cap}");
-        _gain.Value = $"熟练度 +{gain}";
+        _gain.Value = $"熟练度 +{Proficiency.Usable(new(before.Art.Level, before.Art.Exp), gain, cap, Tables)}";
         _levels.Value = $"提升{now.NowLevel - before.Art.Level}级";
     }
 

@@ -16,7 +16,10 @@ public sealed class Dismantling : GamePart
     public Button Confirm { get; } = null!;
 
     /// <summary>How many pieces the chosen qualities have.</summary>
-    public int Pieces => Chosen.Sum(ChooseQuailtyToequip);
+    public int Pieces => Chosen.Sum(static quality => OfQuality(quality).Count());
+
+    /// <summary>Whether the chosen qualities have a piece that coins were spent on.</summary>
+    public bool HasStrengthened => Chosen.Any(static quality => OfQuality(quality).Any(static piece => piece.StrengthenCount > 0));
 
     public IEnumerable<int> Chosen => Ticks.Index().Where(tick => tick.Item.On).Select(tick => tick.Index + 1);
 
@@ -42,8 +45,8 @@ public sealed class Dismantling : GamePart
 
     private void Count() => _number.Value = $"{Pieces}";
 
-    /// <summary>How many pieces of a quality can be taken apart. Worn ones are not in the bag.</summary>
-    private static int ChooseQuailtyToequip(int quality) => Game.GetBagData().Values.Count(piece =>
+    /// <summary>The pieces of a quality that can be taken apart. Worn ones are not in the bag.</summary>
+    private static IEnumerable<BpBagData> OfQuality(int quality) => Game.GetBagData().Values.Where(piece =>
         piece.Type == BpItemType.Equipment && (int)piece.Quality == quality
         && Tables.GetDataEquipment($"{piece.Id}")?.GetInt(DataEquipment.DataHeader.canfenjie) == 1);
 }

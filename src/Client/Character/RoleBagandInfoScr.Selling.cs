@@ -27,7 +27,7 @@ public sealed partial class RoleBagandInfoScr
     {
         if (Game.GetBagData($"{index}") is not { } piece || Tables.GetDataEquipment($"{piece.Id}") is not { } row)
             return;
-        Ask("是否分解物品？", () =>
+        Ask("是否分解物品？" + (piece.StrengthenCount > 0 ? "\n强化过的次数都不会留下。" : ""), () =>
         {
             if (Tables.GetDataItemBag(row.GetData(DataEquipment.DataHeader.fenjie)) is not null)
                 TakeApart(new DecomposeEquipment { OnlyId = index }, itematt.TakeApart);
@@ -42,7 +42,7 @@ public sealed partial class RoleBagandInfoScr
             return;
         }
 
-        Game.Ask("是否分解所有选择的物品？", "确认", "取消", () =>
+        Game.Ask("是否分解所有选择的物品？" + (_dismantling.HasStrengthened ? "\n有强化过的，次数都不会留下。" : ""), "确认", "取消", () =>
         {
             TakeApart(new DecomposeEquipment { Quality = { _dismantling.Chosen } }, _takeApart);
             _dismantling.Element.Active = false;

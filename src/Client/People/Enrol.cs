@@ -55,7 +55,8 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
         text_attr_need.Value = Demands.Of(art);
         _price.Show(art.GetData(DataSkill.DataHeader.BUY_NEED));
         line3.Active = text_attr_need.Value.Length > 0 || Tables.data_itembag.ContainsKey(art.GetData(DataSkill.DataHeader.BUY_NEED));
-        _chance.Value = $"领悟概率：{SkillLearning.Chance(art, Game.GetUser().Attributes.Of(BpAttributeName.Com), Tables)}%";
+        var chance = SkillLearning.Chance(art, Game.GetUser().Attributes.Of(BpAttributeName.Com), Tables);
+        _chance.Value = $"领悟概率：{chance}%" + (chance < 100 && Tables.data_itembag.ContainsKey(art.GetData(DataSkill.DataHeader.BUY_NEED)) ? "\n没学会，学费不退。" : "");
         transform_right.Active = true;
         ShowProgress();
     }

@@ -23,6 +23,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
     [Part("detail")] private readonly Element _detail = null!;
     [Part("detail/Name")] private readonly Text _name = null!;
     [Part("detail/Desc")] private readonly Text _about = null!;
+    [Part("detail/Goal")] private readonly Text _goal = null!;
     [Part("detail/rewards")] private readonly Rows _rewards = null!;
     [Part("detail/Body")] private readonly Image _target = null!;
     [Part("detail/Accept")] private readonly Button _accept = null!;
@@ -107,6 +108,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
         _chosen = task;
         _name.Value = QuestOf(task)?.GetData(DataQuest.DataHeader.NAME) ?? "";
         _about.Value = QuestOf(task)?.GetData(DataQuest.DataHeader.DESC) ?? "";
+        _goal.Value = GoalOf(task);
         TaskReward.Show(_rewards, QuestOf(task)?.GetData(DataQuest.DataHeader.REWARD) ?? "");
         _target.Picture = TargetOf(task) is { } sought
             ? Assets.GetNPCBody(sought.GetData(DataNPC.DataHeader.imgbody)) ?? FaceOf(sought) // ore has no body
@@ -139,6 +141,11 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
     }
 
     private static Sprite? FaceOf(DataNPC sought) => Assets.GetNPCIcon(sought.GetData(DataNPC.DataHeader.ICON));
+
+    /// <summary>What has to be done, before he promises it.</summary>
+    private static string GoalOf(BpTask task) => string.Join('，', ListCell.Ids(QuestOf(task)?.GetData(DataQuest.DataHeader.TARGET) ?? "", ':')
+        .Select(Tables.GetDataTARGET).OfType<DataTARGET>()
+        .Select(static goal => goal.GetData(DataTARGET.DataHeader.DESC) + (goal.GetInt(DataTARGET.DataHeader.COUNT) is > 1 and var times ? $" ×{times}" : "")));
 
     private static DataQuest? QuestOf(BpTask task) => Tables.GetDataQuest(task.Id.ToString(CultureInfo.InvariantCulture));
 

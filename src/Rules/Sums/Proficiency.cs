@@ -14,6 +14,15 @@ public static class Proficiency
     public static Progress Add(Progress skill, int gain, int cap, GameTables tables) =>
         Add(skill, gain, cap, level => tables.date_skillLv.TryGetValue($"{level}", out var row) ? row.GetInt(DataSkillLv.DataHeader.EXP) : -1);
 
+    /// <summary>How much of a gain an art can still take before it stands at <paramref name="cap"/>.</summary>
+    public static int Usable(Progress skill, int gain, int cap, GameTables tables)
+    {
+        var room = -(long)skill.Exp;
+        for (var level = skill.Level; level < cap && room < gain; level++)
+            room += tables.date_skillLv.TryGetValue($"{level}", out var row) ? row.GetInt(DataSkillLv.DataHeader.EXP) : 0;
+        return (int)Math.Clamp(room, 0, gain);
+    }
+
     /// <summary>The same for a life skill, which knows no breakthroughs: a negative cell marks its last level.</summary>
     public static Progress AddLife(Progress skill, int gain, GameTables tables) =>
         Add(skill, gain, int.MaxValue, level => LifeNeed(level, tables));

@@ -9,8 +9,8 @@ using Mofeng.Server.Store;
 namespace Mofeng.Server.Play;
 
 /// <summary>
-/// A clock that was ahead once leaves no trace. What carries a date that has not come yet counts as made now: it closes today
-/// what it closed then, and from tomorrow on all is as if the clock had been right.
+/// A clock that was ahead takes nothing away and pays nothing twice. What carries a date that has not come yet counts as made now:
+/// it closes today what it closed then. A day that was played before it came has its counts already when it comes.
 /// </summary>
 internal static class FutureDates
 {
@@ -32,6 +32,15 @@ internal static class FutureDates
             credit.Time = Math.Min(credit.Time, now);
         if (play.Cast is { } cast)
             cast.Time = Math.Min(cast.Time, now);
+    }
+
+    /// <summary>Lays a day that has not come aside, until it does. Those that are over are forgotten.</summary>
+    public static void Keep(RoleRecord record, int today)
+    {
+        if (record.Today?.Day > today)
+            record.ComingDay.Add(record.Today.Clone());
+        foreach (var over in record.ComingDay.Where(day => day.Day < today).ToList())
+            record.ComingDay.Remove(over);
     }
 
     /// <summary>What was used up on any of some days counts for this one.</summary>

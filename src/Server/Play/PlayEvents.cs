@@ -23,9 +23,10 @@ internal static class PlayEvents
     /// <summary>Midnight passed, or may have passed while the role was not in play.</summary>
     public static void DayBegan(Player player) => Contests.SendPrize(player);
 
-    /// <summary>The story begins anew, and with it what its tasks give.</summary>
+    /// <summary>The story begins anew, and with it what its tasks give. Only experience is made once: else a second life would buy all lessons.</summary>
     public static void Reborn(Player player)
     {
+        player.Play.LivedTask.AddRange(player.Play.PaidTask.Except(player.Play.LivedTask).ToList());
         player.Play.PaidTask.Clear();
         if (player.User.Menpai != 0) // he stays a pupil, and need not join again
             player.Play.PaidTask.AddRange(

@@ -19,10 +19,12 @@ internal static class MonthCards
                 Id = product.GetInt(DataCharge.DataHeader.SERIAL),
                 ContinueDays = days,
                 DailyGet = product.GetInt(DataCharge.DataHeader.dailyget),
-                GetTime = player.Record.MonthCard!.ClaimedDay == player.World.Clock.Day ? player.Now : 0,
+                GetTime = IsFetched(player) ? player.Now : 0,
             }
             : null;
     }
+
+    private static bool IsFetched(Player player) => player.Record.MonthCard.ClaimedDay == player.World.Clock.Day || player.Today.CardGold > 0;
 
     /// <summary>A card bought while another runs lengthens it.</summary>
     public static void Add(Player player, int days)
@@ -48,8 +50,9 @@ internal static class MonthCards
     public static MonthCardRewardRet Claim(Player player, MonthCardReward request)
     {
         var (card, today, gain) = (Running(player), player.World.Clock.Day, 0);
-        if (card is not null && player.Record.MonthCard.ClaimedDay != today)
+        if (card is not null && !IsFetched(player))
         {
+            player.Today.CardGold = card.DailyGet;
             player.Record.MonthCard.ClaimedDay = today;
             gain = card.DailyGet;
             player.User.Gold = Figures.Balance(player.User.Gold, gain);

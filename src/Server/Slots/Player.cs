@@ -50,7 +50,8 @@ public sealed class Player : Member
             if (last?.Day == today)
                 return last;
 
-            Record.Today = last?.Day > today ? FutureDates.Together(today, Record.DayBefore, last) : new() { Day = today };
+            FutureDates.Keep(Record, today);
+            Record.Today = FutureDates.Together(today, last?.Day > today ? [Record.DayBefore, last] : [.. Record.ComingDay.Where(day => day.Day == today)]);
             Record.DayBefore = last?.Day > today ? null : last;
             return Record.Today;
         }

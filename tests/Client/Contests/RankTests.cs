@@ -122,7 +122,7 @@ public sealed class RankTests : IAsyncLifetime
 
         _page.Find<Button>("Bottom/Image_add").Click();
         _world.WaitForTip("当天购买已达上限！");
-        Assert.Equal(gold - 10 - 20 - 30 - 50 - 80, _world.User.Gold);
+        Assert.Equal(gold - 5 - 5 - 10 - 10 - 15, _world.User.Gold);
     }
 
     [Fact]
@@ -132,13 +132,13 @@ public sealed class RankTests : IAsyncLifetime
         _page = WorldGame.Assets.Pages.Open("Rank", _world.City);
         _world.Until(() => Text(_page, "Bottom/Text_1") == "挑战次数:7");
         _page.Find<Button>("Bottom/Image_add").Click();
-        Assert.Equal("是否花费30元宝购买一次挑战次数？", Question());
+        Assert.Equal("是否花费10元宝购买一次挑战次数？", Question());
         _world.Pass(TimeSpan.FromDays(1));
         _world.Until(() => Text(_page, "Bottom/Text_1") == "挑战次数:5");
         _world.Answer(yes: true);
-        Assert.Equal("是否花费10元宝购买一次挑战次数？", Question());
+        Assert.Equal("是否花费5元宝购买一次挑战次数？", Question());
         _world.Answer(yes: true);
-        _world.Until(() => _world.User.Gold == 490);
+        _world.Until(() => _world.User.Gold == 495);
 
         string Question() => _world.Game.notice.Element.Find<Text>("tips/des").Value;
     }

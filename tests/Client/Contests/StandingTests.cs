@@ -12,7 +12,7 @@ public sealed class StandingTests
     [Fact]
     public async Task A_contest_counts_once_and_further_challenges_cost_their_price()
     {
-        await using var role = await RoleInPlay.Enter(player => player.User.Gold = 25);
+        await using var role = await RoleInPlay.Enter(player => player.User.Gold = 8);
         var game = role.Game;
         role.Ask(() => Send(new() { GetScoreFightRankList = new() }), 84);
         Assert.Equal((5, 0), (game.roleInfo.RestCount, game.roleInfo.TodayBuyCount));
@@ -26,9 +26,9 @@ public sealed class StandingTests
         Assert.Equal(["获得竞技点X10"], game.ContestNews); // the opponent may still be falling
 
         Buy();
-        Assert.Equal((15, 5, 1), (game.bp_user.Gold, game.roleInfo.RestCount, game.roleInfo.TodayBuyCount));
+        Assert.Equal((3, 5, 1), (game.bp_user.Gold, game.roleInfo.RestCount, game.roleInfo.TodayBuyCount));
         Buy(); // the second one costs more than is left
-        Assert.Equal((15, 5, 1), (game.bp_user.Gold, game.roleInfo.RestCount, game.roleInfo.TodayBuyCount));
+        Assert.Equal((3, 5, 1), (game.bp_user.Gold, game.roleInfo.RestCount, game.roleInfo.TodayBuyCount));
         role.Agrees();
 
         void Buy() => role.Ask(() => Send(new() { GoldRestoreScore = new() { RestoreType = Msg.Shop.RestoreType.BuyPvp, Count = 1 } }), 87);

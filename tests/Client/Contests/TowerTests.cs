@@ -89,7 +89,7 @@ public sealed class TowerTests : IAsyncLifetime
         Press("Btnlist/Add");
         _world.Until(() => _page.Find<Button>("Btnlist/2").Interactable);
         Assert.Equal("剩余次数:1/2", _page.Find<Text>("Btnlist/resert").Value);
-        Assert.Equal(gold - 20, _world.User.Gold);
+        Assert.Equal(gold - 80, _world.User.Gold);
     }
 
     [Fact]

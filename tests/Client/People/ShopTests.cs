@@ -9,7 +9,7 @@ namespace Mofeng.Tests.Client.People;
 public sealed class ShopTests
 {
     private const string Seller = "12101";
-    private const int Pill = 32001, PillPrice = 60, Sword = 21001;
+    private const int Pill = 32001, PillPrice = 60, PillsADay = 1, Sword = 21001;
 
     [Fact]
     public async Task A_pack_is_bought_until_there_is_none_left()
@@ -18,7 +18,7 @@ public sealed class ShopTests
         var page = story.Open<Purchase>("Purchase", Seller);
         var goods = page.Element.Find<Rows>("Panel/Goods");
         story.Until(() => goods.Count == 3);
-        for (var left = 4; left >= 0; left--)
+        for (var left = PillsADay - 1; left >= 0; left--)
         {
             var price = goods[0].Find<Button>("SellBtn");
             price.Click();
@@ -28,7 +28,19 @@ public sealed class ShopTests
         }
 
         Assert.Equal("已售完", goods[0].Find<Text>("SellBtn/Text").Value);
-        Assert.Equal((5, 1000 - 5 * PillPrice), (story.Held($"{Pill}"), story.Game.GetUser().Coin));
+        Assert.Equal((PillsADay, 1000 - PillsADay * PillPrice), (story.Held($"{Pill}"), story.Game.GetUser().Coin));
+        story.AssertServerAgrees();
+    }
+
+    [Fact]
+    public async Task A_press_buys_the_whole_pack()
+    {
+        await using var story = await Begin(coins: 1000);
+        var goods = story.Open<Purchase>("Purchase", "13107").Element.Find<Rows>("Panel/Goods");
+        story.Until(() => goods.Count == 4);
+        goods[1].Find<Button>("SellBtn").Click();
+        story.Until(() => story.Held("31003") == 20);
+        Assert.Equal(1000 - 220, story.Game.GetUser().Coin);
         story.AssertServerAgrees();
     }
 

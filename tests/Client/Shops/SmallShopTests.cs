@@ -99,7 +99,7 @@ public sealed class SmallShopTests : IAsyncLifetime
         Assert.Equal(1000, _world.User.Gold);
         _world.Line.Cut();
         _world.Line.LosesReplies = false;
-        _world.Until(() => _world.User.Gold == 990 && amount.Most == 9);
+        _world.Until(() => _world.User.Gold == 990 && amount.Most == 4);
         Assert.True(page.Find<Button>("panel/confirm").Interactable);
         _world.Agrees();
     }

@@ -1,3 +1,4 @@
+using Mofeng.Server.Play;
 using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Play.Tasks;
 using Mofeng.Server.Roles;
@@ -42,6 +43,23 @@ public class GrantTests
         await hero.Wait(TimeSpan.FromDays(1));
         await hero.Does(Bag(GrantedFor.Task, 10401, 110401), 17);
         Assert.True(hero.User.Coin > coins);
+    }
+
+    /// <summary>Coins come again, because the story does. Experience would buy every lesson within two lives.</summary>
+    [Fact]
+    public async Task A_second_life_brings_no_experience_for_what_was_done_in_the_first()
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        var first = await Reward(10003);
+        await hero.Become(PlayEvents.Reborn);
+        var (again, other) = (await Reward(10003), await Reward(10008));
+
+        Assert.True(first.Lilianzhi > 0 && first.Coin > 0);
+        Assert.Equal((0, first.Coin), (again.Lilianzhi, again.Coin));
+        Assert.True(other.Lilianzhi > 0);
+
+        async Task<RewardBundle> Reward(int task) => (await hero.Does(Bag(GrantedFor.Task, task, 100_000 + task), 17)).GetRewardInfoRet.Reward;
     }
 
     [Fact]

@@ -14,14 +14,13 @@ public class ShopTests
 
         Assert.Equal("铜币不足！", await hero.IsRefused(Buy(32001), 77));
         await hero.Become(player => player.User.Coin = 1000);
-        for (var left = 4; left >= 0; left--)
-            Assert.Equal(left, (await hero.Does(Buy(32001), 77)).NpcShopBuyGoodsRet.ShopList[0].Sellnum);
-        Assert.Equal((5, 1000 - 5 * 60), (hero.Held(32001), hero.User.Coin));
+        Assert.Equal(0, (await hero.Does(Buy(32001), 77)).NpcShopBuyGoodsRet.ShopList[0].Sellnum);
+        Assert.Equal((1, 1000 - 60), (hero.Held(32001), hero.User.Coin));
         Assert.Equal("已售完！", await hero.IsRefused(Buy(32001), 77));
         await hero.IsRefused(Buy(21203), 77);
 
         await hero.Wait(TimeSpan.FromDays(1));
-        Assert.Equal(5, (await hero.Does(new() { NpcShoplist = new() { NpcId = Herbalist } }, 76)).NpcShoplistRet.ShopList[0].Sellnum);
+        Assert.Equal(1, (await hero.Does(new() { NpcShoplist = new() { NpcId = Herbalist } }, 76)).NpcShoplistRet.ShopList[0].Sellnum);
 
         static C2GS Buy(int goods) => new() { NpcShopBuyGoods = new() { NpcId = Herbalist, Id = goods, Num = 1 } };
     }
@@ -42,8 +41,8 @@ public class ShopTests
         Assert.Equal(1_000_000 - 2 * (offer.Price * offer.Discount / 10), hero.User.Gold);
         Assert.Equal("已售完！", await hero.IsRefused(Buy(offer.Id, offer.Sellnum - 1), 9));
         await hero.IsRefused(Buy(offer.Id, -1), 9);
-        await hero.IsRefused(Buy(shop.NormalShop[0].Id, 100_000), 9);
-        await hero.Does(Buy(shop.NormalShop[0].Id, 3), 9);
+        await hero.IsRefused(Buy(shop.NormalShop[1].Id, 100_000), 9);
+        await hero.Does(Buy(shop.NormalShop[1].Id, 3), 9);
 
         static C2GS Buy(int id, int count) => new() { DiamondBuyGoods = new() { Id = id, Num = count } };
     }

@@ -45,13 +45,16 @@ public class WrongClockTests
 
     private static readonly string[] Weekly = ["pack", "premium goods"];
 
+    /// <summary>What a day gives once, also when it was played before it came.</summary>
+    private static readonly string[] OnceADay = ["rest", "gold", "coins", "contest", "tower", "trial", "master"];
+
     [Theory]
     [InlineData("2027-03-10", 1, true)]
     [InlineData("2027-03-10", 1, false)]
     [InlineData("2027-03-31", 1, true)]
     [InlineData("2026-12-30", 3000, true)]
     [InlineData("2026-12-30", 3000, false)]
-    public async Task Nothing_can_be_taken_twice_and_the_next_day_is_like_any_other(string date, int ahead, bool hasPlayedBefore)
+    public async Task Nothing_can_be_taken_twice_and_a_day_that_was_not_played_yet_is_like_any_other(string date, int ahead, bool hasPlayedBefore)
     {
         await using var server = await RunningServer.Start();
         var now = DateTime.Parse(date).AddHours(12);
@@ -68,7 +71,7 @@ public class WrongClockTests
         server.Clock.Move(TimeSpan.FromDays(1));
         var (usual, left) = (await TakeAll(server, other), await TakeAll(server, misled));
         foreach (var thing in Dated.Keys.Where(thing => ahead > 7 || hasPlayedBefore || !Weekly.Contains(thing)))
-            Assert.Equal((thing, usual[thing]), (thing, left[thing]));
+            Assert.Equal((thing, ahead == 1 && OnceADay.Contains(thing) ? 0 : usual[thing]), (thing, left[thing]));
     }
 
     /// <summary>Nothing that goes on by itself stands still until a date that is years away, and letters do not grow old in a moment.</summary>

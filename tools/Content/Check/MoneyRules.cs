@@ -1,46 +1,53 @@
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
-using Shop = Mofeng.Rules.Tables.DataSell.DataHeader;
+using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
+using Gear = Mofeng.Rules.Tables.DataEquipment.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>Finds things that sell for more than they cost: whoever notices never has to earn money again.</summary>
+/// <summary>
+/// Finds money without end: whoever notices it never has to earn any again. Nothing may bring more than it takes, be it coins or
+/// time, however often it changes hands: bought, made, taken apart, opened, sold.
+/// </summary>
 internal static class MoneyRules
 {
-    private const int Coins = 1;
+    /// <summary>What a heap that never grows empty may give at a tap, and a duel with somebody who always comes back. In coins.</summary>
+    private const int MostOfTap = 4, MostOfDuel = 85;
+
+    private const int Heap = 200, Roamer = 102, WorksWithoutVigour = 100, Trials = 5;
 
     public static void Check(GameContent content)
     {
-        var costs = ShopPrices(content.Tables);
+        var worth = new Worth(content.Tables);
+        foreach (var (stand, most) in Endless(content))
+            if (worth.OfBag(stand.GetData(Event.DROP)) is var coins && coins > most)
+                content.Report.Stop(stand, Event.DROP, $"gives {coins:0.#} coins each time, without end. {most} are enough.");
+
+        var costs = new Costs(content.Tables, worth, Endless(content).Where(one => one.Most == MostOfTap).Select(one => one.Stand.GetData(Event.DROP)), MostOfTap);
         foreach (var (id, item) in content.Tables.data_item)
-            if (Cheapest(id, item.GetData(DataItem.DataHeader.recipe), costs) is { } cost && item.GetInt(DataItem.DataHeader.PRICE) > cost)
-                content.Report.Warn(item, DataItem.DataHeader.PRICE, $"is more than the thing costs: {cost:0.#} coins in the shops.");
-        foreach (var (id, gear) in content.Tables.data_equipment)
-            if (Cheapest(id, gear.GetData(DataEquipment.DataHeader.RECIPE), costs) is { } cost && gear.GetInt(DataEquipment.DataHeader.SELLPRIC) > cost)
-                content.Report.Warn(gear, DataEquipment.DataHeader.SELLPRIC, $"is more than the piece costs: {cost:0.#} coins in the shops.");
+            if (costs.Of(id) is { } cost && worth.Of(id) is var coins && coins > cost)
+                content.Report.Stop(item, DataItem.DataHeader.PRICE, Gain(coins, cost));
+        foreach (var (id, piece) in content.Tables.data_equipment)
+            if (costs.Of(id) is { } cost && worth.Of(id) is var coins && coins > cost)
+                content.Report.Stop(piece, Gear.SELLPRIC, Gain(coins, cost));
     }
 
-    private static Dictionary<string, float> ShopPrices(GameTables tables)
-    {
-        var prices = new Dictionary<string, float>();
-        foreach (var shop in tables.data_sell.Values)
-            for (var item = Shop.ITEM1; item <= Shop.ITEM6; item += 3)
-            {
-                var goods = ListCell.Single(shop.GetData(item), ':');
-                var price = ListCell.Single(shop.GetData(item + 2), ':');
-                if (price.Int(0) == Coins && goods.Int(1) > 0)
-                    prices[goods[0]] = Math.Min(prices.GetValueOrDefault(goods[0], float.MaxValue), price.Float(1) / goods.Int(1));
-            }
+    private static string Gain(double worth, double cost) => $"The thing brings {worth:0.#} coins, sold or taken apart, and can be had for {cost:0.#}: money without end.";
 
-        return prices;
-    }
+    /// <summary>What can be had again at once, by walking away and back. Tasks end, and trials open twice a day.</summary>
+    private static IEnumerable<(DataMapEvent Stand, int Most)> Endless(GameContent content) =>
+        from stand in content.Tables.data_mapEvemt.Values
+        where content.Tables.NodeOf(stand.GetData(Event.MAPID))?.GetInt(DataNode.DataHeader.MIAN) != Trials && !IsForTask(stand.GetData(Event.COME)) && !IsForTask(stand.GetData(Event.COME2))
+        let most = stand.GetInt(Event.SORT) switch
+        {
+            Heap when content.Tables.data_npc.GetValueOrDefault(stand.GetData(Event.NPCID))?.GetInt(DataNPC.DataHeader.caijitype) == WorksWithoutVigour => MostOfTap,
+            Roamer => MostOfDuel,
+            _ => 0,
+        }
+        where most > 0
+        select (stand, most);
 
-    private static float? Cheapest(string id, string recipe, Dictionary<string, float> prices)
-    {
-        var materials = ListCell.Entries(recipe);
-        float? made = materials.Length > 0 && materials.All(material => prices.ContainsKey(material[0]))
-            ? materials.Sum(material => prices[material[0]] * material.Int(1)) : null;
-        float? bought = prices.TryGetValue(id, out var price) ? price : null;
-        return made is null || bought < made ? bought : made;
-    }
+    /// <summary>Whether somebody is there only while tasks run.</summary>
+    private static bool IsForTask(string condition) =>
+        ListCell.Entries(condition, ':') is { Length: > 0 } clauses && clauses.All(static clause => clause[0] == "1" && clause[2] is "3" or "4");
 }

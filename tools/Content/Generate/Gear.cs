@@ -10,7 +10,7 @@ public static class Gear
     // What a green piece gives at ranks 1 to 4, for each place on the body.
     private static readonly (int Attribute, double[] ByRank)[][] Places =
     [
-        [(Force, [11, 26, 62, 140])],
+        [(Force, [11, 36, 62, 140])],
         [(Defence, [5, 12, 28, 60]), (Health, [40, 100, 240, 520])],
         [(Defence, [3, 8, 18, 40])],
         [(Agility, [3, 6, 11, 18]), (Defence, [1, 3, 7, 15])],
@@ -20,10 +20,12 @@ public static class Gear
 
     private static readonly double[] ByQuality = [0.75, 1, 4 / 3.0, 5 / 3.0, 2];
     private static readonly int[] RandomTries = [0, 2, 3, 4, 4];
-    private static readonly int[] Strengthenings = [5, 8, 10, 12];
+    // The second rank can be forged in the third chapter, and finished it must not decide the duels of the fifth.
+    private static readonly int[] Strengthenings = [5, 5, 10, 12];
+
     private static readonly int[] Mastery = [0, 10, 25, 45];
     private static readonly int[] Weights = [0, 6, 3, 1, 0];
-    private static readonly int[] Price = [5, 20, 80, 250];
+    private static readonly int[] Price = [5, 10, 80, 120];
 
     public static void Write(Book book)
     {

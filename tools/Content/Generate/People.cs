@@ -86,7 +86,7 @@ public static class People
         {
             if (words.Length is < 2 or > 3 || i > 6)
                 throw shop.Fault("up to six goods, each a thing and its price");
-            shop[$"ITEM{i}"] = words[0] + ":1";
+            shop[$"ITEM{i}"] = words[0].Split('*') is [var thing, var pack] ? $"{thing}:{pack}" : words[0] + ":1";
             shop[$"PRICEL{i}"] = $"{purse}:{words[1]}";
             if (words.Length == 3)
                 shop[$"LIMIT{i}"] = words[2];

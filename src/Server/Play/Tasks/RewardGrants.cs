@@ -29,7 +29,7 @@ internal static class RewardGrants
         if (!isDue)
             return reply;
 
-        reply.Reward = TaskRewards.Open(player, bag);
+        reply.Reward = TaskRewards.Open(player, bag, request.TaskId);
         reply.Reason = player.Deliver(reply.Reward);
         return reply;
     }

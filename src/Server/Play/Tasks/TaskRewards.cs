@@ -26,11 +26,14 @@ internal static class TaskRewards
     }
 
     /// <summary>What is in a reward; some also open the door of a school.</summary>
-    public static RewardBundle Open(Player player, DataItemBag bag)
+    public static RewardBundle Open(Player player, DataItemBag bag, int task)
     {
         if (player.User.Menpai == 0 && RewardBag.School(bag) is { } school)
             player.User.Menpai = school.Id;
-        return Parcel.Roll(player, bag);
+        var reward = Parcel.Roll(player, bag);
+        if (player.Play.LivedTask.Contains(task))
+            reward.Lilianzhi = 0;
+        return reward;
     }
 
     /// <summary>
@@ -42,7 +45,7 @@ internal static class TaskRewards
             if (player.Tables.data_task.TryGetValue($"{task.Id}", out var quest) && !IsOfOneDay(quest)
                 && player.Tables.data_itembag.TryGetValue(quest.GetData(DataQuest.DataHeader.REWARD), out var bag)
                 && Claim(player, task.Id, quest.GetInt(DataQuest.DataHeader.REWARD)))
-                Mails.Send(player, Mails.Missed, Open(player, bag));
+                Mails.Send(player, Mails.Missed, Open(player, bag, task.Id));
     }
 
     private static bool IsOfOneDay(DataQuest quest) =>

@@ -1,0 +1,52 @@
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Shop = Mofeng.Rules.Tables.DataSell.DataHeader;
+
+namespace Mofeng.Content.Check;
+
+/// <summary>For how many coins a thing can be had as often as one likes: bought, picked from a heap, or made of such things.</summary>
+/// <param name="heaps">Bags that are given without end.</param>
+/// <param name="work">What the time for one tap at a heap, or for making one thing, is worth.</param>
+internal sealed class Costs(GameTables tables, Worth worth, IEnumerable<string> heaps, double work)
+{
+    private const string Coins = "1";
+
+    private readonly Dictionary<string, double> _prices = Prices(tables, heaps, work);
+    private readonly Dictionary<string, double?> _known = [];
+
+    /// <returns>Nothing for what comes only now and then.</returns>
+    public double? Of(string thing)
+    {
+        if (_known.TryGetValue(thing, out var known))
+            return known;
+        double? bought = _prices.TryGetValue(thing, out var price) ? price : null;
+        _known[thing] = bought; // a thing that is made of itself
+        var recipe = ListCell.Entries(tables.data_item.TryGetValue(thing, out var item) ? item.GetData(DataItem.DataHeader.recipe)
+            : tables.data_equipment.TryGetValue(thing, out var piece) ? piece.GetData(DataEquipment.DataHeader.RECIPE) : "");
+        // Who has found a material could have sold it.
+        double? made = recipe.Length > 0 ? work + recipe.Sum(material => material.Int(1) * (Of(material[0]) ?? worth.Of(material[0]))) : null;
+        return _known[thing] = made is null || bought < made ? bought : made;
+    }
+
+    private static Dictionary<string, double> Prices(GameTables tables, IEnumerable<string> heaps, double work)
+    {
+        var prices = new Dictionary<string, double>();
+        foreach (var shop in tables.data_sell.Values)
+            for (var item = Shop.ITEM1; item <= Shop.ITEM6; item += 3)
+                Sell(shop.GetData(item), shop.GetData(item + 2));
+        foreach (var row in tables.data_SWShop.Values)
+            Sell(row.GetData(DataShengWangShop.DataHeader.item), row.GetData(DataShengWangShop.DataHeader.price));
+        foreach (var heap in heaps.Select(tables.ItemsOf))
+            foreach (var thing in heap)
+                Offer(thing[0], work / Math.Max(1, heap.Sum(static entry => entry.Int(1))));
+        return prices;
+
+        void Sell(string goods, string price)
+        {
+            if (ListCell.Single(goods, ':') is { Count: > 1 } thing && thing.Int(1) > 0 && ListCell.Single(price, ':') is { Count: > 1 } purse && purse[0] == Coins)
+                Offer(thing[0], purse.Float(1) / thing.Int(1));
+        }
+
+        void Offer(string thing, double price) => prices[thing] = Math.Min(prices.GetValueOrDefault(thing, double.MaxValue), price);
+    }
+}
