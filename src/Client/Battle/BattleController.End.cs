@@ -26,7 +26,6 @@ public sealed partial class BattleController
 
     private static void End(Action showResult)
     {
-        Game.TipPlace = null;
         foreach (var side in Sides)
             side.HasShadow = false;
         showResult();

@@ -13,14 +13,9 @@ public sealed partial class BattleController : GamePart
 {
     private Duel _duel = null!;
 
-    /// <summary>Where lines cover neither what is told of a state nor what an art does.</summary>
-    [Setting]
-    public Vector2 Tips { get; set; }
-
     protected override void Wake()
     {
         Element.Alpha = 0;
-        Game.TipPlace = Tips;
         BindControls();
     }
 
@@ -75,7 +70,6 @@ public sealed partial class BattleController : GamePart
 
     protected override void Destroyed()
     {
-        Game.TipPlace = null;
         Game.CloseAIFight -= CloseAutoFight;
         Stage.Clock.Scale = 1;
         if (_stranger is not null)

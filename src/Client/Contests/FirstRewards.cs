@@ -17,12 +17,20 @@ public sealed class FirstRewards : GamePart, IMessageObserver
     {
         if (message.Field != GS2C.GetTowerRewardRetFieldNumber || !Link.IsFor(this))
             return false;
-        if (!Game.TowerRewards.Contains(_asked)) // a full bag ends it
+        if (Game.TowerRewards.Contains(_asked)) // a full bag ends it
+            Tell();
+        else
             TakeNext();
         return false;
     }
 
     protected override void Wake() => _take.SetClick(TakeNext);
+
+    protected override void Disabled()
+    {
+        base.Disabled();
+        Tell();
+    }
 
     protected override void Enabled()
     {
@@ -40,9 +48,12 @@ public sealed class FirstRewards : GamePart, IMessageObserver
 
     private void TakeNext()
     {
-        if (Game.TowerRewards.Count == 0)
+        Game.AddsUpGains = Game.TowerRewards.Count > 0;
+        if (!Game.AddsUpGains)
             return;
         _asked = Game.TowerRewards.Min();
-        Link.Ask(this, new C2GS { GetTowerReward = new() { Score = _asked } }, by: _take);
+        Link.Ask(this, new C2GS { GetTowerReward = new() { Score = _asked } }, by: _take, missed: Tell);
     }
+
+    private static void Tell() => Game.AddsUpGains = false;
 }

@@ -37,19 +37,13 @@ public sealed partial class EnterGame : IMessageObserver
         }
     }
 
-    /// <summary>Where lines cover neither the form nor the hero's face.</summary>
-    [Setting]
-    public Vector2 Tips { get; set; }
-
     protected override void Destroyed()
     {
-        Game.TipPlace = null;
         Link.RemoveObserverReceive(this);
     }
 
     private void BindCreation()
     {
-        Game.TipPlace = Tips;
         _reply = new Reply(this, missed: GiveBack);
         _create.SetClick(JoinGame);
         Link.AddObserverReceive(this);

@@ -44,8 +44,9 @@ public sealed class ActivityTests : IAsyncLifetime
         }
 
         Assert.Contains(">5</color>/5", _hub.Find<Text>("page/days/total").Value);
+        _world.Pass(0.5); // what the last day has brought is told by itself
         _hub.Find<Button>("page/days/totalItem").Click();
-        _world.WaitForTip("获得元宝X20");
+        _world.WaitForTip("获得元宝X20　回气丹X3");
         Assert.False(HasPoint(SignIn));
         _world.Agrees();
 

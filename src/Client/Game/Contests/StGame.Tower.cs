@@ -62,8 +62,8 @@ public sealed partial class StGame
         if (!IsGranted(run.Result, run.Reason))
             return false;
         Purse.Earn(bp_user, run.Reward);
-        ShowTips($"获得铜钱X{run.Reward.Coin}");
-        ShowTips($"获得勇气值X{run.Reward.Yongqi}");
+        TellGain("铜钱", run.Reward.Coin);
+        TellGain("勇气值", run.Reward.Yongqi);
         Receive(run.Reward.Item, isTold: true);
         towerInfo = run.TowerList.RoleInfo;
         TowerRewards.UnionWith(run.TowerList.TowerReward.Select(floor => floor.Score));

@@ -202,13 +202,10 @@ public sealed partial class StGame
                 RemoveBagItem(KeyOf(item.Id), item.NumBag);
     }
 
-    private void Gain(IEnumerable<AttrChange> gains)
+    private void Gain(IReadOnlyCollection<AttrChange> gains)
     {
-        foreach (var gain in gains)
-        {
-            bp_user.Attributes.Apply([gain]);
-            TellGain(gain.Field, gain.Value);
-        }
+        bp_user.Attributes.Apply(gains);
+        TellChange(gains.Select(static gain => (gain.Field, gain.Value)), isGain: true);
     }
 
     private void Learn(LearnSkill lesson)

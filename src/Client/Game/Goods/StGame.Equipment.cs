@@ -15,16 +15,14 @@ public sealed partial class StGame
         if (item.Type == BpItemType.Equipment)
         {
             bp_user.Attributes.Apply(Piece.Changes(item, 1, Tables));
-            foreach (var (name, value) in BonusesOf(item))
-                TellGain(name, value);
+            TellChange(BonusesOf(item), isGain: true);
         }
         else if (Tables.GetDataItem(KeyOf(item.Id)) is { } row && ListCell.Single(row.GetData(DataItem.DataHeader.EFFECT)) is { Count: >= 2 } effect
             && ItemEffects.IsAttribute(effect.Int(0)))
         {
             var gains = ItemGain.Of((BpAttributeName)effect.Int(0), effect.Float(1), num, bp_user.Attributes, Tables);
             bp_user.Attributes.Apply(gains);
-            if (gains.Count > 0)
-                TellGain(gains[0].Field, gains[0].Value);
+            TellChange(gains.Take(1).Select(static gain => (gain.Field, gain.Value)), isGain: true);
         }
 
         RefreshTitlename();
@@ -45,8 +43,7 @@ public sealed partial class StGame
     public void TakeOffEquip(BpBagData equip)
     {
         bp_user.Attributes.Apply(Piece.Changes(equip, -1, Tables));
-        foreach (var (name, value) in BonusesOf(equip))
-            ShowTips($"<color=red>{AttributeName(name)} -{Amount(name, value)}</color>");
+        TellChange(BonusesOf(equip), isGain: false);
         RefreshTitlename();
     }
 
@@ -96,10 +93,12 @@ public sealed partial class StGame
 
     private static string Amount(int attribute, float value) => Figures.Shown(value) + (UIItemdes.IsPercentage(attribute) ? "%" : "");
 
-    /// <summary>What a full pool does not take is no gain.</summary>
-    private void TellGain(int attribute, float value)
+    /// <summary>All in one line. What a full pool does not take is no gain.</summary>
+    private void TellChange(IEnumerable<(int Name, float Value)> changes, bool isGain)
     {
-        if (value != 0)
-            ShowTips($"<color=#00ff00ff>{AttributeName(attribute)} +{Amount(attribute, value)}</color>");
+        var words = string.Join('　', changes.Where(static change => change.Value != 0)
+            .Select(change => $"{AttributeName(change.Name)} {(isGain ? '+' : '-')}{Amount(change.Name, change.Value)}"));
+        if (words.Length > 0)
+            ShowTips($"<color={(isGain ? "#00ff00ff" : "red")}>{words}</color>");
     }
 }

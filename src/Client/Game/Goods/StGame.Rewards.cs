@@ -90,7 +90,7 @@ public sealed partial class StGame
         void Tell(string currency, int amount)
         {
             if (amount > 0)
-                ShowTips($"获得{currency}X{amount}");
+                TellGain(currency, amount);
         }
     }
 
@@ -120,7 +120,7 @@ public sealed partial class StGame
             });
             areHere &= isHere;
             if (isTold && isHere)
-                ShowTips($"获得{Catalogue.Name(item.Id, Tables)}X{item.NumBag}");
+                TellGain(Catalogue.Name(item.Id, Tables) ?? "", item.NumBag);
         }
 
         return areHere;

@@ -13,18 +13,14 @@ public sealed partial class StGame
 {
     private const int TipDelay = 800;
     private const int MostTips = 3;
-    private const float TipHeight = 70, TipPadding = 170;
 
     public readonly Queue<Element> tipsque = new();
     public int tipstime;
-    /// <summary>The bars of the open pages; the last one is in front.</summary>
-    internal List<PageTitle> Titles { get; } = [];
+    /// <summary>Where the open pages have room for lines; the last one is in front.</summary>
+    internal List<TipPlace> TipPlaces { get; } = [];
 
     /// <summary>When the way back of a page was pressed last, in real seconds.</summary>
     internal double WentBackAt { get; set; } = double.NegativeInfinity;
-
-    /// <summary>Where a page without a bar has room for lines: the first one stands there, older ones sink. Null: above what one looks at.</summary>
-    internal Vector2? TipPlace { get; set; }
 
     public readonly List<Element> nowyindaotext = [];
     public string yindaoTextColor = "#E82E2EFF";
@@ -33,11 +29,13 @@ public sealed partial class StGame
     public bool ShowsTips => tipstime > 0 || tipsque.Any(static line => !line.IsDestroyed);
 
     /// <summary>Lines asked for together appear one after the other.</summary>
-    public void ShowTips(string str)
+    public void ShowTips(string str) => ShowTips(() => str);
+
+    private void ShowTips(Func<string> words)
     {
         var line = Element.Find("Tips").Copy(Element, active: false);
         tipstime += TipDelay;
-        TickManage.DeaultTick.Invoke(_ => ShowNextTip(str, line), tipstime, null);
+        TickManage.DeaultTick.Invoke(_ => ShowNextTip(words(), line), tipstime, null);
     }
 
     public void Showtipsingame(string str, Element tempobj)
@@ -73,33 +71,28 @@ public sealed partial class StGame
         page.Find<Text>("Viewport/Content/Text").Value = TalkText.Unescape(help.GetData(HelpWord.DataHeader.world));
     }
 
+    /// <summary>How many older lines can still be read, and how many lines in all.</summary>
+    internal (int Row, int Rows) RowOf(Element line)
+    {
+        int row = 0, rows = 0;
+        foreach (var shown in tipsque)
+        {
+            if (shown == line)
+                row = rows;
+            if (!shown.IsDestroyed)
+                rows++;
+        }
+
+        return (row, rows);
+    }
+
     private void ShowNextTip(string str, Element line)
     {
         if (tipsque.Count >= MostTips)
             tipsque.Dequeue().Destroy();
-        Showtipsingame(str, line);
-        if (Titles.LastOrDefault() is { } title)
-        {
-            PutBeside(title, line);
-        }
-        else
-        {
-            line.Position = TipPlace ?? line.Position;
-            foreach (var older in tipsque)
-                if (!older.IsDestroyed)
-                    older.Position += new Vector2(0, TipPlace is null ? TipHeight : -TipHeight);
-        }
-
         tipsque.Enqueue(line);
+        Showtipsingame(str, line);
+        line.Get<UItips>().Settle();
         tipstime -= TipDelay;
-    }
-
-    /// <summary>On a page the bar at the top has room for a line; others take the next free place below it.</summary>
-    private void PutBeside(PageTitle title, Element line)
-    {
-        line.LayoutNow();
-        var bar = title.Element.WorldPosition + title.Element.LocalMin;
-        Vector2?[] places = [title.RoomFor(line.ActualSize.X - (2 * TipPadding)), .. Enumerable.Range(0, 2 * MostTips).Select(row => new Vector2(0, bar.Y - (TipHeight * (row + 0.5f))))];
-        line.Position = places.OfType<Vector2>().First(place => !tipsque.Any(older => !older.IsDestroyed && Math.Abs(older.Position.Y - place.Y) < TipHeight));
     }
 }

@@ -1,18 +1,24 @@
 using System.Collections;
+using System.Numerics;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
 using Mofeng.Engine.Motion;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
 /// <summary>A floating line that rises into view and takes itself away.</summary>
-public sealed class UItips : Component
+public sealed class UItips : GamePart
 {
     private const float Life = 1.5f;
+
+    /// <summary>How far below its place a line appears, and how fast it rises, in canvas units and the same a second.</summary>
+    private const float Rise = 24, Speed = 500;
 
     [Part("Text")] private readonly Text _text = null!;
 
     private Routine? _removal;
+    private TipPlace? _place;
 
     /// <summary>The colours of pages are made for paper; the ribbon is dark and has its own.</summary>
     public void tipsopen(string str)
@@ -23,8 +29,6 @@ public sealed class UItips : Component
         _removal = StartRoutine(ShowNotice(Life));
         Element.Alpha = 0;
         Element.FadeTo(1, 0.15f);
-        Element.Scale = new(0.9f);
-        Element.ScaleTo(1, 0.25f);
     }
 
     public IEnumerator ShowNotice(float flo)
@@ -32,4 +36,22 @@ public sealed class UItips : Component
         yield return Wait.Seconds(flo);
         Element.Destroy();
     }
+
+    /// <summary>Pages open and close while a line can be read, and it always stands where the present one has room.</summary>
+    internal void Settle()
+    {
+        if (Game.TipPlaces.LastOrDefault() is not { } place)
+            return;
+        var (row, rows) = Game.RowOf(Element);
+        var (middle, scale) = place.PlaceOf(row, rows, _text.PreferredSize.X);
+        var below = _place == place ? Math.Max(0, middle.Y - Element.Position.Y - (Speed * Stage.Clock.RealDelta)) : _place is null ? Rise : 0;
+        Element.Position = middle - new Vector2(0, below);
+        Element.Scale = new Vector2(scale);
+        if (_place == place)
+            return;
+        _place = place;
+        Element.Get<Image>().Colour = place.IsDark ? Rgba.Clear : Rgba.White;
+    }
+
+    protected override void EachFrame() => Settle();
 }

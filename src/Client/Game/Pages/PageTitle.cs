@@ -5,7 +5,7 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Game;
 
 /// <summary>The bar on top of every full-screen page: title, way back, and the player's money.</summary>
-public sealed class PageTitle : GamePart
+public sealed class PageTitle : TipPlace
 {
     [Part("tipsname")] private readonly Text _title = null!;
     [Part("return")] private readonly Button _back = null!;
@@ -16,6 +16,13 @@ public sealed class PageTitle : GamePart
     [Part("bg (2)")] private readonly Element _secondRow = null!;
     [Part("bg (3)")] private readonly Element _contributionRow = null!;
 
+    /// <summary>By the number of lines in it.</summary>
+    private static readonly float[] Scales = [1, 0.95f, 0.86f], RowHeights = [0, 38, 28];
+
+    /// <summary>The lower edge of the bar is torn.</summary>
+    private const float Raised = 4;
+
+    private Element[] _purses = [];
     private Action? _leave;
 
     /// <summary>Called when the player has gone back, and not when he has left the page on another way.</summary>
@@ -59,30 +66,36 @@ public sealed class PageTitle : GamePart
         _goldIcon.SetClick(GoToShop);
     }
 
-    /// <summary>The middle of the bar between title and money, where a short line covers nothing; null when this one is too long for it.</summary>
-    /// <param name="width">Of the words, in canvas units.</param>
-    public Vector2? RoomFor(float width)
+    internal override bool IsDark => true;
+
+    /// <summary>Between title and money the bar has room for three lines, and covers nothing with them.</summary>
+    internal override (Vector2 Middle, float Scale) PlaceOf(int row, int rows, float width)
     {
-        const float air = 30;
+        const float air = 24;
         var left = _title.Element.WorldPosition.X + _title.Element.LocalMin.X + _title.PreferredSize.X + air;
-        var right = new[] { _coin.Element.Parent!, _gold.Element.Parent!, _secondRow, _contributionRow }
-            .Where(static purse => purse.Active).Min(static purse => purse.WorldPosition.X + purse.LocalMin.X) - air;
-        if (right - left < width)
-            return null;
+        var right = float.MaxValue;
+        foreach (var purse in _purses)
+            if (purse.Active)
+                right = Math.Min(right, purse.WorldPosition.X + purse.LocalMin.X);
+        right -= air;
+        var scale = Math.Min(Scales[rows - 1], (right - left) / width);
+        var half = width * scale / 2;
         var middle = Element.WorldPosition + Element.LocalMin + (Element.ActualSize / 2);
-        return new Vector2(Math.Clamp(middle.X, left + (width / 2), right - (width / 2)), middle.Y);
+        return (new Vector2(Math.Clamp(middle.X, left + half, Math.Max(left + half, right - half)), middle.Y + Raised + (((rows - 1) / 2f) - row) * RowHeights[rows - 1]), scale);
     }
+
+    protected override void Wake() => _purses = [_coin.Element.Parent!, _gold.Element.Parent!, _secondRow, _contributionRow];
 
     protected override void Enabled()
     {
-        Game.Titles.Add(this);
+        base.Enabled();
         Game.Action_RefreshMoney += RefeshMoney;
         SetBtnClick();
     }
 
     protected override void Disabled()
     {
-        Game.Titles.Remove(this);
+        base.Disabled();
         Game.Action_RefreshMoney -= RefeshMoney;
     }
 

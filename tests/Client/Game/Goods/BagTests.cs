@@ -73,7 +73,7 @@ public sealed class BagTests : IDisposable
         Game.bp_user.Bagcount = 1;
         Game.Thegameopen = false;
         Game.GetRewardItem(new() { Item = { new RewardItem { Id = 3051, NumBag = 1 }, new RewardItem { Id = 32001, NumBag = 1 }, new RewardItem { Id = 3051, NumBag = 2 } } });
-        foreach (var tip in new[] { "<color=ember>背包格子剩余0</color>", "获得金创药X1", "背包空间不足，请先去整理背包！", "获得金创药X2" })
+        foreach (var tip in new[] { "<color=ember>背包格子剩余0</color>", "获得金创药X3", "背包空间不足，请先去整理背包！" })
             Until(tip);
         Assert.Equal(0, Game.tipstime);
     }

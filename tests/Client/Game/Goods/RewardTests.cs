@@ -40,10 +40,10 @@ public sealed class RewardTests : IDisposable
     }
 
     [Theory]
-    [InlineData(AddItemType.bag, 0, "获得铜币X5,获得勇气X3,获得回气丹X2")]
+    [InlineData(AddItemType.bag, 0, "获得铜币X5　勇气X3　回气丹X2")]
     [InlineData(AddItemType.Taskover, 0, "")] // a banner shows it
-    [InlineData(AddItemType.battle, 4, "获得铜币X5,获得勇气X3,获得回气丹X2")] // no result page is there to show it
-    public void A_grant_is_booked_once_and_told_as_its_reason_wants(AddItemType reason, int contestPoints, string tips)
+    [InlineData(AddItemType.battle, 4, "获得铜币X5　勇气X3　回气丹X2")] // no result page is there to show it
+    public void A_grant_is_booked_once_and_told_as_its_reason_wants(AddItemType reason, int contestPoints, string tip)
     {
         Game.Thegameopen = true;
         var grant = new GetItemBagInfoRet
@@ -53,7 +53,7 @@ public sealed class RewardTests : IDisposable
         };
         Assert.True(Game.Apply(grant));
         Assert.Equal((5, 3, contestPoints, 2), (Game.bp_user.Coin, Game.bp_user.Yongqi, Game.bp_user.Jingji, Game.GetBagSomeItemnum("32001")));
-        foreach (var tip in tips.Split(',', StringSplitOptions.RemoveEmptyEntries))
+        if (tip.Length > 0)
             _game.Until(() => _game.ShowsTip(tip));
         Assert.Equal(0, Game.tipstime);
 

@@ -33,8 +33,8 @@ public sealed class WearingTests : IDisposable
     [InlineData(21000, "", "", "武力 +8", "武力 -8", "23:8")]
     [InlineData(21000, "23:3 23:3", "", "武力 +14", "武力 -14", "23:14")] // one line for the attribute and all that strengthens it
     [InlineData(21000, "24:5", "", "武力 +8", "武力 -8", "23:8 24:5")]
-    [InlineData(21000, "", "24|3.6", "武力 +8,防御 +3.6", "武力 -8,防御 -3.6", "23:8 24:3.6")]
-    [InlineData(25001, "", "30|10", "内力 +6,爆击 +1%,内力 +10", "内力 -6,爆击 -1%,内力 -10", "22:6 28:1 30:16")] // rolled inner power holds no true qi
+    [InlineData(21000, "", "24|3.6", "武力 +8　防御 +3.6", "武力 -8　防御 -3.6", "23:8 24:3.6")]
+    [InlineData(25001, "", "30|10", "内力 +6　爆击 +1%　内力 +10", "内力 -6　爆击 -1%　内力 -10", "22:6 28:1 30:16")] // rolled inner power holds no true qi
     public void A_piece_gives_and_takes(int id, string strengthening, string random, string gains, string losses, string changes)
     {
         Game.AddItemtoBag($"{id}", "7", 1, Words(random), true, 0, Words(strengthening).Select(Bonus), 0);
@@ -62,12 +62,10 @@ public sealed class WearingTests : IDisposable
 
     private float[] Attributes => [.. Game.bp_user.Attributes.Select(one => one.Value)];
 
-    private void Tells(string colour, string lines)
+    private void Tells(string colour, string line)
     {
-        var tips = Words(lines, ',');
-        Assert.Equal(tips.Length * TipDelay, Game.tipstime);
-        foreach (var tip in tips)
-            _game.Until(() => _game.ShowsTip($"<color={colour}>{tip}</color>"));
+        Assert.Equal(TipDelay, Game.tipstime);
+        _game.Until(() => _game.ShowsTip($"<color={colour}>{line}</color>"));
     }
 
     private static string[] Words(string text, char between = ' ') => text.Split(between, StringSplitOptions.RemoveEmptyEntries);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
@@ -22,7 +21,7 @@ public sealed class TipTests : IDisposable
         Assert.Empty(Shown());
 
         var sizes = new List<int>();
-        for (var frame = 0; frame < 18; frame++)
+        for (var frame = 0; frame < 22; frame++)
         {
             _game.Tick();
             sizes.Add(Shown().Count);
@@ -36,43 +35,59 @@ public sealed class TipTests : IDisposable
     }
 
     [Fact]
-    public void On_a_page_the_bar_takes_a_line_and_the_next_one_stands_below_it()
+    public void On_a_page_all_lines_stand_in_the_free_part_of_the_bar()
     {
+        Show("每种元宝七天只能领取一次！"); // comes with the player from the map
         var page = new Element("Page", _game.Stage.Canvas) { Size = Stage.CanvasSize };
         var title = StResource.GetInstance().Pages.Open<PageTitle>("HeaderBar", page);
-        title.SetTitle("声望");
+        title.SetTitle("奖励中心");
+        title.RefeshOtherHuobi(1, 1, 0, 0);
         _game.Tick();
-        _game.Game.ShowTips("花费：35铜币");
-        _game.Game.ShowTips("获得：磨石X1");
-        _game.Game.ShowTips("这一行长得连空着的那一截横栏也放不下，所以它得站到横栏下面去，免得把标题和钱袋一起盖住了");
-        for (var frame = 0; frame < 18 && Shown().Count < 3; frame++)
+        Show("获得磨石X1");
+        Show("这一行长得连空着的那一截横栏也放不下，所以它得把字写小一些，免得把标题和钱袋一起盖住了，那样谁也看不清");
+        for (var frame = 0; frame < 6; frame++)
             _game.Tick();
 
         var bar = title.Element.WorldPosition.Y - title.Element.ActualSize.Y;
-        Assert.Equal([true, false, false], Shown().Select(tip => tip.Position.Y > bar));
-        Assert.Equal(3, Shown().Select(tip => tip.Position.Y).Distinct().Count());
+        var lines = Shown();
+        var words = lines.Select(line => line.Find<Text>("Text")).Select(text => (
+            Middle: text.Element.ToWorld(text.Element.LocalMin + (text.Element.ActualSize / 2)),
+            Half: text.PreferredSize * text.Element.Parent!.Scale / 2)).ToList();
+        Assert.Equal(3, words.Count);
+        Assert.All(words, text =>
+        {
+            Assert.InRange(text.Middle.Y, bar + text.Half.Y - 6, Stage.CanvasSize.Y / 2);
+            Assert.InRange(text.Middle.X - text.Half.X, RightOf(title.Element.Find<Text>("tipsname")), 960);
+            Assert.InRange(text.Middle.X + text.Half.X, -960, LeftOf(title.Element.Find("bg (3)")));
+        });
+        Assert.All(words.Zip(words.Skip(1)), pair => Assert.True(pair.First.Middle.Y - pair.Second.Middle.Y > 24));
+
         page.Destroy();
+        _game.Tick();
+        Assert.All(Shown(), line => Assert.True(line.Position.Y < bar)); // back on the map they stand below the name of the place
+
+        static float RightOf(Text text) => text.Element.WorldPosition.X + text.Element.LocalMin.X + text.PreferredSize.X;
+        static float LeftOf(Element element) => element.WorldPosition.X + element.LocalMin.X;
+        void Show(string line)
+        {
+            var before = Shown().Count;
+            _game.Game.ShowTips(line);
+            for (var frame = 0; frame < 18 && Shown().Count == before; frame++)
+                _game.Tick();
+        }
     }
 
     [Fact]
-    public void On_a_page_a_line_stays_clear_of_one_that_came_with_the_player()
+    public void Gains_that_come_together_are_added_up_and_share_a_line()
     {
-        var page = new Element("Page", _game.Stage.Canvas) { Size = Stage.CanvasSize };
-        StResource.GetInstance().Pages.Open<PageTitle>("HeaderBar", page);
-        _game.Tick();
-        Show("每种元宝七天只能领取一次！").Position -= new Vector2(0, 14); // as high as it rises on the map
-        var older = Shown()[0].Position.Y;
-        Assert.True(older - Show("获得木牌X1").Position.Y >= 70);
-        page.Destroy();
-
-        Element Show(string words)
-        {
-            var before = Shown().Count;
-            _game.Game.ShowTips(words);
-            for (var frame = 0; frame < 18 && Shown().Count == before; frame++)
-                _game.Tick();
-            return Shown()[^1];
-        }
+        _game.Game.AddsUpGains = true;
+        for (var floor = 1; floor <= 10; floor++)
+            _game.Game.GetRewardItem(new() { Coin = 100 * floor, Yongqi = 2 });
+        Assert.Equal(0, _game.Game.tipstime);
+        _game.Game.AddsUpGains = false;
+        for (var frame = 0; frame < 6; frame++)
+            _game.Tick();
+        Assert.Equal(["获得铜币X5500　勇气X20"], Shown().Select(tip => tip.Find<Text>("Text").Value));
     }
 
     [Fact]
