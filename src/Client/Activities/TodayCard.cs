@@ -9,7 +9,7 @@ namespace Mofeng.Client.Activities;
 /// <summary>Something to do today: how often it was done, and the way there until it was done often enough.</summary>
 public sealed class TodayCard : GamePart
 {
-    [Part("picture")] private readonly Image _picture = null!;
+    [Part("view/picture")] private readonly Image _picture = null!;
     [Part("Title")] private readonly Text _title = null!;
     [Part("name")] private readonly Text _name = null!;
     [Part("content")] private readonly Text _content = null!;

@@ -9,6 +9,9 @@ namespace Mofeng.Client.Arts;
 /// <summary>Sets of arts that strengthen whoever knows all of a set, a page for each level.</summary>
 public sealed class HandbookPage : GamePart
 {
+    /// <summary>How strong an art looks that the hero has yet to learn.</summary>
+    private const float Unknown = 0.38f;
+
     [Part("last")] private readonly Button _last = null!;
     [Part("next")] private readonly Button _next = null!;
     [Part("level")] private readonly Text _level = null!;
@@ -64,6 +67,12 @@ public sealed class HandbookPage : GamePart
         row.Find<Text>("title").Value = set.GetData(DataSkillCollect.DataHeader.name);
         row.Find("done").Active = isWhole;
         row.Find<Text>("arts").Value = string.Join("　", ArtsOf(set).Select(static art => IsKnown(art) ? $"<color=jade>{NameOf(art)}</color>" : NameOf(art)));
+        row.Find<Rows>("icons").Show(ArtsOf(set), static (Thing cell, string art) =>
+        {
+            if (Tables.GetDataSkill(art) is { } skill)
+                cell.Show(skill);
+            cell.Element.Alpha = IsKnown(art) ? 1 : Unknown;
+        });
         var gains = string.Join("　", ListCell.Entries(set.GetData(DataSkillCollect.DataHeader.attr))
             .Select(static gain => $"{Tables.GetDataAttribute(gain[0])?.GetData(DataAttribute.DataHeader.NAME)} +{gain[1]}"));
         row.Find<Text>("gains").Value = isWhole ? $"<color=quality5>{gains}</color>" : gains;

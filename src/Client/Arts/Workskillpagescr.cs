@@ -18,9 +18,13 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
     /// <summary>These are done by masters in the story, not by the hero.</summary>
     private static readonly string[] Closed = ["103", "104"];
 
+    /// <summary>Woods for herbs, water for fish, and the masters' own benches.</summary>
+    private static readonly Dictionary<string, string> Places = new() { [FirstCraft] = "forge_5", ["102"] = "forge_3", ["103"] = "forge_1", ["104"] = "forge_2" };
+
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("btnHelp")] private readonly Button _help = null!;
     [Part("list")] private readonly Rows _crafts = null!;
+    [Part("Page/view/Place")] private readonly Image _place = null!;
     [Part("Page/name")] private readonly Text _name = null!;
     [Part("Page/level")] private readonly Text _level = null!;
     [Part("Page/exp")] private readonly Bar _exp = null!;
@@ -82,6 +86,7 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
         _crafts.Show(Tables.data_life.Keys, FillCraft);
         if (Game.GetWorkSkillByID(id) is not { } craft || Tables.GetDataLife(id) is not { } row)
             return;
+        _place.Picture = Assets.Pages.Picture(Places.GetValueOrDefault(id, "forge_0"));
         _name.Value = craft.Name;
         _level.Value = $"{craft.Level}级";
         _exp.Show(craft.Exp, craft.NextExp);

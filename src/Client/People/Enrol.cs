@@ -1,7 +1,9 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Fights;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
@@ -15,6 +17,7 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
     [Part("Teacher")] private readonly PersonFigure _teacher = null!;
     [Part("Skills")] private readonly Rows _skills = null!;
     [Part("Detail")] private readonly Element transform_right = null!;
+    [Part("Detail/Stroke")] private readonly Image _stroke = null!;
     [Part("Detail/Skill")] private readonly SkillFace _face = null!;
     [Part("Detail/Need/Line3")] private readonly Element line3 = null!;
     [Part("Detail/Need/Text")] private readonly Text text_attr_need = null!;
@@ -23,13 +26,18 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
     [Part("Detail/Need/Enrol")] private readonly Button btn_enrol = null!;
     [Part("Detail/Need/nonetext")] private readonly Element _known = null!;
 
+    /// <summary>Seconds until a blow has landed.</summary>
+    private const float Landing = 0.32f;
+
     private int _chosen;
+    private string _person = "";
 
     /// <summary>Looked up anew each time: after a lost link the records are others.</summary>
     private BpSkill? currentSkill => Game.GetSkill(KeyOf(_chosen));
 
     public void Init(DataNPC datanpc)
     {
+        _person = datanpc.GetData(DataNPC.DataHeader.imgbody);
         _teacher.Show(datanpc);
         var lessons = Tables.GetDataTeach(ListCell.Single(datanpc.GetData(DataNPC.DataHeader.TEACH), ':')[0]);
         var arts = lessons is null ? [] : SkillLearning.Taught(lessons).Select(art => Game.listSkill.GetValueOrDefault(art)).OfType<BpSkill>();
@@ -52,6 +60,8 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
             _skills[i].Get<SkillItem>().IsChosen = _skills[i].Get<SkillItem>().skill.Serial == _chosen;
         var art = RowOf(skill)!;
         _face.Show(art);
+        _stroke.Picture = PoseOf(art);
+        _stroke.Element.Active = _stroke.Picture is not null;
         text_attr_need.Value = Demands.Of(art);
         _price.Show(art.GetData(DataSkill.DataHeader.BUY_NEED));
         line3.Active = text_attr_need.Value.Length > 0 || Tables.data_itembag.ContainsKey(art.GetData(DataSkill.DataHeader.BUY_NEED));
@@ -102,6 +112,14 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
             _price.Clear();
         _chance.Element.Active = btn_enrol.Element.Active = !isKnown;
         btn_enrol.Interactable = !Game.IsStudying;
+    }
+
+    /// <summary>How the teacher stands when the blow lands. What only strengthens has none, and he gathers his breath.</summary>
+    private Sprite? PoseOf(DataSkill art)
+    {
+        var timeline = Tables.data_skillTexiao.GetValueOrDefault(art.GetData(DataSkill.DataHeader.SERIAL));
+        var blow = Cue.Read(timeline).FirstOrDefault(static cue => cue.Kind == CueKind.Move);
+        return Assets.GetFighter(_person, Stage.Animations.Find(blow?.Cell ?? "")?.PictureAt(Landing) ?? "gather");
     }
 
     private static DataSkill? RowOf(BpSkill skill) => Tables.GetDataSkill($"{skill.Serial}");

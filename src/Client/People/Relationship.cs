@@ -11,6 +11,8 @@ public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbou
 {
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Master")] private readonly PersonFigure _master = null!;
+    [Part("btnlist/Greeting/view/Place")] private readonly PlaceView _near = null!;
+    [Part("btnlist/Farewell/view/Place")] private readonly PlaceView _far = null!;
     [Part("btnlist/btn1")] private readonly Button _greet = null!;
     [Part("btnlist/btn2")] private readonly Button _leave = null!;
     [Part("btnlist/word")] private readonly Text _word = null!;
@@ -66,6 +68,8 @@ public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbou
         _title.SetBackAction(Element.Destroy);
         _greet.SetClick(QinganOnclick);
         _leave.SetClick(ChushiOnclick);
+        _near.ShowPlace($"{Game.GetUser().Guanka}");
+        _far.ShowPlace($"{Game.GetUser().Guanka}");
         _place = Game.SchoolMaster;
         if (_place is not null && Tables.GetDataNPC(_place.GetData(DataMapEvent.DataHeader.NPCID)) is { } master)
             _master.Show(master);

@@ -17,6 +17,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Friend")] private readonly PersonFigure _friend = null!;
     [Part("Favour")] private readonly FavourBar _favour = null!;
+    [Part("Goods/Frame/Place")] private readonly PlaceView _place = null!;
     [Part("Goods/Tabs")] private readonly Tabs _tabs = null!;
     [Part("Goods/Bag")] private readonly Rows _bag = null!;
     [Part("Goods/About")] private readonly Element _hint = null!;
@@ -44,6 +45,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
         if (npc is not null)
             Game.RaiseFavour(npc);
         _friend.Show(dataNpc);
+        _place.ShowPlace($"{Game.GetUser().Guanka}");
         text_de.Value = dataNpc.GetData(DataNPC.DataHeader.TEXT2);
         _tabs.Chosen = FirstTab();
         Refill();

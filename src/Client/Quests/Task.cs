@@ -25,6 +25,7 @@ public sealed class Task : GamePart, IPageAbout<int>
     [Part("list/Empty")] private readonly Text _hint = null!;
     [Part("task")] private readonly TaskDetail _detail = null!;
     [Part("deeds")] private readonly Element _deeds = null!;
+    [Part("deeds/view/Place")] private readonly PlaceView _view = null!;
     [Part("deeds/Name")] private readonly Text _place = null!;
     [Part("deeds/list/Content/Text")] private readonly Text _story = null!;
 
@@ -198,6 +199,7 @@ public sealed class Task : GamePart, IPageAbout<int>
         _deeds.Active = chosen is not null;
         if (chosen is null)
             return;
+        _view.ShowPlace(chosen.GetData(DataNode.DataHeader.SERIAL));
         _place.Value = chosen.GetData(DataNode.DataHeader.NAME);
         _story.Value = string.Concat(
             from id in DeedsOf(chosen).Split(':', StringSplitOptions.RemoveEmptyEntries)

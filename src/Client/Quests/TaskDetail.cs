@@ -1,5 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 using static Mofeng.Rules.Tables.DataQuest.DataHeader;
@@ -9,6 +10,8 @@ namespace Mofeng.Client.Quests;
 /// <summary>One task of the log: its story, what is left to do, what it brings.</summary>
 public sealed class TaskDetail : GamePart
 {
+    [Part("Place")] private readonly PlaceView _place = null!;
+    [Part("Mist")] private readonly Element _mist = null!;
     [Part("Name")] private readonly Text _name = null!;
     [Part("Failed")] private readonly Element _failed = null!;
     [Part("Story")] private readonly Text _story = null!;
@@ -20,6 +23,14 @@ public sealed class TaskDetail : GamePart
 
     private readonly StTask _tasks = new();
     private BpTask? _task;
+    private Rgba _ink;
+
+    /// <summary>The chapter whose landscape is a night: ink would drown in it.</summary>
+    [Setting]
+    public int Night { get; set; }
+
+    [Setting]
+    public Rgba NightColour { get; set; }
 
     /// <summary>The player has put the task at the head of the tracker, or taken it from there.</summary>
     public event Action<BpTask, bool>? Followed;
@@ -38,6 +49,9 @@ public sealed class TaskDetail : GamePart
         _follow.On = task.Id == Game.GetUser().CurrentTask;
         _task = task;
 
+        _place.Show($"story_{Game.Chapter}");
+        _mist.Active = Game.Chapter != Night;
+        _name.Colour = _mist.Active ? _ink : NightColour;
         _name.Value = quest.GetData(NAME);
         _failed.Active = HasFailed(quest);
         _story.Value = quest.GetData(INDEX);
@@ -49,6 +63,7 @@ public sealed class TaskDetail : GamePart
 
     protected override void Wake()
     {
+        _ink = _name.Colour;
         _follow.Changed += isOn =>
         {
             if (_task is not null)

@@ -61,7 +61,7 @@ public sealed partial class MainController
     /// <summary>The way back of every page lies over the hero's face. Whoever leaves several of them presses it once too often.</summary>
     private void ShowAccounts()
     {
-        const double inOneGo = 0.6;
+        const double inOneGo = 1.2; // the key may have closed the page while the hand was still on its way
         if (Stage.Clock.RealTime - Game.WentBackAt > inOneGo)
             AndroidSDK.GetSinagle().ShowSDkMain();
     }

@@ -51,4 +51,7 @@ public sealed class Animation
     internal Track<string>? Picture { get; set; }
 
     internal List<(float Time, string Name)> Marks { get; } = [];
+
+    /// <summary>The name of the picture that is seen then, if the movement changes pictures at all.</summary>
+    public string? PictureAt(float time) => Picture?.At(time);
 }

@@ -1,3 +1,5 @@
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
 using Mofeng.Engine.Input;
 
 namespace Mofeng.Engine.Widgets;
@@ -14,6 +16,14 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
     /// <summary>What a press does while the button is off: to say why.</summary>
     public Action? Refused { get; set; }
 
+    /// <summary>What it is painted like while it is off; one without such a picture only fades.</summary>
+    [Setting]
+    public Sprite? Off { get; set; }
+
+    /// <summary>What the colour of its words is multiplied with then.</summary>
+    [Setting]
+    public Rgba OffWords { get; set; } = Rgba.White;
+
     internal bool HasHandler => Clicked is not null;
 
     /// <summary>Puts this handler in place of all others.</summary>
@@ -29,6 +39,16 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
 
         Tapped?.Invoke();
         Clicked?.Invoke();
+    }
+
+    protected override void ShowState()
+    {
+        base.ShowState();
+        if (Off is null)
+            return;
+        Element.Get<Image>().Instead = Interactable ? null : Off;
+        if (Element.TryFind("Text") is { } words)
+            words.Tint = Interactable ? Rgba.White : OffWords;
     }
 
     public void PointerDown(PointerEvent at) => Sink(true);

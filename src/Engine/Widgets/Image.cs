@@ -110,6 +110,19 @@ public sealed class Image : Graphic, IMeasured
         }
     }
 
+    /// <summary>Seen in the place of the picture as long as a widget shows its state with it. It belongs to the widget; copies start without one.</summary>
+    internal Sprite? Instead
+    {
+        get;
+        set
+        {
+            if (ReferenceEquals(field, value))
+                return;
+            field = value;
+            Redraw();
+        }
+    }
+
     public Vector2 PreferredSize => _picture?.Size ?? Vector2.Zero;
 
     public void TakeNaturalSize()
@@ -120,9 +133,8 @@ public sealed class Image : Graphic, IMeasured
 
     protected internal override void Paint(Painter painter)
     {
-        if (_picture is null)
+        if ((Instead ?? _picture) is not { } sprite)
             return;
-        var sprite = _picture;
         Vector2 min = Element.LocalMin, size = Element.ActualSize + new Vector2(0, Swell);
         switch (Fill)
         {

@@ -27,7 +27,7 @@ public sealed class HudTests : IAsyncLifetime
 
         _world.Press("CityMap/User/Image_account"); // once more than it took to come back
         Assert.Null(_world.Game.Element.TryFind("ChannelAccounts"));
-        _world.Pass(1);
+        _world.Pass(1.5);
         _world.Press("CityMap/User/Image_account");
         var accounts = _world.Game.Element.Find("ChannelAccounts");
         Assert.Contains("阿青", accounts.Find<Text>("panel/playing").Value);

@@ -35,6 +35,27 @@ public sealed class ImageTests
         Assert.Equal(new Part(x, y, width, height, u0, v0, u1, v1), part);
     }
 
+    /// <summary>Rows are copied from one that may be off at that moment.</summary>
+    [Fact]
+    public void A_button_wears_another_picture_while_it_is_off_and_its_copies_do_not()
+    {
+        var off = new Sprite("off", new TexturePage(40, 40, () => 9), 0, 0, 40, 40);
+        var element = Playground.Box("Button", _play.Canvas);
+        element.Add(new Image { Picture = Square });
+        element.Add(new Button { Off = off, Interactable = false });
+        Assert.Equal([9], Textures());
+        element.Copy().Get<Button>().Interactable = true;
+        Assert.Equal([9, 7], Textures());
+        element.Get<Button>().Interactable = true;
+        Assert.Equal([7], Textures());
+
+        IEnumerable<int> Textures()
+        {
+            _play.Tick();
+            return [.. _play.Stage.Compose().Commands.ToArray().Select(static command => command.Texture)];
+        }
+    }
+
     [Fact]
     public void Tiles_repeat_and_the_last_one_is_cut()
     {

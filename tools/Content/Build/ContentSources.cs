@@ -118,6 +118,7 @@ public sealed class ContentSources(string folder)
         .. Series.Fights.Select(effect => Moving("particle", effect, areFew: true)),
         .. Series.Maps.Select(effect => Moving("particle_map", effect)),
         .. Maps.Where(map => !IsAsAlways(map.Source)).SelectMany(map => map.Tiles).Select(tile => Alone("background", "Maps", tile)),
+        .. World.Strips.Select(strip => Alone("background", "World", strip)),
         .. Landscapes.Where(IsBattlefield).Select(ground => Alone("background", "Landscape", ground)),
         .. Recordings.Select(recording =>
             Product.OfRecording($"audio/{recording.Name.ToLowerInvariant()}.mossbin", "audio", _makers.Musicians, recording)),

@@ -25,8 +25,8 @@ internal static class Bars
         }),
         Piece.Of("bar_frame", 64, 28, 8, (canvas, _) =>
         {
-            Draw.Fill(canvas, new(0, 0, 64, 28), Palette.Ink.Fade(.6f), 3);
-            Draw.Frame(canvas, new(0, 0, 64, 28), 2, Palette.Ink, 3);
+            Draw.Fill(canvas, new(0, 0, 64, 28), Palette.Panel.Mix(Palette.Pale, .35f).Fade(.85f), 3);
+            Draw.Frame(canvas, new(0, 0, 64, 28), 2, Palette.Wash.Mix(Palette.Ink, .5f), 3);
         }),
         Fill("bar_fill", Palette.Cinnabar), Fill("bar_fill_indigo", Palette.Indigo),
         Fill("bar_fill_jade", Palette.Jade), Fill("bar_fill_gold", Palette.Gold),

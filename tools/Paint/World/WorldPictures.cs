@@ -30,6 +30,10 @@ public sealed class WorldPictures(string folder, string places)
 
     public IReadOnlyList<Picture> Chapters => Album("chapters.txt", 780, 283);
 
+    /// <summary>The same scenes as long strips, story_1 and so on: each is as calm on its left side.</summary>
+    public IReadOnlyList<Picture> Strips => [.. Album("chapters.txt", 1226, 240)
+        .Select(static strip => strip with { Name = strip.Name.Replace("chapter", "story", StringComparison.Ordinal) })];
+
     public IReadOnlyList<Picture> Activities => Album("activities.txt", 1280, 360);
 
     private Picture[] Album(string file, int width, int height, bool clear = false)
