@@ -28,7 +28,9 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
                 Init();
                 return true;
             case GS2C.QueryChargeListRetFieldNumber when Link.IsFor(this):
-                _buy.Interactable = message.QueryChargeListRet.ChargeList.All(static pack => pack.Id != MonthCard || pack.WaitDays == 0);
+                var mustWait = message.QueryChargeListRet.ChargeList.Any(static pack => pack.Id == MonthCard && pack.WaitDays > 0);
+                _buy.Interactable = !mustWait;
+                _buy.Refused = mustWait ? () => _desk.Order(MonthCard, null) : null; // the server says why
                 return true;
             case GS2C.OnDayChangeFieldNumber:
                 Init();
@@ -42,7 +44,6 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
     {
         _desk = new(this, "购买成功！");
         _buy.SetClick(() => _desk.Order(MonthCard, _buy));
-        _buy.Refused = () => _desk.Order(MonthCard, null);
         _get.SetClick(GetDailyReward);
         _get.Refused = static () => Game.ShowTips(Game.WhyNoCardGold);
         if (Tables.data_Charge.GetValueOrDefault($"{MonthCard}") is { } card)

@@ -62,7 +62,7 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
             var (done, times) = kind switch
             {
                 Trials => (Game.GetDailyDoTimes(dailyItemType.Trial), Tables.GetDataParameter().GetInt(DataParameter.DataHeader.trial_free)),
-                Contests => (Game.GetDailyDoTimes(dailyItemType.Pvp), Tables.GetDataParameter().GetInt(DataParameter.DataHeader.biwu_cnt) + Game.roleInfo.TodayBuyCount),
+                Contests => (Game.GetDailyDoTimes(dailyItemType.Pvp), Tables.GetDataParameter().GetInt(DataParameter.DataHeader.biwu_cnt)),
                 _ => (0, 0),
             };
             card.InitShow(row, done, times, WayTo(row.GetInt(Dailydo.DataHeader.unlockid), menu => OpneEver(menu, kind)));

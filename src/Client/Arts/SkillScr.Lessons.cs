@@ -59,7 +59,7 @@ public sealed partial class SkillScr
         yindaoLiangong_4();
     }, at: (-126, -17));
 
-    private void yindaoLiangong_4() => Lesson.Point(26, _setup.Element.Find("panel/result"), "[武学详情]，可查看练功后的武学加成。", at: (328, 1));
+    private void yindaoLiangong_4() => Lesson.Point(Lesson.PracticeIsKnown, _setup.Element.Find("panel/result"), "[武学详情]，可查看练功后的武学加成。", at: (328, 1));
 
     private void PointAtArt(int value, Action next) => StartRoutine(PointWhenKnown(value, next));
 

@@ -53,7 +53,7 @@ public sealed class Strengthening : PieceBench
             Needlist.Show(kind.GetData(growcost));
         _shortage.Value = isFinished ? "" : Shortage.Tell(kind.GetData(growcost)) ?? "";
         _strengthen.SetClick(() => StrenthEnterOnclick(piece));
-        _strengthen.Refused = () => Strengthen(piece, by: null); // the server says why
+        _strengthen.Refused = isFinished ? () => Strengthen(piece, by: null) : null; // the server says why
         _strengthen.Interactable = !isFinished;
     }
 

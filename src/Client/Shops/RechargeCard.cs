@@ -38,7 +38,7 @@ public sealed class RechargeCard : GamePart
         _bonusText.Value = $"赠{pack.Firstfree}元宝";
         _price.Value = pack.WaitDays > 0 ? $"{pack.WaitDays}天后再来" : $"￥{pack.Price}";
         Button.Interactable = pack.WaitDays == 0;
-        Button.Refused = () => order(null);
+        Button.Refused = pack.WaitDays > 0 ? () => order(null) : null;
         Button.SetClick(() => order(Button));
     }
 }

@@ -22,7 +22,14 @@ public sealed partial class mainbuttonlist
 
     private void StartWuxueyindao() => PointAt(11, skillbtn, "点击[武学]，让我们来看看刚刚学到的招式。", OpenArts);
 
-    private void Startliangongyindao() => PointAt(21, skillbtn, "学到的武学还需要勤加练习才能发挥更大的威力，点击[练功]。", OpenArts);
+    /// <summary>Whoever practises already needs nobody to show him how.</summary>
+    private void Startliangongyindao()
+    {
+        if (Game.PracticeSeats.Any(static seat => seat.IsTaken))
+            Lesson.Value = Lesson.PracticeIsKnown;
+        else
+            PointAt(21, skillbtn, "学到的武学还需要勤加练习才能发挥更大的威力，点击[练功]。", OpenArts);
+    }
 
     private void StartRoleyindao() => PointAt(25, rolebtn, "太好了，村长同意出村啦！点击[角色]，去穿上新装备吧。", RoleBtnOnClick);
 

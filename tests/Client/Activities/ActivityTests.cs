@@ -202,6 +202,7 @@ public sealed class ActivityTests : IAsyncLifetime
         var shop = _world.OpenPage("ShopScr");
         Choose(Card);
         _hub.Find<Button>("page/card/buy").Click();
+        _hub.Find<Button>("page/card/buy").Click(); // pale until the answer has come
         _world.Until(() => _world.Game.Element.TryFind("Payment") is not null);
         _world.Game.Element.Find<Button>("Payment/panel/confirm").Click();
         _world.Until(() => _world.User.Gold == 1030);

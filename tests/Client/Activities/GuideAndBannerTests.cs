@@ -71,7 +71,9 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         Do(dailyItemType.Pvp, 5);
         Do(dailyItemType.Trial, 1);
         Assert.True(HasPoint());
+        _world.Game.roleInfo.TodayBuyCount = 1; // a contest that was bought is no duty of today
         _world.Press("CityMap/Buttons/btn_practice");
+        Assert.Equal("今日比武(5/5)", _world.City.Find("PracticePanel").Find<Rows>("panel/day/today")[1].Find<Text>("Title").Value);
         Assert.True(_world.City.Find("PracticePanel/Tabs/todo/Image").Active);
         Do(dailyItemType.Trial, 1);
         Assert.False(HasPoint());

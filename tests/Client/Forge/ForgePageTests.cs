@@ -138,6 +138,7 @@ public sealed class ForgePageTests : IAsyncLifetime
         {
             Assert.Equal($"{level}/5", Text("Scroll View/Content/Row/type"));
             Press("menu/strenth/Button");
+            Press("menu/strenth/Button"); // pale until the answer has come
             _world.Until(() => Text("Scroll View/Content/Row/type") == $"{level + 1}/5");
         }
 

@@ -4,6 +4,7 @@ using Mofeng.Client.Net;
 using Mofeng.Server.Slots;
 using Msg.Act;
 using Msg.Aim;
+using Msg.Equipment;
 using Msg.Popularity;
 using Msg.Pvpserver;
 using Msg.Skill;
@@ -14,7 +15,7 @@ namespace Mofeng.Tests.Client.Net;
 [Collection(GameCollection.Name)]
 public sealed class SparseReplyTests : IDisposable
 {
-    private const int Art = 10201, Craft = 3, Region = 2001;
+    private const int Art = 10201, Craft = 3, Region = 2001, Spear = 21001, Piece = 7;
 
     private static readonly Dictionary<string, Case> Cases = new()
     {
@@ -55,6 +56,16 @@ public sealed class SparseReplyTests : IDisposable
             new StartLGRet { ReduceItem = new() { Coin = 10 } },
             static game => $"{game.bp_user.Coin} coins, {game.PracticeSeats[1].Held.Art} for {game.PracticeSeats[1].Held.Hours} hours",
             "100 coins, 0 for 0 hours", $"90 coins, {Art} for 4 hours"),
+        ["a ranking without the hero"] = new(
+            new() { GetScoreFightRankList = new() },
+            new GetScoreFightRankListRet { RankList = { new RoleInfo { Rank = 1 } } },
+            static game => $"{game.roleInfo}",
+            "{ }", "{ }"),
+        ["a piece with other attributes"] = new(
+            new() { RecastEquipment = new() { Id = Spear, OnlyId = Piece } },
+            new RecastEquipmentRet { NewItem = new() { Onlyid = Piece, Randomatt = { "23|2|1" } } },
+            static game => $"{game.FindPiece(Piece)!.Randomatt}, level {game.FindPiece(Piece)!.StrengthenCount}",
+            """[ "23|1|1" ], level 3""", """[ "23|2|1" ], level 0"""),
         ["a lesson"] = new(
             new() { LgChangeAttr = new() { Id = Art, IsLearn = true } },
             new LGChangeAttrRet { Id = Art, IsSuccess = true, NowLevel = 1, Exp = 3 },
@@ -77,6 +88,7 @@ public sealed class SparseReplyTests : IDisposable
         game.ChargeCardInfo = new() { ContinueDays = 30 };
         game.listWorkSkill[$"{Craft}"] = new() { Id = Craft, Level = 1 };
         game.listSkill[$"{Art}"] = new() { Serial = Art };
+        game.listBagData[$"{Piece}"] = new() { Id = Spear, Onlyid = Piece, NumBag = 1, StrengthenCount = 3, Randomatt = { "23|1|1" } };
         game.GetPopularity().PopularityInfo.Add(new PopularityInfo { MapId = Region, Level = 1 });
         game.towerInfo.Score = 4;
         (game.bp_user.Coin, game.bp_user.Gold, game.bp_user.Liangong2Seat) = (100, 50, true);

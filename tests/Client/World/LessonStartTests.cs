@@ -76,14 +76,16 @@ public sealed class LessonStartTests : IAsyncLifetime
     /// <summary>He has followed the red point, or asked the teacher, before the lesson could begin.</summary>
     [Theory]
     [InlineData(10003, "武学")]
+    [InlineData(10004, null)]
     [InlineData(10005, null)]
     [InlineData(10290, "经脉")]
-    public void Nobody_is_sent_to_learn_put_on_or_read_what_he_has_done_with(int task, string? about)
+    public void Nobody_is_sent_to_learn_practise_put_on_or_read_what_he_has_done_with(int task, string? about)
     {
         _world.Game.GetSkill(Lesson.FirstArt)!.Level = 1;
+        _world.Game.PracticeSeats[0].Held = new(int.Parse(Lesson.FirstArt), 4, 0, _world.Game.GetDateTime(_world.Game.Gametime));
         StandBeside("10100", Village);
         _world.City.Find<Toggle>("Buttons/ReturnCamp").On = true;
-        Lesson.Begin(task, task == 10003 ? Lesson.Moment.Taken : Lesson.Moment.Paid);
+        Lesson.Begin(task, task is 10003 or 10004 ? Lesson.Moment.Taken : Lesson.Moment.Paid);
         _world.Pass(1);
         Assert.Contains(about ?? "", Words ?? "");
         Assert.Equal(about is null, Words is null);

@@ -19,7 +19,7 @@ public sealed partial class StGame
 
     public bool Apply(GetScoreFightRankListRet list)
     {
-        roleInfo = list.RoleInfo;
+        roleInfo = list.RoleInfo ?? new(); // somebody without a standing
         return true;
     }
 

@@ -54,7 +54,10 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>Nothing of the old piece remains but its number and its place, in the bag or on the hero.</summary>
+    /// <summary>
+    /// Of another piece nothing remains but its number and its place, in the bag or on the hero. The same one with new random
+    /// attributes is told of by these alone.
+    /// </summary>
     public bool Apply(RecastEquipmentRet work)
     {
         if (!IsGranted(work.Result, work.Reason))
@@ -62,6 +65,16 @@ public sealed partial class StGame
         ShowTips("重铸成功！");
         Pay(work.Item);
         XilianAttData.Remove(work.NewItem.Onlyid);
+        if (work.Type == RecastType.AttrRecast && listBagData.TryGetValue(KeyOf(work.NewItem.Onlyid), out var same))
+        {
+            same.StrengthenCount = 0;
+            same.StrengthenAttr.Clear();
+            Replace(same.Randomatt, work.NewItem.Randomatt);
+            same.Rate(Tables);
+            ShowAnew(Stale.Goods);
+            return true;
+        }
+
         var piece = work.NewItem.Clone();
         piece.Id = work.Id;
         if (GetBpuserItemindex(piece.Onlyid) is var place and not NoPiece)

@@ -10,6 +10,9 @@ public static partial class Lesson
     /// <summary>The step after which the guide goes on to the meridians, outside the bag.</summary>
     public const int ManualIsRead = 46;
 
+    /// <summary>The step with which the lesson of practice ends.</summary>
+    public const int PracticeIsKnown = 26;
+
     private const int Tracker = 10002, Tower = 8, TowerLesson = 69;
 
     /// <summary>

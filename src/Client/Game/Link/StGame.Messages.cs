@@ -50,7 +50,7 @@ public sealed partial class StGame : IMessageObserver
             case GS2C.OnDayChangeFieldNumber:
                 Log.Error("0点刷新");
                 InitMission();
-                TakeToday(message.ClientData ?? new());
+                TakeToday(message.ClientData);
                 ShowAnew(Stale.Arts); // whose pages offer adverts for today
                 return true;
             case GS2C.BroadcastServerShutdownFieldNumber or GS2C.GmtoolUpdateDataFieldNumber:

@@ -6,9 +6,18 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed partial class StGame
 {
-    /// <summary>What is different on another day: how many adverts were watched, and how long the month card still runs.</summary>
-    private void TakeToday(ClientData role)
+    /// <summary>
+    /// What is different on another day: how many adverts were watched, and how long the month card still runs. A server that
+    /// tells only of the day has taken no card away.
+    /// </summary>
+    private void TakeToday(ClientData? role)
     {
+        if (role is null)
+        {
+            ADCount = new();
+            return;
+        }
+
         if (role.PlayerDataDailyChange is { } today)
             ADCount = today.Clone();
         ChargeCardInfo = role.ChargeInfo?.ChargeCard?.Clone() ?? new ChargeCard();

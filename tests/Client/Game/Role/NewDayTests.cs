@@ -75,6 +75,14 @@ public sealed class NewDayTests : IDisposable
         Assert.Equal((BpTaskStatus.Non, true), (Game.GetTask("20")!.Status, Game.CanGreetMaster));
     }
 
+    [Fact]
+    public void A_server_that_tells_only_of_the_day_takes_no_card_away()
+    {
+        (Game.ChargeCardInfo.ContinueDays, Game.ADCount.GoldCount) = (30, 3);
+        Game.Read(new GS2C { Field = GS2C.OnDayChangeFieldNumber, OnDayChange = true });
+        Assert.Equal((30, 0), (Game.ChargeCardInfo.ContinueDays, Game.ADCount.GoldCount));
+    }
+
     public void Dispose() => _game.Dispose();
 
     private int Offered(int first, int last) => Enumerable.Range(first, last - first + 1).Count(id => Game.GetTask($"{id}")!.Status == BpTaskStatus.Non);
