@@ -27,5 +27,15 @@ public sealed class SpeakerTests
         Assert.Equal([false, true, true, true, false], new[] { before, again, unheld, round, click }.Select(voice => voice.Playing));
     }
 
+    [Fact]
+    public void A_voice_tells_the_loudness_it_was_given()
+    {
+        var song = _speaker.Play(Clip(seconds: 1), loop: true, 0.3f);
+        Assert.Equal(0.3f, song.Volume, 3);
+        song.Volume = 0.2f; // as a fade does, step by step
+        Assert.Equal(0.2f, song.Volume, 3);
+        song.Stop();
+    }
+
     private static AudioClip Clip(double seconds) => new("Song", 8000, 1, (int)(seconds * 8000), static samples => samples.Clear());
 }

@@ -2,14 +2,10 @@ using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using Mofeng.Engine.Core;
-using Vector2 = System.Numerics.Vector2;
 
 namespace Mofeng.Desktop.Devices;
 
-/// <summary>
-/// Hands mouse, keys, text and the window's own events to the stage. The mouse comes from the event queue and not from its state
-/// at the next frame: a tap on a touchpad is shorter than a frame and would be lost.
-/// </summary>
+/// <summary>Hands mouse, keys, text and the window's own events to the stage.</summary>
 internal sealed unsafe class WindowInput
 {
     /// <summary>The buffer behind a window takes on the new size only with the next picture shown, sometimes one later.</summary>
@@ -18,11 +14,13 @@ internal sealed unsafe class WindowInput
     private static WindowInput? _watching;
 
     private readonly Stage _stage;
+    private readonly MouseInput _mouse;
     private int _exposedFrames = FramesAfterExposure;
 
     public WindowInput(Stage stage, GameWindow window)
     {
         _stage = stage;
+        _mouse = new MouseInput(stage);
         window.KeyDown += (_, pressed) => stage.Keyboard.Press(KeyNames.Of(pressed.Key), KeyNames.HeldModifiers);
         window.KeyUp += (_, released) => stage.Keyboard.Release(KeyNames.Of(released.Key));
         window.TextInput += (_, typed) =>
@@ -54,29 +52,13 @@ internal sealed unsafe class WindowInput
         return 1;
     }
 
-    // Offsets as the window library lays its events out: type, time stamp, window and then what belongs to the kind.
     private void Take(byte* happened)
     {
-        const uint WindowEvent = 0x200, MouseMoved = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
-        const byte LeftButton = 1;
-        switch (*(uint*)happened)
-        {
-            case WindowEvent:
-                TakeWindowEvent(happened[12]);
-                break;
-            case MouseMoved:
-                _stage.Pointer.Move(OnCanvas(happened + 20));
-                break;
-            case MouseDown when happened[16] == LeftButton:
-                _stage.Pointer.Press(OnCanvas(happened + 20));
-                break;
-            case MouseUp when happened[16] == LeftButton:
-                _stage.Pointer.Release(OnCanvas(happened + 20));
-                break;
-            case MouseWheel:
-                _stage.Pointer.Turn(*(int*)(happened + 20));
-                break;
-        }
+        const uint WindowEvent = 0x200;
+        if (*(uint*)happened == WindowEvent)
+            TakeWindowEvent(happened[12]);
+        else
+            _mouse.Take(happened);
     }
 
     private void TakeWindowEvent(byte kind)
@@ -98,7 +80,4 @@ internal sealed unsafe class WindowInput
                 break;
         }
     }
-
-    private Vector2 OnCanvas(byte* point) =>
-        CanvasView.For(_stage.Host.WindowSize).ToCanvas(new Vector2(*(int*)point, *(int*)(point + 4)));
 }

@@ -51,7 +51,7 @@ public sealed class MailboxTests : IAsyncLifetime
         {
             player.Record.Mail.Clear();
             for (var letter = 0; letter < Told + More; letter++)
-                Mails.Send(player, Mails.Welcome, new() { Coin = 1 });
+                Mails.Send(player, Mails.Welcome, new() { Coin = letter < More ? 100 : 1 }); // the old ones wait
         });
         var page = _world.OpenPage("RewardCenterSrc");
         var letters = page.Find<Rows>("panel/letters");

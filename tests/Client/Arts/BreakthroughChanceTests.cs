@@ -27,6 +27,8 @@ public sealed class BreakthroughChanceTests
             var reply = role.Answer(new() { SkillTuPo = new() { Id = Art } });
             Assert.True(role.Game.Book(reply), reply.SkillTuPoRet.Reason);
             successes += reply.SkillTuPoRet.IsSuccess ? 1 : 0;
+            if (i < 10)
+                role.Agrees(); // a failure costs as much
         }
 
         var comprehension = role.Game.bp_user.Attributes.Of(BpAttributeName.Com);

@@ -82,6 +82,8 @@ public sealed class SkillPageTests : IAsyncLifetime
         Draw(Page.Find("chooseTaolu/node0/griditem1/Icon"), Page.Find("chooseTaolu/" + to));
         Assert.Equal(order, _world.User.Taolu1);
         Assert.Equal(inSecond, _world.User.Taolu2.FirstOrDefault());
+        _world.Become(static _ => { }); // as at the next login
+        Assert.Equal(order, _world.User.Taolu1);
         Assert.False(Page.Find("chooseTaolu/moved").Active);
     }
 

@@ -107,7 +107,7 @@ public sealed class OutcomeTests : IDisposable
             var leads = isOpen || function is null;
             Assert.Equal(leads, !offer.Find("Button/locked").Active);
             offer.Find<Button>("Button").Click();
-            Assert.Equal(leads, Game.zhaungbei || Game.wuxue || Game.jingmai);
+            Assert.Equal(leads ? way : null, Game.zhaungbei ? "tisheng" : Game.wuxue ? "tisheng1" : Game.jingmai ? "tisheng2" : null);
             _fight.Until(() => _fight.Page is null);
         }
     }

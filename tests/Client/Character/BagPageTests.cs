@@ -71,6 +71,8 @@ public sealed class BagPageTests
 
         bag.Take(Name(3051)).Press(Use, "Choosenum/amount/plus", "Choosenum/amount/plus", "Choosenum/buy");
         Assert.Equal(2, Held(3051));
+        bag.Take(Name(3051)).Press(Use, "Choosenum/buy"); // as many as last time would be both
+        Assert.Equal(1, Held(3051));
         bag.Take(Name(33004)).Press(Use);
         Assert.Equal((1, 1), (Held(33004), bag.Game.listSkill["10301"].Level));
         bag.Take(Name(36002)).Press(Use).Take(Name(31081)).Press(Combine);

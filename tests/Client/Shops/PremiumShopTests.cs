@@ -28,7 +28,9 @@ public sealed class PremiumShopTests : IAsyncLifetime
     [Fact]
     public void A_pack_costs_what_its_card_says_and_leaves_the_stock()
     {
-        var card = Cards[1];
+        // With a single thing in each pack it would not show which of the two is counted.
+        var place = Enumerable.Range(0, Cards.Count).First(one => Cards[one].Find<Thing>("thing").Count.Length > 0);
+        var card = Cards[place];
         var (price, left) = (int.Parse(Text(card, "buy/Text")), Text(card, "left"));
         card.Find<Button>("buy").Click();
         Assert.Equal($"{price}", Text(_shop, Purchase + "price"));
@@ -41,7 +43,7 @@ public sealed class PremiumShopTests : IAsyncLifetime
         Assert.Equal($"{2 * price}", Text(_shop, Purchase + "total"));
         _shop.Find<Button>(Purchase + "buy").Click();
         _world.Until(() => _world.User.Gold == 10_000 - 2 * price);
-        Assert.Equal($"剩余 {int.Parse(left[3..]) - 2}", Text(Cards[1], "left"));
+        Assert.Equal($"剩余 {int.Parse(left[3..]) - 2}", Text(Cards[place], "left"));
         _world.Agrees();
     }
 
@@ -96,10 +98,16 @@ public sealed class PremiumShopTests : IAsyncLifetime
     [Fact]
     public void Adverts_are_used_up_until_midnight()
     {
-        _world.Become(static player => player.Today.GoldAdverts = 2);
+        _world.Become(static player => player.Today.GoldAdverts = 1);
         var watch = _shop.Find<Button>("panel/watch");
         watch.Click();
-        _world.Until(() => _world.User.Gold == 10_020);
+        _world.Game.Element.Find("Advert").Destroy(); // left before its end
+        watch.Click();
+        _world.Until(() => _world.User.Gold == 10_015);
+        _world.Settle();
+        Assert.EndsWith("剩余次数:1", Text(_shop, "panel/advert"));
+        watch.Click();
+        _world.Until(() => _world.User.Gold == 10_035);
         _world.Until(() => !watch.Interactable);
         Assert.EndsWith("剩余次数:0", Text(_shop, "panel/advert"));
         _world.Pass(TimeSpan.FromDays(1));

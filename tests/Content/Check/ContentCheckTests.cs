@@ -32,6 +32,11 @@ public class ContentCheckTests
     /// <summary>The last of the rows has the slip, and it is told there.</summary>
     [Theory]
     [InlineData("Skilleffect.csv SERIAL=7 EFFECTTYPE=2 EFFECTTYPE2=1 TARGET=2 EFFECT_VALUE=8", "EFFECT_VALUE", "strengthens the opponent", "Skillbuff.csv SERIAL=8 BUFF_EFFECT=5 BUFF_EFFECT2=1")]
+    [InlineData("Skilleffect.csv SERIAL=7 EFFECTTYPE=2 EFFECTTYPE2=1 TARGET=1 EFFECT_VALUE=8", "EFFECT_VALUE", "weakens whoever uses it", "Skillbuff.csv SERIAL=8 BUFF_EFFECT=7 BUFF_EFFECT2=2")]
+    [InlineData("Skillbuff.csv SERIAL=8 DOT_TYPE2=1 DOT_VALUE=2", "DOT_VALUE2", "never ends")]
+    [InlineData("Equipment.csv SERIAL=9 canfenjie=1", "fenjie", "has to be filled")]
+    [InlineData("Equipment.csv SERIAL=9 NAME=红缨枪 POSITION=1 REQATTR=34|1", "REQATTR", "another skill than others of its kind", "Equipment.csv SERIAL=7 NAME=竹枪 POSITION=1 REQATTR=", "Equipment.csv SERIAL=8 NAME=长枪 POSITION=1 REQATTR=33|1")]
+    [InlineData("target.csv SERIAL=1031 TYPE=1 TARGETID=13 DESC=打跑野猪", "DESC", "names somebody else than 山猿", "Npc.csv SERIAL=10103 NAME=山猿", "Mapevent.csv SERIAL=13 NPCID=10103 MAPID=1", "quest.csv SERIAL=103 TYPE=3 TARGET=1031")]
     [InlineData("itembag.csv SERIAL=7 COIN=5", "DROPITEM", "a breakthrough is paid in things only", "Skillcost.csv SERIAL=1 Cost=7")]
     [InlineData("Skillbuff.csv SERIAL=8 BUFF_ID=9 BUFF_EFFECT=5", "BUFF_EFFECT2", "1 (raise) or 2 (lower)")]
     [InlineData("Mapevent.csv SERIAL=10100 SORT=101", "SORT", "breaks a lesson for newcomers")]

@@ -39,6 +39,8 @@ public class ContestTests
         await hero.Does(new() { GoldRestoreScore = new() { Count = 1, RestoreType = Msg.Shop.RestoreType.BuyPvp } }, 87);
         await hero.Does(Challenge, 86);
 
+        await hero.Become(static player => player.Play.Contest!.Score = 1200); // where ten victories lead
+        Assert.Equal("木剑组", (await hero.Does(List, 84)).GetScoreFightRankListRet.RoleInfo.GroupName);
         var mails = hero.Mails;
         await hero.Wait(TimeSpan.FromDays(1));
         Assert.Equal(mails + 1, hero.Mails);

@@ -186,6 +186,9 @@ public class ForgeTests
         Assert.InRange(weak.WeekRestTime, 590, 600);
         await hero.Does(new() { RestoreSkillTupoWeek = new() }, 57);
         Assert.Equal(100_000 - 10, hero.User.Gold);
+        Assert.False((await hero.Does(Try, 32)).SkillTuPoRet.IsSuccess);
+        Assert.Equal(20, (await hero.Does(Ask, 56)).SkillTupoWeekRet.FailedCountRate);
+        await hero.Does(new() { RestoreSkillTupoWeek = new() }, 57);
 
         await hero.Become(player => player.User.Attributes[13].Value = 1000);
         Assert.True((await hero.Does(new() { SkillTuPo = new() { Id = Fists, Item = new() { Id = 32021, NumBag = 1 } } }, 32)).SkillTuPoRet.IsSuccess);

@@ -26,8 +26,10 @@ public class TravelTests
         Assert.Equal("活力不足！去“生活”里歇一会儿。", await hero.IsRefused(Gather(HerbPlace), 69));
 
         await hero.Wait(TimeSpan.FromSeconds(301));
+        Assert.Equal(0, (await hero.Does(Gather(HerbPlace), 69)).GatherRet.Vitality); // rested enough, though nobody has asked
+        await hero.Wait(TimeSpan.FromSeconds(300));
         var rested = (await hero.Does(new() { Vitality = new() }, 70)).VitalityRet;
-        Assert.Equal(2, rested.Vitality);
+        Assert.Equal(1, rested.Vitality);
         Assert.InRange(rested.NextGetVitalityTime, 290, 299);
 
         int Place(string npc) => int.Parse(server.World.Tables.data_mapEvemt.First(spot => spot.Value.GetData(DataMapEvent.DataHeader.NPCID) == npc).Key);

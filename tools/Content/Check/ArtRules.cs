@@ -7,7 +7,7 @@ namespace Mofeng.Content.Check;
 
 internal static class ArtRules
 {
-    private const int Opponent = 2, Raises = 1;
+    private const int User = 1, Opponent = 2, Raises = 1, Lowers = 2;
 
     public static void Check(GameContent content)
     {
@@ -81,15 +81,28 @@ internal static class ArtRules
                 report.Stop(effect, Effect.EFFECT_VALUE, buff);
             if (effect.GetInt(Effect.EFFECT_VALUE2) < 1)
                 report.Stop(effect, Effect.EFFECT_VALUE2, "has to be at least one layer.");
-            if (effect.GetInt(Effect.TARGET) == Opponent && content.Tables.date_skillBuff.TryGetValue(effect.GetData(Effect.EFFECT_VALUE), out var state)
-                && state.GetInt(DataSkillBuff.DataHeader.BUFF_EFFECT) is 5 or 6 && state.GetInt(DataSkillBuff.DataHeader.BUFF_EFFECT2) == Raises)
-                report.Stop(effect, Effect.EFFECT_VALUE, "strengthens the opponent: a state that is laid on him has to lower (BUFF_EFFECT2 2).");
+            if (content.Tables.date_skillBuff.TryGetValue(effect.GetData(Effect.EFFECT_VALUE), out var state))
+                CheckSide(effect, state, report);
             if (effect.GetInt(Effect.ATK_TYPE) == 1)
                 report.Warn(effect, Effect.ATK_TYPE, "lets the ticks of this buff be dodged and parried.");
         }
 
         if (kind == 3 && variant == 0)
             report.Stop(effect, Effect.EFFECTTYPE2, "has to say what happens: 1 kill, 2 clear buffs, 3 take layers.");
+    }
+
+    private static void CheckSide(DataSkillEffect effect, DataSkillBuff state, Report report)
+    {
+        var (kind, way) = (state.GetInt(DataSkillBuff.DataHeader.BUFF_EFFECT), state.GetInt(DataSkillBuff.DataHeader.BUFF_EFFECT2));
+        switch (effect.GetInt(Effect.TARGET))
+        {
+            case Opponent when kind is 5 or 6 && way == Raises:
+                report.Stop(effect, Effect.EFFECT_VALUE, "strengthens the opponent: a state that is laid on him has to lower (BUFF_EFFECT2 2).");
+                break;
+            case User when kind is 5 or 6 or 7 && way == Lowers:
+                report.Stop(effect, Effect.EFFECT_VALUE, "weakens whoever uses it: a state that is laid on oneself has to raise (BUFF_EFFECT2 1).");
+                break;
+        }
     }
 
     /// <summary>A blow grows with the hero's level of the art. Where he has none, growth would take strength away.</summary>

@@ -15,6 +15,11 @@ internal static class ItemRules
 
     private const string Teaches = "读后学会";
 
+    private const int Weapon = 1;
+
+    /// <summary>Skill with fists, swords, poles, darts and whips.</summary>
+    private const int FirstSkill = 31, LastSkill = 35;
+
     // What using an item does, as the first part of its effect says.
     private const int LastAttribute = 49, Manual = 50, Pack = 51;
 
@@ -24,6 +29,7 @@ internal static class ItemRules
             CheckItem(id, item, content);
         foreach (var (id, gear) in content.Tables.data_equipment)
             CheckGear(id, gear, content);
+        CheckSkills(content);
         foreach (var affix in content.Tables.data_affix.Values)
             CheckAffix(affix, content);
         foreach (var group in content.Tables.data_affixGroup.Values)
@@ -91,6 +97,22 @@ internal static class ItemRules
         {
             if (gear.GetInt(offered) > 0 && gear.GetInt(needed) <= 0)
                 report.Stop(gear, needed, $"has to be filled when {offered} is {gear.GetInt(offered)}.");
+        }
+    }
+
+    /// <summary>The last character of a weapon's name tells what it is: a spear that asks for skill with darts is a slip.</summary>
+    private static void CheckSkills(GameContent content)
+    {
+        var weapons = from piece in content.Tables.data_equipment.Values
+                      where piece.GetInt(Gear.POSITION) == Weapon && piece.GetData(Gear.NAME).Length > 0
+                      from need in ListCell.Entries(piece.GetData(Gear.REQATTR))
+                      where need.Int(0) is >= FirstSkill and <= LastSkill
+                      select (Piece: piece, Skill: need[0]);
+        foreach (var kind in weapons.GroupBy(static weapon => weapon.Piece.GetData(Gear.NAME)[^1]))
+        {
+            var usual = kind.GroupBy(static weapon => weapon.Skill).MaxBy(static skill => skill.Count())!.Key;
+            foreach (var (piece, _) in kind.Where(weapon => weapon.Skill != usual))
+                content.Report.Stop(piece, Gear.REQATTR, $"asks for another skill than others of its kind: {usual}.");
         }
     }
 

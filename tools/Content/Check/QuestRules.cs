@@ -14,8 +14,8 @@ internal static class QuestRules
 
     private static readonly string[] Hours = ["早", "上午", "晌午", "午后", "傍晚", "晚", "夜"];
 
-    /// <summary>The kind of goal that something has to be in the bag.</summary>
-    private const int Hold = 2;
+    /// <summary>Kinds of goals: somebody has to be beaten, something has to be in the bag.</summary>
+    private const int Beat = 1, Hold = 2;
 
     public static void Check(GameContent content)
     {
@@ -41,6 +41,8 @@ internal static class QuestRules
             var first = content.Tables.data_target.GetValueOrDefault(ListCell.Ids(quest.GetData(Quest.TARGET), ':').FirstOrDefault(""));
             if (first?.GetInt(Goal.TYPE) is 2 or 8)
                 report.Stop(quest, Quest.TARGET, "begins with a target that bounties do not count: 1, 4, 5, 6 or 7.");
+            if (first?.GetInt(Goal.TYPE) == Beat)
+                CheckOpponents(first, content.Tables, report);
             return;
         }
 
@@ -70,6 +72,15 @@ internal static class QuestRules
         var maps = givers.Select(giver => giver.GetData(Event.MAPID)).ToHashSet();
         foreach (var column in new[] { Quest.START, Quest.YES, Quest.NO })
             CheckSpeakers(quest, column, maps, content);
+    }
+
+    /// <summary>Nobody says anything about a bounty but its own words.</summary>
+    private static void CheckOpponents(DataTARGET goal, GameTables tables, Report report)
+    {
+        foreach (var id in ListCell.Ids(goal.GetData(Goal.TARGETID)))
+            if (tables.data_mapEvemt.TryGetValue(id, out var stand) && tables.data_npc.TryGetValue(stand.GetData(Event.NPCID), out var opponent)
+                && opponent.GetData(DataNPC.DataHeader.NAME) is var name && !goal.GetData(Goal.DESC).Contains(name))
+                report.Stop(goal, Goal.DESC, $"names somebody else than {name}, whom one has to beat.");
     }
 
     /// <summary>The world map has many places. Whoever is sent to another one must be able to read which it is, or whom he knows there.</summary>
