@@ -3,7 +3,8 @@ using Mofeng.Rules.Fights;
 namespace Mofeng.Duels;
 
 /// <summary>Plays a member's cards: the blow that everybody knows, and then the school's arts in their order.</summary>
-public sealed class Hand(Func<Hand, int> choose) : IHand
+/// <param name="cards">He leaves alone what lies behind these.</param>
+public sealed class Hand(Func<Hand, int> choose, int cards = 5) : IHand
 {
     public const int Free = 0, First = 1, Second = 2, Third = 3, Inner = 4;
 
@@ -31,7 +32,7 @@ public sealed class Hand(Func<Hand, int> choose) : IHand
     /// <summary>Layers of a state on the opponent.</summary>
     public int His(int slot) => Layers(_duel.Foe, slot);
 
-    public bool Can(int card) => _duel.Cards[card] is { } art && _duel.Hero.CanPay(art);
+    public bool Can(int card) => card < cards && _duel.Cards[card] is { } art && _duel.Hero.CanPay(art);
 
     /// <summary>The first of these cards that he can pay, or else the free blow.</summary>
     public int Try(params ReadOnlySpan<int> cards)
@@ -48,9 +49,15 @@ public sealed class Hand(Func<Hand, int> choose) : IHand
     {
         _duel = duel;
         var card = choose(this);
-        if (card != Free)
-            Last = card;
+        Remember(card);
         return card;
+    }
+
+    /// <summary>This card has been played, whoever chose it.</summary>
+    public void Remember(int card)
+    {
+        if (card is >= First and <= Inner)
+            Last = card;
     }
 
     private static int Layers(Fighter side, int slot) => side.States.FirstOrDefault(state => state.Slot == slot)?.Layers ?? 0;

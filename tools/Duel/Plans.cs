@@ -15,7 +15,7 @@ public static class Plans
 
     private const float Half = 0.5f, Hurt = 0.6f, Scratched = 0.8f;
 
-    public static Hand Of(int school) => new(school switch
+    public static Hand Of(int school, int cards = 5) => new(school switch
     {
         1 => LetHimMiss,
         2 => HealOrStrike,
@@ -25,7 +25,7 @@ public static class Plans
         6 => GuardAndStrike,
         7 => ThreeBowls,
         _ => WaitForTheBell,
-    });
+    }, cards);
 
     private static int LetHimMiss(Hand hand) =>
         hand.Pool(Inner) >= Full || (hand.Pool(Inner) > 0 && hand.FoesHealth < NearlyDown) ? Hand.Third

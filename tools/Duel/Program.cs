@@ -13,7 +13,9 @@ const string Usage = """
     ./duel --story [--talents 5,5,15,15]    all duels of the main story
         [--buys 22301+3]                    with a piece that he buys in the third chapter and has strengthened so often, or meridians+20
     ./duel --story --fit [5]                how strong their opponents should be, from this chapter on
+    ./duel --story --fit --only 17104 14101 only these people
     ./duel --schools                        the eight schools: by himself, usual taps, own plan
+    ./duel --ahead                          who looks ahead, against people who save for a great blow
     ./duel --seats                          by himself with five arts, and with the best two of them
     ./duel --tower [--fit]                  who gets how far in the tower and among the masters; how strong those should be
     ./duel --prices                         what comes in after the story, and how long he saves for the best
@@ -36,11 +38,17 @@ try
             Chaos.Play(int.Parse(duels));
             output.WriteLine($"{duels} duels have ended.");
             return 0;
+        case ["--story", "--fit", "--only", .. var people]:
+            StoryFit.Write(Tables(), 1, people, output);
+            return 0;
         case ["--story", "--fit", .. var from]:
-            StoryFit.Write(Tables(), from is [var chapter] ? int.Parse(chapter) : 1, output);
+            StoryFit.Write(Tables(), from is [var chapter] ? int.Parse(chapter) : 1, [], output);
             return 0;
         case ["--schools"]:
             SchoolTable.Write(Tables(), output);
+            return 0;
+        case ["--ahead"]:
+            AheadTable.Write(Tables(), output);
             return 0;
         case ["--tower", "--fit"]:
             LadderTable.Fit(Tables(), Server(), output);

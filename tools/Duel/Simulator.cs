@@ -21,29 +21,37 @@ public sealed class Simulator(FightTables fights, GameTables tables)
         for (var i = 0; i < times; i++)
         {
             var duel = new Duel(fights, hero, foe, art => levels.GetValueOrDefault(art), dice, result) { Auto = hand is null };
-            hand?.Begin();
-            var steps = 0;
-            for (; steps < LongestSteps && !duel.IsOver; steps++)
-            {
-                var wasPlaying = duel.IsPlaying;
-                duel.Step();
-                if (wasPlaying)
-                    duel.EndArt();
-                if (hand is not null && duel.Hero.HasTurn && !duel.IsPlaying && !duel.IsOver && duel.Press(hand.Choose(duel)) != PressAnswer.Used)
-                    duel.Skip();
-            }
-
-            result.Add(duel, steps);
+            result.Add(duel, Play(duel, hand));
         }
 
         return result;
+    }
+
+    /// <summary>Plays a duel to its end.</summary>
+    /// <returns>How many steps it took.</returns>
+    public static int Play(Duel duel, IHand? hand)
+    {
+        hand?.Begin();
+        var steps = 0;
+        for (; steps < LongestSteps && !duel.IsOver; steps++)
+        {
+            var wasPlaying = duel.IsPlaying;
+            duel.Step();
+            if (wasPlaying)
+                duel.EndArt();
+            if (hand is not null && duel.Hero.HasTurn && !duel.IsPlaying && !duel.IsOver
+                && (hand.Choose(duel) is not (>= 0 and var card) || duel.Press(card) != PressAnswer.Used))
+                duel.Skip();
+        }
+
+        return steps;
     }
 
     /// <summary>
     /// How strong this opponent would have to be for the hero to win so often: his own figures, all made larger or smaller, and then
     /// his health once more, which can be set most finely.
     /// </summary>
-    public Contestant Fit(Contestant hero, IReadOnlyDictionary<int, int> levels, Contestant foe, double winRate, int times)
+    public Contestant Fit(Contestant hero, IReadOnlyDictionary<int, int> levels, Contestant foe, double winRate, int times, IHand? hand = null)
     {
         foe = Search(0.02, 5, factor => Times(foe, factor, Grown));
         return Search(0.7, 1.4, factor => Times(foe, factor, Health));
@@ -53,7 +61,7 @@ public sealed class Simulator(FightTables fights, GameTables tables)
             for (var i = 0; i < 12; i++)
             {
                 var middle = Math.Sqrt(weak * strong);
-                if (Play(hero, levels, of(middle), times).WinRate > winRate)
+                if (Play(hero, levels, of(middle), times, 1, hand).WinRate > winRate)
                     weak = middle;
                 else
                     strong = middle;

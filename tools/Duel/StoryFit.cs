@@ -20,7 +20,9 @@ public static class StoryFit
     private static readonly double[] Healths = [0.8, 0.9, 1, 1.12, 1.25, 1.4, 1.6, 1.8, 2.05], Guards = [0.7, 1, 1.35];
 
     /// <summary>Writes what they need in Npc.csv, so that each is a little harder than the one before.</summary>
-    public static void Write(GameTables tables, int chapter, TextWriter output)
+    /// <param name="chapter">The first whose people are looked at.</param>
+    /// <param name="only">None but these people, if there are any.</param>
+    public static void Write(GameTables tables, int chapter, IReadOnlyCollection<string> only, TextWriter output)
     {
         var duels = StoryTable.ReadAll(tables).Where(players => players[0].MustWin).ToList();
         var chapters = duels.Select(players => players[0].Chapter).Distinct().Count();
@@ -31,9 +33,9 @@ public static class StoryFit
         {
             if (i == duels.Count - 1 || duels[i + 1][0].Chapter != players[0].Chapter)
                 wanted -= LastOfChapter;
-            if (players[0].Chapter >= chapter)
+            var foe = players[0].Foe;
+            if (only.Count > 0 ? only.Contains(foe.GetData(DataNPC.DataHeader.SERIAL)) : players[0].Chapter >= chapter)
             {
-                var foe = players[0].Foe;
                 var fitted = Fit(players, wanted, fights, tables);
                 output.WriteLine($"{foe.GetData(DataNPC.DataHeader.SERIAL)},{foe.GetData(DataNPC.DataHeader.NAME)}: {fitted.Figures}");
                 output.Flush();

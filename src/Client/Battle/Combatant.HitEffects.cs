@@ -17,7 +17,9 @@ public abstract partial class Combatant
 
     private readonly Queue<Texiaobiaoxian> list_texiao = [];
 
-    /// <summary>An art has begun, and its blow has not landed.</summary>
+    /// <summary>What an art has settled whose blow is still on its way. The numbers of the art before it may be seen meanwhile.</summary>
+    private readonly Queue<Texiaobiaoxian> _held = [];
+
     private bool _isHeld;
 
     private bool _isShowing;
@@ -31,31 +33,35 @@ public abstract partial class Combatant
     /// <summary>The blow that is under way leaves him nothing.</summary>
     public bool IsBeaten => _side.Health <= 0;
 
-    /// <summary>Whether this is among what waits to be shown.</summary>
+    /// <summary>Whether this is among what the blow brings that lands next, or has landed last.</summary>
     /// <param name="least">A smaller number does not count.</param>
     public bool Awaits(Texiaotype type, float least = 0)
     {
-        foreach (var effect in list_texiao)
+        foreach (var effect in _isHeld ? _held : list_texiao)
             if (effect.texiaotype == type && effect.value >= least)
                 return true;
         return false;
     }
 
     /// <param name="left">The health that this side has left when it is seen.</param>
-    public void Add(Texiaotype type, float value, float left) => list_texiao.Enqueue(new(type, value, left, _isHeld && _duel.IsGreat));
+    public void Add(Texiaotype type, float value, float left) =>
+        (_isHeld ? _held : list_texiao).Enqueue(new(type, value, left, _isHeld && _duel.IsGreat));
 
+    /// <summary>An art has begun: what comes now waits for its blow.</summary>
     public void Hold() => _isHeld = true;
 
     public void Release()
     {
         _isHeld = false;
+        while (_held.TryDequeue(out var effect))
+            list_texiao.Enqueue(effect);
         ShowWaiting();
     }
 
-    /// <summary>Shows what waits, unless a blow is on its way that will. While it is shown, whatever comes joins it.</summary>
+    /// <summary>Shows what waits for no blow. While it is shown, whatever is let go joins it.</summary>
     public void ShowWaiting()
     {
-        if (!_isHeld && !_isShowing && list_texiao.Count > 0)
+        if (!_isShowing && list_texiao.Count > 0)
             StartRoutine(EffectTexiaoBiaoxian());
     }
 
@@ -75,7 +81,7 @@ public abstract partial class Combatant
             Show(effect);
             yield return Wait.Seconds(Half);
             // What ends without a number is seen as soon as nothing else waits.
-            UpdateQixieUI(list_texiao.Count > 0 ? effect.left : _side.Health);
+            UpdateQixieUI(list_texiao.Count + _held.Count > 0 ? effect.left : _side.Health);
             yield return Wait.Seconds(Half);
         }
 

@@ -48,5 +48,28 @@ public sealed class HealthBarTests : IDisposable
         Assert.Equal(seen.OrderDescending(), seen);
     }
 
+    [Fact]
+    public void No_number_is_seen_before_its_blow_has_landed_though_those_of_the_blow_before_it_still_are()
+    {
+        _fight.Game.BeginDuel(_fight.Meet(FightGame.Dummy));
+        _fight.Until(() => _fight.Page?.TryFind("Time/Image") is { ActiveInTree: true });
+        var (foe, seen) = (_fight.Page!.Find("enemy").Get<Enemy>(), new List<Texiaotype>());
+        foe.Struck += (_, what) => seen.Add(what);
+
+        foe.Add(Texiaotype.putong, 1, 100);
+        foe.Add(Texiaotype.zhaojia, 1, 90);
+        foe.ShowWaiting();
+        foe.Hold();
+        foe.Add(Texiaotype.baoji, 1, 10);
+        Assert.True(foe.Awaits(Texiaotype.baoji));
+        Assert.False(foe.Awaits(Texiaotype.zhaojia));
+        _fight.Pass(4);
+        Assert.Equal([Texiaotype.putong, Texiaotype.zhaojia], seen);
+
+        foe.Release();
+        _fight.Pass(0.1);
+        Assert.Equal(Texiaotype.baoji, seen[^1]);
+    }
+
     private float Bar(string side) => _fight.Page!.Find<Image>(side + "/Image_name/Image_name_bg/Image").Amount;
 }

@@ -1,0 +1,109 @@
+using Mofeng.Rules.Fights;
+
+namespace Mofeng.Duels;
+
+/// <summary>
+/// Somebody who looks ahead: for each card that he can pay he imagines how the duel may go on if he plays it now and keeps to his
+/// school's plan afterwards, and takes the one with which he wins most often.
+/// </summary>
+/// <param name="begin">Begins the duel that he fights with other dice.</param>
+/// <param name="plan">A new player of the plan.</param>
+public sealed class Thinker(Func<IDice, Duel> begin, Func<Hand> plan) : IHand
+{
+    private const int Ways = 24, Pass = -1;
+
+    private readonly List<int> _played = [];
+    private readonly List<long> _rolled = [];
+    private ulong _thoughts;
+
+    public int Turns { get; private set; }
+
+    /// <summary>Turns in which he played something else than his plan says.</summary>
+    public int Surprises { get; private set; }
+
+    /// <summary>Turns after a warning, and what he played in them.</summary>
+    public int[] Answers { get; } = new int[5];
+
+    /// <summary>Fights one duel with these dice.</summary>
+    public bool Wins(IDice dice)
+    {
+        var duel = begin(new Memory(dice, _rolled));
+        Simulator.Play(duel, this);
+        return duel.IsWon;
+    }
+
+    void IHand.Begin()
+    {
+        _played.Clear();
+        _rolled.Clear();
+    }
+
+    int IHand.Choose(Duel duel)
+    {
+        var habit = Said(duel);
+        var best = habit;
+        var cards = Enumerable.Range(0, duel.Cards.Count).Where(card => duel.Cards[card] is { } art && duel.Hero.CanPay(art)).Append(Pass);
+        var most = Won(habit);
+        foreach (var card in cards.Where(card => card != habit))
+            if (Won(card) is var won && won > most)
+                (best, most) = (card, won);
+
+        Turns++;
+        Surprises += best == habit ? 0 : 1;
+        if (duel.Threat is not null && best != Pass)
+            Answers[best]++;
+        _thoughts += Ways;
+        _played.Add(best);
+        return best;
+    }
+
+    private int Said(Duel duel)
+    {
+        IHand hand = plan();
+        hand.Begin();
+        foreach (var card in _played)
+            ((Hand)hand).Remember(card);
+        return hand.Choose(duel);
+    }
+
+    private int Won(int card)
+    {
+        var won = 0;
+        for (var way = 0; way < Ways; way++)
+        {
+            // Each card meets the same luck.
+            var duel = begin(new WrittenDice(_rolled, _thoughts + (ulong)way));
+            Simulator.Play(duel, new Imagined([.. _played, card], plan()));
+            won += duel.IsWon ? 1 : 0;
+        }
+
+        return won;
+    }
+
+    /// <summary>What has been played, then the plan.</summary>
+    private sealed class Imagined(int[] played, Hand plan) : IHand
+    {
+        private int _turn;
+
+        public void Begin() => ((IHand)plan).Begin();
+
+        public int Choose(Duel duel)
+        {
+            if (_turn == played.Length)
+                return ((IHand)plan).Choose(duel);
+            plan.Remember(played[_turn]);
+            return played[_turn++];
+        }
+    }
+
+    /// <summary>Writes each roll down as a duel file would have it.</summary>
+    private sealed class Memory(IDice dice, List<long> rolled) : IDice
+    {
+        public int Roll(int lowest, int count)
+        {
+            var roll = dice.Roll(lowest, count);
+            rolled.Add(roll - lowest + 1);
+            return roll;
+        }
+    }
+}
