@@ -37,6 +37,8 @@ public sealed partial class BattleController
         Stroke.Land(hit.ByHero, struck.IsBeaten);
         _scenery.Play(Cue.Landing(CueKind.Camera, hit.AtHero, Torn));
         KeepTime();
+        if (struck == me && struck.IsBeaten)
+            settlement.Advice = FightTexts.Advice(_art!, Tables);
     }
 
     private void OnStruck(Combatant side, Texiaotype what)

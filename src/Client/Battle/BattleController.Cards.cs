@@ -25,8 +25,6 @@ public sealed partial class BattleController
     [Part("xiangqing")] private readonly Element transform_xiangqing = null!;
     [Part("xiangqing/skillitem")] private readonly ArtSheet _sheet = null!;
 
-    private bool _hasToldWant;
-
     private readonly CardItemController[] cardGroup = new CardItemController[Cards];
 
     /// <summary>It is the player's turn, and he looks at a sheet instead.</summary>
@@ -89,18 +87,6 @@ public sealed partial class BattleController
                 Game.ShowTips("不是我的回合");
                 break;
         }
-    }
-
-    /// <summary>What the hero waits for who fights by himself is told once, and then stands over his head.</summary>
-    private void ShowWant()
-    {
-        if (_duel.Want is { } art && _duel.Hero.HasTurn && !_hasToldWant)
-        {
-            _hasToldWant = true;
-            Game.ShowTips(FightTexts.Shortage(art, Tables));
-        }
-
-        me.ShowWant(_duel.Want);
     }
 
     private void OnClickAI()

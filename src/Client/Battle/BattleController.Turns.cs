@@ -6,6 +6,7 @@ namespace Mofeng.Client.Battle;
 public sealed partial class BattleController : IDuelWatcher
 {
     private FightSounds.Weapon _weapon;
+    private Art? _art;
 
     void IDuelWatcher.TurnOpened(Fighter side)
     {
@@ -33,6 +34,7 @@ public sealed partial class BattleController : IDuelWatcher
 
     void IDuelWatcher.ArtUsed(Fighter side, Art art)
     {
+        _art = art;
         _time.HideTime();
         btn_skip.Interactable = false;
         me.Hold();

@@ -42,7 +42,7 @@ public sealed partial class BattleController : GamePart
         me.ShowAllBuff();
         enemy.ShowAllBuff();
         enemy.ShowThreat(_duel.Threat);
-        ShowWant();
+        me.ShowWant(_duel.Want);
         _qi.UpdateQIUI(_duel);
         if (_duel.Hero.HasTurn && !_duel.IsPlaying)
             _time.UpdateTime(_duel.TurnSeconds);

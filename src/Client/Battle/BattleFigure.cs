@@ -45,6 +45,7 @@ public sealed class BattleFigure : Component
     {
         _person = person;
         _poses.Clear();
+        Gathers = false;
         _body.Rest();
         _body.Speed = 1;
         _body.Mirrored = _picture.Mirrored;

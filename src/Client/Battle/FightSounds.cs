@@ -42,7 +42,8 @@ internal static class FightSounds
     /// <summary>Somebody gathers himself for a great blow. After that there is silence, until it lands.</summary>
     public static void PlayGathering()
     {
-        AudioHelper.Instance.HushMusic(GreatSeconds);
+        if (Game.accountdata is { SoundEffect: true })
+            AudioHelper.Instance.HushMusic(GreatSeconds);
         Play(Gathering);
     }
 

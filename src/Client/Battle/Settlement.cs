@@ -21,6 +21,7 @@ public sealed partial class Settlement : GamePart
     [Part("lose/Text1")] private readonly Text _wayBackBeaten = null!;
     [Part("lose/tisheng")] private readonly Element _pieces = null!;
     [Part("lose/tisheng2")] private readonly Element _meridians = null!;
+    [Part("lose/advice")] private readonly Text _advice = null!;
     [Part("lose/tisheng/Button")] private readonly Button btn_zhuangbei = null!;
     [Part("lose/tisheng1/Button")] private readonly Button btn_wuxue = null!;
     [Part("lose/tisheng2/Button")] private readonly Button btn_jingmai = null!;
@@ -29,6 +30,12 @@ public sealed partial class Settlement : GamePart
 
     /// <summary>He was reading about what he has won, and the present press only closes that card.</summary>
     private bool _wasReading, _closesCard;
+
+    /// <summary>What the hero could have done, when the fight itself has shown it.</summary>
+    public string Advice
+    {
+        set => _advice.Value = value;
+    }
 
     public void Win()
     {

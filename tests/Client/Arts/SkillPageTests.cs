@@ -8,7 +8,7 @@ namespace Mofeng.Tests.Client.Arts;
 [Collection(GameCollection.Name)]
 public sealed class SkillPageTests : IAsyncLifetime
 {
-    private const int Fists = 10201, Blade = 10202;
+    private const int Fists = 10201, Blade = 10202, Cliff = 11302, Peak = 11303;
 
     private WorldGame _world = null!;
 
@@ -55,6 +55,22 @@ public sealed class SkillPageTests : IAsyncLifetime
 
         _world.Settle();
         _world.Become(static player => Assert.Equal((2, Blade), (player.User.Taolu, player.User.Taolu2[0])));
+    }
+
+    /// <summary>Who fights by himself passes over nothing, and would wait for such an art until he is dead.</summary>
+    [Theory]
+    [InlineData(new[] { Peak, Cliff }, "攒不够阳劲")]
+    [InlineData(new[] { Cliff, Peak }, "")]
+    public void An_art_that_those_before_it_do_not_feed_says_so(int[] arts, string want)
+    {
+        _world.Become(player =>
+        {
+            player.Skills.AddRange(arts.Select(static art => new BpSkill { Serial = art, Level = 1 }));
+            player.User.Taolu1.Clear();
+            player.User.Taolu1.Add([.. arts, 0, 0, 0]);
+        });
+        Open(1);
+        Assert.Equal(want, Page.Find<Text>($"chooseTaolu/node0/griditem{Array.IndexOf(arts, Peak)}/want").Value);
     }
 
     [Fact]

@@ -57,6 +57,15 @@ public sealed class GreatBlowTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_falls_by_an_announced_blow_is_told_its_name()
+    {
+        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 400; // enough for the blow before it
+        Begin(Fists, Faceless);
+        _fight.Until(() => _fight.HasLost);
+        Assert.StartsWith("败给“无灯夜”", _fight.Page!.Find<Text>("settlement/lose/advice").Value, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void What_he_has_in_mind_never_covers_a_number()
     {
         _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 100_000;
@@ -70,6 +79,18 @@ public sealed class GreatBlowTests : IDisposable
             TapWhenOpen();
             return signs > 100 && numbers > 100;
         });
+    }
+
+    [Fact]
+    public void Who_fights_by_himself_and_waits_for_what_no_turn_brings_says_so()
+    {
+        const int autoFight = 12, peak = 11303;
+        _fight.Game.setFunconUnlock(autoFight);
+        _fight.Game.FightsByItself = true;
+        Begin(peak, FightGame.Dummy);
+        _fight.Pass(20);
+        Assert.True(_fight.Page!.Find("me/Sign").ActiveInTree);
+        Assert.Equal("等着出“孤峰绝顶”：阳劲不足", _fight.Page.Find<Text>("me/Sign/Text").Value);
     }
 
     [Fact]
