@@ -30,7 +30,7 @@ public sealed partial class BattleController
     /// <summary>It is the player's turn, and he looks at a sheet instead.</summary>
     private bool IsReading => (btn_adm.On || btn_att.On) && _duel.Hero.HasTurn && !_duel.IsPlaying && !_duel.Auto;
 
-    /// <summary>In the last battle of a duel whose link is lost the hero stops fighting by himself.</summary>
+    /// <summary>Switches auto-fight off when the link is lost during a fight.</summary>
     public void CloseAutoFight()
     {
         if (!Game.GetfunctionIsOpen(AutoFight))

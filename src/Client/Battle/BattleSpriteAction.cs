@@ -3,7 +3,7 @@ using Mofeng.Engine.Motion;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>The plain movements of a figure, and the moments in them that others may wait for.</summary>
+/// <summary>The game does without this: its fighters move by <see cref="BattleFigure"/>. Pages written elsewhere may count on it.</summary>
 public sealed class BattleSpriteAction : Component
 {
     private Animator animator = null!;

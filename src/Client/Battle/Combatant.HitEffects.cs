@@ -30,7 +30,7 @@ public abstract partial class Combatant
     /// <summary>A blow of this kind is being shown, or the fall.</summary>
     public event Action<Combatant, Texiaotype>? Struck;
 
-    /// <summary>The blow that is under way leaves him nothing.</summary>
+    /// <summary>By the rules this side has no health left, though its fall may not have been shown yet.</summary>
     public bool IsBeaten => _side.Health <= 0;
 
     /// <summary>Whether this is among what the blow brings that lands next, or has landed last.</summary>

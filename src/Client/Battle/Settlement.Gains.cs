@@ -49,8 +49,8 @@ public sealed partial class Settlement : IMessageObserver
         switch (message.Field)
         {
             case GS2C.GetRewardInfoRetFieldNumber when message.GetRewardInfoRet.Field == (int)StGame.AddItemType.battle:
-                if (Game.IsOfThisFight && !Link.IsRepeat)
-                    ShowGains(message.GetRewardInfoRet.Reward ?? new()); // nothing, when the server has refused
+                if (Game.IsOfThisFight)
+                    ShowLoot(message.GetRewardInfoRet.Reward ?? new()); // nothing, when the server has refused
                 return true;
             case GS2C.GetRewardInfoRetFieldNumber:
                 Log.Info("战斗界面收到了非战斗的奖励");
@@ -82,6 +82,19 @@ public sealed partial class Settlement : IMessageObserver
             RememberOpponent();
         for (var i = 0; i < Slots; i++)
             ShowItem(_items.Child(i), i < itemBag.Item.Count ? itemBag.Item[i] : null);
+    }
+
+    /// <summary>When the link broke before the first answer came, the second tells nothing of what was given already.</summary>
+    private void ShowLoot(RewardBundle loot)
+    {
+        if (_isFilled || !Link.IsRepeat || loot.CalculateSize() > 0)
+        {
+            ShowGains(loot);
+            return;
+        }
+
+        _isFilled = transform_non_bottom.Active = true;
+        transform_non_bottom.Get<Text>().Value = "该得的，已经在包里了。";
     }
 
     /// <summary>The first answer of its kind is the one of this fight.</summary>

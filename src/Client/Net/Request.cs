@@ -3,7 +3,15 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Client.Net;
 
-/// <summary>A request that waits for its reply.</summary>
+/// <summary>
+/// A request that waits for its reply. In the <see cref="Outbox"/> it is in one of four states:
+/// <list type="bullet">
+/// <item>under way: <see cref="SentOn"/> names the link that is up;</item>
+/// <item>lost with its link: the outbox gives it up, or, if it <see cref="CanRepeat"/>, sends it again after the login, and it <see cref="WasSent"/>;</item>
+/// <item><see cref="IsUndone"/>: the server could not write it down, and it is sent again a little later, with all that waits behind it;</item>
+/// <item>left over from an earlier run: if it <see cref="IsOwed"/>, its frame lies on the disk until the reply has come.</item>
+/// </list>
+/// </summary>
 /// <param name="Slot">Its number in the envelope.</param>
 internal sealed record Request(int Slot, byte[] Frame)
 {

@@ -21,7 +21,7 @@ public sealed partial class StNetworkController
     /// </summary>
     private const double NotePause = 1;
 
-    /// <summary>When the list on the disk began to name something that has come.</summary>
+    /// <summary>When an answer came whose request the saved list still names; null when there is none.</summary>
     private double? _paidAt;
 
     /// <summary>

@@ -46,7 +46,7 @@ public sealed partial class StNetworkController : Component
             Log.Info($"Network Address Exception:\"{ip}\" \"{port}\"");
     }
 
-    /// <summary>The same for timed routines: the game goes on meanwhile.</summary>
+    /// <summary>Opens a new link while the game goes on, and tells whether it worked.</summary>
     public IEnumerator CoConnect(Action<bool> done)
     {
         var attempt = BeginConnect();

@@ -23,7 +23,8 @@ public enum CueKind
 }
 
 /// <summary>
-/// One of the ten steps of a timeline, the row of Skilltexiao.csv that tells what is seen of an art. Its cell is a code, '_' and a
+/// One of the ten steps of a timeline, the row of Skilltexiao.csv that tells what is seen of an art. Nobody writes that
+/// table: tools/Content/Generate/Motions.cs makes it from Skill.csv. The cell is a code, '_' and a
 /// name: "EAH_hit" lets the hero be struck. The whole cell names the animation.
 /// </summary>
 public sealed record Cue

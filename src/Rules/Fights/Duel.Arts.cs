@@ -29,8 +29,9 @@ public sealed partial class Duel
         Hero.Refresh();
         Foe.Refresh();
 
-        var hit = side.Opponent.LastBlow.IsDodged ? side.IsHero ? "_2" : "_3" : side.IsHero ? "" : "_1";
-        _watcher?.ArtPlays(side, $"{art.Id}{hit}");
+        // An art has several timelines: the hero's own has no ending, the opponent's _1; dodged, they are _2 and _3.
+        var ending = side.Opponent.LastBlow.IsDodged ? side.IsHero ? "_2" : "_3" : side.IsHero ? "" : "_1";
+        _watcher?.ArtPlays(side, $"{art.Id}{ending}");
     }
 
     private void Pay(Fighter side, Art art)

@@ -155,7 +155,7 @@ public sealed partial class Duel
         Show(opposite, Texiaotype.xixue, drawn);
     }
 
-    /// <summary>What it tells of has been done to the health already.</summary>
+    /// <summary>Hands a number or word to the screen. The health has been changed before.</summary>
     private void Show(Fighter side, Texiaotype what, float value) => _watcher?.Shows(side, what, value, side.HealthToCome);
 
     private readonly record struct Terms(float More, float Less, float Element, float Resistance, int Spread);

@@ -1,11 +1,12 @@
 namespace Mofeng.Rules.Fights;
 
 /// <summary>
-/// Is told what happens in a duel while it happens, in order. The screen needs the first group, who writes a duel down all.
+/// Hears what happens in a duel, in order. The fight's screen needs the methods up to <see cref="Died"/>; tools/Duel/Trace.cs writes
+/// down the rest as well.
 /// </summary>
 public interface IDuelWatcher
 {
-    /// <summary>It has brought its stamina.</summary>
+    /// <summary>A side's turn begins. The stamina that it brings is in the pool already.</summary>
     void TurnOpened(Fighter side) { }
 
     void TurnClosed(Fighter side) { }
@@ -48,7 +49,7 @@ public interface IDuelWatcher
 
     void PoolsChanged(Fighter side) { }
 
-    /// <summary>Its first effect is done.</summary>
+    /// <summary>A state was laid on this side; what it does at once is done.</summary>
     void StatePlaced(Fighter side, State state) { }
 
     /// <summary>By anything but placing; without layers it has ended.</summary>

@@ -76,6 +76,7 @@ public sealed partial class StGame
         AskToLogIn(Disconnected);
     }
 
+    /// <summary>Asks for the role again. ReloginScr, the page that covers the game, hears the answer and has lost requests sent again.</summary>
     public void ReLogin()
     {
         var reconnect = new Request.Types.Reconnect
