@@ -8,7 +8,7 @@ namespace Mofeng.Duels;
 /// </summary>
 public static class AheadTable
 {
-    private const int Duels = 100, Rough = 400, ArtsOfSchool = 3, FifthCard = 4;
+    private const int Duels = 40, Rough = 400, ArtsOfSchool = 3, FifthCard = 4;
 
     /// <summary>How often each school wins by its plan; the opponents are made as strong as that takes.</summary>
     private const double Won = 0.57;

@@ -43,14 +43,16 @@ public static class LadderTable
     public static void Write(GameTables tables, ServerTables server, TextWriter output)
     {
         foreach (var ladder in (Ladder[])[Tower, Masters, Swordsmen])
-        {
-            output.WriteLine($"| {ladder.Name} | {string.Join(" | ", Moments.Select(moment => moment.Name))} |");
-            output.WriteLine($"|--:|{string.Concat(Moments.Select(_ => "--:|"))}");
-            var columns = Measure(tables, server, ladder);
-            for (var place = 0; place < ladder.People.Count; place++)
-                output.WriteLine($"| {place + 1} | {string.Join(" | ", columns.Select(column => FormattableString.Invariant($"{column[place] * 100:0}")))} |");
-            output.WriteLine();
-        }
+            Write(ladder, Measure(tables, server, ladder), output);
+    }
+
+    public static void Write(Ladder ladder, IReadOnlyList<IReadOnlyList<double>> columns, TextWriter output)
+    {
+        output.WriteLine($"| {ladder.Name} | {string.Join(" | ", Moments.Select(moment => moment.Name))} |");
+        output.WriteLine($"|--:|{string.Concat(Moments.Select(_ => "--:|"))}");
+        for (var place = 0; place < ladder.People.Count; place++)
+            output.WriteLine($"| {place + 1} | {string.Join(" | ", columns.Select(column => FormattableString.Invariant($"{column[place] * 100:0}")))} |");
+        output.WriteLine();
     }
 
     /// <summary>For each moment the share of duels won at each place, of 1.</summary>

@@ -20,6 +20,7 @@ const string Usage = """
     ./duel --tower [--fit]                  who gets how far in the tower and among the masters; how strong those should be
     ./duel --prices                         what comes in after the story, and how long he saves for the best
     ./duel --chapters                       how long each chapter takes
+    ./duel --write docs/balance.md          all tables of a document anew
     ./duel --chaos 1000000                  duels over senseless tables, which have to end all the same
     """;
 
@@ -44,32 +45,18 @@ try
         case ["--story", "--fit", .. var from]:
             StoryFit.Write(Tables(), from is [var chapter] ? int.Parse(chapter) : 1, [], output);
             return 0;
-        case ["--schools"]:
-            SchoolTable.Write(Tables(), output);
-            return 0;
-        case ["--ahead"]:
-            AheadTable.Write(Tables(), output);
-            return 0;
         case ["--tower", "--fit"]:
             LadderTable.Fit(Tables(), Server(), output);
             return 0;
-        case ["--tower"]:
-            LadderTable.Write(Tables(), Server(), output);
-            return 0;
-        case ["--prices"]:
-            PriceTable.Write(Tables(), Server(), output);
-            return 0;
-        case ["--seats"]:
-            SeatTable.Write(Tables(), output);
-            return 0;
-        case ["--chapters"]:
-            ChapterTable.Write(Tables(), null, output);
-            return 0;
-        case ["--story", ..]:
-            StoryTable.Write(Tables(), Talents(), output, Bought());
+        case ["--write", .. var documents]:
+            foreach (var document in documents)
+                Documents.Write(document, (word, table) => TableOf(word)(table));
             return 0;
         case ["--hero" or "--foe", ..]:
             Compare(Tables());
+            return 0;
+        case [("--story" or "--schools" or "--ahead" or "--seats" or "--tower" or "--prices" or "--chapters") and var word, ..]:
+            TableOf(word)(output);
             return 0;
         default:
             Console.Error.WriteLine(Usage);
@@ -81,6 +68,18 @@ catch (Exception fault) when (fault is JsonException or IOException or Unauthori
     Console.Error.WriteLine(fault.Message);
     return 1;
 }
+
+Action<TextWriter> TableOf(string word) => word switch
+{
+    "--story" => table => StoryTable.Write(Tables(), Talents(), table, Bought()),
+    "--schools" => table => SchoolTable.Write(Tables(), table),
+    "--ahead" => table => AheadTable.Write(Tables(), table),
+    "--seats" => table => SeatTable.Write(Tables(), table),
+    "--tower" => table => LadderTable.Write(Tables(), Server(), table),
+    "--prices" => table => PriceTable.Write(Tables(), Server(), table),
+    "--chapters" => table => ChapterTable.Write(Tables(), null, table),
+    _ => throw new ArgumentException($"Nobody writes a table for {word}.")
+};
 
 GameTables Tables()
 {

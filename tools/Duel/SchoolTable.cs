@@ -43,14 +43,17 @@ public static class SchoolTable
     public static void Write(GameTables tables, TextWriter output)
     {
         foreach (var arts in (int[])[3, 6])
-        {
-            output.WriteLine($"| {arts} arts | by himself | usual taps | own plan | strength by plan | by himself |");
-            output.WriteLine("|---|--:|--:|--:|--:|--:|");
-            foreach (var line in Measure(tables, arts))
-                output.WriteLine(FormattableString.Invariant(
-                    $"| {line.School} | {line.ByHimself * 100:0} | {line.UsualTaps * 100:0} | {line.OwnPlan * 100:0} | {(line.Strength - 1) * 100:+0;-0;0} % | {(line.StrengthAlone - 1) * 100:+0;-0;0} % |"));
-            output.WriteLine();
-        }
+            Write(arts, Measure(tables, arts), output);
+    }
+
+    public static void Write(int arts, IEnumerable<Line> lines, TextWriter output)
+    {
+        output.WriteLine($"| {arts} arts | by himself | usual taps | own plan | strength by plan | by himself |");
+        output.WriteLine("|---|--:|--:|--:|--:|--:|");
+        foreach (var line in lines)
+            output.WriteLine(FormattableString.Invariant(
+                $"| {line.School} | {line.ByHimself * 100:0} | {line.UsualTaps * 100:0} | {line.OwnPlan * 100:0} | {(line.Strength - 1) * 100:+0;-0;0} % | {(line.StrengthAlone - 1) * 100:+0;-0;0} % |"));
+        output.WriteLine();
     }
 
     public static IReadOnlyList<Line> Measure(GameTables tables, int arts)

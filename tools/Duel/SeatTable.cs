@@ -23,11 +23,13 @@ public static class SeatTable
     /// <param name="Two">The same with the best two of them.</param>
     public sealed record Line(string When, string Foe, double Five, double Two, string BestTwo);
 
-    public static void Write(GameTables tables, TextWriter output)
+    public static void Write(GameTables tables, TextWriter output) => Write(Measure(tables), output);
+
+    public static void Write(IEnumerable<Line> lines, TextWriter output)
     {
         output.WriteLine("| when | opponent | five arts | best two | which |");
         output.WriteLine("|---|---|--:|--:|---|");
-        foreach (var line in Measure(tables))
+        foreach (var line in lines)
             output.WriteLine(FormattableString.Invariant($"| {line.When} | {line.Foe} | {line.Five * 100:0} | {line.Two * 100:0} | {line.BestTwo} |"));
     }
 

@@ -9,9 +9,9 @@ public static class StoryTable
 {
     /// <summary>
     /// What the main story asks for: 95 of 100 at its first duel, and less from duel to duel. Every school has its weak side, so
-    /// the average of all players decides, and none of them may lose more than every second time.
+    /// the average of all players decides, but each of them wins more than every second time.
     /// </summary>
-    public const double Easiest = 0.95, Hardest = 0.5;
+    public const double Easiest = 0.95, Hardest = 0.55;
 
     /// <summary>How often each of them is played.</summary>
     public const int Times = 2000;
@@ -27,6 +27,10 @@ public static class StoryTable
             ? simulator.Play(Hero, Arts, foe, times)
             : simulator.Play(Hero with { Arts = [FreeBlow, .. Hero.Arts] }, Arts, foe, times, 1, Plans.Of(School));
     }
+
+    /// <summary>What came of it.</summary>
+    /// <param name="Won">The share of each player, of 1.</param>
+    public sealed record Duel(Line Line, IReadOnlyList<double> Won, double Rested, double Seconds);
 
     private const int FreeBlow = 10201;
 
@@ -60,23 +64,29 @@ public static class StoryTable
 
     public static void Write(GameTables tables, int[]? talents, TextWriter output, (string Piece, int Times) bought = default)
     {
-        var fights = new FightTables(tables);
         var rested = ReadRested(tables, talents);
+        Write(ReadAll(tables, talents, bought).Select((players, i) => (players, rested[i])).AsParallel().AsOrdered().WithDegreeOfParallelism(Cores)
+            .Select(duel => Play(duel.players, duel.Item2, tables, Times)), output);
+    }
+
+    public static void Write(IEnumerable<Duel> duels, TextWriter output)
+    {
         output.WriteLine("| chapter | task | opponent | won | by school | no school | after an evening | takes |");
         output.WriteLine("|--:|---|---|--:|--:|--:|--:|--:|");
-        foreach (var text in ReadAll(tables, talents, bought).Select((players, i) => (players, rested[i])).AsParallel().AsOrdered().WithDegreeOfParallelism(Cores).Select(Row))
-            output.WriteLine(text);
-
-        string Row((IReadOnlyList<Line> Players, Line Rested) duel)
+        foreach (var (line, won, rested, seconds) in duels)
         {
-            var simulator = new Simulator(fights, tables);
-            var line = duel.Players[0];
-            var results = duel.Players.Select(player => player.Play(simulator, Contestant.Of(line.Foe), Times)).ToList();
-            var members = results.Skip(1).Select(result => result.WinRate * 100).DefaultIfEmpty().ToList();
-            var rest = duel.Players.Count == 1 ? " | | |" : FormattableString.Invariant(
-                $" {members.Min():0}–{members.Max():0} | {results[0].WinRate * 100:0} | {duel.Rested.Play(simulator, Contestant.Of(line.Foe), Times).WinRate * 100:0} |");
-            return FormattableString.Invariant(
-                $"| {line.Chapter} | {line.Task.GetData(DataQuest.DataHeader.NAME)} | {line.Foe.GetData(DataNPC.DataHeader.NAME)}{(line.MustWin ? "" : " (won or lost)")} | {results.Average(result => result.WinRate) * 100:0.0} % |{rest} {results.Average(result => result.Seconds):0} s |");
+            var rest = won.Count == 1 ? " | | |" : FormattableString.Invariant($" {won.Skip(1).Min() * 100:0}–{won.Skip(1).Max() * 100:0} | {won[0] * 100:0} | {rested * 100:0} |");
+            output.WriteLine(FormattableString.Invariant(
+                $"| {line.Chapter} | {line.Task.GetData(DataQuest.DataHeader.NAME)} | {line.Foe.GetData(DataNPC.DataHeader.NAME)}{(line.MustWin ? "" : " (won or lost)")} | {won.Average() * 100:0.0} % |{rest} {seconds:0} s |"));
         }
+    }
+
+    /// <summary>One of the story's duels, played by everybody who may come to it, and by who has rested before.</summary>
+    public static Duel Play(IReadOnlyList<Line> players, Line rested, GameTables tables, int times)
+    {
+        var simulator = new Simulator(new(tables), tables);
+        var foe = Contestant.Of(players[0].Foe);
+        var results = players.Select(player => player.Play(simulator, foe, times)).ToList();
+        return new(players[0], [.. results.Select(result => result.WinRate)], rested.Play(simulator, foe, times).WinRate, results.Average(result => result.Seconds));
     }
 }

@@ -29,6 +29,7 @@ public class LongClimbTests
     private static IReadOnlyList<IReadOnlyList<double>> Climbed(LadderTable.Ladder ladder)
     {
         var moments = LadderTable.Measure(FinishedTables.Game, FinishedTables.Server, ladder);
+        BalanceDocument.Tells(output => LadderTable.Write(ladder, moments, output));
         Assert.All(moments, places => Assert.InRange(places[^1], 0, 0.5));
         Assert.All(moments.Zip(moments.Skip(1)), pair => Assert.True(pair.First.Sum() + 2 < pair.Second.Sum()));
         return moments;

@@ -23,6 +23,7 @@ public class SchoolDuelTests
         Assert.All(schools, school => Assert.True(school.OwnPlan > school.UsualTaps + 0.2, $"{school} is played without a thought"));
         Assert.All(schools, school => Assert.InRange(school.Strength, 0.95, 1.05));
         Assert.InRange(schools.Max(school => school.StrengthAlone) / schools.Min(school => school.StrengthAlone), 1, 1.1);
+        BalanceDocument.Tells(output => SchoolTable.Write(arts, schools, output));
     }
 
     [Fact]
@@ -31,6 +32,8 @@ public class SchoolDuelTests
         // Of 3000 duels on each side chance takes or gives so many.
         const double chance = 0.02;
 
-        Assert.All(SeatTable.Measure(_tables), duel => Assert.True(duel.Five > duel.Two - chance, $"{duel}"));
+        var duels = SeatTable.Measure(_tables);
+        Assert.All(duels, duel => Assert.True(duel.Five > duel.Two - chance, $"{duel}"));
+        BalanceDocument.Tells(output => SeatTable.Write(duels, output), named: 2);
     }
 }

@@ -9,7 +9,7 @@ public static class Motions
     private const int Inner = 2;
 
     /// <summary>Sixtieths of a second until a movement lands, and from there until its number can be read.</summary>
-    private const int Reach = 17, Reading = 56, Strokes = 45;
+    private const int Reach = 17, Reading = 44, Strokes = 45;
 
     private static readonly string[] OfElements = ["", "jian", "feng", "shui", "huo", "tu"];
 

@@ -1,0 +1,34 @@
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Tests.Client.Battle;
+
+[Collection(GameCollection.Name)]
+public sealed class PaceTests : IDisposable
+{
+    private readonly FightGame _fight = new();
+
+    public void Dispose() => _fight.Dispose();
+
+    /// <summary>A duel has ten turns or more, and half of it must not be spent on watching the bar.</summary>
+    [Fact]
+    public void From_a_tap_to_the_next_card_four_seconds_pass()
+    {
+        _fight.User.Attributes[(int)BpAttributeName.Dex].Value = 24;
+        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 1_000_000;
+        _fight.Game.BeginDuel(_fight.Meet(FightGame.Strong));
+        var waits = new List<double>();
+        for (var turn = 0; turn < 6; turn++)
+        {
+            _fight.Until(() => IsHisTurn);
+            var tapped = _fight.Stage.Clock.RealTime;
+            _fight.Tap("CardGroup/content/1/Image/Image_icon");
+            _fight.Until(() => !IsHisTurn);
+            _fight.Until(() => IsHisTurn);
+            waits.Add(_fight.Stage.Clock.RealTime - tapped);
+        }
+
+        Assert.InRange(waits.Average(), 3, 4.3);
+    }
+
+    private bool IsHisTurn => _fight.Page?.TryFind("Time/Image") is { ActiveInTree: true };
+}
