@@ -29,6 +29,8 @@ internal sealed class QuietScene : IMapScene
 
     public void Talking(Element element) { }
 
+    public void Chat(Element speaker, string words, params (string Answer, string Reply)[] answers) { }
+
     public void Hear(MapPasser passer) { }
 
     public IEnumerator Talk6(DataTalk talk) => Array.Empty<object>().GetEnumerator();

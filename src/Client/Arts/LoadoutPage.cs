@@ -14,8 +14,12 @@ public sealed class LoadoutPage : GamePart
 
     private const int Help = 6;
 
+    /// <summary>With fewer arts in a set their order costs nobody a turn, and a newcomer has enough to read.</summary>
+    private const int ArtsToOrder = 3;
+
     [Part("btnHelp")] private readonly Button _help = null!;
     [Part("hint")] private readonly Text _hint = null!;
+    [Part("order")] private readonly Element _order = null!;
     [Part("sets")] private readonly Tabs taolubutton = null!;
     [Part("moved")] private readonly Image _moved = null!;
 
@@ -28,6 +32,7 @@ public sealed class LoadoutPage : GamePart
     public void FillTaolu()
     {
         taolubutton.Chosen = Game.GetUser().Taolu - 1;
+        _order.Active = Game.Loadouts.Any(static set => set.Count(static art => art > 0) >= ArtsToOrder);
         for (var i = 0; i < listtaoluItem.GetLength(0); i++)
         {
             var unfed = Rehearsal.SilentAt(Game.Loadouts[i], Game.FightTables);

@@ -38,7 +38,7 @@ public sealed partial class SkillScr
     private void yindaoWuxuejinzu_3() => Lesson.Point(14, _back.Element, "点击[返回]退出界面，快去试试学到的新招式吧。", () =>
     {
         quitBtnOnclick();
-        Lesson.Begin(static game => game.yindaoFight);
+        Lesson.GoOnAfterLoadout();
     }, at: (-419, 425), isWayOut: true);
 
     private void yindaoLiangong() => Lesson.Point(22, _tabs.Element.Find("2"), "选中[练功]，可以查看练功数据。", () =>

@@ -41,6 +41,9 @@ public interface IMapScene
     /// <summary>Somebody of the street has stopped for the hero.</summary>
     void Hear(MapPasser passer);
 
+    /// <summary>Somebody says something beside all errands. The hero chooses what he answers, if there is a choice, and hears what comes back.</summary>
+    void Chat(Cell speaker, string words, params (string Answer, string Reply)[] answers);
+
     /// <summary>Lets the current person say a line, and ends when it has been read.</summary>
     IEnumerator Talk6(DataTalk talk);
 

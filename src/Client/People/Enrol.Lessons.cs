@@ -22,6 +22,7 @@ public sealed partial class Enrol
     private void Xuexiyindao_3(string words) => Lesson.Point(10, _title.Element.Find("Image"), words, () =>
     {
         Element.Destroy();
+        Lesson.Chat(Lesson.Teacher, "三十六式，教完了。", ("这才一式。", "剩下三十五式，$我怕你吃不消。"), ("师父好刀法！", "叫得响。$这就算第二式。"));
         Lesson.Begin(static game => game.YindaoSkill);
     }, at: (-330, 130), isWayOut: true);
 }

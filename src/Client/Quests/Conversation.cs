@@ -80,6 +80,18 @@ public sealed partial class Conversation : GamePart
         Box.Say(SpeechLines.Of(passer.Words), PersonFrame, hasMore: false);
     }
 
+    /// <summary>A few words that lead to nothing but the next ones.</summary>
+    public void Chat(Cell speaker, string words, (string Answer, string Reply)[] answers)
+    {
+        if (speaker.CurrentNpc is not { } npc)
+            return;
+        Partner = speaker;
+        Say(npc.MapEventID, PersonFrame, SpeechLines.Of(words), hasMore: answers.Length > 0);
+        if (answers.Length > 0)
+            Box.Tapped = () => Choose(answers.Select(answer =>
+                (answer.Answer, (Action)(() => Say(npc.MapEventID, PersonFrame, SpeechLines.Of(answer.Reply), hasMore: false)))));
+    }
+
     /// <summary>Plays lines from one of them on, and then does what follows. A line that does not exist ends the talk.</summary>
     public void Talking(string[] ids, int index, BpTask task, Action<BpTask> mydele)
     {

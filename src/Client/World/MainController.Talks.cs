@@ -29,6 +29,12 @@ public sealed partial class MainController
 
     public void Hear(Map.MapPasser passer) => _talk.Hear(passer);
 
+    public void Chat(Cell speaker, string words, params (string Answer, string Reply)[] answers)
+    {
+        HideCityMapNPCS();
+        _talk.Chat(speaker, words, answers);
+    }
+
     public IEnumerator Talk6(DataTalk talk) => _talk.Talk6(talk);
 
     public void ITalk2(BpTask task) => _talk.ITalk2(task);

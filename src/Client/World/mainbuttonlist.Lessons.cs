@@ -33,7 +33,8 @@ public sealed partial class mainbuttonlist
 
     private void StartRoleyindao() => PointAt(25, rolebtn, "太好了，村长同意出村啦！点击[角色]，去穿上新装备吧。", RoleBtnOnClick);
 
-    private void StartRoleyindao_2() => PointAt(41, rolebtn, "辛掌门送了你一本武功秘籍，快去[角色]中看看。", RoleBtnOnClick);
+    /// <summary>The menu stays unfolded: the lesson of the meridians goes on there.</summary>
+    private void StartRoleyindao_2() => PointAt(41, rolebtn, "辛掌门送了你一本武功秘籍，快去[角色]中看看。", RoleBtnOnClick, staysOpen: true);
 
     private void Startyuanfenyindao()
     {
@@ -60,9 +61,15 @@ public sealed partial class mainbuttonlist
 
     private void OpenArts() => SkillBtnOnClick(1, "");
 
-    private void PointAt(int? value, Button button, string words, Action next)
+    /// <summary>A menu that was unfolded for the lesson is folded again behind it, and the village lies free.</summary>
+    private void PointAt(int? value, Button button, string words, Action next, bool staysOpen = false)
     {
+        staysOpen |= toggle.On;
         toggle.On = true;
-        Lesson.Point(value, button.Element, words, next);
+        Lesson.Point(value, button.Element, words, () =>
+        {
+            next();
+            toggle.On = staysOpen;
+        });
     }
 }

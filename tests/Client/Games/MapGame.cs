@@ -120,6 +120,8 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
 
     public void Hear(MapPasser passer) => Asked.Add("hear " + passer.Name);
 
+    public void Chat(Cell speaker, string words, params (string Answer, string Reply)[] answers) => Asked.Add("chat with " + speaker.CurrentNpc!.MapEventID);
+
     public System.Collections.IEnumerator Talk6(DataTalk talk)
     {
         Asked.Add("hear");

@@ -290,6 +290,7 @@ public sealed class TalkTests : IAsyncLifetime
         _world.User.Sex = BpUser.Types.Sex.Woman;
         for (var task = 10001; task < 10005; task++)
             Task(task).Status = BpTaskStatus.Done;
+        _world.Game.GetSkill(Lesson.FirstArt)!.Level = 1; // else he has more to say
         Talk(Friend);
         Assert.Contains("彪子：你这丫头成了！去跟村长说。", _world.Hear());
 

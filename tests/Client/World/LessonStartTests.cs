@@ -23,7 +23,7 @@ public sealed class LessonStartTests : IAsyncLifetime
 
     [Theory]
     [InlineData(10003, Lesson.Moment.Taken, Village, "10101", "彪子头像")]
-    [InlineData(10004, Lesson.Moment.Taken, Village, "10101", "练功")]
+    [InlineData(10004, Lesson.Moment.Taken, Village, "10101", "彪子头像")] // who has left without the first art
     [InlineData(10005, Lesson.Moment.Paid, Village, "10100", "角色")]
     [InlineData(10014, Lesson.Moment.Taken, Village, "10104", "传送阵")]
     [InlineData(10291, Lesson.Moment.Taken, Mountain, "11129", "炼丹炉")]
@@ -132,7 +132,8 @@ public sealed class LessonStartTests : IAsyncLifetime
     [InlineData(10003, 5, 0, "彪子头像")]
     [InlineData(10003, 8, 1, "武学")]
     [InlineData(10003, 2, 1, "武学")]
-    [InlineData(10004, 20, 1, "练功")]
+    [InlineData(10004, 20, 1, "武学")]
+    [InlineData(10004, 7, 0, "彪子头像")]
     [InlineData(10004, 26, 1, null)] // he has been shown
     public void Lesson_is_taken_up_when_the_game_begins_again(int task, int value, int level, string? about)
     {
@@ -151,6 +152,45 @@ public sealed class LessonStartTests : IAsyncLifetime
             _world.Until(() => Words is not null);
         Assert.Contains(about ?? "", Words ?? "");
         Assert.Equal(about is null, Words is null);
+    }
+
+    /// <summary>The first real opponents ask for what the lessons give.</summary>
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(8, 0)]
+    [InlineData(12, 1)]
+    [InlineData(21, 0)]
+    public void Who_has_sent_the_lessons_away_is_taught_and_armed_all_the_same(int left, int level)
+    {
+        _world.Have(21000);
+        _world.Become(player =>
+        {
+            if (level > 0)
+                player.Skills.Add(new BpSkill { Serial = 10202, Level = level });
+        });
+        StandBeside("10101", Village);
+        Lesson.Value = left;
+        Lesson.Begin(10005, Lesson.Moment.Taken);
+        _world.Until(() => _world.User.Taolu1[1] == 10202);
+        Assert.Equal(level == 0, _world.IsTalking);
+        if (level == 0)
+        {
+            _world.TapTalk();
+            _world.ChooseAnswer(0);
+            _world.Hear();
+        }
+
+        Lesson.Begin(10007, Lesson.Moment.Taken);
+        _world.Until(() => _world.User.Item.Any(static worn => worn.Id == 21000));
+        Assert.Equal((1, 29), (_world.Game.GetSkill(Lesson.FirstArt)!.Level, Lesson.Value));
+        _world.Agrees();
+        _world.Hear();
+
+        // Nobody is taught or armed twice.
+        Lesson.Begin(10005, Lesson.Moment.Taken);
+        Lesson.Begin(10007, Lesson.Moment.Taken);
+        _world.Pass(0.5);
+        Assert.False(_world.IsTalking);
     }
 
     [Fact]

@@ -13,9 +13,9 @@ public class GiftTests
         Assert.Equal("背包空间不足，请先去整理背包！", await hero.IsRefused(Claim(mail.TagId), 28));
         await hero.Become(player => player.User.Bagcount = 40);
         await hero.Does(Claim(mail.TagId, mail.TagId, 99), 28);
-        Assert.Equal((1000, 2), (hero.User.Coin, hero.Held(32001)));
+        Assert.Equal((100, 2), (hero.User.Coin, hero.Held(34001)));
         await hero.Does(Claim(mail.TagId), 28);
-        Assert.Equal(1000, hero.User.Coin);
+        Assert.Equal(100, hero.User.Coin);
 
         static C2GS Claim(params long[] mails) => new() { GetRewardCenterReward = new() { TagId = { mails } } };
     }

@@ -21,10 +21,12 @@ public static partial class Lesson
     /// </summary>
     private static readonly Dictionary<(int Task, Moment When), Func<StGame, Action?>> Beginnings = new()
     {
-        [(Tracker, Moment.Taken)] = game => IsFollowed(Tracker) ? game.yindaomap : null,
+        [(Tracker, Moment.Taken)] = _ => AnswerBack,
         [(10003, Moment.Taken)] = game => KnowsFirstArt ? game.YindaoSkill : game.yindaoEnrol,
-        [(10004, Moment.Taken)] = game => game.yindaoliangong,
+        [(10004, Moment.Taken)] = game => KnowsFirstArt ? game.yindaoliangong : game.yindaoEnrol,
+        [(10005, Moment.Taken)] = TeachAfterAll,
         [(10005, Moment.Paid)] = game => Holds(FirstWeapon) ? game.yindaoRole : null,
+        [(10007, Moment.Taken)] = ArmAfterAll,
         [(10014, Moment.Taken)] = game => game.yindaoworld,
         [(10291, Moment.Taken)] = game => game.YindaoLiandan,
         [(10291, Moment.Paid)] = game => game.YindaoZengsong,
@@ -67,12 +69,25 @@ public static partial class Lesson
     /// </summary>
     public static void Begin(Func<StGame, Action?> lesson) => Game.StartRoutine(BeginOnMap(lesson));
 
+    /// <summary>
+    /// Goes on when the first art stands in its loadout: to the dummy, or, when that has been beaten without it, to the practice.
+    /// </summary>
+    public static void GoOnAfterLoadout() =>
+        Begin(static game => IsOpen(FirstDuel) ? game.yindaoFight : IsOpen(FirstPractice) ? game.yindaoliangong : null);
+
     private static IEnumerator BeginOnMap(Func<StGame, Action?> lesson)
     {
         var hero = Game.GetUser();
         yield return Wait.Until(() => (IsOnMap && !StNetworkController.GetInstance().Awaits<Present>()) || Game.GetUser() != hero);
         if (Game.GetUser() == hero)
             lesson(Game)?.Invoke();
+    }
+
+    /// <summary>The first words that the player chooses himself, before he is shown anything.</summary>
+    private static void AnswerBack()
+    {
+        Chat(VillageHead, "还不走？", ("哪只鸭子？", "东头那只。$它正找你呢。"), ("是鸭子先动的手。", "它也是这么说的。"));
+        Begin(static game => IsFollowed(Tracker) ? game.yindaomap : null);
     }
 
     private static Action? GoOnAfterManual(StGame game)

@@ -13,16 +13,20 @@ public static partial class Lesson
     private const string FirstPractice = "10004", Leave = "10005", FirstJourney = "10014", Manual = "10290", FirstCraft = "10063",
         Strengthening = "10292", FirstContest = "10068";
 
+    /// <summary>He teaches the first art.</summary>
+    public const string Teacher = "10101";
+
     /// <summary>Whom and what a lesson points at on the map.</summary>
-    private const string Teacher = "10101", Dummy = "10125", WayOut = "27001", Furnace = "29001", Friend = "11128";
+    private const string VillageHead = "10100", Dummy = "10125", WayOut = "27001", Furnace = "29001", Friend = "11128";
 
     /// <summary>Between which values a lesson is missing, and as long as it is of use: nobody is asked for ever.</summary>
     private static readonly (int From, int To, Func<bool> IsOfUse, Func<StGame, Action?> Lesson)[] Missed =
     [
-        (2, 6, static () => IsOpen(FirstDuel) && !KnowsFirstArt && IsHere(Teacher), static game => game.yindaoEnrol),
-        (2, 11, static () => IsOpen(FirstDuel) && KnowsFirstArt && !HasFirstArtReady, static game => game.YindaoSkill),
+        (2, 20, static () => (IsOpen(FirstDuel) || IsOpen(FirstPractice)) && !KnowsFirstArt && IsHere(Teacher), static game => game.yindaoEnrol),
+        (2, 11, static () => (IsOpen(FirstDuel) || IsOpen(FirstPractice)) && KnowsFirstArt && !HasFirstArtReady, static game => game.YindaoSkill),
         (11, 15, static () => IsOpen(FirstDuel) && IsHere(Dummy), static game => game.yindaoFight),
-        (15, 21, static () => IsOpen(FirstPractice) && KnowsFirstArt, static game => game.yindaoliangong),
+        (2, 28, static () => IsOpen(Leave), TeachAfterAll),
+        (11, 21, static () => IsOpen(FirstPractice) && KnowsFirstArt, static game => game.yindaoliangong),
         (20, 28, static () => IsPaid(Leave) && Holds(FirstWeapon), static game => game.yindaoRole),
         (25, 30, static () => IsOpen(FirstJourney) && IsHere(WayOut), static game => game.yindaoworld),
         (29, 31, static () => IsOpen(Medicine) && IsHere(Furnace), static game => game.YindaoLiandan),

@@ -57,6 +57,13 @@ public static partial class Lesson
             Walker.MouseDown(cell, penetrate: true, npc: true);
     }
 
+    /// <summary>Somebody on the hero's map says something between two lessons. The next one waits until the hero has answered.</summary>
+    public static void Chat(string mapEvent, string words, params (string Answer, string Reply)[] answers)
+    {
+        if (Game.transform_City.ActiveInTree && Walker.CellOf(mapEvent) is { } cell)
+            Walker.mainController?.Chat(cell, words, answers);
+    }
+
     private static IEnumerator PointAtPart(int? value, Element spot, string words, Action? next, (float X, float Y) at, float wider, bool isWayOut)
     {
         yield return Wait.FixedStep; // what was opened in this moment has its place only then

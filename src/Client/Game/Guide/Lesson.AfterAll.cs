@@ -1,0 +1,50 @@
+using System.Collections;
+using Mofeng.Client.Net;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+using Msg.Bag;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// The first real opponents are made for a hero with a saber and one art for it. Whoever has sent those lessons away gets both
+/// all the same before he meets them, from people who have no patience for lessons either.
+/// </summary>
+public static partial class Lesson
+{
+    private const int KnowsToFight = 20, IsArmed = 29;
+
+    private const string Angler = "10150";
+
+    private static Action? TeachAfterAll(StGame game) => KnowsFirstArt && HasFirstArtReady ? null : () =>
+    {
+        Value = Math.Max(Value, KnowsToFight);
+        game.StartRoutine(LearnAfterAll());
+    };
+
+    private static IEnumerator LearnAfterAll()
+    {
+        if (!KnowsFirstArt)
+        {
+            Chat(Teacher, "等等。刀你还不会使？", ("我有拳头。", "拳头劈不了柴。$看好，就这一下！"), ("忘了学。", "巧了，我忘了教。$看好，就这一下！"));
+            Game.TakeLesson(StResource.GetInstance().GetDataSkill(FirstArt)!);
+            yield return Wait.Until(static () => KnowsFirstArt || !Game.IsStudying);
+        }
+
+        var set = Math.Max(Game.GetUser().Taolu - 1, 0);
+        var free = Enumerable.Range(0, StGame.LoadoutSize).FirstOrDefault(place => Game.Loadouts[set].ElementAtOrDefault(place) == 0, -1);
+        if (KnowsFirstArt && !HasFirstArtReady && free >= 0)
+            Game.PlaceArt(set, free, int.Parse(FirstArt));
+    }
+
+    private static Action? ArmAfterAll(StGame game)
+    {
+        var weapon = game.GetBagData().Values.FirstOrDefault(static thing => thing.Type == BpItemType.Equipment && $"{thing.Id}" == FirstWeapon);
+        return weapon is null || game.GetUser().Item.Any(worn => worn.Position == weapon.Position) ? null : () =>
+        {
+            Value = Math.Max(Value, IsArmed);
+            Chat(Angler, "用手砍？手疼。$……拿刀。");
+            StNetworkController.GetInstance().Send(new C2GS { ChangeEquipment = new ChangeEquipment { OnlyId = weapon.Onlyid } });
+        };
+    }
+}
