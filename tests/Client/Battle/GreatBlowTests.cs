@@ -46,6 +46,7 @@ public sealed class GreatBlowTests : IDisposable
     public void Who_falls_by_one_falls_on_bare_paper_and_the_world_comes_back()
     {
         _fight.IsStrong = true;
+        _fight.User.Attributes[(int)BpAttributeName.Cri].Value = 1_000_000; // nobody evades what hits home
         Begin(GreatCut, FightGame.Bandit);
         Strike(until: () => Paper.Active);
         _fight.Pass(0.5);
