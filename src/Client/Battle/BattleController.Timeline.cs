@@ -8,7 +8,14 @@ using Mofeng.Rules.Fights;
 namespace Mofeng.Client.Battle;
 
 /// <summary>
-/// Plays an art as its timeline tells: up to ten steps, one after the other. The step in which somebody is hit lets the numbers go.
+/// Plays an art as its timeline tells: up to ten steps, one after the other. What belongs to a blow comes in this order:
+/// <list type="number">
+/// <item>a card is tapped, the rules settle the art and all its numbers, and both sides hold back what they are told (<see cref="Combatant.Hold"/>);</item>
+/// <item>the timeline begins (<see cref="PlayAnim"/>): movements, strokes of ink, darkness, camera;</item>
+/// <item>the step that hits comes: the struck figure answers (<see cref="Hit"/>), a great blow has its moment (GreatStroke);</item>
+/// <item>the blow lands (<see cref="Land"/>): the numbers are let go and shown one after the other, each with its sound, and the bar follows them;</item>
+/// <item>the timeline ends, and with <see cref="Duel.EndArt"/> the turn.</item>
+/// </list>
 /// </summary>
 public sealed partial class BattleController
 {
