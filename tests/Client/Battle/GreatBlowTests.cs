@@ -60,10 +60,18 @@ public sealed class GreatBlowTests : IDisposable
     [Fact]
     public void Whoever_falls_by_an_announced_blow_is_told_its_name()
     {
-        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 400; // enough for the blow before it
-        Begin(Fists, Faceless);
-        _fight.Until(() => _fight.HasLost);
-        Assert.StartsWith("败给“无灯夜”", _fight.Page!.Find<Text>("settlement/lose/advice").Value, StringComparison.Ordinal);
+        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 400; // enough for the blow before it, unless that hits home
+        for (var fights = 0; fights < 8; fights++)
+        {
+            Begin(Fists, Faceless);
+            _fight.Until(() => _fight.HasLost);
+            if (_fight.Page!.Find<Text>("settlement/lose/advice").Value.StartsWith("败给“无灯夜”", StringComparison.Ordinal))
+                return;
+            _fight.Game.LeaveFight();
+            _fight.Until(() => _fight.Page is null);
+        }
+
+        Assert.Fail("The page of defeat never names the blow.");
     }
 
     [Fact]
