@@ -29,6 +29,7 @@ public sealed class TodayCard : GamePart
         _picture.Picture = Assets.Pages.Picture($"today_{row.GetData(type)}");
         _title.Value = $"{row.GetData(tip)}({done}/{times})";
         (_name.Value, _content.Value) = (row.GetData(name), row.GetData(test));
+        _progress.Element.Active = done > 0;
         _progress.Show(done, times, "");
         _complete.Active = isDone;
         _go.Element.Active = !isDone && go is not null;

@@ -71,20 +71,8 @@ public sealed partial class StGame
         page.Find<Text>("Viewport/Content/Text").Value = TalkText.Unescape(help.GetData(HelpWord.DataHeader.world));
     }
 
-    /// <summary>How many older lines can still be read, and how many lines in all.</summary>
-    internal (int Row, int Rows) RowOf(Element line)
-    {
-        int row = 0, rows = 0;
-        foreach (var shown in tipsque)
-        {
-            if (shown == line)
-                row = rows;
-            if (!shown.IsDestroyed)
-                rows++;
-        }
-
-        return (row, rows);
-    }
+    /// <summary>The lines that can still be read, the oldest first.</summary>
+    internal IEnumerable<UItips> TipLines => tipsque.Where(static line => !line.IsDestroyed).Select(static line => line.Get<UItips>());
 
     private void ShowNextTip(string str, Element line)
     {

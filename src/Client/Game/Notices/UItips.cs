@@ -12,8 +12,8 @@ public sealed class UItips : GamePart
 {
     private const float Life = 1.5f;
 
-    /// <summary>How far below its place a line appears, and how fast it rises, in canvas units and the same a second.</summary>
-    private const float Rise = 24, Speed = 500;
+    /// <summary>How far below its place a line appears, and how fast it rises and makes room, in canvas units and the same a second.</summary>
+    private const float Rise = 24, Speed = 500, SpeedAside = 2000;
 
     [Part("Text")] private readonly Text _text = null!;
 
@@ -42,10 +42,12 @@ public sealed class UItips : GamePart
     {
         if (Game.TipPlaces.LastOrDefault() is not { } place)
             return;
-        var (row, rows) = Game.RowOf(Element);
-        var (middle, scale) = place.PlaceOf(row, rows, _text.PreferredSize.X);
+        var lines = Game.TipLines.ToList();
+        var (middle, scale) = place.PlaceOf(lines.IndexOf(this), lines.ConvertAll(static line => line._text.PreferredSize.X));
         var below = _place == place ? Math.Max(0, middle.Y - Element.Position.Y - (Speed * Stage.Clock.RealDelta)) : _place is null ? Rise : 0;
-        Element.Position = middle - new Vector2(0, below);
+        var aside = _place == place ? Element.Position.X - middle.X : 0;
+        aside = MathF.CopySign(Math.Max(0, MathF.Abs(aside) - (SpeedAside * Stage.Clock.RealDelta)), aside);
+        Element.Position = middle + new Vector2(aside, -below);
         Element.Scale = new Vector2(scale);
         if (_place == place)
             return;

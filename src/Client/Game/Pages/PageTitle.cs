@@ -16,8 +16,8 @@ public sealed class PageTitle : TipPlace
     [Part("bg (2)")] private readonly Element _secondRow = null!;
     [Part("bg (3)")] private readonly Element _contributionRow = null!;
 
-    /// <summary>By the number of lines in it.</summary>
-    private static readonly float[] Scales = [1, 0.95f, 0.86f], RowHeights = [0, 38, 28];
+    /// <summary>Of two rows of lines, and of the space between lines and whatever stands beside them.</summary>
+    private const float RowHeight = 38, Air = 24, Between = 56;
 
     /// <summary>The lower edge of the bar is torn.</summary>
     private const float Raised = 4;
@@ -68,21 +68,33 @@ public sealed class PageTitle : TipPlace
 
     internal override bool IsDark => true;
 
-    /// <summary>Between title and money the bar has room for three lines, and covers nothing with them.</summary>
-    internal override (Vector2 Middle, float Scale) PlaceOf(int row, int rows, float width)
+    /// <summary>
+    /// Lines stand between title and money and cover nothing. Three rows would have to be small, so the older lines share the
+    /// upper one, or the newer ones the lower where those are too long.
+    /// </summary>
+    internal override (Vector2 Middle, float Scale) PlaceOf(int line, IReadOnlyList<float> widths)
     {
-        const float air = 24;
-        var left = _title.Element.WorldPosition.X + _title.Element.LocalMin.X + _title.PreferredSize.X + air;
+        var left = _title.Element.WorldPosition.X + _title.Element.LocalMin.X + _title.PreferredSize.X + Air;
         var right = float.MaxValue;
         foreach (var purse in _purses)
             if (purse.Active)
                 right = Math.Min(right, purse.WorldPosition.X + purse.LocalMin.X);
-        right -= air;
-        var scale = Math.Min(Scales[rows - 1], (right - left) / width);
-        var half = width * scale / 2;
+        right -= Air;
+        var above = widths.Count - 1;
+        if (above > 1 && LengthOf(widths.Take(above)) > right - left)
+            above = 1;
+        var isBelow = line >= above;
+        var first = isBelow ? above : 0;
+        var width = LengthOf(isBelow ? widths.Skip(above) : widths.Take(above));
+        var before = line > first ? LengthOf(widths.Take(line).Skip(first)) + Between : 0;
+        var scale = Math.Min(above > 0 ? 0.95f : 1, (right - left) / width);
         var middle = Element.WorldPosition + Element.LocalMin + (Element.ActualSize / 2);
-        return (new Vector2(Math.Clamp(middle.X, left + half, Math.Max(left + half, right - half)), middle.Y + Raised + (((rows - 1) / 2f) - row) * RowHeights[rows - 1]), scale);
+        var start = Math.Clamp(middle.X - (width * scale / 2), left, Math.Max(left, right - (width * scale)));
+        var up = above == 0 ? 0 : isBelow ? -RowHeight / 2 : RowHeight / 2;
+        return (new Vector2(start + ((before + (widths[line] / 2)) * scale), middle.Y + Raised + up), scale);
     }
+
+    private static float LengthOf(IEnumerable<float> lines) => lines.Sum(static width => width + Between) - Between;
 
     protected override void Wake() => _purses = [_coin.Element.Parent!, _gold.Element.Parent!, _secondRow, _contributionRow];
 

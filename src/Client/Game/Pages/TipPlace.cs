@@ -13,10 +13,10 @@ public class TipPlace : GamePart
     /// <summary>Whether the page is dark here, so that a line needs no ribbon.</summary>
     internal virtual bool IsDark => false;
 
-    /// <param name="row">0 for the oldest of them.</param>
-    /// <param name="width">Of its words, in canvas units.</param>
-    internal virtual (Vector2 Middle, float Scale) PlaceOf(int row, int rows, float width) =>
-        (Element.WorldPosition - new Vector2(0, row * RowHeight), 1);
+    /// <param name="line">0 for the oldest of them.</param>
+    /// <param name="widths">Of the words of all lines, in canvas units.</param>
+    internal virtual (Vector2 Middle, float Scale) PlaceOf(int line, IReadOnlyList<float> widths) =>
+        (Element.WorldPosition - new Vector2(0, line * RowHeight), 1);
 
     protected override void Enabled()
     {

@@ -60,7 +60,9 @@ public sealed class TipTests : IDisposable
             Assert.InRange(text.Middle.X - text.Half.X, RightOf(title.Element.Find<Text>("tipsname")), 960);
             Assert.InRange(text.Middle.X + text.Half.X, -960, LeftOf(title.Element.Find("bg (3)")));
         });
-        Assert.All(words.Zip(words.Skip(1)), pair => Assert.True(pair.First.Middle.Y - pair.Second.Middle.Y > 24));
+        Assert.All(words.Zip(words.Skip(1)), pair => Assert.True(
+            pair.First.Middle.Y - pair.Second.Middle.Y > 24 || pair.Second.Middle.X - pair.First.Middle.X > pair.First.Half.X + pair.Second.Half.X));
+        Assert.All(lines.Take(2), line => Assert.InRange(line.Scale.Y, 0.9f, 1)); // as large as it can be read
 
         page.Destroy();
         _game.Tick();
