@@ -51,8 +51,10 @@ public sealed record Light(SKColor Wash, float Mist = 0, float Lamps = 0, Weathe
     /// <summary>No sky at all.</summary>
     public bool IsBuried { get; private init; }
 
-    public void Paint(SKCanvas canvas, Dice dice, int width, int height, IReadOnlyList<Lamp> lamps, bool still)
+    /// <param name="scene">Painted already.</param>
+    public void Paint(SKCanvas canvas, Dice dice, Scene scene, bool still)
     {
+        int width = scene.View.Width, height = scene.View.Height;
         using (var wash = new SKPaint { Color = Wash, BlendMode = SKBlendMode.Multiply })
             canvas.DrawRect(0, 0, width, height, wash);
         if (Mist > 0)
@@ -60,10 +62,12 @@ public sealed record Light(SKColor Wash, float Mist = 0, float Lamps = 0, Weathe
         if (Sun is { } sun)
             Shine(canvas, new(width * .1f, -height * .2f), height * 1.5f, sun.Fade(.34f), SKBlendMode.SoftLight);
         if (Lamps > 0)
-            foreach (var (spot, reach, flat) in lamps)
+            foreach (var lamp in scene.Lamps)
             {
-                Shine(canvas, spot, reach * 1.5f, new SKColor(0xFF, 0xB4, 0x5C).Fade(.62f * Lamps), SKBlendMode.Overlay, flat);
-                Shine(canvas, spot, reach, new SKColor(0xFF, 0xAE, 0x50).Fade(.4f * Lamps), SKBlendMode.Screen, flat);
+                var (spot, reach, flat, _) = lamp;
+                var before = scene.InFrontOf(lamp);
+                Shine(canvas, spot, reach * 1.5f, new SKColor(0xFF, 0xB4, 0x5C).Fade(.62f * Lamps), SKBlendMode.Overlay, flat, before);
+                Shine(canvas, spot, reach, new SKColor(0xFF, 0xAE, 0x50).Fade(.4f * Lamps), SKBlendMode.Screen, flat, before);
             }
         if (still)
             Fall(canvas, dice, width, height);
@@ -79,13 +83,33 @@ public sealed record Light(SKColor Wash, float Mist = 0, float Lamps = 0, Weathe
         }
     }
 
-    private static void Shine(SKCanvas canvas, SKPoint spot, float reach, SKColor colour, SKBlendMode mode, float flat = 1)
+    /// <param name="before">What stands between the light and the one who looks, and stays dark.</param>
+    private static void Shine(SKCanvas canvas, SKPoint spot, float reach, SKColor colour, SKBlendMode mode, float flat = 1, IReadOnlyList<SKPicture>? before = null)
     {
         using var fade = SKShader.CreateRadialGradient(spot, reach, [colour, colour.Fade(.45f), colour.WithAlpha(0)], [0, .4f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = fade, BlendMode = mode };
+        SKRect box = new(spot.X - reach, spot.Y - reach, spot.X + reach, spot.Y + reach);
         canvas.Save();
         canvas.Scale(1, flat, spot.X, spot.Y);
-        canvas.DrawRect(new(spot.X - reach, spot.Y - reach, spot.X + reach, spot.Y + reach), paint);
+        if (before is { Count: > 0 })
+            ShineBehind(canvas, box, paint, before);
+        else
+            canvas.DrawRect(box, paint);
+        canvas.Restore();
+    }
+
+    private static void ShineBehind(SKCanvas canvas, SKRect box, SKPaint light, IReadOnlyList<SKPicture> before)
+    {
+        using var whole = new SKPaint { BlendMode = light.BlendMode };
+        using var away = new SKPaint { BlendMode = SKBlendMode.DstOut };
+        light.BlendMode = SKBlendMode.SrcOver;
+        canvas.ClipRect(box);
+        canvas.SaveLayer(box, whole);
+        canvas.DrawRect(box, light);
+        canvas.SaveLayer(box, away);
+        foreach (var shape in before)
+            canvas.DrawPicture(shape);
+        canvas.Restore();
         canvas.Restore();
     }
 

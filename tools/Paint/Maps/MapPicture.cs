@@ -35,11 +35,11 @@ public static class MapPicture
         dice.Split(); // the ground's
         dice.Split(); // and that of its grass
         var text = new StringBuilder($"{light.Wash.Red:X2}{light.Wash.Green:X2}{light.Wash.Blue:X2} {light.Weather.ToString().ToLowerInvariant()}\n");
-        var scene = Place(view, dice.Split(), light, still: false);
+        using var scene = Place(view, dice.Split(), light, still: false);
         foreach (var (kind, foot) in scene.Moving)
             text.Append(CultureInfo.InvariantCulture, $"{kind} {PlaceOf(foot + Stirring.Corner(kind))}\n");
         if (light.Lamps > 0)
-            foreach (var (spot, reach, _) in scene.Lamps)
+            foreach (var (spot, reach, _, _) in scene.Lamps)
                 text.Append(CultureInfo.InvariantCulture, $"lamp {PlaceOf(spot)} {reach * light.Lamps * Unit:0.##}\n");
         foreach (var passer in map.Things.Where(thing => thing.Kind == MapThing.Passer && !map.IsHour)) // at such hours nobody strolls
             text.Append(CultureInfo.InvariantCulture, $"{passer.Kind} {passer.X} {passer.Y} {passer.Wide}\n");
@@ -58,12 +58,12 @@ public static class MapPicture
         var dice = Dice.For(map.Seed);
         new Ground(view, soil, dice.Split()).Paint(canvas, grain);
         Details.Paint(canvas, view, soil, dice.Split());
-        var scene = Place(view, dice.Split(), light, still);
+        using var scene = Place(view, dice.Split(), light, still);
         var air = dice.Split();
         scene.Paint(canvas, light.Daylight > 0 ? new(view, dice.Split(), light.Daylight) : null);
         if (light.IsBuried)
             Vault.Close(canvas, view, dice.Split());
-        light.Paint(canvas, air, view.Width, view.Height, scene.Lamps, still);
+        light.Paint(canvas, air, scene, still);
         foreach (var hole in map.Things.Where(thing => thing.Kind == Vault.Hole))
             Vault.Shaft(canvas, view.Middle(hole.X, hole.Y));
     }

@@ -30,6 +30,7 @@ public static class Market
     {
         var stripes = (int)(box.Width / 30);
         var wide = box.Width / stripes;
+        using var whole = new SKPath();
         for (var i = 0; i < stripes; i++)
         {
             float left = box.Left + i * wide, right = left + wide;
@@ -41,9 +42,10 @@ public static class Market
             stripe.ArcTo(new(left, box.Bottom - 11, right, box.Bottom + 13), 0, 180, false);
             stripe.Close();
             Pen.Fill(canvas, stripe, i % 2 == 0 ? cloth : Palette.Panel, 2);
+            whole.AddPath(stripe);
         }
         using var shade = SKShader.CreateLinearGradient(new(0, box.Top), new(0, box.Bottom), [Palette.Ink.Fade(.26f), Palette.Ink.Fade(0)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shade };
-        canvas.DrawRect(box, paint);
+        canvas.DrawPath(whole, paint);
     }
 }

@@ -189,7 +189,7 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
         if (sign == Terrain.Cottage && (int)(lot.Left / Cell + lot.Top / Cell) % 2 == 0)
             scene.Stir("smoke", lot.Left + lot.Width * .66f, lot.Top + 6);
         if (sign is not (Terrain.SunkenRoof or Terrain.Ruin) && light.HasWindows)
-            scene.Glow(lot.MidX, lot.Bottom - 24, MathF.Min(230, lot.Width * .6f));
+            scene.GlowFromDoor(lot.MidX, lot.Bottom - 24, MathF.Min(230, lot.Width * .6f), lot.Bottom);
     }
 
     /// <summary>Nobody comes near: what grows there is larger, and mist hangs in it.</summary>
