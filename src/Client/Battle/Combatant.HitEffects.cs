@@ -44,8 +44,12 @@ public abstract partial class Combatant
     }
 
     /// <param name="left">The health that this side has left when it is seen.</param>
-    public void Add(Texiaotype type, float value, float left) =>
+    public void Add(Texiaotype type, float value, float left)
+    {
+        if (type == Texiaotype.xishou && value < 1)
+            return; // the blow was dodged, and a shield that took nothing would look as if it had failed
         (_isHeld ? _held : list_texiao).Enqueue(new(type, value, left, _isHeld && _duel.IsGreat));
+    }
 
     /// <summary>An art has begun: what comes now waits for its blow.</summary>
     public void Hold() => _isHeld = true;
