@@ -9,7 +9,7 @@ namespace Mofeng.Client.Map;
 public sealed class Light
 {
     /// <summary>Whoever took all of the hour's colour would lose his own, by which one knows him.</summary>
-    private const float Taken = 0.55f;
+    private const float Taken = 0.4f;
 
     /// <summary>Half as broad as somebody is for a lamp, in map units.</summary>
     private const float Side = 0.5f;

@@ -19,11 +19,6 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
 
     public void Run()
     {
-        foreach (var (column, row, side) in Brinks())
-        {
-            var own = new Dice((uint)(column * 7919 + row * 104729 + side));
-            scene.Lie(canvas => Precipice.Rim(canvas, own, column, row, side, goesOn: IsBrink(column, row - 1, side), Sky, soil));
-        }
         // Begins outside the picture, whose frame then cuts through woods and houses as through any others.
         for (var row = -Beyond; row < view.Down + Beyond; row++)
             for (var column = -Beyond; column < view.Across + Beyond; column++)
@@ -105,38 +100,16 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
         }
     }
 
-    /// <summary>Clouds with the edge of a terrace beside them that runs away from us.</summary>
-    /// <param name="side">Where the clouds lie: -1 to the left of it, 1 to the right.</param>
-    private bool IsBrink(int column, int row, int side) => view.At(column, row) == Terrain.Cloud && !view.IsAbyss(column - side, row);
-
-    private SKPath Sky
-    {
-        get
-        {
-            if (field is not null)
-                return field;
-            field = new();
-            for (var row = -Beyond; row < view.Down + Beyond; row++)
-                for (var column = -Beyond; column < view.Across + Beyond; column++)
-                    if (view.IsAbyss(column, row))
-                        field.AddRect(SKRect.Create(column * Cell, row * Cell, Cell, Cell));
-            return field;
-        }
-    }
-
-    private IEnumerable<(int Column, int Row, int Side)> Brinks() =>
-        from row in Enumerable.Range(-Beyond, view.Down + 2 * Beyond)
-        from column in Enumerable.Range(-Beyond, view.Across + 2 * Beyond)
-        from side in new[] { -1, 1 }
-        where IsBrink(column, row, side)
-        select (column, row, side);
-
     /// <summary>Where a terrace ends above the clouds.</summary>
     private void Overlook(int column, int row)
     {
+        var lip = soil.Second.Mix(soil.Blade, .45f);
         foreach (var side in new[] { -1, 1 })
-            if (IsBrink(column, row, side) && new Dice((uint)(column * 6133 + row * 15731 + side)) is var own && (row % 2 == 0 || own.Chance(.4f)))
-                scene.Lie(canvas => Precipice.Ledge(canvas, own, column, row, side, Granite, soil));
+            if (!view.IsAbyss(column - side, row) && view.At(column, row) == Terrain.Cloud)
+            {
+                var own = new Dice((uint)(column * 7919 + row * 104729 + side));
+                scene.Lie(canvas => Precipice.Side(canvas, own, column, row, side, Granite, lip));
+            }
         if (view.IsAbyss(column, row - 1))
             return;
         var (face, deep) = (dice.Split(), view.IsAbyss(column, row + 1) ? 1f : .7f);
@@ -145,7 +118,7 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
             canvas.Save();
             if (view.At(column, row) == Terrain.Planks) // the next boards lie there already
                 canvas.ClipRect(SKRect.Create(column * Cell, 0, Cell, view.Height));
-            Precipice.Front(canvas, face, column, row, deep, Granite, soil.Second.Mix(soil.Blade, .45f));
+            Precipice.Front(canvas, face, column, row, deep, Granite, lip);
             canvas.Restore();
         });
     }

@@ -8,9 +8,6 @@ internal static class Precipice
 {
     private const int Cell = MapView.Cell;
 
-    /// <summary>How far behind an edge its ground has the colour of what lies there.</summary>
-    private const float Inland = 34;
-
     /// <summary>Below one cell of the southern edge: pillars side by side, the deeper ones behind.</summary>
     /// <param name="deep">Less than 1 where the next ground is near.</param>
     public static void Front(SKCanvas canvas, Dice dice, int column, int row, float deep, SKColor stone, SKColor lip)
@@ -22,63 +19,16 @@ internal static class Precipice
         }
     }
 
-    /// <summary>Along an edge that runs away from us one sees no rock, only where the ground has broken off, and the clouds that reach up to it.</summary>
+    /// <summary>Along an edge that runs away from us one sees little of the rock: heads, one behind the other.</summary>
     /// <param name="side">-1 where the clouds lie to the left, 1 to the right.</param>
-    /// <param name="goesOn">The edge comes from the row above.</param>
-    /// <param name="sky">All clouds of the map.</param>
-    public static void Rim(SKCanvas canvas, Dice dice, int column, int row, int side, bool goesOn, SKPath sky, Soil soil)
+    public static void Side(SKCanvas canvas, Dice dice, int column, int row, int side, SKColor stone, SKColor lip)
     {
-        var above = goesOn ? 20 : 0;
-        float edge = (side < 0 ? column + 1 : column) * Cell, top = row * Cell - above, high = Cell + above;
-        var broken = new List<SKPoint>();
-        for (var y = 0f; y < high; y += dice.Between(9, 24))
-            broken.Add(new(edge + side * dice.Between(5, 20), top + y));
-        broken.Add(new(edge + side * 11, top + high));
-        canvas.Save();
-        canvas.ClipPath(sky);
-        for (var i = 0; i < 4; i++)
-            Details.Billow(canvas, dice, new(edge + side * dice.Between(14, 60), top + high * (i + dice.Next()) / 4));
-        canvas.Restore();
-        Earth(canvas, [new(edge - side * Inland, top), .. broken, new(edge - side * Inland, top + high)], edge, side, soil);
-        Brush.Line(canvas, broken, 2.6f, Palette.Mountain.Fade(.6f), static _ => 1);
-        Hang(canvas, dice, broken, soil);
-    }
-
-    /// <summary>Now and then a piece of the terrace juts out of that edge, with rock below its front.</summary>
-    /// <inheritdoc cref="Rim"/>
-    public static void Ledge(SKCanvas canvas, Dice dice, int column, int row, int side, SKColor stone, Soil soil)
-    {
-        float edge = (side < 0 ? column + 1 : column) * Cell, far = (dice.Chance(.2f) ? dice.Between(.6f, .85f) : dice.Between(.28f, .46f)) * Cell;
-        float top = row * Cell + dice.Between(4, 26), bottom = top + dice.Between(50, 78);
-        SKPoint At(float far, float y) => new(edge + side * far, y);
-        var count = Math.Max(2, (int)(far / 26));
-        for (var i = count - 1; i >= 0; i--)
+        var edge = (side < 0 ? column + 1 : column) * Cell;
+        for (var i = 0; i < 3; i++)
         {
-            float x = edge + side * far * (i + .5f) / count, wide = far / count * .5f + dice.Between(5, 9);
-            Pillar(canvas, dice, new(x - wide, bottom - 12, x + wide, bottom + Cell * dice.Between(.5f, .85f) * (1 - .3f * i / count)), stone, soil.Second.Mix(soil.Blade, .45f));
+            float x = edge + side * dice.Between(4, 16), y = (row + (i + dice.Between(.1f, .4f)) / 3) * Cell, wide = dice.Between(22, 34);
+            Pillar(canvas, dice, new(x - wide, y - 8, x + wide, y + dice.Between(52, 84)), stone, lip);
         }
-        SKPoint[] shape = [At(9, top), At(far * .55f, top + 5), At(far * .9f, top + 16), At(far, top + 30), At(far * .97f, bottom - 10), At(far * .7f, bottom + 2), At(far * .3f, bottom - 3), At(-4, bottom + 3)];
-        Earth(canvas, [At(-Inland, top - 4), .. shape, At(-Inland, bottom + 3)], edge, side, soil);
-        Brush.Line(canvas, shape[..6], 2.8f, Palette.Mountain.Fade(.65f), static _ => 1);
-        Hang(canvas, dice, shape[4..], soil);
-    }
-
-    /// <summary>Ground that runs into what lies behind the edge.</summary>
-    private static void Earth(SKCanvas canvas, SKPoint[] outline, float edge, int side, Soil soil)
-    {
-        var colour = soil.First.Mix(soil.Second, .5f);
-        using var ground = Shape.Outline(outline);
-        using var fade = SKShader.CreateLinearGradient(new(edge - side * Inland, 0), new(edge, 0), [colour.WithAlpha(0), colour], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Shader = fade };
-        canvas.DrawPath(ground, paint);
-    }
-
-    /// <summary>What grows on the terrace hangs over its edge.</summary>
-    private static void Hang(SKCanvas canvas, Dice dice, IReadOnlyList<SKPoint> edge, Soil soil)
-    {
-        foreach (var spot in edge)
-            Brush.Line(canvas, [new(spot.X - 4, spot.Y - 4), new(spot.X + dice.Near(0, 4), spot.Y + 2), new(spot.X + dice.Near(0, 6), spot.Y + dice.Between(7, 14))],
-                dice.Between(4, 8), soil.Second.Mix(soil.Blade, .45f).Fade(.9f), Brush.Tail);
     }
 
     /// <summary>A summit that looks out of the clouds.</summary>
