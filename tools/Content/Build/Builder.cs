@@ -42,17 +42,25 @@ public sealed class Builder(string output)
     {
         File.Delete(Path.Combine(output, Manifest.FileName)); // it tells of archives that are going to change
         tell?.Invoke(0, stale.Count);
-        using var report = new Timer(_ =>
+        using var isOver = new ManualResetEventSlim();
+        // A thread of its own: a timer would have to wait until one of the painters has finished.
+        var reporter = new Thread(() =>
         {
-            tell?.Invoke(_written, stale.Count);
-            Save([]);
-        }, null, Pause, Pause);
+            while (!isOver.Wait(Pause))
+            {
+                tell?.Invoke(_written, stale.Count);
+                Save([]);
+            }
+        });
+        reporter.Start();
         try
         {
             Parallel.ForEach(stale, Write);
         }
         finally
         {
+            isOver.Set();
+            reporter.Join();
             Save([]);
         }
     }

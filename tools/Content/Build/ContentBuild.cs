@@ -44,8 +44,9 @@ public sealed class ContentBuild(string source, string output)
     public bool CheckPages() => Check(CheckTemplates) is not null;
 
     /// <summary>The first build takes minutes, and whoever waits for it wants to know that it gets on.</summary>
-    private static string Progress(int written, int all, TimeSpan taken) => written == 0
-        ? $"{all} archives of pictures, pages and music to make"
+    private static string Progress(int written, int all, TimeSpan taken) =>
+        written == 0 ? $"{all} archives of pictures, pages and music to make"
+        : written * 10 < all ? $"{written} of {all}" // the largest come first, and what is left would be guessed far too long
         : $"{written} of {all}, about {Math.Ceiling((taken * (all - written) / written).TotalMinutes)} min left";
 
     private ContentSources? Check(Action<ContentSources> check)
