@@ -16,6 +16,7 @@ public sealed partial class StGame
 
     public readonly Queue<Element> tipsque = new();
     public int tipstime;
+
     /// <summary>Where the open pages have room for lines; the last one is in front.</summary>
     internal List<TipPlace> TipPlaces { get; } = [];
 
