@@ -48,26 +48,25 @@ internal sealed class RunningServer : IAsyncDisposable
     public void Change(GameClient client, Action<Player> change) => Change(client.Role.User.BpUser.Id, change);
 
     /// <inheritdoc cref="Change(GameClient, Action{Player})"/>
-    public void Change(int role, Action<Player> change)
+    public void Change(int role, Action<Player> change) => Assert.True(TryChange(role, change), $"nobody plays role {role}");
+
+    /// <returns>Whether somebody plays this role right now. On a busy machine a link may be lost for a moment.</returns>
+    /// <inheritdoc cref="Change(GameClient, Action{Player})"/>
+    public bool TryChange(int role, Action<Player> change)
     {
         // A reply may arrive before the connection knows its new role; both happen behind the gate.
         lock (World.Database.Gate)
         {
-            var connection = World.Connections.All.Where(one => one.Role == role).OrderBy(static one => one.Heard).Last(); // one that has just been left may still be closing
+            if (World.Connections.All.Where(one => one.Role == role).MaxBy(static one => one.Heard) is not { } connection) // one that has just been left may still be closing
+                return false;
             var exchange = new Exchange(World, connection);
             exchange.Transact(() =>
             {
                 change(new Member(new Caller(exchange), connection.Session!).Open(connection.Role!.Value));
                 return 0;
             });
+            return true;
         }
-    }
-
-    /// <summary>Whether somebody plays this role right now. On a busy machine a link may be lost for a moment.</summary>
-    public bool Hosts(int role)
-    {
-        lock (World.Database.Gate)
-            return World.Connections.All.Any(one => one.Role == role);
     }
 
     /// <summary>A record of every role there is.</summary>

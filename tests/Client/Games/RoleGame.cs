@@ -124,9 +124,12 @@ internal sealed class RoleGame : IDisposable
     /// <summary>Waits until the server has answered everything that was sent before.</summary>
     public void Settle()
     {
-        Game.hearttime = 2;
-        _game.Link.Send(new C2GS { Ping = new() });
-        Until(() => Game.hearttime < 2);
+        for (var question = 0; question < 2; question++) // the first answer may belong to a heartbeat from before
+        {
+            Game.hearttime = 2;
+            _game.Link.Send(new C2GS { Ping = new() });
+            Until(() => Game.hearttime < 2);
+        }
     }
 
     public void Dispose() => _game.Dispose();

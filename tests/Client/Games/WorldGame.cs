@@ -173,7 +173,7 @@ internal sealed class WorldGame : IAsyncDisposable
     {
         const int Plenty = 1000, Tireless = 1_000_000;
         (User.Bagcount, User.Vitality) = (Plenty, Tireless);
-        _server.Change(User.Id, player => (player.User.Bagcount, player.User.Vitality) = (Plenty, Tireless));
+        ChangeStored(player => (player.User.Bagcount, player.User.Vitality) = (Plenty, Tireless));
         foreach (var skill in Tables.GetDataWorkSkill()!.Keys)
             Game.GetWorkSkillByID(skill)!.Level = 10;
     }
@@ -215,11 +215,13 @@ internal sealed class WorldGame : IAsyncDisposable
 
     public void ChooseAnswer(int answer) => City.Find("TalkAndTask/Task/Content").Child(answer + 1).Get<Button>().Click();
 
+    /// <summary>Changes the role in the server's books, as soon as the link to it stands.</summary>
+    private void ChangeStored(Action<Player> change) => Until(() => _server.TryChange(User.Id, change));
+
     /// <summary>Puts something into the bag here and there.</summary>
     public void Find(int item, int count)
     {
-        Until(() => _server.Hosts(User.Id));
-        _server.Change(User.Id, player => player.Put(new RewardItem { Id = item, NumBag = count }));
+        ChangeStored(player => player.Put(new RewardItem { Id = item, NumBag = count }));
         Game.AddItemtoBag(Key(item), "0", count, [], true, 0, [], 0);
     }
 
@@ -227,7 +229,7 @@ internal sealed class WorldGame : IAsyncDisposable
     public void Have(int kind, params string[] random)
     {
         RewardItem piece = null!;
-        _server.Change(User.Id, player =>
+        ChangeStored(player =>
         {
             piece = Parcel.Make(player, kind, 1).Single();
             piece.Randomatt.Clear();
@@ -240,14 +242,14 @@ internal sealed class WorldGame : IAsyncDisposable
     /// <summary>Puts coins and ingots into the purse here and there.</summary>
     public void Earn(int coin, int gold = 0)
     {
-        _server.Change(User.Id, player => (player.User.Coin, player.User.Gold) = (player.User.Coin + coin, player.User.Gold + gold));
+        ChangeStored(player => (player.User.Coin, player.User.Gold) = (player.User.Coin + coin, player.User.Gold + gold));
         (User.Coin, User.Gold) = (User.Coin + coin, User.Gold + gold);
     }
 
     /// <summary>Changes the stored role, which the game then takes over as after a lost link.</summary>
     public void Become(Action<Player> change)
     {
-        _server.Change(User.Id, player =>
+        ChangeStored(player =>
         {
             change(player);
             Game.tempClientData = Bundles.Returned(player).Clone();
@@ -259,7 +261,7 @@ internal sealed class WorldGame : IAsyncDisposable
     public T Stored<T>(Func<Player, T> look)
     {
         var found = default(T)!;
-        _server.Change(User.Id, player => found = look(player));
+        ChangeStored(player => found = look(player));
         return found;
     }
 
@@ -311,7 +313,7 @@ internal sealed class WorldGame : IAsyncDisposable
     public (int Id, int Count)[] StoredBag()
     {
         (int, int)[] bag = [];
-        _server.Change(User.Id, player => bag = [.. player.Bag.Select(entry => (entry.Id, entry.NumBag)).Order()]);
+        ChangeStored(player => bag = [.. player.Bag.Select(entry => (entry.Id, entry.NumBag)).Order()]);
         return bag;
     }
 

@@ -9,6 +9,29 @@ namespace Mofeng.Tests.Client.Net;
 [Collection(GameCollection.Name)]
 public sealed class OwnServerTests
 {
+    /// <summary>On a slow machine that takes longer than ten attempts do.</summary>
+    [Fact]
+    public void The_game_waits_until_another_server_is_up()
+    {
+        const int Slow = 40;
+        using var server = new OtherEnd();
+        ServerPorts? ports = new(int.Parse(server.Port), 0);
+        using var game = new WaitingGame(ownServer: () => ports);
+        server.Join(game);
+        game.Game.bp_user.Name = "阿青";
+        game.Game.StartWatch();
+
+        ports = null;
+        server.Hang();
+        game.Until(() => game.Game.IsLinkOut);
+        for (var frame = 0; frame < Slow * 30; frame++)
+            game.Tick();
+        Assert.Null(game.Question);
+
+        ports = new(int.Parse(server.Port), 0);
+        game.Until(() => game.Link.IsConnected);
+    }
+
     [Fact]
     public void Nobody_is_spoken_to_until_the_server_has_said_where_it_listens()
     {

@@ -14,6 +14,9 @@ public sealed partial class StGame
 
     private const int Tries = 10;
 
+    /// <summary>Seconds that a slow machine may need to start the server anew. No attempt is spent on them.</summary>
+    private const int LongestStart = 60;
+
     /// <summary>A reconnect is under way.</summary>
     public bool ReloginFlag;
 
@@ -56,8 +59,13 @@ public sealed partial class StGame
         _reconnect = StartRoutine(Reconnect());
     }
 
+    /// <summary>The server that came with the program has ended, and the next one is not up yet.</summary>
+    private static bool IsServerStarting => Assets.Settings is { OwnServer: { } own } settings && own() is null && settings.ServerTrouble() is null;
+
     public IEnumerator Reconnect()
     {
+        for (var seconds = 0; IsServerStarting && seconds < LongestStart; seconds++)
+            yield return Wait.RealSeconds(1);
         if (_triesLeft == Tries - 1)
             Assets.Settings.ReplaceServer(); // the first link was opened at once, and nobody answered on it
         while (_triesLeft-- > 0)
