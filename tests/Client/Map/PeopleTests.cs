@@ -1,6 +1,7 @@
 using Mofeng.Client.Map;
 using Mofeng.Client.Resources;
 using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 using Cell = Mofeng.Client.Map.Element;
 
 namespace Mofeng.Tests.Client.Map;
@@ -334,8 +335,8 @@ public sealed class PeopleTests : IDisposable
         Assert.Empty(MapGame.Walker.OpponentMarks());
         MapGame.User.Task.Add(Practice);
         MapGame.SetTask(Practice, BpTaskStatus.Ing);
-        var goal = StResource.GetInstance().GetDataQuest($"{Practice}")!.GetInt(DataQuest.DataHeader.TARGET);
-        MapGame.Game.GetTask($"{Practice}")!.Targrt.Add(new BpTarget { Id = goal, Status = BpTargetStatus.Ing });
+        var goal = ListCell.Ids(StResource.GetInstance().GetDataQuest($"{Practice}")!.GetData(DataQuest.DataHeader.TARGET), ':')[0];
+        MapGame.Game.GetTask($"{Practice}")!.Targrt.Add(new BpTarget { Id = int.Parse(goal), Status = BpTargetStatus.Ing });
         Assert.Equal([new MINIMAPICON((dummy.x, dummy.y), SubScriptType.Zhuxianwanc)], MapGame.Walker.OpponentMarks());
         MapGame.SetTask(Practice, BpTaskStatus.Tendtarge);
         Assert.Empty(MapGame.Walker.OpponentMarks());

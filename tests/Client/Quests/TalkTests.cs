@@ -285,14 +285,14 @@ public sealed class TalkTests : IAsyncLifetime
     [Fact]
     public void Her_reward_waits_until_there_is_room_for_it()
     {
-        const string Friend = "10101";
+        const string Friend = "10103";
         const int Knife = 21000;
         _world.User.Sex = BpUser.Types.Sex.Woman;
         for (var task = 10001; task < 10005; task++)
             Task(task).Status = BpTaskStatus.Done;
         _world.Game.GetSkill(Lesson.FirstArt)!.Level = 1; // else he has more to say
         Talk(Friend);
-        Assert.Contains("彪子：你这丫头成了！去跟村长说。", _world.Hear());
+        Assert.Contains("豆苗：姐姐快去找村长！", _world.Hear());
 
         var room = _world.User.Bagcount;
         FillBag();

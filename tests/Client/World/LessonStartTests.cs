@@ -154,6 +154,28 @@ public sealed class LessonStartTests : IAsyncLifetime
         Assert.Equal(about is null, Words is null);
     }
 
+    /// <summary>The teacher steps in when his dummy has fallen. He hits back, so nobody comes to him without the art that he teaches.</summary>
+    [Theory]
+    [InlineData("10125", 1, "彪子：行啊，木头人都服了！", null)]
+    [InlineData("10125", 0, null, "彪子头像")]
+    [InlineData("10101", 1, null, null)]
+    public void Whoever_has_beaten_the_dummy_is_dared(string beaten, int level, string? says, string? about)
+    {
+        _world.Become(player =>
+        {
+            if (level > 0)
+                player.Skills.Add(new BpSkill { Serial = 10202, Level = level });
+        });
+        StandBeside("10101", Village);
+        new StTask().UpdateTaskStatus(_world.Game.GetTask("10003")!);
+        new StTask().Fought(new BpNPC { MapEventID = beaten }, isWon: true);
+        Lesson.Fought(beaten);
+        _world.Pass(1);
+        Assert.Equal(says, _world.IsTalking ? _world.Said : null);
+        Assert.Contains(about ?? "", Words ?? "");
+        Assert.Equal(about is null, Words is null);
+    }
+
     /// <summary>The first real opponents ask for what the lessons give.</summary>
     [Theory]
     [InlineData(2, 0)]

@@ -70,10 +70,18 @@ public static partial class Lesson
     public static void Begin(Func<StGame, Action?> lesson) => Game.StartRoutine(BeginOnMap(lesson));
 
     /// <summary>
-    /// Goes on when the first art stands in its loadout: to the dummy, or, when that has been beaten without it, to the practice.
+    /// Goes on when the first art stands in its loadout: to the dummy, or, when that has been beaten without it, to the teacher
+    /// and to the practice.
     /// </summary>
-    public static void GoOnAfterLoadout() =>
-        Begin(static game => IsOpen(FirstDuel) ? game.yindaoFight : IsOpen(FirstPractice) ? game.yindaoliangong : null);
+    public static void GoOnAfterLoadout() => Begin(static game =>
+        IsToFight(Dummy) ? game.yindaoFight : IsToFight(Teacher) ? Challenge : IsOpen(FirstPractice) ? game.yindaoliangong : null);
+
+    /// <summary>The dummy has fallen. Its teacher is next, and he hits back; but nobody goes there without having learned to.</summary>
+    public static void Fought(string mapEvent)
+    {
+        if (mapEvent == Dummy)
+            Begin(static game => !IsToFight(Teacher) ? null : KnowsFirstArt ? Challenge : game.yindaoEnrol);
+    }
 
     private static IEnumerator BeginOnMap(Func<StGame, Action?> lesson)
     {
@@ -89,6 +97,9 @@ public static partial class Lesson
         Chat(VillageHead, "还不走？", ("哪只鸭子？", "东头那只。$它正找你呢。"), ("是鸭子先动的手。", "它也是这么说的。"));
         Begin(static game => IsFollowed(Tracker) ? game.yindaomap : null);
     }
+
+    private static void Challenge() =>
+        Chat(Teacher, "行啊，木头人都服了！", ("它一句话也没说。", "那就是服了。$该我了，照我脸上来！"), ("它不还手。", "我可还手！$来，照我脸上招呼！"));
 
     private static Action? GoOnAfterManual(StGame game)
     {

@@ -24,7 +24,7 @@ public static partial class Lesson
     [
         (2, 20, static () => (IsOpen(FirstDuel) || IsOpen(FirstPractice)) && !KnowsFirstArt && IsHere(Teacher), static game => game.yindaoEnrol),
         (2, 11, static () => (IsOpen(FirstDuel) || IsOpen(FirstPractice)) && KnowsFirstArt && !HasFirstArtReady, static game => game.YindaoSkill),
-        (11, 15, static () => IsOpen(FirstDuel) && IsHere(Dummy), static game => game.yindaoFight),
+        (11, 15, static () => IsToFight(Dummy), static game => game.yindaoFight),
         (2, 28, static () => IsOpen(Leave), TeachAfterAll),
         (11, 21, static () => IsOpen(FirstPractice) && KnowsFirstArt, static game => game.yindaoliangong),
         (20, 28, static () => IsPaid(Leave) && Holds(FirstWeapon), static game => game.yindaoRole),
@@ -55,6 +55,8 @@ public static partial class Lesson
     }
 
     private static bool IsHere(string mapEvent) => Walker.CellOf(mapEvent) is not null;
+
+    private static bool IsToFight(string mapEvent) => Walker.CellOf(mapEvent)?.CurrentNpc is { } npc && new StTask().IsToFight(npc);
 
     /// <summary>Taken, and its goal not reached yet.</summary>
     private static bool IsOpen(string task) => Game.GetTask(task) is { Status: BpTaskStatus.Ing };
