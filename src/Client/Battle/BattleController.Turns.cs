@@ -55,6 +55,15 @@ public sealed partial class BattleController : IDuelWatcher
 
     void IDuelWatcher.ShowNow(Fighter side) => SideOf(side).ShowWaiting();
 
+    void IDuelWatcher.StateComesDue(Fighter bearer, State state)
+    {
+        if (!ComeDue.TryGetValue(state.Row, out var due))
+            return;
+        var struck = SideOf(bearer.Opponent);
+        struck.Figure.ShowWord(due.Name, "text_" + Texiaotype.fanshang);
+        _scenery.Play(Cue.Landing(CueKind.Ink, atHero: struck == me, due.Ink));
+    }
+
     void IDuelWatcher.Died(Fighter side)
     {
         SideOf(side).Add(Texiaotype.shiwang, 0, 0);

@@ -27,6 +27,8 @@ public abstract partial class Combatant : Component
 
     public BattleFigure Figure { get; private set; } = null!;
 
+    protected bool HasTurn => _side.HasTurn;
+
     public void Init(Duel duel, Fighter side, string name, string person, BattleFigure figure)
     {
         (_duel, _side, Figure) = (duel, side, figure);
@@ -56,11 +58,13 @@ public abstract partial class Combatant : Component
     }
 
     /// <summary>What somebody has in mind stands over his head, where his numbers rise: it waits for them.</summary>
-    protected void ShowSign(string? text)
+    /// <returns>Whether it can be read now.</returns>
+    protected bool ShowSign(string? text)
     {
         _sign.Active = text is not null && !_duel.IsPlaying && !_isShowing;
         if (text is not null)
             _signed.Value = text;
+        return _sign.Active;
     }
 
     /// <summary>Tells what a state does; asked again, it is silent.</summary>

@@ -3,12 +3,24 @@ using Mofeng.Rules.Fights;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>The other side. He shows when he gathers himself for a great blow.</summary>
+/// <summary>The other side. He shows when he gathers himself for a great blow, and when the hero has spoilt it.</summary>
 public sealed class Enemy : Combatant
 {
+    private const double SpoiltSeconds = 2;
+
+    private Art? _planned;
+    private string? _spoilt;
+    private double _spoiltFor;
+
     public void ShowThreat(Art? blow)
     {
         Figure.Gathers = blow is not null;
-        ShowSign(blow is null ? null : FightTexts.Warning(blow, StResource.GetInstance()));
+        if (blow is null && _planned is not null && !HasTurn)
+            (_spoilt, _spoiltFor) = (FightTexts.Spoilt(_planned, StResource.GetInstance()), SpoiltSeconds);
+        _planned = blow;
+        if (blow is not null)
+            ShowSign(FightTexts.Warning(blow, StResource.GetInstance()));
+        else if (ShowSign(_spoiltFor > 0 ? _spoilt : null))
+            _spoiltFor -= Stage.Clock.Delta;
     }
 }

@@ -87,6 +87,9 @@ public static class FightTexts
     public static string Warning(Art blow, GameTables tables) =>
         $"蓄势：下一招是“{NameOf(blow, tables)}”";
 
+    /// <summary>For whoever has taken him the strength for it.</summary>
+    public static string Spoilt(Art blow, GameTables tables) => $"“{NameOf(blow, tables)}”散了";
+
     /// <summary>For whoever has fallen by a blow that was announced.</summary>
     public static string Advice(Art blow, GameTables tables) => $"败给“{NameOf(blow, tables)}”。下回见他蓄势，护身、拍散或抢攻。";
 

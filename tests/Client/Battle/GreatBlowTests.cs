@@ -8,7 +8,7 @@ namespace Mofeng.Tests.Client.Battle;
 [Collection(GameCollection.Name)]
 public sealed class GreatBlowTests : IDisposable
 {
-    private const int Fists = 10201, Cut = 10202, GreatCut = 10212, Faceless = 17103;
+    private const int Fists = 10201, Cut = 10202, GreatCut = 10212, Scatter = 10210, Faceless = 17103;
 
     private readonly FightGame _fight = new();
 
@@ -90,6 +90,37 @@ public sealed class GreatBlowTests : IDisposable
         });
     }
 
+    /// <summary>He strikes often without having been spoilt, and is not said to have been.</summary>
+    [Theory]
+    [InlineData(Fists, false)]
+    [InlineData(Scatter, true)]
+    public void Whoever_spoils_a_great_blow_is_told_so(int art, bool spoils)
+    {
+        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 100_000;
+        _fight.User.Attributes[(int)BpAttributeName.Atk].Value = 1;
+        Begin(art, Faceless);
+        var isTold = false;
+        _fight.Until(() =>
+        {
+            if (Threatens || art == Fists)
+                TapWhenOpen();
+            isTold |= _fight.Page!.Find("enemy/Sign").ActiveInTree && _fight.Page.Find<Text>("enemy/Sign/Text").Value == "“无灯夜”散了";
+            return isTold || _fight.Stage.Clock.Time > 90;
+        });
+        Assert.Equal(spoils, isTold);
+    }
+
+    /// <summary>Nobody plays an art then, and no timeline shows it.</summary>
+    [Fact]
+    public void What_comes_long_after_its_art_brings_its_name()
+    {
+        const int Keeper = 14101;
+        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 100_000;
+        _fight.User.Attributes[(int)BpAttributeName.Atk].Value = 1;
+        Begin(Fists, Keeper);
+        Strike(until: () => World.Find("user").Child(3) is { Active: true } word && word.Get<Text>().Value == "水到");
+    }
+
     [Fact]
     public void Who_fights_by_himself_and_waits_for_what_no_turn_brings_says_so()
     {
@@ -140,6 +171,8 @@ public sealed class GreatBlowTests : IDisposable
         if (_fight.Page!.Find("Time/Image").ActiveInTree)
             _fight.Tap("CardGroup/content/1/Image/Image_icon");
     }
+
+    private bool Threatens => _fight.Page!.Find("enemy/Sign").ActiveInTree;
 
     private bool HasNumber(string side) => World.Find(side).Child(2).Active;
 }
