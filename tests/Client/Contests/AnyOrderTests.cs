@@ -146,6 +146,7 @@ public sealed class AnyOrderTests : IAsyncLifetime
                 return IsOver();
             });
             Assert.Equal(end == End.Win, page.Find("settlement/win").ActiveInTree);
+            _world.Settle(); // with no answer for the seconds to come, the link would count as lost before the end of the fight was heard
             _world.Pass(4);
             page.Find<Button>(end == End.Win ? "settlement/win/Image_bg1" : "settlement/lose/Image_bg1").Click();
         }
