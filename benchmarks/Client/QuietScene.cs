@@ -19,6 +19,8 @@ internal sealed class QuietScene : IMapScene
 
     public bool ShowsReward => false;
 
+    public bool GoesOnSpeaking() => false;
+
     public Element? currentElement { get; set; }
 
     public void ShowWorldMap() { }

@@ -27,6 +27,9 @@ public interface IMapScene
     /// <summary>He is being told what a finished task has paid.</summary>
     bool ShowsReward { get; }
 
+    /// <summary>Somebody is about to go on speaking: a tap on the ground leaves the hero where he is, and shortens the wait.</summary>
+    bool GoesOnSpeaking();
+
     void ShowWorldMap();
 
     /// <summary>The hero has walked up to somebody.</summary>

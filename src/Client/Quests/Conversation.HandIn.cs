@@ -16,6 +16,12 @@ public sealed partial class Conversation
     /// <summary>Seconds between what a scene has brought and the next words.</summary>
     private const double Breath = 0.5;
 
+    /// <summary>
+    /// Somebody of the story only waits until the hero has seen what he was paid. Whoever taps faster than he reads does not want
+    /// to walk away from him.
+    /// </summary>
+    public bool IsAboutToSpeak { get; private set; }
+
     /// <summary>Hands a task in.</summary>
     public void ITalk2(BpTask task)
     {
@@ -92,6 +98,7 @@ public sealed partial class Conversation
     private IEnumerator OfferNextAfterReward(BpNPC? npc, bool hasCard)
     {
         var (begun, place) = (Stage.Clock.Time + Walker.Arrival, Ground()); // when many come, one sees them come
+        IsAboutToSpeak = _tasks.CheckTaskToList(npc) is not null;
         yield return Wait.Until(() => ShowsGain || HasGoneOn() || Stage.Clock.Time >= begun + RewardTime);
         yield return Wait.Until(() => !ShowsGain || (!hasCard && HasGoneOn()));
         if (hasCard)
@@ -99,6 +106,7 @@ public sealed partial class Conversation
         yield return Wait.Until(() => HasGoneOn() || !Game.ShowsTips || Stage.Clock.Time >= begun + LongestSilence);
         var silence = Stage.Clock.Time;
         yield return Wait.Until(() => HasGoneOn() || Stage.Clock.Time >= silence + Breath);
+        IsAboutToSpeak = false;
         if (!IsDestroyed && MapGate.IsOpen && !Lesson.IsPointing && !HasGoneOn())
             OfferNext(npc);
         Walker.Breathe();

@@ -19,6 +19,13 @@ public sealed partial class MainController : IMessageObserver
 
     bool Map.IMapScene.ShowsReward => transform_cityMap.TryFind(RewardBanner) is not null;
 
+    bool Map.IMapScene.GoesOnSpeaking()
+    {
+        if (_talk.IsAboutToSpeak)
+            transform_cityMap.TryFind(RewardBanner)?.Destroy();
+        return _talk.IsAboutToSpeak;
+    }
+
     public bool Read(GS2C message) => message.Field switch
     {
         GS2C.GetRewardInfoRetFieldNumber => TakeReward(message.GetRewardInfoRet),

@@ -260,6 +260,26 @@ public sealed class TalkTests : IAsyncLifetime
         Assert.Equal((1, "阮三娘：别站船头，挡风。"), (box.Alpha, _world.Said));
     }
 
+    /// <summary>Who taps through all that is said taps once more when it is over.</summary>
+    [Fact]
+    public void A_tap_too_many_does_not_walk_the_hero_out_of_the_story()
+    {
+        Talk(Child);
+        _world.Hear();
+        _world.Approach(Headman);
+        _world.Hear();
+        var place = (_world.Walker.currentX, _world.Walker.currentY);
+        _world.Until(() => _world.City.TryFind("Reward") is not null);
+        for (var taps = 0; taps < 3; taps++)
+        {
+            _world.Walker.MouseDown(_world.Walker.CellAt(place.currentX + 2, place.currentY)!, penetrate: false, npc: false);
+            _world.Pass(0.1);
+        }
+
+        _world.Until(() => _world.IsTalking);
+        Assert.Equal(place, (_world.Walker.currentX, _world.Walker.currentY));
+    }
+
     [Fact]
     public void Room_is_asked_for_before_the_first_word_and_only_for_what_is_given()
     {
