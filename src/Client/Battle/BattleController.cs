@@ -36,8 +36,8 @@ public sealed partial class BattleController : GamePart
 
     protected override void FixedStep()
     {
-        if (_duel is null || _duel.IsOver || Lesson.IsPointing || IsReading)
-            return; // a newcomer reads as slowly as he likes, and loses no turn by it
+        if (_duel is null || _duel.IsOver || Lesson.IsPointing || IsReading || Game.notice.IsAsking)
+            return; // a newcomer reads as slowly as he likes, and nobody loses a turn by a question
         _duel.Step();
         me.ShowAllBuff();
         enemy.ShowAllBuff();
