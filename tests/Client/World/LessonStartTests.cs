@@ -156,10 +156,11 @@ public sealed class LessonStartTests : IAsyncLifetime
 
     /// <summary>The teacher steps in when his dummy has fallen. He hits back, so nobody comes to him without the art that he teaches.</summary>
     [Theory]
-    [InlineData("10125", 1, "彪子：行啊，木头人都服了！", null)]
-    [InlineData("10125", 0, null, "彪子头像")]
-    [InlineData("10101", 1, null, null)]
-    public void Whoever_has_beaten_the_dummy_is_dared(string beaten, int level, string? says, string? about)
+    [InlineData("10125", true, 1, "彪子：行啊，木头人都服了！", null)]
+    [InlineData("10125", true, 0, null, "彪子头像")]
+    [InlineData("10101", true, 1, null, null)]
+    [InlineData("10101", false, 1, "彪子：这就不打了？我还没使劲呢！", null)]
+    public void Whoever_has_beaten_the_dummy_is_dared(string opponent, bool isWon, int level, string? says, string? about)
     {
         _world.Become(player =>
         {
@@ -168,8 +169,8 @@ public sealed class LessonStartTests : IAsyncLifetime
         });
         StandBeside("10101", Village);
         new StTask().UpdateTaskStatus(_world.Game.GetTask("10003")!);
-        new StTask().Fought(new BpNPC { MapEventID = beaten }, isWon: true);
-        Lesson.Fought(beaten);
+        new StTask().Fought(new BpNPC { MapEventID = opponent }, isWon);
+        Lesson.Fought(opponent, isWon);
         _world.Pass(1);
         Assert.Equal(says, _world.IsTalking ? _world.Said : null);
         Assert.Contains(about ?? "", Words ?? "");

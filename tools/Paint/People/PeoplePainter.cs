@@ -102,7 +102,7 @@ public static class PeoplePainter
             from id in table.Ids
             let hero = table.Find(id)
             where hero.Has("walks") && !hero.Has("passer")
-            from hands in new[] { "none", "gloves", "sabre", "spear", "whip", "darts" }
+            from hands in new[] { "none", "club", "gloves", "sabre", "spear", "whip", "darts" }
             let armed = hero.As(hands == "gloves" ? "none gloves" : hands)
             select ($"{id}-{hands}", Of(armed, table.Recipe(id), $"{id}-{hands}").Fight);
     }

@@ -9,9 +9,9 @@ public sealed partial class StGame
     /// <summary>The pictures in which he fights.</summary>
     public string HeroInFight => StResource.Armed(KeyOf(bp_user.HeadIcon), Hands);
 
-    /// <summary>A weapon's last word says what it is. Without one he has his fists, or the sabre with which the first lesson is given.</summary>
+    /// <summary>A weapon's last word says what it is. Without one he has his fists, or the stick with which the first lesson is given.</summary>
     private string Hands => bp_user.Item.FirstOrDefault(static piece => piece.Position == BpPosition.Wuqi) is not { } weapon
-        ? KnowsCuts ? "sabre" : "none"
+        ? KnowsCuts ? "club" : "none"
         : Tables.GetDataEquipment(KeyOf(weapon.Id))?.GetData(DataEquipment.DataHeader.NAME) is not { Length: > 0 } name ? "sword" : name[^1] switch
         {
             '刀' or '锋' => "sabre",

@@ -86,8 +86,8 @@ public sealed partial class StGame
             if (fight.Npc is { } npc)
                 new StTask().Fought(npc, isWon);
         });
-        if (isWon && fight.Npc is { } beaten)
-            Lesson.Fought(beaten.MapEventID);
+        if (fight.Npc is { } opponent)
+            Lesson.Fought(opponent.MapEventID, isWon);
     }
 
     private void ReportContest(RoleInfo rival, bool isWon)

@@ -76,11 +76,16 @@ public static partial class Lesson
     public static void GoOnAfterLoadout() => Begin(static game =>
         IsToFight(Dummy) ? game.yindaoFight : IsToFight(Teacher) ? Challenge : IsOpen(FirstPractice) ? game.yindaoliangong : null);
 
-    /// <summary>The dummy has fallen. Its teacher is next, and he hits back; but nobody goes there without having learned to.</summary>
-    public static void Fought(string mapEvent)
+    /// <summary>
+    /// When the dummy has fallen, its teacher is next, and he hits back; but nobody goes there without having learned to. Whoever
+    /// loses to him hears of it.
+    /// </summary>
+    public static void Fought(string mapEvent, bool isWon)
     {
-        if (mapEvent == Dummy)
+        if (mapEvent == Dummy && isWon)
             Begin(static game => !IsToFight(Teacher) ? null : KnowsFirstArt ? Challenge : game.yindaoEnrol);
+        else if (mapEvent == Teacher && !isWon)
+            Begin(static _ => IsUnderWay(FirstDuel) ? Gloat : null);
     }
 
     private static IEnumerator BeginOnMap(Func<StGame, Action?> lesson)
@@ -100,6 +105,9 @@ public static partial class Lesson
 
     private static void Challenge() =>
         Chat(Teacher, "行啊，木头人都服了！", ("它一句话也没说。", "那就是服了。$该我了，照我脸上来！"), ("它不还手。", "我可还手！$来，照我脸上招呼！"));
+
+    private static void Gloat() =>
+        Chat(Teacher, "这就不打了？$我还没使劲呢！", ("你说了别真打脸！", "我是说我的脸。"), ("今天风大。", "哪来的风？"));
 
     private static Action? GoOnAfterManual(StGame game)
     {

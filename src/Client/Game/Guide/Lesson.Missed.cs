@@ -25,6 +25,7 @@ public static partial class Lesson
         (2, 20, static () => (IsOpen(FirstDuel) || IsOpen(FirstPractice)) && !KnowsFirstArt && IsHere(Teacher), static game => game.yindaoEnrol),
         (2, 11, static () => (IsOpen(FirstDuel) || IsOpen(FirstPractice)) && KnowsFirstArt && !HasFirstArtReady, static game => game.YindaoSkill),
         (11, 15, static () => IsToFight(Dummy), static game => game.yindaoFight),
+        (11, 21, static () => IsToFight(Teacher) && !IsToFight(Dummy) && KnowsFirstArt, static _ => Challenge),
         (2, 28, static () => IsOpen(Leave), TeachAfterAll),
         (11, 21, static () => IsOpen(FirstPractice) && KnowsFirstArt, static game => game.yindaoliangong),
         (20, 28, static () => IsPaid(Leave) && Holds(FirstWeapon), static game => game.yindaoRole),
