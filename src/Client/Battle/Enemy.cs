@@ -1,4 +1,5 @@
 using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
 using Mofeng.Rules.Fights;
 
 namespace Mofeng.Client.Battle;
@@ -21,6 +22,6 @@ public sealed class Enemy : Combatant
         if (blow is not null)
             ShowSign(FightTexts.Warning(blow, StResource.GetInstance()));
         else if (ShowSign(_spoiltFor > 0 ? _spoilt : null))
-            _spoiltFor -= Stage.Clock.Delta;
+            _spoiltFor -= Clock.FixedStep;
     }
 }
