@@ -148,41 +148,41 @@ public sealed class TalkBox : GamePart
         if (_talk.Active)
         {
             _talk.Size = _frame.Element.ActualSize;
-            var isRight = PutInSight(place ?? Vector2.Zero);
+            var isRight = PutInSight(_talk, place ?? Vector2.Zero, Beside, 0);
             _tailLeft.Element.Active = place is not null && isRight;
             _tailRight.Element.Active = place is not null && !isRight;
         }
         else if (_task.Active)
         {
-            Put(_task, place ?? Vector2.Zero, AnswersBeside, 0.5f, HasRoom(_task, place ?? Vector2.Zero, AnswersBeside));
+            PutInSight(_task, place ?? Vector2.Zero, AnswersBeside, 0.5f);
         }
     }
 
-    /// <summary>Puts a line where it covers the fewest faces, and of these places where it covers the fewest things.</summary>
-    /// <returns>Whether it stands to the right of the speaker.</returns>
-    private bool PutInSight(Vector2 speaker)
+    /// <summary>Puts a line or the answers where they cover the fewest faces, and of these places where they cover the fewest things.</summary>
+    /// <returns>Whether they stand to the right of the speaker.</returns>
+    private bool PutInSight(Element box, Vector2 speaker, Vector2 beside, float level)
     {
-        var further = Beside + new Vector2(Aside, 0);
-        var hasRoom = HasRoom(_talk, speaker, Beside);
-        var best = (IsRight: hasRoom, Away: Beside, Covers: int.MaxValue);
-        foreach (var (isRight, away) in new[] { (hasRoom, Beside), (!hasRoom, Beside), (hasRoom, further), (!hasRoom, further) })
+        var further = beside + new Vector2(Aside, 0);
+        var hasRoom = HasRoom(box, speaker, beside);
+        var best = (IsRight: hasRoom, Away: beside, Covers: int.MaxValue);
+        foreach (var (isRight, away) in new[] { (hasRoom, beside), (!hasRoom, beside), (hasRoom, further), (!hasRoom, further) })
         {
-            if (isRight != hasRoom && !(hasRoom && speaker.X - away.X - _talk.ActualSize.X >= Edge.X - (Stage.CanvasSize.X / 2)))
+            if (isRight != hasRoom && !(hasRoom && speaker.X - away.X - box.ActualSize.X >= Edge.X - (Stage.CanvasSize.X / 2)))
                 continue;
-            Put(_talk, speaker, away, 0, isRight);
-            if (Covered(speaker) is var covers && covers < best.Covers)
+            Put(box, speaker, away, level, isRight);
+            if (Covered(box, speaker) is var covers && covers < best.Covers)
                 best = (isRight, away, covers);
         }
 
-        Put(_talk, speaker, best.Away, 0, best.IsRight);
+        Put(box, speaker, best.Away, level, best.IsRight);
         return best.IsRight;
     }
 
-    private int Covered(Vector2 speaker)
+    private int Covered(Element box, Vector2 speaker)
     {
         const int Person = 100;
-        var low = _talk.Position - (_talk.Pivot * _talk.ActualSize) - FaceSize;
-        var high = low + _talk.ActualSize + (2 * FaceSize) + new Vector2(0, Edge.Y); // the name stands above
+        var low = box.Position - (box.Pivot * box.ActualSize) - FaceSize;
+        var high = low + box.ActualSize + (2 * FaceSize) + new Vector2(0, Edge.Y); // the name stands above
         var covers = 0;
         foreach (var (way, isAlive) in _around)
             if (speaker + way + Face is var face && face.X > low.X && face.Y > low.Y && face.X < high.X && face.Y < high.Y)
