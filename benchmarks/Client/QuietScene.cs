@@ -19,7 +19,7 @@ internal sealed class QuietScene : IMapScene
 
     public bool ShowsReward => false;
 
-    public bool GoesOnSpeaking() => false;
+    public bool SkipPause() => false;
 
     public Element? currentElement { get; set; }
 

@@ -17,9 +17,6 @@ public sealed partial class BattleController
         [Texiaotype.baoji] = "zhong",
     };
 
-    /// <summary>States that strike when they run out: long after the art that has laid them, so the stroke brings its own name.</summary>
-    private static readonly Dictionary<string, (string Name, string Ink)> ComeDue = new() { ["155"] = ("水到", "shui") };
-
     /// <summary>The first number of a great blow comes with its sound and its shake, and needs none of its own.</summary>
     private bool _isLandingGreatly;
 

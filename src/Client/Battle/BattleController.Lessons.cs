@@ -6,7 +6,7 @@ namespace Mofeng.Client.Battle;
 /// <summary>What a newcomer is shown in his first fight. It waits while he reads, and takes the lesson with it when it ends.</summary>
 public sealed partial class BattleController
 {
-    private const int WaitsForTurn = 17, WaitsForStamina = 19, KnowsToFight = 20;
+    private const int WaitsForTurn = 17, WaitsForStamina = 19;
 
     private void UseSkillyindao_1() =>
         Lesson.Point(WaitsForTurn, Element.Find("Time/Slider"), "这里是[行动条]，进度条走到时才能释放武学。", UseSkillyindao_2, at: (559, 246));
@@ -35,7 +35,7 @@ public sealed partial class BattleController
         var card = Array.FindIndex(cardGroup, static card => card.dataSkill?.GetData(Rules.Tables.DataSkill.DataHeader.SERIAL) == Lesson.FirstArt);
         if (card >= 0 && !(_duel.Hero.HasTurn && _duel.Hero.CanPay(_duel.Cards[card]!)))
             return;
-        Lesson.Value = KnowsToFight;
+        Lesson.Value = Lesson.KnowsToFight;
         if (card >= 0)
             Lesson.Point(null, transform_content_card.Child(card), "使用[基本刀法]需要两点体力，现在让我们点击试试威力吧！", () => OnClickIcon(card), at: (340, -99));
     }

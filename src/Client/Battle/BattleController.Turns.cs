@@ -5,6 +5,12 @@ namespace Mofeng.Client.Battle;
 /// <summary>Hears what the rules decide, and lets it be seen.</summary>
 public sealed partial class BattleController : IDuelWatcher
 {
+    /// <summary>
+    /// States that strike when they run out, by their row in the table. That is long after the art that has laid them, so the blow
+    /// brings a name and a stroke of its own.
+    /// </summary>
+    private static readonly Dictionary<string, (string Name, string Ink)> LateBlows = new() { ["155"] = ("水到", "shui") };
+
     private FightSounds.Weapon _weapon;
     private Art? _art;
 
@@ -55,13 +61,13 @@ public sealed partial class BattleController : IDuelWatcher
 
     void IDuelWatcher.ShowNow(Fighter side) => SideOf(side).ShowWaiting();
 
-    void IDuelWatcher.StateComesDue(Fighter bearer, State state)
+    void IDuelWatcher.StateRunsOut(Fighter bearer, State state)
     {
-        if (!ComeDue.TryGetValue(state.Row, out var due))
+        if (!LateBlows.TryGetValue(state.Row, out var blow))
             return;
         var struck = SideOf(bearer.Opponent);
-        struck.Figure.ShowWord(due.Name, "text_" + Texiaotype.fanshang);
-        _scenery.Play(Cue.Landing(CueKind.Ink, atHero: struck == me, due.Ink));
+        struck.Figure.ShowWord(blow.Name, "text_" + Texiaotype.fanshang);
+        _scenery.Play(Cue.Landing(CueKind.Ink, atHero: struck == me, blow.Ink));
     }
 
     void IDuelWatcher.Died(Fighter side)

@@ -27,8 +27,9 @@ public interface IMapScene
     /// <summary>He is being told what a finished task has paid.</summary>
     bool ShowsReward { get; }
 
-    /// <summary>Somebody is about to go on speaking: a tap on the ground leaves the hero where he is, and shortens the wait.</summary>
-    bool GoesOnSpeaking();
+    /// <summary>Shortens the pause before somebody goes on speaking. A tap on the ground means that, and not a walk.</summary>
+    /// <returns>Whether there is such a pause.</returns>
+    bool SkipPause();
 
     void ShowWorldMap();
 

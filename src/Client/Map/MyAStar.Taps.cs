@@ -29,7 +29,7 @@ public sealed partial class MyAStar
     /// <param name="npc">Whether somebody stands there. The cell knows it as well.</param>
     public void MouseDown(Cell element, bool penetrate, bool npc)
     {
-        if (Scene is not { AcceptsWalking: true } scene || (!penetrate && (scene.PressedPage || (!npc && scene.GoesOnSpeaking()))))
+        if (Scene is not { AcceptsWalking: true } scene || (!penetrate && (scene.PressedPage || (!npc && scene.SkipPause()))))
             return;
         InitGrid();
         _journey = null;

@@ -8,7 +8,7 @@ namespace Mofeng.Client.World;
 /// <summary>Lessons that point at somebody on the map, at the ring around him, and at the frame around the map.</summary>
 public sealed partial class MainController
 {
-    private const string Teacher = "10101", Dummy = "10125", Furnace = "29001", Friend = "11128", Smith = "11172";
+    private const string Smith = "11172";
     private const string Shaolin = "11402", Wudang = "11406", Emei = "11410", Gaibang = "11414";
     private const int SmithAtWork = 13107, FirstJourney = 2002;
 
@@ -53,11 +53,11 @@ public sealed partial class MainController
         return goal is not null;
     }
 
-    private static void Enrolyindao() => Lesson.Point(6, Teacher, "点击[彪子头像]，和他交互吧。", at: (402, 127));
+    private static void Enrolyindao() => Lesson.Point(6, Lesson.Teacher, "点击[彪子头像]，和他交互吧。", at: (402, 127));
 
-    private static void yindaowoodman() => Lesson.Point(15, Dummy, "彪子让我们先去和[木头人]练练手。");
+    private static void yindaowoodman() => Lesson.Point(15, Lesson.Dummy, "彪子让我们先去和[木头人]练练手。");
 
-    private static void yindaoworld() => Lesson.Point(30, "27001", "通过[传送阵]，可以前往世界地图。", at: (-190, -120));
+    private static void yindaoworld() => Lesson.Point(30, Lesson.WayOut, "通过[传送阵]，可以前往世界地图。", at: (-190, -120));
 
     /// <summary>The world map has opened for a journey.</summary>
     private void Yindaoyunping()
@@ -66,12 +66,12 @@ public sealed partial class MainController
             Lesson.Point(31, place.Element, "[白虎山]在这呢，点击前往。", () => InitConfirm(place), at: (146, -128), wider: 1.5f);
     }
 
-    private static void YindaoLiandan_1() => Lesson.Point(200, Furnace, "看，炼丹炉在这！", at: (402, 127));
+    private static void YindaoLiandan_1() => Lesson.Point(200, Lesson.Furnace, "看，炼丹炉在这！", at: (402, 127));
 
     private static void YindaoZengsong_1()
     {
         if (Lesson.Holds(Lesson.FirstMedicine))
-            Lesson.Point(32, Friend, "伤药做好，赶紧给[辛凡英]掌门送去。", at: (402, 127));
+            Lesson.Point(32, Lesson.Friend, "伤药做好，赶紧给[辛凡英]掌门送去。", at: (402, 127));
     }
 
     /// <summary>
@@ -101,13 +101,13 @@ public sealed partial class MainController
             return; // a second press has opened the ring once more
         switch (Lesson.Value, npc.MapEventID)
         {
-            case (6, Teacher):
+            case (6, Lesson.Teacher):
                 Ring(7, "Enrol", "点击[学习]，让彪子传授武功。", Enrol, (636, -357));
                 break;
-            case (15, Dummy):
+            case (15, Lesson.Dummy):
                 Ring(16, "Duel", "点击[战斗]，赶紧试试吧！", () => Fight(npc), (150, -107));
                 break;
-            case (32, Friend) when Lesson.Holds(Lesson.FirstMedicine):
+            case (32, Lesson.Friend) when Lesson.Holds(Lesson.FirstMedicine):
                 Ring(33, "Give", "点击[赠送]，打开赠送界面。", Give, (146, -303));
                 break;
             case (55, Smith):
@@ -116,7 +116,7 @@ public sealed partial class MainController
             case (75, Shaolin or Wudang or Emei or Gaibang):
                 Ring(76, "Relationship", "选择[关系]", Relationship, (139, 77));
                 break;
-            case (200, Furnace):
+            case (200, Lesson.Furnace):
                 Ring(201, "Making", "点击[制作]", () => Making(npc.Id), (139, 77));
                 break;
         }

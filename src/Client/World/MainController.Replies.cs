@@ -19,7 +19,7 @@ public sealed partial class MainController : IMessageObserver
 
     bool Map.IMapScene.ShowsReward => transform_cityMap.TryFind(RewardBanner) is not null;
 
-    bool Map.IMapScene.GoesOnSpeaking()
+    bool Map.IMapScene.SkipPause()
     {
         if (_talk.IsAboutToSpeak)
             transform_cityMap.TryFind(RewardBanner)?.Destroy();

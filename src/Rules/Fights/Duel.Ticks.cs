@@ -46,7 +46,7 @@ public sealed partial class Duel
         state.Ticks = 0;
         Tell("有buff被销毁");
         SetLayers(bearer, state, 0);
-        _watcher?.StateComesDue(bearer, state);
+        _watcher?.StateRunsOut(bearer, state);
         Run(bearer, rule.End);
     }
 

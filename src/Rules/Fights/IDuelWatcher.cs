@@ -27,8 +27,8 @@ public interface IDuelWatcher
     /// <summary>What waits for this side is shown now: a state has acted, and no timeline will show it.</summary>
     void ShowNow(Fighter side) { }
 
-    /// <summary>A state has run out, and what it was laid for comes now. No timeline shows it.</summary>
-    void StateComesDue(Fighter bearer, State state) { }
+    /// <summary>A state has run out. If it does something at its end, that comes next, and no timeline shows it.</summary>
+    void StateRunsOut(Fighter bearer, State state) { }
 
     /// <summary>The duel is over. This side's fall comes after all that still waits to be shown.</summary>
     void Died(Fighter side) { }

@@ -59,7 +59,7 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
 
     public bool ShowsReward => false;
 
-    public bool GoesOnSpeaking() => false;
+    public bool SkipPause() => false;
 
     /// <summary>The frame around the map lies over everything above this height of the canvas.</summary>
     public float Frame { get; set; } = float.PositiveInfinity;

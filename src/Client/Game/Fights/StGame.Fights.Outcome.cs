@@ -83,11 +83,11 @@ public sealed partial class StGame
             if (fight.Rival is { } rival)
                 ReportContest(rival, isWon);
             book(outcome);
-            if (fight.Npc is { } npc)
-                new StTask().Fought(npc, isWon);
+            if (fight.Npc is not { } npc)
+                return;
+            new StTask().Fought(npc, isWon);
+            Lesson.Fought(npc.MapEventID, isWon);
         });
-        if (fight.Npc is { } opponent)
-            Lesson.Fought(opponent.MapEventID, isWon);
     }
 
     private void ReportContest(RoleInfo rival, bool isWon)

@@ -12,7 +12,10 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public static partial class Lesson
 {
-    private const int KnowsToFight = 20, IsArmed = 29;
+    /// <summary>The step with which the first fight has nothing more to teach.</summary>
+    public const int KnowsToFight = 20;
+
+    private const int IsArmed = 29;
 
     private const string Angler = "10150";
 

@@ -17,7 +17,7 @@ public static partial class Lesson
     public const string Teacher = "10101";
 
     /// <summary>Whom and what a lesson points at on the map.</summary>
-    private const string VillageHead = "10100", Dummy = "10125", WayOut = "27001", Furnace = "29001", Friend = "11128";
+    public const string VillageHead = "10100", Dummy = "10125", WayOut = "27001", Furnace = "29001", Friend = "11128";
 
     /// <summary>Between which values a lesson is missing, and as long as it is of use: nobody is asked for ever.</summary>
     private static readonly (int From, int To, Func<bool> IsOfUse, Func<StGame, Action?> Lesson)[] Missed =
