@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Mofeng.Drive;
 using Mofeng.Server;
 using Mofeng.Server.Slots;
 
@@ -10,14 +11,13 @@ internal sealed class RunningServer : IAsyncDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-server-").FullName;
     private GameServer _server = null!;
 
-    public GameClock Clock { get; } = new();
+    public GameClock Clock { get; } = new(date: TestDay.Start);
     public GameWorld World => _server.World;
     public string Data => Path.Combine(_folder, "data");
     public string Package => Path.Combine(_folder, "package");
 
     public static async Task<RunningServer> Start()
     {
-        await NewDay.LetPass();
         var running = new RunningServer();
         await running.Begin();
         return running;

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text.RegularExpressions;
+using Mofeng.Drive;
 using Mofeng.Server;
 
 namespace Mofeng.Tests.Server;
@@ -15,13 +16,13 @@ internal sealed partial class ServerProcess : IDisposable
 
     public static async Task<ServerProcess> Start(string data)
     {
-        await NewDay.LetPass();
         var start = new ProcessStartInfo("dotnet")
         {
             ArgumentList =
             {
                 typeof(GameServer).Assembly.Location, "--with-parent",
                 "--data", data, "--tables", GameContent.Tables, "--tcp", "0", "--http", "0",
+                "--date", TestDay.Start.ToString("s"),
             },
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

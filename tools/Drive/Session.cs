@@ -1,4 +1,6 @@
+using System.Globalization;
 using Mofeng.Engine.Robot;
+using Mofeng.Server;
 
 namespace Mofeng.Drive;
 
@@ -18,8 +20,10 @@ internal sealed class Session : IDisposable
     private GameProcess? _game;
     private bool _wasStarted;
 
-    /// <summary>What the game's clock shows at the next starts; null for the real time.</summary>
-    private string? _date;
+    private readonly GameClock _clock = new(date: TestDay.Start);
+
+    /// <summary>What the game's clock shows at the next start, if it does not simply go on.</summary>
+    private DateTime? _date;
 
     public Session(DriveOptions options)
     {
@@ -28,7 +32,7 @@ internal sealed class Session : IDisposable
         Directory.CreateDirectory(_data);
         _spoiled = new SpoiledFiles(_data);
         _hero = new StoredHero(_data);
-        _serverHero = new ServerHero(_data, options.Content ?? "content");
+        _serverHero = new ServerHero(_data, options.Content ?? "content", _clock);
         Directory.CreateDirectory(options.Shots);
         _log = Path.GetFullPath(Path.Combine(options.Shots, options.ScriptName + ".log"));
         File.Delete(_log);
@@ -166,7 +170,9 @@ internal sealed class Session : IDisposable
 
     private string? SetDate(string date)
     {
-        _date = date;
+        if (!DateTime.TryParse(date, CultureInfo.InvariantCulture, out var shown))
+            return $"{date} is no date";
+        _date = shown;
         return null;
     }
 
@@ -190,11 +196,12 @@ internal sealed class Session : IDisposable
     private void Start(string[] page)
     {
         _wasStarted = true;
-        List<string> arguments = ["--data", _data, .. page];
+        if (_date is { } date)
+            _clock.Move(date - _clock.Date);
+        _date = null;
+        List<string> arguments = ["--data", _data, "--date", _clock.Date.ToString("s"), .. page];
         if (_options.Content is { } content)
             arguments.AddRange(["--content", content]);
-        if (_date is not null)
-            arguments.AddRange(["--date", _date]);
         if (_options.Fast)
             arguments.Add("--fast");
         if ((_options.Size ?? (_options.Fast ? FastSize : null)) is { } size)

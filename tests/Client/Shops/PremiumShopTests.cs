@@ -29,7 +29,7 @@ public sealed class PremiumShopTests : IAsyncLifetime
     public void A_pack_costs_what_its_card_says_and_leaves_the_stock()
     {
         // With a single thing in each pack it would not show which of the two is counted.
-        var place = Enumerable.Range(0, Cards.Count).First(one => Cards[one].Find<Thing>("thing").Count.Length > 0);
+        var place = Enumerable.Range(0, Cards.Count).First(one => Cards[one].Find<Thing>("thing").Count.Length > 0 && int.Parse(Text(Cards[one], "left")[3..]) >= 2);
         var card = Cards[place];
         var (price, left) = (int.Parse(Text(card, "buy/Text")), Text(card, "left"));
         card.Find<Button>("buy").Click();

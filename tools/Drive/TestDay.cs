@@ -1,0 +1,15 @@
+using System.Globalization;
+
+namespace Mofeng.Drive;
+
+/// <summary>
+/// The moment at which the clock of every test and play-through begins, whatever the computer shows: goods, gifts and people change
+/// with the day. <c>DAY=2027-01-04 ./test</c> plays everything on another one.
+/// </summary>
+internal static class TestDay
+{
+    private const string Usual = "2027-05-12 12:20";
+
+    public static DateTime Start { get; } = DateTime.Parse(
+        Environment.GetEnvironmentVariable("DAY") is { Length: > 0 } day ? day : Usual, CultureInfo.InvariantCulture);
+}
