@@ -68,7 +68,7 @@ public sealed partial class BattleController
         for (var i = 0; i < Cards; i++)
             if (_duel.Cards[i] is { } art)
             {
-                cardGroup[i].Light(_duel.Hero.HasTurn && _duel.Hero.CanPay(art), _duel.IsRipe(art));
+                cardGroup[i].Light(_duel.Hero.HasTurn && !_duel.IsPlaying && _duel.Hero.CanPay(art), _duel.IsRipe(art));
                 cardGroup[i].ShowPool(_duel.Hero.Pools[art.CostPool]);
             }
     }

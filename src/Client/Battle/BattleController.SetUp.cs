@@ -56,6 +56,8 @@ public sealed partial class BattleController
         me.event_DeadAnimOver += MeDeadAnimOver;
         me.Struck += OnStruck;
         enemy.Struck += OnStruck;
+        me.Asked += enemy.StopTelling;
+        enemy.Asked += me.StopTelling;
         _time.InitTimeSlider(_duel, User.HeadIcon, opponent.HeadIcon);
         InitCardGroupUI(loadout);
         ShowAuto();

@@ -43,6 +43,7 @@ public sealed partial class BattleController : IDuelWatcher
         _art = art;
         _time.HideTime();
         btn_skip.Interactable = false;
+        _qi.UpdateQIUI(_duel); // what it costs is gone now; what it brings or takes comes with the blow
         me.Hold();
         enemy.Hold();
     }
@@ -59,22 +60,19 @@ public sealed partial class BattleController : IDuelWatcher
 
     void IDuelWatcher.Shows(Fighter side, Texiaotype what, float value, float left) => SideOf(side).Add(what, value, left);
 
-    void IDuelWatcher.ShowNow(Fighter side) => SideOf(side).ShowWaiting();
-
     void IDuelWatcher.StateRunsOut(Fighter bearer, State state)
     {
         if (!LateBlows.TryGetValue(state.Row, out var blow))
             return;
         var struck = SideOf(bearer.Opponent);
-        struck.Figure.ShowWord(blow.Name, "text_" + Texiaotype.fanshang);
+        struck.Name(blow.Name);
         _scenery.Play(Cue.Landing(CueKind.Ink, atHero: struck == me, blow.Ink));
     }
 
     void IDuelWatcher.Died(Fighter side)
     {
-        SideOf(side).Add(Texiaotype.shiwang, 0, 0);
         Decide();
-        SideOf(side).ShowWaiting();
+        SideOf(side).Add(Texiaotype.shiwang, 0, 0);
     }
 
     private Combatant SideOf(Fighter side) => side.IsHero ? me : enemy;

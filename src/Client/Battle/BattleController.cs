@@ -43,7 +43,8 @@ public sealed partial class BattleController : GamePart
         enemy.ShowAllBuff();
         enemy.ShowThreat(_duel.Threat);
         me.ShowWant(_duel.Want);
-        _qi.UpdateQIUI(_duel);
+        if (!me.AwaitsBlow)
+            _qi.UpdateQIUI(_duel);
         if (_duel.Hero.HasTurn && !_duel.IsPlaying)
             _time.UpdateTime(_duel.TurnSeconds);
     }

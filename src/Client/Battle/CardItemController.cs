@@ -13,7 +13,7 @@ namespace Mofeng.Client.Battle;
 public sealed class CardItemController : GamePart
 {
     private const int Pips = 5;
-    private const float Arrival = 1, Below = -300, Trace = 0.25f;
+    private const float Arrival = 1, Below = -300, Unripe = 0.35f;
 
     [Part("Image_light")] private readonly Element image_light = null!;
     [Part("Ground")] private readonly Image _ground = null!;
@@ -46,16 +46,15 @@ public sealed class CardItemController : GamePart
         ShowCost(ListCell.Single(art.GetData(DataSkill.DataHeader.COST)));
     }
 
-    /// <summary>A card that can be played glows. One that would do next to nothing keeps a trace of it, but lies there as pale as one that is too dear.</summary>
+    /// <summary>A card that can be played is bright and glows. One that would do next to nothing yet has no glow, and its picture is faint.</summary>
     public void Light(bool canPlay, bool isRipe)
     {
-        image_light.Active = canPlay;
-        image_light.Alpha = isRipe ? 1 : Trace;
-        var isOn = canPlay && isRipe;
-        if (_isLit == isOn && _ground.Picture is not null)
+        image_light.Active = canPlay && isRipe;
+        image_icon.Element.Alpha = canPlay && !isRipe ? Unripe : 1;
+        if (_isLit == canPlay && _ground.Picture is not null)
             return;
-        _isLit = isOn;
-        _ground.Picture = Assets.Pages.Picture(isOn ? "card" : "card_off");
+        _isLit = canPlay;
+        _ground.Picture = Assets.Pages.Picture(canPlay ? "card" : "card_off");
     }
 
     /// <summary>An art that takes a whole pool can always be played; with nothing to take it is a wasted turn, and the card says so.</summary>

@@ -9,7 +9,8 @@ namespace Mofeng.Client.Battle;
 
 /// <summary>
 /// Numbers and words over a figure. The rules settle them all at once; here they are held back until the blow lands, and then shown
-/// one after the other: each once, in order, and the fall after all others. The health bar follows what has been shown.
+/// one after the other: each once, in order, and the fall after all others. The health bar follows what has been shown. What no
+/// blow brings has nothing to wait for.
 /// </summary>
 public abstract partial class Combatant
 {
@@ -20,9 +21,12 @@ public abstract partial class Combatant
     /// <summary>What an art has settled whose blow is still on its way. The numbers of the art before it may be seen meanwhile.</summary>
     private readonly Queue<Texiaobiaoxian> _held = [];
 
-    private bool _isHeld;
-
     private bool _isShowing;
+
+    private string? _name;
+
+    /// <summary>An art has been settled, and its blow has not landed yet.</summary>
+    public bool AwaitsBlow { get; private set; }
 
     /// <summary>The fall has been seen.</summary>
     public event Action? event_DeadAnimOver;
@@ -31,13 +35,13 @@ public abstract partial class Combatant
     public event Action<Combatant, Texiaotype>? Struck;
 
     /// <summary>By the rules this side has no health left, though its fall may not have been shown yet.</summary>
-    public bool IsBeaten => _side.Health <= 0;
+    public bool IsBeaten => Side.Health <= 0;
 
     /// <summary>Whether this is among what the blow brings that lands next, or has landed last.</summary>
     /// <param name="least">A smaller number does not count.</param>
     public bool Awaits(Texiaotype type, float least = 0)
     {
-        foreach (var effect in _isHeld ? _held : list_texiao)
+        foreach (var effect in AwaitsBlow ? _held : list_texiao)
             if (effect.texiaotype == type && effect.value >= least)
                 return true;
         return false;
@@ -48,22 +52,32 @@ public abstract partial class Combatant
     {
         if (type == Texiaotype.xishou && value < 1)
             return; // the blow was dodged, and a shield that took nothing would look as if it had failed
-        (_isHeld ? _held : list_texiao).Enqueue(new(type, value, left, _isHeld && _duel.IsGreat));
+        (AwaitsBlow ? _held : list_texiao).Enqueue(new(type, value, left, AwaitsBlow && _duel.IsGreat, _name));
+        _name = null;
+        if (!AwaitsBlow)
+            ShowWaiting();
     }
 
+    /// <summary>The next blow comes long after its art, and stands over the figure with a name of its own.</summary>
+    public void Name(string blow) => _name = blow;
+
     /// <summary>An art has begun: what comes now waits for its blow.</summary>
-    public void Hold() => _isHeld = true;
+    public void Hold()
+    {
+        AwaitsBlow = true;
+        _sign.Active = false;
+    }
 
     public void Release()
     {
-        _isHeld = false;
+        AwaitsBlow = false;
         while (_held.TryDequeue(out var effect))
             list_texiao.Enqueue(effect);
         ShowWaiting();
     }
 
-    /// <summary>Shows what waits for no blow. While it is shown, whatever is let go joins it.</summary>
-    public void ShowWaiting()
+    /// <summary>While something is shown, whatever comes joins it.</summary>
+    private void ShowWaiting()
     {
         if (!_isShowing && list_texiao.Count > 0)
             StartRoutine(EffectTexiaoBiaoxian());
@@ -85,7 +99,7 @@ public abstract partial class Combatant
             Show(effect);
             yield return Wait.Seconds(Half);
             // What ends without a number is seen as soon as nothing else waits.
-            UpdateQixieUI(list_texiao.Count + _held.Count > 0 ? effect.left : _side.Health);
+            UpdateQixieUI(list_texiao.Count + _held.Count > 0 ? effect.left : Side.Health);
             yield return Wait.Seconds(Half);
         }
 
@@ -101,7 +115,9 @@ public abstract partial class Combatant
 
     private void Show(Texiaobiaoxian effect)
     {
-        if (WordOf(effect.texiaotype) is { } word)
+        if (effect.name is { } name && effect.texiaotype is not (Texiaotype.wudi or Texiaotype.duoshan)) // there is no number, and the word says why
+            Figure.ShowWord(name, "text_" + Texiaotype.fanshang);
+        else if (WordOf(effect.texiaotype) is { } word)
             Figure.ShowWord(word, "text_" + effect.texiaotype);
         var number = Figures.Cut(effect.value).ToString(CultureInfo.InvariantCulture);
         switch (effect.texiaotype)
@@ -130,5 +146,5 @@ public abstract partial class Combatant
         _ => null,
     };
 
-    private readonly record struct Texiaobiaoxian(Texiaotype texiaotype, float value, float left, bool isGreat);
+    private readonly record struct Texiaobiaoxian(Texiaotype texiaotype, float value, float left, bool isGreat, string? name);
 }

@@ -21,17 +21,20 @@ public abstract partial class Combatant : Component
     [Part("Told/Text")] private readonly Text _saying = null!;
 
     private Duel _duel = null!;
-    private Fighter _side = null!;
     private State? _asked;
     private double _toldUntil;
 
+    /// <summary>A state of this side is asked about. The other side is silent then: both tell in the same place.</summary>
+    public event Action? Asked;
+
     public BattleFigure Figure { get; private set; } = null!;
 
-    protected bool HasTurn => _side.HasTurn;
+    /// <summary>Who stands here, as the rules know him.</summary>
+    public Fighter Side { get; private set; } = null!;
 
     public void Init(Duel duel, Fighter side, string name, string person, BattleFigure figure)
     {
-        (_duel, _side, Figure) = (duel, side, figure);
+        (_duel, Side, Figure) = (duel, side, figure);
         text_name.Value = name;
         figure.Init(person);
         // One place for every state there is, in the order of the table; the first is the pattern.
@@ -47,11 +50,11 @@ public abstract partial class Combatant : Component
         (text_name.Colour, text_name.Outline) = (text_name.Outline, text_name.Colour);
     }
 
-    /// <summary>Shows which states lie on this side.</summary>
+    /// <summary>Shows which states lie on this side. Those that an art lays there come with its blow.</summary>
     public void ShowAllBuff()
     {
-        for (var i = 0; i < _side.States.Count; i++)
-            _states.Child(i + 1).Get<StateIcon>().Show(_side.States[i]);
+        for (var i = 0; i < Side.States.Count && !AwaitsBlow; i++)
+            _states.Child(i + 1).Get<StateIcon>().Show(Side.States[i]);
         _told.Active = _asked is { Layers: > 0 } && Stage.Clock.Time < _toldUntil;
         if (_told.Active)
             _saying.Value = FightTexts.Of(_asked!, _duel, StResource.GetInstance());
@@ -67,9 +70,14 @@ public abstract partial class Combatant : Component
         return _sign.Active;
     }
 
+    public void StopTelling() => _asked = null;
+
     /// <summary>Tells what a state does; asked again, it is silent.</summary>
     private Action Asker(State state) => () =>
+    {
         (_asked, _toldUntil) = _told.Active && _asked == state ? (null, 0) : (state, Stage.Clock.Time + TellingSeconds);
+        Asked?.Invoke();
+    };
 
     /// <summary>How full a bar is. The slanted end of its frame hides the last drops, but whoever has them left still hits back.</summary>
     public static float Filled(float health, float fullHealth)
@@ -78,5 +86,5 @@ public abstract partial class Combatant : Component
         return health <= 0 ? 0 : MathF.Max(leastSeen, health / MathF.Max(1, fullHealth));
     }
 
-    private void UpdateQixieUI(float health) => image_qixueFill.Amount = Filled(health, _side.FullHealth);
+    private void UpdateQixieUI(float health) => image_qixueFill.Amount = Filled(health, Side.FullHealth);
 }

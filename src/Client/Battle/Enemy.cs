@@ -15,13 +15,19 @@ public sealed class Enemy : Combatant
 
     public void ShowThreat(Art? blow)
     {
-        Figure.Gathers = blow is not null;
-        if (blow is null && _planned is not null && !HasTurn)
+        if (!AwaitsBlow || Side.HasTurn) // whoever is about to be shaken stands firm until then
+            Figure.Gathers = blow is not null;
+        if (blow is null && _planned is not null && !Side.HasTurn)
             (_spoilt, _spoiltFor) = (FightTexts.Spoilt(_planned, StResource.GetInstance()), SpoiltSeconds);
         _planned = blow;
         if (blow is not null)
+        {
+            _spoiltFor = 0; // else the rest of it would be said after the next blow, which has landed
             ShowSign(FightTexts.Warning(blow, StResource.GetInstance()));
+        }
         else if (ShowSign(_spoiltFor > 0 ? _spoilt : null))
+        {
             _spoiltFor -= Clock.FixedStep;
+        }
     }
 }

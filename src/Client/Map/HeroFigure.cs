@@ -88,7 +88,7 @@ public sealed class HeroFigure : Component
             TakeRank();
     }
 
-    /// <summary>One picture of a breath, for a hero who stands.</summary>
+    /// <summary>Lets the chest of a hero who stands rise and fall, picture by picture.</summary>
     internal void Breathe(int picture) => _body.Swell = _walked > 0 ? 0 : Breath.At(picture);
 
     internal void StandIn(Light light) => light.FallOn(_body, Element.Position);

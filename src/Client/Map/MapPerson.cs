@@ -27,7 +27,7 @@ public sealed class MapPerson : GamePart, IPointerClick
     private Engine.Draw.Sprite? _own;
     private bool _isHushed, _isCovered, _isDressed, _isMet;
 
-    /// <summary>As he is in a scene; null for as always.</summary>
+    /// <summary>The picture that he has in a scene of the story; null while he looks as usual.</summary>
     private Engine.Draw.Sprite? _inScene;
     private bool _looksLeft, _gazes;
 
@@ -171,7 +171,7 @@ public sealed class MapPerson : GamePart, IPointerClick
             Pose();
     }
 
-    /// <summary>One picture of a breath.</summary>
+    /// <summary>Lets the chest rise and fall, picture by picture.</summary>
     internal void Breathe(int picture)
     {
         if (IsAlive)

@@ -16,6 +16,8 @@ public sealed class Fuben : GamePart
     [Part("Body/Text")] private readonly Text _goal = null!;
     [Part("Body/Goal/Done")] private readonly Element _isDone = null!;
 
+    public bool IsDone => _isDone.Active;
+
     private static MyAStar Map => Game.transform_City.Get<MyAStar>();
 
     public void Show() => _transform.Active = true;

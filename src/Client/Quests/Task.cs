@@ -10,7 +10,7 @@ public sealed class Task : GamePart, IPageAbout<int>
 {
     private const int MainPlace = 1;
 
-    /// <summary>The kinds that stand behind the places, with their headings.</summary>
+    /// <summary>Tasks of these kinds are listed last, each below a heading of its own; all others go by place.</summary>
     private static readonly Dictionary<BpTaskType, string> Kinds = new()
     {
         [BpTaskType.Xuanshang] = "   悬赏",

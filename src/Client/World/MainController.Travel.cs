@@ -1,4 +1,5 @@
 using Mofeng.Client.Game;
+using Mofeng.Client.People;
 using Mofeng.Engine.Core;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
@@ -8,7 +9,7 @@ namespace Mofeng.Client.World;
 /// <summary>Ways from map to map, those that cost something included, and the way out of instances and trials.</summary>
 public sealed partial class MainController
 {
-    private const string LeaveInstance = "是否结束本次探索", LeaveTrial = "是否结束本次挑战";
+    private const string LeaveInstance = "是否结束本次探索", LeaveTrial = "是否结束本次挑战", Unfinished = "\n还没打完，今天的次数照算。";
 
     /// <summary>Takes the way that the hero has reached.</summary>
     public void SendOther(DataMapEvent mapEvent)
@@ -66,7 +67,7 @@ public sealed partial class MainController
         btn_confirm_tanshuo.Interactable = false; // a second press would pay a second time
     }
 
-    /// <summary>The door of an instance or a trial.</summary>
+    /// <summary>Leaves an instance or a trial by its door.</summary>
     public void OnClickCanelCity() => AskToLeave(Game.KindOfPlace(CurrentPlace().Id), () =>
     {
         astar.Stop();
@@ -77,12 +78,12 @@ public sealed partial class MainController
             OnClickKaijieJinru();
     });
 
-    private static void AskToLeave(NodeType kind, Action leave)
+    private void AskToLeave(NodeType kind, Action leave)
     {
         if (kind == NodeType.Instance)
             Game.Ask(LeaveInstance, "确认", "取消", leave);
         if (kind == NodeType.ShiLian)
-            Game.Ask(LeaveTrial, "确认", "取消", leave);
+            Game.Ask(LeaveTrial + (transform_cityMap_fubenmubiao.Get<Fuben>().IsDone ? "" : Unfinished), "确认", "取消", leave);
     }
 
     /// <summary>A duel outside must not count for the trial that was left.</summary>

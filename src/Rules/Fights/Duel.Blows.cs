@@ -57,7 +57,6 @@ public sealed partial class Duel
             state.PlacedBy!.Spread);
         var (blow, number) = Reckon(bearer.Opponent, bearer, Math.Abs(state.Amount), terms, null);
         Land(bearer, blow, number);
-        _watcher?.ShowNow(bearer);
     }
 
     private (Blow Blow, int Damage) Reckon(Fighter attacker, Fighter struck, float damage, Terms terms, string? row)

@@ -89,7 +89,7 @@ public sealed partial class Duel
         if (once && bearer.AddToBase(rule.Value, state.Amount))
             _watcher?.AttributeWritten(bearer, rule.Value);
         if ((once || rule.Lasting == Lasting.Held) && rule.Value == Attribute.Health && direction != 0)
-            ShowState(bearer, direction > 0 ? Texiaotype.cqixueadd : Texiaotype.cqixuedec, amount);
+            Show(bearer, direction > 0 ? Texiaotype.cqixueadd : Texiaotype.cqixuedec, amount);
         if (once)
             state.Layers = 0;
     }

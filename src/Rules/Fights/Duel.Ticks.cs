@@ -70,13 +70,7 @@ public sealed partial class Duel
         if (shows && state.Amount == 0)
             Tell("ERROR");
         else if (shows)
-            ShowState(bearer, state.Amount > 0 ? Texiaotype.cqixueadd : Texiaotype.cqixuedec, Math.Abs(state.Amount));
-    }
-
-    private void ShowState(Fighter bearer, Texiaotype what, float value)
-    {
-        Show(bearer, what, value);
-        _watcher?.ShowNow(bearer);
+            Show(bearer, state.Amount > 0 ? Texiaotype.cqixueadd : Texiaotype.cqixuedec, Math.Abs(state.Amount));
     }
 
     private static bool Answers(StateRule rule, Effect row) => rule.Answers == -1 || rule.Answers == row.AttackType;

@@ -20,14 +20,14 @@ public interface IDuelWatcher
     /// <param name="timeline">The key in Skilltexiao.csv, also if there is no such row.</param>
     void ArtPlays(Fighter side, string timeline) { }
 
-    /// <summary>A number or word over the figure of this side. It waits until <see cref="ShowNow"/> or a hit step.</summary>
+    /// <summary>
+    /// A number or word over the figure of this side. What an art brings waits for its blow; all else is seen at once, since no
+    /// timeline will ever show it.
+    /// </summary>
     /// <param name="left">The health of this side when that is seen, though more may be decided already.</param>
     void Shows(Fighter side, Texiaotype what, float value, float left) { }
 
-    /// <summary>What waits for this side is shown now: a state has acted, and no timeline will show it.</summary>
-    void ShowNow(Fighter side) { }
-
-    /// <summary>A state has run out. If it does something at its end, that comes next, and no timeline shows it.</summary>
+    /// <summary>A state has run out. If it does something at its end, that comes next.</summary>
     void StateRunsOut(Fighter bearer, State state) { }
 
     /// <summary>The duel is over. This side's fall comes after all that still waits to be shown.</summary>

@@ -110,15 +110,36 @@ public sealed class GreatBlowTests : IDisposable
         Assert.Equal(spoils, isTold);
     }
 
+    /// <summary>He gathers himself anew before all has been said about the first time, and then he strikes.</summary>
+    [Fact]
+    public void Nothing_is_called_spoilt_beside_a_blow_that_has_landed()
+    {
+        const int ferryman = 17106;
+        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 100_000;
+        _fight.User.Attributes[(int)BpAttributeName.Atk].Value = 1;
+        Begin(Scatter, ferryman);
+        var (sign, said) = (_fight.Page!.Find<Text>("enemy/Sign/Text"), new List<string>());
+        _fight.Until(() =>
+        {
+            if (Threatens && said.LastOrDefault() != sign.Value)
+                said.Add(sign.Value);
+            if (said.Count == 1)
+                TapWhenOpen();
+            return said.Count == 4;
+        });
+        Assert.Single(said, static line => line.EndsWith("散了", StringComparison.Ordinal));
+    }
+
     /// <summary>Nobody plays an art then, and no timeline shows it.</summary>
     [Fact]
-    public void What_comes_long_after_its_art_brings_its_name()
+    public void What_comes_long_after_its_art_brings_its_name_and_its_number()
     {
         const int Keeper = 14101;
         _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 100_000;
         _fight.User.Attributes[(int)BpAttributeName.Atk].Value = 1;
         Begin(Fists, Keeper);
         Strike(until: () => World.Find("user").Child(3) is { Active: true } word && word.Get<Text>().Value == "水到");
+        Assert.True(HasNumber("user"));
     }
 
     [Fact]

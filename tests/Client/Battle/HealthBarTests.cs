@@ -58,7 +58,6 @@ public sealed class HealthBarTests : IDisposable
 
         foe.Add(Texiaotype.putong, 1, 100);
         foe.Add(Texiaotype.zhaojia, 1, 90);
-        foe.ShowWaiting();
         foe.Hold();
         foe.Add(Texiaotype.baoji, 1, 10);
         Assert.True(foe.Awaits(Texiaotype.baoji));
@@ -69,6 +68,70 @@ public sealed class HealthBarTests : IDisposable
         foe.Release();
         _fight.Pass(0.1);
         Assert.Equal(Texiaotype.baoji, seen[^1]);
+    }
+
+    /// <summary>His dart brings him strength and the other one poison, but not before it has hit.</summary>
+    [Fact]
+    public void States_and_strength_change_with_the_blow_and_not_with_the_tap()
+    {
+        const int dart = 11402, strength = 3;
+        _fight.User.Taolu1[0] = dart;
+        _fight.Game.BeginDuel(_fight.Meet(FightGame.Dummy));
+        _fight.Until(() => IsHisTurn);
+        var isHit = false;
+        _fight.Page!.Find("enemy").Get<Enemy>().Struck += (_, _) => isHit = true;
+        _fight.Tap("CardGroup/content/1/Image/Image_icon");
+        _fight.Until(() =>
+        {
+            Assert.False(!isHit && (IsPoisoned() || IsStrong()));
+            return isHit;
+        });
+        _fight.Pass(0.1);
+        Assert.True(IsPoisoned() && IsStrong());
+
+        bool IsPoisoned() => _fight.Page.Find("enemy/Content").Children.Any(static icon => icon.Active);
+        bool IsStrong() => _fight.Page.Find("About_qi/Content_me/Rows").Child(strength - 1).Active;
+    }
+
+    /// <summary>The player decides by it, whatever has struck, healed or run out since his last turn. Here anybody uses any art.</summary>
+    [Fact]
+    public void In_an_open_turn_all_that_is_shown_of_both_sides_becomes_right()
+    {
+        const int fights = 30, turns = 12, cards = 5;
+        const double slowest = 9;
+        int[] arts = [.. StResource.GetInstance().data_skill.Values.Select(static art => art.GetInt(DataSkill.DataHeader.SERIAL))];
+        var random = new Random(1);
+        (_fight.User.Attributes[(int)BpAttributeName.Hp].Value, _fight.User.Attributes[(int)BpAttributeName.Atk].Value) = (3000, 60);
+        for (var fight = 0; fight < fights; fight++)
+        {
+            _fight.User.Taolu1.Clear();
+            _fight.User.Taolu1.Add(random.GetItems(arts, cards));
+            _fight.Game.BeginContest(new(), new BpUser(_fight.User), random.GetItems(arts, cards).Select(static art => new BpSkill { Serial = art }));
+            _fight.Until(() => _fight.Page is not null);
+            for (var turn = 0; turn < turns; turn++)
+            {
+                _fight.Until(() => IsHisTurn || _fight.HasWon || _fight.HasLost);
+                if (!IsHisTurn)
+                    break;
+                _fight.Until(() => IsRight("me") && IsRight("enemy"), slowest);
+                for (var card = 0; card < cards && IsHisTurn; card++)
+                    _fight.Tap($"CardGroup/content/{(card + turn) % cards + 1}/Image/Image_icon");
+                _fight.Tap("Btns/Button_skip");
+            }
+
+            _fight.Game.LeaveFight();
+            _fight.Until(() => _fight.Page is null);
+        }
+    }
+
+    private bool IsHisTurn => _fight.Page?.TryFind("Time/Image") is { ActiveInTree: true };
+
+    private bool IsRight(string side)
+    {
+        var (page, icons) = (_fight.Page!.Find(side), _fight.Page.Find(side + "/Content").Children.Skip(1));
+        var who = page.Get<Combatant>().Side;
+        return Bar(side) == Combatant.Filled(who.Health, who.FullHealth)
+            && who.States.Select(static state => state.Layers > 0).SequenceEqual(icons.Select(static icon => icon.Active));
     }
 
     private float Bar(string side) => _fight.Page!.Find<Image>(side + "/Image_name/Image_name_bg/Image").Amount;

@@ -89,6 +89,26 @@ public sealed class OutcomeTests : IDisposable
         Assert.True(tip.WorldPosition.Y + tip.LocalMin.Y + tip.ActualSize.Y <= told.WorldPosition.Y + told.LocalMin.Y);
     }
 
+    /// <summary>He asks about a state in order to decide what to do about the warning.</summary>
+    [Theory]
+    [InlineData("me")]
+    [InlineData("enemy")]
+    public void What_is_told_of_a_state_covers_no_warning(string side)
+    {
+        Begin("duel", Dummy);
+        var told = SpanOf(side + "/Told");
+        Assert.True(SpanOf("me/Sign").Right <= told.Left && told.Right <= SpanOf("enemy/Sign").Left);
+
+        (float Left, float Right) SpanOf(string path)
+        {
+            var element = _fight.Page!.Find(path);
+            element.Active = true;
+            _fight.Page.LayoutNow();
+            var left = element.WorldPosition.X + element.LocalMin.X;
+            return (left, left + element.ActualSize.X);
+        }
+    }
+
     /// <summary>The page of defeat must not lead to what the story has not opened.</summary>
     [Theory]
     [InlineData("tisheng", 5)]
@@ -187,7 +207,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal((true, "+9"), (shown.Active, shown.Find<Engine.Widgets.Text>("Text_coin").Value));
     }
 
-    /// <summary>The back key asks whether to quit, in the one dialog that there is.</summary>
+    /// <summary>There is one dialog for whatever is asked.</summary>
     [Fact]
     public void Another_question_does_not_leave_the_fight_frozen()
     {
@@ -198,6 +218,16 @@ public sealed class OutcomeTests : IDisposable
         _fight.Until(() => _fight.Page!.Find("Time/Image").ActiveInTree, 20);
         _fight.Tap("Btns/Button_cancel");
         Assert.True(Game.notice.IsAsking);
+    }
+
+    /// <summary>Who wants to get out of a fight does not want to get out of the game.</summary>
+    [Fact]
+    public void The_back_key_asks_whether_to_leave_the_fight()
+    {
+        Begin("duel", Dummy);
+        _fight.Stage.Keyboard.Press(Engine.Input.Key.Escape);
+        _fight.Pass(0.1);
+        Assert.Equal("退出战斗会导致战斗失败，确定要离开吗", Game.notice.Element.Find<Engine.Widgets.Text>("tips/des").Value);
     }
 
     /// <summary>The ten breaths of a turn are for deciding, not for reading.</summary>

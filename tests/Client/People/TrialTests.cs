@@ -86,13 +86,24 @@ public sealed class TrialTests
         Assert.StartsWith("<color=#FFFFFF>击败", Goal());
         Assert.NotEqual(first, Goal());
 
+        Assert.Equal("是否结束本次挑战\n还没打完，今天的次数照算。", AskedAtTheDoor());
+
         var boss = WorldGame.Tables.GetDataMap("20821")!.GetData(Rules.Tables.DataMap.DataHeader.BOSS);
         foreach (var copy in world.Game.listNPC.Values.Where(person => person.MapEventID == boss))
             copy.Pk = true;
         world.ComeBackFrom(FightKind.Duel);
         Assert.StartsWith("<color=#38F520>击败", Goal());
+        Assert.Equal("是否结束本次挑战", AskedAtTheDoor());
         world.GoTo(20011);
         Assert.False(world.City.Find("fubenmubiao").ActiveInTree);
+
+        string AskedAtTheDoor()
+        {
+            world.Press("CityMap/btn_canel");
+            var question = world.Game.notice.Element.Find<Text>("tips/des").Value;
+            world.Answer(false);
+            return question;
+        }
 
         string Goal()
         {

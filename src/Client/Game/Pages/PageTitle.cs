@@ -16,7 +16,7 @@ public sealed class PageTitle : TipPlace
     [Part("bg (2)")] private readonly Element _secondRow = null!;
     [Part("bg (3)")] private readonly Element _contributionRow = null!;
 
-    /// <summary>Of two rows of lines, and of the space between lines and whatever stands beside them.</summary>
+    /// <summary>Short messages stand here in one row or two: how high a row is, and how far they keep from title and money, and from each other.</summary>
     private const float RowHeight = 38, Air = 24, Between = 56;
 
     /// <summary>The lower edge of the bar is torn.</summary>
