@@ -143,9 +143,11 @@ public sealed class ContentSources(string folder)
         var looks = string.Join('\n', Looks.Select(look => $"{look.Place} {look.Figure.Name} {(look.When == "" ? "0" : Moment.Condition(look.When, LineOf))}"));
         var grounds = Mofeng.Paint.Landscape.Scene.All(Path.Combine(folder, "landscapes")).Where(static ground => ground.Name.StartsWith("bf-", StringComparison.Ordinal))
             .Select(static ground => (ground.Name, Light: GroundLight.Of(ground))).ToList();
+        // An hour may begin with a line of a talk, whose number changes when its writer puts another one before it.
+        var hours = Maps.ToDictionary(static map => map.Source.Id, map => HoursOf(map.Source.Id));
         return pictures with
         {
-            Recipe = pictures.Recipe + looks + string.Concat(grounds) + string.Join('\n', Maps.Select(map => map.Source.Id + map.Source.Recipe)),
+            Recipe = pictures.Recipe + looks + string.Concat(grounds) + string.Join('\n', Maps.Select(map => map.Source.Id + map.Source.Recipe + hours[map.Source.Id])),
             Fill = archive =>
             {
                 pictures.Fill(archive);
@@ -153,7 +155,7 @@ public sealed class ContentSources(string folder)
                 foreach (var (ground, light) in grounds)
                     archive.AddText(ground, light);
                 foreach (var map in Maps)
-                    archive.AddText(map.Source.Id, MapPicture.Moving(map.Source) + PassersOf(map.Source) + HoursOf(map.Source.Id));
+                    archive.AddText(map.Source.Id, MapPicture.Moving(map.Source) + PassersOf(map.Source) + hours[map.Source.Id]);
             },
         };
     }

@@ -1,0 +1,46 @@
+using Mofeng.Client.Map;
+using Mofeng.Content.Build;
+using Mofeng.Tests.Content.Generate;
+
+namespace Mofeng.Tests.Content.Build;
+
+/// <summary>What is built from several sources is built anew when any of them has changed.</summary>
+public sealed class ContentSourcesTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("mofeng").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    /// <summary>At the ferry it dawns with a line of a talk. A line put in before it takes its number.</summary>
+    [Fact]
+    public void An_hour_moves_with_the_line_that_begins_it()
+    {
+        const string Talk = "tables/tasks/side-5-after.txt", Dawn = "我｜鸡叫了。\n";
+        var content = Path.Combine(_folder, "content");
+        Copy(TableSourcesTests.Content, content, "*");
+        Copy(Path.Combine(TableSourcesTests.Content, "..", "tools"), Path.Combine(_folder, "tools"), "*.cs");
+        var before = Life(content);
+        Assert.Equal(before, Life(content));
+
+        var talk = Path.Combine(content, Talk);
+        var words = File.ReadAllText(talk);
+        Assert.Contains(Dawn, words);
+        File.WriteAllText(talk, words.Replace(Dawn, "我｜……\n" + Dawn));
+        Assert.NotEqual(before, Life(content));
+    }
+
+    private static string Life(string content) => new ContentSources(content).Products().First(static product => product.Url == MapLife.Pictures).Recipe;
+
+    private static void Copy(string from, string to, string files)
+    {
+        foreach (var file in Directory.EnumerateFiles(from, files, SearchOption.AllDirectories))
+        {
+            var name = Path.GetRelativePath(from, file);
+            if (name.Split(Path.DirectorySeparatorChar).Intersect(["node_modules", "bin", "obj"]).Any())
+                continue;
+            var copy = Path.Combine(to, name);
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+}
