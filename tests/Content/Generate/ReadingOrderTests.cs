@@ -18,6 +18,7 @@ public sealed class ReadingOrderTests
     [InlineData("10106", "end", "就许她穿一只|留给阿永|给阿永留")]
     [InlineData("10107", "end", "闻人渡.*(阿永|哥哥|弟弟)|(阿永|哥哥).*闻人渡")]
     [InlineData("10115", "end", "裴怀谷.*给.{0,6}灯|灯.{0,4}裴怀谷")]
+    [InlineData("10356", "offer", "改了新书")]
     public void A_secret_is_kept_until_it_is_told(string task, string moment, string secret)
     {
         var before = All.Value.TakeWhile(entry => entry.When != task || entry.What != moment).ToList();
