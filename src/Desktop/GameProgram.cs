@@ -161,6 +161,8 @@ internal sealed class GameProgram : Game, IRobotProgram
         _times.ForgetFrame();
     }
 
+    Func<System.Numerics.Vector2, float> IRobotProgram.OpacityOf(int texture) => _host.OpacityOf(texture);
+
     void IRobotProgram.ShowPage(string name)
     {
         if (GameStart.OpenOverMap(_stage, name))

@@ -119,6 +119,41 @@ public class PlayerTests
         Assert.Equal("price", game.Picture);
     }
 
+    /// <summary>A sheet beside a text hides it, if it is drawn later and one cannot see through it there.</summary>
+    [Theory]
+    [InlineData("sheet", "\"学武也要用它\" in Canvas/Shop/Hint lies below Canvas/Shop/Paper")]
+    [InlineData("sheet that is drawn first", null)]
+    [InlineData("sheet that only touches it with its clear edge", null)]
+    [InlineData("pale sheet", null)]
+    [InlineData("sheet in a faded box", null)]
+    [InlineData("sheet that a list has cut off", null)]
+    [InlineData("card that Escape closes", null)]
+    [InlineData("page over everything", null)]
+    [InlineData("tip in front of all pages", null)]
+    [InlineData("sheet that says the same", null)]
+    public void A_picture_with_a_text_below_something_is_refused(string cover, string? fault)
+    {
+        var shop = new Element("Shop", _ground.Stage.Canvas) { Size = Stage.CanvasSize };
+        new Element("Hint", shop) { Size = new Vector2(300, 40) }.Add(new Text { Value = "学武也要用它" });
+        var box = cover.Contains("box") || cover.Contains("list") ? new Element("Box", shop) { Size = new Vector2(900, 40), Position = new Vector2(0, 100) } : shop;
+        var paper = new Element("Paper", box) { Size = new Vector2(900, 500) };
+        var image = paper.Add(new Image { Picture = new Sprite("paper", new TexturePage(90, 50, () => 7), 0, 0, 90, 50) });
+        switch (cover)
+        {
+            case "sheet that is drawn first": paper.Index = 0; break;
+            case "sheet that only touches it with its clear edge": paper.Position = new Vector2(0, -230); break;
+            case "pale sheet": image.Colour = image.Colour.WithAlpha(0.7f); break;
+            case "sheet in a faded box": (box.Alpha, box.Position) = (0.6f, default); break;
+            case "sheet that a list has cut off": box.Add<Clip>(); break;
+            case "card that Escape closes": paper.Add<Shortcut>(); break;
+            case "tip in front of all pages": _ground.Stage.Canvas.Add(paper); break;
+            case "page over everything": paper.Size = Stage.CanvasSize; break;
+            case "sheet that says the same": new Element("Chosen", paper) { Size = new Vector2(300, 40) }.Add(new Text { Value = "学武也要用它" }); break;
+        }
+
+        Assert.Equal(fault, Record.Exception(() => _ground.Do("shot shop"))?.Message);
+    }
+
     [Fact]
     public void A_failure_in_the_game_fails_the_script_once()
     {

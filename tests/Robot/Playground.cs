@@ -52,6 +52,9 @@ internal sealed class Playground : IRobotProgram
 
     public void SavePicture(string file) => Picture = file;
 
+    /// <summary>Every picture has a clear edge, as sheets of paper have.</summary>
+    public Func<Vector2, float> OpacityOf(int texture) => static point => point is { X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.9f } ? 1 : 0;
+
     public void ShowPage(string name) => throw new NotSupportedException();
 
     public void TurnWheel(int notches) => Stage.Pointer.Turn(notches);

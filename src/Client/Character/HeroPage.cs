@@ -110,7 +110,8 @@ public sealed class HeroPage : GamePart
         _lines.Show(attributes, (row, attribute) =>
         {
             row.Find<Text>("name").Value = attribute.GetData(DataAttribute.DataHeader.NAME);
-            row.Find<Text>("desc").Value = attribute.GetData(DataAttribute.DataHeader.DESC);
+            var source = Figure.IsShare(attribute) ? "" : Meridian.SourceOf(attribute.GetInt(DataAttribute.DataHeader.SERIAL), Tables);
+            row.Find<Text>("desc").Value = $"{attribute.GetData(DataAttribute.DataHeader.DESC)}\n{source}".TrimEnd();
         });
         _info.Active = true;
     }

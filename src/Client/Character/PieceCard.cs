@@ -4,7 +4,6 @@ using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Character;
 
@@ -60,7 +59,7 @@ public sealed class PieceCard : GamePart
         if (Show(piece) is not { } row)
             return;
         ShowDifference(piece.EquipScore - (worn?.EquipScore ?? 0), isSame: worn?.EquipScore == piece.EquipScore);
-        Write(_need, Need(row));
+        Write(_need, GearDemand.Of(row));
         _price.Active = _buttons.Active = true;
         Wear.Element.Active = true;
         Sell.Element.Active = !Catalogue.IsToBeKept(row);
@@ -145,18 +144,6 @@ public sealed class PieceCard : GamePart
         var full = Affixes.IsFull(random, row, Tables) ? "<color=green> (满)</color>" : "";
         return $"{attribute.GetData(DataAttribute.DataHeader.NAME)} +{Figures.Shown(random.Value)}{share}{full}";
     }
-
-    private static string Need(DataEquipment row)
-    {
-        var needs = ListCell.Entries(row.GetData(DataEquipment.DataHeader.REQATTR))
-            .Where(need => need.Count > 1)
-            .Select(need => Say(need, $"{Tables.GetDataAttribute(need[0])?.GetData(DataAttribute.DataHeader.NAME)}{need[1]} "));
-        return string.Concat(needs) is { Length: > 0 } text ? "需要： " + text : "";
-    }
-
-    /// <summary>What the hero lacks is red.</summary>
-    private static string Say(Entry need, string text) =>
-        Piece.Meets(need, Game.GetUser().Attributes) ? text : $"<color=cinnabar>{text}</color>";
 
     /// <summary>The plainest colour is made for frames and too pale to be read.</summary>
     internal static Rgba Shade(BpQuality quality) => Palette.Read(quality > BpQuality.White ? $"quality{(int)quality}" : "ink") ?? default;

@@ -14,6 +14,7 @@ public sealed class Making : Bench
     [Part("name")] private readonly Text _name = null!;
     [Part("kind")] private readonly Text _kind = null!;
     [Part("about")] private readonly Text _about = null!;
+    [Part("need")] private readonly Text _need = null!;
     [Part("times")] private readonly Text _times = null!;
     [Part("Button")] private readonly Button _make = null!;
     [Part("made")] private readonly Element _glow = null!;
@@ -80,6 +81,7 @@ public sealed class Making : Bench
         _name.Colour = Look.Of(product.Quality);
         _kind.Value = KindOf(product);
         _about.Value = About(product);
+        _need.Value = Tables.data_equipment.TryGetValue($"{product.Id}", out var piece) ? GearDemand.WithSource(piece, '　') : "";
         if (isMade && _made!.Randomatt.Count > 0)
             _about.Value += $"　<color=jade>附加　{Look.RandomAttributes(_made)}</color>";
         var recipe = Recipe.Of(product.Id, Tables) ?? new();

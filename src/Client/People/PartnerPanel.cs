@@ -29,6 +29,8 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
     [Part("info/Body/Offer/labInfo")] private readonly Text labInfo = null!;
     [Part("info/Body/Offer/icon")] private readonly Rows icon = null!;
     [Part("info/Body/Gains/Text")] private readonly Text _gains = null!;
+    [Part("info/Body/Likes")] private readonly Element _likings = null!;
+    [Part("info/Body/Likes/things")] private readonly Rows _likes = null!;
     [Part("info/btnGetAward")] private readonly Button btnGetAward = null!;
     [Part("info/btnGetAward/Text")] private readonly Text _caption = null!;
     [Part("info/btn_help")] private readonly Button _help = null!;
@@ -56,6 +58,8 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
         _favour.Show(friend);
         var isCompanion = Game.IsCompanion(friend);
         _gains.Value = isCompanion ? $"<color=jade>{GainsOf(dataNpc)}</color>" : GainsOf(dataNpc);
+        _likings.Active = dataNpc.GetInt(SHOWINFO) == 1; // as far as his file tells
+        _likes.Show(Like.Of(dataNpc), static (Thing cell, Like like) => cell.Show(like.Thing));
         ShowOffer(FriendOffer.Of(dataNpc, friend), friend, isCompanion);
         MarkRows();
         return true;

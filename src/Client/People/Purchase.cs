@@ -11,7 +11,7 @@ public sealed partial class Purchase : GamePart, IMessageObserver, IPageAbout<Da
 {
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Seller")] private readonly PersonFigure _seller = null!;
-    [Part("merit")] private readonly Element _merit = null!;
+    [Part("Panel/merit")] private readonly Element _merit = null!;
     [Part("Panel/Goods")] private readonly Rows _goods = null!;
 
     private int _person;

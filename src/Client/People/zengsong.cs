@@ -62,14 +62,17 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
             Game.ShowTips("好感度已满！");
         else if (currentitem is null)
             Game.ShowTips("暂无可送物品！");
-        else if (Like.Of(currentDataNpc).FirstOrDefault(like => like.Thing == currentitem.Id) is not { Thing: > 0 } like)
+        else if (LikeOf(currentitem) is not { } like)
         {
             Refused.Add((Game.GetUser().Id, npc.Id, currentitem.Id));
             Game.ShowTips(Unwelcome);
         }
         else
+        {
+            num = Math.Min(num, MostOf(currentitem)); // there may have been another gift since the number was chosen
             Game.XiaoHaoOneCailiao(
                 currentitem, num, (int)StGame.RemoveItemType.zengsong, npc.Id, about: new Present(npc.Id, like.Joy * num, like.Thanks));
+        }
     }
 
     protected override void Wake()
@@ -157,10 +160,17 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
         _chooser.Active = true;
         _chosen.Show(thing);
         _chosenName.Value = thing.Name;
-        _held.Value = $"已拥有：{thing.NumBag}";
-        _count.Most = thing.NumBag;
+        var most = MostOf(thing);
+        _held.Value = most < thing.NumBag ? $"已拥有：{thing.NumBag}，最多再收{most}件" : $"已拥有：{thing.NumBag}";
+        _count.Most = most;
         _count.Value = 1;
     }
+
+    private Like? LikeOf(BpBagData thing) => Like.Of(currentDataNpc).FirstOrDefault(like => like.Thing == thing.Id) is { Thing: > 0 } like ? like : null;
+
+    /// <summary>He takes no more than brings him closer.</summary>
+    private int MostOf(BpBagData thing) =>
+        npc is not null && LikeOf(thing) is { } like ? Game.MostWelcome(npc, like.Joy, thing.NumBag) : thing.NumBag;
 
     private static bool IsToBeKept(BpBagData thing) =>
         Tables.data_item.TryGetValue($"{thing.Id}", out var item) ? Catalogue.IsToBeKept(item)

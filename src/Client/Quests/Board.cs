@@ -109,7 +109,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
         _name.Value = QuestOf(task)?.GetData(DataQuest.DataHeader.NAME) ?? "";
         _about.Value = QuestOf(task)?.GetData(DataQuest.DataHeader.DESC) ?? "";
         _goal.Value = GoalOf(task);
-        TaskReward.Show(_rewards, QuestOf(task)?.GetData(DataQuest.DataHeader.REWARD) ?? "");
+        TaskReward.Show(_rewards, QuestOf(task));
         _target.Picture = TargetOf(task) is { } sought
             ? Assets.GetNPCBody(sought.GetData(DataNPC.DataHeader.imgbody)) ?? FaceOf(sought) // ore has no body
             : null;

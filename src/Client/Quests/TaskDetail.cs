@@ -58,7 +58,7 @@ public sealed class TaskDetail : GamePart
         _giveUp.Element.Active = quest.GetInt(TYPE) != (int)BpTaskType.Zhuxian;
         _targets.ToTop();
         _targets.Show(task.Targrt.Where(static target => Tables.GetDataTARGET(KeyOf(target.Id)) is not null), Write);
-        TaskReward.Show(_rewards, quest.GetData(REWARD));
+        TaskReward.Show(_rewards, quest);
     }
 
     protected override void Wake()

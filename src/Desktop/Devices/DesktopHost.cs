@@ -81,6 +81,9 @@ internal sealed class DesktopHost : IHost, IDisposable
         PngFile.Write(stream, width, height, pixels);
     }
 
+    /// <summary>How much a texture hides at each point of it, from 0 to 1.</summary>
+    public Func<System.Numerics.Vector2, float> OpacityOf(int texture) => _textures.OpacityOf(texture);
+
     /// <summary>Characters are drawn at their final size, so a window of another size needs all of them anew.</summary>
     public void NoticeWindowSize()
     {

@@ -42,6 +42,17 @@ internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
     /// <summary>Nothing can be seen through any part of it.</summary>
     public bool IsOpaque(int number) => _opaque.Contains(number);
 
+    /// <summary>How much of what lies behind it each point hides. The card is asked for all pixels, so this is nothing for a frame.</summary>
+    public Func<System.Numerics.Vector2, float> OpacityOf(int number)
+    {
+        if (_textures[number] is not { Format: SurfaceFormat.Color } texture || IsOpaque(number))
+            return static _ => 1;
+        var (width, height) = (texture.Width, texture.Height);
+        var colours = new Color[width * height];
+        texture.GetData(colours);
+        return point => colours[(Math.Clamp((int)(point.Y * height), 0, height - 1) * width) + Math.Clamp((int)(point.X * width), 0, width - 1)].A / 255f;
+    }
+
     public int Add(Texture2D texture)
     {
         if (_free.TryPop(out var number))

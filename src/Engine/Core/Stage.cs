@@ -186,6 +186,20 @@ public sealed class Stage
     /// <summary>The quads of the present moment, without a device.</summary>
     public DrawList Compose() => Compose(isPatient: false);
 
+    /// <summary>The same, and tells after each graphic how many quads there are by then.</summary>
+    internal DrawList Compose(Action<Graphic, int> painted)
+    {
+        _painter.Painted = graphic => painted(graphic, _list.QuadCount);
+        try
+        {
+            return Compose();
+        }
+        finally
+        {
+            _painter.Painted = null;
+        }
+    }
+
     private DrawList Compose(bool isPatient)
     {
         var view = CanvasView.For(Host.WindowSize);

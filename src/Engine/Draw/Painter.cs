@@ -23,6 +23,9 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
 
     public Matrix3x2 ToWindow => _toWindow;
 
+    /// <summary>Told of each graphic once it has added its quads, by whoever wants to know what lies over what.</summary>
+    internal Action<Graphic>? Painted { get; set; }
+
     /// <summary>How much of the present element one sees, 1 for all of it.</summary>
     public float Presence => _alpha * _tint.A / 255;
 
@@ -89,6 +92,8 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
             {
                 graphic.Stage.Failed(graphic, failure);
             }
+
+            Painted?.Invoke(graphic);
         }
 
         if (ClipFor(element) is { } clip)

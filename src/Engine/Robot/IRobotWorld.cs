@@ -49,6 +49,9 @@ public interface IRobotProgram
 {
     void SavePicture(string file);
 
+    /// <summary>How much a texture hides at each point of it: 0 lets everything through, 1 nothing.</summary>
+    Func<Vector2, float> OpacityOf(int texture);
+
     /// <summary>Shows one template: over the map while the hero stands there, else alone on a cleared stage.</summary>
     void ShowPage(string name);
 

@@ -251,12 +251,14 @@ public sealed partial class RobotPlayer
         yield break;
     }
 
-    /// <summary>Saves the picture, and refuses it when a text in it has no room.</summary>
+    /// <summary>Saves the picture, and refuses it when a text in it has no room or lies below something.</summary>
     private IEnumerator Shoot(string file)
     {
         program.SavePicture(file);
         if (Sight.Of(stage).FindAll(Sight.IsCrowded) is { Count: > 0 } crowded)
             throw new RobotFault("there is no room for " + string.Join(", ", crowded.Select(static seen => $"\"{seen.Text}\" in {seen.Element.Path}")));
+        if (Layers.Of(stage, program.OpacityOf).Covered(Sight.Of(stage)) is [var (text, cover), ..])
+            throw new RobotFault($"\"{text.Text}\" in {text.Element.Path} lies below {cover.Path}");
         yield break;
     }
 

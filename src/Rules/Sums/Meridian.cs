@@ -20,4 +20,20 @@ public static class Meridian
             amount = Figures.Cut(amount * Growth.Factor(attribute, attributes, tables));
         return new() { Field = (int)attribute, Value = amount };
     }
+
+    /// <summary>Which meridians raise an attribute and by how much, in words. Empty for what none or many of them raise.</summary>
+    public static string SourceOf(int attribute, GameTables tables)
+    {
+        const int MostNamed = 2;
+        var gains = tables.data_jingmai.Values
+            .Where(static point => point.GetInt(DataJingmai.DataHeader.RANK) == 1)
+            .Select(static point => (Meridian: point.GetData(DataJingmai.DataHeader.TYPE), Gain: ListCell.Single(point.GetData(DataJingmai.DataHeader.ATTRIBUTE))))
+            .Where(point => point.Gain.Count > 1 && point.Gain.Int(0) == attribute)
+            .GroupBy(static point => point.Meridian, static point => point.Gain.Float(1))
+            .ToList();
+        if (gains.Count is 0 or > MostNamed)
+            return "";
+        var names = string.Join('、', gains.Select(meridian => tables.data_jingmaiType[meridian.Key].GetData(DataJingmaiType.DataHeader.NAME)));
+        return $"{names}每打通一重，{(gains.Count > 1 ? "各" : "")}长{Figures.Shown(gains[0].Sum())}点。";
+    }
 }

@@ -66,6 +66,7 @@ internal static class Bundles
         bundle.User = new() { BpUser = player.User };
         bundle.Skill = new() { BpSkill = { player.Skills } };
         bundle.Bag = new() { BpBagData = { player.Bag } };
+        bundle.LivedTask.AddRange(player.Play.LivedTask);
         bundle.WorkSkill.AddRange(player.Record.LifeSkill);
         bundle.Reward = new() { RewardCount = Mails.Waiting(player).Count };
         bundle.PlayerDataInfo = new() { Popularity = new() { PopularityInfo = { player.Record.Prestige } } };

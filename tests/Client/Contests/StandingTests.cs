@@ -35,6 +35,21 @@ public sealed class StandingTests
     }
 
     [Fact]
+    public async Task What_a_reply_does_not_tell_has_not_changed()
+    {
+        await using var role = await RoleInPlay.Enter(player => player.User.Jingji = 7);
+        var game = role.Game;
+        (game.roleInfo, game.towerInfo) = (new() { RestCount = 3 }, new() { Score = 4 });
+        Assert.True(game.Apply(new ScoreFightRankRet()));
+        Assert.True(game.Apply(new FightRankRet { FightCapcityList = new() }));
+        Assert.True(game.Apply(new GetClimbingTowerListRet()));
+        Assert.True(game.Apply(new ClimbingTowerRet()));
+        Assert.True(game.Apply(new SweepTowerRet { TowerList = new() }));
+        Assert.Equal((7, 3, 4), (game.bp_user.Jingji, game.roleInfo.RestCount, game.towerInfo.Score));
+        Assert.Equal(["成功通关第5层"], game.ContestNews);
+    }
+
+    [Fact]
     public async Task The_tower_is_climbed_run_up_and_begun_anew()
     {
         await using var role = await RoleInPlay.Enter(player => (player.User.Taolu, player.User.Gold) = (1, 100));

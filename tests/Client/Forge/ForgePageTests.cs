@@ -70,6 +70,24 @@ public sealed class ForgePageTests : IAsyncLifetime
     }
 
     [Fact]
+    public void What_a_weapon_asks_for_is_told_before_it_is_made()
+    {
+        const string need = "短兵45", source = "督脉、任脉每打通一重，各长10点。";
+        var sword = _world.Game.GetItem("21302")!;
+        Open(Smith);
+        _page.Find<WorkList>("Scroll View").Element.Find("Content").Children.First(row => row.Find<Text>("name").Value == sword.Name).Get<Button>().Click();
+        _world.Game.ShowItemdes(sword.Id);
+        var card = _world.Game.Element.Parent!.Find("Itemdes");
+        Assert.Equal($"需要： <color=cinnabar>{need} </color>　{source}", Text("menu/item/need"));
+        Assert.Equal($"需要： <color=cinnabar>{need} </color>\n{source}", card.Find<Text>("panel/need").Value);
+        _world.User.Attributes[(int)BpAttributeName.Sword].Value = 45;
+        _page.Destroy();
+        Open(Smith);
+        _page.Find<WorkList>("Scroll View").Element.Find("Content").Children.First(row => row.Find<Text>("name").Value == sword.Name).Get<Button>().Click();
+        Assert.Equal($"需要： {need} ", Text("menu/item/need"));
+    }
+
+    [Fact]
     public void A_full_bag_is_noticed_before_anything_is_paid()
     {
         _world.Find(Iron, 2);

@@ -146,6 +146,8 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
         _game.Dispose();
     }
 
+    Func<System.Numerics.Vector2, float> IRobotProgram.OpacityOf(int texture) => throw new NotSupportedException();
+
     void IRobotProgram.SavePicture(string file) => throw new NotSupportedException();
 
     void IRobotProgram.ShowPage(string name) => throw new NotSupportedException();

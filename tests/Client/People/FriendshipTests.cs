@@ -76,6 +76,27 @@ public sealed class FriendshipTests
         Assert.Equal((1, 1), (story.Held($"{thing}"), Stored(story, thing)));
     }
 
+    [Theory]
+    [InlineData(9, 790, 5, 1)]
+    [InlineData(9, 770, 5, 3)]
+    [InlineData(9, 0, 5, 5)] // not even all of it brings him there
+    [InlineData(1, 10, 300, 37)] // all nine levels at the price of the first
+    public async Task Nobody_is_given_more_than_brings_him_closer(int level, int points, int held, int taken)
+    {
+        await using var story = await Story.Begin();
+        var friend = Meet(story);
+        (friend.HaoganLV, friend.Haogan) = (level, points);
+        story.Find(Tea, held);
+        var page = story.Open<zengsong>("zengsong", Friend);
+        Choose(page, Tea);
+        page.Element.Find<Button>("Goods/itemPre/btnlist/1").Click();
+        page.Element.Find<Button>("Choosenum/count/all").Click();
+        page.Element.Find<Button>("Choosenum/buy").Click();
+        story.Until(() => story.Held($"{Tea}") < held);
+        story.Settle();
+        Assert.Equal((held - taken, held - taken), (story.Held($"{Tea}"), Stored(story, Tea)));
+    }
+
     /// <summary>Gifts at 2, 4 and 6, a lesson at the given level.</summary>
     [Theory]
     [InlineData(0, 1, 0, 2)]

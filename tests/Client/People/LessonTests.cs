@@ -73,6 +73,17 @@ public sealed class LessonTests
         Assert.Equal(coins, Stored(story).Coins);
     }
 
+    /// <summary>Coins come from everywhere. What one has done for a school does not, and he would look for it among the materials.</summary>
+    [Fact]
+    public async Task Who_lacks_merit_is_told_where_it_comes_from()
+    {
+        await using var story = await Begin(Purse);
+        var art = Story.Tables.data_skill.Values.First(static art =>
+            Rules.Sums.PriceBag.Of(art.GetData(Rules.Tables.DataSkill.DataHeader.BUY_NEED), Story.Tables).Gongxian > 0);
+        Assert.False(story.Game.TakeLesson(art));
+        story.Until(() => story.ShowsTip("材料不足！还缺贡献。出处：给门派办事，给师父请安"));
+    }
+
     [Fact]
     public async Task Who_does_not_grasp_it_has_paid_and_may_try_again()
     {

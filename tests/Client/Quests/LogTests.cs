@@ -4,6 +4,7 @@ using Mofeng.Client.World;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
+using Mofeng.Server.Play;
 
 namespace Mofeng.Tests.Client.Quests;
 
@@ -131,6 +132,27 @@ public sealed class LogTests : IAsyncLifetime
         var item = Mofeng.Rules.Sums.PriceBag.Of(quest.GetData(DataQuest.DataHeader.REWARD), WorldGame.Tables).Item[0];
         Assert.Contains(item.NumBag > 1 ? $"{item.NumBag}" : "", Detail.Find("rewards").Children.Where(cell => cell.Active).Select(cell => cell.Get<Thing>().Count));
         Assert.Equal(BpTaskStatus.Ing, task.Status);
+    }
+
+    [Fact]
+    public void What_an_earlier_life_has_earned_is_not_promised_again()
+    {
+        const int task = 10003;
+        Take(task);
+        Open(task);
+        var first = Rewards();
+        _world.Become(static player =>
+        {
+            player.Play.PaidTask.Add(task);
+            PlayEvents.Reborn(player);
+        });
+        Page.Destroy();
+        Open(task);
+        var lilian = Mofeng.Rules.Sums.PriceBag.Of(WorldGame.Tables.GetDataQuest($"{task}")!.GetData(DataQuest.DataHeader.REWARD), WorldGame.Tables).Lilian;
+        Assert.True(lilian > 0 && first.Length > 1);
+        Assert.Equal(first.Except([$"{lilian}"]), Rewards());
+
+        string[] Rewards() => [.. Detail.Find("rewards").Children.Where(static cell => cell.Active).Select(static cell => cell.Get<Thing>().Count)];
     }
 
     private void Take(params int[] tasks)

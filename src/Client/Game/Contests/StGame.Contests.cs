@@ -45,14 +45,15 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>Contests pay in coin and in points of their own.</summary>
-    private bool EndContest(RewardBundle reward, GetFightRankListRet standing)
+    /// <summary>Contests pay in coin and in points of their own. What is not told has not changed.</summary>
+    private bool EndContest(RewardBundle? reward, GetFightRankListRet? standing)
     {
+        reward ??= new();
         Purse.Earn(bp_user, new() { Coin = reward.Coin });
         bp_user.Jingji = Figures.Balance(bp_user.Jingji, reward.Jingji);
         if (reward.Jingji > 0)
             ContestNews.Add($"获得竞技点X{reward.Jingji}"); // told later: the player has not seen the opponent fall yet
-        roleInfo = standing.RoleInfo;
+        roleInfo = standing?.RoleInfo ?? roleInfo;
         RefreshMoney();
         return true;
     }

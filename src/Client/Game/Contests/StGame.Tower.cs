@@ -29,7 +29,7 @@ public sealed partial class StGame
     {
         if (!IsGranted(tower.Result, tower.Reason))
             return false;
-        towerInfo = tower.RoleInfo;
+        towerInfo = tower.RoleInfo ?? towerInfo; // what is not told has not changed
         TowerRewards.Clear();
         TowerRewards.UnionWith(tower.TowerReward.Select(floor => floor.Score));
         if (1 + towerInfo.TodayBuyCount - towerInfo.TowerResetCount > GetDailyDoTimes(dailyItemType.Tower))
@@ -42,12 +42,12 @@ public sealed partial class StGame
     {
         if (!IsGranted(climb.Result, climb.Reason))
             return false;
-        var division = DivisionName;
-        bp_user.DivisionLevel = climb.TowerList.RoleInfo.DivisionLevel;
-        Purse.Earn(bp_user, climb.Reward);
-        Receive(climb.Reward.Item, isTold: false);
-        ContestNews.Add($"成功通关第{(climb.TowerList.RoleInfo.Score is > 0 and var floor ? floor : tower_score + 1)}层");
-        ContestNews.AddRange(climb.Reward.Item.Select(item => $"获得{Catalogue.Name(item.Id, Tables)}X{item.NumBag}"));
+        var (division, standing, reward) = (DivisionName, climb.TowerList?.RoleInfo, climb.Reward ?? new());
+        bp_user.DivisionLevel = standing?.DivisionLevel ?? bp_user.DivisionLevel;
+        Purse.Earn(bp_user, reward);
+        Receive(reward.Item, isTold: false);
+        ContestNews.Add($"成功通关第{(standing?.Score is > 0 and var floor ? floor : tower_score + 1)}层");
+        ContestNews.AddRange(reward.Item.Select(item => $"获得{Catalogue.Name(item.Id, Tables)}X{item.NumBag}"));
         if (GetDailyDoTimes(dailyItemType.Tower) == 0)
             AddDailyDoTimes(dailyItemType.Tower);
         if (DivisionName != division)
@@ -61,12 +61,13 @@ public sealed partial class StGame
     {
         if (!IsGranted(run.Result, run.Reason))
             return false;
-        Purse.Earn(bp_user, run.Reward);
-        TellGain("铜钱", run.Reward.Coin);
-        TellGain("勇气值", run.Reward.Yongqi);
-        Receive(run.Reward.Item, isTold: true);
-        towerInfo = run.TowerList.RoleInfo;
-        TowerRewards.UnionWith(run.TowerList.TowerReward.Select(floor => floor.Score));
+        var reward = run.Reward ?? new();
+        Purse.Earn(bp_user, reward);
+        TellGain("铜钱", reward.Coin);
+        TellGain("勇气值", reward.Yongqi);
+        Receive(reward.Item, isTold: true);
+        towerInfo = run.TowerList?.RoleInfo ?? towerInfo;
+        TowerRewards.UnionWith(run.TowerList?.TowerReward.Select(floor => floor.Score) ?? []);
         OnPraticeIRefesh?.Invoke();
         RefreshMoney();
         return true;

@@ -15,8 +15,22 @@ internal static class Shortage
     public static string? Tell(BpItemBag price)
     {
         var missing = price.Item.FirstOrDefault(static item => StGame.GetInstance().GetBagSomeItemnum($"{item.Id}") < item.NumBag);
-        return missing is null || StResource.GetInstance().GetDataItem($"{missing.Id}") is not { } row
-            ? null
-            : $"还缺{row.GetData(DataItem.DataHeader.NAME)}。出处：{row.GetData(DataItem.DataHeader.address)}";
+        if (missing is null)
+            return TellMoney(price);
+        return StResource.GetInstance().GetDataItem($"{missing.Id}") is { } row
+            ? Tell(row.GetData(DataItem.DataHeader.NAME), row.GetData(DataItem.DataHeader.address))
+            : null;
     }
+
+    /// <summary>Coins and gold come from everywhere; what else one pays with has to be earned in one way.</summary>
+    private static string? TellMoney(BpItemBag price)
+    {
+        var purse = StGame.GetInstance().GetUser();
+        foreach (var (money, need) in new[] { (Money.Gongxian, price.Gongxian), (Money.Lilian, price.Lilian), (Money.Shengwang, price.Shengwang) })
+            if (purse.Of(money) < need)
+                return Tell(money.Name(), money.About().Source);
+        return null;
+    }
+
+    private static string Tell(string what, string source) => $"还缺{what}。出处：{source}";
 }

@@ -28,6 +28,7 @@ public sealed class UIItemdes : GamePart
     [Part("panel/rolled")] private readonly Element _rolled = null!;
     [Part("panel/random")] private readonly Text _random = null!;
     [Part("panel/randomatt")] private readonly Element _randomatt = null!;
+    [Part("panel/need")] private readonly Text _need = null!;
     [Part("panel/des")] private readonly Text _des = null!;
     [Part("panel/source")] private readonly Text _source = null!;
 
@@ -82,7 +83,7 @@ public sealed class UIItemdes : GamePart
 
     protected override void Wake()
     {
-        foreach (var line in new[] { _num, _rank, _pos, _att1, _att2, _random, _des, _source })
+        foreach (var line in new[] { _num, _rank, _pos, _att1, _att2, _random, _need, _des, _source })
             Write(line, "");
         _basics.Active = _rolled.Active = _randomatt.Active = false;
         Element.Get<Shortcut>().Action = Element.Destroy;
@@ -104,6 +105,7 @@ public sealed class UIItemdes : GamePart
         ShowHead(piece);
         Write(_pos, Game.Getpart(row.GetInt(DataEquipment.DataHeader.POSITION)));
         Write(_rank, Game.Getequiprank(row.GetInt(DataEquipment.DataHeader.RANK)));
+        Write(_need, GearDemand.WithSource(row, '\n'));
         Write(_des, row.GetData(DataEquipment.DataHeader.EXTRADESC));
     }
 

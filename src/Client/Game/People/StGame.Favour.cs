@@ -54,6 +54,23 @@ public sealed partial class StGame
         friend.HaoganLV = Math.Min(friend.HaoganLV, BestFriend);
     }
 
+    /// <summary>How many of a gift somebody takes before he likes the hero as much as he can. Whatever came after that would be lost.</summary>
+    /// <param name="friend">Who gets it; he stays as he is.</param>
+    /// <param name="joy">Points of favour for each.</param>
+    /// <param name="held">How many there are.</param>
+    public int MostWelcome(BpNPC friend, int joy, int held)
+    {
+        for (var count = 1; count < held; count++)
+        {
+            var trial = friend.Clone();
+            Please(trial, joy * count);
+            if (trial.HaoganLV >= BestFriend)
+                return count;
+        }
+
+        return held;
+    }
+
     /// <summary>What a friend gives back at some level of favour.</summary>
     public bool Apply(GetFavorLevelRewardRet gift)
     {
@@ -100,10 +117,15 @@ public sealed partial class StGame
     {
         if (GetNPC(KeyOf(gift.Person)) is not { } person)
             return;
-        person.Haogan = Figures.Balance(person.Haogan, gift.Joy);
+        Please(person, gift.Joy);
         ShowTips(gift.Thanks);
+        Save();
+    }
+
+    private void Please(BpNPC person, int joy)
+    {
+        person.Haogan = Figures.Balance(person.Haogan, joy);
         RaiseFavour(person);
         RaiseFavour(person); // what is left counts at the price of the level reached
-        Save();
     }
 }

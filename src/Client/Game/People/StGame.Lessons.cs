@@ -29,7 +29,7 @@ public sealed partial class StGame
 
         if (xiaohaocailiao(price, (int)RemoveItemType.enrol, study) is not null)
             return true;
-        ShowTips("材料不足！");
+        ShowTips("材料不足！" + Shortage.Tell(price));
         return false;
     }
 

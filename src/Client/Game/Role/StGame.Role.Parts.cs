@@ -102,6 +102,12 @@ public sealed partial class StGame
                 function.IsUnlock = known.IsUnlock;
     }
 
+    private void TakeEarlierLives(ClientData role)
+    {
+        _livedTasks.Clear();
+        _livedTasks.UnionWith(role.LivedTask);
+    }
+
     private void TakePrestige(ClientData role)
     {
         loadShengwangDonate();

@@ -26,6 +26,7 @@ public sealed partial class StGame
             TakeStory(role);
         else
             SetBpuserData();
+        TakeEarlierLives(role);
         TakePrestige(role);
         TakeBag(role);
         Thegameopen = false;
@@ -105,6 +106,7 @@ public sealed partial class StGame
         TakeSkills(role);
         listWorkSkill.Clear();
         TakeLifeSkills(role);
+        TakeEarlierLives(role);
         TakePrestige(role);
         TakeWaiting(role);
         DictonarySort();

@@ -79,6 +79,9 @@ public sealed partial class AudioHelper
         return playing;
     }
 
+    /// <summary>The same, for good.</summary>
+    public void SilenceMusic() => PauseMusic()?.Stop();
+
     /// <summary>Something wants to be heard alone: the music steps back for so many seconds.</summary>
     public void HushMusic(double seconds)
     {
@@ -86,9 +89,6 @@ public sealed partial class AudioHelper
         if (PlayingMusic is { } source)
             _hush = StGame.GetInstance().StartRoutine(Hush(source, source.clip, seconds));
     }
-
-    /// <summary>The same, for good.</summary>
-    public void SilenceMusic() => PauseMusic()?.Stop();
 
     private IEnumerator PlayWhenUnpacked(string name, bool goesOn, double after, bool once)
     {

@@ -9,6 +9,11 @@ public sealed partial class StGame
 {
     private const int RareOffers = 2, CommonOffers = 3;
 
+    private readonly HashSet<int> _livedTasks = [];
+
+    /// <summary>The task was paid in an earlier life. It is paid again, but for the experience.</summary>
+    public bool HasLivedThrough(int task) => _livedTasks.Contains(task);
+
     /// <summary>Makes the records that are missing.</summary>
     public void LoadTaskData()
     {
