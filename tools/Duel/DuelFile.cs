@@ -11,8 +11,12 @@ public sealed record DuelFile
     private static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web)
     {
         AllowTrailingCommas = true,
-        ReadCommentHandling = JsonCommentHandling.Skip
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow
     };
+
+    /// <summary>What the duel is to show, for whoever reads the file.</summary>
+    public string Note { get; init; } = "";
 
     public Person Hero { get; init; } = new();
     public Person Foe { get; init; } = new();
@@ -45,6 +49,19 @@ public sealed record DuelFile
         var tables = new GameTables();
         tables.Read(name => own.GetValueOrDefault(name, common.GetValueOrDefault(name, "")) is { Length: > 0 } path ? File.ReadAllText(path) : null);
         return new(tables);
+    }
+
+    /// <summary>What the file asks for that does not exist, and that the duel does without.</summary>
+    public IEnumerable<string> Missing(FightTables tables)
+    {
+        if (Foe.Find(tables) is null)
+            yield return Foe.Key is { } key ? $"There is no person {key}, or he has no health." : "The foe has neither a person nor health.";
+        foreach (var art in Hero.Loadout.Concat(Foe.Loadout).Concat(Hero.Arts.Keys).Distinct())
+            if (art != 0 && tables.Art(art) is null)
+                yield return $"There is no art {art}.";
+        foreach (var press in Presses)
+            if (press is not [> 0, >= 0 and <= 5])
+                yield return $"[{string.Join(", ", press)}] is no press: a turn from 1, and a card from 1 to 5, or 0 to let the turn pass.";
     }
 
     private static Dictionary<string, string> Files(string folder) =>

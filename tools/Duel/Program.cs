@@ -33,8 +33,10 @@ try
     {
         case [var path] when !path.StartsWith("--", StringComparison.Ordinal):
             var file = DuelFile.Read(path);
-            Replay.Write(file, file.ReadTables(folder), output);
-            return 0;
+            var faults = Replay.Write(file, file.ReadTables(folder), output);
+            foreach (var fault in faults)
+                Console.Error.WriteLine(fault);
+            return faults.Count == 0 ? 0 : 1;
         case ["--chaos", var duels]:
             Chaos.Play(int.Parse(duels));
             output.WriteLine($"{duels} duels have ended.");
@@ -43,7 +45,7 @@ try
             StoryFit.Write(Tables(), 1, people, output);
             return 0;
         case ["--story", "--fit", .. var from]:
-            StoryFit.Write(Tables(), from is [var chapter] ? int.Parse(chapter) : 1, [], output);
+            StoryFit.Write(Tables(), from is [] ? 1 : int.Parse(string.Join(' ', from)), [], output);
             return 0;
         case ["--tower", "--fit"]:
             LadderTable.Fit(Tables(), Server(), output);
@@ -53,9 +55,11 @@ try
                 Documents.Write(document, (word, table) => TableOf(word)(table));
             return 0;
         case ["--hero" or "--foe", ..]:
+            Know(words, "--hero", "--foe", "--school", "--arts", "--times", "--fit", "--talents");
             Compare(Tables());
             return 0;
-        case [("--story" or "--schools" or "--ahead" or "--seats" or "--tower" or "--prices" or "--chapters") and var word, ..]:
+        case [("--story" or "--schools" or "--ahead" or "--seats" or "--tower" or "--prices" or "--chapters") and var word, .. var options]:
+            Know(options, word == "--story" ? ["--talents", "--buys"] : []);
             TableOf(word)(output);
             return 0;
         default:
@@ -67,6 +71,14 @@ catch (Exception fault) when (fault is JsonException or IOException or Unauthori
 {
     Console.Error.WriteLine(fault.Message);
     return 1;
+}
+
+// What is not known would have no say, and the figures without it look just as sound.
+static void Know(string[] options, params string[] known)
+{
+    foreach (var pair in options.Chunk(2))
+        if (pair is not [var name, _] || !known.Contains(name))
+            throw new ArgumentException($"'{string.Join(' ', pair)}' means nothing here.{(known.Length > 0 ? $" Known are {string.Join(", ", known)}, each with a value." : "")}");
 }
 
 Action<TextWriter> TableOf(string word) => word switch
@@ -98,10 +110,12 @@ ServerTables Server()
 void Compare(GameTables tables)
 {
     var hero = Wanderer.At(Option("--hero") ?? "10001", tables, Talents()) ?? throw new ArgumentException("There is no such main task.");
-    if (Number("--school", 0) is > 0 and var school)
-        hero.Join(school);
+    if (Number("--school", 0) is not 0 and var school)
+        hero.Join(school is > 0 and <= Habits.Schools ? school : throw new ArgumentException($"There is no school {school}."));
     var arts = Option("--arts")?.Split(',').Select(int.Parse).ToArray() ?? hero.Loadout;
     var fights = new FightTables(tables);
+    if (arts.FirstOrDefault(art => art != 0 && fights.Art(art) is null) is not 0 and var unknown)
+        throw new ArgumentException($"There is no art {unknown}.");
     var foe = fights.Person(Option("--foe") ?? "") ?? throw new ArgumentException("There is no such person, or he has no health.");
     var simulator = new Simulator(fights, tables);
     if (Number("--fit", 0) is > 0 and var percent)
@@ -113,9 +127,12 @@ void Compare(GameTables tables)
     simulator.Play(new(hero.Attributes, arts), hero.Arts, foe, Number("--times", 1000)).Write(output);
 }
 
-int[]? Talents() => Option("--talents")?.Split(',').Select(int.Parse).ToArray() is { Length: 4 } talents ? talents : null;
+int[]? Talents() => Option("--talents")?.Split(',').Select(int.Parse).ToArray() is not { } talents ? null
+    : talents.Length == 4 ? talents : throw new ArgumentException("There are four talents.");
 
-(string Piece, int Times) Bought() => Option("--buys")?.Split('+') is { } piece ? (piece[0], piece.Length > 1 ? int.Parse(piece[1]) : 0) : default;
+(string Piece, int Times) Bought() => Option("--buys")?.Split('+') is not { } piece ? default
+    : piece[0] == Habits.Meridians || Tables().data_equipment.ContainsKey(piece[0]) ? (piece[0], piece.Length > 1 ? int.Parse(piece[1]) : 0)
+    : throw new ArgumentException($"'{piece[0]}' is no piece of Equipment.csv, and not {Habits.Meridians}.");
 
 string? Option(string name) => Array.IndexOf(words, name) is >= 0 and var at && at + 1 < words.Length ? words[at + 1] : null;
 

@@ -7,12 +7,14 @@ public static class Replay
 {
     private const int StepsInSecond = 50;
 
-    public static void Write(DuelFile file, FightTables tables, TextWriter output)
+    /// <returns>What the file asked for in vain.</returns>
+    public static IReadOnlyList<string> Write(DuelFile file, FightTables tables, TextWriter output)
     {
+        var faults = file.Missing(tables).ToList();
         if (file.Foe.Find(tables) is not { } foe)
         {
             Trace.WriteNobody(output);
-            return;
+            return faults;
         }
 
         Duel duel = null!;
@@ -30,13 +32,14 @@ public static class Replay
             if (wasPlaying && !duel.IsOver)
                 duel.EndArt(); // whatever its timeline says
             if (duel.Hero.HasTurn && !hadTurn)
-                Press(duel, file.Presses, ++turn);
+                Press(duel, file.Presses, ++turn, faults);
         }
 
         trace.End(dice.Taken);
+        return faults;
     }
 
-    private static void Press(Duel duel, int[][] presses, int turn)
+    private static void Press(Duel duel, int[][] presses, int turn, List<string> faults)
     {
         foreach (var press in presses)
         {
@@ -44,8 +47,8 @@ public static class Replay
                 continue;
             if (card == 0 && !duel.Auto)
                 duel.Skip();
-            else if (card is > 0 and <= 5)
-                duel.Press(card - 1);
+            else if (card is > 0 and <= 5 && duel.Press(card - 1) is not PressAnswer.Used and var answer)
+                faults.Add($"Turn {turn}: card {card} {(answer == PressAnswer.TooDear ? "cannot be paid" : duel.Auto ? "is not his to press: he fights by himself" : "is empty")}.");
             if (!duel.Hero.HasTurn || duel.IsPlaying)
                 return;
         }

@@ -25,6 +25,8 @@ public static class StoryFit
     public static void Write(GameTables tables, int chapter, IReadOnlyCollection<string> only, TextWriter output)
     {
         var duels = StoryTable.ReadAll(tables).Where(players => players[0].MustWin).ToList();
+        if (only.FirstOrDefault(id => duels.All(players => players[0].Foe.GetData(DataNPC.DataHeader.SERIAL) != id)) is { } stranger)
+            throw new ArgumentException($"The story asks nobody to beat '{stranger}'.");
         var chapters = duels.Select(players => players[0].Chapter).Distinct().Count();
         var step = (First - Last - chapters * LastOfChapter) / (duels.Count - 1);
         var wanted = First;

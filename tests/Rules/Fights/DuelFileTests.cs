@@ -19,8 +19,15 @@ public class DuelFileTests
         var file = DuelFile.Read(Path.Combine(Folder, name + ".json"));
         var trace = new StringWriter { NewLine = "\n" };
 
-        Replay.Write(file, file.ReadTables("nowhere"), trace);
+        var faults = Replay.Write(file, file.ReadTables("nowhere"), trace);
 
         Assert.Equal(File.ReadAllText(Path.Combine(Folder, name + ".trace")), trace.ToString());
+        Assert.Equal(name switch
+        {
+            "nobody" => ["There is no person 14003, or he has no health."],
+            "refused" => ["Turn 1: card 3 is empty.", "Turn 1: card 1 cannot be paid."],
+            "rival" => ["There is no art 99999."],
+            _ => [],
+        }, faults);
     }
 }
