@@ -13,6 +13,8 @@ namespace Mofeng.Desktop;
 /// <summary>The window with a stage in it, and the beat of thirty frames a second.</summary>
 internal sealed class GameProgram : Game, IRobotProgram
 {
+    private const string Name = "墨锋";
+
     private const double FrameSeconds = 1.0 / 30;
 
     /// <summary>Milliseconds. Nobody looks at fast play, but the card frees no memory without a picture now and then.</summary>
@@ -49,7 +51,7 @@ internal sealed class GameProgram : Game, IRobotProgram
             PreferredDepthStencilFormat = DepthFormat.None,
             HardwareModeSwitch = false,
         };
-        Window.Title = "墨锋";
+        Window.Title = Name;
         Window.AllowUserResizing = true;
         IsMouseVisible = true;
         IsFixedTimeStep = !options.Fast;
@@ -63,6 +65,10 @@ internal sealed class GameProgram : Game, IRobotProgram
 
     protected override void LoadContent()
     {
+        // The framework opens the window with its title in the system's code page, which on Windows may know neither sign. What it is
+        // told later it passes on well, but only if it is another title.
+        Window.Title = "Mofeng";
+        Window.Title = Name;
         _host = new DesktopHost(GraphicsDevice, Path.Combine(_options.Content, "fonts"), _speaker, Exit);
         _stage = new Stage(_host);
         _input = new WindowInput(_stage, Window);

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
@@ -28,18 +29,23 @@ internal sealed class LocalServer : IDisposable
     /// <summary>With this begins what a server says that cannot start.</summary>
     private const string NoStart = "无法启动服务器";
 
+    /// <summary>Virus scanners do that, and players bring back what they have taken.</summary>
+    private const string Stopped = NoStart + "：它的程序不能运行。也许杀毒软件把它拦住了？";
+
     private readonly Lock _gate = new();
     private readonly Options _options;
-    private Process _process = null!;
+    private readonly string _programs;
+    private Process? _process;
     private bool _isOver;
 
     /// <summary>Each game looks first where no other does, and each of its servers where the one before has not been.</summary>
     private int _place = Environment.ProcessId;
 
     /// <summary>Does not wait until the server is ready: the window opens meanwhile.</summary>
-    public LocalServer(Options options)
+    /// <param name="programs">The folder with this program, and with the server.</param>
+    public LocalServer(Options options, string? programs = null)
     {
-        _options = options;
+        (_options, _programs) = (options, programs ?? AppContext.BaseDirectory);
         Run();
     }
 
@@ -56,6 +62,8 @@ internal sealed class LocalServer : IDisposable
     {
         lock (_gate)
             _isOver = true;
+        if (_process is null)
+            return;
         _process.StandardInput.Close();
         if (!_process.WaitForExit(Farewell))
             _process.Kill();
@@ -66,17 +74,18 @@ internal sealed class LocalServer : IDisposable
     public void Replace()
     {
         lock (_gate)
-            if (!_isOver && !_process.HasExited)
+            if (!_isOver && _process is { HasExited: false })
                 _process.Kill();
     }
 
-    private static ProcessStartInfo Program(Options options, ServerPorts ports)
+    /// <exception cref="FileNotFoundException">The server is not there.</exception>
+    private ProcessStartInfo Program(ServerPorts ports)
     {
         string[] arguments =
         [
-            "--data", Path.Combine(options.Data, "server"), "--package", options.Content,
+            "--data", Path.Combine(_options.Data, "server"), "--package", _options.Content,
             "--tcp", $"{ports.Games}", "--http", $"{ports.Web}", "--with-parent",
-            .. options.Date is { } date ? (string[])["--date", date] : [],
+            .. _options.Date is { } date ? (string[])["--date", date] : [],
         ];
         var utf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
         var program = new ProcessStartInfo
@@ -90,10 +99,16 @@ internal sealed class LocalServer : IDisposable
         };
 
         // In a folder that was given away, the server is a program that needs nothing else.
-        var isGift = File.Exists(Path.Combine(AppContext.BaseDirectory, "Mofeng.Server.dll"));
-        program.FileName = isGift ? Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Mofeng.Server.exe" : "Mofeng.Server") : "dotnet";
+        var own = Path.Combine(_programs, "server");
+        var isGift = !Directory.Exists(own);
+        var code = Path.Combine(isGift ? _programs : own, "Mofeng.Server.dll");
+        program.FileName = isGift ? Path.Combine(_programs, OperatingSystem.IsWindows() ? "Mofeng.Server.exe" : "Mofeng.Server") : "dotnet";
         if (!isGift)
-            program.ArgumentList.Add(Path.Combine(AppContext.BaseDirectory, "server", "Mofeng.Server.dll"));
+            program.ArgumentList.Add(code);
+        else if (!File.Exists(program.FileName))
+            throw new FileNotFoundException("Its program is missing", program.FileName);
+        if (!File.Exists(code))
+            throw new FileNotFoundException("Its program is missing", code);
         foreach (var argument in arguments)
             program.ArgumentList.Add(argument);
         return program;
@@ -107,7 +122,13 @@ internal sealed class LocalServer : IDisposable
                 return;
             var life = Stopwatch.StartNew();
             var ports = new ServerPorts(FreePort(LowestGamePort), FreePort(LowestWebPort));
-            var process = _process = Process.Start(Program(_options, ports))!;
+            if (Start(ports) is not { } process)
+            {
+                RunLater();
+                return;
+            }
+
+            _process = process;
             _process.OutputDataReceived += (_, line) =>
             {
                 lock (_gate)
@@ -127,13 +148,37 @@ internal sealed class LocalServer : IDisposable
             _process.Exited += (_, _) =>
             {
                 lock (_gate)
+                {
+                    if (Ports is null && life.Elapsed <= ShortestLife)
+                        Trouble ??= Stopped; // whatever it says itself counts more
                     Ports = null;
+                }
+
                 if (life.Elapsed > ShortestLife)
                     Run();
                 else
-                    _ = Task.Delay(ShortestLife).ContinueWith(_ => Run(), TaskScheduler.Default);
+                    RunLater();
             };
             _process.EnableRaisingEvents = true;
+        }
+    }
+
+    private void RunLater() => _ = Task.Delay(ShortestLife).ContinueWith(_ => Run(), TaskScheduler.Default);
+
+    /// <returns>Nothing when the server is gone or may not run.</returns>
+    private Process? Start(ServerPorts ports)
+    {
+        try
+        {
+            return Process.Start(Program(ports));
+        }
+        catch (Exception fault) when (fault is FileNotFoundException or Win32Exception)
+        {
+            Log.Error("Server: " + fault.Message);
+            Trouble = fault is FileNotFoundException { FileName: { } file }
+                ? $"{NoStart}：文件“{Path.GetFileName(file)}”不见了。也许杀毒软件把它隔离了？"
+                : Stopped;
+            return null;
         }
     }
 

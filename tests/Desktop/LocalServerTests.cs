@@ -31,5 +31,26 @@ public sealed class LocalServerTests : IDisposable
         }
     }
 
+    /// <summary>Virus scanners put programs away, or parts of them, before the game or while somebody plays.</summary>
+    [Fact]
+    public void Why_a_server_does_not_run_is_told_until_it_does()
+    {
+        var place = Path.Combine(_data, "programs", "server");
+        var code = Path.Combine(Directory.CreateDirectory(place).FullName, "Mofeng.Server.dll");
+        File.WriteAllText(code, "");
+        using var server = new LocalServer(new Options { Data = _data, Content = Path.Combine(GameContent.Repository, "build", "content") }, Path.GetDirectoryName(place));
+        Await(() => server.Trouble is not null);
+
+        Directory.Delete(place, recursive: true);
+        var back = Directory.CreateSymbolicLink(place, AppContext.BaseDirectory);
+        Await(() => server is { Ports: not null, Trouble: null });
+
+        back.Delete();
+        server.Replace();
+        Await(() => server.Ports is null && server.Trouble?.Contains("Mofeng.Server") == true);
+
+        void Await(Func<bool> reached) => Assert.True(SpinWait.SpinUntil(reached, Patience), $"{server.Ports} {server.Trouble}");
+    }
+
     public void Dispose() => Directory.Delete(_data, recursive: true);
 }
