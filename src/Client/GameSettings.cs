@@ -12,8 +12,11 @@ public sealed record GameSettings
     /// <summary>Host and port of the configuration service.</summary>
     public string ConfigurationHost { get; init; } = "127.0.0.1:8101";
 
-    /// <summary>A server that the program has just started needs a moment before it answers.</summary>
+    /// <summary>How long a service that does not answer, or a server that has said why it cannot start, is given to think better of it.</summary>
     public TimeSpan ServerPatience { get; init; } = TimeSpan.FromSeconds(5);
+
+    /// <summary>What a slow machine may need to start the server that came with the program.</summary>
+    public TimeSpan LongestStart { get; init; } = TimeSpan.FromSeconds(60);
 
     /// <summary>
     /// The ports of the server that came with the program; null when the game uses one elsewhere. The answer is null until the server has

@@ -135,6 +135,9 @@ public class RoleTests
         await Upload(edition: 1000, BpTaskStatus.Done);
         Assert.Empty(server.Stored<TaskPart>("task").Single().BpTask);
 
+        await Upload(edition: int.MaxValue, BpTaskStatus.Done);
+        Assert.True((await client.Enter(id, reborn: true)).Version > 1000);
+
         async Task Upload(int edition, BpTaskStatus status)
         {
             var task = new BpTask { Id = 10005, Status = status };

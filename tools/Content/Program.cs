@@ -22,7 +22,7 @@ switch (args)
         Console.Error.WriteLine("""
             build [--from content] [--out build/content]   writes what has changed
             check [--from content]                         tells what does not fit together, and builds nothing
-            pages [--from content]                         tells which parts a page's class misses in its template
+            pages [--from content]                         tells which parts and sounds the client's code asks for in vain
             read [--from content]                          all texts in the order in which a player can first see them
             paint FOLDER [interface] [NAME ...]            saves pictures to look at
             """);

@@ -2,14 +2,13 @@ using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Rules.Fights;
+using static Mofeng.Client.Game.SoundNames;
 
 namespace Mofeng.Client.Battle;
 
 /// <summary>What can be heard in a fight, if the player wants to hear it.</summary>
 internal static class FightSounds
 {
-    private const string Parry = "Blade", Fist = "Blow", OtherFist = "Blow2", Cut = "Cut", Heavy = "Heavy", Miss = "Miss", Gathering = "Gather", Great = "Great";
-
     /// <summary>Seconds from the first stir of a great blow until it has rung out.</summary>
     private const double GreatSeconds = 1.5;
 

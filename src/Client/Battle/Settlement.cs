@@ -44,7 +44,7 @@ public sealed partial class Settlement : GamePart
         else if (!_isFilled)
             FillPage(new BpItemBag());
         _winner.Picture = Assets.GetFighter(Game.HeroInFight, StResource.Standing);
-        Open(transfotm_win, "Win");
+        Open(transfotm_win, SoundNames.Win);
     }
 
     public void Lose()
@@ -52,7 +52,7 @@ public sealed partial class Settlement : GamePart
         _loser.Picture = Assets.GetFighter(Game.HeroInFight, "hurt");
         ShowWay(_pieces, PiecesFunction, hint: PiecesFunction is null ? "包里有更好的" : "");
         ShowWay(_meridians, MeridianFunction);
-        Open(transfotm_lose, "Lose");
+        Open(transfotm_lose, SoundNames.Lose);
     }
 
     /// <summary>A better piece in the bag helps more than any forge, and needs none.</summary>

@@ -60,6 +60,8 @@ public sealed partial class Gameopen
         SwitchButtons(true);
         if (isOpen)
             next();
+        else if (Assets.Settings.ServerTrouble() is { } trouble)
+            Game.Ask(trouble, "确认", null);
         else
             Game.ShowTips(Link.IsLocal || NetworkInterface.GetIsNetworkAvailable() ? "服务器维护中！" : "无网络连接！");
     }

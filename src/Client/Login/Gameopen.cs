@@ -47,7 +47,7 @@ public sealed partial class Gameopen : GamePart, IMessageObserver
         StartRoutine(OpenGongGao());
         GetAdds();
         Account.IsNewLogin = true;
-        AudioHelper.Instance.PlayMusic("Login");
+        AudioHelper.Instance.PlayMusic(SoundNames.MusicOfLogin);
         // The grounds of the roles' page and of the sheet that lies over every arrival are as large as the screen.
         foreach (var ground in (string[])["page", "paper"])
             Stage.Expect(Assets.Pages.Picture(ground));

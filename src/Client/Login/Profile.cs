@@ -62,7 +62,7 @@ public sealed partial class Profile : GamePart, IMessageObserver
     protected override void FirstFrame()
     {
         _server.Value = Game.playerdata.serverName;
-        AudioHelper.Instance.PlayMusic("Login", goesOn: true); // whoever comes back from the world has only the map's last bars
+        AudioHelper.Instance.PlayMusic(SoundNames.MusicOfLogin, goesOn: true); // whoever comes back from the world has only the map's last bars
         Init();
     }
 

@@ -22,6 +22,7 @@ public sealed partial class MyAStar
         {
             var free = FreeCells(place, taken);
             var arriving = new List<BpNPC>();
+            var isHere = CheckDataMapEvent(place);
             int first = FirstCopy(place), count = place.GetInt(SHULIANG);
             for (var copy = first; copy < first + count; copy++)
             {
@@ -31,7 +32,8 @@ public sealed partial class MyAStar
                     continue;
                 if (arriving.Count == free.Count)
                 {
-                    Log.Error($"{place.GetData(SERIAL)} has no free cell for {id}");
+                    if (isHere) // who is not due yet chooses first when he is
+                        Log.Error($"{place.GetData(SERIAL)} has no free cell for {id}");
                     break;
                 }
 
@@ -47,7 +49,6 @@ public sealed partial class MyAStar
                 arriving.Add(npc!);
             }
 
-            var isHere = CheckDataMapEvent(place);
             foreach (var (npc, cell) in arriving.Zip(Draw(free, arriving.Count, standing)))
             {
                 Game.PutAt(npc, cell.x, cell.y);

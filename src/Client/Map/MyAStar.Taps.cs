@@ -86,7 +86,7 @@ public sealed partial class MyAStar
         b_mouseclick = false;
         Log.Info("Can not Find");
         if (Game.accountdata is { SoundEffect: true })
-            AudioHelper.Instance.Play(AudioType.AudioEffect, Vector2.Zero, Assets.GetAudioClip("Wrong"), isLoop: false);
+            AudioHelper.Instance.Play(AudioType.AudioEffect, Vector2.Zero, Assets.GetAudioClip(SoundNames.Wrong), isLoop: false);
         Game.ShowTips("不能到达这里");
         _goal.ShowRefused(Centre(element.x, element.y));
     }

@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using Mofeng.Client.Game;
+using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Net;
 
@@ -67,15 +68,8 @@ internal sealed record Request(int Slot, byte[] Frame)
         _ => Slot,
     };
 
-    /// <summary>
-    /// Gives or costs something, or reports of a fight that does, and the server notices when it comes a second time: it may be
-    /// sent again after a lost link.
-    /// </summary>
-    public bool CanRepeat => Slot is
-        C2GS.GetRewardInfoFieldNumber or C2GS.GetEquipmentInfoFieldNumber or C2GS.GetItemInfoFieldNumber or
-        C2GS.ConsumeItemFieldNumber or C2GS.LgChangeAttrFieldNumber or C2GS.ConsumeAndGetItemFieldNumber or
-        C2GS.EnterInstanceZoneFieldNumber or C2GS.FinishInstanceZoneFieldNumber or
-        C2GS.SyncAttrFieldNumber or C2GS.FightOverFieldNumber or C2GS.ScoreFightRankFieldNumber;
+    /// <summary>It may be sent again after a lost link.</summary>
+    public bool CanRepeat => Repeatable.Includes(Slot);
 
     /// <summary>Tells the server that nothing comes a second time from here on.</summary>
     public bool EndsRepeats => Slot == C2GS.TimeFieldNumber;

@@ -8,8 +8,6 @@ namespace Mofeng.Client.Quests;
 /// <summary>The song is sung to its end, once, and the hero stands and listens. What the scene brings comes after that.</summary>
 public sealed class LastLine : GamePart, IPageAbout<Action>
 {
-    private const string Song = "Song";
-
     /// <summary>Seconds. The second half of the line begins with its own bar, and the strings may ring out under what follows.</summary>
     private const float Appearing = 1.2f, FirstHalf = 7.3f, SecondHalf = 10, RingingOut = 3.3f;
 
@@ -20,7 +18,7 @@ public sealed class LastLine : GamePart, IPageAbout<Action>
 
     private IEnumerator Sing(Action then)
     {
-        AudioHelper.Instance.PlayMusic(Song, once: true);
+        AudioHelper.Instance.PlayMusic(SoundNames.Song, once: true);
         _first.FadeTo(1, Appearing);
         yield return Wait.Seconds(FirstHalf);
         _second.FadeTo(1, Appearing);

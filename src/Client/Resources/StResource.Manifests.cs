@@ -96,7 +96,7 @@ public sealed partial class StResource
         {
             if (own() is { } ports)
                 return $"127.0.0.1:{ports.Web}";
-            if (watch.Elapsed >= Settings.ServerPatience)
+            if (watch.Elapsed >= (Settings.ServerTrouble() is null ? Settings.LongestStart : Settings.ServerPatience))
                 throw new HttpRequestException("The server of this game is not ready");
             await Task.Delay(Pause).ConfigureAwait(false);
         }

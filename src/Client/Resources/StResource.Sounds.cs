@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Mofeng.Engine.Archives;
+using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;
 
 namespace Mofeng.Client.Resources;
@@ -28,6 +29,8 @@ public sealed partial class StResource
         // The first dialogs click before the sounds have been copied and looked through.
         using var archive = Archive.Open(_texts.Count > 0 && File.Exists(copied) ? copied : Path.Combine(Settings.PackageFolder, file), _host);
         var clip = archive?.Clip(name);
+        if (clip is null)
+            Log.Info("Not Find AudioClip " + name);
         if (clip is { Seconds: > LongestEffect })
             _songs[name] = new WeakReference<AudioClip>(clip);
         else

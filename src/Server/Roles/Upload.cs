@@ -25,7 +25,7 @@ internal static class Upload
                 return new();
             }
 
-            player.Record.Story = upload.Version;
+            player.Record.Story = Math.Min(upload.Version, StoryEdition.Highest);
         }
 
         if (sent is not null)

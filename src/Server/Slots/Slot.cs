@@ -1,6 +1,7 @@
 using System.Collections.Frozen;
 using System.Reflection;
 using Google.Protobuf;
+using Mofeng.Rules.Sums;
 
 namespace Mofeng.Server.Slots;
 
@@ -25,7 +26,8 @@ public sealed class Slot
     /// Takes who asks and the request. Returns the reply, or nothing when other messages stand for it.
     /// </param>
     /// <param name="again">
-    /// Answers a request that the game sends a second time because it lost the first answer. Gives and takes nothing.
+    /// Answers a request of <see cref="Repeatable"/> that the game sends a second time because it lost the first answer. By then the
+    /// role has come back whole, with what the request gave or took the first time; so this answer gives and takes nothing.
     /// </param>
     public Slot(Delegate handler, Delegate? again = null)
     {
@@ -36,6 +38,10 @@ public sealed class Slot
         _reply = handler.Method.ReturnType == typeof(void) ? null : handler.Method.ReturnType;
         _handler = Wrap(handler);
         _again = again is null ? null : Wrap(again);
+        if (Repeatable.Includes(Number) != CanRepeat)
+            throw new ArgumentException(CanRepeat
+                ? $"{_field.Name} has an answer for a second time, but the game never sends it again: it is missing in Repeatable"
+                : $"{_field.Name} comes again after a lost link and would be done twice: give its slot an 'again:'");
     }
 
     /// <summary>The request's field in the envelope.</summary>

@@ -75,6 +75,9 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
     /// <summary>Who stands on the map, by the rows of the event table.</summary>
     public static List<string> People => [.. Walker.elements.Cast<Cell?>().Where(cell => cell is { npc: true }).Select(cell => cell!.CurrentNpc!.MapEventID)];
 
+    /// <summary>Everything that was written to the log so far.</summary>
+    public string Lines => _game.Lines;
+
     public bool ShowsTip(string text) => _game.ShowsTip(text);
 
     /// <summary>Puts the hero on a cell and lets the cover go.</summary>

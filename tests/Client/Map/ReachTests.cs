@@ -32,6 +32,7 @@ public sealed class ReachTests : IDisposable
         }
 
         Assert.Empty(closed);
+        Assert.Empty(_game.Lines.Split('\n').Where(static line => line.Contains("has no free cell")).Distinct());
     }
 
     /// <summary>To whom no way leads from where one comes onto the map.</summary>

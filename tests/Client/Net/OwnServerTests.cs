@@ -9,6 +9,8 @@ namespace Mofeng.Tests.Client.Net;
 [Collection(GameCollection.Name)]
 public sealed class OwnServerTests
 {
+    private static readonly TimeSpan Moment = TimeSpan.FromMilliseconds(200);
+
     /// <summary>On a slow machine that takes longer than ten attempts do.</summary>
     [Fact]
     public void The_game_waits_until_another_server_is_up()
@@ -44,20 +46,18 @@ public sealed class OwnServerTests
         using var game = new WaitingGame(service.Host, ownServer: () => ports);
         game.Link.SetAddress("127.0.0.1", $"{port}");
 
-        Assert.False(Asks() || game.Link.Connect());
+        bool? answered = null;
+        game.Game.StartRoutine(StResource.GetInstance().CoReadConfig(usable => answered = usable));
+        Thread.Sleep(Moment);
+        game.Tick();
+        Assert.Null(answered); // a slow machine gets its time, and no complaint about the network
+        Assert.False(game.Link.Connect());
         Assert.Empty(service.Asked);
         Assert.False(games.Pending());
 
         ports = new ServerPorts(port, int.Parse(service.Host.Split(':')[1]));
         game.Link.SetAddress("127.0.0.1", "1"); // where the server before this one was
-        Assert.True(Asks() && game.Link.Connect());
-
-        bool Asks()
-        {
-            bool? answered = null;
-            game.Game.StartRoutine(StResource.GetInstance().CoReadConfig(usable => answered = usable));
-            game.Until(() => answered is not null);
-            return answered!.Value;
-        }
+        game.Until(() => answered is not null);
+        Assert.True(answered!.Value && game.Link.Connect());
     }
 }

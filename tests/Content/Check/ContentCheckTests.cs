@@ -25,6 +25,7 @@ public class ContentCheckTests
     [InlineData("Skilleffect.csv", "SERIAL=1 COND_TYPE=4 COND_VALUE2=0", "1", "COND_VALUE2", "divisor")]
     [InlineData("DropGroup.csv", "SERIAL=1 ITEM=1|1", "1", "ITEM", "2 parts instead of 3")]
     [InlineData("itembag.csv", "SERIAL=1 DROPRND=1|50", "1", "DROPRND", "no fraction")]
+    [InlineData("gift.csv", "SERIAL=1 REWARD1=viel;谢谢", "1", "REWARD1", "no whole number")]
     public void A_fault_is_named_with_its_place(string file, string row, string key, string column, string words) =>
         Assert.Contains(new SmallWorld().Add(file, row).Faults(),
             fault => fault.Stops && fault.File == file && fault.Row == key && fault.Column == column && fault.What.Contains(words));
@@ -78,12 +79,15 @@ public class ContentCheckTests
         Assert.Contains(world.Faults(), fault => fault.File == file && fault.What.Contains(words));
     }
 
-    [Fact]
-    public void A_header_that_names_other_columns_and_a_doubled_key_are_faults()
+    [Theory]
+    [InlineData("NAME,SERIAL", "in another order than DataQuest")]
+    [InlineData("SERIAL,NAME,discount", "has a column 'discount' that DataQuest")]
+    [InlineData("SERIAL", "lacks the column 'NAME' that DataQuest")]
+    public void A_header_that_names_other_columns_and_a_doubled_key_are_faults(string header, string words)
     {
-        var faults = new SmallWorld().Change("quest.csv", "SERIAL,NAME", "NAME,SERIAL").Add("quest.csv", "SERIAL=101").Faults();
+        var faults = new SmallWorld().Change("quest.csv", "SERIAL,NAME", header).Add("quest.csv", "SERIAL=101").Faults();
 
-        Assert.Contains(faults, fault => fault.File == "quest.csv" && fault.What.Contains("name the columns"));
+        Assert.Contains(faults, fault => fault.File == "quest.csv" && fault.What.Contains(words));
         Assert.Contains(faults, fault => fault is { File: "quest.csv", Row: "101" } && fault.What.Contains("two rows"));
     }
 

@@ -35,13 +35,13 @@ public sealed class ContentBuild(string source, string output)
     /// <summary>Everything that could be read and is sound; a writer wants to know in a second, without building.</summary>
     public ContentSources? Check() => Check(content =>
     {
-        CheckTemplates(content);
+        CheckClient(content);
         new AnimationSet().Add(content.Animations, Path.Combine(source, "ui", "animations.txt"), Complain);
         CheckTables(content);
     });
 
-    /// <summary>Whether the pages' classes find their parts in the templates. When only these classes have changed, all else is still sound.</summary>
-    public bool CheckPages() => Check(CheckTemplates) is not null;
+    /// <summary>Whether the client's code finds the parts of its pages and its sounds. When only this code has changed, all else is still sound.</summary>
+    public bool CheckPages() => Check(CheckClient) is not null;
 
     /// <summary>The first build takes minutes, and whoever waits for it wants to know that it gets on.</summary>
     private static string Progress(int written, int all, TimeSpan taken) =>
@@ -63,6 +63,13 @@ public sealed class ContentBuild(string source, string output)
             Complain(fault.Message);
             return null;
         }
+    }
+
+    private void CheckClient(ContentSources content)
+    {
+        CheckTemplates(content);
+        foreach (var fault in SoundCheck.Run(source, content.Recordings.Select(static recording => recording.Name)))
+            Complain(fault);
     }
 
     private void CheckTemplates(ContentSources content)

@@ -194,6 +194,7 @@ public sealed class ContentSources(string folder)
     private static IEnumerable<Picture> Icons(string file)
     {
         var number = 0;
+        var lines = new Dictionary<string, int>();
         foreach (var line in File.ReadLines(file))
         {
             var cells = line.Split(',', StringSplitOptions.TrimEntries);
@@ -201,6 +202,8 @@ public sealed class ContentSources(string folder)
                 continue;
             if (cells.Length is < 2 or > 3)
                 throw new FormatException($"{file}:{number}: an icon is a name, an outline and a colour");
+            if (!lines.TryAdd(cells[0], number))
+                throw new FormatException($"{file}:{number}: there is an icon \"{cells[0]}\" already, in line {lines[cells[0]]}");
             string outline = cells[1], colour = cells.Length > 2 ? cells[2] : "";
             if (!IconOutlines.Has(outline))
                 throw new FormatException($"{file}:{number}: the icon set has no outline \"{outline}\"");

@@ -66,10 +66,19 @@ public static class ContentCheck
 
     private static void CheckColumns(Dictionary<string, Sheet> sheets, References references, Report report)
     {
+        var ruled = ColumnRules.All().ToLookup(rule => rule.Table, rule => rule.Column);
+        foreach (var sheet in sheets.Values)
+            foreach (var column in sheet.Columns.Except(ruled[sheet.Name]))
+                report.Stop(sheet.File, "", column, $"This column has no rule. Write into {ColumnRules.FileOf(sheet.Name)} what it may hold, or 'unread'.");
+
         foreach (var (table, column, words) in ColumnRules.All())
         {
-            var sheet = sheets[table];
-            var cell = sheet.CellOf(column);
+            if (!sheets.TryGetValue(table, out var sheet) || sheet.CellOf(column) is not { } cell)
+            {
+                report.Stop(table, "", column, $"{ColumnRules.FileOf(table)} has a rule for this column, but src/Rules/Tables/Rows does not know it.");
+                continue;
+            }
+
             var rule = new CellRule(words, references);
             foreach (var row in sheet.Rows)
                 if (rule.Fault(row[cell].Trim()) is { } fault)

@@ -32,8 +32,10 @@ internal sealed class Sheet(string file, Type columns, int? keyCell, bool single
     /// <summary>The keys of all rows. References are looked up here, so a faulty row is still there to be named.</summary>
     public HashSet<string> Keys { get; } = [];
 
-    public int CellOf(string column) =>
-        _cells.TryGetValue(column, out var cell) ? cell : throw new ArgumentException($"{file} has no column {column}");
+    /// <summary>All but the one that holds the key.</summary>
+    public IEnumerable<string> Columns => from column in _cells where column.Value != keyCell select column.Key;
+
+    public int? CellOf(string column) => _cells.TryGetValue(column, out var cell) ? cell : null;
 
     public string KeyOf(string[] row) => keyCell is { } cell && cell < row.Length ? row[cell] : $"row {Rows.IndexOf(row) + 1}";
 
@@ -46,11 +48,12 @@ internal sealed class Sheet(string file, Type columns, int? keyCell, bool single
         }
 
         var lines = text.Split('\n');
+        var written = lines[0].Split(',');
         if (lines[0] != Header)
-            report.Stop(file, "", "", $"The first line has to name the columns exactly so: {Header}");
+            report.Stop(file, "", "", Difference(written));
 
         for (var i = 1; i < lines.Length; i++)
-            Take(lines[i], i + 1, i == lines.Length - 1, report);
+            Take(lines[i], i + 1, i == lines.Length - 1, written, report);
         if (single && Rows.Count != 1)
             report.Stop(file, "", "", $"This table needs exactly one row and has {Rows.Count}.");
     }
@@ -62,7 +65,16 @@ internal sealed class Sheet(string file, Type columns, int? keyCell, bool single
         return string.Join('\n', rows.Select(row => string.Join(',', row)).Prepend(Header));
     }
 
-    private void Take(string line, int number, bool last, Report report)
+    /// <summary>The finished table has its columns from columns.txt, and the game finds its cells by those of the row's class.</summary>
+    private string Difference(string[] written)
+    {
+        var (known, rows) = (Header.Split(','), $"{columns.DeclaringType!.Name} in src/Rules/Tables/Rows");
+        return written.Except(known).FirstOrDefault() is { } unknown ? $"columns.txt has a column '{unknown}' that {rows} lacks."
+            : known.Except(written).FirstOrDefault() is { } missing ? $"columns.txt lacks the column '{missing}' that {rows} has."
+            : $"columns.txt names the columns in another order than {rows}.";
+    }
+
+    private void Take(string line, int number, bool last, string[] written, Report report)
     {
         if (line.Trim().Length == 0)
         {
@@ -71,6 +83,8 @@ internal sealed class Sheet(string file, Type columns, int? keyCell, bool single
         }
 
         var row = line.Split(',');
+        if (written.Length != Width && row.Length == written.Length) // the header has told it, and not each row is to tell it again
+            row = [.. Header.Split(',').Select(name => Array.IndexOf(written, name) is >= 0 and var cell ? row[cell] : "")];
         var key = keyCell is { } cell && cell < row.Length ? row[cell] : $"line {number}";
         if (row.Length != Width)
         {

@@ -56,7 +56,7 @@ public sealed class Table
     {
         foreach (var name in row.Filled)
             if (!Array.Exists(_columns, column => column.Name == name))
-                throw row.Fault($"{Name} has no column {name}");
+                throw row.Fault($"{Name} has no column {name} in columns.txt");
         var line = string.Join(',', _columns.Select(column => Cell(row, column.Name)));
         return line.Count(c => c == ',') == _columns.Length - 1 && !line.Contains('\n')
             ? line

@@ -21,7 +21,7 @@ public enum FightKind
 /// <summary>One fight, from the challenge until somebody falls or the hero leaves. Its <see cref="Outcome"/> takes its place.</summary>
 public sealed class Fight
 {
-    public const string UsualMusic = "Battle01";
+    public const string UsualMusic = SoundNames.MusicOfFights;
 
     public required FightKind Kind { get; init; }
 

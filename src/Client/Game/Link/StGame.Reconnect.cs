@@ -14,9 +14,6 @@ public sealed partial class StGame
 
     private const int Tries = 10;
 
-    /// <summary>Seconds that a slow machine may need to start the server anew. No attempt is spent on them.</summary>
-    private const int LongestStart = 60;
-
     /// <summary>A reconnect is under way.</summary>
     public bool ReloginFlag;
 
@@ -64,7 +61,7 @@ public sealed partial class StGame
 
     public IEnumerator Reconnect()
     {
-        for (var seconds = 0; IsServerStarting && seconds < LongestStart; seconds++)
+        for (var seconds = 0; IsServerStarting && seconds < Assets.Settings.LongestStart.TotalSeconds; seconds++) // no attempt is spent on them
             yield return Wait.RealSeconds(1);
         if (_triesLeft == Tries - 1)
             Assets.Settings.ReplaceServer(); // the first link was opened at once, and nobody answered on it
@@ -81,7 +78,7 @@ public sealed partial class StGame
             yield break;
         }
 
-        AskToLogIn(Disconnected);
+        AskToLogIn(Assets.Settings.ServerTrouble() ?? Disconnected);
     }
 
     /// <summary>Asks for the role again. ReloginScr, the page that covers the game, hears the answer and has lost requests sent again.</summary>

@@ -30,9 +30,9 @@ public sealed partial class StGame
         _crossFade = StartRoutine(CrossFade(clip));
     }
 
-    public void SoundButton() => Sound(ac_button ??= Assets.GetAudioClip("Clickbtn"));
+    public void SoundButton() => Sound(ac_button ??= Assets.GetAudioClip(SoundNames.Click));
 
-    public void SoundButtonBattle() => Sound(ac_button_battle ??= Assets.GetAudioClip("Clickbtn"));
+    public void SoundButtonBattle() => Sound(ac_button_battle ??= Assets.GetAudioClip(SoundNames.Click));
 
     private void Sound(AudioClip? clip)
     {

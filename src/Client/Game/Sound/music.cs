@@ -30,18 +30,18 @@ public sealed class music : Component
 
     private static string ClipOf(soundeffect effect) => effect switch
     {
-        soundeffect.button => "Clickbtn",
-        soundeffect.page => "Ui",
-        soundeffect.getcoin => "Coins",
-        soundeffect.taskover => "Complete",
-        soundeffect.allbtn or soundeffect.tips => "Scroll",
-        soundeffect.wearequip => "Equip",
-        soundeffect.btnright => "Right",
-        soundeffect.win => "Win",
-        soundeffect.lose => "Lose",
-        soundeffect.splash => "Splash",
-        soundeffect.bite => "Bite",
-        _ => "Wrong",
+        soundeffect.button => SoundNames.Click,
+        soundeffect.page => SoundNames.Page,
+        soundeffect.getcoin => SoundNames.Coins,
+        soundeffect.taskover => SoundNames.Complete,
+        soundeffect.allbtn or soundeffect.tips => SoundNames.Scroll,
+        soundeffect.wearequip => SoundNames.Equip,
+        soundeffect.btnright => SoundNames.Right,
+        soundeffect.win => SoundNames.Win,
+        soundeffect.lose => SoundNames.Lose,
+        soundeffect.splash => SoundNames.Splash,
+        soundeffect.bite => SoundNames.Bite,
+        _ => SoundNames.Wrong,
     };
 
     protected override void FirstFrame()

@@ -19,6 +19,8 @@ internal static partial class ColumnRules
         base_suc        num0
         TUPO_COST       =-1 @Skillcost
         is_show         0..1
+        extradesc,source  empty text
+        Sfx,WEAPON,DISTANCE,PINGFEN,COMMENT  unread
 
         [SkillLv]
         EXP             1..
@@ -31,10 +33,12 @@ internal static partial class ColumnRules
 
         [Skillcost]
         Cost            ;@itembag
+        COMMENT         unread
 
         [Skillqi]
         MAX             1..
         COMMENT         text
+        ICON            unread
 
         [Skilleffect]
         COND_TARGET     0..2
@@ -49,6 +53,7 @@ internal static partial class ColumnRules
         ADD_WU,ADD_NEI,ADD_DMG  num0
         DMG_RND         0..100
         ATK_TYPE        0..2
+        EFFECT_VALUE3,SKILL_NAME,NOTE_BY_DESIGNER  unread
 
         [Skillbuff]
         BUFF_ID,MAX     1..
@@ -62,10 +67,13 @@ internal static partial class ColumnRules
         DOT_VALUE3      -1..2
         DOT_END         =0 @Skilleffect
         BUFF_END        =-1 @Skilleffect
+        COMMENT         unread
 
         [Skilltexiao]
         Time1,Time2,Time3,Time4,Time5,Time6,Time7,Time8,Time9,Time10  0..
         dely1,dely2,dely3,dely4,dely5,dely6,dely7,dely8,dely9,dely10  0..
+        Effect1,Effect2,Effect3,Effect4,Effect5,Effect6,Effect7,Effect8,Effect9,Effect10  text
+        NAME,ICON,TYPE,WEAPON,QUALITY,FLASH,MOVEMENT,EFFECT,HIT1,HIT2,HITEFFECT,BACK,ENVIRONMENT  unread
 
         [Skillcollect]
         level           1..
@@ -77,24 +85,30 @@ internal static partial class ColumnRules
         LIMIT_HAOGAN,LIMIT_GONGXIAN  0..
         SKILL1          @Skill
         SKILL2,SKILL3,SKILL4,SKILL5  =0 @Skill
+        TEXT            unread
 
         [Liangong]
         SPEED           1..
         food            empty ;@item|1..
         COST            @itembag
+        COMMENT         unread
 
         [Liangong_unlock]
         cost            @itembag
+        comment         unread
 
         [Jingmai_type]
         NAME            text
         maxtupo         1..
+        desc            text
 
         [Jingmai]
         TYPE            @Jingmai_type
         RANK            1..
         ATTRIBUTE       @Attribute|int
         COST            0..
+        NAME            text
+        SEQ             unread
 
         [Jingmai_tupo]
         type            @Jingmai_type

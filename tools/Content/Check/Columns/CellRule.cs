@@ -1,3 +1,4 @@
+using System.Globalization;
 using Mofeng.Rules.Texts;
 
 namespace Mofeng.Content.Check.Columns;
@@ -24,6 +25,7 @@ internal sealed class CellRule(string words, References references)
     {
         '=' => cell == word[1..] ? null : $"has to be {word[1..]}.",
         ';' or ':' or '|' => TryList(word[0], word[1..], cell),
+        _ when word == "unread" => null,
         _ when word == "empty" => cell.Length == 0 ? null : "has to be empty.",
         _ => TryEntry(word, cell),
     };
@@ -40,7 +42,7 @@ internal sealed class CellRule(string words, References references)
 
     private string? TryEntry(string form, string entry)
     {
-        var between = form.Contains('|') ? '|' : form.Contains(':') ? ':' : '\0';
+        var between = form.Contains('|') ? '|' : form.Contains(':') ? ':' : form.Contains(';') ? ';' : '\0';
         if (between == '\0')
             return TryValue(form, entry);
 
@@ -63,6 +65,7 @@ internal sealed class CellRule(string words, References references)
             "num" => NumberRule.Decimal(value, float.NegativeInfinity),
             "num0" => NumberRule.Decimal(value, 0),
             "num+" => NumberRule.Decimal(value, float.Epsilon),
+            "date" => DateTime.TryParse(value, CultureInfo.InvariantCulture, out _) ? null : $"'{value}' is no date: 2027-01-31, with a time of day if you like.",
             "condition" => ClauseRule.Condition(value, references),
             "stop" => ClauseRule.StopList(value, references),
             "need" => ClauseRule.Requirement(value, references),

@@ -16,6 +16,7 @@ internal static partial class ColumnRules
         biwu_win,biwu_lose,skillexp_per_use                             0..
         biwu_cnt,zhenqi_rec,huoli_max,huifu_cd,huili_huifu,liangong_min 1..
         zhenqi_item,liangong_item  ;@item
+        NAME,PRO_PER_USE,JINGMAI_MAX_TUPO,biwu_cd,biwu_clear,max_round,cheat_check  unread
 
         [cfg_user]
         GUANKA                     @cfg_node
@@ -24,6 +25,7 @@ internal static partial class ColumnRules
         ATK,DEF,HP,NEI,DEX,CRI,PAR,EVA,FIST,SWORD,STICK,SOFT,THROW,POI  0..
         CRIPCT,DIALL,DRALL,DIMETAL,DRMETAL,DIWOOD,DRWOOD,DIWATER,DRWATER,DIFIRE,DRFIRE,DIEARTH,DREARTH 0..
         SKILL                      ;@Skill
+        SERIAL,NAME                unread
 
         [Text]
         type                       1..
@@ -31,10 +33,13 @@ internal static partial class ColumnRules
 
         [systemword]
         world                      text
+        id                         unread
+        name                       text
 
         [Dailydo]
         test,name,tip              text
         unlockid                   =-1 @Unlock
+        id                         unread
 
         [Needstrong]
         type                       1..5
@@ -49,6 +54,7 @@ internal static partial class ColumnRules
         seq                        int
         valuetype                  1..2
         pingfen                    empty int
+        EN                         unread
 
         [Difficulty]
         ratio                      num+
@@ -62,5 +68,14 @@ internal static partial class ColumnRules
         NAME                       text
         qingan                     =-1 @itembag
         chushi                     =-1 @quest
+        NPC_DESC                   empty text
+        ICON,NPC_ALL,QUEST,DESC,jiaru  unread
+
+        [Serverlist]
+        NAME                       text
+        open                       0..1
+
+        [Sfx]
+        MOVE,DELAY,COMMENT         unread
         """;
 }

@@ -28,12 +28,17 @@ internal static partial class ColumnRules
         MUSIC           empty ^audio/
         caijitype       =100 @Workskill
         caiji           empty 1..|0..|0..
+        imgbody         text
+        DESC,TEXT2      empty text
+        TYPE,canfight,maptype,atmp  unread
 
         [gift]
         LIMIT2          condition
         TEXT            line
         ITEM1,ITEM2,ITEM3,ITEM4,ITEM5  =0 @item
         attr_add        empty ;@Attribute|int
+        REWARD1,REWARD2,REWARD3,REWARD4,REWARD5  empty 1..;text
+        LIMIT1,TEXT2    unread
 
         [Like]
         Name            text
@@ -43,6 +48,7 @@ internal static partial class ColumnRules
         ITEM1,ITEM2,ITEM3,ITEM4,ITEM5,ITEM6              empty @item/Equipment:1..
         LIMIT1,LIMIT2,LIMIT3,LIMIT4,LIMIT5,LIMIT6        empty 0..
         PRICEL1,PRICEL2,PRICEL3,PRICEL4,PRICEL5,PRICEL6  empty 1..3:1..
+        NAME            unread
 
         [Trial]
         NAME,TIPS       text

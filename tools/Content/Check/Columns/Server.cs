@@ -36,6 +36,7 @@ internal static partial class ColumnRules
         type            1..2 10..13
         title,content   text
         icon            ^active/
+        start,end       empty date
 
         [ActivityStep]
         activity        @Activity
@@ -43,6 +44,8 @@ internal static partial class ColumnRules
         need            0..
         count           0..
         rewards         empty ;@item/Equipment:1..
+        step            1..
+        condition       7..13
 
         [SignIn]
         day             1..31
@@ -51,6 +54,7 @@ internal static partial class ColumnRules
         [GiftCode]
         bag             @itembag
         text            text
+        from,to         date
 
         [Mail]
         text            text

@@ -35,6 +35,8 @@ internal static partial class ColumnRules
         chapter         empty 1..99|text
         taskingfailed   condition
         taskoverfailed  empty =1 condition
+        YINDAO,YESTEXT,NOTEXT,INDEX,GETMAP  empty text
+        CLEARCARD,mapid,shengwang  unread
 
         [questlist]
         QUEST1,QUEST2   empty =0 :@quest
@@ -48,5 +50,6 @@ internal static partial class ColumnRules
         TARGETMAP       =0 @Map
         TARGETNPC       =0 ;@Mapevent
         AFTER           =0 @target
+        TARGETID        text
         """;
 }

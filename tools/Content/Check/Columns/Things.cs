@@ -14,10 +14,14 @@ internal static partial class ColumnRules
         PRICE           0..
         recipe          empty ;@item|1..
         usenum          empty 1..
+        DESC            text
+        use,address     empty text
+        REQLV,QUANTITY  0..
 
         [make]
         limit2          =0 @quest
         make            ;@item/Equipment
+        text,limit1     unread
 
         [Bagexpand]
         cost            @itembag
@@ -40,13 +44,19 @@ internal static partial class ColumnRules
         growcnt         0..
         growval         empty ;num
         remake_group    empty =0 @DropGroup
+        DESC,EXTRADESC  empty text
+        PASSIVE         0..1
+        REQLV           0..
+        TYPE            unread
 
         [Affix]
         attr            @Attribute
         value           ;num|num
+        comment         unread
 
         [Affixgroup]
         AFFIX           ;@Affix|1..100
+        comment         unread
 
         [itembag]
         COIN,SHENGWANG,GOLD  0..
@@ -54,9 +64,11 @@ internal static partial class ColumnRules
         DROPITEM        =0 @DropGroup
         DROPRND         empty ;@DropGroup|num+
         GONGXIAN        0.. @School|0..
+        EXP,COMMENT,COLUMN1  unread
 
         [DropGroup]
         ITEM            ;@item/Equipment|1..|1..
+        COMMENT         unread
 
         [Workskill]
         name,use        text
@@ -67,6 +79,7 @@ internal static partial class ColumnRules
         [Life]
         SERIAL          @Workskill
         item            ;@item|1..
+        tips            unread
 
         [Fishing]
         skill           @Workskill
@@ -77,5 +90,6 @@ internal static partial class ColumnRules
         sucrate         1..100
         needlv,maxlv    1..
         getexp          0..
+        id,text,comment unread
         """;
 }

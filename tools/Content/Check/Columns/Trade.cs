@@ -7,6 +7,7 @@ internal static partial class ColumnRules
         mapid           @Map
         need            ;@item|1..
         icon            |^atticon/attr_
+        message         unread
 
         [Shengwang]
         mapid           @Map
@@ -16,18 +17,21 @@ internal static partial class ColumnRules
         [SWunlock]
         mapid           @Map
         need            1..1:@quest
+        name            unread
 
         [ShengwangShop]
         mapid           @Map
         item            @item/Equipment:1..
         sellnum,buyneed 1..
         price           1..2:1..
+        comment         unread
 
         [Towershop]
         item            @item/Equipment:1..
         sellnum         =-1 1..
         price           1..
         buyneed         0..
+        comment         unread
 
         [Charge]
         type            1..2
@@ -37,12 +41,15 @@ internal static partial class ColumnRules
 
         [Buycoin]
         price,coin      1..
+        comment         unread
 
         [Buytower]
         price           1..
+        comment         unread
 
         [Buybiwu]
         price           1..
+        comment         unread
 
         [Buqian]
         price           1..

@@ -15,6 +15,7 @@ internal static partial class ColumnRules
         MIAN            1..5
         LIMIT_LILIAN    0..
         score           empty num+
+        TYPE,GUAJI,NEXT,TASK,EXP,GOLD,REWARDITEM,MAP  unread
 
         [Map]
         MAPINDESS,NAME  text
@@ -27,6 +28,8 @@ internal static partial class ColumnRules
         FAILTP          empty =0 @TP
         BOSS            =0 @Mapevent
         LEAVE           empty =0 @TP
+        COMMEN          empty text
+        KIND            unread
 
         [TP]
         MAP             @Map
@@ -48,5 +51,7 @@ internal static partial class ColumnRules
         FLASH           empty ^particle_map/
         JINDUTIAO       0..2
         showcircle      0..1
+        GAOSHI          empty text
+        NAME            unread
         """;
 }

@@ -1,0 +1,16 @@
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// What the code itself plays, as it is called in <c>content/sounds</c> and <c>content/music</c>. The build reads this file and tells of a
+/// name that nothing there has: in the game there would only be silence.
+/// </summary>
+public static class SoundNames
+{
+    public const string Click = "Clickbtn", Page = "Ui", Scroll = "Scroll", Coins = "Coins", Complete = "Complete", Equip = "Equip";
+    public const string Right = "Right", Wrong = "Wrong", Splash = "Splash", Bite = "Bite";
+
+    public const string Parry = "Blade", Fist = "Blow", OtherFist = "Blow2", Cut = "Cut", Heavy = "Heavy", Miss = "Miss";
+    public const string Gathering = "Gather", Great = "Great", Win = "Win", Lose = "Lose";
+
+    public const string MusicOfLogin = "Login", MusicOfMaps = "Bg01", MusicOfFights = "Battle01", Song = "Song";
+}
