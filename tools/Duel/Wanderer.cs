@@ -11,7 +11,7 @@ namespace Mofeng.Duels;
 /// <summary>
 /// A hero who takes what lies on his way. He does the main tasks, wears what they bring if it is better, reads the manuals,
 /// learns from the people they lead him to as far as his coins go, and knows an art the better the more often he has won with
-/// it. What he does beside the tasks, his <see cref="Habits"/> say. He never forges or buys.
+/// it. In the first two chapters nobody tells him that teachers can be looked for: there he learns what he is <see cref="Hear">told of</see>. What he does beside the tasks, his <see cref="Habits"/> say. He never forges or buys.
 /// </summary>
 public sealed partial class Wanderer
 {
@@ -22,7 +22,9 @@ public sealed partial class Wanderer
     private readonly Dictionary<int, Progress> _arts = [];
     private readonly Dictionary<string, BpBagData> _worn = [];
     private readonly List<int> _ofSchool = [];
+    private readonly List<DataSkill> _toldOf = [];
     private long _coins, _experience;
+    private int _chapter = 1;
 
     /// <summary>Physique, muscle, comprehension and luck of a hero without a plan.</summary>
     public static readonly int[] EvenTalents = [10, 10, 10, 10];
@@ -41,11 +43,16 @@ public sealed partial class Wanderer
         var hero = new Wanderer(tables, talents ?? EvenTalents);
         foreach (var task in tables.data_task.Values.Where(task => task.GetInt(Quest.TYPE) == MainTask))
         {
+            hero.Hear(task.GetData(Quest.START));
             hero.TakeLessons(task);
             yield return (task, hero);
             hero.Finish(task);
-            if (habits is not null && ListCell.Single(task.GetData(Quest.chapter)) is { Count: > 1 } card)
-                hero.Rest(card.Int(0), habits);
+            hero.Hear(task.GetData(Quest.COMPLETE));
+            if (ListCell.Single(task.GetData(Quest.chapter)) is not { Count: > 1 } card)
+                continue;
+            hero._chapter = card.Int(0);
+            if (habits is not null)
+                hero.Rest(hero._chapter, habits);
         }
     }
 
@@ -91,14 +98,25 @@ public sealed partial class Wanderer
     private void TakeLessons(DataQuest task)
     {
         var stands = Goals(task, _tables).Select(goal => goal.GetData(Goal.TARGETNPC)).Append(task.GetData(Quest.ENDNPC));
-        foreach (var stand in stands.Select(id => _tables.data_mapEvemt.GetValueOrDefault(id)).OfType<DataMapEvent>())
-            if (_tables.data_npc.TryGetValue(stand.GetData(Event.NPCID), out var person)
-                && _tables.data_teach.TryGetValue(person.GetData(DataNPC.DataHeader.TEACH), out var lessons)
-                && lessons.GetInt(DataTeach.DataHeader.LIMIT_HAOGAN) <= FavourOfStrangers)
-                for (var place = DataTeach.DataHeader.SKILL1; place <= DataTeach.DataHeader.SKILL5; place++)
-                    if (_tables.data_skill.TryGetValue(lessons.GetData(place), out var art))
-                        Buy(art);
+        foreach (var art in stands.SelectMany(TaughtBy).Where(art => _chapter >= Habits.Market || !_tables.data_itembag.ContainsKey(art.GetData(DataSkill.DataHeader.BUY_NEED))))
+            Buy(art);
     }
+
+    /// <summary>Whoever offers an art by its name has a pupil, as soon as he can pay.</summary>
+    private void Hear(string lines)
+    {
+        foreach (var line in lines.Split(';').Select(id => _tables.data_talk_0.GetValueOrDefault(id)).OfType<DataTalk>())
+            _toldOf.AddRange(TaughtBy(line.GetData(DataTalk.DataHeader.NPCID))
+                .Where(art => line.GetData(DataTalk.DataHeader.TEXT_MAN).Contains(art.GetData(DataSkill.DataHeader.NAME))));
+        _toldOf.ForEach(Buy);
+    }
+
+    private IEnumerable<DataSkill> TaughtBy(string stand) =>
+        _tables.data_mapEvemt.TryGetValue(stand, out var place) && _tables.data_npc.TryGetValue(place.GetData(Event.NPCID), out var person)
+        && _tables.data_teach.TryGetValue(person.GetData(DataNPC.DataHeader.TEACH), out var lessons)
+        && lessons.GetInt(DataTeach.DataHeader.LIMIT_HAOGAN) <= FavourOfStrangers
+            ? SkillLearning.Taught(lessons).Select(art => _tables.data_skill.GetValueOrDefault(art)).OfType<DataSkill>()
+            : [];
 
     private void Buy(DataSkill art)
     {

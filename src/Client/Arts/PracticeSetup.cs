@@ -102,7 +102,10 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
         if (_hours == 0)
             Game.ShowTips("请选择练功时间！");
         else if (Game.GetUser().Coin < Cost)
+        {
             Game.ShowTips("资源不足！");
+            Game.ShowTips(Shortage.TellCoins(Cost));
+        }
         else if (FreeSeat is not { } seat)
             Game.ShowTips("当前没有空余练功栏位！");
         else

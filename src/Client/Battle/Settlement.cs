@@ -4,6 +4,7 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Battle;
 
@@ -20,6 +21,7 @@ public sealed partial class Settlement : GamePart
     [Part("win/Text")] private readonly Text _wayBack = null!;
     [Part("lose/Text1")] private readonly Text _wayBackBeaten = null!;
     [Part("lose/tisheng")] private readonly Element _pieces = null!;
+    [Part("lose/tisheng1")] private readonly Element _arts = null!;
     [Part("lose/tisheng2")] private readonly Element _meridians = null!;
     [Part("lose/advice")] private readonly Text _advice = null!;
     [Part("lose/tisheng/Button")] private readonly Button btn_zhuangbei = null!;
@@ -51,12 +53,20 @@ public sealed partial class Settlement : GamePart
     {
         _loser.Picture = Assets.GetFighter(Game.HeroInFight, "hurt");
         ShowWay(_pieces, PiecesFunction, hint: PiecesFunction is null ? "包里有更好的" : "");
+        ShowWay(_arts, null, hint: HintAtArts);
         ShowWay(_meridians, MeridianFunction);
         Open(transfotm_lose, SoundNames.Lose);
     }
 
     /// <summary>A better piece in the bag helps more than any forge, and needs none.</summary>
     private static int? PiecesFunction => Game.CompareBagEquipToUser() ? null : StrengtheningFunction;
+
+    /// <summary>Between two duels the hero can put an art into his set, or learn one from somebody near.</summary>
+    private static string HintAtArts =>
+        Game.HasRoomForArt ? "有一门没放进招式"
+        : Game.Outcome is { Fight.Kind: FightKind.Duel } && Game.transform_City.Get<Map.MyAStar>().Teacher is { } teacher
+            ? $"{Tables.GetDataNPC(KeyOf(teacher.CfgId))!.GetData(DataNPC.DataHeader.NAME)}肯教一手"
+        : "";
 
     protected override void Wake()
     {

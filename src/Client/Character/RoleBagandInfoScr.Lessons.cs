@@ -2,10 +2,13 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Client.Character;
 
-/// <summary>Two lessons: the first weapon is put on, and the first manual is read.</summary>
+/// <summary>Two lessons: the first weapon is put on, and what came with it; and the first manual is read.</summary>
 public sealed partial class RoleBagandInfoScr
 {
     private const int NothingToWear = 26;
+
+    /// <summary>The weapon has been put on, and the server has not answered yet.</summary>
+    private bool _isArming;
 
     private bool _hasBegun;
 
@@ -16,6 +19,8 @@ public sealed partial class RoleBagandInfoScr
             Lesson.Value = NothingToWear;
         if (Lesson.Value == 41 && !Lesson.Holds(Lesson.FirstManual))
             Lesson.Value = Lesson.ManualIsRead;
+        if (_isArming && !Lesson.Holds(Lesson.FirstWeapon))
+            ShowWhatIsBetter();
         if (_hasBegun || Lesson.Value is not (25 or 41))
             return;
         _hasBegun = true;
@@ -45,7 +50,26 @@ public sealed partial class RoleBagandInfoScr
         Lesson.Point(28, cell, "点击[柴刀]，能看到详细的信息。", () =>
         {
             bagEquipOnclick(weapon);
-            Lesson.Point(29, itematt.Wear.Element, "快穿上试试吧！", () => WearEquip(weapon), at: (-424, 243));
+            Lesson.Point(29, itematt.Wear.Element, "快穿上试试吧！", () =>
+            {
+                WearEquip(weapon);
+                _isArming = true;
+            }, at: (-424, 243));
+        }, at: (-241, 125));
+    }
+
+    /// <summary>The village head has given a coat as well. Whoever knows the green arrow finds all later pieces by himself.</summary>
+    private void ShowWhatIsBetter()
+    {
+        _isArming = false;
+        if (Game.GetBagData().Values.FirstOrDefault(static thing => thing.Type == BpItemType.Equipment && Game.JudeUserBetterThanBagEquip(thing)) is not { } piece
+            || !_cellOf.TryGetValue(piece.Id, out var cell))
+            return;
+        var key = piece.Onlyid;
+        Lesson.Point(null, cell, $"有绿箭头的，比身上的好。\n[{piece.Name}]也穿上吧！", () =>
+        {
+            bagEquipOnclick(key);
+            Lesson.Point(null, itematt.Wear.Element, "穿上它，挨打也少疼些。", () => WearEquip(key), at: (-200, -110));
         }, at: (-241, 125));
     }
 

@@ -27,6 +27,10 @@ public sealed partial class MyAStar
         }
     }
 
+    /// <summary>Herbs and the like grow in many places, and the hero passes by those that no task asks for.</summary>
+    public bool IsLeftAlone(Cell cell) =>
+        cell.CurrentNpc is { } npc && Tables.GetDataMapEvemt(npc.MapEventID) is { } place && IsRoamingThing(KindOf(place)) && !stTask.IsToGather(npc);
+
     /// <summary>The hero need only talk to the one who takes the task back.</summary>
     public bool checktalkandendnpc(BpTask task)
     {

@@ -136,6 +136,12 @@ public sealed class TaskTracker : GamePart, ILayoutRule
 
     private static void ShowGoals(BpTask task, DataQuest quest, Element template, Action? press)
     {
+        if (StTask.Hindrance(quest) is { } reason)
+        {
+            Goal(reason, false);
+            return;
+        }
+
         if (task.Status == BpTaskStatus.Tendtarge)
             Goal($"<color=#FFFFFF>{quest.GetData(DataQuest.DataHeader.TARGETEND)}</color>", false);
         if (task.Status != BpTaskStatus.Ing)

@@ -113,7 +113,7 @@ public sealed partial class MainController
             yield return aim;
         for (var x = astar.currentX - Near; x <= astar.currentX + Near; x++)
             for (var y = astar.currentY - Near; y <= astar.currentY + Near; y++)
-                if (astar.CellAt(x, y) is { npc: true })
+                if (astar.CellAt(x, y) is { npc: true } cell && !astar.IsLeftAlone(cell))
                     yield return Map.MyAStar.Centre(x, y);
     }
 

@@ -62,7 +62,7 @@ public sealed partial class MainController
     /// <summary>The world map has opened for a journey.</summary>
     private void Yindaoyunping()
     {
-        if (Lesson.Value == 30 && listNode.Find(static node => node.node.Id == FirstJourney) is { interactable: true } place)
+        if (Lesson.Value == 30 && Lesson.IsOnFirstJourney && listNode.Find(static node => node.node.Id == FirstJourney) is { interactable: true } place)
             Lesson.Point(31, place.Element, "[白虎山]在这呢，点击前往。", () => InitConfirm(place), at: (146, -128), wider: 1.5f);
     }
 

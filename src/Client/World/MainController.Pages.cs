@@ -43,6 +43,15 @@ public sealed partial class MainController
             _menu.DuanzaoOnclick();
     }
 
+    /// <summary>After a lost duel: an art that the hero has already, else somebody near who teaches him one.</summary>
+    private void SeekArts(FightKind lost)
+    {
+        if (lost == FightKind.Duel && !Game.HasRoomForArt && astar.Teacher is { } teacher)
+            Lesson.Begin(_ => () => Lesson.GoTo(teacher.MapEventID));
+        else
+            OnClickLiangong();
+    }
+
     /// <summary>After a defeat: what helps at once, else what helps tomorrow.</summary>
     public void OnClickLiangong() => _menu.SkillBtnOnClick(Game.HasRoomForArt || !Game.HasRoomToPractise ? Loadouts : Practice, "");
 
@@ -55,7 +64,7 @@ public sealed partial class MainController
         switch (remedy)
         {
             case Remedy.Equipment: OnClickZhaungbei(); break;
-            case Remedy.Arts: OnClickLiangong(); break;
+            case Remedy.Arts: SeekArts(lost); break;
             case Remedy.Meridians: OnClickJingmai(); break;
         }
 

@@ -1,3 +1,4 @@
+using Mofeng.Client.Game;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.World;
@@ -12,7 +13,7 @@ public sealed partial class NPCController
         var name = row.GetData(DataNPC.DataHeader.NAME);
         return action switch
         {
-            BtnType.Enrol when LessonsOf(row) is { } lessons => WhatLessonsAsk(name, npc, lessons),
+            BtnType.Enrol when StGame.LessonsOf(row) is { } lessons => WhatLessonsAsk(name, npc, lessons),
             BtnType.Enrol => $"{name}没有武功可教。",
             BtnType.Making when Tables.data_npcmake.ContainsKey(row.GetData(DataNPC.DataHeader.make)) => $"{name}现在还不开工。",
             BtnType.Making => $"{name}这里做不了东西。",

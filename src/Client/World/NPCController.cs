@@ -133,7 +133,7 @@ public sealed partial class NPCController : GamePart
 
     private bool Allows(BtnType action, BpNPC npc, DataNPC row) => action switch
     {
-        BtnType.Enrol => Teaches(npc, row),
+        BtnType.Enrol => Game.IsTaughtBy(npc),
         BtnType.Making => Makes(row),
         BtnType.Relationship => row.GetInt(DataNPC.DataHeader.RELATIONSHIP) == Game.GetUser().Menpai,
         BtnType.Duel => Fights(npc, row),
@@ -143,16 +143,6 @@ public sealed partial class NPCController : GamePart
             Tables.GetDataGift(KeyOf(Number(row, DataNPC.DataHeader.QUEST))) is { } gifts && _tasks.Check(gifts.GetData(DataGift.DataHeader.LIMIT2)),
         _ => true,
     };
-
-    private static bool Teaches(BpNPC npc, DataNPC row) =>
-        LessonsOf(row) is { } teach &&
-        npc.HaoganLV >= teach.GetInt(DataTeach.DataHeader.LIMIT_HAOGAN) &&
-        Game.GetUser().Gongxian >= teach.GetInt(DataTeach.DataHeader.LIMIT_GONGXIAN);
-
-    private static DataTeach? LessonsOf(DataNPC row) =>
-        int.TryParse(row.GetData(DataNPC.DataHeader.TEACH).Split(':')[0], CultureInfo.InvariantCulture, out var lessons) && lessons > 0
-            ? Tables.GetDataTeach(KeyOf(lessons))
-            : null;
 
     /// <summary>Some begin their trade only when a task is done.</summary>
     private static bool Makes(DataNPC row) =>

@@ -179,6 +179,20 @@ public sealed class SkillPageTests : IAsyncLifetime
         Assert.False(Game.PracticeSeats[0].IsTaken);
     }
 
+    /// <summary>An empty purse is no dead end, if one knows how it is filled.</summary>
+    [Fact]
+    public void Who_cannot_pay_for_his_practice_hears_what_is_missing_and_where_it_is_to_be_had()
+    {
+        Open(2);
+        Press("基本刀法");
+        Page.Find<Button>("SkillItem/panel/buttons/btnlist/4").Click();
+        Page.Find<Toggle>("liangong/panel/time/toggle/1").On = true;
+        _world.User.Coin = 1;
+        Press("开始练功");
+        _world.WaitForTip("资源不足！");
+        _world.WaitForTip("还缺99铜币。出处：做事、比武、卖东西");
+    }
+
     [Fact]
     public void A_set_that_a_lesson_completes_strengthens_him_at_once()
     {

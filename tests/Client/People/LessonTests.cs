@@ -54,6 +54,8 @@ public sealed class LessonTests
         Assert.Equal(Purse - Price, story.Game.GetUser().Coin);
         Assert.Equal((Purse - Price, true, false), (Stored(story).Coins, Stored(story).Arts.Contains(Art), Stored(story).Arts.Contains(Other)));
         Assert.Equal(0, story.Game.GetSkill($"{Other}")!.Level);
+        if (between == "nothing")
+            story.Until(() => story.ShowsTip("在武学里把它放进招式，打起来才用得上。"));
         if (between is not ("another art is chosen" or "the page is closed"))
             Assert.False(learn.Element.Active); // who presses once more would pay once more
     }

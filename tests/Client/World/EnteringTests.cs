@@ -35,6 +35,7 @@ public sealed class EnteringTests : IAsyncLifetime
     {
         (_world.User.CurrentContentX, _world.User.CurrentContentY) = (20, 9);
         WorldGame.Tables.GetDataMap("20011")!.data[(int)DataMap.DataHeader.FAILTP] = "0"; // nobody carries him away
+        _world.Game.GetSkill("10202")!.Level = 1; // and nobody has anything to teach him
         _world.ComeBackFrom(kind, wish);
         Assert.Equal((2001, "20011", 20, 9), _world.Where);
         _world.Until(() => _world.City.Children.Any(shown => shown.Name == page));
@@ -100,10 +101,15 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.User.Taolu1.Add([10201, 0, 0, 0, 0]);
         _world.Game.GetSkill("10201")!.Level = 1;
         Lead(Remedy.Arts);
-        Assert.True(_world.City.Find("SkillScr/chooseLiangong").Active);
+        _world.Until(() => _world.City.Find("NPCs").Active);
+        Assert.Equal("彪子", _world.Text("CityMap/NPCs/notice/Text/Name")); // he teaches, and asks nothing for it
+        _world.Main.HideCityMapNPCS();
         _world.Game.GetSkill("10202")!.Level = 1;
         Lead(Remedy.Arts);
         Assert.True(_world.City.Find("SkillScr/chooseTaolu").Active);
+        _world.User.Taolu1[1] = 10202;
+        Lead(Remedy.Arts);
+        Assert.True(_world.City.Find("SkillScr/chooseLiangong").Active);
 
         _world.Have(Weapon);
         Lead(Remedy.Equipment);
@@ -114,6 +120,30 @@ public sealed class EnteringTests : IAsyncLifetime
             _world.ComeBackFrom(FightKind.Duel, wish);
             _world.Pass(0.5);
         }
+    }
+
+    /// <summary>Below the way to the arts stands what is behind it.</summary>
+    [Theory]
+    [InlineData(100, 0, "丁老九肯教一手")]
+    [InlineData(99, 0, "")]
+    [InlineData(99, 1, "有一门没放进招式")]
+    public void After_a_defeat_somebody_near_is_named_who_teaches(int coins, int level, string hint)
+    {
+        const int Ferry = 20012;
+        _world.User.Taolu = 1;
+        _world.User.Taolu1.Clear();
+        _world.User.Taolu1.Add([10201, 0, 0, 0, 0]);
+        _world.Game.GetSkill("10201")!.Level = 1;
+        _world.Game.GetSkill("10202")!.Level = level;
+        _world.User.Coin = coins;
+        _world.GoTo(Ferry);
+        Assert.True(((Engine.Robot.IRobotArena)_world.Game).Fight("duel", 10125));
+        _world.Until(() => _world.Shows("Battle"));
+        _world.Pass(0.1);
+        _world.Game.LoseFight();
+        var end = _world.Game.Element.Parent!.Find("Battle/settlement");
+        end.Get<Mofeng.Client.Battle.Settlement>().Lose();
+        Assert.Equal((hint, hint.Length > 0), (end.Find<Mofeng.Engine.Widgets.Text>("lose/tisheng1/when").Value, end.Find("lose/tisheng1/when").Active));
     }
 
     [Fact]

@@ -36,6 +36,34 @@ public sealed class HudTests : IAsyncLifetime
         Assert.NotNull(_world.City.TryFind(HeroPage));
     }
 
+    /// <summary>Another master waits until the hero is free, and the tracker sends nobody to a closed gate.</summary>
+    [Theory]
+    [InlineData(0, "拜见卓孤峰")]
+    [InlineData(8, "你已有师门。等你出了师，再来敲这扇门。")]
+    public void The_tracker_tells_why_a_school_is_closed(int school, string told)
+    {
+        const string ToHuashan = "10286";
+        _world.Find(35010, 1);
+        new StTask().UpdateTaskStatus(_world.Game.GetTask(ToHuashan)!);
+        _world.User.Menpai = school;
+        _world.Game.TasksMoved!(true);
+        var lines = _world.City.Find("Tasks/Jingli/other/Image").Children.Select(static row => row.GetOrNull<Text>()?.Value ?? "").ToList();
+        Assert.Contains(lines, line => line.Contains(told));
+    }
+
+    /// <summary>Herbs grow beside the first teacher. The frame around the map steps back only for those that a task asks for.</summary>
+    [Fact]
+    public void The_hero_passes_by_herbs_until_they_are_wanted()
+    {
+        const string Herb = "26002", Teacher = "10101", Gathering = "10008";
+        _world.GoTo(20011);
+        Assert.Equal((true, false), (IsLeftAlone(Herb), IsLeftAlone(Teacher)));
+        new StTask().UpdateTaskStatus(_world.Game.GetTask(Gathering)!);
+        Assert.False(IsLeftAlone(Herb));
+
+        bool IsLeftAlone(string mapEvent) => _world.Walker.IsLeftAlone(_world.Walker.CellOf(mapEvent)!);
+    }
+
     [Fact]
     public void Escape_folds_the_menu_before_it_asks_to_quit()
     {

@@ -75,6 +75,22 @@ public sealed class LessonRoadTests : IAsyncLifetime
         }
     }
 
+    /// <summary>The village head gives more than a blade, and the first opponents count on all of it.</summary>
+    [Fact]
+    public void Whoever_is_shown_his_first_weapon_puts_on_the_coat_as_well()
+    {
+        _world.Have(22000);
+        Open("RoleBagandInfoScr", 25);
+        for (var press = 0; press < 6; press++)
+        {
+            WaitForSpot();
+            Overlay.Find<Button>("target").Click();
+        }
+
+        _world.Until(() => _world.User.Item.Select(static worn => worn.Id).Order().SequenceEqual([21000, 22000]));
+        Assert.Equal((29, false), (Lesson.Value, IsPointing));
+    }
+
     [Fact]
     public void An_acupoint_is_lit_up_together_with_its_words()
     {

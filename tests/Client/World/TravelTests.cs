@@ -1,3 +1,4 @@
+using Mofeng.Client.Game;
 using Mofeng.Client.World;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -34,6 +35,20 @@ public sealed class TravelTests : IAsyncLifetime
         _world.Press("Confirm/Button_tanshuo");
         Assert.Equal((2002, "20021", 16, 7), _world.Where);
         Assert.True(_world.City.Active && !_world.Scene.Find("Confirm").Active);
+    }
+
+    /// <summary>Whoever has found his way by himself is not shown it when he comes back to a landing.</summary>
+    [Theory]
+    [InlineData(BpTaskStatus.Ing, true)]
+    [InlineData(BpTaskStatus.Done, false)]
+    public void The_first_journey_is_pointed_at_until_it_is_over(BpTaskStatus journey, bool isShown)
+    {
+        _world.Game.GetTask("10013")!.Status = BpTaskStatus.Done;
+        _world.Game.GetTask("10014")!.Status = journey;
+        Lesson.Value = 30;
+        OpenWorldMap();
+        _world.Pass(0.3);
+        Assert.Equal(isShown, Lesson.IsPointing);
     }
 
     [Fact]

@@ -32,4 +32,45 @@ public class StoryDuelTests
         Assert.All(duels.Where(duel => duel.Won.Count > 1), duel => Assert.True(duel.Rested > duel.Won[0] + Chance, $"An evening does not help against {duel.Foe}"));
         BalanceDocument.Tells(output => StoryTable.Write(duels.Select(duel => duel.Duel), output), named: 3);
     }
+
+    /// <summary>Chance may have given him anything, and he has not listened to 丁老九 either.</summary>
+    [Theory]
+    [InlineData(10, 10, 10, 10)]
+    [InlineData(5, 5, 15, 15)]
+    [InlineData(5, 15, 5, 15)]
+    [InlineData(14, 5, 14, 7)]
+    public void The_first_who_has_to_be_beaten_falls_to_whoever_knows_only_what_the_lessons_teach(params int[] gifts)
+    {
+        int[] taught = [10201, 10202];
+        var tables = FinishedTables.Game;
+        var hero = Wanderer.At("10009", tables, gifts)!;
+        var duels = new Simulator(new(tables), tables).Play(new(hero.Attributes, taught), hero.Arts, Contestant.Of(tables.data_npc["20001"]), Times);
+        Assert.True(duels.WinRate > 0.75, $"{duels.WinRate}");
+    }
+
+    /// <summary>The same is said to whoever has won, has lost, or knew it all before.</summary>
+    [Fact]
+    public void What_is_said_after_a_fight_that_may_be_lost_holds_for_the_loser_as_well()
+    {
+        var tables = FinishedTables.Game;
+        var tasks = Wanderer.Travel(tables).Select(static stop => stop.Task).ToList();
+        var fights = tasks.Zip(tasks.Skip(1)).Where(pair => Wanderer.Duels(pair.First, tables).Any(static duel => !duel.MustWin)).ToList();
+        Assert.Equal(6, fights.Count);
+        Assert.All(fights, pair => Assert.DoesNotMatch("成了|你赢|打赢|赢了我", Lines(pair.First, DataQuest.DataHeader.COMPLETE) + Lines(pair.Second, DataQuest.DataHeader.START)));
+        Assert.DoesNotMatch("教你|学完", Lines(tables.data_task["10003"], DataQuest.DataHeader.START)); // he may have asked 彪子 before
+
+        string Lines(DataQuest task, DataQuest.DataHeader moment) =>
+            string.Concat(task.GetData(moment).Split(';').Select(line => tables.data_talk_0[line].GetData(DataTalk.DataHeader.TEXT_MAN)));
+    }
+
+    /// <summary>What nobody speaks of in the first chapters, the ordinary player does not learn there, though he meets its teacher.</summary>
+    [Theory]
+    [InlineData("10008", "10009", 10206)] // 丁老九
+    [InlineData("10014", "10015", 10203)] // 桑小虎
+    [InlineData("10016", "10017", 10302)] // 辛凡英
+    public void An_art_is_learnt_when_its_teacher_offers_it(string before, string after, int art)
+    {
+        var tables = FinishedTables.Game;
+        Assert.Equal((false, true), (Wanderer.At(before, tables)!.Arts.ContainsKey(art), Wanderer.At(after, tables)!.Arts.ContainsKey(art)));
+    }
 }

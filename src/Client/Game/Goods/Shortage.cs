@@ -7,6 +7,12 @@ namespace Mofeng.Client.Game;
 /// <summary>What is still lacking for a price, and where that is to be had.</summary>
 internal static class Shortage
 {
+    private const string Coins = "30000";
+
+    /// <param name="price">More coins than the hero has.</param>
+    public static string TellCoins(int price) =>
+        $"还缺{price - StGame.GetInstance().GetUser().Coin}铜币。出处：{StResource.GetInstance().GetDataItem(Coins)?.GetData(DataItem.DataHeader.address)}";
+
     /// <param name="bag">The bag that is asked as the price.</param>
     /// <returns>Nothing when he has it all.</returns>
     public static string? Tell(string bag) => Tell(PriceBag.Of(bag, StResource.GetInstance()));

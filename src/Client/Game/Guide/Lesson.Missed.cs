@@ -40,6 +40,9 @@ public static partial class Lesson
         (60, 66, static () => IsOpen(FirstContest), static game => game.yindaoRank),
     ];
 
+    /// <summary>Whoever has come there without the guide needs no way any more.</summary>
+    public static bool IsOnFirstJourney => IsOpen(FirstJourney);
+
     private static bool KnowsFirstArt => Game.GetSkill(FirstArt) is { Level: > 0 };
 
     private static bool HasFirstArtReady => Game.Loadouts.Any(static set => set.Contains(int.Parse(FirstArt)));

@@ -1,4 +1,7 @@
+using System.Globalization;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
@@ -12,6 +15,23 @@ public sealed record Study(int Art);
 public sealed partial class StGame
 {
     public bool IsStudying => Link.Awaits<Study>();
+
+    /// <summary>What somebody teaches, though maybe not to everybody.</summary>
+    public static DataTeach? LessonsOf(DataNPC person) =>
+        int.TryParse(person.GetData(DataNPC.DataHeader.TEACH).Split(':')[0], CultureInfo.InvariantCulture, out var lessons) && lessons > 0
+            ? Tables.GetDataTeach(KeyOf(lessons))
+            : null;
+
+    /// <summary>Whether somebody takes the hero as his pupil.</summary>
+    public bool IsTaughtBy(BpNPC npc) =>
+        Tables.GetDataNPC(KeyOf(npc.CfgId)) is { } person && LessonsOf(person) is { } lessons
+        && npc.HaoganLV >= lessons.GetInt(DataTeach.DataHeader.LIMIT_HAOGAN) && bp_user.Gongxian >= lessons.GetInt(DataTeach.DataHeader.LIMIT_GONGXIAN);
+
+    /// <summary>Whether somebody has an art for fights that the hero lacks, and nothing is missing for the lesson.</summary>
+    public bool CanLearnFrom(BpNPC npc) =>
+        IsTaughtBy(npc) && SkillLearning.Taught(LessonsOf(Tables.GetDataNPC(KeyOf(npc.CfgId))!)!).Any(art =>
+            listSkill.GetValueOrDefault(art) is { Level: < 1 } && Tables.GetDataSkill(art) is { } row && SkillLearning.IsForBattle(row)
+            && Requirement.IsMet(row.GetData(DataSkill.DataHeader.LEARN_NEED), this) && JudgeItembagxiaohao(row.GetData(DataSkill.DataHeader.BUY_NEED)));
 
     /// <summary>Asks for a lesson in an art. One that costs something is paid first.</summary>
     /// <returns>False when the hero cannot pay; he has been told.</returns>

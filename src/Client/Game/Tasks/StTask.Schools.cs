@@ -42,7 +42,7 @@ public sealed partial class StTask
     }
 
     /// <summary>Why a master cannot take the hero in yet, though he has come for it; null when nothing stands in the way.</summary>
-    private static string? Hindrance(DataQuest quest) =>
+    public static string? Hindrance(DataQuest quest) =>
         Apprenticeship.JoinedBy(quest, Tables) is null ? null
         : Game.GetUser().Menpai != 0 ? HasMaster
         : Goods(quest, COST).All(static cost => Game.GetBagSomeItemnum(Key(cost.Item.Id)) >= cost.Count) ? null

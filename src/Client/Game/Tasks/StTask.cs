@@ -59,6 +59,11 @@ public sealed partial class StTask
     /// <summary>Whether a task asks for a fight with this person now.</summary>
     public bool IsToFight(BpNPC npc) => IsAsked(npc, BpTargetType.Zhandou, BpTargetType.FightOnce);
 
+    /// <summary>Whether a task sends the hero to this plant or thing for what it holds.</summary>
+    public bool IsToGather(BpNPC npc) =>
+        Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(task => task is { Status: BpTaskStatus.Ing } && task.Targrt.Any(target =>
+            IsLeft(target) && Tables.GetDataTARGET(Key(target.Id))?.GetData(DataTARGET.DataHeader.TARGETNPC) == npc.MapEventID));
+
     /// <summary>Where the main story goes on; empty when nothing of it can be taken.</summary>
     public string CheckTask_zhuxian() => NextQuest()?.GetData(GETMAP) ?? "";
 
