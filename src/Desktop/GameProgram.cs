@@ -179,6 +179,8 @@ internal sealed class GameProgram : Game, IRobotProgram
 
     void IRobotProgram.TurnWheel(int notches) => Sdl.TurnWheel(notches);
 
+    void IRobotProgram.SetDate(string date) => (_server ?? throw new RobotFault("the clock is another machine's")).SetDate(date);
+
     string IRobotProgram.Measure()
     {
         var played = _times.Tell();

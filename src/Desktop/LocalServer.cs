@@ -33,7 +33,7 @@ internal sealed class LocalServer : IDisposable
     private const string Stopped = NoStart + "：它的程序不能运行。也许杀毒软件把它拦住了？";
 
     private readonly Lock _gate = new();
-    private readonly Options _options;
+    private Options _options;
     private readonly string _programs;
     private Process? _process;
     private bool _isOver;
@@ -68,6 +68,14 @@ internal sealed class LocalServer : IDisposable
         if (!_process.WaitForExit(Farewell))
             _process.Kill();
         _process.Dispose();
+    }
+
+    /// <summary>Sets the game's clock, as if that time had come.</summary>
+    public void SetDate(string date)
+    {
+        lock (_gate)
+            _options = _options with { Date = date }; // a server that takes this one's place goes on from there
+        _process?.StandardInput.WriteLine(date);
     }
 
     /// <summary>Ends a server that does not answer any more. As after any other end, the next one takes its place.</summary>

@@ -17,7 +17,7 @@ public sealed class GameClock
     {
         _speed = speed;
         if (date is { } shown)
-            Move(shown - Date);
+            Set(shown);
     }
 
     /// <summary>Unix seconds.</summary>
@@ -33,4 +33,6 @@ public sealed class GameClock
     public static int DayOf(DateTime date) => (int)(date.Ticks / TimeSpan.TicksPerDay);
 
     public void Move(TimeSpan by) => _moved += by;
+
+    public void Set(DateTime date) => Move(date - Date);
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Text;
 using Microsoft.Data.Sqlite;
@@ -32,9 +33,9 @@ try
     if (options.WithParent)
         _ = Task.Run(async () =>
         {
-            while (await Console.In.ReadLineAsync() is not null)
-            {
-            }
+            while (await Console.In.ReadLineAsync() is { } line)
+                if (DateTime.TryParse(line, CultureInfo.InvariantCulture, out var date))
+                    server.World.Clock.Set(date);
             stop.TrySetResult();
         });
     await stop.Task;

@@ -23,7 +23,10 @@ public sealed record ServerOptions
     /// <summary>What the game's clock shows at the start; null for the computer's time.</summary>
     public DateTime? Date { get; init; }
 
-    /// <summary>End when the standard input does, which happens at the latest when the starting program is gone.</summary>
+    /// <summary>
+    /// End when the standard input does, which happens at the latest when the starting program is gone. A date that comes in there is
+    /// what the game's clock shows from then on.
+    /// </summary>
     public bool WithParent { get; init; }
 
     /// <summary>How often a password is hashed.</summary>

@@ -17,6 +17,7 @@ public sealed class LocalServerTests : IDisposable
         using var server = new LocalServer(new Options { Data = _data, Content = Path.Combine(GameContent.Repository, "build", "content") });
         var first = Await(static _ => true);
         server.Replace();
+        Assert.True(SpinWait.SpinUntil(() => server.Ports is null, Patience), "nobody listens there any more");
         var second = Await(ports => ports != first);
         Assert.NotEqual(first.Games, second.Games);
         Assert.NotEqual(first.Web, second.Web);

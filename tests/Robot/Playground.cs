@@ -59,6 +59,8 @@ internal sealed class Playground : IRobotProgram
 
     public void TurnWheel(int notches) => Stage.Pointer.Turn(notches);
 
+    public void SetDate(string date) => throw new NotSupportedException();
+
     public string Measure() => "";
 
     public void Close() => throw new NotSupportedException();

@@ -31,11 +31,10 @@ public class DamagedDatabaseTests
     [Fact]
     public async Task A_write_protected_database_is_named_and_left_alone()
     {
-        if (!OperatingSystem.IsWindows() && Environment.IsPrivilegedProcess)
-            return; // may write everywhere
         using var folder = await Folder.Make();
         File.SetAttributes(folder.Database, FileAttributes.ReadOnly);
-        Assert.Contains(folder.Database, Assert.Throws<IOException>(() => new Database(folder.Database, NullLogger.Instance)).Message);
+        using (new WithoutOverride())
+            Assert.Contains(folder.Database, Assert.Throws<IOException>(() => new Database(folder.Database, NullLogger.Instance)).Message);
         File.SetAttributes(folder.Database, FileAttributes.Normal);
         Assert.Equal(folder.Content, folder.Reopen());
     }

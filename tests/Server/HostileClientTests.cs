@@ -31,14 +31,17 @@ public class HostileClientTests
         Assert.Equal(honest.Role.User, (await honest.Enter(honest.Role.User.BpUser.Id)).User);
     }
 
-    /// <summary>A browser sends a form to any port of its own machine, and its first letters are read as a length.</summary>
+    /// <summary>A browser sends a form to any port of its own machine, and its first letters are read as a length. Others begin with any bytes.</summary>
     [Fact]
     public async Task A_web_page_is_not_heard_to_its_end()
     {
         await using var server = await RunningServer.Start();
-        using var browser = await server.Connect();
-        await browser.SendBytes([.. "POST / HTTP/1.1\r\n"u8]);
-        Assert.Null(await browser.Receive());
+        foreach (var greeting in (byte[][])[[.. "POST / HTTP/1.1\r\n"u8], [0xff, 0xff]])
+        {
+            using var stranger = await server.Connect();
+            await stranger.SendBytes(greeting);
+            Assert.Null(await stranger.Receive());
+        }
 
         // Whoever has logged in may send a whole story.
         using var client = await server.Play();

@@ -11,14 +11,15 @@ internal sealed class RunningServer : IAsyncDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-server-").FullName;
     private GameServer _server = null!;
 
-    public GameClock Clock { get; } = new(date: TestDay.Start);
+    public GameClock Clock { get; private init; } = new(date: TestDay.Start);
     public GameWorld World => _server.World;
     public string Data => Path.Combine(_folder, "data");
     public string Package => Path.Combine(_folder, "package");
 
-    public static async Task<RunningServer> Start()
+    /// <param name="date">For a test that would see something else on another day or at another hour.</param>
+    public static async Task<RunningServer> Start(DateTime? date = null)
     {
-        var running = new RunningServer();
+        var running = new RunningServer { Clock = new(date: date ?? TestDay.Start) };
         await running.Begin();
         return running;
     }

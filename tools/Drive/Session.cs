@@ -109,6 +109,8 @@ internal sealed class Session : IDisposable
 
     private RobotReply Play(RobotCommand command, string text)
     {
+        if (command.Name == "date")
+            return SetDate(command.Text);
         // These are done to the files, whether or not the game runs.
         if (command.Name == "spoil")
             return Reply(_spoiled.Spoil(command.Text));
@@ -151,7 +153,7 @@ internal sealed class Session : IDisposable
         }
     }
 
-    /// <summary>What the command changes in the stored hero or his clock; the change answers its trouble. Nothing for other commands.</summary>
+    /// <summary>What the command changes in the stored hero; the change answers its trouble. Nothing for other commands.</summary>
     private Func<string?>? ChangeOf(RobotCommand command) => command.Name switch
     {
         "done" => () => _hero.Finish(command.Numbers.X, command.Numbers.Y),
@@ -164,16 +166,21 @@ internal sealed class Session : IDisposable
         "carry" => () => _serverHero.Carry(command.Text),
         "raise" => () => _serverHero.Raise(command.Numbers.X, command.Numbers.Y),
         "absent" => () => _serverHero.StayAway(TimeSpan.FromHours(command.Numbers.X)),
-        "date" => () => SetDate(command.Text),
         _ => null,
     };
 
-    private string? SetDate(string date)
+    private RobotReply SetDate(string date)
     {
         if (!DateTime.TryParse(date, CultureInfo.InvariantCulture, out var shown))
-            return $"{date} is no date";
-        _date = shown;
-        return null;
+            return new RobotReply(false, $"{date} is no date");
+        if (_game is null)
+        {
+            _date = shown;
+            return new RobotReply(true, "");
+        }
+
+        _clock.Set(shown);
+        return _game.Ask($"date {shown:s}");
     }
 
     /// <summary>All that can be read there is what could be read when the script first asked, however often the game has been started since.</summary>
@@ -197,7 +204,7 @@ internal sealed class Session : IDisposable
     {
         _wasStarted = true;
         if (_date is { } date)
-            _clock.Move(date - _clock.Date);
+            _clock.Set(date);
         _date = null;
         List<string> arguments = ["--data", _data, "--date", _clock.Date.ToString("s"), .. page];
         if (_options.Content is { } content)

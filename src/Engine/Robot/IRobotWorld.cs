@@ -58,6 +58,9 @@ public interface IRobotProgram
     /// <summary>Turns the wheel of the mouse, so that it goes the way of a real one.</summary>
     void TurnWheel(int notches);
 
+    /// <summary>Sets the game's clock while somebody plays.</summary>
+    void SetDate(string date);
+
     /// <summary>Times the next frames, each of them drawn.</summary>
     string Measure();
 

@@ -46,6 +46,7 @@ public sealed partial class RobotPlayer
         "music" => Listen(command.Text),
         "take" => Do(() => Take(command.Numbers.X)),
         "net" => Do(() => Connect(command.Text == "on")),
+        "date" => Do(() => program.SetDate(command.Text)),
         _ => throw new RobotFault($"{command.Name} is nothing that the game itself can do"),
     };
 

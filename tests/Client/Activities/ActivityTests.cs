@@ -1,4 +1,5 @@
 using Mofeng.Client.Game;
+using Mofeng.Drive;
 using Mofeng.Engine.Widgets;
 using Mofeng.Server.Activities;
 using Element = Mofeng.Engine.Core.Element;
@@ -15,9 +16,9 @@ public sealed class ActivityTests : IAsyncLifetime
 
     public async Task InitializeAsync()
     {
-        _world = await WorldGame.Begin();
-        var today = _world.Game.GetDateTime(_world.Game.Gametime);
-        _world.Pass(new DateTime(today.Year, today.Month, 11, 12, 0, 0).AddMonths(1) - today); // there are days to make up
+        var today = TestDay.Start;
+        _world = await WorldGame.Begin(date: new DateTime(today.Year, today.Month, 1, 12, 0, 0));
+        _world.Pass(TimeSpan.FromDays(10)); // there are days to make up
         _world.Until(() => _world.Game.ActivityData.Count > 0);
         _world.Become(static player => player.User.Gold = 1000);
         _hub = _world.OpenPage("ActivePanel");

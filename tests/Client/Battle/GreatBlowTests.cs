@@ -1,4 +1,6 @@
 using Mofeng.Client.Game;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Archives;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Tests.Server;
@@ -27,19 +29,24 @@ public sealed class GreatBlowTests : IDisposable
     public void Only_a_great_blow_darkens_the_ground_stops_the_picture_and_shakes_it(int art, bool isGreat)
     {
         (_fight.User.Attributes[(int)BpAttributeName.Cri].Value, _fight.User.Attributes[(int)BpAttributeName.Atk].Value) = (-1000, 1);
+        PackInk("MSK_feng");
         Begin(art, FightGame.Dummy);
         var (isDark, stops, shakes) = (false, false, false);
+        float? ink = null;
         Strike(until: () =>
         {
             isDark |= World.Find("bg/bg_black").Active;
             stops |= _fight.Stage.Clock.Scale == 0;
             shakes |= _fight.Stage.Camera.Position.X != 0;
+            ink ??= _fight.Page!.Find("particles").Children.FirstOrDefault()?.Position.X;
             Assert.False(Paper.Active);
+            Assert.True(stops || !isDark || World.Find("enemy/Body").Shift == default, "who is to be struck moves before the blow");
             return HasNumber("enemy");
         });
         _fight.Pass(0.2);
         shakes |= _fight.Stage.Camera.Position.X != 0;
         Assert.Equal((isGreat, isGreat, isGreat), (isDark, stops, shakes));
+        Assert.Equal((isGreat, isGreat), (ink is not null, ink < 0)); // the hero stands on the left, and gathers himself there
     }
 
     [Fact]
@@ -158,8 +165,9 @@ public sealed class GreatBlowTests : IDisposable
     public void No_duel_opens_with_a_glimpse_of_the_last_one()
     {
         _fight.IsStrong = true;
-        Begin(Fists, FightGame.Bandit);
-        _fight.FightToTheEnd();
+        _fight.User.Attributes[(int)BpAttributeName.Cri].Value = 1_000_000;
+        Begin(GreatCut, FightGame.Bandit);
+        Strike(until: () => Paper.Active);
         _fight.Game.LeaveFight();
         _fight.Until(() => _fight.Page is null);
 
@@ -168,9 +176,19 @@ public sealed class GreatBlowTests : IDisposable
         {
             if (!World.ActiveInTree || World.Alpha == 0)
                 return false;
-            Assert.Equal("无灯", _fight.Page!.Find<Text>("enemy/Image_name/Text").Value);
+            Assert.Equal(("无灯", false), (_fight.Page!.Find<Text>("enemy/Image_name/Text").Value, Paper.Active));
             return true;
         });
+    }
+
+    /// <summary>Strokes of one picture, which no movement shows but the one that asks for them.</summary>
+    private static void PackInk(string name)
+    {
+        var strokes = new ArchiveWriter();
+        strokes.AddSprite(name + "_0001", strokes.AddPage(1, 1, new byte[4]), 0, 0, 1, 1);
+        var folder = Directory.CreateDirectory(Path.Combine(StResource.GetInstance().Settings.DataFolder, "particle")).FullName;
+        using var file = File.Create(Path.Combine(folder, name.ToLowerInvariant() + ".mossbin"));
+        strokes.Write(file);
     }
 
     private void Begin(int art, int foe)

@@ -230,17 +230,20 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal("退出战斗会导致战斗失败，确定要离开吗", Game.notice.Element.Find<Engine.Widgets.Text>("tips/des").Value);
     }
 
-    /// <summary>The ten breaths of a turn are for deciding, not for reading.</summary>
+    /// <summary>The ten breaths of a turn are for deciding, not for reading, and not for a question.</summary>
     [Theory]
     [InlineData(null, false)]
     [InlineData("Toggle", true)]
     [InlineData("Toggle_1", true)]
-    public void Turn_waits_while_a_sheet_is_open(string? sheet, bool lasts)
+    [InlineData("是否退出游戏？", true)]
+    public void Turn_waits_while_a_sheet_or_a_question_is_open(string? what, bool lasts)
     {
         Begin("duel", Dummy);
         _fight.Until(() => _fight.Page!.Find("Time/Image").ActiveInTree, 20);
-        if (sheet is not null)
-            _fight.Page!.Find<Engine.Widgets.Toggle>(sheet).On = true;
+        if (what is "Toggle" or "Toggle_1")
+            _fight.Page!.Find<Engine.Widgets.Toggle>(what).On = true;
+        else if (what is not null)
+            Game.Ask(what, "确认", "取消");
         _fight.Pass(11);
         Assert.Equal(lasts, _fight.Page!.Find("Time/Image").ActiveInTree);
     }

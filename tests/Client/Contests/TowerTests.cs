@@ -70,6 +70,14 @@ public sealed class TowerTests : IAsyncLifetime
             Assert.False(_page.Find(button).Active);
             _page.Destroy();
         }
+
+        // Whoever closes the page at once is still told what he gains from then on.
+        Climb(2);
+        Open();
+        _page.Find<Button>("rewards/Take").Click();
+        Assert.True(_world.Game.AddsUpGains);
+        _page.Destroy();
+        Assert.False(_world.Game.AddsUpGains);
     }
 
     [Fact]

@@ -157,6 +157,8 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
 
     void IRobotProgram.TurnWheel(int notches) => throw new NotSupportedException();
 
+    void IRobotProgram.SetDate(string date) => throw new NotSupportedException();
+
     string IRobotProgram.Measure() => throw new NotSupportedException();
 
     void IRobotProgram.Close() => throw new NotSupportedException();

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Text;
 using Mofeng.Client;
@@ -22,7 +23,7 @@ internal sealed class TinyGame : IDisposable
 
     public TinyGame()
     {
-        Log.Sink = (line, _) => Lines.Add(line);
+        Log.Sink = (line, _) => Lines.Enqueue(line);
         Directory.CreateDirectory(Package);
         PackPages();
         PackFilms();
@@ -40,7 +41,8 @@ internal sealed class TinyGame : IDisposable
 
     public Service Service { get; } = new();
 
-    public List<string> Lines { get; } = [];
+    /// <summary>What the log has been told. The game goes on writing while somebody reads.</summary>
+    public ConcurrentQueue<string> Lines { get; } = [];
 
     public SilentHost Host { get; private set; } = null!;
 

@@ -51,9 +51,10 @@ internal sealed class WorldGame : IAsyncDisposable
     public (int Place, string Map, int X, int Y) Where => (User.Guanka, User.CurrentMapName, User.CurrentContentX, User.CurrentContentY);
 
     /// <param name="isFirstHour">Nobody has spoken to the hero yet, and somebody is about to.</param>
-    public static async Task<WorldGame> Begin(bool isFirstHour = false)
+    /// <inheritdoc cref="RunningServer.Start"/>
+    public static async Task<WorldGame> Begin(bool isFirstHour = false, DateTime? date = null)
     {
-        var world = new WorldGame(await RunningServer.Start());
+        var world = new WorldGame(await RunningServer.Start(date));
         world._role.LogIn(world.Line.Port);
         world._role.Create();
         world.Game.first = false; // the tables are there, and no pictures are needed

@@ -75,8 +75,7 @@ public sealed class RoleSlotTests : IAsyncLifetime
         Enter("阿红");
         LeaveWorld();
 
-        foreach (var file in Directory.EnumerateFiles(_game.Folder, $"{Game.Loginroleinfo[PlaceOf("阿红")].Uid}*"))
-            File.Delete(file);
+        DeleteFiles("阿红");
         Choose("阿红");
         Press("Jinru");
         Assert.DoesNotContain(true, new[] { "Delete", $"resertlist/{PlaceOf("阿红") + 1}", "CreateList/Create_3" }.Select(button => Page.Find<Button>(button).Interactable));
@@ -91,14 +90,21 @@ public sealed class RoleSlotTests : IAsyncLifetime
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Files_from_last_week_do_not_replace_a_later_story(bool areWritten)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void Files_from_last_week_do_not_replace_a_later_story(bool areWritten, bool wereMissing)
     {
+        const int Week = 50;
         Enter("阿红");
+        for (var saves = 0; saves < Week; saves++)
+            Game.Save(); // and the server has heard of none
         LeaveWorld();
         var backup = Directory.GetFiles(_game.Folder).ToDictionary(file => file, File.ReadAllBytes);
-        Enter("阿红");
+        if (wereMissing)
+            EnterWithoutFiles("阿红");
+        else
+            Enter("阿红");
         Game.GetTask("10001")!.Status = BpTaskStatus.Done;
         if (!areWritten)
             Game.disk = new FullDisk();
@@ -119,6 +125,20 @@ public sealed class RoleSlotTests : IAsyncLifetime
         RoleList.OutdateFiles(_server.World.Database, (int)Game.Loginroleinfo[PlaceOf("阿红")].Uid);
         Enter("阿红");
         Assert.Equal(BpTaskStatus.Done, Game.GetTask("10002")!.Status);
+    }
+
+    /// <summary>Another server may have given the same number to somebody else.</summary>
+    [Fact]
+    public void Files_of_another_hero_do_not_replace_a_story()
+    {
+        Enter("阿青");
+        Game.GetTask("10001")!.Status = BpTaskStatus.Done;
+        LeaveWorld();
+        var (his, hers) = (KeyOf("阿青"), KeyOf("阿红"));
+        foreach (var file in Directory.GetFiles(_game.Folder, his + "*"))
+            File.Copy(file, Path.Combine(_game.Folder, hers + Path.GetFileName(file)[his.Length..]), overwrite: true);
+        Enter("阿红");
+        Assert.Equal(BpTaskStatus.Non, Game.GetTask("10001")!.Status);
     }
 
     [Fact]
@@ -154,6 +174,9 @@ public sealed class RoleSlotTests : IAsyncLifetime
 
     private void ComesBack() => _game.Until(() => Game.Stage.Canvas.TryFind("Profile/content/role_1") is { Active: true });
 
+    /// <summary>With this the names of his files begin.</summary>
+    private string KeyOf(string name) => $"{Game.Loginroleinfo[PlaceOf(name)].Uid}";
+
     private int PlaceOf(string name) => Game.Loginroleinfo.FindIndex(role => role.Name == name);
 
     private void Choose(string name) => Page.Find<Toggle>($"content/role_{PlaceOf(name) + 1}/Toggle").On = true;
@@ -163,6 +186,22 @@ public sealed class RoleSlotTests : IAsyncLifetime
         Choose(name);
         Press("Jinru");
         Arrives(name);
+    }
+
+    private void EnterWithoutFiles(string name)
+    {
+        DeleteFiles(name);
+        Choose(name);
+        Press("Jinru");
+        _game.Until(() => Question is not null);
+        Answer(yes: true);
+        Arrives(name);
+    }
+
+    private void DeleteFiles(string name)
+    {
+        foreach (var file in Directory.GetFiles(_game.Folder, KeyOf(name) + "*"))
+            File.Delete(file);
     }
 
     private void Arrives(string name)

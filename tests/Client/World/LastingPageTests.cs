@@ -1,4 +1,5 @@
 using Mofeng.Client.Game;
+using Mofeng.Drive;
 using Mofeng.Engine.Widgets;
 using Mofeng.Server.Play;
 using Mofeng.Server.Play.Goods;
@@ -29,7 +30,7 @@ public sealed class LastingPageTests : IAsyncLifetime
 
     public async Task InitializeAsync()
     {
-        _world = await WorldGame.Begin();
+        _world = await WorldGame.Begin(date: TestDay.Start.Date + new TimeSpan(12, 20, 0)); // some pages count the hours, and none is to end while the test looks
         _world.Game.accountdata = new StGame.Account();
         _world.Become(static player => player.Record.Prestige.Add(new PopularityInfo { MapId = Town, Level = 1, Unseal = true }));
         _world.Pass(TimeSpan.FromHours(30)); // midnight brings the activities, and no letter is to lose a day while the test looks

@@ -75,11 +75,11 @@ public sealed class LessonStartTests : IAsyncLifetime
 
     /// <summary>He has followed the red point, or asked the teacher, before the lesson could begin.</summary>
     [Theory]
-    [InlineData(10003, "武学")]
-    [InlineData(10004, null)]
-    [InlineData(10005, null)]
-    [InlineData(10290, "经脉")]
-    public void Nobody_is_sent_to_learn_practise_put_on_or_read_what_he_has_done_with(int task, string? about)
+    [InlineData(10003, "武学", 2)]
+    [InlineData(10004, null, Lesson.PracticeIsKnown)]
+    [InlineData(10005, null, 2)]
+    [InlineData(10290, "经脉", 46)]
+    public void Nobody_is_sent_to_learn_practise_put_on_or_read_what_he_has_done_with(int task, string? about, int value)
     {
         _world.Game.GetSkill(Lesson.FirstArt)!.Level = 1;
         _world.Game.PracticeSeats[0].Held = new(int.Parse(Lesson.FirstArt), 4, 0, _world.Game.GetDateTime(_world.Game.Gametime));
@@ -88,7 +88,7 @@ public sealed class LessonStartTests : IAsyncLifetime
         Lesson.Begin(task, task is 10003 or 10004 ? Lesson.Moment.Taken : Lesson.Moment.Paid);
         _world.Pass(1);
         Assert.Contains(about ?? "", Words ?? "");
-        Assert.Equal(about is null, Words is null);
+        Assert.Equal((about is null, value), (Words is null, Lesson.Value));
     }
 
     [Theory]
@@ -179,11 +179,11 @@ public sealed class LessonStartTests : IAsyncLifetime
 
     /// <summary>The first real opponents ask for what the lessons give.</summary>
     [Theory]
-    [InlineData(2, 0)]
-    [InlineData(8, 0)]
-    [InlineData(12, 1)]
-    [InlineData(21, 0)]
-    public void Who_has_sent_the_lessons_away_is_taught_and_armed_all_the_same(int left, int level)
+    [InlineData(2, 0, 1)]
+    [InlineData(8, 0, 0)]
+    [InlineData(12, 1, 1)]
+    [InlineData(21, 0, 1)]
+    public void Who_has_sent_the_lessons_away_is_taught_and_armed_all_the_same(int left, int level, int free)
     {
         _world.Have(21000);
         _world.Become(player =>
@@ -192,9 +192,10 @@ public sealed class LessonStartTests : IAsyncLifetime
                 player.Skills.Add(new BpSkill { Serial = 10202, Level = level });
         });
         StandBeside("10101", Village);
+        _world.User.Taolu1[free] = 0;
         Lesson.Value = left;
         Lesson.Begin(10005, Lesson.Moment.Taken);
-        _world.Until(() => _world.User.Taolu1[1] == 10202);
+        _world.Until(() => _world.User.Taolu1[free] == 10202);
         Assert.Equal(level == 0, _world.IsTalking);
         if (level == 0)
         {

@@ -19,6 +19,9 @@ public sealed class WonForGoodTests : IAsyncLifetime
     /// <summary>The fall, the result and the way back to the map have passed by then.</summary>
     private const int MapIsBack = 8;
 
+    /// <summary>So many seconds pass before the game has asked a full disk three times.</summary>
+    private const int SeveralTries = 13;
+
     private WorldGame _world = null!;
 
     public async Task InitializeAsync()
@@ -64,7 +67,12 @@ public sealed class WonForGoodTests : IAsyncLifetime
             _world.FillDisk(true);
             return BeginDuel();
         });
-        _world.Pass(1);
+        for (var second = 0; second < SeveralTries; second++)
+        {
+            _world.Pass(1);
+            _world.Settle();
+        }
+
         Assert.Equal(coins, _world.User.Coin);
         _world.FillDisk(false);
         if (way.Length > 0)

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
@@ -76,9 +77,9 @@ public sealed class LifeCycleTests
     [Fact]
     public void A_missing_part_fails_at_wake_and_takes_nothing_else_with_it()
     {
-        var lines = new List<string>();
+        var lines = new ConcurrentQueue<string>(); // the log is one for all tests, and others may be writing
         var sink = Log.Sink;
-        Log.Sink = (line, _) => lines.Add(line);
+        Log.Sink = (line, _) => lines.Enqueue(line);
         try
         {
             var page = Playground.Box("Bag", _play.Canvas);

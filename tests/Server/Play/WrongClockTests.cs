@@ -26,6 +26,11 @@ public class WrongClockTests
         },
         ["gold"] = player => Adverts.Watched(player, new() { Operate = Operate.Shangcheng }),
         ["coins"] = player => CoinExchange.Exchange(player, new() { Count = 1 }),
+        ["card"] = player =>
+        {
+            if (MonthCards.Claim(player, new()).AddGold == 0)
+                throw new Refusal("");
+        },
         ["pack"] = player => Fetch(player, product: 3),
         ["premium goods"] = player => PremiumShop.Buy(player, new() { Id = First(PremiumShop.List(player, new()).DiscountShop), Num = 1 }),
         ["tower goods"] = player => TowerShop.Buy(player, new() { Id = First(TowerShop.List(player, new()).YongQiGoods), Num = 1 }),
@@ -46,7 +51,7 @@ public class WrongClockTests
     private static readonly string[] Weekly = ["pack", "premium goods"];
 
     /// <summary>What a day gives once, also when it was played before it came.</summary>
-    private static readonly string[] OnceADay = ["rest", "gold", "coins", "contest", "tower", "trial", "master"];
+    private static readonly string[] OnceADay = ["rest", "gold", "coins", "card", "contest", "tower", "trial", "master"];
 
     [Theory]
     [InlineData("2027-03-10", 1, true)]
@@ -58,14 +63,14 @@ public class WrongClockTests
     {
         await using var server = await RunningServer.Start();
         var now = DateTime.Parse(date).AddHours(12);
-        server.Clock.Move(now - server.Clock.Date);
+        server.Clock.Set(now);
         var (misled, other) = (await Begin(server, "阿青"), await Begin(server, "阿红"));
         if (hasPlayedBefore)
             Assert.Equal(await TakeAll(server, other), await TakeAll(server, misled));
 
         server.Clock.Move(TimeSpan.FromDays(ahead));
         Assert.All(await TakeAll(server, misled), taken => Assert.True(taken.Value > 0 || (hasPlayedBefore && ahead < 7 && Weekly.Contains(taken.Key)), taken.Key));
-        server.Clock.Move(now - server.Clock.Date);
+        server.Clock.Set(now);
         Assert.All(await TakeAll(server, misled), taken => Assert.True(taken.Value == 0, taken.Key));
 
         server.Clock.Move(TimeSpan.FromDays(1));
@@ -111,7 +116,7 @@ public class WrongClockTests
     {
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
-        foreach (var date in (string[])["2026-05-10", "2026-05-11", "2026-05-12", wrong])
+        foreach (var date in (string[])["2026-03-31", "2026-04-30", "2026-05-10", "2026-05-11", "2026-05-12", wrong])
             Assert.True(Signs(date));
         Assert.False(Signs(wrong));
         Assert.False(Signs("2026-05-12"));
@@ -125,7 +130,7 @@ public class WrongClockTests
 
         bool Signs(string date)
         {
-            server.Clock.Move(DateTime.Parse(date).AddHours(12) - server.Clock.Date);
+            server.Clock.Set(DateTime.Parse(date).AddHours(12));
             try
             {
                 server.Change(hero.Game, static player =>
@@ -149,6 +154,7 @@ public class WrongClockTests
         {
             (player.User.Gold, player.User.Coin, player.User.Yongqi, player.User.Bagcount) = (1_000_000, 1_000_000, 1_000_000, 400);
             player.Play.Tower = new() { Best = 50 };
+            MonthCards.Add(player, days: 10_000);
             Ranking.Of(player).Fights = 1; // the first one is a lesson, and never refused
         });
         return client.Role.User.BpUser.Id;

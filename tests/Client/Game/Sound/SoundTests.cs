@@ -50,6 +50,13 @@ public sealed class SoundTests : IDisposable
         Assert.Same(village, AudioHelper.Instance.PlayingMusic);
         Assert.Single(Host.Played);
 
+        var loudness = village.volume;
+        AudioHelper.Instance.HushMusic(seconds: 2);
+        Wait(1);
+        Assert.True(village.volume < loudness / 2);
+        Wait(3);
+        Assert.Equal(loudness, village.volume);
+
         Pack("Second");
         AudioHelper.Instance.PlayMusic("Second");
         Assert.True(village.isPlaying, "the piece before plays until the next one is there");

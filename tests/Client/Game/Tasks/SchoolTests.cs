@@ -64,8 +64,9 @@ public sealed class SchoolTests
     {
         await using var story = await Story.Begin();
         story.Game.GetUser().Menpai = school;
-        story[ToHuashan].Status = was;
+        (story[ToHuashan].Status, story[FarewellOfHuashan].Status) = (was, BpTaskStatus.Done);
         _tasks.SettleSchools();
         Assert.Equal(becomes, story[ToHuashan].Status);
+        Assert.Equal(BpTaskStatus.Non, story[FarewellOfHuashan].Status); // or he could never leave
     }
 }
