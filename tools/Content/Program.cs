@@ -1,6 +1,9 @@
 using Mofeng.Content;
 using Mofeng.Content.Build;
 using Mofeng.Content.Check;
+using SkiaSharp;
+
+SKGraphics.Init(); // else Skia paints as slowly as on the oldest processors
 
 switch (args)
 {

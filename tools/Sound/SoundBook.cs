@@ -5,8 +5,9 @@ namespace Mofeng.Sound;
 
 /// <param name="Name">The clip's name as the game asks for it.</param>
 /// <param name="Source">Changes with the text the clip is made from.</param>
+/// <param name="Seconds">How long it plays.</param>
 /// <param name="Render">Makes the clip; takes up to a few seconds, and may run beside others.</param>
-public sealed record Recording(string Name, string Source, Func<Clip> Render);
+public sealed record Recording(string Name, string Source, double Seconds, Func<Clip> Render);
 
 /// <summary>All music and sounds of the game.</summary>
 public static class SoundBook
@@ -27,7 +28,7 @@ public static class SoundBook
         return book;
     }
 
-    private static Recording Entry(string text, Score score) => new(score.Name, KeyOf(text), () => Studio.Record(score));
+    private static Recording Entry(string text, Score score) => new(score.Name, KeyOf(text), score.Seconds, () => Studio.Record(score));
 
     private static string KeyOf(string text) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.ReplaceLineEndings("\n"))));

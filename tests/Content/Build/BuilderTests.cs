@@ -40,6 +40,24 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
+    public void The_largest_comes_first_and_what_is_cut_from_one_painting_is_one_step()
+    {
+        var done = new List<string>();
+        Product Of(string name, double work) => new(name, null, "", _ => { }) { Work = work };
+        var steps = Builder.Steps(
+        [
+            Of("icon", 1),
+            Of("left half", 2) with { Painting = "map" },
+            Of("faces", 8) with { Ahead = [() => done.Add("his"), () => done.Add("hers")] },
+            Of("right half", 2) with { Painting = "map" },
+        ], product => done.Add(product.Url)).ToList();
+        steps.ForEach(static step => step.Do());
+
+        Assert.Equal([4, 4, 4, 1], steps.Select(static step => step.Work));
+        Assert.Equal(["his", "hers", "faces", "left half", "right half", "icon"], done);
+    }
+
+    [Fact]
     public void What_is_no_longer_wanted_leaves_folder_and_manifest()
     {
         Build(Text("a", "1"), Text("b", "1"));

@@ -63,6 +63,20 @@ public class MapGridTests
         Assert.True(first.GetPixelSpan().SequenceEqual(second.GetPixelSpan()));
     }
 
+    /// <summary>Hours share the ground of their place; a place that was drawn anew must not.</summary>
+    [Fact]
+    public void A_pond_that_was_filled_up_is_gone_from_the_picture()
+    {
+        Assert.InRange(Blue(Room) - Blue(Room.Replace('~', '.')), 10, 255);
+
+        static double Blue(string drawing)
+        {
+            using var picture = MapPicture.Paint(MapSource.Parse("7", drawing), .25f);
+            var pond = from x in Enumerable.Range(95, 20) from y in Enumerable.Range(95, 20) select picture.GetPixel(x, y);
+            return pond.Average(static colour => colour.Blue - colour.Red);
+        }
+    }
+
     [Fact]
     public void Tiles_count_from_the_lower_left_and_fit_together()
     {

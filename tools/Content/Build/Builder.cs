@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Text.Json;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Archives;
@@ -14,13 +16,17 @@ public sealed class Builder(string output)
 
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(4);
 
+    /// <summary>Every further worker would make nothing quicker and only need more memory, much for a large map.</summary>
+    private static readonly ParallelOptions AllCores = new() { MaxDegreeOfParallelism = Environment.ProcessorCount };
+
     private readonly Dictionary<string, Built> _built = Load(Path.Combine(output, StateFile));
     private int _written;
+    private double _done;
 
     public int Written => _written;
 
-    /// <param name="tell">Hears every few seconds how many archives are written, and how many there are to write.</param>
-    public void Build(IReadOnlyList<Product> products, Action<int, int>? tell = null)
+    /// <param name="tell">Hears every few seconds how many archives are written, how many there are to write, and when it will be over.</param>
+    public void Build(IReadOnlyList<Product> products, Action<int, int, TimeSpan?>? tell = null)
     {
         Directory.CreateDirectory(output);
         var stale = products.Where(IsStale).ToList();
@@ -38,24 +44,31 @@ public sealed class Builder(string output)
     }
 
     /// <summary>A build that is broken off, by a fault or by somebody who has waited for long enough, goes on here the next time.</summary>
-    private void Write(List<Product> stale, Action<int, int>? tell)
+    private void Write(List<Product> stale, Action<int, int, TimeSpan?>? tell)
     {
         File.Delete(Path.Combine(output, Manifest.FileName)); // it tells of archives that are going to change
-        tell?.Invoke(0, stale.Count);
+        tell?.Invoke(0, stale.Count, null);
+        var watch = Stopwatch.StartNew();
+        var work = stale.Sum(static product => product.Work);
         using var isOver = new ManualResetEventSlim();
         // A thread of its own: a timer would have to wait until one of the painters has finished.
         var reporter = new Thread(() =>
         {
             while (!isOver.Wait(Pause))
             {
-                tell?.Invoke(_written, stale.Count);
+                tell?.Invoke(_written, stale.Count, Left(watch.Elapsed, _done / work));
                 Save([]);
             }
         });
         reporter.Start();
         try
         {
-            Parallel.ForEach(stale, Write);
+            Parallel.ForEach(Partitioner.Create(Steps(stale, Write), EnumerablePartitionerOptions.NoBuffering), AllCores, step =>
+            {
+                step.Do();
+                lock (_built)
+                    _done += step.Work;
+            });
         }
         finally
         {
@@ -64,6 +77,32 @@ public sealed class Builder(string output)
             Save([]);
         }
     }
+
+    /// <summary>
+    /// What is painted once is one step, and whoever has done his takes the next. The largest archives come first: so the last steps are
+    /// small, and all workers are done at nearly the same time.
+    /// </summary>
+    public static IEnumerable<(double Work, Action Do)> Steps(IEnumerable<Product> stale, Action<Product> write)
+    {
+        foreach (var piece in stale.GroupBy(static product => product.Painting).OrderByDescending(static piece => piece.Sum(static product => product.Work)))
+        {
+            var ahead = piece.SelectMany(static product => product.Ahead).DefaultIfEmpty(static () => { }).ToList();
+            var (open, work) = (ahead.Count, piece.Sum(static product => product.Work) / ahead.Count);
+            foreach (var part in ahead)
+                yield return (work, () =>
+                {
+                    part();
+                    if (Interlocked.Decrement(ref open) > 0)
+                        return;
+                    foreach (var product in piece)
+                        write(product);
+                });
+        }
+    }
+
+    /// <param name="done">The share of the work that is done.</param>
+    /// <returns>Null as long as it would be a guess.</returns>
+    private static TimeSpan? Left(TimeSpan taken, double done) => done > .03 ? taken * ((1 - done) / done) : null;
 
     private void Save(IEnumerable<string> gone)
     {
@@ -95,8 +134,10 @@ public sealed class Builder(string output)
         using var content = File.OpenRead(file);
         var built = new Built(Recipe(product), Digest.Of(content), (int)((content.Length + 999) / 1000));
         lock (_built)
+        {
             _built[product.Url] = built;
-        Interlocked.Increment(ref _written);
+            _written++;
+        }
     }
 
     private void WriteManifest(IReadOnlyList<Product> products)

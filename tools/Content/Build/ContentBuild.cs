@@ -21,7 +21,7 @@ public sealed class ContentBuild(string source, string output)
             Fonts.Copy(source, output);
             ServerTables.Write(content.Tables, output);
             var builder = new Builder(output);
-            builder.Build(content.Products(), (written, all) => Console.Error.WriteLine("Content: " + Progress(written, all, watch.Elapsed)));
+            builder.Build(content.Products(), (written, all, left) => Console.Error.WriteLine("Content: " + Progress(written, all, left)));
             Console.WriteLine($"Content: {builder.Written} archives written in {watch.Elapsed.TotalSeconds:0.0} s");
             return true;
         }
@@ -44,10 +44,10 @@ public sealed class ContentBuild(string source, string output)
     public bool CheckPages() => Check(CheckClient) is not null;
 
     /// <summary>The first build takes minutes, and whoever waits for it wants to know that it gets on.</summary>
-    private static string Progress(int written, int all, TimeSpan taken) =>
-        written == 0 ? $"{all} archives of pictures, pages and music to make"
-        : written * 10 < all ? $"{written} of {all}" // the largest come first, and what is left would be guessed far too long
-        : $"{written} of {all}, about {Math.Ceiling((taken * (all - written) / written).TotalMinutes)} min left";
+    private static string Progress(int written, int all, TimeSpan? left) =>
+        left is null ? $"{all} archives of pictures, pages and music to make"
+        : left > TimeSpan.FromMinutes(2) ? $"{written} of {all}, about {left.Value.TotalMinutes:0} min left"
+        : $"{written} of {all}, about {Math.Ceiling(left.Value.TotalSeconds)} s left";
 
     private ContentSources? Check(Action<ContentSources> check)
     {

@@ -117,7 +117,7 @@ public sealed class ContentSources(string folder)
         Product.OfTexts("data/data.mossbin", "data", ClientTexts),
         .. Series.Fights.Select(effect => Moving("particle", effect, areFew: true)),
         .. Series.Maps.Select(effect => Moving("particle_map", effect)),
-        .. Maps.Where(map => !IsAsAlways(map.Source)).SelectMany(map => map.Tiles).Select(tile => Alone("background", "Maps", tile)),
+        .. Maps.Where(map => !IsAsAlways(map.Source)).SelectMany(map => map.Tiles.Select(tile => Alone("background", "Maps", tile) with { Painting = map.Source.Id })),
         .. World.Strips.Select(strip => Alone("background", "World", strip)),
         .. Landscapes.Where(IsBattlefield).Select(ground => Alone("background", "Landscape", ground)),
         .. Recordings.Select(recording =>
@@ -187,7 +187,7 @@ public sealed class ContentSources(string folder)
     private static IEnumerable<Picture> LandscapesOf(string file)
     {
         var text = File.ReadAllText(file);
-        return Mofeng.Paint.Landscape.Scene.Read(file).Select(scene => new Picture(scene.Name, text, () => LandscapePainter.Paint(scene), Opaque: !scene.Clear));
+        return Mofeng.Paint.Landscape.Scene.Read(file).Select(scene => new Picture(scene.Name, text, () => LandscapePainter.Paint(scene), Opaque: !scene.Clear, Seconds: scene.Clear ? .02 : .34));
     }
 
     /// <summary>Lines of asset, outline and colour.</summary>

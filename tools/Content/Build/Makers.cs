@@ -14,10 +14,19 @@ internal sealed partial class Makers(string tools)
         .ToLookup(source => source.Folder, source => source.Text)
         .ToDictionary(folder => folder.Key, folder => string.Join('\n', folder));
 
+    /// <summary>Hundreds of archives ask for the same painters.</summary>
+    private readonly Dictionary<string, string> _known = [];
+
     public string Musicians => field ??= Key(Sources(Path.Combine(tools, "Sound")).Select(source => source.Text));
 
     /// <param name="folders">Folders of painters, such as "Maps".</param>
     public string Painters(params string[] folders)
+    {
+        var names = string.Join(' ', folders);
+        return _known.TryGetValue(names, out var key) ? key : _known[names] = KeyOf(folders);
+    }
+
+    private string KeyOf(string[] folders)
     {
         var found = new SortedSet<string>(StringComparer.Ordinal) { "" };
         var open = new Queue<string>(folders);

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Mofeng.Engine.Archives;
 using Mofeng.Engine.Draw;
 using Mofeng.Paint;
@@ -21,16 +20,14 @@ internal static class PagePacker
     private const int Alone = 900;
 
     /// <summary>Faces and icons are shown as small as fits a list, in a small window smaller still: a page that holds some is there in full, half and a quarter of its size.</summary>
-    private const int Sizes = 3, LargestIcon = 260;
+    private const int Sizes = 3;
 
     /// <summary>Each picture's edge is repeated around it: smoothing at its rim must not meet the neighbour, at the smallest size neither.</summary>
     private const int Rim = 1 << (Sizes - 1);
 
     /// <param name="areFew">Only a few of them, or of their parts, are seen at once.</param>
-    public static void Pack(IReadOnlyList<Picture> pictures, ArchiveWriter archive, bool areFew = false)
+    public static void Pack(IReadOnlyList<Painted> painted, ArchiveWriter archive, bool areFew = false)
     {
-        var painted = new Painted[pictures.Count];
-        Parallel.For(0, painted.Length, i => painted[i] = new Painted(pictures[i], Premultiplied(pictures[i].Paint())));
         var shared = new List<Painted>();
         foreach (var picture in painted)
         {
@@ -39,7 +36,7 @@ internal static class PagePacker
             else if (picture.What.Opaque || picture.Width > Alone || picture.Height > Alone)
                 AddAlone(picture.What, picture.Pixels, archive);
             else
-                shared.Add(areFew && picture.What.Border.IsEmpty ? picture.WithoutAir() : picture);
+                shared.Add(areFew && picture.What.Border.IsEmpty ? picture.WithoutAir(Rim) : picture);
         }
 
         // Tall ones first, in rows; equal heights keep the order of the list, so the same list gives the same pages.
@@ -154,47 +151,5 @@ internal static class PagePacker
         var cut = new SKBitmap();
         bitmap.ExtractSubset(cut, part);
         return cut;
-    }
-
-    private static SKBitmap Premultiplied(SKBitmap bitmap)
-    {
-        if (bitmap.ColorType == SKColorType.Rgba8888 && bitmap.AlphaType is SKAlphaType.Premul or SKAlphaType.Opaque)
-            return bitmap;
-        var converted = new SKBitmap(new SKImageInfo(bitmap.Width, bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using (var canvas = new SKCanvas(converted))
-            canvas.DrawBitmap(bitmap, 0, 0);
-        bitmap.Dispose();
-        return converted;
-    }
-
-    private sealed record Painted(Picture What, SKBitmap Pixels)
-    {
-        public int Width => Pixels.Width;
-
-        public int Height => Pixels.Height;
-
-        public bool IsIcon => Math.Max(Width, Height) <= LargestIcon;
-
-        /// <summary>What goes onto the page.</summary>
-        public SKRectI Filled { get; private init; } = Pixels.Info.Rect;
-
-        /// <summary>Somebody who lifts his arm needs a large picture for it, most of which is clear.</summary>
-        public Painted WithoutAir()
-        {
-            var colours = MemoryMarshal.Cast<byte, uint>(Pixels.GetPixelSpan());
-            int left = Width, top = Height, right = 0, bottom = 0;
-            for (var y = 0; y < Height; y++)
-            {
-                var row = colours.Slice(y * Width, Width);
-                var first = row.IndexOfAnyExcept(0u);
-                if (first < 0)
-                    continue;
-                (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
-                (top, bottom) = (Math.Min(top, y), y + 1);
-            }
-
-            // The edge stays clear, as it was: it is what is repeated around the picture.
-            return left >= right ? this : this with { Filled = SKRectI.Intersect(Pixels.Info.Rect, new SKRectI(left - Rim, top - Rim, right + Rim, bottom + Rim)) };
-        }
     }
 }

@@ -12,11 +12,27 @@ namespace Mofeng.Content.Build;
 /// <param name="Recipe">Differs whenever the archive would.</param>
 public sealed record Product(string Url, string? Tag, string Recipe, Action<ArchiveWriter> Fill)
 {
+    /// <summary>About how many seconds of one core it takes. The order of work and what is told of it follow from this, nothing else.</summary>
+    public double Work { get; init; }
+
+    /// <summary>What can be done for it beforehand, side by side: the pictures of a large archive. It is filled when all of them are there.</summary>
+    public IReadOnlyList<Action> Ahead { get; init; } = [];
+
+    /// <summary>What it is cut from, when others are too. These are made one after the other, so that nobody waits for another one's painting.</summary>
+    public string Painting { get; init; } = Url;
+
     /// <param name="painters">Changes with those who paint these pictures.</param>
     /// <param name="areFew">Only a few of them, or of their parts, are seen at once.</param>
-    public static Product OfPictures(string url, string? tag, string painters, IReadOnlyList<Picture> pictures, bool areFew = false) =>
-        new(url, tag, Key(pictures.Select(p => $"{p.Name} {p.Border} {p.Recipe}").Prepend(areFew ? painters + "few" : painters)),
-            archive => PagePacker.Pack(pictures, archive, areFew));
+    public static Product OfPictures(string url, string? tag, string painters, IReadOnlyList<Picture> pictures, bool areFew = false)
+    {
+        var painted = pictures.Select(static picture => new Lazy<Painted>(() => Painted.By(picture))).ToList();
+        return new(url, tag, Key(pictures.Select(p => $"{p.Name} {p.Border} {p.Recipe}").Prepend(areFew ? painters + "few" : painters)),
+            archive => PagePacker.Pack([.. painted.Select(static picture => picture.Value)], archive, areFew))
+        {
+            Work = pictures.Sum(static picture => picture.Seconds),
+            Ahead = painted.Count > 1 ? [.. painted.Select(static picture => (Action)(() => _ = picture.Value))] : [],
+        };
+    }
 
     public static Product OfTexts(string url, string? tag, IReadOnlyList<(string Name, string Text)> texts) =>
         new(url, tag, Key(texts.Select(t => t.Name + "\n" + t.Text)), archive =>
@@ -31,7 +47,7 @@ public sealed record Product(string Url, string? Tag, string Recipe, Action<Arch
             var clip = recording.Render();
             var info = new AudioInfo(clip.Rate, clip.Channels, clip.Samples.Length / clip.Channels, clip.Loop);
             archive.AddClip(recording.Name, AudioCodec.Encode(info, clip.Samples));
-        });
+        }) { Work = recording.Seconds / 64 };
 
     private static string Key(IEnumerable<string> parts) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\u0001', parts))));

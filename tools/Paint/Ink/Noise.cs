@@ -5,7 +5,12 @@ namespace Mofeng.Paint.Ink;
 /// <summary>Smooth noise from -1 to 1 with a feature about every whole number, and fractal sums of it.</summary>
 public sealed class Noise
 {
-    private readonly byte[] order = new byte[512];
+    private static readonly (float Across, float Down)[] Ways = [(1, 1), (1, -1), (-1, 1), (-1, -1), (1.414f, 0), (-1.414f, 0), (0, 1.414f), (0, -1.414f)];
+
+    private readonly byte[] order = new byte[256];
+
+    /// <summary>How the ground falls at each corner: looked up, since most pictures are made of millions of these.</summary>
+    private readonly (float Across, float Down)[] slopes = new (float, float)[512];
 
     public Noise(Dice dice)
     {
@@ -16,7 +21,8 @@ public sealed class Noise
             var j = dice.Below(i + 1);
             (order[i], order[j]) = (order[j], order[i]);
         }
-        order.AsSpan(0, 256).CopyTo(order.AsSpan(256));
+        for (var i = 0; i < slopes.Length; i++)
+            slopes[i] = Ways[order[i & 255] & 7];
     }
 
     public Noise(uint seed) : this(new Dice(seed)) { }
@@ -32,8 +38,9 @@ public sealed class Noise
         int y0 = (int)top & (down - 1), y1 = (y0 + 1) & (down - 1);
         var u = dx * dx * dx * (dx * (dx * 6 - 15) + 10);
         var v = dy * dy * dy * (dy * (dy * 6 - 15) + 10);
-        var upper = Slope(order[order[x0] + y0], dx, dy) * (1 - u) + Slope(order[order[x1] + y0], dx - 1, dy) * u;
-        var lower = Slope(order[order[x0] + y1], dx, dy - 1) * (1 - u) + Slope(order[order[x1] + y1], dx - 1, dy - 1) * u;
+        int west = order[x0], east = order[x1];
+        var upper = Slope(west + y0, dx, dy) * (1 - u) + Slope(east + y0, dx - 1, dy) * u;
+        var lower = Slope(west + y1, dx, dy - 1) * (1 - u) + Slope(east + y1, dx - 1, dy - 1) * u;
         return upper + (lower - upper) * v;
     }
 
@@ -52,15 +59,9 @@ public sealed class Noise
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static float Slope(int corner, float x, float y) => (corner & 7) switch
+    private float Slope(int corner, float x, float y)
     {
-        0 => x + y,
-        1 => x - y,
-        2 => y - x,
-        3 => -x - y,
-        4 => x * 1.414f,
-        5 => x * -1.414f,
-        6 => y * 1.414f,
-        _ => y * -1.414f,
-    };
+        var (across, down) = slopes[corner];
+        return x * across + y * down;
+    }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Mofeng.Paint.Ink;
@@ -29,9 +30,9 @@ public static class Palette
     public static SKColor Fade(this SKColor colour, float alpha) =>
         colour.WithAlpha((byte)Math.Clamp(colour.Alpha * alpha, 0, 255));
 
-    public static SKColor Mix(this SKColor from, SKColor to, float share)
-    {
-        byte Between(byte a, byte b) => (byte)Math.Clamp(a + (b - a) * share + .5f, 0, 255);
-        return new(Between(from.Red, to.Red), Between(from.Green, to.Green), Between(from.Blue, to.Blue), Between(from.Alpha, to.Alpha));
-    }
+    public static SKColor Mix(this SKColor from, SKColor to, float share) =>
+        new(Between(from.Red, to.Red, share), Between(from.Green, to.Green, share), Between(from.Blue, to.Blue, share), Between(from.Alpha, to.Alpha, share));
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static byte Between(byte from, byte to, float share) => (byte)Math.Clamp(from + (to - from) * share + .5f, 0, 255);
 }

@@ -43,6 +43,9 @@ internal static class Ridge
         var snow = mood.Weather == Weather.Snow;
         var first = Math.Max(0, (int)crest.Min() - 2);
         var last = Math.Min(view.Height, (int)(foot + fade * .6f));
+        var edge = new float[view.Width];
+        for (var x = 0; x < edge.Length; x++)
+            edge[x] = .6f + noise.At(x / (31 * unit), 77);
         for (var y = first; y < last; y++)
         {
             var row = view.Row(y);
@@ -71,7 +74,7 @@ internal static class Ridge
                 var top = MathF.Exp(-down / fade);
                 var texture = Smooth((hairs + shadow * .8f - .38f + grain * .3f) * 1.5f) * (.25f + .75f * shadow);
                 var line = MathF.Max(0, 1 - MathF.Abs(spur) * fold / (3.2f * unit)) * Smooth(hairs + .6f);
-                var rim = MathF.Max(0, 1 - down / ((1.3f + 2.6f * depth) * unit)) * (.6f + noise.At(x / (31 * unit), 77));
+                var rim = MathF.Max(0, 1 - down / ((1.3f + 2.6f * depth) * unit)) * edge[x];
                 var tone = .07f + (.24f + .3f * depth) * top
                     + shadow * (.11f + .34f * top) * (.45f + .6f * depth)
                     + texture * (.1f + .5f * depth) * (.3f + .7f * top)

@@ -37,6 +37,9 @@ internal static class Soil
         var dark = stroke.Number(1, 26) / 100;
         var unit = view.Height / 1080f;
         var ink = view.Mood.Ink.Mix(Palette.Wash, .45f);
+        var border = new float[view.Width];
+        for (var x = 0; x < border.Length; x++)
+            border[x] = noise.Fractal(x / (190 * unit), 2, 4) * 24 * unit;
         for (var y = (int)(top - 22 * unit); y < view.Height; y++)
         {
             if (y < 0)
@@ -45,7 +48,7 @@ internal static class Soil
             var near = (y - top) / (view.Height - top);
             for (var x = 0; x < view.Width; x++)
             {
-                var edge = Math.Clamp((y - top + noise.Fractal(x / (190 * unit), 2, 4) * 24 * unit) / (34 * unit), 0, 1);
+                var edge = Math.Clamp((y - top + border[x]) / (34 * unit), 0, 1);
                 if (edge <= 0)
                     continue;
                 // Laid out on the ground and seen at a slant: patches shrink evenly towards the far end.

@@ -10,8 +10,8 @@ internal sealed class View(Scene scene, SKBitmap sheet, SKCanvas canvas)
     public SKBitmap Sheet { get; } = sheet;
     public SKCanvas Canvas { get; } = canvas;
     public Mood Mood { get; } = scene.Mood;
-    public int Width => Sheet.Width;
-    public int Height => Sheet.Height;
+    public int Width { get; } = sheet.Width;
+    public int Height { get; } = sheet.Height;
 
     /// <summary>From percent of the width.</summary>
     public float X(float percent) => Width * percent / 100;

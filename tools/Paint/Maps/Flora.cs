@@ -22,14 +22,14 @@ public static class Flora
     };
 
     /// <summary>A low bush that closes the gaps of a wood.</summary>
-    public static Stamp Bush(Dice dice, SKColor light, SKColor dark) => Stamp.Paint(110, 80, 55, 70, canvas =>
+    public static Stamp Bush(Dice dice, SKColor light, SKColor dark) => new(110, 80, 55, 70, canvas =>
     {
         Clump(canvas, dice, 36, 50, 25, 18, light, dark, 46);
         Clump(canvas, dice, 72, 48, 27, 20, light, dark, 50);
         Clump(canvas, dice, 54, 38, 26, 18, light, dark, 46);
     });
 
-    private static Stamp Leafy(Dice dice, SKColor light, SKColor dark, float full) => Stamp.Paint(210, 220, 105, 206, canvas => Leafy(canvas, dice, light, dark, full));
+    private static Stamp Leafy(Dice dice, SKColor light, SKColor dark, float full) => new(210, 220, 105, 206, canvas => Leafy(canvas, dice, light, dark, full));
 
     /// <summary>An old tree that towers over its wood, where nothing lies behind it that one has to see.</summary>
     public static void OldBlossom(Spot spot) => spot.Stand(78 * spot.Wide, canvas =>
@@ -85,7 +85,7 @@ public static class Flora
         }
     }
 
-    private static Stamp Pine(Dice dice) => Stamp.Paint(220, 250, 110, 236, canvas =>
+    private static Stamp Pine(Dice dice) => new(220, 250, 110, 236, canvas =>
     {
         var sway = dice.Between(-20, 20);
         SKPoint At(float way) => new(110 + MathF.Sin(way * 3.6f) * sway, 236 - way * 196);
@@ -123,7 +123,7 @@ public static class Flora
         }
     }
 
-    private static Stamp Bamboo(Dice dice) => Stamp.Paint(200, 250, 100, 236, canvas =>
+    private static Stamp Bamboo(Dice dice) => new(200, 250, 100, 236, canvas =>
     {
         SKColor stem = new(0x7E, 0x95, 0x5C), dark = new(0x2F, 0x4D, 0x3A), light = new(0x96, 0xAB, 0x6B);
         using var joint = new SKPaint { IsAntialias = true, Color = dark.Fade(.8f), StrokeWidth = 2 };
@@ -151,7 +151,7 @@ public static class Flora
         }
     });
 
-    private static Stamp Bare(Dice dice) => Stamp.Paint(200, 220, 100, 208, canvas =>
+    private static Stamp Bare(Dice dice) => new(200, 220, 100, 208, canvas =>
     {
         void Grow(SKPoint from, float turn, float length, float width)
         {
@@ -166,7 +166,7 @@ public static class Flora
         Grow(new(100, 208), -MathF.PI / 2 + dice.Between(-.2f, .2f), 58, 15);
     });
 
-    private static Stamp Reeds(Dice dice) => Stamp.Paint(200, 190, 100, 176, canvas =>
+    private static Stamp Reeds(Dice dice) => new(200, 190, 100, 176, canvas =>
     {
         SKColor dark = new(0x53, 0x62, 0x40), light = new(0xB5, 0xAE, 0x78), plume = new(0xE4, 0xD6, 0xB6);
         for (var i = 0; i < 46; i++)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Mofeng.Paint.Ink;
 using SkiaSharp;
 
@@ -9,6 +10,9 @@ namespace Mofeng.Paint.Maps;
 /// </summary>
 public sealed class Ground
 {
+    /// <summary>A place has one ground at all its hours.</summary>
+    private static readonly ConcurrentDictionary<(string Bed, int Grain), SKImage> Known = [];
+
     private enum Kind : byte { Land, Shade, Road, Paving, Water, Cloud }
 
     private readonly MapView view;
@@ -43,10 +47,15 @@ public sealed class Ground
     /// <param name="grain">How many pixels of the picture share one that is worked out.</param>
     public void Paint(SKCanvas canvas, int grain)
     {
+        var washes = Known.GetOrAdd((view.Map.Bed, grain), _ => Washes(grain));
+        canvas.DrawImage(washes, new SKRect(0, 0, view.Width, view.Height), new SKSamplingOptions(SKCubicResampler.Mitchell));
+    }
+
+    private SKImage Washes(int grain)
+    {
         var scale = (float)grain / MapView.Cell;
         using var washes = Sheet.Compute(view.Width / grain, view.Height / grain, (x, y) => Shade(x * scale, y * scale));
-        using var image = SKImage.FromBitmap(washes);
-        canvas.DrawImage(image, new SKRect(0, 0, view.Width, view.Height), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        return SKImage.FromBitmap(washes);
     }
 
     private Kind Sort(int column, int row)

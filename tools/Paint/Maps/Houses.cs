@@ -123,7 +123,7 @@ public static class Houses
     private static void Sunken(SKCanvas canvas, Dice dice, SKRect lot)
     {
         SKColor mud = new(0x9C, 0x90, 0x72);
-        canvas.SaveLayer();
+        canvas.SaveLayer(SKRect.Inflate(lot, MapView.Cell, MapView.Cell), null);
         canvas.Save();
         canvas.RotateDegrees(dice.Between(-6, 6), lot.MidX, lot.Bottom);
         var roof = new Roof(lot.Left + 4, lot.Right - 4, lot.Top + lot.Height * .16f, lot.Bottom + 4);

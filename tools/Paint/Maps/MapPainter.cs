@@ -25,11 +25,12 @@ public static class MapPainter
         int width = view.Width / across, height = view.Height / down;
         var whole = new SharedPicture(() => MapPicture.Paint(map, still: false), across * down);
         var tiles = new List<Picture>();
+        var seconds = map.IsHour ? .11 : .12; // so that the hours come later and find the ground of their place
         for (var row = 1; row <= down; row++)
             for (var column = 1; column <= across; column++)
             {
                 var part = SKRectI.Create((column - 1) * width, (down - row) * height, width, height);
-                tiles.Add(new($"{map.Id}_{column}_{row}", map.Recipe, () => whole.Cut(part), Opaque: true));
+                tiles.Add(new($"{map.Id}_{column}_{row}", map.Recipe, () => whole.Cut(part), Opaque: true, Seconds: seconds));
             }
         return tiles;
     }
@@ -43,7 +44,7 @@ public static class MapPainter
         var cell = MinimapWidth / map.Columns;
         using var whole = MapPicture.Paint(Light.Named(map.Light) is { IsBuried: false, Lamps: >= .8f } ? map.ByDay() : map, (float)cell / MapView.Cell);
         return Sheet.Paint(map.Columns * cell, map.Rows * cell, canvas => canvas.DrawBitmap(whole, -cell * MapView.SideFrame, -cell * MapView.UpperFrame));
-    });
+    }, Seconds: .2);
 
     /// <summary>The fewest equal parts that fit a texture.</summary>
     private static int Parts(int length)

@@ -52,6 +52,9 @@ public sealed class MapSource
     /// <summary>Everything this map is made from, so that a builder sees whether it must be painted again.</summary>
     public string Recipe { get; private set; } = "";
 
+    /// <summary>Everything that the ground of its picture is made from.</summary>
+    public string Bed => $"{Seed} {Ground} {Pool} {Lanes} {Shore} {outside}\n{string.Join('\n', rows.Select(row => row.Signs))}";
+
     public MapSource ByDay()
     {
         var day = (MapSource)MemberwiseClone();

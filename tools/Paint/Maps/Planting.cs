@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Mofeng.Paint.Ink;
 using SkiaSharp;
 
@@ -10,6 +11,9 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
 
     /// <summary>How high something may stand in front of a path or a house: it may touch them, never hide them.</summary>
     private const float Overhang = Cell * 1.12f;
+
+    /// <summary>The same trees and rocks stand in a place at all its hours, and on the small map.</summary>
+    private static readonly ConcurrentDictionary<string, Stamp> Known = [];
 
     private readonly MapView view = scene.View;
     private readonly Dice dice = scene.Dice.Split();
@@ -213,19 +217,22 @@ public sealed class Planting(Scene scene, Soil soil, Light light)
     private SKColor Granite => view.Map.Ground == "snow" ? new(0xC9, 0xCE, 0xD0) : new(0xA6, 0x9F, 0x8E);
 
     /// <summary>Mountains behind mountains, with dice of their own.</summary>
-    private Stamp[] Peaks => field ??= [.. Enumerable.Range(0, Kinds).Select(kind => Stone.Peak(Dice.For($"peak {view.Map.Seed} {kind}"), Granite.Mix(Palette.Panel, .16f)))];
+    private Stamp[] Peaks => field ??= [.. Enumerable.Range(0, Kinds).Select(kind => $"peak {view.Map.Seed} {kind}")
+        .Select(name => Known.GetOrAdd($"{name} {view.Map.Ground}", _ => Stone.Peak(Dice.For(name), Granite.Mix(Palette.Panel, .16f))))];
 
     private Stamp Paint(char sign)
     {
-        var own = dice.Split();
-        return sign switch
-        {
-            ' ' => Flora.Bush(own, soil.Second.Mix(Palette.Panel, .15f), soil.Blade.Mix(Palette.Mountain, .4f)),
-            Terrain.Cliff => Stone.Crag(own, Granite),
-            Terrain.Rock => Stone.Boulder(own, Granite),
-            _ => Flora.Paint(sign, own),
-        };
+        var roll = dice.Roll();
+        return Known.GetOrAdd($"{sign} {roll} {view.Map.Ground}", _ => Paint(sign, new(roll)));
     }
+
+    private Stamp Paint(char sign, Dice own) => sign switch
+    {
+        ' ' => Flora.Bush(own, soil.Second.Mix(Palette.Panel, .15f), soil.Blade.Mix(Palette.Mountain, .4f)),
+        Terrain.Cliff => Stone.Crag(own, Granite),
+        Terrain.Rock => Stone.Boulder(own, Granite),
+        _ => Flora.Paint(sign, own),
+    };
 
     private void Jetty(SKCanvas canvas, int column, int row)
     {

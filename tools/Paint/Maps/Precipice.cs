@@ -52,7 +52,8 @@ internal static class Precipice
         SKPoint[] right = [At(.95f - foot, 1), At(1 - foot, .7f), At(1 - waist, .6f), At(1 - waist, .32f), At(.99f, .24f), At(1, .02f)];
         SKPoint[] edge = [At(.5f, -.02f), .. left, .. right];
 
-        canvas.SaveLayer();
+        // A layer as large as the map for each pillar would take longer than all else on it.
+        canvas.SaveLayer(SKRect.Inflate(box, 8, 8), null);
         using var body = Shape.Outline(edge);
         using (var light = SKShader.CreateLinearGradient(At(0, .2f), At(1, .4f),
             [stone.Mix(Palette.Panel, .5f), stone.Mix(Palette.Paper, .12f), stone.Mix(Palette.Mountain, .42f)], [0, .45f, 1], SKShaderTileMode.Clamp))

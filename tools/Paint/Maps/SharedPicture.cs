@@ -1,4 +1,3 @@
-using Mofeng.Paint.Ink;
 using SkiaSharp;
 
 namespace Mofeng.Paint.Maps;
@@ -15,7 +14,8 @@ public sealed class SharedPicture(Func<SKBitmap> paint, int parts)
         lock (gate)
         {
             picture ??= paint();
-            var cut = Sheet.Paint(part.Width, part.Height, canvas => canvas.DrawBitmap(picture, -part.Left, -part.Top));
+            var cut = new SKBitmap();
+            picture.ExtractSubset(cut, part); // whose pixels stay for as long as somebody needs them
             if (++taken % parts == 0)
             {
                 picture.Dispose();

@@ -8,7 +8,7 @@ public static class Stone
 {
     private static readonly SKColor Moss = new(0x6F, 0x87, 0x62);
 
-    public static Stamp Boulder(Dice dice, SKColor tone) => Stamp.Paint(180, 140, 90, 122, canvas =>
+    public static Stamp Boulder(Dice dice, SKColor tone) => new(180, 140, 90, 122, canvas =>
     {
         Block(canvas, dice, new(10, 56, 92, 124), tone, 3, 2.8f);
         Block(canvas, dice, new(86, 66, 168, 126), tone, 3, 2.8f);
@@ -16,7 +16,7 @@ public static class Stone
     });
 
     /// <summary>Part of a mountain, taller than a house.</summary>
-    public static Stamp Crag(Dice dice, SKColor tone) => Stamp.Paint(260, 260, 130, 232, canvas =>
+    public static Stamp Crag(Dice dice, SKColor tone) => new(260, 260, 130, 232, canvas =>
     {
         Block(canvas, dice, new(14, 84, 118, 238), tone.Mix(Palette.Paper, .14f), 5);
         Block(canvas, dice, new(136, 96, 246, 240), tone.Mix(Palette.Paper, .08f), 5);
@@ -24,7 +24,7 @@ public static class Stone
     });
 
     /// <summary>A mountain of its own, for where nobody comes near.</summary>
-    public static Stamp Peak(Dice dice, SKColor tone) => Stamp.Paint(460, 470, 230, 430, canvas =>
+    public static Stamp Peak(Dice dice, SKColor tone) => new(460, 470, 230, 430, canvas =>
     {
         Block(canvas, dice, new(20, 190, 190, 440), tone.Mix(Palette.Paper, .16f), 6);
         Block(canvas, dice, new(276, 160, 444, 442), tone.Mix(Palette.Paper, .1f), 6);

@@ -71,7 +71,7 @@ public static class PeoplePainter
 
     public static PersonArt Of(Person person, string recipe, string? called = null)
     {
-        Picture New(string name, Func<SKBitmap> paint) => new(name, recipe, paint);
+        Picture New(string name, Func<SKBitmap> paint, double seconds = .01) => new(name, recipe, paint, Seconds: seconds);
         var id = called ?? person.Id;
         var figures = new List<Picture>();
         if (!person.Has("walks"))
@@ -89,9 +89,9 @@ public static class PeoplePainter
         }
         return new(id,
             New($"img_npc_{id}", () => Portrait(person)),
-            New($"Body_{id}", () => Body(person)),
+            New($"Body_{id}", () => Body(person), .02),
             figures,
-            person.Has("passer") ? [] : [.. Pose.Of(person).Select(pose => New(pose == Pose.Stand ? $"battle_{id}" : $"battle_{id}_{pose.Name}", () => Fight(person, pose)))]);
+            person.Has("passer") ? [] : [.. Pose.Of(person).Select(pose => New(pose == Pose.Stand ? $"battle_{id}" : $"battle_{id}_{pose.Name}", () => Fight(person, pose), .02))]);
     }
 
     /// <summary>A hero takes into his hands what he wears: the fighting pictures for each, by its word.</summary>

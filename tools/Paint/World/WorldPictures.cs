@@ -17,7 +17,7 @@ public sealed class WorldPictures(string folder, string places)
         {
             var text = File.ReadAllText(Path.Combine(folder, "map.txt"));
             var spots = _places.Where(place => place.Kind is >= Story and <= School).Select(place => place.Spot).ToArray();
-            return new("bg", text + string.Join('\n', spots.AsEnumerable()), () => ChartPainter.Paint(text, spots), Opaque: true);
+            return new("bg", text + string.Join('\n', spots.AsEnumerable()), () => ChartPainter.Paint(text, spots), Opaque: true, Seconds: 1.8);
         }
     }
 
@@ -40,7 +40,7 @@ public sealed class WorldPictures(string folder, string places)
     {
         var path = Path.Combine(folder, file);
         var text = File.ReadAllText(path);
-        return [.. World.Album.Read(path, width, height, clear).Select(scene => new Picture(scene.Name, text, () => World.Album.Paint(scene), Opaque: !clear))];
+        return [.. World.Album.Read(path, width, height, clear).Select(scene => new Picture(scene.Name, text, () => World.Album.Paint(scene), Opaque: !clear, Seconds: width * height / 7e5))];
     }
 
     private static Place[] Read(string table)
