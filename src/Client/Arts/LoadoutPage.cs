@@ -12,7 +12,7 @@ public sealed class LoadoutPage : GamePart
 {
     public const string LightName = "light";
 
-    private const int Help = 6;
+    private const int Help = 6, AutoFight = 12;
 
     /// <summary>With fewer arts in a set their order costs nobody a turn, and a newcomer has enough to read.</summary>
     private const int ArtsToOrder = 3;
@@ -32,7 +32,7 @@ public sealed class LoadoutPage : GamePart
     public void FillTaolu()
     {
         taolubutton.Chosen = Game.GetUser().Taolu - 1;
-        _order.Active = Game.Loadouts.Any(static set => set.Count(static art => art > 0) >= ArtsToOrder);
+        _order.Active = Game.GetfunctionIsOpen(AutoFight) && Game.Loadouts.Any(static set => set.Count(static art => art > 0) >= ArtsToOrder);
         for (var i = 0; i < listtaoluItem.GetLength(0); i++)
         {
             var unfed = Rehearsal.SilentAt(Game.Loadouts[i], Game.FightTables);

@@ -63,7 +63,7 @@ public sealed partial class Settlement : GamePart
 
     /// <summary>Between two duels the hero can put an art into his set, or learn one from somebody near.</summary>
     private static string HintAtArts =>
-        Game.HasRoomForArt ? "有一门没放进招式"
+        Game.HasRoomForArt ? "有一门没放进套路"
         : Game.Outcome is { Fight.Kind: FightKind.Duel } && Game.transform_City.Get<Map.MyAStar>().Teacher is { } teacher
             ? $"{Tables.GetDataNPC(KeyOf(teacher.CfgId))!.GetData(DataNPC.DataHeader.NAME)}肯教一手"
         : "";

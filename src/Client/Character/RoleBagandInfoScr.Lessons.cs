@@ -54,7 +54,7 @@ public sealed partial class RoleBagandInfoScr
             {
                 WearEquip(weapon);
                 _isArming = true;
-            }, at: (-424, 243));
+            }, at: (-200, -110));
         }, at: (-241, 125));
     }
 

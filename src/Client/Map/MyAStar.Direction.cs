@@ -25,8 +25,8 @@ public sealed partial class MyAStar
 
     public void HideeDirection() => transform_player_direction.Active = false;
 
-    /// <summary>The place on this map to which the mark leads; null when it does not show.</summary>
-    public Vector2? Aim => transform_player_direction.Active && _aim is { } cell ? Centre(cell.x, cell.y) : null;
+    /// <summary>The cell on this map to which the mark leads; null when it does not show.</summary>
+    public Cell? Aim => transform_player_direction.Active && _aim is { } cell ? CellAt(cell.x, cell.y) : null;
 
     public void UpdateDirection(BpTask? task)
     {

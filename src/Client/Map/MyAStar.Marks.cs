@@ -31,6 +31,10 @@ public sealed partial class MyAStar
     public bool IsLeftAlone(Cell cell) =>
         cell.CurrentNpc is { } npc && Tables.GetDataMapEvemt(npc.MapEventID) is { } place && IsRoamingThing(KindOf(place)) && !stTask.IsToGather(npc);
 
+    /// <summary>A signpost, or the bell that calls the ferry.</summary>
+    public static bool IsWayOut(Cell cell) =>
+        cell.CurrentNpc is { } npc && Tables.GetDataMapEvemt(npc.MapEventID) is { } place && KindOf(place) is NPCType.SendWorld or NPCType.SendOther;
+
     /// <summary>The hero need only talk to the one who takes the task back.</summary>
     public bool checktalkandendnpc(BpTask task)
     {

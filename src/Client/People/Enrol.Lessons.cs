@@ -5,9 +5,6 @@ namespace Mofeng.Client.People;
 /// <summary>The first art, from somebody who asks nothing for it. Whoever has left the lesson and learnt it by himself is led on.</summary>
 public sealed partial class Enrol
 {
-    /// <summary>The guide leads on to the loadout by itself.</summary>
-    private static bool IsLesson => Lesson.Value is >= 7 and <= 10;
-
     private void Xuexiyindao_1()
     {
         if (_known.Active)

@@ -89,8 +89,6 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
     {
         if (message.Field is GS2C.ConsumeItemRetFieldNumber or GS2C.LgChangeAttrRetFieldNumber)
             ShowProgress();
-        if (message.Field == GS2C.LgChangeAttrRetFieldNumber && currentSkill is { Level: > 0 } && Game.HasRoomForArt && !IsLesson)
-            Game.ShowTips("在武学里把它放进招式，打起来才用得上。");
         return false;
     }
 

@@ -20,6 +20,9 @@ public sealed partial class MainController
     /// <summary>In cells. What is further away may wait below the frame until the hero comes.</summary>
     private const int Near = 3;
 
+    /// <summary>The mark and the list of tasks lead to a signpost as well, so that it may wait until he is about to take it.</summary>
+    private const int AtHand = 2;
+
     /// <summary>Nobody walks far in so many frames.</summary>
     private const int Glance = 10;
 
@@ -109,13 +112,15 @@ public sealed partial class MainController
     private IEnumerable<Vector2> PlacesNearHero()
     {
         yield return astar.HeroPlace;
-        if (astar.Aim is { } aim)
-            yield return aim;
+        if (astar.Aim is { } aim && !Map.MyAStar.IsWayOut(aim))
+            yield return Map.MyAStar.Centre(aim.x, aim.y);
         for (var x = astar.currentX - Near; x <= astar.currentX + Near; x++)
             for (var y = astar.currentY - Near; y <= astar.currentY + Near; y++)
-                if (astar.CellAt(x, y) is { npc: true } cell && !astar.IsLeftAlone(cell))
+                if (astar.CellAt(x, y) is { npc: true } cell && !astar.IsLeftAlone(cell) && (!Map.MyAStar.IsWayOut(cell) || IsAtHand(x, y)))
                     yield return Map.MyAStar.Centre(x, y);
     }
+
+    private bool IsAtHand(int x, int y) => Math.Max(Math.Abs(x - astar.currentX), Math.Abs(y - astar.currentY)) <= AtHand;
 
     private bool IsSeenThroughTasks(Vector2 spot) =>
         _seenThrough.Contains(_tasks) && Stage.Pointer.PickOnMap(spot)?.GetInParents<Map.MapPerson>() is not null;

@@ -73,6 +73,19 @@ public sealed class SkillPageTests : IAsyncLifetime
         Assert.Equal(want, Page.Find<Text>($"chooseTaolu/node0/griditem{Array.IndexOf(arts, Peak)}/want").Value);
     }
 
+    /// <summary>In what order they strike by themselves concerns nobody who cannot let them yet.</summary>
+    [Fact]
+    public void The_line_about_the_order_waits_until_the_hero_may_fight_by_himself()
+    {
+        const int AutoFight = 12;
+        _world.Become(static player => player.User.Taolu1.Add([Fists, Blade, Cliff]));
+        Open(1);
+        Assert.False(Page.Find("chooseTaolu/order").Active);
+        Game.setFunconUnlock(AutoFight);
+        Game.PlaceArt(0, 3, Blade);
+        Assert.True(Page.Find("chooseTaolu/order").Active);
+    }
+
     [Fact]
     public void A_loadout_holds_an_art_once_and_never_loses_its_last()
     {

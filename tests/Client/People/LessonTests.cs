@@ -9,6 +9,7 @@ public sealed class LessonTests
 {
     private const string Teacher = "14104"; // an old man with two arts
     private const int Art = 10209, Other = 10403, Price = 150, Purse = 1000;
+    private const string WhereItFights = "去武学点“进组”，打起来才用得上。";
 
     [Theory]
     [InlineData("nothing")]
@@ -55,13 +56,14 @@ public sealed class LessonTests
         Assert.Equal((Purse - Price, true, false), (Stored(story).Coins, Stored(story).Arts.Contains(Art), Stored(story).Arts.Contains(Other)));
         Assert.Equal(0, story.Game.GetSkill($"{Other}")!.Level);
         if (between == "nothing")
-            story.Until(() => story.ShowsTip("在武学里把它放进招式，打起来才用得上。"));
+            story.Until(() => story.ShowsTip(WhereItFights));
         if (between is not ("another art is chosen" or "the page is closed"))
             Assert.False(learn.Element.Active); // who presses once more would pay once more
     }
 
     [Theory]
     [InlineData("材料不足！", Price - 1, 0, "-1")]
+    [InlineData("还缺1铜币。出处：做事、比武、卖东西", Price - 1, 0, "-1")]
     [InlineData("您已学会此技能！", Purse, 1, "-1")]
     [InlineData("学习条件不满足！", Purse, 0, "6:13:1:99")]
     public async Task Who_cannot_learn_is_told_why_and_pays_nothing(string why, int coins, int level, string needs)
@@ -111,16 +113,21 @@ public sealed class LessonTests
         Assert.Empty(Stored(story).Arts.Intersect([Art]));
     }
 
+    /// <summary>It only strengthens, so that nobody is sent to put it into a set, though another art still waits for its place there.</summary>
     [Fact]
     public async Task Some_arts_ask_for_experience_as_well()
     {
         await using var story = await Begin(Purse);
+        story.Game.GetSkill($"{Art}")!.Level = 1;
         story.ChangeStored(player => player.User.Lilianzhi = 100);
         story.Game.GetUser().Lilianzhi = 100;
         var page = story.Open<Enrol>("Enrol", Teacher);
         page.InitUI(story.Game.GetSkill($"{Other}")!);
         page.OnClickEnrol();
+        var isSent = false;
         story.Until(() => story.Game.GetSkill($"{Other}")!.Level == 1 && !story.Game.IsStudying);
+        story.Until(() => (isSent |= story.ShowsTip(WhereItFights)) || !story.Game.ShowsTips);
+        Assert.False(isSent);
         Assert.Equal((Purse - 600, 20), (story.Game.GetUser().Coin, story.Game.GetUser().Lilianzhi));
         var left = 0;
         story.ChangeStored(player => left = player.User.Lilianzhi);

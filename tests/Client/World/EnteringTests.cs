@@ -126,7 +126,7 @@ public sealed class EnteringTests : IAsyncLifetime
     [Theory]
     [InlineData(100, 0, "丁老九肯教一手")]
     [InlineData(99, 0, "")]
-    [InlineData(99, 1, "有一门没放进招式")]
+    [InlineData(99, 1, "有一门没放进套路")]
     public void After_a_defeat_somebody_near_is_named_who_teaches(int coins, int level, string hint)
     {
         const int Ferry = 20012;

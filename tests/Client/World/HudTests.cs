@@ -64,6 +64,23 @@ public sealed class HudTests : IAsyncLifetime
         bool IsLeftAlone(string mapEvent) => _world.Walker.IsLeftAlone(_world.Walker.CellOf(mapEvent)!);
     }
 
+    /// <summary>Who has just taken a task wants to read it, and not to see the signpost below it that he may take later.</summary>
+    [Theory]
+    [InlineData(20021, 12, 8, false)]
+    [InlineData(20051, 10, 15, true)]
+    public void The_list_of_tasks_steps_back_for_a_signpost_only_when_the_hero_is_at_it(int map, int x, int y, bool isPale)
+    {
+        const int Valley = 10018;
+        var place = _world.Game.listnode.Values.First(place => place.Maps.Any(one => one.Id == map));
+        _world.Main.JinruMap(place, place.Maps.First(one => one.Id == map), (x, y));
+        _world.Until(() => MapGate.IsOpen);
+        new StTask().UpdateTaskStatus(_world.Game.GetTask($"{Valley}")!);
+        _world.User.CurrentTask = Valley;
+        _world.Game.TasksMoved!(true);
+        _world.Pass(2);
+        Assert.Equal(isPale, _world.City.Find("Tasks").Alpha < 1);
+    }
+
     [Fact]
     public void Escape_folds_the_menu_before_it_asks_to_quit()
     {

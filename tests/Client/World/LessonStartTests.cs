@@ -177,6 +177,33 @@ public sealed class LessonStartTests : IAsyncLifetime
         Assert.Equal(about is null, Words is null);
     }
 
+    /// <summary>A joke is one only once, and whoever goes off to learn has not given up.</summary>
+    [Fact]
+    public void Whoever_loses_to_the_teacher_is_mocked_once()
+    {
+        StandBeside("10101", Village);
+        new StTask().UpdateTaskStatus(_world.Game.GetTask("10003")!);
+        Lose(Remedy.Meridians);
+        Assert.False(_world.IsTalking);
+        Lose(Remedy.None);
+        Assert.StartsWith("彪子：这就不打了？", _world.Said);
+        _world.TapTalk();
+        _world.ChooseAnswer(0);
+        _world.Hear();
+        Lose(Remedy.None);
+        Assert.False(_world.IsTalking);
+
+        void Lose(Remedy remedy)
+        {
+            Assert.True(((Engine.Robot.IRobotArena)_world.Game).Fight("duel", int.Parse(Lesson.Teacher)));
+            _world.Until(() => _world.Shows("Battle"));
+            _world.Pass(0.1);
+            _world.Game.LeaveFight(remedy);
+            _world.Until(() => _world.Shows("MAIN") && _world.Game.Outcome is null && !_world.Game.Element.Find("Mask").Active);
+            _world.Pass(1);
+        }
+    }
+
     /// <summary>The first real opponents ask for what the lessons give.</summary>
     [Theory]
     [InlineData(2, 0, 1)]
@@ -194,6 +221,8 @@ public sealed class LessonStartTests : IAsyncLifetime
         StandBeside("10101", Village);
         _world.User.Taolu1[free] = 0;
         Lesson.Value = left;
+        _world.Game.GetTask("10005")!.Status = BpTaskStatus.Ing;
+        Assert.True(Lesson.SeesTo(Lesson.FirstArt)); // nobody is sent to put it there himself
         Lesson.Begin(10005, Lesson.Moment.Taken);
         _world.Until(() => _world.User.Taolu1[free] == 10202);
         Assert.Equal(level == 0, _world.IsTalking);

@@ -21,12 +21,22 @@ public sealed partial class StGame
     public bool HasArtsReady => Loadouts.ElementAtOrDefault(bp_user.Taolu - 1)?.Any(art => listSkill.ContainsKey(KeyOf(art))) == true;
 
     /// <summary>Whether the chosen set has an empty place that one of his other arts could take.</summary>
-    public bool HasRoomForArt => Loadouts.ElementAtOrDefault(bp_user.Taolu - 1) is { } set && set.Count(static art => art > 0) < LoadoutSize
-        && listSkill.Values.Any(art => art.Level > 0 && !set.Contains(art.Serial) && CanStandInLoadout(art));
+    public bool HasRoomForArt => listSkill.Values.Any(HasRoomFor);
 
     /// <summary>Whether an art is of use to the hero: it stands in one of his sets, or belongs to those that never do.</summary>
     private bool IsInUse(BpSkill art) =>
         Loadouts.Any(set => set.Contains(art.Serial)) || !CanStandInLoadout(art);
+
+    private bool HasRoomFor(BpSkill art) =>
+        art.Level > 0 && Loadouts.ElementAtOrDefault(bp_user.Taolu - 1) is { } set && set.Count(static one => one > 0) < LoadoutSize
+        && !set.Contains(art.Serial) && CanStandInLoadout(art);
+
+    /// <summary>To be called when the hero has learnt an art, from whomever or whatever.</summary>
+    private void TellWhereItFights(string art)
+    {
+        if (!Lesson.SeesTo(art) && listSkill.TryGetValue(art, out var learnt) && HasRoomFor(learnt))
+            ShowTips("去武学点“进组”，打起来才用得上。");
+    }
 
     private bool CanStandInLoadout(BpSkill art) => Tables.GetDataSkill(KeyOf(art.Serial)) is { } row && SkillLearning.IsForBattle(row);
 

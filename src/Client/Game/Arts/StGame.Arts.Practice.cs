@@ -88,7 +88,10 @@ public sealed partial class StGame
         {
             ShowTips(change.IsSuccess ? "学习成功！" : "学习失败！");
             if (change.IsSuccess)
+            {
                 Grow(change);
+                TellWhereItFights(KeyOf(change.Id));
+            }
         }
         else
         {

@@ -218,5 +218,6 @@ public sealed partial class StGame
         }
 
         Gain(lesson.Attr);
+        TellWhereItFights(KeyOf(lesson.Id));
     }
 }

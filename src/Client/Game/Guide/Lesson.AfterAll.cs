@@ -19,6 +19,9 @@ public static partial class Lesson
 
     private const string Angler = "10150";
 
+    /// <summary>Whoever learns the first art in a lesson is led on to his loadout, or has it put there.</summary>
+    public static bool SeesTo(string art) => art == FirstArt && (Value is >= 7 and <= 10 || IsOpen(Leave));
+
     private static Action? TeachAfterAll(StGame game) => KnowsFirstArt && HasFirstArtReady ? null : () =>
     {
         Value = Math.Max(Value, KnowsToFight);

@@ -15,6 +15,9 @@ public static partial class Lesson
 
     private const int Tracker = 10002, Tower = 8, TowerLesson = 69;
 
+    /// <summary>The first duel, when its loser has heard of it. Another hero has another.</summary>
+    private static BpTask? _mocked;
+
     /// <summary>
     /// Each is heard by the screen that has the first thing to point at. Whoever has followed a red point at once may have done it
     /// all by himself.
@@ -78,14 +81,17 @@ public static partial class Lesson
 
     /// <summary>
     /// When the dummy has fallen, its teacher is next, and he hits back; but nobody goes there without having learned to. Whoever
-    /// loses to him hears of it.
+    /// loses to him hears of it, but only once, and not when he has left the fight to learn or to arm himself.
     /// </summary>
     public static void Fought(string mapEvent, bool isWon)
     {
         if (mapEvent == Dummy && isWon)
             Begin(static game => !IsToFight(Teacher) ? null : KnowsFirstArt ? Challenge : game.yindaoEnrol);
         else if (mapEvent == Teacher && !isWon)
-            Begin(static _ => IsUnderWay(FirstDuel) ? Gloat : null);
+        {
+            var outcome = Game.Outcome;
+            Begin(_ => IsUnderWay(FirstDuel) && Game.GetTask(FirstDuel) != _mocked && outcome is not { Remedy: not Remedy.None } ? Gloat : null);
+        }
     }
 
     private static IEnumerator BeginOnMap(Func<StGame, Action?> lesson)
@@ -106,8 +112,11 @@ public static partial class Lesson
     private static void Challenge() =>
         Chat(Teacher, "行啊，木头人都服了！", ("它一句话也没说。", "那就是服了。$该我了，照我脸上来！"), ("它不还手。", "我可还手！$来，照我脸上招呼！"));
 
-    private static void Gloat() =>
+    private static void Gloat()
+    {
+        _mocked = Game.GetTask(FirstDuel);
         Chat(Teacher, "这就不打了？$我还没使劲呢！", ("你说了别真打脸！", "我是说我的脸。"), ("今天风大。", "哪来的风？"));
+    }
 
     private static Action? GoOnAfterManual(StGame game)
     {

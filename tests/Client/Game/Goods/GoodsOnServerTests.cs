@@ -56,6 +56,7 @@ public sealed class GoodsOnServerTests
         Use(Box, 2);
         Use(Manual, 1);
         Assert.Equal(1, game.listSkill["10301"].Level);
+        role.WaitForTip("去武学点“进组”，打起来才用得上。");
 
         Assert.Equal(ResultType.Success, role.Ask(() => Send(new() { UseItemChangeAttr = new() { Id = QiPill, NumBag = 1 } }), 23).UseItemChangeAttrRet.Result);
         Assert.Equal(ResultType.Success, role.Ask(() => Send(new() { SellItem = new() { Item = { new RewardItem { Id = QiPill, NumBag = 1 } } } }), 66).SellItemRet.Result);
