@@ -9,7 +9,10 @@ namespace Mofeng.Duels;
 /// </summary>
 public sealed class Ages
 {
-    public const double Start = Habits.Gates, End = 10, TwoWeeksLater = 10.5, MonthLater = 11, QuarterLater = 13;
+    /// <summary>The chapter that follows the last one.</summary>
+    public const int AfterStory = 10;
+
+    public const double Start = Habits.Gates, End = AfterStory, TwoWeeksLater = 10.5, MonthLater = 11, QuarterLater = 13;
 
     // What an hour a day brings: true qi, practice in all places, and the coins for the best pieces.
     private static readonly (double Time, int Level, int Meridians, int Strengthenings)[] Later = [(MonthLater, 30, 30, 6), (QuarterLater, 50, 70, 12)];

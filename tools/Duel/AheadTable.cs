@@ -17,7 +17,7 @@ public static class AheadTable
     private static readonly string[] Opponents = ["17104", "17106", "17103"];
 
     /// <summary>One guards, the other breaks what has been saved.</summary>
-    private static readonly int[] Answers = [10302, 10210];
+    public static readonly int[] Answers = [10302, 10210];
 
     /// <summary>Shares, of 1.</summary>
     /// <param name="OneCard">Duels won by the best card alone, with the free blow in between.</param>
@@ -32,6 +32,8 @@ public static class AheadTable
         foreach (var line in Measure(tables))
             output.WriteLine(FormattableString.Invariant(
                 $"| {line.Foe} | {line.Answer} | {line.Plan * 100:0} | {line.Ahead * 100:0} | {line.OneCard * 100:0} | {line.Surprises * 100:0} | {line.Answered * 100:0} |"));
+        output.WriteLine();
+        PairTable.Write(PairTable.Measure(tables), output);
     }
 
     public static IEnumerable<Line> Measure(GameTables tables)

@@ -5,7 +5,9 @@ namespace Mofeng.Duels;
 /// <param name="Evening">The chapter before which he gives a whole evening to his strength, if there is one.</param>
 /// <param name="Bought">The piece that he buys himself before the third chapter, if any, or <see cref="Meridians"/>.</param>
 /// <param name="Times">How often he has the piece strengthened there, or how many meridians he opens.</param>
-public sealed record Habits(int School, int Evening = 0, string Bought = "", int Times = 0)
+/// <param name="Shopping">An evening on which he spends what he has.</param>
+/// <param name="IsIdle">He never practises.</param>
+public sealed record Habits(int School, int Evening = 0, string Bought = "", int Times = 0, Shopping? Shopping = null, bool IsIdle = false)
 {
     public const int Schools = 8;
 
@@ -22,10 +24,10 @@ public sealed record Habits(int School, int Evening = 0, string Bought = "", int
     private const int Hours = 1;
 
     /// <summary>An evening brings this besides, one meridian, and one strengthening for each piece.</summary>
-    private const int HoursOfEvening = 4;
+    public const int HoursOfEvening = 4;
 
     /// <summary>The ordinary players: one without a school and one of each, who practise a little.</summary>
     public static IEnumerable<Habits> Ordinary => Enumerable.Range(0, Schools + 1).Select(school => new Habits(school));
 
-    public int HoursBefore(int chapter) => chapter == Evening ? Hours + HoursOfEvening : Hours;
+    public int HoursBefore(int chapter) => IsIdle ? 0 : chapter == Evening ? Hours + HoursOfEvening : Hours;
 }

@@ -13,6 +13,9 @@ public sealed class Hand(Func<Hand, int> choose, int cards = 5) : IHand
     /// <summary>What everybody taps who does not think: the second art, the third, and again; the free blow while he waits.</summary>
     public static Hand Usual => new(static hand => hand.Last == Second ? hand.Try(Third) : hand.Try(Second));
 
+    /// <summary>Two cards in turn, whatever happens; the free blow while he waits.</summary>
+    public static Hand InTurn(int one, int other) => new(hand => hand.Try(hand.Last == one ? other : one));
+
     /// <summary>The school's art that was used last.</summary>
     public int Last { get; private set; }
 

@@ -97,6 +97,9 @@ public static class LadderTable
         }
     }
 
+    /// <summary>So many floors of the tower suit somebody who has come to this chapter.</summary>
+    public static int Reached(int chapter) => Enumerable.Range(1, Tower.People.Count).TakeWhile(floor => Suits(Tower, floor).Time <= chapter).Count();
+
     /// <summary>The time whose player this place suits, and by how many steps it is harder than that.</summary>
     private static (double Time, double Steps) Suits(Ladder ladder, int place)
     {

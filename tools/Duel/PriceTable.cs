@@ -1,3 +1,4 @@
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Bag = Mofeng.Rules.Tables.DataItemBag.DataHeader;
@@ -16,7 +17,7 @@ public sealed class PriceTable(GameTables tables, ServerTables server)
     /// </summary>
     private const int Floor = 40, ContestScore = 1500, Errands = 6, Hunts = 45, CoinsOfHunt = 85;
 
-    private const int Coin = 30000, Gold = 30001, Pill = 32001, Mastery = 31073, Places = 6, BestRank = 4, BestArt = 5, WholeArt = 70, PracticeHours = 12;
+    private const int Coin = 30000, Gold = 30001, Mastery = 31073, Places = 6, BestRank = 4, BestArt = 5, WholeArt = 70, PracticeHours = 12;
     private const double Week = 7, Month = 30;
 
     /// <param name="Income">A day.</param>
@@ -36,30 +37,50 @@ public sealed class PriceTable(GameTables tables, ServerTables server)
 
     public IReadOnlyList<Line> Read()
     {
-        var contest = server.RivalGroup.Values.Single(row => row.GetInt(DataRivalGroup.DataHeader.score) == ContestScore);
-        var contests = tables.data_parameter.GetInt(DataParameter.DataHeader.biwu_cnt);
-        var errands = tables.data_task.Values.Where(task => task.GetData(DataQuest.DataHeader.SERIAL).StartsWith("106", StringComparison.Ordinal))
-            .Select(task => task.GetData(DataQuest.DataHeader.REWARD)).ToList();
         var masteries = tables.data_itembag.Keys.Where(bag => bag.StartsWith($"320{BestArt}", StringComparison.Ordinal)).Sum(bag => Things(bag, Mastery));
-        var gold = Packs() + SignIn(Gold) + Of(contest.GetData(DataRivalGroup.DataHeader.mail), Bag.GOLD) + Rests();
-        var climbs = 1 + Resets(gold);
+        var income = Day(CoinsOfHunt, ContestScore, Floor, climbsAgain: true);
         var best = tables.data_equipment.Values.First(row => row.GetInt(DataEquipment.DataHeader.RANK) == BestRank);
         return
         [
-            new("铜币",
-                climbs * Tower(Bag.COIN) + Hunts * CoinsOfHunt + contests * Half(contest, DataRivalGroup.DataHeader.win_coin, DataRivalGroup.DataHeader.lose_coin) + SignIn(Coin) + Of("50001", Bag.COIN)
-                    + Errands * errands.Average(bag => Of(bag, Bag.COIN)),
-                "六件上品强化到头", Places * best.GetInt(DataEquipment.DataHeader.growcnt) * Of(best.GetData(DataEquipment.DataHeader.growcost), Bag.COIN)),
-            new("元宝", gold, "珍宝阁四件名器", Pieces()),
-            new("历练", Errands * errands.Average(bag => Of(bag, Bag.LILIAN)), "学全江湖武学", Lessons() - Story(Bag.LILIAN)),
-            new("贡献", Of("50001", Bag.GONGXIAN), "一派六门武学，一门绝学的宗师心得", Enumerable.Range(1, Habits.Schools).Average(School) + masteries * OfSchool(Mastery), masteries),
-            new("勇气", climbs * Tower(Bag.yongqi), "一门绝学的宗师心得", masteries * Shelf(), masteries),
-            new("比武积分", contests * Half(contest, DataRivalGroup.DataHeader.win_jingji, DataRivalGroup.DataHeader.lose_jingji), "一门绝学的宗师心得",
+            new("铜币", income[(int)Money.Coin], "六件上品强化到头", Places * best.GetInt(DataEquipment.DataHeader.growcnt) * Of(best.GetData(DataEquipment.DataHeader.growcost), Bag.COIN)),
+            new("元宝", income[(int)Money.Gold], "珍宝阁四件名器", Pieces()),
+            new("历练", income[(int)Money.Lilian], "学全江湖武学", Lessons() - Story(Bag.LILIAN)),
+            new("贡献", income[(int)Money.Gongxian], "一派六门武学，一门绝学的宗师心得", Enumerable.Range(1, Habits.Schools).Average(School) + masteries * OfSchool(Mastery), masteries),
+            new("勇气", income[(int)Money.Yongqi], "一门绝学的宗师心得", masteries * Shelf(), masteries),
+            new("比武积分", income[(int)Money.Jingji], "一门绝学的宗师心得",
                 masteries * server.RankShop.Values.First(row => row.GetInt(DataRankShop.DataHeader.goods) == Mastery).GetInt(DataRankShop.DataHeader.price)),
             new("真气", TrueQi(), "打通二十条经脉", tables.data_jingmai.Values.Sum(point => point.GetInt(DataJingmai.DataHeader.COST))),
-            new("练功", 3 * Mofeng.Rules.Sums.Practice.Gain(PracticeHours, 0, 10, tables), "一派六门武学到顶",
+            new("练功", 3 * Practice.Gain(PracticeHours, 0, 10, tables), "一派六门武学到顶",
                 6 * Enumerable.Range(1, WholeArt - 1).Sum(level => tables.date_skillLv[$"{level}"].GetInt(DataSkillLv.DataHeader.EXP))),
         ];
+    }
+
+    /// <summary>What such an hour brings, by the kind of <see cref="Money"/>.</summary>
+    /// <param name="hunt">The coins of one whom he beats.</param>
+    /// <param name="score">His contest points; nothing before the contests have begun.</param>
+    /// <param name="floors">How high he climbs.</param>
+    /// <param name="climbsAgain">Whether the gold goes into further climbs.</param>
+    public double[] Day(double hunt, int? score, int floors, bool climbsAgain = false)
+    {
+        var income = new double[(int)Money.Shengwang + 1];
+        var errands = tables.data_task.Values.Where(task => task.GetData(DataQuest.DataHeader.SERIAL).StartsWith("106", StringComparison.Ordinal))
+            .Select(task => task.GetData(DataQuest.DataHeader.REWARD)).ToList();
+        income[(int)Money.Gold] = Packs() + SignIn(Gold) + Rests();
+        income[(int)Money.Coin] = Hunts * hunt + SignIn(Coin) + Of("50001", Bag.COIN) + Errands * errands.Average(bag => Of(bag, Bag.COIN));
+        income[(int)Money.Lilian] = Errands * errands.Average(bag => Of(bag, Bag.LILIAN));
+        income[(int)Money.Gongxian] = Of("50001", Bag.GONGXIAN);
+        if (server.RivalGroup.Values.LastOrDefault(row => row.GetInt(DataRivalGroup.DataHeader.score) <= score) is { } contest)
+        {
+            var contests = tables.data_parameter.GetInt(DataParameter.DataHeader.biwu_cnt);
+            income[(int)Money.Gold] += Of(contest.GetData(DataRivalGroup.DataHeader.mail), Bag.GOLD);
+            income[(int)Money.Coin] += contests * Half(contest, DataRivalGroup.DataHeader.win_coin, DataRivalGroup.DataHeader.lose_coin);
+            income[(int)Money.Jingji] = contests * Half(contest, DataRivalGroup.DataHeader.win_jingji, DataRivalGroup.DataHeader.lose_jingji);
+        }
+
+        var climbs = climbsAgain ? 1 + Resets(income[(int)Money.Gold]) : 1;
+        income[(int)Money.Coin] += climbs * Tower(Bag.COIN, floors);
+        income[(int)Money.Yongqi] = climbs * Tower(Bag.yongqi, floors);
+        return income;
     }
 
     private double Of(string bag, Bag purse) => tables.data_itembag.GetValueOrDefault(bag)?.GetInt(purse) ?? 0;
@@ -68,7 +89,7 @@ public sealed class PriceTable(GameTables tables, ServerTables server)
         tables.data_itembag.TryGetValue(bag, out var row) && tables.data_dropGroup.TryGetValue(row.GetData(Bag.DROPITEM), out var group)
             ? ListCell.Entries(group.GetData(DataDropGroup.DataHeader.ITEM)).Where(entry => entry.Int(0) == thing).Sum(entry => entry.Int(1)) : 0;
 
-    private double Tower(Bag purse) => tables.data_tower.Values.Take(Floor).Sum(floor => Of(floor.GetData(DataTower.DataHeader.REWARD), purse));
+    private double Tower(Bag purse, int floors) => tables.data_tower.Values.Take(floors).Sum(floor => Of(floor.GetData(DataTower.DataHeader.REWARD), purse));
 
     private static double Half(DataRivalGroup group, DataRivalGroup.DataHeader won, DataRivalGroup.DataHeader lost) => (group.GetInt(won) + group.GetInt(lost)) / 2.0;
 
@@ -103,23 +124,15 @@ public sealed class PriceTable(GameTables tables, ServerTables server)
     private double Shelf() => tables.data_TowerShop.Values.First(row => row.GetData(DataTowerShop.DataHeader.item).StartsWith($"{Mastery}:", StringComparison.Ordinal))
         .GetInt(DataTowerShop.DataHeader.price);
 
-    private int OfSchool(int thing) => Goods(Merit).First(goods => goods.Thing == thing).Price;
+    private int OfSchool(int thing) => (int)Shelves(Money.Gongxian).First(goods => goods.Thing == thing).Price;
 
-    /// <summary>A hero uses up his pool of true qi once a day, and once more for each pill that somebody sells him.</summary>
+    /// <summary>A hero uses up his pool of true qi once a day, and once more for each pill that he can buy, make or win.</summary>
     private double TrueQi()
     {
-        var pool = Wanderer.Travel(tables).Last().Hero.Attributes[(int)BpAttributeName.Zhengqi];
-        var pill = ListCell.Single(tables.data_item[$"{Pill}"].GetData(DataItem.DataHeader.EFFECT)).Int(1);
-        return pool + Goods(Coins).Where(goods => goods.Thing == Pill).Sum(goods => goods.ADay) * Math.Min(pool, pill);
+        var hero = Wanderer.Travel(tables).Last().Hero;
+        return hero.Attributes[(int)BpAttributeName.Zhengqi] + hero.Pills(new(tables, server, Ages.AfterStory));
     }
 
-    private const int Coins = 1, Merit = 3;
-
     /// <summary>What people sell for one kind of money.</summary>
-    private IEnumerable<(int Thing, int ADay, int Price)> Goods(int money) =>
-        from shop in tables.data_sell.Values
-        from place in Enumerable.Range(0, 6).Select(place => DataSell.DataHeader.ITEM1 + 3 * place)
-        let price = ListCell.Single(shop.GetData(place + 2), ':')
-        where price.Int(0) == money
-        select (ListCell.Single(shop.GetData(place), ':').Int(0), shop.GetInt(place + 1), price.Int(1));
+    private IEnumerable<Goods> Shelves(Money money) => tables.data_sell.Values.SelectMany(Goods.Of).Where(goods => goods.Purse == (int)money);
 }

@@ -12,6 +12,7 @@ const string Usage = """
         [--talents 10,10,10,10]             physique, muscle, comprehension and luck
     ./duel --story [--talents 5,5,15,15]    all duels of the main story
         [--buys 22301+3]                    with a piece that he buys in the third chapter and has strengthened so often, or meridians+20
+        [--buys best]                       looks for what wins most on one evening; also ./duel --heroes
     ./duel --story --fit [5]                how strong their opponents should be, from this chapter on
     ./duel --story --fit --only 17104 14101 only these people
     ./duel --schools                        the eight schools: by himself, usual taps, own plan
@@ -41,6 +42,9 @@ try
             Chaos.Play(int.Parse(duels));
             output.WriteLine($"{duels} duels have ended.");
             return 0;
+        case ["--story", "--buys", "best"]:
+            TableOf("--heroes")(output);
+            return 0;
         case ["--story", "--fit", "--only", .. var people]:
             StoryFit.Write(Tables(), 1, people, output);
             return 0;
@@ -58,7 +62,7 @@ try
             Know(words, "--hero", "--foe", "--school", "--arts", "--times", "--fit", "--talents");
             Compare(Tables());
             return 0;
-        case [("--story" or "--schools" or "--ahead" or "--seats" or "--tower" or "--prices" or "--chapters") and var word, .. var options]:
+        case [("--story" or "--schools" or "--ahead" or "--seats" or "--tower" or "--prices" or "--chapters" or "--heroes") and var word, .. var options]:
             Know(options, word == "--story" ? ["--talents", "--buys"] : []);
             TableOf(word)(output);
             return 0;
@@ -89,6 +93,7 @@ Action<TextWriter> TableOf(string word) => word switch
     "--seats" => table => SeatTable.Write(Tables(), table),
     "--tower" => table => LadderTable.Write(Tables(), Server(), table),
     "--prices" => table => PriceTable.Write(Tables(), Server(), table),
+    "--heroes" => table => HeroTable.Write(Tables(), Server(), table),
     "--chapters" => table => ChapterTable.Write(Tables(), null, table),
     _ => throw new ArgumentException($"Nobody writes a table for {word}.")
 };

@@ -38,7 +38,7 @@ public static class StoryFit
             var foe = players[0].Foe;
             if (only.Count > 0 ? only.Contains(foe.GetData(DataNPC.DataHeader.SERIAL)) : players[0].Chapter >= chapter)
             {
-                var fitted = Fit(players, wanted, fights, tables);
+                var fitted = Fit(players, wanted, i >= duels.Count - PairTable.Last, fights, tables);
                 output.WriteLine($"{foe.GetData(DataNPC.DataHeader.SERIAL)},{foe.GetData(DataNPC.DataHeader.NAME)}: {fitted.Figures}");
                 output.Flush();
             }
@@ -47,7 +47,8 @@ public static class StoryFit
         }
     }
 
-    private static Contestant Fit(IReadOnlyList<StoryTable.Line> players, double wanted, FightTables fights, GameTables tables)
+    /// <param name="asksForThought">Whether no two cards in turn shall beat him more often than a school's plan.</param>
+    private static Contestant Fit(IReadOnlyList<StoryTable.Line> players, double wanted, bool asksForThought, FightTables fights, GameTables tables)
     {
         var foe = Contestant.Of(players[0].Foe);
         if (players.Count == 1)
@@ -79,8 +80,11 @@ public static class StoryFit
         {
             var (wins, seconds) = Play(tried, times);
             return 20 * Math.Pow(wins.Average() - wanted, 2) + Math.Pow(Math.Max(0, seconds / longest - 1), 2)
-                + wins.Sum(won => Math.Pow(Math.Max(0, StoryTable.Hardest + Margin - won) + Math.Max(0, won - StoryTable.Easiest + Margin), 2));
+                + wins.Sum(won => Math.Pow(Math.Max(0, StoryTable.Hardest + Margin - won) + Math.Max(0, won - StoryTable.Easiest + Margin), 2))
+                + (asksForThought ? players.Zip(wins).Skip(1).Sum(player => Math.Pow(Math.Max(0, Pair(player.First, tried) - player.Second), 2)) : 0);
         }
+
+        double Pair(StoryTable.Line player, Contestant tried) => PairTable.Best(player, new(fights, tables), tried, Rough).Won;
 
         (double[] Wins, double Seconds) Play(Contestant tried, int times)
         {

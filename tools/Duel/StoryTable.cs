@@ -36,9 +36,9 @@ public static class StoryTable
 
     /// <summary>Each duel with everybody who may come to it: one hero until the schools open, and then one more for each school.</summary>
     /// <param name="bought">A piece that all of them buy themselves in the third chapter, and how often they strengthen it.</param>
-    public static IReadOnlyList<IReadOnlyList<Line>> ReadAll(GameTables tables, int[]? talents = null, (string Piece, int Times) bought = default)
+    public static IReadOnlyList<IReadOnlyList<Line>> ReadAll(GameTables tables, int[]? talents = null, (string Piece, int Times) bought = default, Shopping? shopping = null)
     {
-        var all = Habits.Ordinary.Select(habits => Read(tables, talents, habits with { Bought = bought.Piece ?? "", Times = bought.Times })).ToList();
+        var all = Habits.Ordinary.Select(habits => Read(tables, talents, habits with { Bought = bought.Piece ?? "", Times = bought.Times, Shopping = shopping })).ToList();
         return [.. all[0].Select((line, i) => line.Chapter < Habits.Gates ? (IReadOnlyList<Line>)[line] : [.. all.Select(lines => lines[i])])];
     }
 
@@ -46,20 +46,20 @@ public static class StoryTable
     public static IReadOnlyList<Line> ReadRested(GameTables tables, int[]? talents = null) =>
         [.. Enumerable.Range(1, Chapters).SelectMany(chapter => Read(tables, talents, new(0, chapter)).Where(line => line.Chapter == chapter))];
 
-    public static IReadOnlyList<Line> Read(GameTables tables, int[]? talents = null, Habits? habits = null)
+    public static IReadOnlyList<Line> Read(GameTables tables, int[]? talents = null, Habits? habits = null) => [.. Lines(tables, talents, habits)];
+
+    /// <summary>The same, one after the other: whoever has seen enough lets him stop there.</summary>
+    public static IEnumerable<Line> Lines(GameTables tables, int[]? talents = null, Habits? habits = null)
     {
-        var lines = new List<Line>();
         var chapter = 1;
         foreach (var (task, hero) in Wanderer.Travel(tables, talents, habits))
         {
             foreach (var (stand, _, mustWin) in Wanderer.Duels(task, tables))
                 if (tables.data_npc[stand.GetData(DataMapEvent.DataHeader.NPCID)] is var foe && foe.GetInt(DataNPC.DataHeader.ATTACk) != 0)
-                    lines.Add(new(chapter, task, foe, mustWin, new(hero.Attributes, hero.Loadout), hero.Arts, chapter < Habits.Gates ? 0 : habits?.School ?? 0));
+                    yield return new(chapter, task, foe, mustWin, new(hero.Attributes, hero.Loadout), hero.Arts, chapter < Habits.Gates ? 0 : habits?.School ?? 0);
             if (ListCell.Single(task.GetData(DataQuest.DataHeader.chapter)) is { Count: > 1 } card)
                 chapter = card.Int(0);
         }
-
-        return lines;
     }
 
     public static void Write(GameTables tables, int[]? talents, TextWriter output, (string Piece, int Times) bought = default)

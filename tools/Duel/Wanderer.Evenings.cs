@@ -9,19 +9,35 @@ public sealed partial class Wanderer
     /// <summary>What the first errands of a school pay for.</summary>
     private const int BlowsOfSchool = 3;
 
-    private int _meridians;
+    /// <summary>The layers that are open, by meridian.</summary>
+    private readonly Dictionary<string, int> _layers = [];
+
+    /// <summary>How often an art has been broken through.</summary>
+    private readonly Dictionary<int, int> _stages = [];
 
     /// <summary>The evening before a chapter.</summary>
-    private void Rest(int chapter, Habits habits)
+    /// <returns>Whether he could buy all that he was asked to.</returns>
+    private bool Rest(int chapter, Habits habits)
     {
         if (chapter == Habits.Market)
             Buy(habits);
-        if (chapter < Habits.Gates)
-            return;
+        if (chapter >= Habits.Gates)
+            Improve(chapter, habits);
+        return chapter != habits.Shopping?.Market.Chapter || Shop(habits.Shopping);
+    }
+
+    private void Improve(int chapter, Habits habits)
+    {
         if (chapter == Habits.Gates && habits.School > 0)
             Join(habits.School, BlowsOfSchool, 1);
         foreach (var art in Loadout)
+        {
+            // Whoever has a whole evening also breaks through where he can learn no more.
+            if (chapter == habits.Evening && _arts[art].Level == Breakthrough.LevelCap(_stages.GetValueOrDefault(art), _tables))
+                _stages[art] = _stages.GetValueOrDefault(art) + 1;
             Train(art, Practice.Gain(habits.HoursBefore(chapter), 0, _attributes.Of(BpAttributeName.Com), _tables));
+        }
+
         if (chapter != habits.Evening)
             return;
         OpenMeridian();
@@ -56,7 +72,7 @@ public sealed partial class Wanderer
             _arts[art] = new(Math.Max(level, _arts[art].Level), 0);
         }
 
-        while (_meridians < meridians)
+        while (_layers.Values.Sum() < meridians)
             OpenMeridian();
         foreach (var best in _tables.data_equipment.Values.GroupBy(row => row.GetData(DataEquipment.DataHeader.POSITION))
                      .Select(place => place.MaxBy(row => Piece.Score(New(row), _tables))!))
@@ -68,16 +84,20 @@ public sealed partial class Wanderer
 
     private static BpBagData New(DataEquipment row) => new() { Id = row.GetInt(DataEquipment.DataHeader.SERIAL), Name = row.GetData(DataEquipment.DataHeader.NAME) };
 
-    /// <summary>All points of the next meridian in the next layer.</summary>
-    private void OpenMeridian()
+    /// <summary>The next meridian in the next layer.</summary>
+    private void OpenMeridian() => Open(_tables.data_jingmaiType.Keys.MinBy(meridian => _layers.GetValueOrDefault(meridian))!);
+
+    /// <summary>All points of a meridian in its next layer.</summary>
+    private void Open(string meridian)
     {
-        var all = _tables.data_jingmaiType.Keys.ToList();
-        var (layer, place) = Math.DivRem(_meridians++, all.Count);
-        foreach (var point in _tables.data_jingmai.Values)
-            if (point.GetData(DataJingmai.DataHeader.TYPE) == all[place] && point.GetInt(DataJingmai.DataHeader.RANK) == layer + 1
-                && Meridian.AcupointGain(point, _attributes, _tables) is { } gain)
+        _layers[meridian] = _layers.GetValueOrDefault(meridian) + 1;
+        foreach (var point in Points(meridian, _layers[meridian]))
+            if (Meridian.AcupointGain(point, _attributes, _tables) is { } gain)
                 _attributes.Apply([gain]);
     }
+
+    private IEnumerable<DataJingmai> Points(string meridian, int layer) =>
+        _tables.data_jingmai.Values.Where(point => point.GetData(DataJingmai.DataHeader.TYPE) == meridian && point.GetInt(DataJingmai.DataHeader.RANK) == layer);
 
     private void Strengthen(BpBagData piece, int times)
     {

@@ -26,6 +26,9 @@ public sealed partial class Wanderer
     private long _coins, _experience;
     private int _chapter = 1;
 
+    /// <summary>What he would choose of so many arts.</summary>
+    private (int Known, int[] Arts) _loadout = (0, []);
+
     /// <summary>Physique, muscle, comprehension and luck of a hero without a plan.</summary>
     public static readonly int[] EvenTalents = [10, 10, 10, 10];
 
@@ -51,8 +54,8 @@ public sealed partial class Wanderer
             if (ListCell.Single(task.GetData(Quest.chapter)) is not { Count: > 1 } card)
                 continue;
             hero._chapter = card.Int(0);
-            if (habits is not null)
-                hero.Rest(hero._chapter, habits);
+            if (habits is not null && !hero.Rest(hero._chapter, habits))
+                yield break;
         }
     }
 
@@ -125,13 +128,16 @@ public sealed partial class Wanderer
         var experience = price?.GetInt(DataItemBag.DataHeader.LILIAN) ?? 0;
         // What costs merit is for those who have joined a school.
         if (coins > _coins || experience > _experience || price?.GetInt(DataItemBag.DataHeader.GONGXIAN) > 0 || _arts.ContainsKey(art.GetInt(DataSkill.DataHeader.SERIAL))
-            || ListCell.Single(art.GetData(DataSkill.DataHeader.LEARN_NEED), ':') is { Count: 4 } need
-                && need[0] == "6" && _attributes.Of((BpAttributeName)need.Int(1)) < need.Int(3))
+            || IsTooMuch(art))
             return;
         _coins -= coins;
         _experience -= experience;
         Learn(art.GetInt(DataSkill.DataHeader.SERIAL));
     }
+
+    /// <summary>Whether an art asks for more than he has in him.</summary>
+    private bool IsTooMuch(DataSkill art) => ListCell.Single(art.GetData(DataSkill.DataHeader.LEARN_NEED), ':') is { Count: 4 } need
+        && need[0] == "6" && _attributes.Of((BpAttributeName)need.Int(1)) < need.Int(3);
 
     private void Finish(DataQuest task)
     {
@@ -157,12 +163,15 @@ public sealed partial class Wanderer
         {
             if (_ofSchool.Count > 0)
                 return [.. _ofSchool];
+            if (_loadout.Known == _arts.Count)
+                return _loadout.Arts;
             var known = _arts.Keys.Select(id => _tables.data_skill[$"{id}"]).ToLookup(art => art.GetInt(DataSkill.DataHeader.TYPE));
             var inner = known[Inner].OrderBy(Stamina).ThenByDescending(art => art.GetInt(DataSkill.DataHeader.QUALITY)).Take(1).ToArray();
             var most = Places - inner.Length;
             var blows = Sets([.. known[Outer]], most).Where(set => set.Sum(Stamina) <= most).MaxBy(set => set.Sum(Worth))!
                 .OrderBy(art => Stamina(art) switch { 0 => 1, 1 => 0, var more => more }).ToList();
-            return [.. blows.Take(PlaceOfInner).Concat(inner).Concat(blows.Skip(PlaceOfInner)).Select(art => art.GetInt(DataSkill.DataHeader.SERIAL))];
+            _loadout = (_arts.Count, [.. blows.Take(PlaceOfInner).Concat(inner).Concat(blows.Skip(PlaceOfInner)).Select(art => art.GetInt(DataSkill.DataHeader.SERIAL))]);
+            return _loadout.Arts;
         }
     }
 
@@ -183,7 +192,7 @@ public sealed partial class Wanderer
     {
         var before = _arts[art];
         var row = _tables.data_skill[$"{art}"];
-        _arts[art] = Proficiency.Add(before, exp, _tables.date_skillTupo["0"].GetInt(DataSkillTupo.DataHeader.MAXLV), _tables);
+        _arts[art] = Proficiency.Add(before, exp, Breakthrough.LevelCap(_stages.GetValueOrDefault(art), _tables), _tables);
         _attributes.Apply(SkillLearning.PassiveGain(row, _arts[art].Level - before.Level, _tables));
     }
 

@@ -25,7 +25,7 @@ public sealed class LostLinkTests : IAsyncLifetime
         {
             player.Skills.Add(new BpSkill { Serial = Blade, Level = 10 });
             player.Bag.AddRange(Things.Select(static (thing, place) => new BpBagData { Id = thing, NumBag = 9, GridIndex = place + 1 }));
-            (player.User.Coin, player.User.Gold) = (5000, 500);
+            (player.User.Coin, player.User.Gold) = (15_000, 500);
             player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = 5;
             player.User.ZhenQiZhiDatetime = player.Now;
         });

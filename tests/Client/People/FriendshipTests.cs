@@ -139,7 +139,7 @@ public sealed class FriendshipTests
         story.Until(() => caption.Value == "已招募");
         story.Settle();
         Assert.False(button.Interactable);
-        Assert.Equal(strength + 30, story.Game.GetUser().Attributes[(int)BpAttributeName.Nei].Value);
+        Assert.Equal(strength + 3, story.Game.GetUser().Attributes[(int)BpAttributeName.Nei].Value);
         story.AssertServerAgrees();
     }
 
@@ -162,7 +162,7 @@ public sealed class FriendshipTests
         story.Settle();
         button.Click();
         story.Until(() => page.Element.Find<Text>("info/btnGetAward/Text").Value == "已招募");
-        Assert.Equal(strength + 30, story.Game.GetUser().Attributes[(int)BpAttributeName.Nei].Value);
+        Assert.Equal(strength + 3, story.Game.GetUser().Attributes[(int)BpAttributeName.Nei].Value);
     }
 
     private static bool HasCompanion(Story story)

@@ -112,10 +112,10 @@ public sealed class SmallShopTests : IAsyncLifetime
         var amount = page.Find<Amount>("panel/amount");
         _world.Until(() => amount.Most > 0);
         amount.Value = 3;
-        Assert.Equal(("40", "4200"), Prices());
+        Assert.Equal(("40", "1700"), Prices());
         page.Find<Button>("panel/confirm").Click();
-        _world.WaitForTip("获得铜币X4200");
-        Assert.Equal(("20", "2200"), Prices());
+        _world.WaitForTip("获得铜币X1700");
+        Assert.Equal(("20", "900"), Prices());
 
         amount.Value = amount.Most;
         page.Find<Button>("panel/confirm").Click();
@@ -126,7 +126,7 @@ public sealed class SmallShopTests : IAsyncLifetime
         _world.Agrees();
 
         _world.Pass(TimeSpan.FromDays(1));
-        _world.Until(() => Prices() == ("10", "1000"));
+        _world.Until(() => Prices() == ("10", "400"));
 
         (string, string) Prices() => (page.Find<Text>("panel/gold").Value, page.Find<Text>("panel/coin").Value);
     }

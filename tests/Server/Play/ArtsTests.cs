@@ -39,7 +39,7 @@ public class ArtsTests
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
         Assert.Equal("铜币不足！", await hero.IsRefused(Practise(4), 78));
-        await hero.Become(player => player.User.Coin = 10_000);
+        await hero.Become(player => player.User.Coin = 20_000);
 
         await hero.IsRefused(Practise(5), 78);
         await hero.IsRefused(Practise(-4), 78);
@@ -156,7 +156,7 @@ public class ArtsTests
         await hero.Does(Open(1071, meridian: 108), 24);
 
         Assert.Equal("物品数量不足！", await hero.IsRefused(BreakThrough, 24));
-        await hero.Has((32011, 1), (31081, 1));
+        await hero.Has((32011, 1), (31081, 5));
         await hero.Does(BreakThrough, 24);
         Assert.Equal((2, 0, 0), (hero.User.Jingmai[0].Jingmaichong, hero.User.Jingmai[0].Jingmaici, hero.Held(32011)));
         await hero.IsRefused(BreakThrough, 24);

@@ -75,7 +75,7 @@ public class GiftTests
         await hero.IsRefused(Recruit(9), 90);
         await hero.Does(Recruit(10), 90);
         Assert.Equal("已招募！", await hero.IsRefused(Recruit(10), 90));
-        Assert.Equal(attack + 15, hero[BpAttributeName.Atk]);
+        Assert.Equal(attack + 5, hero[BpAttributeName.Atk]);
         Assert.Equal([10101], (await hero.Game.Ask(new() { NpcComployeeList = new() }, 89)).NpcComployeeListRet.NpcId);
 
         static C2GS Fetch(int level) => new() { GetFavorLevelRewrd = new() { Id = 10101, TbId = 10101, FavorLevel = level } };

@@ -103,14 +103,14 @@ public class ShopTests
         using var hero = await Hero.Enter(server);
         await hero.Become(player => player.User.Gold = 100_000);
 
-        Assert.Equal((10, 1000), await Next());
+        Assert.Equal((10, 400), await Next());
         await hero.Does(new() { GoldCtCoin = new() { Count = 3 } }, 65);
-        Assert.Equal((100_000 - 40, 4200), (hero.User.Gold, hero.User.Coin));
-        Assert.Equal((20, 2200), await Next());
+        Assert.Equal((100_000 - 40, 1700), (hero.User.Gold, hero.User.Coin));
+        Assert.Equal((20, 900), await Next());
         Assert.Equal("今日次数已用完！明天再来。", await hero.IsRefused(new() { GoldCtCoin = new() { Count = server.World.Tables.data_BuyCoin.Count } }, 65));
         await hero.IsRefused(new() { GoldCtCoin = new() { Count = -1 } }, 65);
         await hero.Wait(TimeSpan.FromDays(1));
-        Assert.Equal((10, 1000), await Next());
+        Assert.Equal((10, 400), await Next());
 
         async Task<(int, int)> Next()
         {

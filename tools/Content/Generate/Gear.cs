@@ -21,7 +21,11 @@ public static class Gear
     private static readonly double[] ByQuality = [0.75, 1, 4 / 3.0, 5 / 3.0, 2];
     private static readonly int[] RandomTries = [0, 2, 3, 4, 4];
     // The second rank can be forged in the third chapter, and finished it must not decide the duels of the fifth.
-    private static readonly int[] Strengthenings = [5, 5, 10, 12];
+    private static readonly int[] Strengthenings = [5, 3, 10, 12];
+
+    // By this part of its value it grows each time. A finished piece of the last rank is worth twice a new one; those before it are worn
+    // while the story lasts, and no evening at the forge shall decide it.
+    private static readonly double[] Steps = [12, 60, 60, 12];
 
     private static readonly int[] Mastery = [0, 10, 25, 45];
     private static readonly int[] Weights = [0, 6, 3, 1, 0];
@@ -49,8 +53,7 @@ public static class Gear
         piece["POSITION"] = Text(place);
         piece["RANK"] = Text(rank);
         piece.Default("EFFECT", string.Join(';', Places[place - 1].Select(gain => $"{gain.Attribute}|{Math.Round(gain.ByRank[rank - 1] * ByQuality[quality - 1])}")));
-        // A twelfth of the value each time, so that a finished piece is worth about twice a new one.
-        piece["growval"] = string.Join(';', piece["EFFECT"].Split(';').Select(pair => (int.Parse(pair.Split('|')[1], CultureInfo.InvariantCulture) / 12.0).ToString("0.0", CultureInfo.InvariantCulture)));
+        piece["growval"] = string.Join(';', piece["EFFECT"].Split(';').Select(pair => (int.Parse(pair.Split('|')[1], CultureInfo.InvariantCulture) / Steps[rank - 1]).ToString("0.0", CultureInfo.InvariantCulture)));
         piece["growcnt"] = Text(Strengthenings[rank - 1]);
         piece["growcost"] = $"30000{rank}";
         piece["fenjie"] = $"30001{rank}";

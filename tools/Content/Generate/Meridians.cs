@@ -5,14 +5,17 @@ namespace Mofeng.Content.Generate;
 /// <summary>Five layers of twenty meridians, from a line for each: its points in order and the attributes they raise in turn.</summary>
 public static class Meridians
 {
-    private const int Layers = 5, FirstCost = 4, NextCost = 2;
-    private const double DearerEachLayer = 1.5;
+    private const int Layers = 5, FirstCost = 4;
+    private const double NextCost = 4.25, DearerEachLayer = 1.5;
 
-    // What one point of the first layer gives; the second layer gives twice as much, and so on.
+    // What one point gives, as often as its layer says.
     private static readonly Dictionary<string, int> Gain = new() { ["21"] = 8, ["23"] = 1, ["24"] = 1, ["30"] = 1, ["29"] = 5, ["31"] = 5, ["32"] = 5, ["33"] = 5, ["34"] = 5, ["35"] = 5 };
 
     // Chances and agility would run away if they grew with the layer.
-    private static readonly HashSet<string> Even = ["25", "26", "27", "28", "29", "31", "32", "33", "34", "35"];
+    private static readonly HashSet<string> Even = ["25", "26", "27", "28"];
+
+    private const string Health = "21";
+    private const int Mastery = 5;
 
     public static void Write(Book book)
     {
@@ -26,24 +29,34 @@ public static class Meridians
             {
                 for (var i = 0; i < points.Length; i++)
                     book.Add("Jingmai", "SERIAL", 1000 * layer + first + i, "NAME", points[i], "TYPE", id, "SEQ", i + 1, "RANK", layer,
-                        "ATTRIBUTE", Raise(raises[i % raises.Length], layer), "COST", Cost(i, layer));
+                        "ATTRIBUTE", Raise(raises, i, i == points.Length - 1, layer), "COST", Cost(i, layer));
                 if (layer < Layers)
                     Breakthrough(book, meridian, id, layer);
             }
         }
     }
 
-    private static string Raise(string attribute, int layer) =>
-        $"{attribute}|{Gain.GetValueOrDefault(attribute, 1) * (Even.Contains(attribute) ? 1 : layer)}";
+    private static string Raise(string[] raises, int place, bool isLast, int layer)
+    {
+        var attribute = raises[place % raises.Length];
+        var gain = Gain.GetValueOrDefault(attribute, 1);
+        if (gain == Mastery)
+            return $"{attribute}|{gain}";
+        // Everybody can open some of the first layer on an evening, and no duel of the story may be decided by that. What it keeps back
+        // comes with the second.
+        if (layer == 1)
+            return $"{(isLast ? raises.First(known => known != Health) : Health)}|1";
+        return $"{attribute}|{gain * (layer, Even.Contains(attribute)) switch { (2, true) => 2, (_, true) => 1, (2, _) => 3, _ => layer }}";
+    }
 
     private static string Cost(int place, int layer) =>
         Math.Round((FirstCost + NextCost * place) * Math.Pow(DearerEachLayer, layer - 1)).ToString(CultureInfo.InvariantCulture);
 
     private static void Breakthrough(Book book, Row meridian, int id, int layer)
     {
-        // The page finds the price under the number of the step itself.
+        // The page finds the price under the number of the step itself. No evening's shops have the maps for the first.
         var step = $"6{id}{layer:00}";
         book.Add("Jingmai_tupo", "SERIAL", step, "type", id, "RANK", layer);
-        Bags.Add(book, step, $"32011 {layer}; {(layer < 3 ? "31081" : "31082")} {layer}", $"{meridian["NAME"]}第{layer}重");
+        Bags.Add(book, step, $"32011 {layer}; {(layer < 3 ? "31081" : "31082")} {layer + 4}", $"{meridian["NAME"]}第{layer}重");
     }
 }

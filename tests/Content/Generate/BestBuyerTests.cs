@@ -1,0 +1,38 @@
+using Mofeng.Duels;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Tests.Content.Generate;
+
+/// <summary>
+/// Whoever spends an evening as well as it can be is stronger for it, and two chapters later still meets somebody who can beat him. When
+/// this fails, ./duel --heroes tells what wins too much: its gain should be smaller, or its price higher.
+/// </summary>
+public class BestBuyerTests
+{
+    private const double Chance = 0.02;
+    private const int Times = 100;
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(HeroTable.Last)]
+    public void No_evening_buys_the_story(int chapter)
+    {
+        var evening = HeroTable.Measure(FinishedTables.Game, FinishedTables.Server, chapter, Times);
+
+        var bought = string.Join('、', evening.Shopping.Bought);
+        Assert.True(evening.In(chapter + BestBuyer.Later) < HeroTable.Most + Chance, $"{evening.In(chapter + BestBuyer.Later):0.00} by {bought}");
+        Assert.All(evening.Won.TakeLast(PairTable.Last), last => Assert.True(last.Won < HeroTable.MostAtTheEnd + Chance, $"{last.Duel.Foe.GetData(DataNPC.DataHeader.NAME)} {last.Won:0.00} by {bought}"));
+    }
+
+    [Fact]
+    public void No_two_cards_in_turn_beat_the_last_opponents_more_often_than_a_plan()
+    {
+        // The best of many pairs has had luck, too.
+        const double luck = 0.08;
+
+        var duels = PairTable.Measure(FinishedTables.Game);
+        Assert.All(duels, duel => Assert.True(duel.Pair < duel.Plan + luck, $"{duel}"));
+        BalanceDocument.Tells(output => PairTable.Write(duels, output), named: 2);
+    }
+}

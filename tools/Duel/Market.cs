@@ -1,0 +1,85 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
+
+namespace Mofeng.Duels;
+
+/// <summary>
+/// Whatever makes a hero stronger on one evening in a chapter, and what he pays it with. All of it is read from the tables, so a new
+/// row is in it by itself.
+/// </summary>
+public sealed class Market
+{
+    private const int Roamer = 102, Weeks = 4;
+
+    // Pages that open with a task, as Unlock.csv counts them.
+    private const string Contests = "6", Tower = "8", Gems = "10";
+
+    private readonly ILookup<int, Goods> _goods;
+    private readonly HashSet<int> _made;
+
+    /// <summary>Something that he can do for his strength.</summary>
+    /// <returns>What it was; nothing when he cannot pay it or has no use for it.</returns>
+    public delegate string? Offer(Wanderer hero);
+
+    /// <param name="chapter">He comes before it. What opens in the course of it is open.</param>
+    public Market(GameTables tables, ServerTables server, int chapter)
+    {
+        Chapter = chapter;
+        var pilgrim = new Pilgrim(tables, chapter);
+        var around = (from stand in tables.data_mapEvemt.Values
+                      where pilgrim.Reaches(stand.GetData(Event.MAPID)) && Condition.Holds(stand.GetData(Event.COME), pilgrim) && Condition.Holds(stand.GetData(Event.COME2), pilgrim)
+                      let person = tables.data_npc.GetValueOrDefault(stand.GetData(Event.NPCID))
+                      where person is not null
+                      select (Stand: stand, Person: person)).ToList();
+        var people = around.Select(one => one.Person).Distinct().ToList();
+
+        var floors = IsOpen(Tower) ? LadderTable.Reached(chapter) : 0;
+        var hunts = around.Where(one => one.Stand.GetInt(Event.SORT) == Roamer).Select(one => PriceBag.Of(one.Stand.GetData(Event.DROP), tables).Coin).DefaultIfEmpty().Max();
+        Purse = new PriceTable(tables, server).Day(hunts, IsOpen(Contests) ? 0 : null, floors);
+        Purse[Goods.Vigour] = tables.data_parameter.GetInt(DataParameter.DataHeader.huoli_max);
+        Purse[(int)Money.Gold] += tables.data_defaultuser.GetInt(DataDefaultUser.DataHeader.GOLD);
+        foreach (var reward in pilgrim.Rewards.Select(bag => PriceBag.Of(bag, tables)))
+        {
+            Purse[(int)Money.Gold] += reward.Gold;
+            Things.AddRange(reward.Item);
+        }
+
+        _goods = people.Select(person => tables.data_sell.GetValueOrDefault(person.GetData(DataNPC.DataHeader.SELL))).OfType<DataSell>().SelectMany(Goods.Of)
+            .Concat(IsOpen(Gems) ? Goods.Gems(server, 1 + chapter % Weeks) : []).Concat(IsOpen(Contests) ? Goods.Points(server) : []).Concat(IsOpen(Tower) ? Goods.Courage(tables, floors) : [])
+            .Concat(around.Select(one => one.Stand.GetData(Event.MAPID)).Distinct().SelectMany(map => Goods.Region(tables, map)))
+            .Concat(around.SelectMany(one => Goods.Around(tables, one.Stand, one.Person))).ToLookup(goods => goods.Thing);
+        _made = [.. people.SelectMany(person => ListCell.Ids(tables.data_npcmake.GetValueOrDefault(person.GetData(DataNPC.DataHeader.make))?.GetData(DataNPCMake.DataHeader.make) ?? "")).Select(int.Parse)];
+
+        Offers =
+        [
+            .. tables.data_equipment.Values.Where(piece => IsThere(piece.GetInt(DataEquipment.DataHeader.SERIAL))).Select(piece => (Offer)(hero => hero.Dress(piece))),
+            .. tables.data_equipment.Values.Select(piece => piece.GetData(DataEquipment.DataHeader.POSITION)).Distinct().Select(place => (Offer)(hero => hero.Strengthen(place))),
+            .. tables.data_item.Values.Where(thing => IsThere(thing.GetInt(DataItem.DataHeader.SERIAL))).Select(thing => (Offer)(hero => hero.Swallow(thing))),
+            .. people.Select(person => (Offer)(hero => hero.Befriend(person))),
+            .. people.Select(person => tables.data_teach.GetValueOrDefault(person.GetData(DataNPC.DataHeader.TEACH))).OfType<DataTeach>().SelectMany(SkillLearning.Taught)
+                .Select(art => tables.data_skill.GetValueOrDefault(art)).OfType<DataSkill>().Distinct().Select(art => (Offer)(hero => hero.Study(art))),
+            .. tables.data_jingmaiType.Keys.Select(meridian => (Offer)(hero => hero.Breathe(meridian))),
+            .. Enumerable.Range(0, 5).SelectMany(seat => (Offer[])[hero => hero.Practise(seat), hero => hero.BreakThrough(seat)]),
+        ];
+
+        bool IsOpen(string page) => Condition.Holds(tables.data_Unlock[page].GetData(DataUnlock.DataHeader.need), pilgrim);
+    }
+
+    public int Chapter { get; }
+
+    /// <summary>By the kind of money: what the evening brings, and the gold that he has. His coins and his experience he knows himself.</summary>
+    public double[] Purse { get; }
+
+    /// <summary>What the story has put into his bag.</summary>
+    public List<BpItem> Things { get; } = [];
+
+    public IReadOnlyList<Offer> Offers { get; }
+
+    public IEnumerable<Goods> For(int thing) => _goods[thing];
+
+    public bool Makes(int thing) => _made.Contains(thing);
+
+    private bool IsThere(int thing) => _goods.Contains(thing) || _made.Contains(thing);
+}

@@ -1,0 +1,54 @@
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Duels;
+
+/// <summary>
+/// Whether the story's last duels ask for a thought: each school's plan beside the best two cards that somebody plays in turn, whatever
+/// his opponent does. His fifth card is an art that answers a great blow.
+/// </summary>
+public static class PairTable
+{
+    private const int Times = 400, ArtsOfSchool = 3, FreeBlow = 10201;
+
+    /// <summary>无灯 and 裴怀谷, who stand at the end.</summary>
+    public const int Last = 2;
+
+    /// <param name="Plan">Duels won, of 1.</param>
+    /// <param name="Pair">The same with the best two cards.</param>
+    public sealed record Line(string Foe, string School, double Plan, double Pair, string Which);
+
+    public static void Write(IEnumerable<Line> lines, TextWriter output)
+    {
+        output.WriteLine("| last opponent | school | by plan | two cards in turn | which |");
+        output.WriteLine("|---|---|--:|--:|---|");
+        foreach (var line in lines)
+            output.WriteLine(FormattableString.Invariant($"| {line.Foe} | {line.School} | {line.Plan * 100:0} | {line.Pair * 100:0} | {line.Which} |"));
+    }
+
+    public static IReadOnlyList<Line> Measure(GameTables tables)
+    {
+        var fights = new FightTables(tables);
+        return [.. StoryTable.ReadAll(tables).TakeLast(Last).SelectMany(players => players.Skip(1)).AsParallel().AsOrdered().WithDegreeOfParallelism(4).Select(player => Play(player, fights, tables))];
+    }
+
+    /// <summary>The two cards that win most against him when they are played in turn; they may be the same.</summary>
+    public static (double Won, int[] Arts) Best(StoryTable.Line player, Simulator simulator, Contestant foe, int times)
+    {
+        var pairs = from answer in AheadTable.Answers
+                    let cards = (int[])[FreeBlow, .. player.Hero.Arts.Take(ArtsOfSchool), answer]
+                    from one in Enumerable.Range(Hand.First, Hand.Inner)
+                    from other in Enumerable.Range(one, Hand.Inner + 1 - one)
+                    select (simulator.Play(player.Hero with { Arts = cards }, player.Arts, foe, times, 1, Hand.InTurn(one, other)).WinRate, (int[])[cards[one], cards[other]]);
+        return pairs.MaxBy(pair => pair.WinRate);
+    }
+
+    private static Line Play(StoryTable.Line player, FightTables fights, GameTables tables)
+    {
+        var (simulator, foe) = (new Simulator(fights, tables), Contestant.Of(player.Foe));
+        var best = Best(player, simulator, foe, Times);
+        return new(
+            player.Foe.GetData(DataNPC.DataHeader.NAME), tables.GetDataSchool($"{player.School}")!.GetData(DataSchool.DataHeader.NAME),
+            player.Play(simulator, foe, Times).WinRate, best.Won, string.Join('、', best.Arts.Distinct().Select(art => tables.data_skill[$"{art}"].GetData(DataSkill.DataHeader.NAME))));
+    }
+}

@@ -1,0 +1,255 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Duels;
+
+// What he does with his money.
+public sealed partial class Wanderer
+{
+    private const int BestFriend = 10, Likes = 5;
+
+    private readonly HashSet<DataNPC> _friends = [];
+    private readonly HashSet<int> _practised = [];
+    private Dictionary<int, int> _things = [];
+
+    // Two people may sell the same for the same price.
+    private Dictionary<Goods, int> _sold = new(ReferenceEqualityComparer.Instance);
+
+    private Market _market = null!;
+    private double[] _full = [], _purse = [];
+    private int _exchanges;
+
+    /// <summary>What so much true qi as pills give him on one day comes to.</summary>
+    public double Pills(Market market)
+    {
+        GoTo(market);
+        _purse[(int)Money.Gold] = 0; // what it buys comes once a week
+        var sum = 0.0;
+        while (Refill() is > 0 and var gain)
+            sum += gain;
+        return sum;
+    }
+
+    /// <returns>Whether he could do all that is on the list.</returns>
+    private bool Shop(Shopping shopping)
+    {
+        GoTo(shopping.Market);
+        foreach (var offer in shopping.List)
+            if (offer(this) is { } bought)
+                shopping.Bought.Add(bought);
+            else if (shopping.IsTrial)
+                return false;
+        shopping.Spent = _full.Zip(_purse, (full, left) => full > 0 ? 1 - left / full : 0).Sum();
+        _coins = (long)_purse[(int)Money.Coin];
+        _experience = (long)_purse[(int)Money.Lilian];
+        return true;
+    }
+
+    private void GoTo(Market market)
+    {
+        _market = market;
+        _purse = [.. market.Purse];
+        _purse[(int)Money.Coin] += _coins;
+        _purse[(int)Money.Lilian] += _experience;
+        if (_ofSchool.Count == 0)
+            _purse[(int)Money.Gongxian] = 0;
+        _full = [.. _purse];
+        market.Things.ForEach(Keep);
+    }
+
+    internal string? Dress(DataEquipment row)
+    {
+        var piece = New(row);
+        if (!Get(piece.Id, 1))
+            return null;
+        Wear(piece, row);
+        return _worn.ContainsValue(piece) ? piece.Name : null;
+    }
+
+    internal string? Strengthen(string place)
+    {
+        if (!_worn.TryGetValue(place, out var piece) || !Pay(_tables.data_equipment[$"{piece.Id}"].GetData(DataEquipment.DataHeader.growcost)))
+            return null;
+        var before = piece.StrengthenCount;
+        Strengthen(piece, 1);
+        return piece.StrengthenCount > before ? $"{piece.Name}+1" : null;
+    }
+
+    /// <summary>What raises an attribute for good. True qi comes and goes.</summary>
+    internal string? Swallow(DataItem thing)
+    {
+        var effect = ListCell.Single(thing.GetData(DataItem.DataHeader.EFFECT));
+        if (!ItemEffects.IsAttribute(effect.Int(0)) || effect.Int(0) == (int)BpAttributeName.Zhenqizhi || !Get(thing.GetInt(DataItem.DataHeader.SERIAL), 1))
+            return null;
+        _attributes.Apply(ItemGain.Of((BpAttributeName)effect.Int(0), effect.Float(1), 1, _attributes, _tables));
+        return thing.GetData(DataItem.DataHeader.NAME);
+    }
+
+    internal string? Befriend(DataNPC person)
+    {
+        if (!_tables.data_gift.TryGetValue(person.GetData(DataNPC.DataHeader.QUEST), out var gift) || gift.GetData(DataGift.DataHeader.attr_add).Length == 0
+            || !_friends.Add(person) || !Please(gift))
+            return null;
+        Gain(gift.GetData(DataGift.DataHeader.attr_add));
+        foreach (var thanks in ListCell.Entries(person.GetData(DataNPC.DataHeader.LIKEREWARD)))
+            foreach (var thing in PriceBag.Of(thanks[1], _tables).Item)
+                Keep(thing);
+        return person.GetData(DataNPC.DataHeader.NAME);
+    }
+
+    /// <summary>Gives somebody what he likes, the cheapest joy first, until they are the best of friends.</summary>
+    private bool Please(DataGift gift)
+    {
+        var favour = _tables.data_like.Values.Take(BestFriend - 1).Sum(step => step.GetInt(DataLike.DataHeader.EXP));
+        var likes = Enumerable.Range(0, Likes).Select(place => DataGift.DataHeader.ITEM1 + 2 * place)
+            .Select(place => (Thing: gift.GetInt(place), Joy: ListCell.Single(gift.GetData(place + 1), ';').Int(0))).Where(like => like.Joy > 0);
+        foreach (var (thing, joy) in likes.OrderBy(like => Cheapest(like.Thing) / like.Joy).ToList())
+            while (favour > 0 && Get(thing, 1))
+                favour -= joy;
+        return favour <= 0;
+    }
+
+    internal string? Study(DataSkill art)
+    {
+        var id = art.GetInt(DataSkill.DataHeader.SERIAL);
+        if (_arts.ContainsKey(id) || IsTooMuch(art) || !Pay(art.GetData(DataSkill.DataHeader.BUY_NEED)))
+            return null;
+        Learn(id);
+        // Some arts are worth more together.
+        foreach (var set in _tables.data_skillcollect.Values)
+            if (ListCell.Ids(set.GetData(DataSkillCollect.DataHeader.need)) is var need && need.Contains($"{id}") && need.All(one => _arts.ContainsKey(int.Parse(one))))
+                Gain(set.GetData(DataSkillCollect.DataHeader.attr));
+        return art.GetData(DataSkill.DataHeader.NAME);
+    }
+
+    private void Gain(string cell)
+    {
+        foreach (var gain in RoleAttributes.Read(cell))
+            _attributes.Apply(Growth.Gain(gain.Name, gain.Value, _tables));
+    }
+
+    /// <summary>All points of a meridian in its next layer.</summary>
+    internal string? Breathe(string meridian)
+    {
+        var layer = _layers.GetValueOrDefault(meridian) + 1;
+        if (layer > 1 && !Pay(_tables.data_jingmaitupo.Values.Last(step => step.GetData(DataJingmaiTupo.DataHeader.type) == meridian && step.GetInt(DataJingmaiTupo.DataHeader.RANK) == layer - 1)
+                .GetData(DataJingmaiTupo.DataHeader.COST)))
+            return null;
+        var held = _attributes[(int)BpAttributeName.Zhenqizhi];
+        foreach (var cost in Points(meridian, layer).Select(point => point.GetInt(DataJingmai.DataHeader.COST)))
+        {
+            while (held.Value < cost)
+                if (cost > _attributes.Of(BpAttributeName.Zhengqi) || Refill() == 0)
+                    return null;
+            held.Value -= cost;
+        }
+
+        Open(meridian);
+        return _tables.data_jingmaiType[meridian].GetData(DataJingmaiType.DataHeader.NAME);
+    }
+
+    /// <summary>The cheapest pill for true qi.</summary>
+    /// <returns>What it gives; 0 when there is none.</returns>
+    private double Refill()
+    {
+        var (pill, gives) = _tables.data_item.Values.Select(thing => (Id: thing.GetInt(DataItem.DataHeader.SERIAL), Effect: ListCell.Single(thing.GetData(DataItem.DataHeader.EFFECT))))
+            .Where(thing => thing.Effect.Int(0) == (int)BpAttributeName.Zhenqizhi).OrderBy(thing => Cheapest(thing.Id)).FirstOrDefault(thing => Get(thing.Id, 1));
+        if (pill == 0)
+            return 0;
+        var (most, held) = (_attributes.Of(BpAttributeName.Zhengqi), _attributes[(int)BpAttributeName.Zhenqizhi]);
+        held.Value = Math.Min(most, held.Value + gives.Float(1));
+        return Math.Min(most, gives.Float(1));
+    }
+
+    /// <summary>An evening in one of the rooms for practice, with the best food that he can have.</summary>
+    internal string? Practise(int place)
+    {
+        if (Loadout.ElementAtOrDefault(place) is not (> 0 and var art) || !_practised.Add(art))
+            return null;
+        var terms = _tables.data_Liangong["1"];
+        if (_practised.Count > 1 && !(_tables.date_liangongunlock.TryGetValue($"{_practised.Count}", out var room) && Pay(room.GetData(DataLiangongUnlock.DataHeader.cost)))
+            || !Enumerable.Range(0, Habits.HoursOfEvening).All(_ => Pay(terms.GetData(DataLiangong.DataHeader.COST))))
+            return null;
+        var food = ListCell.Entries(terms.GetData(DataLiangong.DataHeader.food)).Reverse().FirstOrDefault(food => Get(food.Int(0), 1), new([]));
+        var before = _arts[art];
+        Train(art, Practice.Gain(Habits.HoursOfEvening, food.Int(1), _attributes.Of(BpAttributeName.Com), _tables));
+        return _arts[art] == before ? null : $"练{_tables.data_skill[$"{art}"].GetData(DataSkill.DataHeader.NAME)}";
+    }
+
+    internal string? BreakThrough(int place)
+    {
+        if (Loadout.ElementAtOrDefault(place) is not (> 0 and var art))
+            return null;
+        var (row, stage) = (_tables.data_skill[$"{art}"], _stages.GetValueOrDefault(art));
+        if (_arts[art].Level < Breakthrough.LevelCap(stage, _tables) || stage >= row.GetInt(DataSkill.DataHeader.MAXTUPO) || !Pay(Breakthrough.CostBag(row, stage, _tables)))
+            return null;
+        _stages[art] = stage + 1;
+        return $"突破{row.GetData(DataSkill.DataHeader.NAME)}";
+    }
+
+    private bool Pay(string bag)
+    {
+        var price = PriceBag.Of(bag, _tables);
+        return Pay((int)Money.Coin, price.Coin) && Pay((int)Money.Gold, price.Gold) && Pay((int)Money.Lilian, price.Lilian) && Pay((int)Money.Gongxian, price.Gongxian)
+            && price.Item.All(thing => Get(thing.Id, thing.NumBag));
+    }
+
+    /// <summary>Gold helps out where coins are lacking.</summary>
+    private bool Pay(int purse, double price)
+    {
+        while (purse == (int)Money.Coin && _purse[purse] < price && _tables.data_BuyCoin.TryGetValue($"{_exchanges + 1}", out var exchange)
+            && Pay((int)Money.Gold, exchange.GetInt(DataBuyCoin.DataHeader.price)))
+        {
+            _exchanges++;
+            _purse[purse] += exchange.GetInt(DataBuyCoin.DataHeader.coin);
+        }
+
+        if (_purse[purse] < price)
+            return false;
+        _purse[purse] -= price;
+        return true;
+    }
+
+    private int Held(int thing) => _things.GetValueOrDefault(thing);
+
+    private void Keep(BpItem thing) => _things[thing.Id] = Held(thing.Id) + thing.NumBag;
+
+    /// <summary>Comes by so many of a thing, the cheapest way first: out of his bag, made, or bought.</summary>
+    private bool Get(int thing, int count)
+    {
+        while (Held(thing) < count)
+        {
+            var shelf = _market.For(thing).Where(IsLeft).MinBy(Share);
+            if (_market.Makes(thing) && (shelf is null || Making(thing) < Share(shelf)) && Make(thing))
+                _things[thing] = Held(thing) + 1;
+            else if (shelf is not null && Pay(shelf.Purse, shelf.Price))
+                (_sold[shelf], _things[thing]) = (_sold.GetValueOrDefault(shelf) + 1, Held(thing) + shelf.Pack);
+            else
+                return false;
+        }
+
+        _things[thing] -= count;
+        return true;
+    }
+
+    /// <summary>If a material is missing in the end, he has bought none of the others.</summary>
+    private bool Make(int thing)
+    {
+        var (purse, things, sold, exchanges) = (_purse.ToArray(), new Dictionary<int, int>(_things), new Dictionary<Goods, int>(_sold, ReferenceEqualityComparer.Instance), _exchanges);
+        if (Recipe.Of(thing, _tables)!.Item.All(material => Get(material.Id, material.NumBag)))
+            return true;
+        (_purse, _things, _sold, _exchanges) = (purse, things, sold, exchanges);
+        return false;
+    }
+
+    private bool IsLeft(Goods goods) => _sold.GetValueOrDefault(goods) < goods.ADay;
+
+    /// <summary>The share of a purse that one of it takes.</summary>
+    private double Share(Goods goods) => _full[goods.Purse] > 0 ? goods.Each / _full[goods.Purse] : double.PositiveInfinity;
+
+    private double Making(int thing) => Recipe.Of(thing, _tables) is { } recipe ? recipe.Item.Sum(material => material.NumBag * Cheapest(material.Id)) : double.PositiveInfinity;
+
+    private double Cheapest(int thing) => Held(thing) > 0 ? 0
+        : Math.Min(_market.Makes(thing) ? Making(thing) : double.PositiveInfinity, _market.For(thing).Where(IsLeft).Select(Share).DefaultIfEmpty(double.PositiveInfinity).Min());
+}
