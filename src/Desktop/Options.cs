@@ -53,7 +53,7 @@ internal sealed record Options
                 "--content" => options with { Content = Value() },
                 "--data" => options with { Data = Value() },
                 "--server" => options with { Server = Value() },
-                "--date" => options with { Date = Value() },
+                "--date" => options with { Date = CheckDate(Value()) },
                 "--page" => options with { Page = Value() },
                 "--size" => options with { Size = ParseSize(Value()) },
                 _ => throw new ArgumentException($"Unknown option {name}. {Usage}"),
@@ -64,6 +64,10 @@ internal sealed record Options
 
         return options;
     }
+
+    /// <summary>The server reads it too, but by then the window stands, and nobody looks at what a program behind it writes.</summary>
+    private static string CheckDate(string text) =>
+        DateTime.TryParse(text, CultureInfo.InvariantCulture, out _) ? text : throw new ArgumentException($"A date is written like 2027-01-04, not {text}");
 
     private static (int Width, int Height) ParseSize(string text)
     {

@@ -43,6 +43,11 @@ try
     program.Run();
     return 0;
 }
+catch (MissingPartException fault) when (program is not { HasBegun: true } && options.Page is not null)
+{
+    Console.Error.WriteLine(fault.Message); // nobody but who writes pages asks for one alone
+    return 2;
+}
 catch (Exception fault) when (program is not { HasBegun: true })
 {
     return GiveUp("游戏窗口无法打开。请检查显卡驱动是否支持 OpenGL。", fault);

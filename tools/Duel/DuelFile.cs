@@ -56,6 +56,9 @@ public sealed record DuelFile
     {
         if (Foe.Find(tables) is null)
             yield return Foe.Key is { } key ? $"There is no person {key}, or he has no health." : "The foe has neither a person nor health.";
+        foreach (var attribute in Hero.Attributes.Keys.Concat(Foe.Attributes.Keys).Distinct())
+            if (!Person.Has(attribute))
+                yield return $"There is no attribute {attribute}.";
         foreach (var art in Hero.Loadout.Concat(Foe.Loadout).Concat(Hero.Arts.Keys).Distinct())
             if (art != 0 && tables.Art(art) is null)
                 yield return $"There is no art {art}.";
@@ -72,6 +75,8 @@ public sealed record DuelFile
     /// <summary>The hero, a rival, or somebody of the tables.</summary>
     public sealed record Person
     {
+        private const int MostAttributes = 60;
+
         public Dictionary<int, float> Attributes { get; init; } = [];
         public Dictionary<int, int> Arts { get; init; } = [];
         public int[] Loadout { get; init; } = [];
@@ -79,6 +84,8 @@ public sealed record DuelFile
 
         [JsonPropertyName("person")]
         public JsonElement? Key { get; init; }
+
+        public static bool Has(int attribute) => attribute is >= 0 and < MostAttributes;
 
         /// <summary>Nobody if there is no such person, or he has no health.</summary>
         public Contestant? Find(FightTables tables)
@@ -91,9 +98,9 @@ public sealed record DuelFile
 
         public Contestant Contestant()
         {
-            var attributes = new float[60];
+            var attributes = new float[MostAttributes];
             foreach (var (number, value) in Attributes)
-                if (number >= 0 && number < attributes.Length)
+                if (Has(number))
                     attributes[number] = value;
             return new(attributes, Loadout);
         }

@@ -117,6 +117,7 @@ void Compare(GameTables tables)
     var hero = Wanderer.At(Option("--hero") ?? "10001", tables, Talents()) ?? throw new ArgumentException("There is no such main task.");
     if (Number("--school", 0) is not 0 and var school)
         hero.Join(school is > 0 and <= Habits.Schools ? school : throw new ArgumentException($"There is no school {school}."));
+    var times = Number("--times", 1000) is > 0 and var chosen ? chosen : throw new ArgumentException("--times needs a number from 1.");
     var arts = Option("--arts")?.Split(',').Select(int.Parse).ToArray() ?? hero.Loadout;
     var fights = new FightTables(tables);
     if (arts.FirstOrDefault(art => art != 0 && fights.Art(art) is null) is not 0 and var unknown)
@@ -129,7 +130,7 @@ void Compare(GameTables tables)
         output.WriteLine($"fights: {foe.Figures}");
     }
 
-    simulator.Play(new(hero.Attributes, arts), hero.Arts, foe, Number("--times", 1000)).Write(output);
+    simulator.Play(new(hero.Attributes, arts), hero.Arts, foe, times).Write(output);
 }
 
 int[]? Talents() => Option("--talents")?.Split(',').Select(int.Parse).ToArray() is not { } talents ? null

@@ -49,6 +49,8 @@ public sealed partial class RoleBagandInfoScr
         if (!Piece.CanWear(row, User.Attributes))
         {
             Game.ShowTips("属性不满足，无法穿戴！");
+            foreach (var source in GearDemand.Sources(row)) // the card has no room for it beside all that a piece may give
+                Game.ShowTips(source);
             return;
         }
 

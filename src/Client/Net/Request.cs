@@ -76,7 +76,7 @@ internal sealed record Request(int Slot, byte[] Frame)
 
     /// <summary>Nothing that the player has asked for himself, or something whose screen notices the loss.</summary>
     public bool IsQuiet => Slot is
-        < 9 or C2GS.DelRoleFieldNumber or C2GS.DailyCompleteDataFieldNumber or
+        < 9 or C2GS.DelRoleFieldNumber or C2GS.DailyCompleteDataFieldNumber or C2GS.InstanceZoneInfoFieldNumber or
         C2GS.UpdateActivityFieldNumber or C2GS.AskForAllDataFieldNumber or
         C2GS.TimeFieldNumber or C2GS.AddressFieldNumber or
         C2GS.ReceiptTaskFieldNumber or C2GS.FinishTaskFieldNumber or C2GS.UnsealPopularityFieldNumber;

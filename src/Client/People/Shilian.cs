@@ -42,7 +42,7 @@ public sealed partial class Shilian : GamePart, IMessageObserver
         if (message is { Field: GS2C.InstanceZoneRetFieldNumber, InstanceZoneRet: { Result: ResultType.Success } list })
         {
             count = list.RestCount;
-            _entries.Value = count > 0 ? $"剩余次数：{count}/{EntriesADay}" : $"剩余次数：0/{EntriesADay}　明天再来";
+            _entries.Value = count > 0 ? $"剩余次数：{count}/{EntriesADay}" : $"剩余次数：0/{EntriesADay}　明天又有两次";
             ReceiveTrialList(list.TrialInfo);
         }
 
@@ -136,6 +136,7 @@ public sealed partial class Shilian : GamePart, IMessageObserver
     {
         Game.currentTrialInfo = trial;
         Game.currentDifficulty = way;
+        Game.HasFoughtInTrial = false;
         Game.TravelBegins?.Invoke(int.Parse(way));
         Link.Send(new C2GS { EnterInstanceZone = new() { Id = trial.Id, Difficulty = int.Parse(way) } });
         Element.Destroy();

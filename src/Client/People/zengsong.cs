@@ -9,7 +9,7 @@ namespace Mofeng.Client.People;
 /// <summary>Gifts. People only take what they like, and nobody is offered what the story may ask for.</summary>
 public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
 {
-    private const string Unwelcome = "不喜欢";
+    private const string Unwelcome = "不喜欢", Full = "好感度已满！";
 
     /// <summary>Who has refused what since the game was started.</summary>
     private static readonly HashSet<(int Role, int Person, int Thing)> Refused = [];
@@ -35,6 +35,8 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
     private BpNPC? npc;
     private string _gift = "";
 
+    private bool IsFull => npc is { HaoganLV: StGame.BestFriend };
+
     /// <summary>Looked up anew each time: after a lost link the records are others.</summary>
     private BpBagData? currentitem => Game.listBagData.GetValueOrDefault(_gift);
 
@@ -58,8 +60,8 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
     {
         if (npc is null)
             return;
-        if (npc.HaoganLV == StGame.BestFriend)
-            Game.ShowTips("好感度已满！");
+        if (IsFull)
+            Game.ShowTips(Full);
         else if (currentitem is null)
             Game.ShowTips("暂无可送物品！");
         else if (LikeOf(currentitem) is not { } like)
@@ -156,6 +158,12 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
 
     private void zengsongItemChoosenum(BpBagData thing)
     {
+        if (IsFull)
+        {
+            Game.ShowTips(Full);
+            return;
+        }
+
         itemPre.Element.Active = false;
         _chooser.Active = true;
         _chosen.Show(thing);

@@ -35,6 +35,7 @@ public sealed partial class MainController : IMessageObserver
         GS2C.NewRewardFieldNumber => TakeMail((int)message.NewReward),
         GS2C.EnterInstanceZoneRetFieldNumber => TakeEntry(message.EnterInstanceZoneRet),
         GS2C.FinishInstanceZoneRetFieldNumber => TakeEnd(message.FinishInstanceZoneRet),
+        GS2C.InstanceZoneRetFieldNumber => true, // at a trial's door nobody waits for the list
         GS2C.GatherRetFieldNumber => TakeGathering(message.GatherRet),
         GS2C.RoleLogoutRetFieldNumber => TakeFarewell(message.RoleLogoutRet),
         GS2C.LoginretFieldNumber => TakeRoles(message.Loginret),

@@ -83,12 +83,14 @@ public sealed partial class MainController
         if (kind == NodeType.Instance)
             Game.Ask(LeaveInstance, "确认", "取消", leave);
         if (kind == NodeType.ShiLian)
-            Game.Ask(LeaveTrial + (transform_cityMap_fubenmubiao.Get<Fuben>().IsDone ? "" : Unfinished), "确认", "取消", leave);
+            Game.Ask(LeaveTrial + (Game.HasFoughtInTrial && !transform_cityMap_fubenmubiao.Get<Fuben>().IsDone ? Unfinished : ""), "确认", "取消", leave);
     }
 
     /// <summary>A duel outside must not count for the trial that was left.</summary>
     private static void EndTrial()
     {
+        if (Game.currentTrialInfo is not null && !Game.HasFoughtInTrial)
+            Link.Send(new C2GS { InstanceZoneInfo = new() }); // who asks stands outside, and gets the unused entry back
         Game.currentTrialInfo = null;
         Game.currentDifficulty = "";
     }

@@ -2,6 +2,7 @@ using Mofeng.Rules.Sums;
 using Mofeng.Server.Activities;
 using Mofeng.Server.Recharge;
 using Mofeng.Server.Slots;
+using Msg.Role;
 
 namespace Mofeng.Server.Roles;
 
@@ -67,6 +68,7 @@ internal static class Bundles
         bundle.Skill = new() { BpSkill = { player.Skills } };
         bundle.Bag = new() { BpBagData = { player.Bag } };
         bundle.LivedTask.AddRange(player.Play.LivedTask);
+        bundle.TakenGift.AddRange(player.Play.Favour.Select(static favour => new TakenGift { NpcId = favour.Person, FavorLevel = favour.Level }));
         bundle.WorkSkill.AddRange(player.Record.LifeSkill);
         bundle.Reward = new() { RewardCount = Mails.Waiting(player).Count };
         bundle.PlayerDataInfo = new() { Popularity = new() { PopularityInfo = { player.Record.Prestige } } };

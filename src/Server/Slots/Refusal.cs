@@ -11,7 +11,7 @@ public sealed class Refusal(string reason) : Exception(reason)
     public static Refusal NoGold => new("元宝不足！");
     public static Refusal NoExperience => new("历练不足！多替人办几件事，告示板上也有。");
     public static Refusal NoPrestige => new("声望不足！去“捐助”里添些东西。");
-    public static Refusal NoMerit => new("贡献不足！给师门多办几件事。");
+    public static Refusal NoMerit => new("贡献不足！给门派多办几件事。");
     public static Refusal NoCourage => new("勇气不足！再往引魂塔上走几层。");
     public static Refusal NoContestPoints => new("竞技点不足！去“排行”里多比几场。");
     public static Refusal DayLimit => new("今日次数已用完！明天再来。");

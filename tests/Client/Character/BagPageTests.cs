@@ -123,6 +123,7 @@ public sealed class BagPageTests
 
     [Theory]
     [InlineData(21203, 1, Wear, "属性不满足，无法穿戴！", "item")]
+    [InlineData(21203, 1, Wear, "督脉、任脉每打通一重，各长10点。", "item")]
     [InlineData(33004, 1, Use, "此武功已学会！", "itemPre")]
     [InlineData(32001, 1, Use, "真气已满！", "itemPre")]
     [InlineData(36002, 1, Use, "背包空间不足，请先去整理背包！", "itemPre")]

@@ -68,6 +68,8 @@ public sealed class FriendshipTests
         story.Find(thing, 1);
         var page = story.Open<zengsong>("zengsong", Friend);
         Choose(page, thing);
+        page.Element.Find<Button>("Goods/itemPre/btnlist/1").Click();
+        Assert.False(page.Element.Find("Choosenum").Active); // he takes none, so nobody is asked how many
         page.OnClickZengSong(1);
         story.Until(() => story.ShowsTip(answer));
         Choose(page, thing);

@@ -86,6 +86,8 @@ public sealed class TrialTests
         Assert.StartsWith("<color=#FFFFFF>击败", Goal());
         Assert.NotEqual(first, Goal());
 
+        Assert.Equal("是否结束本次挑战", AskedAtTheDoor()); // it has cost nothing yet
+        world.ComeBackFrom(FightKind.Duel);
         Assert.Equal("是否结束本次挑战\n还没打完，今天的次数照算。", AskedAtTheDoor());
 
         var boss = WorldGame.Tables.GetDataMap("20821")!.GetData(Rules.Tables.DataMap.DataHeader.BOSS);

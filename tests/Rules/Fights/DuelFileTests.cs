@@ -26,7 +26,7 @@ public class DuelFileTests
         {
             "nobody" => ["There is no person 14003, or he has no health."],
             "refused" => ["Turn 1: card 3 is empty.", "Turn 1: card 1 cannot be paid."],
-            "rival" => ["There is no art 99999."],
+            "rival" => ["There is no attribute 999.", "There is no art 99999."],
             _ => [],
         }, faults);
     }

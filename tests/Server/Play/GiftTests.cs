@@ -173,6 +173,8 @@ public class GiftTests
         await hero.Wait(TimeSpan.FromDays((8 - (int)server.Clock.Date.DayOfWeek) % 7));
 
         Assert.Equal((208111, 2), await First());
+        await hero.Does(Enter(1, 208111), 54);
+        Assert.Equal((208111, 2), await First()); // he has left it without a fight
         await hero.IsRefused(Enter(1, 208121), 54);
         await hero.IsRefused(Enter(2, 208211), 54);
         await hero.IsRefused(Finish(208111), 58);

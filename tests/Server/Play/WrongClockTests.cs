@@ -40,6 +40,7 @@ public class WrongClockTests
         {
             var open = Trials.List(player, new()).TrialInfo.First(trial => trial.IsActive);
             Trials.Enter(player, new() { Id = open.Id, Difficulty = open.Difficulty });
+            OpenFight.CountTurn(player, new()); // without a fight it would cost nothing
         },
         ["master"] = player => RewardGrants.Grant(player, new()
         {

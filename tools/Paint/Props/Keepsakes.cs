@@ -24,14 +24,26 @@ internal static class Keepsakes
     /// <summary>The rope still hangs from it.</summary>
     public static void Mooring(Spot spot) => spot.Stand(36, canvas =>
     {
-        Pen.Rect(canvas, new(-13, -72, 13, 2), Pen.Wood.Mix(Palette.Ink, .25f), 3);
-        Pen.Oval(canvas, 0, -72, 13, 6, Pen.Straw.Mix(Pen.Wood, .4f), 2.6f);
-        for (var i = 0; i < 3; i++)
-            Pen.Line(canvas, new(-15, -48 + i * 7), new(15, -51 + i * 7), 5.4f, Pen.Straw);
+        Post(canvas);
         Brush.Line(canvas, [new(14, -38), new(40, -14), new(34, 4), new(58, 8)], 5, Pen.Straw.Mix(Palette.Ink, .2f), _ => 1);
         for (var i = -1; i <= 1; i++)
             Pen.Line(canvas, new(58, 8), new(66, 8 + i * 5), 2, Pen.Straw);
     });
+
+    /// <summary>The rope is taut, up to the boat behind it.</summary>
+    public static void MooringInUse(Spot spot) => spot.Stand(36, canvas =>
+    {
+        Pen.Line(canvas, new(12, -44), new(62, -118), 5.4f, Pen.Straw);
+        Post(canvas);
+    });
+
+    private static void Post(SKCanvas canvas)
+    {
+        Pen.Rect(canvas, new(-13, -72, 13, 2), Pen.Wood.Mix(Palette.Ink, .25f), 3);
+        Pen.Oval(canvas, 0, -72, 13, 6, Pen.Straw.Mix(Pen.Wood, .4f), 2.6f);
+        for (var i = 0; i < 3; i++)
+            Pen.Line(canvas, new(-15, -48 + i * 7), new(15, -51 + i * 7), 5.4f, Pen.Straw);
+    }
 
     public static void Coffin(Spot spot) => spot.Stand(78, canvas =>
     {

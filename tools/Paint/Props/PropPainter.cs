@@ -22,7 +22,7 @@ public static class PropPainter
         (25040, Plants.Dendrobium), (25038, Plants.Lotus), (25099, Plants.Lotus),
         (25009, Heaps.Ore), (25010, Heaps.Coal), (25035, Heaps.Blocks), (25036, Heaps.Iron), (25037, Heaps.Timber), (25046, Heaps.Inkstone),
         (25004, Workplaces.FishingSeat), (25005, Workplaces.Furnace), (25032, Workplaces.Pavilion), (25033, Workplaces.Kitchen), (25034, Workplaces.Shed),
-        (25041, Keepsakes.LampStone), (25042, Keepsakes.Mooring), (25043, Keepsakes.Coffin), (25044, Keepsakes.Cairn),
+        (25041, Keepsakes.LampStone), (25042, Keepsakes.Mooring), (25204, Keepsakes.MooringInUse), (25043, Keepsakes.Coffin), (25044, Keepsakes.Cairn),
         (25047, Household.WritingDesk), (25048, Leavings.LampPost), (25049, Mementos.Washtub), (25050, Mementos.Box), (25053, Mementos.Lamp), (25060, Mementos.Lamp),
         (25026, Mementos.CrookedLamp), (25027, spot => Mementos.Lamps(spot, 9)), (25028, spot => Mementos.Lamps(spot, 11)),
         (25029, spot => Mementos.Lamps(spot, 13)), (25030, spot => Mementos.Lamps(spot, 13)),

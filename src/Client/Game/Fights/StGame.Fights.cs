@@ -84,6 +84,7 @@ public sealed partial class StGame
             bp_user.Duijuduishou = fight.Opponent.Id;
         bp_user.Attributes[(int)BpAttributeName.Chp].Value = bp_user.Attributes[(int)BpAttributeName.Hp].Value; // as everybody begins
         (Fight, Outcome) = (fight, null);
+        HasFoughtInTrial = true;
         SetScene(GameScene.Battle);
         return true;
     }

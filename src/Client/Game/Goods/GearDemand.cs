@@ -21,8 +21,11 @@ internal static class GearDemand
     /// <param name="piece">What is to be worn.</param>
     /// <param name="between">Stands before the source.</param>
     public static string WithSource(DataEquipment piece, char between) =>
-        Of(piece) + string.Concat(Needs(piece).Where(static need => !IsMet(need))
-            .Select(static need => Meridian.SourceOf(need.Int(0), Tables)).Where(static source => source.Length > 0).Select(source => between + source));
+        Of(piece) + string.Concat(Sources(piece).Select(source => between + source));
+
+    /// <summary>Where the hero gets what he lacks, as far as it has a place of its own.</summary>
+    public static IEnumerable<string> Sources(DataEquipment piece) =>
+        Needs(piece).Where(static need => !IsMet(need)).Select(static need => Meridian.SourceOf(need.Int(0), Tables)).Where(static source => source.Length > 0);
 
     private static IEnumerable<Entry> Needs(DataEquipment piece) =>
         ListCell.Entries(piece.GetData(DataEquipment.DataHeader.REQATTR)).Where(static need => need.Count > 1);

@@ -28,4 +28,7 @@ public sealed partial class StGame
     public TrialInfo? currentTrialInfo;
 
     public string? currentDifficulty;
+
+    /// <summary>The hero has fought since he entered the trial. Before that it costs him nothing to leave.</summary>
+    public bool HasFoughtInTrial;
 }

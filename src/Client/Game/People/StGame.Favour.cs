@@ -25,6 +25,9 @@ public sealed partial class StGame
     /// <summary>Those who travel with the hero. The server alone knows them; null until it has told.</summary>
     private HashSet<int>? _companions;
 
+    /// <summary>By person the highest favour whose gift the hero had when he came into the game. A new life forgets friends, but nobody gives twice.</summary>
+    private readonly Dictionary<int, int> _takenGifts = [];
+
     /// <summary>Everybody who can become the hero's companion, in the order in which they are shown.</summary>
     public IEnumerable<DataNPC> Partners => Tables.data_npc.Values.Where(static person =>
         person.GetData(DataNPC.DataHeader.QUEST) is { Length: > 0 and <= LongestPartner } && person.GetInt(DataNPC.DataHeader.QUEST) != 0);
@@ -33,6 +36,10 @@ public sealed partial class StGame
 
     /// <summary>How somebody stands to the hero; null when they have not made friends.</summary>
     public BpNPC? FriendOf(DataNPC person) => GetNPCForTableid(person.GetData(DataNPC.DataHeader.SERIAL)) is { HaoganLV: > 0 } friend ? friend : null;
+
+    /// <summary>The gifts below this level of favour have been taken, in this life or in an earlier one.</summary>
+    public int GiftsTakenBelow(BpNPC friend) =>
+        Math.Max(friend.FavorLevelReward, _takenGifts.GetValueOrDefault(friend.CfgId) + 1);
 
     /// <summary>Whether somebody has something for the hero that he can have now: a gift, or in the end his company.</summary>
     public bool HasSomething(DataNPC person) => FriendOf(person) is { } friend && (FriendOffer.Of(person, friend) is { } offer

@@ -74,6 +74,8 @@ public sealed partial class StGame
         RewardCount = 0;
         _letters.Clear();
         _companions = null;
+        _livedTasks.Clear();
+        _takenGifts.Clear();
         ChargeCardInfo = new ChargeCard();
         first_map = true;
         showButtonList = false;

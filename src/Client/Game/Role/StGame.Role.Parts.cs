@@ -106,6 +106,9 @@ public sealed partial class StGame
     {
         _livedTasks.Clear();
         _livedTasks.UnionWith(role.LivedTask);
+        _takenGifts.Clear();
+        foreach (var gift in role.TakenGift)
+            _takenGifts[gift.NpcId] = gift.FavorLevel;
     }
 
     private void TakePrestige(ClientData role)

@@ -20,7 +20,7 @@ public static class Moneys
     /// <summary>What it is good for, and where it comes from.</summary>
     public static (string Use, string Source) About(this Money money) => money switch
     {
-        Money.Gongxian => ("学本门武学、跟门派的人换东西，都要用它。", "给门派办事，给师父请安"),
+        Money.Gongxian => ("学各派武学、跟门派的人换东西，都要用它。", "给门派办事，给师父请安"),
         Money.Yongqi => ("在勇气商城里换东西。", "引魂塔"),
         Money.Jingji => ("在竞技商铺里换东西。", "排行比武"),
         Money.Lilian => ("见得多了，有些武学才学得进去。", "替人办事、揭悬赏"),

@@ -30,7 +30,7 @@ internal static class Friendship
             reply.Item.Add(player.Receive(Booking.WithoutPoints(player, Parcel.Roll(player, bag))));
         }
 
-        // After a new beginning of the story the game offers gifts that the hero has had. With this answer it goes on to the next one.
+        // What was taken before is not given again. With this answer the game goes on to the next gift.
         reply.FavorLevel = favour.Level + 1;
         return reply;
     }

@@ -2,6 +2,7 @@ using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Mofeng.Server.Play.Fights;
+using Mofeng.Server.Roles;
 using Mofeng.Server.Slots;
 using Msg.Instancezone;
 using static Mofeng.Rules.Tables.DataTrial.DataHeader;
@@ -11,11 +12,17 @@ namespace Mofeng.Server.Play.Travel;
 /// <summary>Trials open on some days of the week. Beating the hardest open difficulty opens the next.</summary>
 internal static class Trials
 {
-    public static InstanceZoneRet List(Player player, InstanceZoneInfo request) => new()
+    /// <summary>Nobody can ask for this in a trial: whoever has entered one and has not fought has left it again.</summary>
+    public static InstanceZoneRet List(Player player, InstanceZoneInfo request)
     {
-        RestCount = EntriesLeft(player),
-        TrialInfo = { player.Tables.data_trial.Values.Select(row => Describe(player, row)) },
-    };
+        if (CallOff(player))
+            player.Push(Heartbeat.CountsOfToday(player));
+        return new()
+        {
+            RestCount = EntriesLeft(player),
+            TrialInfo = { player.Tables.data_trial.Values.Select(row => Describe(player, row)) },
+        };
+    }
 
     public static EnterInstanceZoneRet Enter(Player player, EnterInstanceZone request)
     {
@@ -50,14 +57,15 @@ internal static class Trials
 
     public static FinishInstanceZoneRet FinishAgain(Player player, FinishInstanceZone report) => new();
 
-    /// <summary>Whoever comes into the game stands outside. If the one before ended before the first fight, the entry was for nothing.</summary>
-    public static void CallOff(Player player)
+    /// <summary>The hero stands outside. If his trial ended before the first fight, the entry was for nothing, and he gets it back.</summary>
+    public static bool CallOff(Player player)
     {
         if (player.Play.TrialRun is not { UnfoughtDay: not 0 } run)
-            return;
+            return false;
         if (run.UnfoughtDay == player.World.Clock.Day)
             player.Today.Trials = Math.Max(0, player.Today.Trials - 1);
         run.UnfoughtDay = 0;
+        return true;
     }
 
     private static TrialInfo Describe(Player player, DataTrial row)

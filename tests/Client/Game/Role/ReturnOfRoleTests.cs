@@ -2,6 +2,7 @@ using Google.Protobuf;
 using Mofeng.Client.Game;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
+using Mofeng.Server.Play;
 using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Client.Game;
@@ -11,7 +12,7 @@ namespace Mofeng.Tests.Client.Game;
 public sealed class ReturnOfRoleTests : IAsyncLifetime
 {
     private const string Story = "10001";
-    private const int Guest = 20001, Manual = 33004;
+    private const int Guest = 20001, Friend = 12101, Manual = 33004;
 
     private RunningServer _server = null!;
     private RoleGame _game = null!;
@@ -196,6 +197,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         Play();
         Game.bp_user.Menpai = School;
         Game.GetTask(Joining)!.Status = BpTaskStatus.Done;
+        _server.Change(Game.bp_user.Id, static player => player.Play.Favour.Add(new Favour { Person = Friend, Level = 6 }));
         var id = Leave();
         _game.LogIn(Port);
         Assert.Equal(SyncDataField.ResetTask, _game.Enter(id, reborn: true));
@@ -211,6 +213,13 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         _game.Settle();
         Assert.Equal(letters, Game.RewardCount);
         AssertSameAsServer();
+
+        // Friends are strangers again, who offer nothing that they have given. To somebody else they do.
+        Assert.Equal(8, FirstGift());
+        _game.Create("阿紫");
+        Assert.Equal(2, FirstGift());
+
+        static int? FirstGift() => FriendOffer.Of(Tables.GetDataNPC($"{Friend}")!, new BpNPC { CfgId = Friend, HaoganLV = 1 })?.Level;
     }
 
     [Fact]
