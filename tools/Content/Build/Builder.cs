@@ -16,9 +16,6 @@ public sealed class Builder(string output)
 
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(4);
 
-    /// <summary>Every further worker would make nothing quicker and only need more memory, much for a large map.</summary>
-    private static readonly ParallelOptions AllCores = new() { MaxDegreeOfParallelism = Environment.ProcessorCount };
-
     private readonly Dictionary<string, Built> _built = Load(Path.Combine(output, StateFile));
     private int _written;
     private double _done;
@@ -26,12 +23,13 @@ public sealed class Builder(string output)
     public int Written => _written;
 
     /// <param name="tell">Hears every few seconds how many archives are written, how many there are to write, and when it will be over.</param>
-    public void Build(IReadOnlyList<Product> products, Action<int, int, TimeSpan?>? tell = null)
+    /// <param name="stop">Breaks it off.</param>
+    public void Build(IReadOnlyList<Product> products, Action<int, int, TimeSpan?>? tell = null, CancellationToken stop = default)
     {
         Directory.CreateDirectory(output);
         var stale = products.Where(IsStale).ToList();
         if (stale.Count > 0)
-            Write(stale, tell);
+            Write(stale, tell, stop);
 
         var gone = _built.Keys.Except(products.Select(product => product.Url)).ToList();
         foreach (var url in gone)
@@ -44,7 +42,7 @@ public sealed class Builder(string output)
     }
 
     /// <summary>A build that is broken off, by a fault or by somebody who has waited for long enough, goes on here the next time.</summary>
-    private void Write(List<Product> stale, Action<int, int, TimeSpan?>? tell)
+    private void Write(List<Product> stale, Action<int, int, TimeSpan?>? tell, CancellationToken stop)
     {
         File.Delete(Path.Combine(output, Manifest.FileName)); // it tells of archives that are going to change
         tell?.Invoke(0, stale.Count, null);
@@ -61,9 +59,11 @@ public sealed class Builder(string output)
             }
         });
         reporter.Start();
+        // Every further worker would make nothing quicker and only need more memory, much for a large map.
+        var allCores = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount, CancellationToken = stop };
         try
         {
-            Parallel.ForEach(Partitioner.Create(Steps(stale, Write), EnumerablePartitionerOptions.NoBuffering), AllCores, step =>
+            Parallel.ForEach(Partitioner.Create(Steps(stale, Write), EnumerablePartitionerOptions.NoBuffering), allCores, step =>
             {
                 step.Do();
                 lock (_built)

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Mofeng.Client.Resources;
 using Mofeng.Content.Check;
 using Mofeng.Engine.Motion;
 using Mofeng.Sound;
@@ -15,15 +16,27 @@ public sealed class ContentBuild(string source, string output)
         var watch = Stopwatch.StartNew();
         try
         {
-            if (Check() is not { } content)
+            if (Check(CheckPagesAndMovements) is not { } content)
+                return false;
+
+            // Whoever has no content yet cannot lose any by a slip in a table, and the painters need not wait for the check.
+            var stop = new CancellationTokenSource();
+            var checking = CheckTables(content, stop);
+            if (File.Exists(Path.Combine(output, Manifest.FileName)) && !checking.GetAwaiter().GetResult())
                 return false;
 
             Fonts.Copy(source, output);
             ServerTables.Write(content.Tables, output);
             var builder = new Builder(output);
-            builder.Build(content.Products(), (written, all, left) => Console.Error.WriteLine("Content: " + Progress(written, all, left)));
+            builder.Build(content.Products(), (written, all, left) => Console.Error.WriteLine("Content: " + Progress(written, all, left)), stop.Token);
+            if (!checking.GetAwaiter().GetResult())
+                return false;
             Console.WriteLine($"Content: {builder.Written} archives written in {watch.Elapsed.TotalSeconds:0.0} s");
             return true;
+        }
+        catch (OperationCanceledException)
+        {
+            return false; // the check has told why
         }
         catch (Exception fault) when (fault is FormatException or InvalidDataException or SourceException)
         {
@@ -35,9 +48,8 @@ public sealed class ContentBuild(string source, string output)
     /// <summary>Everything that could be read and is sound; a writer wants to know in a second, without building.</summary>
     public ContentSources? Check() => Check(content =>
     {
-        CheckClient(content);
-        new AnimationSet().Add(content.Animations, Path.Combine(source, "ui", "animations.txt"), Complain);
-        CheckTables(content);
+        CheckPagesAndMovements(content);
+        CheckTables(content, new()).GetAwaiter().GetResult();
     });
 
     /// <summary>Whether the client's code finds the parts of its pages and its sounds. When only this code has changed, all else is still sound.</summary>
@@ -65,6 +77,12 @@ public sealed class ContentBuild(string source, string output)
         }
     }
 
+    private void CheckPagesAndMovements(ContentSources content)
+    {
+        CheckClient(content);
+        new AnimationSet().Add(content.Animations, Path.Combine(source, "ui", "animations.txt"), Complain);
+    }
+
     private void CheckClient(ContentSources content)
     {
         CheckTemplates(content);
@@ -83,17 +101,26 @@ public sealed class ContentBuild(string source, string output)
             Complain($"{files[fault.File]}:{fault.Line}: {fault.Message}");
     }
 
-    private void CheckTables(ContentSources content)
+    /// <returns>Whether they are sound. If not, <paramref name="stop"/> is pulled.</returns>
+    private Task<bool> CheckTables(ContentSources content, CancellationTokenSource stop)
     {
-        foreach (var fault in ContentCheck.Run(content.AllTexts, new KnownAssets(content).Exists))
+        var (texts, assets) = (content.AllTexts, new KnownAssets(content)); // read here: the sources are not made for two readers at once
+        return Task.Run(() =>
         {
-            // The finished table is nobody's file: its writer looks for his own.
-            var told = content.OriginOf(fault.File, fault.Row) is { } origin ? $"{origin}: {fault}" : $"{fault}";
-            if (fault.Stops)
-                Complain(told);
-            else
-                Console.Error.WriteLine(told);
-        }
+            foreach (var fault in ContentCheck.Run(texts, assets.Exists))
+            {
+                // The finished table is nobody's file: its writer looks for his own.
+                var told = content.OriginOf(fault.File, fault.Row) is { } origin ? $"{origin}: {fault}" : $"{fault}";
+                if (fault.Stops)
+                    Complain(told);
+                else
+                    Console.Error.WriteLine(told);
+            }
+
+            if (_faults > 0)
+                stop.Cancel();
+            return _faults == 0;
+        });
     }
 
     private void Complain(string fault)
