@@ -9,7 +9,7 @@ namespace Mofeng.Duels;
 /// </summary>
 public static class PairTable
 {
-    private const int Times = 400, ArtsOfSchool = 3, FreeBlow = 10201;
+    private const int Times = 400, TimesOfBest = 4000, ArtsOfSchool = 3, FreeBlow = 10201;
 
     /// <summary>无灯 and 裴怀谷, who stand at the end.</summary>
     public const int Last = 2;
@@ -46,9 +46,11 @@ public static class PairTable
     private static Line Play(StoryTable.Line player, FightTables fights, GameTables tables)
     {
         var (simulator, foe) = (new Simulator(fights, tables), Contestant.Of(player.Foe));
-        var best = Best(player, simulator, foe, Times);
+        var arts = Best(player, simulator, foe, Times).Arts;
+        // The best of so many pairs has had luck, too. Now it has to win with other dice.
+        var pair = simulator.Play(player.Hero with { Arts = [FreeBlow, .. arts] }, player.Arts, foe, TimesOfBest, 2, Hand.InTurn(Hand.First, Hand.Second));
         return new(
             player.Foe.GetData(DataNPC.DataHeader.NAME), tables.GetDataSchool($"{player.School}")!.GetData(DataSchool.DataHeader.NAME),
-            player.Play(simulator, foe, Times).WinRate, best.Won, string.Join('、', best.Arts.Distinct().Select(art => tables.data_skill[$"{art}"].GetData(DataSkill.DataHeader.NAME))));
+            player.Play(simulator, foe, TimesOfBest).WinRate, pair.WinRate, string.Join('、', arts.Distinct().Select(art => tables.data_skill[$"{art}"].GetData(DataSkill.DataHeader.NAME))));
     }
 }

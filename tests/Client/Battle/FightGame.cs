@@ -11,7 +11,7 @@ namespace Mofeng.Tests.Client.Battle;
 /// <summary>A hero who fights on the real page with the real tables, and somebody who writes down what he reports.</summary>
 internal sealed class FightGame : IDisposable
 {
-    public const int Dummy = 10125, Bandit = 10152, Strong = 17103;
+    public const int Dummy = 10125, Bandit = 10152, Guard = 20015, Strong = 17103;
 
     private const double Frame = 1 / 30.0;
 

@@ -67,7 +67,7 @@ public sealed class GreatBlowTests : IDisposable
     [Fact]
     public void Whoever_falls_by_an_announced_blow_is_told_its_name()
     {
-        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 400; // enough for the blow before it, unless that hits home
+        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 700; // enough for the two blows before it, unless one hits home
         for (var fights = 0; fights < 8; fights++)
         {
             Begin(Fists, Faceless);

@@ -9,13 +9,18 @@ public sealed class PaceTests : IDisposable
 
     public void Dispose() => _fight.Dispose();
 
-    /// <summary>A duel has ten turns or more, and half of it must not be spent on watching the bar.</summary>
-    [Fact]
-    public void From_a_tap_to_the_next_card_four_seconds_pass()
+    /// <summary>
+    /// A duel has ten turns or more, and half of it must not be spent on watching the bar. Most people save their stamina in some turns;
+    /// whoever strikes in each of them is watched a little longer.
+    /// </summary>
+    [Theory]
+    [InlineData(FightGame.Guard, 4.3)]
+    [InlineData(FightGame.Strong, 4.6)]
+    public void From_a_tap_to_the_next_card_four_seconds_pass(int foe, double longest)
     {
         _fight.User.Attributes[(int)BpAttributeName.Dex].Value = 24;
         _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 1_000_000;
-        _fight.Game.BeginDuel(_fight.Meet(FightGame.Strong));
+        _fight.Game.BeginDuel(_fight.Meet(foe));
         var waits = new List<double>();
         for (var turn = 0; turn < 6; turn++)
         {
@@ -27,7 +32,7 @@ public sealed class PaceTests : IDisposable
             waits.Add(_fight.Stage.Clock.RealTime - tapped);
         }
 
-        Assert.InRange(waits.Average(), 3, 4.3);
+        Assert.InRange(waits.Average(), 3, longest);
     }
 
     private bool IsHisTurn => _fight.Page?.TryFind("Time/Image") is { ActiveInTree: true };

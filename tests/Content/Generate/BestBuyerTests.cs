@@ -21,18 +21,21 @@ public class BestBuyerTests
         var evening = HeroTable.Measure(FinishedTables.Game, FinishedTables.Server, chapter, Times);
 
         var bought = string.Join('、', evening.Shopping.Bought);
-        Assert.True(evening.In(chapter + BestBuyer.Later) < HeroTable.Most + Chance, $"{evening.In(chapter + BestBuyer.Later):0.00} by {bought}");
-        Assert.All(evening.Won.TakeLast(PairTable.Last), last => Assert.True(last.Won < HeroTable.MostAtTheEnd + Chance, $"{last.Duel.Foe.GetData(DataNPC.DataHeader.NAME)} {last.Won:0.00} by {bought}"));
+        Assert.All(evening.Won.Where(one => one.Duel.Chapter == chapter + BestBuyer.Later), one => IsAtMost(HeroTable.Most, one));
+        Assert.All(evening.Won.TakeLast(PairTable.Last), last => IsAtMost(HeroTable.MostAtTheEnd, last));
+
+        void IsAtMost(double most, (StoryTable.Line Duel, double Won) one) =>
+            Assert.True(one.Won < most + Chance, $"{one.Duel.Foe.GetData(DataNPC.DataHeader.NAME)} {one.Won:0.00} by {bought}");
     }
 
     [Fact]
     public void No_two_cards_in_turn_beat_the_last_opponents_more_often_than_a_plan()
     {
-        // The best of many pairs has had luck, too.
-        const double luck = 0.08;
+        // Of 4000 duels on each side chance takes or gives so many.
+        const double chance = 0.02;
 
         var duels = PairTable.Measure(FinishedTables.Game);
-        Assert.All(duels, duel => Assert.True(duel.Pair < duel.Plan + luck, $"{duel}"));
+        Assert.All(duels, duel => Assert.True(duel.Pair < duel.Plan + chance, $"{duel}"));
         BalanceDocument.Tells(output => PairTable.Write(duels, output), named: 2);
     }
 }
