@@ -7,7 +7,7 @@ namespace Mofeng.Duels;
 // What he does with his money.
 public sealed partial class Wanderer
 {
-    private const int BestFriend = 10, Likes = 5;
+    private const int Likes = 5;
 
     private readonly HashSet<DataNPC> _friends = [];
     private readonly HashSet<int> _practised = [];
@@ -98,16 +98,21 @@ public sealed partial class Wanderer
         return person.GetData(DataNPC.DataHeader.NAME);
     }
 
-    /// <summary>Gives somebody what he likes, the cheapest joy first, until they are the best of friends.</summary>
+    /// <summary>Gives somebody what he likes, the cheapest joy first and as much as he can get at once, until they are the best of friends.</summary>
     private bool Please(DataGift gift)
     {
-        var favour = _tables.data_like.Values.Take(BestFriend - 1).Sum(step => step.GetInt(DataLike.DataHeader.EXP));
+        var (level, points) = (1, 0);
         var likes = Enumerable.Range(0, Likes).Select(place => DataGift.DataHeader.ITEM1 + 2 * place)
             .Select(place => (Thing: gift.GetInt(place), Joy: ListCell.Single(gift.GetData(place + 1), ';').Int(0))).Where(like => like.Joy > 0);
         foreach (var (thing, joy) in likes.OrderBy(like => Cheapest(like.Thing) / like.Joy).ToList())
-            while (favour > 0 && Get(thing, 1))
-                favour -= joy;
-        return favour <= 0;
+        {
+            var given = points;
+            while (FavourLevels.After(level, given, _tables).Level < FavourLevels.Best && Get(thing, 1))
+                given += joy;
+            (level, points) = FavourLevels.After(level, given, _tables);
+        }
+
+        return level == FavourLevels.Best;
     }
 
     internal string? Study(DataSkill art)

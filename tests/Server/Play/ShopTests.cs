@@ -41,8 +41,8 @@ public class ShopTests
         Assert.Equal(1_000_000 - 2 * (offer.Price * offer.Discount / 10), hero.User.Gold);
         Assert.Equal("已售完！", await hero.IsRefused(Buy(offer.Id, offer.Sellnum - 1), 9));
         await hero.IsRefused(Buy(offer.Id, -1), 9);
-        await hero.IsRefused(Buy(shop.NormalShop[1].Id, 100_000), 9);
-        await hero.Does(Buy(shop.NormalShop[1].Id, 3), 9);
+        await hero.IsRefused(Buy(shop.NormalShop[3].Id, 100_000), 9);
+        await hero.Does(Buy(shop.NormalShop[3].Id, 3), 9);
 
         static C2GS Buy(int id, int count) => new() { DiamondBuyGoods = new() { Id = id, Num = count } };
     }

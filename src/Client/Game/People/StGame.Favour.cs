@@ -16,8 +16,8 @@ public sealed record Present(int Person, int Joy, string Thanks);
 /// <summary>How people come to like the hero, and what becomes of it.</summary>
 public sealed partial class StGame
 {
-    /// <summary>The highest level of favour. A friend who has reached it takes no more gifts, and may come along.</summary>
-    public const int BestFriend = 10;
+    /// <inheritdoc cref="FavourLevels.Best"/>
+    public const int BestFriend = FavourLevels.Best;
 
     /// <summary>Longer numbers are those of friends who never travel along.</summary>
     private const int LongestPartner = 5;
@@ -48,18 +48,8 @@ public sealed partial class StGame
 
     public void AskForCompanions() => Link.Send(new C2GS { NpcComployeeList = new() });
 
-    /// <summary>
-    /// Turns points of favour into levels, all of them at the price of the level at which the pass begins. So one great gift
-    /// brings people closer than many small ones.
-    /// </summary>
-    public void RaiseFavour(BpNPC friend)
-    {
-        friend.HaoganLV = Math.Clamp(friend.HaoganLV, 1, BestFriend);
-        var price = Tables.GetDataLike(KeyOf(friend.HaoganLV))?.GetInt(DataLike.DataHeader.EXP) ?? 0;
-        for (; price > 0 && friend.Haogan >= price; friend.Haogan -= price)
-            friend.HaoganLV++;
-        friend.HaoganLV = Math.Min(friend.HaoganLV, BestFriend);
-    }
+    /// <inheritdoc cref="FavourLevels.Raise"/>
+    public void RaiseFavour(BpNPC friend) => (friend.HaoganLV, friend.Haogan) = FavourLevels.Raise(friend.HaoganLV, friend.Haogan, Tables);
 
     /// <summary>How many of a gift somebody takes before he likes the hero as much as he can. Whatever came after that would be lost.</summary>
     /// <param name="friend">Who gets it; he stays as he is.</param>
@@ -129,10 +119,6 @@ public sealed partial class StGame
         Save();
     }
 
-    private void Please(BpNPC person, int joy)
-    {
-        person.Haogan = Figures.Balance(person.Haogan, joy);
-        RaiseFavour(person);
-        RaiseFavour(person); // what is left counts at the price of the level reached
-    }
+    private static void Please(BpNPC person, int joy) =>
+        (person.HaoganLV, person.Haogan) = FavourLevels.After(person.HaoganLV, Figures.Balance(person.Haogan, joy), Tables);
 }

@@ -11,7 +11,7 @@ namespace Mofeng.Server.Play.Gifts;
 /// <summary>What people give to a friend, and what a friend becomes in the end.</summary>
 internal static class Friendship
 {
-    private const int BestFriend = 10;
+    private const int BestFriend = FavourLevels.Best;
 
     /// <summary>The game counts the favour itself; the stored people may be some minutes behind it.</summary>
     public static GetFavorLevelRewardRet Claim(Player player, GetFavorLevelReward request)
