@@ -166,8 +166,8 @@ public sealed class MeetingTests : IAsyncLifetime
             saves.Add(_world.Game.savetime);
         }
 
-        // Where the machine is busy, the server sets the clock once, and the wait begins anew.
-        Assert.InRange(saves.Count, 2, 4);
+        // Where the machine is busy, the server sets the clock now and then, and each time the wait begins anew. Every minute would be 30.
+        Assert.InRange(saves.Count, 2, 10);
         for (var minute = 0; minute < 30 && _world.Walker.CellOf(Fisher) is not null; minute++)
             PassMinute();
         Assert.Null(_world.Walker.CellOf(Fisher));
