@@ -11,8 +11,6 @@ public static class BestBuyer
 {
     public const int Later = 2;
 
-    private const int Cores = 4;
-
     /// <summary>What wins less than this is not worth the walk, and a purse that it hardly touches counts as much as this.</summary>
     private const double Little = 0.001, SmallShare = 0.01;
 
@@ -22,7 +20,7 @@ public static class BestBuyer
         var (best, won) = (new Shopping(market, []) { Spent = 0 }, 0.0);
         while (true)
         {
-            var next = Partitioner.Create([.. market.Offers], true).AsParallel().AsOrdered().WithDegreeOfParallelism(Cores).Select(offer =>
+            var next = Partitioner.Create([.. market.Offers], true).AsParallel().AsOrdered().WithDegreeOfParallelism(Simulator.Cores).Select(offer =>
             {
                 var tried = new Shopping(market, [.. best.List, offer], IsTrial: true);
                 var wins = Duels(tables, tried).Zip(worth, (line, duel) => duel.Of(line)).DefaultIfEmpty().Average();

@@ -12,7 +12,7 @@ public static class HeroTable
     /// <summary>From the third chapter on there is something to buy.</summary>
     public const int First = 3, Last = 7;
 
-    private const int Times = 500, Cores = 4;
+    private const int Times = 500;
 
     /// <summary>All points where they help least in a duel.</summary>
     private static readonly int[] Worst = [5, 5, 15, 15];
@@ -30,7 +30,7 @@ public static class HeroTable
     {
         var found = BestBuyer.Search(tables, new(tables, server, chapter));
         var duels = StoryTable.ReadAll(tables, shopping: new(found.Market, found.List)).Where(players => players[0].MustWin && players[0].Chapter >= chapter + BestBuyer.Later);
-        return new(found, [.. duels.AsParallel().AsOrdered().WithDegreeOfParallelism(Cores).Select(players => (players[0], Wins(players, tables, times)))]);
+        return new(found, [.. duels.AsParallel().AsOrdered().WithDegreeOfParallelism(Simulator.Cores).Select(players => (players[0], Wins(players, tables, times)))]);
     }
 
     public static void Write(GameTables tables, ServerTables server, TextWriter output)

@@ -13,7 +13,7 @@ public static class LadderTable
     /// <summary>Masters and swordsmen are too few for steps like these. But there have to be so many whom one beats sometimes.</summary>
     public const int Sometimes = 2;
 
-    private const int Times = 200, Rough = 100, Cores = 4;
+    private const int Times = 200, Rough = 100;
 
     /// <summary>Persons of the tables in their order, and whom they suit: the ordinary player at this time wins every second duel.</summary>
     /// <param name="Step">So much stronger than his neighbour is who stands below the first mark or above the last.</param>
@@ -118,5 +118,5 @@ public static class LadderTable
     private static string[] Numbers(int first, int count) => [.. Enumerable.Range(first, count).Select(number => $"{number}")];
 
     private static List<TResult> Each<T, TResult>(IReadOnlyList<T> all, Func<T, TResult> of) =>
-        [.. Partitioner.Create([.. all], true).AsParallel().AsOrdered().WithDegreeOfParallelism(Cores).Select(of)];
+        [.. Partitioner.Create([.. all], true).AsParallel().AsOrdered().WithDegreeOfParallelism(Simulator.Cores).Select(of)];
 }

@@ -29,7 +29,7 @@ public static class PairTable
     public static IReadOnlyList<Line> Measure(GameTables tables)
     {
         var fights = new FightTables(tables);
-        return [.. StoryTable.ReadAll(tables).TakeLast(Last).SelectMany(players => players.Skip(1)).AsParallel().AsOrdered().WithDegreeOfParallelism(4).Select(player => Play(player, fights, tables))];
+        return [.. StoryTable.ReadAll(tables).TakeLast(Last).SelectMany(players => players.Skip(1)).AsParallel().AsOrdered().WithDegreeOfParallelism(Simulator.Cores).Select(player => Play(player, fights, tables))];
     }
 
     /// <summary>The two cards that win most against him when they are played in turn; they may be the same.</summary>

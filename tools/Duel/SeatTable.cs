@@ -7,7 +7,7 @@ namespace Mofeng.Duels;
 /// <summary>Whether a hero who fights by himself is better off with his five arts or with two of them.</summary>
 public static class SeatTable
 {
-    private const int Rough = 150, Finalists = 3, Times = 3000, FirstChapter = 2, MostPractised = 4, Cores = 4;
+    private const int Rough = 150, Finalists = 3, Times = 3000, FirstChapter = 2, MostPractised = 4;
 
     /// <summary>How often five arts win. The opponents are made as strong as that takes.</summary>
     private const double Won = 0.65;
@@ -36,7 +36,7 @@ public static class SeatTable
     public static IReadOnlyList<Line> Measure(GameTables tables)
     {
         var fights = new FightTables(tables);
-        return [.. Partitioner.Create(Duels(tables).ToList(), true).AsParallel().AsOrdered().WithDegreeOfParallelism(Cores)
+        return [.. Partitioner.Create(Duels(tables).ToList(), true).AsParallel().AsOrdered().WithDegreeOfParallelism(Simulator.Cores)
             .Select(duel => Compare(new(fights, tables), duel.When, duel.Line, tables))];
     }
 

@@ -8,6 +8,9 @@ public sealed class Simulator(FightTables fights, GameTables tables)
 {
     private const int LongestSteps = 50 * 600;
 
+    /// <summary>So many may play duels at a time: whoever measures wants to go on working beside it.</summary>
+    public const int Cores = 4;
+
     private const int Health = 21, Force = 23, Defence = 24, Inner = 30;
 
     /// <summary>Also force, defence and inner power.</summary>

@@ -13,7 +13,7 @@ public static class StoryFit
     /// <summary>No player shall come nearer to the limits of the story than this.</summary>
     private const double Margin = 0.03;
 
-    private const int Cores = 4, Rough = 100, Fine = 500, Finalists = 8;
+    private const int Rough = 100, Fine = 500, Finalists = 8;
 
     // More health and less force make a duel longer: some schools like that and some do not, so both are tried. It shall not
     // take longer than it does now.
@@ -95,5 +95,5 @@ public static class StoryFit
     }
 
     private static List<TResult> Parallel<T, TResult>(List<T> all, Func<T, TResult> of) =>
-        [.. Partitioner.Create(all, true).AsParallel().AsOrdered().WithDegreeOfParallelism(Cores).Select(of)];
+        [.. Partitioner.Create(all, true).AsParallel().AsOrdered().WithDegreeOfParallelism(Simulator.Cores).Select(of)];
 }

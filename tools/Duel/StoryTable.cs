@@ -16,7 +16,7 @@ public static class StoryTable
     /// <summary>How often each of them is played.</summary>
     public const int Times = 2000;
 
-    private const int Chapters = 9, Cores = 4;
+    private const int Chapters = 9;
 
     /// <summary>One of these duels, with the hero as he comes to it.</summary>
     /// <param name="MustWin">Else the story goes on whoever wins.</param>
@@ -65,7 +65,7 @@ public static class StoryTable
     public static void Write(GameTables tables, int[]? talents, TextWriter output, (string Piece, int Times) bought = default)
     {
         var rested = ReadRested(tables, talents);
-        Write(ReadAll(tables, talents, bought).Select((players, i) => (players, rested[i])).AsParallel().AsOrdered().WithDegreeOfParallelism(Cores)
+        Write(ReadAll(tables, talents, bought).Select((players, i) => (players, rested[i])).AsParallel().AsOrdered().WithDegreeOfParallelism(Simulator.Cores)
             .Select(duel => Play(duel.players, duel.Item2, tables, Times)), output);
     }
 

@@ -11,7 +11,8 @@ namespace Mofeng.Duels;
 /// <summary>
 /// A hero who takes what lies on his way. He does the main tasks, wears what they bring if it is better, reads the manuals,
 /// learns from the people they lead him to as far as his coins go, and knows an art the better the more often he has won with
-/// it. In the first two chapters nobody tells him that teachers can be looked for: there he learns what he is <see cref="Hear">told of</see>. What he does beside the tasks, his <see cref="Habits"/> say. He never forges or buys.
+/// it. In the first two chapters nobody tells him that teachers can be looked for: there he learns what he is
+/// <see cref="Hear">told of</see>. What he does beside the tasks, his <see cref="Habits"/> say; he forges and buys only what stands there.
 /// </summary>
 public sealed partial class Wanderer
 {
