@@ -102,9 +102,19 @@ internal sealed class Session : IDisposable
     private bool SayFarewell()
     {
         if (_game?.Close() is not { Held: false } farewell)
-            return true;
+            return MissesNothing();
         Console.Error.WriteLine(farewell.Text);
         return false;
+    }
+
+    /// <summary>A picture or a sound that nobody made stops no player: an empty place, or silence, and only the log knows.</summary>
+    private bool MissesNothing()
+    {
+        var missing = File.Exists(_log) ? File.ReadLines(_log).Where(IsMissing).Distinct().ToList() : [];
+        missing.ForEach(Console.Error.WriteLine);
+        return missing.Count == 0;
+
+        static bool IsMissing(string line) => line.Contains("Not Find ") || line.Contains("Can't no Get Resource");
     }
 
     private RobotReply Play(RobotCommand command, string text)
