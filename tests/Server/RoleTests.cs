@@ -146,6 +146,24 @@ public class RoleTests
         }
     }
 
+    /// <summary>The news of a new day is written behind the gate. An older date that came after it would bring yesterday back.</summary>
+    [Fact]
+    public async Task Who_asks_for_the_time_during_other_news_hears_the_time_after_it()
+    {
+        await using var server = await RunningServer.Start();
+        using var client = await server.Play();
+        var now = server.Clock.Now;
+        var asked = Task.CompletedTask;
+        server.Change(client, _ =>
+        {
+            asked = client.Send(new() { Time = new() });
+            Thread.Sleep(200); // long enough for an answer that waits for nothing
+            server.Clock.Move(TimeSpan.FromMinutes(5));
+        });
+        await asked;
+        Assert.InRange((await client.Expect(1004)).ServerDate, now + 300, server.Clock.Now);
+    }
+
     [Fact]
     public async Task A_new_day_is_told_to_those_who_play()
     {

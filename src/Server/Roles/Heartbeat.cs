@@ -11,10 +11,11 @@ internal static class Heartbeat
 {
     public static Pong Ping(Caller caller, Ping request) => new();
 
-    public static GS2C Time(Caller caller, Time request)
+    /// <summary>Asks as a member because the news of a new day may be on its way: whichever date was read later has to arrive later.</summary>
+    public static GS2C Time(Member member, Time request)
     {
-        caller.Connection.EndRepeats();
-        return new() { Field = GS2C.ServerDateFieldNumber, ServerDate = caller.Now };
+        member.Connection.EndRepeats();
+        return new() { Field = GS2C.ServerDateFieldNumber, ServerDate = member.Now };
     }
 
     public static Address Address(Caller caller, Address request) => new() { Ip = "127.0.0.1", Port = caller.World.GamePort };
