@@ -48,6 +48,12 @@ public sealed record GameSettings
     public string? Page { get; init; }
 
     public string AppVersion { get; init; } = "1.0.0";
+
+    /// <summary>Whoever plays the same twice then meets the same luck. Null leaves it to chance, as players want it.</summary>
+    public int? Luck { get; init; }
+
+    /// <summary>New dice, for whoever rolls.</summary>
+    public Random Dice() => Luck is { } luck ? new Random(luck) : new Random();
 }
 
 /// <summary>Where a server on this machine listens, to games and to web requests.</summary>

@@ -154,8 +154,10 @@ public sealed partial class BattleController
     /// <summary>The rolls of the game. Luck that a step depends on is rolled apart from them.</summary>
     private sealed class GameDice : IDice
     {
+        private readonly Random? _known = Assets.Settings.Luck is null ? null : Assets.Settings.Dice();
+
         public int Roll(int lowest, int count) => Game.ro.Next(lowest, lowest + count);
 
-        public int Chance() => new Random(Environment.TickCount).Next(1, 101);
+        public int Chance() => (_known ?? new Random(Environment.TickCount)).Next(1, 101);
     }
 }

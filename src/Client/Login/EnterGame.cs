@@ -25,7 +25,7 @@ public sealed partial class EnterGame : GamePart
     [Part("infoatt/Text")] private readonly Element _explanations = null!;
     [Part("fh/fhbtn")] private readonly Button _back = null!;
 
-    private readonly Random ro = new();
+    private Random ro => field ??= Assets.Settings.Dice();
     private Sex sex;
 
     private int Head => sex == Sex.Man ? Man : Woman;

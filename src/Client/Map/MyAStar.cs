@@ -36,7 +36,7 @@ public sealed partial class MyAStar : GamePart, IRobotWorld
     private readonly StTask stTask = new();
 
     /// <summary>Draws the cells of those who roam.</summary>
-    public Random rand = new();
+    public Random rand { get => field ??= Assets.Settings.Dice(); set; }
 
     /// <summary>The row of the map that is shown; null before the first one.</summary>
     public DataMap? currentMap { get; private set; }

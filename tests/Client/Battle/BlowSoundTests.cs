@@ -28,7 +28,7 @@ public sealed class BlowSoundTests : IDisposable
         _fight.Game.listSkill[$"{art}"] = new BpSkill { Level = 1 };
         _fight.User.Taolu1[0] = art;
         _fight.User.Attributes[(int)BpAttributeName.Atk].Value = 30;
-        _fight.User.Attributes[(int)BpAttributeName.Cri].Value += luck;
+        _fight.User.Attributes[(int)BpAttributeName.Cri].Value = luck;
         _fight.Meet(FightGame.Dummy);
         Assert.True(((Engine.Robot.IRobotArena)_fight.Game).Fight("duel", FightGame.Dummy));
         _fight.Until(() => _fight.Page is not null);

@@ -66,6 +66,7 @@ internal sealed partial class PlayedGame : IAsyncDisposable
             DataFolder = Path.Combine(server.Package, "player"),
             ConfigurationHost = $"127.0.0.1:{server.World.WebPort}",
             ChannelKeyFile = Path.Combine(server.Data, "channel.key"),
+            Luck = 1,
         });
     }
 

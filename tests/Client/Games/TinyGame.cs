@@ -82,6 +82,7 @@ internal sealed class TinyGame : IDisposable
         Stage = new Stage(Host);
         GameStart.Begin(Stage, new GameSettings
         {
+            Luck = 1,
             PackageFolder = Package,
             DataFolder = Data,
             ConfigurationHost = Service.Host,

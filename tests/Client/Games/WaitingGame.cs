@@ -40,6 +40,7 @@ internal sealed class WaitingGame : IDisposable
             ServerPatience = TimeSpan.Zero,
             ChannelKeyFile = channelKey,
             Page = "Backdrop",
+            Luck = 1,
             OwnServer = ownServer,
             ReplaceServer = () => ReplacedServers++,
         };

@@ -45,7 +45,7 @@ public sealed partial class StGame
     public int RewardCount;
 
     /// <summary>The game's chance.</summary>
-    public readonly Random ro = new();
+    public Random ro => field ??= Assets.Settings.Dice();
 
     /// <summary>Local time of a time stamp, the same way as the server reckons it.</summary>
     public DateTime GetDateTime(long timeStamp) => GameDate.Of(timeStamp);
