@@ -199,7 +199,7 @@ internal sealed class GameProgram : Game, IRobotProgram
             DataFolder = _options.Data,
             Page = page,
             IsSecondGame = _isSecond,
-            Luck = _options.Fast ? 1 : null,
+            Luck = _options.Luck,
             ServerTrouble = () => _server?.Trouble,
             ReplaceServer = () => _server?.Replace(),
         };

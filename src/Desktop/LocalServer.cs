@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -94,6 +95,7 @@ internal sealed class LocalServer : IDisposable
             "--data", Path.Combine(_options.Data, "server"), "--package", _options.Content,
             "--tcp", $"{ports.Games}", "--http", $"{ports.Web}", "--with-parent",
             .. _options.Date is { } date ? (string[])["--date", date] : [],
+            .. _options.Luck is { } luck ? (string[])["--luck", luck.ToString(CultureInfo.InvariantCulture)] : [],
         ];
         var utf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
         var program = new ProcessStartInfo

@@ -23,6 +23,9 @@ internal sealed record Options
     /// <summary>What its clock shows at the start, to try a certain day.</summary>
     public string? Date { get; init; }
 
+    /// <summary>Whoever plays the same twice with this number meets the same luck.</summary>
+    public int? Luck { get; init; }
+
     /// <summary>Shows this template alone, without the game.</summary>
     public string? Page { get; init; }
 
@@ -35,7 +38,7 @@ internal sealed record Options
     public bool Fast { get; init; }
 
     private const string Usage =
-        "There are --data DIR, --size WIDTHxHEIGHT, --server HOST:PORT, --date DATE, --page NAME, --content DIR, --robot and --fast.";
+        "There are --data DIR, --size WIDTHxHEIGHT, --server HOST:PORT, --date DATE, --luck NUMBER, --page NAME, --content DIR, --robot and --fast.";
 
     private static string HomeFolder =>
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
@@ -54,6 +57,7 @@ internal sealed record Options
                 "--data" => options with { Data = Value() },
                 "--server" => options with { Server = Value() },
                 "--date" => options with { Date = CheckDate(Value()) },
+                "--luck" => options with { Luck = ParseLuck(Value()) },
                 "--page" => options with { Page = Value() },
                 "--size" => options with { Size = ParseSize(Value()) },
                 _ => throw new ArgumentException($"Unknown option {name}. {Usage}"),
@@ -68,6 +72,9 @@ internal sealed record Options
     /// <summary>The server reads it too, but by then the window stands, and nobody looks at what a program behind it writes.</summary>
     private static string CheckDate(string text) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, out _) ? text : throw new ArgumentException($"A date is written like 2027-01-04, not {text}");
+
+    private static int ParseLuck(string text) =>
+        int.TryParse(text, CultureInfo.InvariantCulture, out var luck) ? luck : throw new ArgumentException($"Luck is a whole number, not {text}");
 
     private static (int Width, int Height) ParseSize(string text)
     {

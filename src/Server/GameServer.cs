@@ -51,7 +51,7 @@ public sealed class GameServer : IAsyncDisposable
         _host = builder.Build();
 
         var log = _host.Services.GetRequiredService<ILoggerFactory>().CreateLogger("Mofeng.Server");
-        World = new(options, new Database(Path.Combine(options.Data, "mofeng.db"), log), clock ?? new GameClock(options.Clock, options.Date), random ?? Random.Shared, log);
+        World = new(options, new Database(Path.Combine(options.Data, "mofeng.db"), log), clock ?? new GameClock(options.Clock, options.Date), random ?? (options.Luck is { } luck ? new Random(luck) : Random.Shared), log);
         World.ReadTables();
         _host.Run(new Pages(World).Answer);
         _midnight = new(World);

@@ -23,6 +23,9 @@ public sealed record ServerOptions
     /// <summary>What the game's clock shows at the start; null for the computer's time.</summary>
     public DateTime? Date { get; init; }
 
+    /// <summary>With this number the server throws the same dice each time; null leaves it to chance.</summary>
+    public int? Luck { get; init; }
+
     /// <summary>
     /// End when the standard input does, which happens at the latest when the starting program is gone. A date that comes in there is
     /// what the game's clock shows from then on.
@@ -47,6 +50,7 @@ public sealed record ServerOptions
                 "--http" => options with { Http = Port(name) },
                 "--clock" => options with { Clock = Speed(name) },
                 "--date" => options with { Date = Moment(name) },
+                "--luck" => options with { Luck = Luck(name) },
                 "--with-parent" => options with { WithParent = true },
                 _ => throw new FormatException($"未知参数 {name}"),
             };
@@ -65,5 +69,9 @@ public sealed record ServerOptions
         DateTime Moment(string name) => DateTime.TryParse(Value(name), CultureInfo.InvariantCulture, out var date)
             ? date
             : throw new FormatException($"{name} 需要日期");
+
+        int Luck(string name) => int.TryParse(Value(name), CultureInfo.InvariantCulture, out var luck)
+            ? luck
+            : throw new FormatException($"{name} 需要整数");
     }
 }

@@ -6,6 +6,7 @@ public class OptionsTests
 {
     [Theory]
     [InlineData("--date", "2030-13-45")]
+    [InlineData("--luck", "7.5")]
     [InlineData("--size", "1600")]
     [InlineData("--page")]
     [InlineData("--nowhere")]

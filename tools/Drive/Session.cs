@@ -220,7 +220,7 @@ internal sealed class Session : IDisposable
         if (_options.Content is { } content)
             arguments.AddRange(["--content", content]);
         if (_options.Fast)
-            arguments.Add("--fast");
+            arguments.AddRange(["--fast", "--luck", TestLuck.Dice.ToString(CultureInfo.InvariantCulture)]);
         if ((_options.Size ?? (_options.Fast ? FastSize : null)) is { } size)
             arguments.AddRange(["--size", size]);
         _game = new GameProcess(_options.Program, arguments, _display?.Name, _log);

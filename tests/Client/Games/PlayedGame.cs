@@ -5,6 +5,7 @@ using Mofeng.Client;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Client.Resources;
+using Mofeng.Drive;
 using Mofeng.Engine.Archives;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;
@@ -66,7 +67,7 @@ internal sealed partial class PlayedGame : IAsyncDisposable
             DataFolder = Path.Combine(server.Package, "player"),
             ConfigurationHost = $"127.0.0.1:{server.World.WebPort}",
             ChannelKeyFile = Path.Combine(server.Data, "channel.key"),
-            Luck = 1,
+            Luck = TestLuck.Dice,
         });
     }
 

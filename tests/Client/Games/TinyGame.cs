@@ -4,6 +4,7 @@ using System.Text;
 using Mofeng.Client;
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
+using Mofeng.Drive;
 using Mofeng.Engine.Archives;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;
@@ -82,7 +83,7 @@ internal sealed class TinyGame : IDisposable
         Stage = new Stage(Host);
         GameStart.Begin(Stage, new GameSettings
         {
-            Luck = 1,
+            Luck = TestLuck.Dice,
             PackageFolder = Package,
             DataFolder = Data,
             ConfigurationHost = Service.Host,

@@ -3,6 +3,7 @@ using Mofeng.Client;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Client.Resources;
+using Mofeng.Drive;
 using Mofeng.Engine.Archives;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;
@@ -40,7 +41,7 @@ internal sealed class WaitingGame : IDisposable
             ServerPatience = TimeSpan.Zero,
             ChannelKeyFile = channelKey,
             Page = "Backdrop",
-            Luck = 1,
+            Luck = TestLuck.Dice,
             OwnServer = ownServer,
             ReplaceServer = () => ReplacedServers++,
         };
