@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Mofeng.Drive;
 
 /// <summary>
-/// The dice of every test and play-through, so that what is green today is not red tomorrow by chance. <c>LUCK=7 ./test</c> plays
-/// everything with others.
+/// The dice of every game that a test or a play-through plays, so that what is green today is not red tomorrow by chance.
+/// <c>LUCK=7 ./test</c> throws others. Tests of the server alone have a number of their own.
 /// </summary>
 internal static class TestLuck
 {

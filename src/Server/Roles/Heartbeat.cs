@@ -11,7 +11,7 @@ internal static class Heartbeat
 {
     public static Pong Ping(Caller caller, Ping request) => new();
 
-    /// <summary>Asks as a member because the news of a new day may be on its way: whichever date was read later has to arrive later.</summary>
+    /// <summary>Only a member's request waits behind the gate. The news of a new day may be on its way, and the later date has to arrive last.</summary>
     public static GS2C Time(Member member, Time request)
     {
         member.Connection.EndRepeats();
