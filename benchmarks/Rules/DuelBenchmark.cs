@@ -1,5 +1,6 @@
 using BenchmarkDotNet.Attributes;
-using Mofeng.Duels;
+using Mofeng.Duels.Files;
+using Mofeng.Duels.Reports;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Mofeng.Duels.Files;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 

@@ -1,6 +1,9 @@
 using System.Text;
 using System.Text.Json;
 using Mofeng.Duels;
+using Mofeng.Duels.Files;
+using Mofeng.Duels.Heroes;
+using Mofeng.Duels.Reports;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 

@@ -1,3 +1,5 @@
+using Mofeng.Duels.Files;
+using Mofeng.Duels.Players;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 

@@ -1,4 +1,5 @@
-using Mofeng.Duels;
+using Mofeng.Duels.Heroes;
+using Mofeng.Duels.Reports;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Content.Generate;

@@ -1,4 +1,4 @@
-using Mofeng.Duels;
+using Mofeng.Duels.Reports;
 
 namespace Mofeng.Tests.Content.Generate;
 

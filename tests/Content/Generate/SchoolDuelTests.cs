@@ -1,5 +1,5 @@
 using Mofeng.Content.Generate;
-using Mofeng.Duels;
+using Mofeng.Duels.Reports;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Content.Generate;

@@ -1,4 +1,6 @@
 using Mofeng.Duels;
+using Mofeng.Duels.Heroes;
+using Mofeng.Duels.Reports;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 

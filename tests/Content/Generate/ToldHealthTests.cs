@@ -1,4 +1,4 @@
-using Mofeng.Duels;
+using Mofeng.Duels.Files;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 

@@ -1,4 +1,4 @@
-using Mofeng.Duels;
+using Mofeng.Duels.Files;
 
 namespace Mofeng.Tests.Rules.Fights;
 

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Mofeng.Duels;
+using Mofeng.Duels.Files;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 using Mofeng.Tests.Rules.Sums;

@@ -1,8 +1,9 @@
 using System.Collections.Concurrent;
+using Mofeng.Duels.Heroes;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Reports;
 
 /// <summary>Whether a hero who fights by himself is better off with his five arts or with two of them.</summary>
 public static class SeatTable

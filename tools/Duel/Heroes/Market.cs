@@ -1,9 +1,10 @@
+using Mofeng.Duels.Reports;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Heroes;
 
 /// <summary>
 /// Whatever makes a hero stronger on one evening in a chapter, and what he pays it with. All of it is read from the tables, so a new

@@ -1,7 +1,8 @@
+using Mofeng.Duels.Reports;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Heroes;
 
 /// <summary>
 /// The ordinary players, without a school and from each, at any time between the fifth chapter and a quarter of a year after the

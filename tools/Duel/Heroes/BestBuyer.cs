@@ -1,8 +1,9 @@
 using System.Collections.Concurrent;
+using Mofeng.Duels.Reports;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Heroes;
 
 /// <summary>
 /// Looks for the strongest hero: on one evening he does, step by step, what wins most two chapters later for its share of his purses.

@@ -1,6 +1,6 @@
 using Mofeng.Rules.Fights;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Players;
 
 /// <summary>Somebody who taps the hero's cards.</summary>
 public interface IHand

@@ -2,7 +2,7 @@ using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Heroes;
 
 // What he does with his money.
 public sealed partial class Wanderer

@@ -1,7 +1,7 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Heroes;
 
 // What he does for his strength beside the story.
 public sealed partial class Wanderer

@@ -1,9 +1,10 @@
+using Mofeng.Duels.Heroes;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Bag = Mofeng.Rules.Tables.DataItemBag.DataHeader;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Reports;
 
 /// <summary>What an hour a day brings somebody who has finished the story, and how long he saves for the best thing of each purse.</summary>
 public sealed class PriceTable(GameTables tables, ServerTables server)

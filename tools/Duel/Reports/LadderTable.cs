@@ -1,8 +1,9 @@
 using System.Collections.Concurrent;
+using Mofeng.Duels.Heroes;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Reports;
 
 /// <summary>The long climbs after the story: who gets how far, and how strong those have to be who wait there.</summary>
 public static class LadderTable

@@ -1,7 +1,8 @@
+using Mofeng.Duels.Players;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Reports;
 
 /// <summary>
 /// Whether the story's last duels ask for a thought: each school's plan beside the best two cards that somebody plays in turn, whatever

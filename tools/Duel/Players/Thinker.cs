@@ -1,6 +1,7 @@
+using Mofeng.Duels.Files;
 using Mofeng.Rules.Fights;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Players;
 
 /// <summary>
 /// Somebody who looks ahead: for each card that he can pay he imagines how the duel may go on if he plays it now and keeps to his

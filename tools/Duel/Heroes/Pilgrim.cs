@@ -3,7 +3,7 @@ using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Heroes;
 
 /// <summary>Somebody in a chapter, as the conditions of the tables ask about him: he has done the main tasks, and nothing beside them.</summary>
 public sealed class Pilgrim : IPlayerState

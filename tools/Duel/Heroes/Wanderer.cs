@@ -6,7 +6,7 @@ using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 using Goal = Mofeng.Rules.Tables.DataTARGET.DataHeader;
 using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Heroes;
 
 /// <summary>
 /// A hero who takes what lies on his way. He does the main tasks, wears what they bring if it is better, reads the manuals,

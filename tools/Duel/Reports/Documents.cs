@@ -1,7 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Reports;
 
 /// <summary>Documents whose tables are measured. Each stands between <c>&lt;!-- ./duel --story --&gt;</c>, which writes it, and <c>&lt;!-- end --&gt;</c>.</summary>
 public static partial class Documents

@@ -1,4 +1,4 @@
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Heroes;
 
 /// <summary>What a hero does beside the story, from the fifth chapter on, when the schools have opened.</summary>
 /// <param name="School">Whose blows he learns; 0 for nobody's.</param>

@@ -1,4 +1,4 @@
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Players;
 
 /// <summary>How each school fights, played by somebody who has read its cards.</summary>
 public static class Plans

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Mofeng.Rules.Fights;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Files;
 
 /// <summary>Writes a duel down, a line for each thing that happens.</summary>
 public sealed class Trace(TextWriter output) : IDuelWatcher

@@ -1,6 +1,6 @@
 using Mofeng.Rules.Fights;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Files;
 
 /// <summary>Plays a duel file.</summary>
 public static class Replay

@@ -1,6 +1,6 @@
 using Mofeng.Rules.Fights;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Players;
 
 /// <summary>Plays a member's cards: the blow that everybody knows, and then the school's arts in their order.</summary>
 /// <param name="cards">He leaves alone what lies behind these.</param>

@@ -1,7 +1,8 @@
+using Mofeng.Duels.Heroes;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Reports;
 
 /// <summary>Three heroes side by side: who has chosen badly and never practises, the ordinary players, and who has spent one evening as well as it can be.</summary>
 public static class HeroTable

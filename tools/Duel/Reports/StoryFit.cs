@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Reports;
 
 /// <summary>How strong the people have to be whom the story wants beaten.</summary>
 public static class StoryFit

@@ -1,7 +1,9 @@
+using Mofeng.Duels.Heroes;
+using Mofeng.Duels.Players;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Reports;
 
 /// <summary>The eight schools beside each other: who fights by himself, who taps without a thought, and who has a plan.</summary>
 public static class SchoolTable

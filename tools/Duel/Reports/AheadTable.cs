@@ -1,7 +1,10 @@
+using Mofeng.Duels.Files;
+using Mofeng.Duels.Heroes;
+using Mofeng.Duels.Players;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Reports;
 
 /// <summary>
 /// Whether a duel is more than its plan: what somebody gains who looks ahead, with an art that answers a great blow on his fifth card.

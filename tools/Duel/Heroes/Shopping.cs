@@ -1,4 +1,4 @@
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Heroes;
 
 /// <summary>What a hero shall do with his money on one evening, and what has come of it.</summary>
 /// <param name="IsTrial">Whether his journey ends there if he cannot do all of it.</param>

@@ -3,7 +3,7 @@ using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Heroes;
 
 /// <summary>Something that is to be had again every day.</summary>
 /// <param name="Pack">How many at once.</param>

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Files;
 
 /// <summary>A file that holds everything that decides a duel: who fights, which cards are pressed, and every roll.</summary>
 public sealed record DuelFile

@@ -1,3 +1,4 @@
+using Mofeng.Duels.Heroes;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
@@ -5,7 +6,7 @@ using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 using Goal = Mofeng.Rules.Tables.DataTARGET.DataHeader;
 using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Reports;
 
 /// <summary>How long each chapter of the main story takes somebody who reads everything and looks at nothing beside it.</summary>
 public static class ChapterTable

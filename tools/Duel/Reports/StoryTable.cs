@@ -1,8 +1,10 @@
+using Mofeng.Duels.Heroes;
+using Mofeng.Duels.Players;
 using Mofeng.Rules.Fights;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Reports;
 
 /// <summary>The duels that the main story asks for, as they go for a hero who takes only what lies on his way.</summary>
 public static class StoryTable

@@ -1,6 +1,6 @@
 using Mofeng.Rules.Fights;
 
-namespace Mofeng.Duels;
+namespace Mofeng.Duels.Files;
 
 /// <summary>Rolls what a file says, and then what follows from its seed: the same duel every time.</summary>
 public sealed class WrittenDice(IReadOnlyList<long> draws, ulong seed) : IDice
