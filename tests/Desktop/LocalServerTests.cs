@@ -49,8 +49,21 @@ public sealed class LocalServerTests : IDisposable
         back.Delete();
         server.Replace();
         Await(() => server.Ports is null && server.Trouble?.Contains("Mofeng.Server") == true);
+        Directory.CreateSymbolicLink(place, AppContext.BaseDirectory);
+        Await(() => server is { Ports: not null, Trouble: null });
 
         void Await(Func<bool> reached) => Assert.True(SpinWait.SpinUntil(reached, Patience), $"{server.Ports} {server.Trouble}");
+    }
+
+    /// <summary>It knows better than anybody who can only see that it has ended.</summary>
+    [Fact]
+    public void What_a_server_says_itself_is_told()
+    {
+        File.WriteAllText(Path.Combine(_data, "server"), "");
+        using var server = new LocalServer(new Options { Data = _data, Content = Path.Combine(GameContent.Repository, "build", "content") });
+        Assert.True(SpinWait.SpinUntil(() => server.Trouble is not null, Patience));
+        for (var end = DateTime.Now.AddSeconds(1); DateTime.Now < end; Thread.Sleep(20))
+            Assert.DoesNotContain("杀毒", server.Trouble);
     }
 
     public void Dispose() => Directory.Delete(_data, recursive: true);

@@ -1,3 +1,4 @@
+using Mofeng.Client.Battle;
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Archives;
@@ -91,6 +92,7 @@ public sealed class GreatBlowTests : IDisposable
         {
             var (sign, number) = (_fight.Page!.Find("enemy/Sign").ActiveInTree, HasNumber("enemy"));
             Assert.False(sign && number);
+            Assert.True(!Threatens || _fight.Page.Find("enemy").Get<Enemy>().Figure.Gathers, "he has a great blow in mind, and stands there idly");
             (signs, numbers) = (signs + (sign ? 1 : 0), numbers + (number ? 1 : 0));
             TapWhenOpen();
             return signs > 100 && numbers > 100;
@@ -147,6 +149,9 @@ public sealed class GreatBlowTests : IDisposable
         Begin(Fists, Keeper);
         Strike(until: () => World.Find("user").Child(3) is { Active: true } word && word.Get<Text>().Value == "水到");
         Assert.True(HasNumber("user"));
+        _fight.Until(() => !HasNumber("user"));
+        _fight.Until(() => HasNumber("user"));
+        Assert.NotEqual("水到", World.Find("user").Child(3) is { Active: true } named ? named.Get<Text>().Value : "");
     }
 
     [Fact]

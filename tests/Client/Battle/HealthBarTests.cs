@@ -64,6 +64,7 @@ public sealed class HealthBarTests : IDisposable
         Assert.False(foe.Awaits(Texiaotype.zhaojia));
         _fight.Pass(4);
         Assert.Equal([Texiaotype.putong, Texiaotype.zhaojia], seen);
+        Assert.Equal(Combatant.Filled(90, foe.Side.FullHealth), Bar("enemy"));
 
         foe.Release();
         _fight.Pass(0.1);

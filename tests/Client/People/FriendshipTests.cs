@@ -93,7 +93,8 @@ public sealed class FriendshipTests
         Choose(page, Tea);
         page.Element.Find<Button>("Goods/itemPre/btnlist/1").Click();
         page.Element.Find<Button>("Choosenum/count/all").Click();
-        page.Element.Find<Button>("Choosenum/buy").Click();
+        Assert.Equal(taken, page.Element.Find("Choosenum/count").Get<Amount>().Value);
+        page.OnClickZengSong(held); // the number may be older than another gift
         story.Until(() => story.Held($"{Tea}") < held);
         story.Settle();
         Assert.Equal((held - taken, held - taken), (story.Held($"{Tea}"), Stored(story, Tea)));

@@ -89,6 +89,9 @@ public sealed class LessonRoadTests : IAsyncLifetime
 
         _world.Until(() => _world.User.Item.Select(static worn => worn.Id).Order().SequenceEqual([21000, 22000]));
         Assert.Equal((29, false), (Lesson.Value, IsPointing));
+        _world.Have(24000);
+        _world.Settle();
+        Assert.False(IsPointing); // from now on he sees for himself what is better
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Mofeng.Client.Map;
+using Mofeng.Client.Resources;
 using Mofeng.Content.Build;
 using Mofeng.Tests.Content.Generate;
 
@@ -27,6 +28,20 @@ public sealed class ContentSourcesTests : IDisposable
         Assert.Contains(Dawn, words);
         File.WriteAllText(talk, words.Replace(Dawn, "我｜……\n" + Dawn));
         Assert.NotEqual(before, Life(content));
+    }
+
+    /// <summary>Whoever plays meanwhile goes on with what he has.</summary>
+    [Fact]
+    public void A_slip_in_a_table_leaves_sound_content_alone()
+    {
+        var (content, output) = (Path.Combine(_folder, "content"), Directory.CreateDirectory(Path.Combine(_folder, "build")).FullName);
+        Copy(TableSourcesTests.Content, content, "*");
+        foreach (var code in new[] { "tools", "src" })
+            Copy(Path.Combine(TableSourcesTests.Content, "..", code), Path.Combine(_folder, code), "*.cs");
+        File.AppendAllText(Path.Combine(content, "tables", "sell.csv"), "1,nobody sells this,,99999 1\n");
+        File.WriteAllText(Path.Combine(output, Manifest.FileName), "sound");
+        Assert.False(new ContentBuild(content, output).Run());
+        Assert.Equal([Path.Combine(output, Manifest.FileName)], Directory.GetFileSystemEntries(output));
     }
 
     private static string Life(string content) => new ContentSources(content).Products().First(static product => product.Url == MapLife.Pictures).Recipe;

@@ -189,6 +189,8 @@ public class GiftTests
         Assert.Equal((208121, 1), await First());
         await hero.Does(Enter(1, 208121), 54);
         Assert.Equal("今日次数已用完！明天再来。", await hero.IsRefused(Enter(1, 208121), 54));
+        Assert.Equal((208121, 1), await First());
+        Assert.Equal((208121, 1), await First()); // an entry comes back once, however often he looks
 
         async Task<(int, int)> First()
         {
