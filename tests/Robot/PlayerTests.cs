@@ -134,13 +134,13 @@ public class PlayerTests
     public void A_picture_with_a_text_below_something_is_refused(string cover, string? fault)
     {
         var shop = new Element("Shop", _ground.Stage.Canvas) { Size = Stage.CanvasSize };
-        new Element("First", shop) { Size = new Vector2(300, 40) }.Add(new Text { Value = "学武也要用它" }); // one fault does not excuse another
         new Element("Hint", shop) { Size = new Vector2(300, 40) }.Add(new Text { Value = "学武也要用它" });
         var box = cover.Contains("box") || cover.Contains("list") ? new Element("Box", shop) { Size = new Vector2(900, 40), Position = new Vector2(0, 100) } : shop;
         var paper = new Element("Paper", box) { Size = new Vector2(900, 500) };
         var image = paper.Add(new Image { Picture = new Sprite("paper", new TexturePage(90, 50, () => 7), 0, 0, 90, 50) });
         switch (cover)
         {
+            case "sheet": new Element("Next", shop) { Size = new Vector2(300, 40), Position = new Vector2(0, -60), Index = 1 }.Add(new Text { Value = "两个也一样" }); break;
             case "sheet that is drawn first": paper.Index = 0; break;
             case "sheet that only touches it with its clear edge": paper.Position = new Vector2(0, -230); break;
             case "pale sheet": image.Colour = image.Colour.WithAlpha(0.7f); break;

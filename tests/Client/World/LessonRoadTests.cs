@@ -91,6 +91,7 @@ public sealed class LessonRoadTests : IAsyncLifetime
         Assert.Equal((29, false), (Lesson.Value, IsPointing));
         _world.Have(24000);
         _world.Settle();
+        _world.Pass(1);
         Assert.False(IsPointing); // from now on he sees for himself what is better
     }
 
