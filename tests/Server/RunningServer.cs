@@ -10,6 +10,7 @@ internal sealed class RunningServer : IAsyncDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-server-").FullName;
     private GameServer _server = null!;
+    private int _luck = 7;
 
     public GameClock Clock { get; private init; } = new(date: TestDay.Start);
     public GameWorld World => _server.World;
@@ -17,9 +18,11 @@ internal sealed class RunningServer : IAsyncDisposable
     public string Package => Path.Combine(_folder, "package");
 
     /// <param name="date">For a test that would see something else on another day or at another hour.</param>
-    public static async Task<RunningServer> Start(DateTime? date = null)
+    /// <param name="luck">The dice, for a story that is played. What else a test asks of the server shall not depend on them.</param>
+    public static async Task<RunningServer> Start(DateTime? date = null, int? luck = null)
     {
         var running = new RunningServer { Clock = new(date: date ?? TestDay.Start) };
+        running._luck = luck ?? running._luck;
         await running.Begin();
         return running;
     }
@@ -87,7 +90,7 @@ internal sealed class RunningServer : IAsyncDisposable
     {
         // One round: tests log in often, and how long a hash takes is not theirs to prove.
         var options = new ServerOptions { Data = Data, Package = Package, Tables = GameContent.Tables, Tcp = 0, Http = 0, PasswordRounds = 1 };
-        _server = new GameServer(options, Clock, new Random(7));
+        _server = new GameServer(options, Clock, new Random(_luck));
         await _server.Start();
     }
 }

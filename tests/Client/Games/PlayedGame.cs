@@ -80,7 +80,7 @@ internal sealed partial class PlayedGame : IAsyncDisposable
 
     private static bool IsBusy => ((IRobotLink)StNetworkController.GetInstance()).IsWaiting || StGame.GetInstance().IsStartingUp;
 
-    public static async Task<PlayedGame> Start(IOnlooker? onlooker = null) => new(await RunningServer.Start(), onlooker);
+    public static async Task<PlayedGame> Start(IOnlooker? onlooker = null) => new(await RunningServer.Start(luck: TestLuck.Dice), onlooker);
 
     /// <summary>Part of the screen, if it shows.</summary>
     public Element? See(string path) => Stage.Canvas.TryFind(path) is { ActiveInTree: true } seen ? seen : null;

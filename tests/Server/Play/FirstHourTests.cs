@@ -1,6 +1,4 @@
-using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 using Mofeng.Server.Play.Tasks;
 
 namespace Mofeng.Tests.Server.Play;
@@ -49,13 +47,13 @@ public class FirstHourTests
             await story.Do(task);
 
         await story.Take(10291);
-        var herbs = new RewardBundle { Item = { Some(3001, 2), Some(3002, 2), Some(3003, 1) } };
+        var herbs = new RewardBundle { Item = { Story.Some(3001, 2), Story.Some(3002, 2), Story.Some(3003, 1) } };
         await hero.Does(new() { ConsumeItem = new() { Field = (int)PaidFor.Craft, Item = { herbs } } }, 20);
-        await hero.Does(new() { GetItemInfo = new() { Field = (int)GrantedFor.Craft, Item = { Some(3050, 1) } } }, 19);
+        await hero.Does(new() { GetItemInfo = new() { Field = (int)GrantedFor.Craft, Item = { Story.Some(3050, 1) } } }, 19);
         await story.HandIn(10291);
 
         await story.Do(10290);
-        await hero.Does(new() { ConsumeAndGetItem = new() { Field = 1, Item = Some(33004, 1) } }, 75);
+        await hero.Does(new() { ConsumeAndGetItem = new() { Field = 1, Item = Story.Some(33004, 1) } }, 75);
         Assert.Equal((1, 0), hero.Arts[10301]);
         await hero.Does(new() { UseItemChangeAttr = new() { Id = 32001, NumBag = 1 } }, 23);
         await hero.Does(new() { QueryZhenQiZhi = new() }, 29);
@@ -79,82 +77,5 @@ public class FirstHourTests
                 await hero.Has(missing);
             await story.HandIn(int.Parse(task));
         }
-    }
-
-    private static RewardItem Some(int id, int count) => new() { Id = id, NumBag = count };
-
-    /// <summary>Sends what the game sends, in its order.</summary>
-    private sealed class Story(RunningServer server, Hero hero)
-    {
-        private readonly GameTables _tables = server.World.Tables;
-
-        public async Task Do(int task)
-        {
-            await Take(task);
-            await HandIn(task);
-        }
-
-        public async Task Take(int task)
-        {
-            if (IsOfStory(task))
-                await hero.Does(new() { ReceiptTask = new() { TaskId = task } }, 60);
-            foreach (var entry in Entries(task, DataQuest.DataHeader.GETITEM))
-                await hero.Does(new() { GetItemInfo = new() { Field = (int)GrantedFor.StartItem, Item = { Some(entry.Int(0), entry.Int(1)) } } }, 19);
-        }
-
-        public async Task HandIn(int task)
-        {
-            foreach (var entry in Entries(task, DataQuest.DataHeader.COST))
-            {
-                var given = Some(entry.Int(0), entry.Int(1));
-                if (Catalogue.IsEquipment(given.Id, _tables))
-                    given.Onlyid = hero.Piece(given.Id).Onlyid;
-                await hero.Does(new() { ConsumeItem = new() { Field = (int)PaidFor.Task, TaskId = task, Item = { new RewardBundle { Item = { given } } } } }, 20);
-            }
-
-            var bag = _tables.data_task[$"{task}"].GetInt(DataQuest.DataHeader.REWARD);
-            ChangeSchool(task, _tables.data_itembag[$"{bag}"]);
-            var reward = await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Task, TaskId = task, ItemBagId = { bag }, RandomFlag = true } }, 17);
-            Assert.Equal((2, task, ""), (reward.GetRewardInfoRet.Field, reward.GetRewardInfoRet.TaskId, reward.GetRewardInfoRet.Reason));
-            if (IsOfStory(task))
-                await hero.Does(new() { FinishTask = new() { TaskId = task } }, 61);
-        }
-
-        public async Task Gather(int place, int times)
-        {
-            var spot = _tables.data_mapEvemt[$"{place}"];
-            var kind = _tables.data_npc[spot.GetData(DataMapEvent.DataHeader.NPCID)].GetInt(DataNPC.DataHeader.caijitype);
-            for (; times > 0; times--)
-            {
-                if (kind != 100)
-                    await hero.Does(new() { Gather = new() { Id = place, WorkSkillId = kind } }, 69);
-                var drop = spot.GetInt(DataMapEvent.DataHeader.DROP);
-                await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Gathering, TaskId = place, ItemBagId = { drop } } }, 17);
-                await hero.Wait(TimeSpan.FromSeconds(3));
-            }
-        }
-
-        public async Task Fight(int drop)
-        {
-            await hero.Does(new() { SyncAttr = new() }, 83);
-            if (drop != 0)
-                await hero.Does(new() { GetRewardInfo = new() { Field = (int)GrantedFor.Battle, TaskId = drop, ItemBagId = { drop } } }, 17);
-            await hero.Does(new() { FightOver = new() { NpcId = 10152, SkillUse = { new Msg.Fight.SkillUse { Id = 10201, Count = 5 } } } }, 31);
-        }
-
-        /// <summary>The game leaves and joins schools by itself, before it asks for the reward.</summary>
-        private void ChangeSchool(int task, DataItemBag reward)
-        {
-            if (_tables.date_school[$"{hero.User.Menpai}"].GetData(DataSchool.DataHeader.chushi) == $"{task}")
-                hero.User.Menpai = hero.User.Gongxian = 0;
-            if (hero.User.Menpai == 0 && RewardBag.School(reward) is { } school)
-                hero.User.Menpai = school.Id;
-        }
-
-        /// <summary>Bounties and the tasks of schools and days are taken without a word to the server.</summary>
-        private bool IsOfStory(int task) => _tables.data_task[$"{task}"].GetInt(DataQuest.DataHeader.TYPE) is 1 or 2;
-
-        public IEnumerable<Entry> Entries(int task, DataQuest.DataHeader column) =>
-            ListCell.Entries(_tables.data_task[$"{task}"].GetData(column), ':').Where(entry => entry.Count == 2);
     }
 }

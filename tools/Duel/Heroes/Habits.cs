@@ -1,6 +1,6 @@
 namespace Mofeng.Duels.Heroes;
 
-/// <summary>What a hero does beside the story, from the fifth chapter on, when the schools have opened.</summary>
+/// <summary>What a hero does beside the story. The schools open with the fifth chapter.</summary>
 /// <param name="School">Whose blows he learns; 0 for nobody's.</param>
 /// <param name="Evening">The chapter before which he gives a whole evening to his strength, if there is one.</param>
 /// <param name="Bought">The piece that he buys himself before the third chapter, if any, or <see cref="Meridians"/>.</param>
@@ -20,7 +20,10 @@ public sealed record Habits(int School, int Evening = 0, string Bought = "", int
     /// <summary>Bought, too, in a way: pills for true qi are.</summary>
     public const string Meridians = "meridians";
 
-    /// <summary>How long he practises each art that he uses, once in a chapter.</summary>
+    /// <summary>The chapter before which he knows more than one art, and where to practise it.</summary>
+    private const int Rooms = 2;
+
+    /// <summary>How long he practises one of the arts that he uses, in each chapter.</summary>
     private const int Hours = 1;
 
     /// <summary>An evening brings this besides, one meridian, and one strengthening for each piece.</summary>
@@ -29,5 +32,5 @@ public sealed record Habits(int School, int Evening = 0, string Bought = "", int
     /// <summary>The ordinary players: one without a school and one of each, who practise a little.</summary>
     public static IEnumerable<Habits> Ordinary => Enumerable.Range(0, Schools + 1).Select(school => new Habits(school));
 
-    public int HoursBefore(int chapter) => IsIdle ? 0 : chapter == Evening ? Hours + HoursOfEvening : Hours;
+    public int HoursBefore(int chapter) => IsIdle || chapter < Rooms ? 0 : chapter == Evening ? Hours + HoursOfEvening : Hours;
 }

@@ -21,8 +21,7 @@ public sealed partial class Wanderer
     {
         if (chapter == Habits.Market)
             Buy(habits);
-        if (chapter >= Habits.Gates)
-            Improve(chapter, habits);
+        Improve(chapter, habits);
         return chapter != habits.Shopping?.Market.Chapter || Shop(habits.Shopping);
     }
 
@@ -30,20 +29,25 @@ public sealed partial class Wanderer
     {
         if (chapter == Habits.Gates && habits.School > 0)
             Join(habits.School, BlowsOfSchool, 1);
-        foreach (var art in Loadout)
-        {
-            // Whoever has a whole evening also breaks through where he can learn no more.
-            if (chapter == habits.Evening && _arts[art].Level == Breakthrough.LevelCap(_stages.GetValueOrDefault(art), _tables))
-                _stages[art] = _stages.GetValueOrDefault(art) + 1;
-            Train(art, Practice.Gain(habits.HoursBefore(chapter), 0, _attributes.Of(BpAttributeName.Com), _tables));
-        }
-
+        // Whoever has a whole evening also breaks through where he can learn no more.
+        foreach (var art in chapter == habits.Evening ? Loadout.Where(IsAtCap).ToArray() : [])
+            _stages[art] = _stages.GetValueOrDefault(art) + 1;
+        // One room is free, so he practises one art: of those that he uses and can still learn something of, the one that he knows least.
+        var hours = habits.HoursBefore(chapter);
+        Practised = Loadout.Where(art => hours > 0 && !IsAtCap(art)).OrderBy(art => _arts[art].Level).FirstOrDefault();
+        if (Practised != 0)
+            Train(Practised, Practice.Gain(hours, 0, _attributes.Of(BpAttributeName.Com), _tables));
         if (chapter != habits.Evening)
             return;
         OpenMeridian();
         foreach (var piece in _worn.Values)
             Strengthen(piece, 1);
     }
+
+    /// <summary>The art that he has practised before this chapter, if he has.</summary>
+    public int Practised { get; private set; }
+
+    private bool IsAtCap(int art) => _arts[art].Level >= Breakthrough.LevelCap(_stages.GetValueOrDefault(art), _tables);
 
     private void Buy(Habits habits)
     {
@@ -67,10 +71,7 @@ public sealed partial class Wanderer
         }
 
         foreach (var art in _arts.Keys.ToList())
-        {
-            _attributes.Apply(SkillLearning.PassiveGain(_tables.data_skill[$"{art}"], Math.Max(0, level - _arts[art].Level), _tables));
-            _arts[art] = new(Math.Max(level, _arts[art].Level), 0);
-        }
+            Rise(art, level);
 
         while (_layers.Values.Sum() < meridians)
             OpenMeridian();
@@ -82,7 +83,13 @@ public sealed partial class Wanderer
         }
     }
 
-    private static BpBagData New(DataEquipment row) => new() { Id = row.GetInt(DataEquipment.DataHeader.SERIAL), Name = row.GetData(DataEquipment.DataHeader.NAME) };
+    /// <summary>A new piece, with what chance gives on average.</summary>
+    private BpBagData New(DataEquipment row) => new()
+    {
+        Id = row.GetInt(DataEquipment.DataHeader.SERIAL),
+        Name = row.GetData(DataEquipment.DataHeader.NAME),
+        Randomatt = { Affixes.Average(row, _tables).Select(random => random.ToString()) },
+    };
 
     /// <summary>The next meridian in the next layer.</summary>
     private void OpenMeridian() => Open(_tables.data_jingmaiType.Keys.MinBy(meridian => _layers.GetValueOrDefault(meridian))!);

@@ -121,10 +121,6 @@ public sealed partial class Wanderer
         if (_arts.ContainsKey(id) || IsTooMuch(art) || !Pay(art.GetData(DataSkill.DataHeader.BUY_NEED)))
             return null;
         Learn(id);
-        // Some arts are worth more together.
-        foreach (var set in _tables.data_skillcollect.Values)
-            if (ListCell.Ids(set.GetData(DataSkillCollect.DataHeader.need)) is var need && need.Contains($"{id}") && need.All(one => _arts.ContainsKey(int.Parse(one))))
-                Gain(set.GetData(DataSkillCollect.DataHeader.attr));
         return art.GetData(DataSkill.DataHeader.NAME);
     }
 

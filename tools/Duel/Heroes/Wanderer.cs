@@ -16,12 +16,13 @@ namespace Mofeng.Duels.Heroes;
 /// </summary>
 public sealed partial class Wanderer
 {
-    private const int MainTask = 1, Outer = 1, Inner = 2, Places = 5, UsesInDuel = 2, FavourOfStrangers = 1, ArtsOfSchool = 6, PlaceOfInner = 2;
+    private const int MainTask = 1, Outer = 1, Inner = 2, Places = 5, FavourOfStrangers = 1, ArtsOfSchool = 6, PlaceOfInner = 2;
 
     private readonly GameTables _tables;
     private readonly RepeatedField<BpAttribute> _attributes = [];
     private readonly Dictionary<int, Progress> _arts = [];
     private readonly Dictionary<string, BpBagData> _worn = [];
+    private readonly List<int> _sets = [];
     private readonly List<int> _ofSchool = [];
     private readonly List<DataSkill> _toldOf = [];
     private long _coins, _experience;
@@ -45,6 +46,7 @@ public sealed partial class Wanderer
     public static IEnumerable<(DataQuest Task, Wanderer Hero)> Travel(GameTables tables, int[]? talents = null, Habits? habits = null)
     {
         var hero = new Wanderer(tables, talents ?? EvenTalents);
+        habits ??= new(0);
         foreach (var task in tables.data_task.Values.Where(task => task.GetInt(Quest.TYPE) == MainTask))
         {
             hero.Hear(task.GetData(Quest.START));
@@ -55,7 +57,7 @@ public sealed partial class Wanderer
             if (ListCell.Single(task.GetData(Quest.chapter)) is not { Count: > 1 } card)
                 continue;
             hero._chapter = card.Int(0);
-            if (habits is not null && !hero.Rest(hero._chapter, habits))
+            if (!hero.Rest(hero._chapter, habits))
                 yield break;
         }
     }
@@ -71,8 +73,8 @@ public sealed partial class Wanderer
         foreach (var art in _tables.data_skill.Values.Where(art => art.GetInt(DataSkill.DataHeader.SCHOOL) == school).Take(arts))
         {
             var id = art.GetInt(DataSkill.DataHeader.SERIAL);
-            _arts[id] = new(best, 0);
-            _attributes.Apply(SkillLearning.PassiveGain(art, best, _tables));
+            Learn(id);
+            Rise(id, best);
             if (art.GetInt(DataSkill.DataHeader.TYPE) <= 2)
                 _ofSchool.Add(id);
         }
@@ -84,6 +86,8 @@ public sealed partial class Wanderer
         foreach (var art in _tables.data_skill.Values.Where(art => art.GetInt(DataSkill.DataHeader.SCHOOL) == 0 && art.GetInt(DataSkill.DataHeader.is_show) == 1))
             Learn(art.GetInt(DataSkill.DataHeader.SERIAL));
     }
+
+    public IEnumerable<BpBagData> Worn => _worn.Values;
 
     public float[] Attributes => [.. _attributes.Select(attribute => attribute.Value)];
 
@@ -140,12 +144,15 @@ public sealed partial class Wanderer
     private bool IsTooMuch(DataSkill art) => ListCell.Single(art.GetData(DataSkill.DataHeader.LEARN_NEED), ':') is { Count: 4 } need
         && need[0] == "6" && _attributes.Of((BpAttributeName)need.Int(1)) < need.Int(3);
 
+    /// <summary>How often he uses each of his arts in a duel that he wins. At first he has only two, and until the schools open duels are short.</summary>
+    private int Uses => _chapter is > 1 and < Habits.Gates ? 1 : 2;
+
     private void Finish(DataQuest task)
     {
         foreach (var (stand, times, _) in Duels(task, _tables))
         {
             foreach (var art in Loadout)
-                Train(art, UsesInDuel * times * _tables.data_parameter.GetInt(DataParameter.DataHeader.skillexp_per_use));
+                Train(art, Uses * times * _tables.data_parameter.GetInt(DataParameter.DataHeader.skillexp_per_use));
             for (var i = 0; i < times; i++)
                 Take(stand.GetData(Event.DROP));
         }
@@ -199,8 +206,21 @@ public sealed partial class Wanderer
 
     private void Learn(int art)
     {
-        if (_arts.TryAdd(art, new(1, 0)))
-            _attributes.Apply(SkillLearning.PassiveGain(_tables.data_skill[$"{art}"], 1, _tables));
+        if (!_arts.TryAdd(art, new(1, 0)))
+            return;
+        _attributes.Apply(SkillLearning.PassiveGain(_tables.data_skill[$"{art}"], 1, _tables));
+        foreach (var set in ArtSets.Finish(_sets, _arts.Keys, _tables))
+            _attributes.Apply(ArtSets.Gain(set, _tables));
+    }
+
+    /// <summary>Lets him know an art at least so well.</summary>
+    private void Rise(int art, int level)
+    {
+        var before = _arts[art].Level;
+        if (level <= before)
+            return;
+        _arts[art] = new(level, 0);
+        _attributes.Apply(SkillLearning.PassiveGain(_tables.data_skill[$"{art}"], level - before, _tables));
     }
 
     private void Take(string bag)

@@ -56,13 +56,19 @@ public static class StoryTable
         var chapter = 1;
         foreach (var (task, hero) in Wanderer.Travel(tables, talents, habits))
         {
-            foreach (var (stand, _, mustWin) in Wanderer.Duels(task, tables))
-                if (tables.data_npc[stand.GetData(DataMapEvent.DataHeader.NPCID)] is var foe && foe.GetInt(DataNPC.DataHeader.ATTACk) != 0)
-                    yield return new(chapter, task, foe, mustWin, new(hero.Attributes, hero.Loadout), hero.Arts, chapter < Habits.Gates ? 0 : habits?.School ?? 0);
+            foreach (var (foe, mustWin) in Foes(task, tables))
+                yield return new(chapter, task, foe, mustWin, new(hero.Attributes, hero.Loadout), hero.Arts, chapter < Habits.Gates ? 0 : habits?.School ?? 0);
             if (ListCell.Single(task.GetData(DataQuest.DataHeader.chapter)) is { Count: > 1 } card)
                 chapter = card.Int(0);
         }
     }
+
+    /// <summary>Whom a task sends him against. Who is made of wood does not count.</summary>
+    public static IEnumerable<(DataNPC Foe, bool MustWin)> Foes(DataQuest task, GameTables tables) =>
+        from duel in Wanderer.Duels(task, tables)
+        let foe = tables.data_npc[duel.Stand.GetData(DataMapEvent.DataHeader.NPCID)]
+        where foe.GetInt(DataNPC.DataHeader.ATTACk) != 0
+        select (foe, duel.MustWin);
 
     public static void Write(GameTables tables, int[]? talents, TextWriter output, (string Piece, int Times) bought = default)
     {

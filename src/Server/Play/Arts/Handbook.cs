@@ -1,5 +1,4 @@
 using Mofeng.Rules.Sums;
-using Mofeng.Rules.Texts;
 using Mofeng.Server.Slots;
 using Msg.Skill;
 using static Mofeng.Rules.Tables.DataSkillCollect.DataHeader;
@@ -12,19 +11,11 @@ internal static class Handbook
     /// <summary>Gives what has become complete and tells the player.</summary>
     public static void Check(Player player)
     {
-        foreach (var set in player.Tables.data_skillcollect.Values)
+        foreach (var set in ArtSets.Finish(player.Play.FinishedSet, [.. player.Skills.Select(art => art.Serial)], player.Tables))
         {
-            var id = set.GetInt(SERIAL);
-            if (player.Play.FinishedSet.Contains(id)
-                || ListCell.Ids(set.GetData(need)) is not { Length: > 0 } arts || !arts.All(art => Knows(player, art)))
-                continue;
-
-            player.Play.FinishedSet.Add(id);
-            var gains = ListCell.Entries(set.GetData(attr))
-                .SelectMany(gain => Growth.Gain((BpAttributeName)gain.Int(0), gain.Float(1), player.Tables))
-                .ToList();
+            var gains = ArtSets.Gain(set, player.Tables);
             player.User.Attributes.Apply(gains);
-            player.Push(new SkillCollectRet { Id = id, Name = set.GetData(name), Attr = { gains } });
+            player.Push(new SkillCollectRet { Id = set.GetInt(SERIAL), Name = set.GetData(name), Attr = { gains } });
         }
     }
 
@@ -36,6 +27,4 @@ internal static class Handbook
         var open = sets.Where(set => !player.Play.FinishedSet.Contains(set.GetInt(SERIAL))).Select(set => set.GetInt(level));
         return Math.Max(1, open.Append(last).Min());
     }
-
-    private static bool Knows(Player player, string art) => player.Skills.Any(known => $"{known.Serial}" == art);
 }
