@@ -58,7 +58,7 @@ public class StoryDuelTests
         var tasks = Wanderer.Travel(tables).Select(static stop => stop.Task).ToList();
         var fights = tasks.Zip(tasks.Skip(1)).Where(pair => Wanderer.Duels(pair.First, tables).Any(static duel => !duel.MustWin)).ToList();
         Assert.Equal(6, fights.Count);
-        Assert.All(fights, pair => Assert.DoesNotMatch("成了|你赢|打赢|赢了我", Lines(pair.First, DataQuest.DataHeader.COMPLETE) + Lines(pair.Second, DataQuest.DataHeader.START)));
+        Assert.All(fights, pair => Assert.DoesNotMatch("成了|你赢|打赢|赢了我|认输|打趴|服了|是我输", Lines(pair.First, DataQuest.DataHeader.COMPLETE) + Lines(pair.Second, DataQuest.DataHeader.START)));
         Assert.DoesNotMatch("教你|学完", Lines(tables.data_task["10003"], DataQuest.DataHeader.START)); // he may have asked 彪子 before
 
         string Lines(DataQuest task, DataQuest.DataHeader moment) =>
