@@ -37,7 +37,7 @@ public sealed partial class BattleController
         Stroke.Land(hit.ByHero, struck.IsBeaten);
         _scenery.Play(Cue.Landing(CueKind.Camera, hit.AtHero, Torn));
         KeepTime();
-        if (struck == me && struck.IsBeaten)
+        if (struck == me && struck.IsBeaten && !_isLaidBare)
             settlement.Advice = FightTexts.Advice(_art!, Tables);
     }
 
@@ -52,7 +52,7 @@ public sealed partial class BattleController
         }
 
         if (Answers.TryGetValue(what, out var ink))
-            _scenery.Play(Cue.Landing(CueKind.Ink, atHero: side == me, ink));
+            _scenery.Play(Cue.Landing(CueKind.Ink, atHero: side == me, ink), side.Figure.Advance);
         FightSounds.PlayBlow(what, _weapon);
         if (what == Texiaotype.baoji)
         {

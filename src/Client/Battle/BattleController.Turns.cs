@@ -14,6 +14,9 @@ public sealed partial class BattleController : IDuelWatcher
     private FightSounds.Weapon _weapon;
     private Art? _art;
 
+    /// <summary>A plain blow of his has taken the hero's shield away. That explains a defeat better than the blow that came last.</summary>
+    private bool _isLaidBare;
+
     void IDuelWatcher.TurnOpened(Fighter side)
     {
         if (!side.IsHero)
@@ -67,6 +70,15 @@ public sealed partial class BattleController : IDuelWatcher
         var struck = SideOf(bearer.Opponent);
         struck.Name(blow.Name);
         _scenery.Play(Cue.Landing(CueKind.Ink, atHero: struck == me, blow.Ink));
+    }
+
+    void IDuelWatcher.ShieldTaken(Fighter side)
+    {
+        SideOf(side).Take(FightTexts.ShieldTaken);
+        if (!side.IsHero || !_duel.FoeTakesShields)
+            return;
+        _isLaidBare = true;
+        settlement.Advice = FightTexts.AdviceOnShields;
     }
 
     void IDuelWatcher.Died(Fighter side)

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
@@ -16,15 +17,22 @@ public sealed class BattleFigure : Component
     /// <summary>Seconds that the picture stops when a blow hurts more than it should.</summary>
     private const float Breath = 0.14f;
 
+    /// <summary>Further from his place his number would lie on that of his opponent.</summary>
+    private const float TextReach = 520;
+
     private readonly Dictionary<string, Sprite?> _poses = [];
 
     [Part("Body")] private readonly Animator _body = null!;
     [Part("Body")] private readonly Image _picture = null!;
 
     private Animator anim_text_dmg = null!, anim_sprite_CRI = null!;
+    private Dictionary<Animator, Vector2> _places = [];
     private string _person = "";
 
     public bool IsMoving { get; private set; }
+
+    /// <summary>How far he stands before his place: whoever strikes goes up to his opponent.</summary>
+    public float Advance => _body.Mirrored ? MathF.Min(0, _body.Element.Shift.X) : MathF.Max(0, _body.Element.Shift.X);
 
     /// <summary>He is about to strike a great blow, and stands like it.</summary>
     public bool Gathers
@@ -99,6 +107,7 @@ public sealed class BattleFigure : Component
     {
         anim_text_dmg = Element.Child(2).Get<Animator>();
         anim_sprite_CRI = Element.Child(3).Get<Animator>();
+        _places = new() { [anim_text_dmg] = anim_text_dmg.Element.Position, [anim_sprite_CRI] = anim_sprite_CRI.Element.Position };
         _body.Ended += name =>
         {
             // Who has fallen stays down.
@@ -117,8 +126,10 @@ public sealed class BattleFigure : Component
         _body.Play(name);
     }
 
-    private static void Start(Animator text, string movement)
+    /// <summary>Words and numbers rise where he stands at that moment, if there is room, and stay there.</summary>
+    private void Start(Animator text, string movement)
     {
+        text.Element.Position = _places[text] + new Vector2(Math.Clamp(Advance, -TextReach, TextReach), 0);
         text.Element.Active = true;
         text.Play(movement);
     }

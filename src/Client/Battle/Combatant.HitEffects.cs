@@ -23,7 +23,7 @@ public abstract partial class Combatant
 
     private bool _isShowing;
 
-    private string? _name;
+    private string? _name, _taken;
 
     /// <summary>An art has been settled, and its blow has not landed yet.</summary>
     public bool AwaitsBlow { get; private set; }
@@ -50,8 +50,8 @@ public abstract partial class Combatant
     /// <param name="left">The health that this side has left when it is seen.</param>
     public void Add(Texiaotype type, float value, float left)
     {
-        if (type == Texiaotype.xishou && value < 1)
-            return; // the blow was dodged, and a shield that took nothing would look as if it had failed
+        if (value < 1 && !IsBlow(type))
+            return; // a loss of nothing, and a shield that took nothing: it would look as if something had failed
         (AwaitsBlow ? _held : list_texiao).Enqueue(new(type, value, left, AwaitsBlow && _duel.IsGreat, _name));
         _name = null;
         if (!AwaitsBlow)
@@ -60,6 +60,9 @@ public abstract partial class Combatant
 
     /// <summary>The next blow comes long after its art, and stands over the figure with a name of its own.</summary>
     public void Name(string blow) => _name = blow;
+
+    /// <summary>The art takes something besides health. That is said with the first of its blows.</summary>
+    public void Take(string what) => _taken = what;
 
     /// <summary>An art has begun: what comes now waits for its blow.</summary>
     public void Hold()
@@ -72,7 +75,11 @@ public abstract partial class Combatant
     {
         AwaitsBlow = false;
         while (_held.TryDequeue(out var effect))
-            list_texiao.Enqueue(effect);
+        {
+            list_texiao.Enqueue(effect with { taken = _taken });
+            _taken = null;
+        }
+
         ShowWaiting();
     }
 
@@ -115,7 +122,9 @@ public abstract partial class Combatant
 
     private void Show(Texiaobiaoxian effect)
     {
-        if (effect.name is { } name && effect.texiaotype is not (Texiaotype.wudi or Texiaotype.duoshan)) // there is no number, and the word says why
+        if (effect.taken is { } taken)
+            Figure.ShowWord(taken, "text_" + Texiaotype.xishou);
+        else if (effect.name is { } name && effect.texiaotype is not (Texiaotype.wudi or Texiaotype.duoshan)) // there is no number, and the word says why
             Figure.ShowWord(name, "text_" + Texiaotype.fanshang);
         else if (WordOf(effect.texiaotype) is { } word)
             Figure.ShowWord(word, "text_" + effect.texiaotype);
@@ -134,6 +143,10 @@ public abstract partial class Combatant
 
     private void Number(string text, string style, string colour) => Figure.ShowNumber(text, style, Palette.Read(colour) ?? Rgba.White);
 
+    /// <summary>Also one that does no harm, and the fall.</summary>
+    private static bool IsBlow(Texiaotype type) =>
+        type is Texiaotype.putong or Texiaotype.baoji or Texiaotype.zhaojia or Texiaotype.duoshan or Texiaotype.wudi or Texiaotype.shiwang;
+
     private static string? WordOf(Texiaotype type) => type switch
     {
         Texiaotype.xishou => "化解",
@@ -146,5 +159,5 @@ public abstract partial class Combatant
         _ => null,
     };
 
-    private readonly record struct Texiaobiaoxian(Texiaotype texiaotype, float value, float left, bool isGreat, string? name);
+    private readonly record struct Texiaobiaoxian(Texiaotype texiaotype, float value, float left, bool isGreat, string? name, string? taken = null);
 }

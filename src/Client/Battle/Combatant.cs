@@ -29,6 +29,9 @@ public abstract partial class Combatant : Component
 
     public BattleFigure Figure { get; private set; } = null!;
 
+    /// <summary>Somebody has fallen, though it may not have been shown yet.</summary>
+    protected bool IsOver => _duel.IsOver;
+
     /// <summary>Who stands here, as the rules know him.</summary>
     public Fighter Side { get; private set; } = null!;
 
@@ -56,8 +59,8 @@ public abstract partial class Combatant : Component
         for (var i = 0; i < Side.States.Count && !AwaitsBlow; i++)
             _states.Child(i + 1).Get<StateIcon>().Show(Side.States[i]);
         _told.Active = _asked is { Layers: > 0 } && Stage.Clock.Time < _toldUntil;
-        if (_told.Active)
-            _saying.Value = FightTexts.Of(_asked!, _duel, StResource.GetInstance());
+        if (_told.Active && !AwaitsBlow)
+            Say(_asked!);
     }
 
     /// <summary>What somebody has in mind stands over his head, where his numbers rise: it waits for them.</summary>
@@ -76,8 +79,11 @@ public abstract partial class Combatant : Component
     private Action Asker(State state) => () =>
     {
         (_asked, _toldUntil) = _told.Active && _asked == state ? (null, 0) : (state, Stage.Clock.Time + TellingSeconds);
+        Say(state);
         Asked?.Invoke();
     };
+
+    private void Say(State state) => _saying.Value = FightTexts.Of(state, _duel, StResource.GetInstance());
 
     /// <summary>How full a bar is. The slanted end of its frame hides the last drops, but whoever has them left still hits back.</summary>
     public static float Filled(float health, float fullHealth)

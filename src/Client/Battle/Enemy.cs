@@ -17,6 +17,8 @@ public sealed class Enemy : Combatant
     {
         if (!AwaitsBlow || Side.HasTurn) // whoever is about to be shaken stands firm until then
             Figure.Gathers = blow is not null;
+        if (IsOver)
+            (_planned, _spoiltFor) = (null, 0); // nothing is spoilt where there is nobody left to strike
         if (blow is null && _planned is not null && !Side.HasTurn)
             (_spoilt, _spoiltFor) = (FightTexts.Spoilt(_planned, StResource.GetInstance()), SpoiltSeconds);
         _planned = blow;

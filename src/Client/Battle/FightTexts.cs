@@ -11,6 +11,9 @@ public static class FightTexts
     /// <summary>Stands in the table for what a state adds or takes at the moment.</summary>
     private const string Amount = "{n}";
 
+    /// <summary>Stands over whoever has lost a shield that was still good.</summary>
+    public const string ShieldTaken = "护体灭了";
+
     private static readonly Dictionary<int, string> Attributes = new()
     {
         [11] = "体魄",
@@ -60,7 +63,7 @@ public static class FightTexts
     public static string Of(State state, Duel duel, GameTables tables)
     {
         var told = (tables.GetDataSkillBuff(state.Row)?.GetData(DataSkillBuff.DataHeader.COMMENT) ?? "")
-            .Replace(Amount, Figures.Cut(MathF.Abs(state.Amount * state.Layers)).ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+            .Replace(Amount, Figures.Cut(duel.AmountOf(state)).ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
         if (state.Layers > 1)
             told += $"（{state.Layers}重）";
         return state.EventsLeft is { } blows ? $"{told}　还有{blows}招"
@@ -91,7 +94,14 @@ public static class FightTexts
     public static string Spoilt(Art blow, GameTables tables) => $"“{NameOf(blow, tables)}”散了";
 
     /// <summary>For whoever has fallen by a blow that was announced.</summary>
-    public static string Advice(Art blow, GameTables tables) => $"败给“{NameOf(blow, tables)}”。下回见他蓄势，护身、拍散或抢攻。";
+    public static string Advice(Art blow, GameTables tables) =>
+        $"败给“{NameOf(blow, tables)}”。下回见他蓄势，护身{(CanBeBroken(blow) ? "、拍散" : "")}或抢攻。";
+
+    /// <summary>For whoever has lost his shield to a plain blow of somebody who also strikes great ones.</summary>
+    public const string AdviceOnShields = "他两指一掐，护体就灭。下回等他蓄势再用。";
+
+    /// <summary>Half of one point is nothing, and his turn brings the second.</summary>
+    private static bool CanBeBroken(Art blow) => blow.CostAmount > 2;
 
     private static string? NameOf(Art art, GameTables tables) => tables.data_skill.GetValueOrDefault($"{art.Id}")?.GetData(DataSkill.DataHeader.NAME);
 }

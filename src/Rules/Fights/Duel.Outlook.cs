@@ -3,7 +3,7 @@ namespace Mofeng.Rules.Fights;
 /// <summary>What a player can plan with. Nothing here changes the duel.</summary>
 public sealed partial class Duel
 {
-    private const int Outer = 1, Stamina = 1, AsksForLayers = 7, CountsLayers = 8;
+    private const int Outer = 1, Stamina = 1, AsksForLayers = 7, CountsLayers = 8, TakesLayers = 3;
 
     /// <summary>Points of strength, or percent of the force, that make a blow a great one.</summary>
     private const int GreatPrice = 3, GreatForce = 150;
@@ -27,6 +27,13 @@ public sealed partial class Duel
         }
     }
 
+    /// <summary>The great blows for which the opponent gathers himself sooner or later.</summary>
+    public IEnumerable<Art> Threats => Foe.Rotation.Where(art => Foe.Acts && IsGreatBlow(Foe, art, art.CostAmount));
+
+    /// <summary>The opponent's plain blows take a shield away, which would hold his great ones: it should be kept for those.</summary>
+    public bool FoeTakesShields => Threats.Any() && Foe.Rotation.Except(Threats).Any(art => art.Effects.Any(effect =>
+        effect.Row is { Kind: Effect.Special, Subkind: TakesLayers, PlainTarget: 2 } row && row.Value == Hero.ShieldState?.Slot));
+
     /// <summary>What the hero's next art waits for, who fights by himself, when no turn brings it. It may never come.</summary>
     public Art? Want => Auto && !IsOver && Hero.NextArt is { } art && art.CostPool != Stamina && !Hero.CanPay(art) ? art : null;
 
@@ -45,7 +52,7 @@ public sealed partial class Duel
         var asks = false;
         foreach (var effect in art.Effects)
         {
-            if (effect.Row is not { Condition: AsksForLayers or CountsLayers } row)
+            if (effect.Row is not { Condition: AsksForLayers or CountsLayers } row || Feeds(row))
                 continue;
             if (Layers(row.ConditionTarget == 1 ? Hero : Foe, row.ConditionValue) >= Math.Max(1, row.ConditionLimit))
                 return true;
@@ -54,6 +61,13 @@ public sealed partial class Duel
 
         return !asks;
     }
+
+    /// <summary>A poison that hurts more with each layer looks for its own, and is as good without any.</summary>
+    private static bool Feeds(Effect row) => row.ConditionValue == (row.Places?.Slot ?? row.Value);
+
+    /// <summary>What a state does to its bearer at the moment, all layers together. A shield tells what it still holds.</summary>
+    public float AmountOf(State state) =>
+        Array.Find([Hero, Foe], side => side.ShieldState == state) is { } bearer ? bearer.Shield : MathF.Abs(state.Amount * state.Layers);
 
     /// <summary>
     /// How many turns of each side a state still lasts for, an open one among them. The clock is played ahead step by step, as it

@@ -131,11 +131,14 @@ public sealed partial class Duel
 
     private void Clear(Fighter side, Effect row)
     {
+        var held = side.ShieldState is { Layers: > 0 } ? side.Shield : 0;
         foreach (var state in side.AllStates)
             if (row.Subkind == 2 && Clears(row.Value, state))
                 SetLayers(side, state, 0);
             else if (row.Subkind == 3 && state.Slot == row.Value)
                 SetLayers(side, state, row.Layers == -1 ? 0 : (int)Math.Clamp((long)state.Layers - row.Layers, 0, int.MaxValue));
+        if (held > 0 && side.ShieldState is { Layers: 0 })
+            _watcher?.ShieldTaken(side);
     }
 
     private static bool Clears(int what, State state) => what switch

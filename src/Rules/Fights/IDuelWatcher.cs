@@ -30,6 +30,9 @@ public interface IDuelWatcher
     /// <summary>A state has run out. If it does something at its end, that comes next.</summary>
     void StateRunsOut(Fighter bearer, State state) { }
 
+    /// <summary>An art has taken the shield of this side away, which would have held more.</summary>
+    void ShieldTaken(Fighter side) { }
+
     /// <summary>The duel is over. This side's fall comes after all that still waits to be shown.</summary>
     void Died(Fighter side) { }
 

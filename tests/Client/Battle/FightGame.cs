@@ -126,6 +126,13 @@ internal sealed class FightGame : IDisposable
         GetRewardInfoRet = new() { Field = (int)StGame.AddItemType.battle, Reward = loot },
     });
 
+    /// <summary>The server has reckoned what an art has learnt from the fight.</summary>
+    public void SendLevel(int art, int level) => _server.Send(new GS2C
+    {
+        Field = GS2C.FightOverRetFieldNumber,
+        FightOverRet = new() { SkillInfo = { new Msg.Fight.SkillInfo { Id = art, Level = level } } },
+    });
+
     /// <inheritdoc cref="SendLoot"/>
     public void AnswerLoot(int coins)
     {

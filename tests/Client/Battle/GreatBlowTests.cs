@@ -82,6 +82,42 @@ public sealed class GreatBlowTests : IDisposable
         Assert.Fail("The page of defeat never names the blow.");
     }
 
+    /// <summary>He pinches it out with each plain blow, and who is not told so gathers it anew until he falls.</summary>
+    [Fact]
+    public void Whoever_takes_a_shield_is_seen_to_and_the_loser_hears_when_it_would_have_held()
+    {
+        const int shield = 10302;
+        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 900;
+        _fight.User.Attributes[(int)BpAttributeName.Nei].Value = 100;
+        Begin(shield, Faceless);
+        var word = World.Find("user").Child(3);
+        Strike(until: () => word.Active && word.Get<Text>().Value == "护体灭了");
+        Assert.True(HasNumber("user"));
+
+        Strike(until: () => _fight.HasLost);
+        Assert.Equal(FightTexts.AdviceOnShields, _fight.Page!.Find<Text>("settlement/lose/advice").Value);
+    }
+
+    /// <summary>Poison may fell the hero while his opponent gathers himself. Then nobody has spoilt anything.</summary>
+    [Fact]
+    public void Nobody_has_anything_in_mind_when_the_hero_has_fallen()
+    {
+        const int poisoner = 14108;
+        _fight.User.Attributes[(int)BpAttributeName.Atk].Value = 1;
+        for (var health = 150; health < 300; health += 10)
+        {
+            _fight.User.Attributes[(int)BpAttributeName.Hp].Value = health;
+            Begin(Fists, poisoner);
+            _fight.Until(() =>
+            {
+                Assert.False(Threatens && _fight.Game.Outcome is not null);
+                return _fight.HasLost;
+            });
+            _fight.Game.LeaveFight();
+            _fight.Until(() => _fight.Page is null);
+        }
+    }
+
     [Fact]
     public void What_he_has_in_mind_never_covers_a_number()
     {

@@ -267,6 +267,31 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal([Rank, Uses], _fight.Reports().Select(FieldOf));
     }
 
+    /// <summary>What the fight has brought is booked before its last blow has been seen, but nobody wants to read how it ends.</summary>
+    [Fact]
+    public void What_is_won_is_told_when_the_opponent_has_fallen()
+    {
+        const int fists = 10201;
+        _fight.IsStrong = true;
+        Begin("duel", Bandit);
+        _fight.Until(() =>
+        {
+            if (_fight.Page!.Find("Time/Image").ActiveInTree)
+                _fight.Tap("CardGroup/content/1/Image/Image_icon");
+            return Game.win;
+        });
+        _fight.SendLevel(fists, 2);
+        _fight.UntilTold(() => Game.listSkill[$"{fists}"].Level == 2);
+        Assert.False(_fight.HasWon);
+
+        _fight.Until(() =>
+        {
+            Assert.Empty(Game.tipsque);
+            return _fight.HasWon;
+        });
+        _fight.Until(() => _fight.ShowsTip("三拳两脚等级提升至2级"));
+    }
+
     /// <summary>An art may have a timeline that hits nobody, or none.</summary>
     [Fact]
     public void A_death_that_no_blow_shows_ends_the_fight_all_the_same()

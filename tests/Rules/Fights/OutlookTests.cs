@@ -83,15 +83,33 @@ public class OutlookTests
     [InlineData("hit:2; hit:2 COND_TARGET=2 COND_TYPE=7 COND_VALUE=31 COND_VALUE2=2", "", false)]
     [InlineData("hit:2; hit:2 COND_TARGET=2 COND_TYPE=7 COND_VALUE=31 COND_VALUE2=1", "", true)]
     [InlineData("hit:2; hit:2 COND_TARGET=1 COND_TYPE=8 COND_VALUE=31 COND_VALUE2=1", "", false)]
+    [InlineData("hit:2; lay:2:32:1 COND_TARGET=2 COND_TYPE=8 COND_VALUE=32 COND_VALUE2=1", "", true)]
     public void An_art_is_ripe_when_what_it_lives_on_is_there(string effects, string cells, bool isRipe)
     {
-        var duel = new Ring().State(31, "BUFF_EFFECT=6 BUFF_VALUE=24 BUFF_VALUE2=10 DOT_TYPE=2 DOT_TYPE2=3").Hero("lay:2:31:1").Hero(effects, cells).Begin();
+        const string state = "BUFF_EFFECT=6 BUFF_VALUE=24 BUFF_VALUE2=10 DOT_TYPE=2 DOT_TYPE2=3";
+        var duel = new Ring().State(31, state).State(32, state).Hero("lay:2:31:1").Hero(effects, cells).Begin();
         while (duel.Press(0) != PressAnswer.Used)
             Next(duel);
         duel.EndArt();
 
         Assert.Equal(isRipe, duel.IsRipe(duel.Cards[1]!));
         Assert.True(duel.Hero.CanPay(duel.Cards[1]!));
+    }
+
+    [Fact]
+    public void A_shield_tells_what_it_still_holds()
+    {
+        var duel = new Ring { HeroAttributes = "30=100" }.State(25, "BUFF_EFFECT=4 BUFF_VALUE=30 BUFF_VALUE2=250 DOT_TYPE=2 DOT_TYPE2=1 DOT_VALUE=90 DOT_VALUE2=1")
+            .Hero("lay:1:25:1").Foe("hit:2 BASE_DMG=60").Begin();
+        while (duel.Press(0) != PressAnswer.Used)
+            Next(duel);
+        var shield = duel.Hero.States.Single(state => state.Layers > 0);
+        Assert.Equal(250, duel.AmountOf(shield));
+
+        duel.EndArt();
+        while (!duel.IsPlaying)
+            Next(duel);
+        Assert.InRange(duel.AmountOf(shield), 180, 200);
     }
 
     /// <summary>A step; both let their turns pass or play at once.</summary>

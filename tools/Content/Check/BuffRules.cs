@@ -10,6 +10,7 @@ internal static class BuffRules
     private static readonly Dictionary<int, int> Reserved = new() { [20] = 1, [21] = 2, [22] = 3, [25] = 4 };
 
     private const int Watch = 8, Pool = 9;
+    private const int ByEffects = 2, AtOnce = 3, OwnBegins = 1;
 
     public static void Check(GameContent content)
     {
@@ -21,12 +22,20 @@ internal static class BuffRules
         foreach (var buff in buffs.Values)
             CheckBuff(buff, content);
 
-        foreach (var slot in buffs.Values.GroupBy(buff => buff.GetInt(Buff.BUFF_ID)))
+        foreach (var slot in buffs.Values.Where(OutlastsItsArt).GroupBy(buff => buff.GetInt(Buff.BUFF_ID)))
             if (slot.Select(buff => buff.GetInt(Buff.BUFF_EFFECT)).Distinct().Count() > 1)
                 content.Report.Warn("Skillbuff.csv", $"slot {slot.Key}", "BUFF_EFFECT", "Buffs of different kinds share this slot and replace each other.");
 
         CheckCircles(content);
     }
+
+    /// <summary>Whatever is gone before the next art begins takes nobody's place.</summary>
+    private static bool OutlastsItsArt(DataSkillBuff buff) => buff.GetInt(Buff.DOT_TYPE2) switch
+    {
+        AtOnce => false,
+        ByEffects => buff.GetInt(Buff.DOT_VALUE) != OwnBegins || buff.GetInt(Buff.DOT_VALUE3, -1) != -1,
+        _ => true,
+    };
 
     private static void CheckBuff(DataSkillBuff buff, GameContent content)
     {

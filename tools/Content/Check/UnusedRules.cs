@@ -9,8 +9,11 @@ internal static class UnusedRules
         "target", "questlist", "teach", "make", "gift", "sell", "TP", "Npc", "Affix", "Affixgroup",
     ];
 
-    /// <summary>Things that nobody gives any more, but older roles may still have them in their bags.</summary>
-    private static readonly HashSet<string> Kept = [.. Enumerable.Range(35022, 7).Select(static id => $"item {id}")];
+    /// <summary>
+    /// Things that nobody gives any more, but older roles may still have them in their bags; and a state that no art brings, but each
+    /// blow looks whether it is there.
+    /// </summary>
+    private static readonly HashSet<string> Kept = [.. Enumerable.Range(35022, 7).Select(static id => $"item {id}"), "Skillbuff 122"];
 
     public static void Check(GameContent content)
     {

@@ -8,6 +8,7 @@ namespace Mofeng.Content.Generate;
 /// <item><c>blow</c>, <c>blow 55%</c>, <c>blow 55% like 4</c>: the usual blow for its stamina, a share of it, or of an art that costs 4</item>
 /// <item><c>hit 130 30</c>: percent of force and of inner power, without growth (opponents)</item>
 /// <item><c>foe 104</c>, <c>self 107</c>: a state from Skillbuff; <c>mark 161</c> one that is worth nothing by itself</item>
+/// <item><c>dose 102</c>: a layer more of a poison, which hurts the worse the more of them there are</item>
 /// <item><c>both 104</c>: a bad state for both sides</item>
 /// <item><c>clear foe good</c>, <c>clear self bad</c>: takes states away; <c>take foe 7</c>: what lies in that slot</item>
 /// <item><c>row 1201001</c>: a step written out in Skilleffect</item>
@@ -18,6 +19,7 @@ public static class Arts
 {
     private const int Outer = 1, Inner = 2, Mind = 3, FirstOfOpponents = 50001;
     private const string Self = "1", Foe = "2", Both = "3";
+    private const string AsksForLayers = "7", CountsLayers = "8";
 
     // What a blow of a white art does by the stamina it costs, and what each level adds.
     private static readonly (int Force, int Inner, int Fixed, double MoreForce, double MoreInner, double MoreFixed)[] Blows =
@@ -67,6 +69,7 @@ public static class Arts
             case ["blow", ..]: Blow(art, row, words, all); break;
             case ["hit", var force, var inner]: Hit(row, force, inner, "0"); break;
             case ["foe", var state]: Place(row, Foe, "2", state); break;
+            case ["dose", var poison]: return Dose(book, art, row, poison);
             case ["both", var state]: Place(row, Both, "2", state); break;
             case ["self", var state]: Place(row, Self, "1", state); break;
             case ["mark", var state]: Place(row, Self, "3", state); break;
@@ -85,13 +88,28 @@ public static class Arts
     private static void Place(Row row, string whom, string sort, string state) =>
         (row["TARGET"], row["BUFF_TYPE"], row["EFFECTTYPE"], row["EFFECTTYPE2"], row["EFFECT_VALUE"], row["EFFECT_VALUE2"]) = (whom, sort, "2", "1", state, "1");
 
+    /// <summary>
+    /// A state hurts by what was counted when it was laid, however many layers there are. So this step counts those that lie there
+    /// already, and another before it makes room for the last one, which would else count itself.
+    /// </summary>
+    private static string Dose(Book book, Row art, Row dose, string poison)
+    {
+        var (id, state) = (dose["SERIAL"], book["Skillbuff"].Find(poison) ?? throw art.Fault($"there is no state {poison}"));
+        var room = book.Add("Skilleffect", "SERIAL", $"{id}0", "SKILL_NAME", art["NAME"]);
+        (room["TARGET"], room["EFFECTTYPE"], room["EFFECTTYPE2"], room["EFFECT_VALUE"], room["EFFECT_VALUE2"]) = (Foe, "3", "3", state["BUFF_ID"], "1");
+        (room["COND_TARGET"], room["COND_TYPE"], room["COND_VALUE"], room["COND_VALUE2"]) = (Foe, AsksForLayers, state["BUFF_ID"], state["MAX"]);
+        Place(dose, Foe, "2", poison);
+        (dose["COND_TARGET"], dose["COND_TYPE"], dose["COND_VALUE"], dose["COND_VALUE2"]) = (Foe, CountsLayers, state["BUFF_ID"], "1");
+        return $"{room["SERIAL"]};{id}";
+    }
+
     private static void Blow(Row art, Row row, string[] words, string[] all)
     {
         var share = words.Length > 1 ? int.Parse(words[1].TrimEnd('%'), CultureInfo.InvariantCulture) / 100.0 : 1;
         var cost = words.Length > 3 ? words[3] : art["COST"].Split('|') is ["1", var stamina] ? stamina : "0";
         var blow = Blows[int.Parse(cost, CultureInfo.InvariantCulture)];
         // A side effect costs a sixth of the blow, a step of quality is worth a twelfth.
-        if (all.Any(step => step[..3] is "foe" or "sel" or "cle" or "row"))
+        if (all.Any(step => step[..3] is "foe" or "dos" or "sel" or "cle" or "row"))
             share *= 5 / 6.0;
         share *= 1 + (art.Number("QUALITY") - 1) / 12.0;
         Hit(row, People.Whole(blow.Force * share), People.Whole(blow.Inner * share), People.Whole(blow.Fixed * share));

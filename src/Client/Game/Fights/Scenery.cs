@@ -23,7 +23,8 @@ public sealed class Scenery(Animator camera, Animator dark, Element air, Vector2
                 air.Stage.Expect(picture);
     }
 
-    public void Play(Cue cue)
+    /// <param name="aside">So far from his place stands whoever it is seen at.</param>
+    public void Play(Cue cue, float aside = 0)
     {
         switch (cue.Kind)
         {
@@ -35,17 +36,17 @@ public sealed class Scenery(Animator camera, Animator dark, Element air, Vector2
                 dark.Play(cue.Cell);
                 break;
             case CueKind.Ink:
-                Paint(cue);
+                Paint(cue, aside);
                 break;
         }
     }
 
-    private void Paint(Cue cue)
+    private void Paint(Cue cue, float aside)
     {
         if (PicturesOf(cue) is not { Count: > 0 } pictures)
             return;
         var strokes = StResource.GetInstance().Pages.Open<SkillEffect>("SkillEffect", air);
-        strokes.Element.Position = cue.AtHero ? chest with { X = -chest.X } : chest;
+        strokes.Element.Position = chest with { X = (cue.AtHero ? -chest.X : chest.X) + aside };
         strokes.Play(pictures, isMirrored: !cue.ByHero, cue.Time * Cue.Frame);
     }
 

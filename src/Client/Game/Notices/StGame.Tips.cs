@@ -14,6 +14,8 @@ public sealed partial class StGame
     private const int TipDelay = 800;
     private const int MostTips = 3;
 
+    private readonly List<Func<string>> _keptTips = [];
+
     public readonly Queue<Element> tipsque = new();
     public int tipstime;
 
@@ -27,13 +29,37 @@ public sealed partial class StGame
     public string yindaoTextColor = "#E82E2EFF";
 
     /// <summary>Whether a line can be read, or is about to come.</summary>
-    public bool ShowsTips => tipstime > 0 || tipsque.Any(static line => !line.IsDestroyed);
+    public bool ShowsTips => tipstime > 0 || _keptTips.Count > 0 || tipsque.Any(static line => !line.IsDestroyed);
+
+    /// <summary>
+    /// While this holds, lines wait. What a fight has brought is known before its last blow has been seen, and nobody wants to read how
+    /// it ends.
+    /// </summary>
+    public bool KeepsTips
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+                return;
+            var kept = _keptTips.ToList();
+            _keptTips.Clear();
+            kept.ForEach(ShowTips);
+        }
+    }
 
     /// <summary>Lines asked for together appear one after the other.</summary>
     public void ShowTips(string str) => ShowTips(() => str);
 
     private void ShowTips(Func<string> words)
     {
+        if (KeepsTips)
+        {
+            _keptTips.Add(words);
+            return;
+        }
+
         var line = Element.Find("Tips").Copy(Element, active: false);
         tipstime += TipDelay;
         TickManage.DeaultTick.Invoke(_ => ShowNextTip(words(), line), tipstime, null);
