@@ -28,12 +28,16 @@ public sealed partial class SkillScr
         yindaoWuxuejinzu_2();
     }, at: (-330, -300));
 
-    private void yindaoWuxuejinzu_2() =>
-        Lesson.Point(14, _loadouts.Element.Find("node0/griditem1/light"), "选中[高亮区域]，就可以把武学放进套路中啦。", () =>
+    /// <summary>Whoever has looked around before may have put an art of his own there. It stays.</summary>
+    private void yindaoWuxuejinzu_2()
+    {
+        var place = Math.Max(1, Game.FreePlaceIn(0));
+        Lesson.Point(14, _loadouts.Element.Find($"node0/griditem{place}/light"), "选中[高亮区域]，就可以把武学放进套路中啦。", () =>
         {
-            TaoluJoinOnclick(0, 1);
+            TaoluJoinOnclick(0, place);
             yindaoWuxuejinzu_3();
         }, at: (575, 317));
+    }
 
     private void yindaoWuxuejinzu_3() => Lesson.Point(14, _back.Element, "点击[返回]退出界面，快去试试学到的新招式吧。", () =>
     {

@@ -42,7 +42,7 @@ public sealed partial class jingmaiscr
                 yindaojingmai_5();
             }, at: (-43, -48));
         else
-            yindaojingmai_7(); // the player has taken the pill already
+            yindaojingmai_7(isRefilled: IsPoolFull); // the player has taken the pill already
     }
 
     private void yindaojingmai_5() => Lesson.Point(52, FirstPill, "服用辛掌门刚刚送的[回气丹]试试。", () =>
@@ -54,13 +54,14 @@ public sealed partial class jingmaiscr
     private void yindaojingmai_6() => Lesson.Point(53, ChoosePage.Element.Find("panel/enter"), "点击[使用]", () =>
     {
         ChoosePage.Close();
-        if (!IsPoolFull) // else the pill would be wasted: the player has seen the way, and keeps it
+        var isNeeded = IsPoolLow; // else the pill would be wasted: the player has seen the way, and keeps it
+        if (isNeeded)
             Link.Ask(this, new C2GS { UseItemChangeAttr = new() { Id = int.Parse(Lesson.FirstPill), NumBag = 1 } }, by: _use);
-        yindaojingmai_7();
+        yindaojingmai_7(isNeeded || IsPoolFull);
     }, at: (-43, -48));
 
     /// <summary>A player who has begun another meridian by himself has to end that one first.</summary>
-    private void yindaojingmai_7()
+    private void yindaojingmai_7(bool isRefilled)
     {
         Action open = () => EnterBtnOclick(FirstPointCost, FirstPoint, Renmai);
         if (Game.BegunMeridian(except: Renmai) is not null)
@@ -69,6 +70,6 @@ public sealed partial class jingmaiscr
             open = _enter.Click;
         }
 
-        Lesson.Point(54, _enter.Element, "哇，真气回满啦！赶紧[打通经脉]吧。", open, at: (205, -378));
+        Lesson.Point(54, _enter.Element, isRefilled ? "哇，真气回满啦！赶紧[打通经脉]吧。" : "真气还够用，丹药先留着。赶紧[打通经脉]吧。", open, at: (205, -378));
     }
 }

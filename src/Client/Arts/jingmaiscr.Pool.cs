@@ -28,6 +28,8 @@ public sealed partial class jingmaiscr
 
     private static bool IsPoolFull => TrueQi >= (int)MostTrueQi;
 
+    private static bool IsPoolLow => 2 * TrueQi < (int)MostTrueQi;
+
     private static IEnumerable<int> Pills => ListCell.Ids(Tables.GetDataParameter().GetData(DataParameter.DataHeader.zhenqi_item)).Select(int.Parse);
 
     public void OpenChoosePage() => ChoosePage.Open("补气丹药", Pills, Use);

@@ -17,7 +17,7 @@ public sealed partial class BattleController
         if (Lesson.Value != WaitsForTurn || !_duel.Hero.HasTurn)
             return;
         Lesson.Value = WaitsForTurn + 1;
-        Lesson.Point(null, transform_content_card.Child(0), "先用用看彪子上次教我们的[三拳两脚]吧！", () =>
+        Lesson.Point(null, transform_content_card.Child(0), "先用用看你从小就会的[三拳两脚]吧！", () =>
         {
             OnClickIcon(0);
             UseSkillyindao_4();

@@ -8,6 +8,9 @@ public sealed partial class ComposePage
 {
     private const int MedicineRow = 3;
 
+    /// <summary>Left of the button, where the words hide none of the materials.</summary>
+    private static readonly (float X, float Y) BesideButton = (-110, -430);
+
     private void BeginLessonWithMaker()
     {
         if (Lesson.Value == 56)
@@ -44,14 +47,14 @@ public sealed partial class ComposePage
         yindaojinglian_2();
     });
 
-    private void yindaojinglian_2() => PointAtRow(63, 0, "选择要强化的武器。", () =>
+    private void yindaojinglian_2() => PointAtRow(63, 0, "先拿[这一件]试试。", () =>
     {
         _strengthening.Choose(0);
         PointAtMaterials(64, "在[这里]可以看到强化所需要的材料。", yindaojinglian_4);
     });
 
     private void yindaojinglian_4() =>
-        Lesson.Point(65, _strengthening.Element.Find("Button"), "点击[强化]，强化当前的装备。", _strengthening.StrengthenFirst, at: (351, -187));
+        Lesson.Point(65, _strengthening.Element.Find("Button"), "点击[强化]，强化当前的装备。", _strengthening.StrengthenFirst, at: BesideButton);
 
     private void PointAtTab(int value, int tab, string words, Action next) => Lesson.Point(value, _tabs.Element.Child(tab), words, next, at: (-328, 214));
 
@@ -71,6 +74,6 @@ public sealed partial class ComposePage
         {
             if (button.Interactable)
                 _making.ZhizuoBtnOnClick();
-        }, at: (351, -187));
+        }, at: BesideButton);
     }
 }

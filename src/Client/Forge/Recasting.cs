@@ -1,6 +1,7 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Msg.Equipment;
 using static Mofeng.Rules.Tables.DataEquipment.DataHeader;
@@ -55,6 +56,8 @@ public sealed class Recasting : PieceBench
         {
             if (Shortage.Tell(kind.GetData(remake_cost)) is { } missing)
                 Game.ShowTips(missing);
+            else if (_another.On && !Recasts.Of(kind, isWorn: false, Game.GetUser().Attributes, Tables).Any())
+                Game.ShowTips("同一阶里，你使得动的只有这一件！");
             else
                 SendResertEquip(piece);
         });

@@ -168,17 +168,18 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
         _chooser.Active = true;
         _chosen.Show(thing);
         _chosenName.Value = thing.Name;
-        var most = MostOf(thing);
-        _held.Value = most < thing.NumBag ? $"已拥有：{thing.NumBag}，最多再收{most}件" : $"已拥有：{thing.NumBag}";
-        _count.Most = most;
+        _held.Value = $"已拥有：{thing.NumBag}" + (WelcomeOf(thing) is { } enough ? $"，一次送{enough}件，交情就满" : "");
+        _count.Most = MostOf(thing);
         _count.Value = 1;
     }
 
     private Like? LikeOf(BpBagData thing) => Like.Of(currentDataNpc).FirstOrDefault(like => like.Thing == thing.Id) is { Thing: > 0 } like ? like : null;
 
     /// <summary>He takes no more than brings him closer.</summary>
-    private int MostOf(BpBagData thing) =>
-        npc is not null && LikeOf(thing) is { } like ? Game.MostWelcome(npc, like.Joy, thing.NumBag) : thing.NumBag;
+    private int MostOf(BpBagData thing) => Math.Min(thing.NumBag, WelcomeOf(thing) ?? thing.NumBag);
+
+    /// <summary>Told also to whoever has fewer: given one by one, it takes many more of them.</summary>
+    private int? WelcomeOf(BpBagData thing) => npc is not null && LikeOf(thing) is { } like ? Game.MostWelcome(npc, like.Joy) : null;
 
     private static bool IsToBeKept(BpBagData thing) =>
         Tables.data_item.TryGetValue($"{thing.Id}", out var item) ? Catalogue.IsToBeKept(item)

@@ -102,29 +102,29 @@ public sealed partial class MainController
         switch (Lesson.Value, npc.MapEventID)
         {
             case (6, Lesson.Teacher):
-                Ring(7, "Enrol", "点击[学习]，让彪子传授武功。", Enrol, (636, -357));
+                Ring(7, "Enrol", "点击[学习]，让彪子传授武功。", Enrol);
                 break;
             case (15, Lesson.Dummy):
-                Ring(16, "Duel", "点击[战斗]，赶紧试试吧！", () => Fight(npc), (150, -107));
+                Ring(16, "Duel", "点击[战斗]，赶紧试试吧！", () => Fight(npc));
                 break;
             case (32, Lesson.Friend) when Lesson.Holds(Lesson.FirstMedicine):
-                Ring(33, "Give", "点击[赠送]，打开赠送界面。", Give, (146, -303));
+                Ring(33, "Give", "点击[赠送]，打开赠送界面。", Give);
                 break;
             case (55, Smith):
-                Ring(56, "Making", "点击[制作]，看看铁匠大哥能打造什么天兵利器。", () => Making(SmithAtWork), (139, 77));
+                Ring(56, "Making", "点击[制作]，看看铁匠大哥能打造什么天兵利器。", () => Making(SmithAtWork));
                 break;
             case (75, Shaolin or Wudang or Emei or Gaibang):
-                Ring(76, "Relationship", "选择[关系]", Relationship, (139, 77));
+                Ring(76, "Relationship", "选择[关系]", Relationship);
                 break;
             case (200, Lesson.Furnace):
-                Ring(201, "Making", "点击[制作]", () => Making(npc.Id), (139, 77));
+                Ring(201, "Making", "点击[制作]", () => Making(npc.Id));
                 break;
         }
 
-        void Ring(int value, string button, string words, Action next, (float X, float Y) at)
+        void Ring(int value, string button, string words, Action next)
         {
             if (npcs.Element.Find<Button>("btns/" + button) is { Interactable: true } choice)
-                Lesson.Point(value, choice.Element, words, next, at);
+                Lesson.Point(value, choice.Element, words, next, npcs.Outside);
         }
     }
 

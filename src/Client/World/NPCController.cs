@@ -93,6 +93,17 @@ public sealed partial class NPCController : GamePart
         transform_notice.Position = transform_btns.Position + new Vector2(side * Aside, 0);
     }
 
+    /// <summary>Where words hide neither the ring nor the card beside it: below it, or above it when it stands low.</summary>
+    public (float X, float Y) Outside
+    {
+        get
+        {
+            const float Away = 112;
+            var ring = transform_btns.Position;
+            return (ring.X, ring.Y + ((Room.Y + Away) * (ring.Y > 0 ? -1 : 1)));
+        }
+    }
+
     public void OnClick(string name)
     {
         if (!Enum.TryParse<BtnType>(name, out var action) || currentNpc is not { } npc)

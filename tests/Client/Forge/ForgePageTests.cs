@@ -272,6 +272,25 @@ public sealed class ForgePageTests : IAsyncLifetime
             string.Join(" ", player.Bag.Select(static one => $"{one.Id}*{one.NumBag}+{one.StrengthenCount}{one.Randomatt}")) + player.Play.Proposal.Count);
     }
 
+    /// <summary>All other weapons of that rank ask for a mastery that a newcomer lacks.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(10, true)]
+    public void Nobody_pays_for_another_piece_when_he_could_use_no_other(int mastery, bool isAsked)
+    {
+        _world.Find(Iron, 2);
+        _world.Find(31033, 1);
+        _world.Have(Gloves);
+        _world.User.Attributes[(int)BpAttributeName.Sword].Value = mastery;
+        Open(Smith);
+        Press("btnlist/4");
+        _page.Find<Toggle>("menu/resert/choose/2").On = true;
+        Press("menu/resert/Button");
+        Assert.Equal(isAsked, _world.Game.notice.IsAsking);
+        if (!isAsked)
+            _world.WaitForTip("同一阶里，你使得动的只有这一件！");
+    }
+
     [Fact]
     public void The_menu_has_its_point_while_a_piece_could_be_made_stronger()
     {

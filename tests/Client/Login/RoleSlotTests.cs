@@ -148,7 +148,7 @@ public sealed class RoleSlotTests : IAsyncLifetime
         Choose("阿青");
         Press("Delete");
         Press($"resertlist/{PlaceOf("阿青") + 1}");
-        Assert.Equal("转生后将重置所有任务状态！\n前世得过的历练，来世不会再给。\n交情、功能从头来过，学过的、穿着的都还在。", Question);
+        Assert.Equal("转生后将重置所有任务状态！\n前世得过的历练，来世不会再给。\n交情、功能从头来过，学过的、穿着的、包里兜里的都还在。", Question);
         Answer(yes: true);
         Assert.False(Page.Find("content/role_1/Image_delete").Active); // the question would be answered in the world
         Arrives("阿青");

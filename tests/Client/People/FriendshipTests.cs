@@ -79,11 +79,11 @@ public sealed class FriendshipTests
     }
 
     [Theory]
-    [InlineData(9, 790, 5, 1)]
-    [InlineData(9, 770, 5, 3)]
-    [InlineData(9, 0, 5, 5)] // not even all of it brings him there
-    [InlineData(1, 10, 300, 37)] // all nine levels at the price of the first
-    public async Task Nobody_is_given_more_than_brings_him_closer(int level, int points, int held, int taken)
+    [InlineData(9, 790, 5, 1, 1)]
+    [InlineData(9, 770, 5, 3, 3)]
+    [InlineData(9, 0, 5, 5, 67)] // not even all of it brings him there
+    [InlineData(1, 10, 300, 37, 37)] // all nine levels at the price of the first
+    public async Task Nobody_is_given_more_than_brings_him_closer(int level, int points, int held, int taken, int told)
     {
         await using var story = await Story.Begin();
         var friend = Meet(story);
@@ -92,11 +92,13 @@ public sealed class FriendshipTests
         var page = story.Open<zengsong>("zengsong", Friend);
         Choose(page, Tea);
         page.Element.Find<Button>("Goods/itemPre/btnlist/1").Click();
+        Assert.Equal($"已拥有：{held}，一次送{told}件，交情就满", page.Element.Find<Text>("Choosenum/num").Value);
         page.Element.Find<Button>("Choosenum/count/all").Click();
         Assert.Equal(taken, page.Element.Find("Choosenum/count").Get<Amount>().Value);
         page.OnClickZengSong(held); // the number may be older than another gift
         story.Until(() => story.Held($"{Tea}") < held);
         story.Settle();
+        Assert.Equal(taken == told, friend.HaoganLV == StGame.BestFriend);
         Assert.Equal((held - taken, held - taken), (story.Held($"{Tea}"), Stored(story, Tea)));
     }
 

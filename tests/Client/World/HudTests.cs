@@ -39,7 +39,7 @@ public sealed class HudTests : IAsyncLifetime
     /// <summary>Another master waits until the hero is free, and the tracker sends nobody to a closed gate.</summary>
     [Theory]
     [InlineData(0, "拜见卓孤峰")]
-    [InlineData(8, "你已有师门。等你出了师，再来敲这扇门。")]
+    [InlineData(8, "已有师门，出了师再来。")]
     public void The_tracker_tells_why_a_school_is_closed(int school, string told)
     {
         const string ToHuashan = "10286";

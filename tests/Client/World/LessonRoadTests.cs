@@ -110,12 +110,35 @@ public sealed class LessonRoadTests : IAsyncLifetime
         Assert.All([point.Find("light"), point.Find("gain/Text")], part => Assert.True(Overlay.Find("target").Contains(part.WorldPosition)));
     }
 
-    [Theory]
-    [InlineData(true, 2)]
-    [InlineData(false, 1)]
-    public void The_lesson_wastes_no_pill_on_a_full_pool(bool isFull, int left)
+    /// <summary>Whoever has looked around before has an art of his own beside the first one.</summary>
+    [Fact]
+    public void The_lesson_of_the_loadout_throws_no_art_out()
     {
-        _world.Become(player => player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = isFull ? player.User.Attributes[(int)BpAttributeName.Zhengqi].Value : 4);
+        const int Fists = 10201, Own = 10205, Blade = 10202;
+        _world.Become(static player =>
+        {
+            player.Skills.Add(new BpSkill { Serial = Own, Level = 1 });
+            player.User.Taolu1[1] = Own;
+        });
+        Open("SkillScr", 11);
+        for (var press = 0; press < 4; press++)
+        {
+            WaitForSpot();
+            Overlay.Find<Button>("target").Click();
+        }
+
+        Assert.Equal([Fists, Own, Blade, 0, 0], _world.User.Taolu1);
+    }
+
+    /// <summary>The pill holds more than four times the pool of a newcomer, which fills by itself while he reads.</summary>
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(0.9, 2)]
+    [InlineData(0.6, 2)]
+    [InlineData(0.2, 1)]
+    public void The_lesson_wastes_no_pill_on_a_pool_that_is_full_enough(double share, int left)
+    {
+        _world.Become(player => player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = (int)(share * player.User.Attributes[(int)BpAttributeName.Zhengqi].Value));
         Open("jingmaiscr", 47);
         while (Lesson.Value < 54)
         {

@@ -43,6 +43,13 @@ public class ContentCheckTests
     [InlineData("Mapevent.csv SERIAL=10100 SORT=101", "SORT", "breaks a lesson for newcomers")]
     [InlineData("cfg_node.csv SERIAL=2009 MIAN=5 OPEN=1", "OPEN", "are not on the world map")]
     [InlineData("item.csv SERIAL=9 kind=1 TYPE=1 EFFECT=50|71 use=读后学会踏芦花。", "use", "another art than it teaches: 掠锋", "Skill.csv SERIAL=71 NAME=掠锋")]
+    [InlineData("Text.csv SERIAL=5 chs=送对了，一件抵得过三件。", "chs", "抵得过…件 is 2", "gift.csv SERIAL=8 REWARD1=30;好 REWARD2=12;好")]
+    [InlineData("item.csv SERIAL=9 use=可以入药。", "use", "nothing and nobody takes it for '入药'", "Equipment.csv SERIAL=8 RECIPE=9|1")]
+    [InlineData("item.csv SERIAL=9 EFFECT=15|110 use=回复一百零一点真气。", "use", "it is 110")]
+    [InlineData("target.csv SERIAL=1031 TYPE=4 TARGETID=13 DESC=挖江铁（采集3级）", "DESC", "what it takes: 采集4级", "Workskill.csv id=101 name=采集", "Npc.csv SERIAL=10103 caijitype=101 caiji=4|6|3", "Mapevent.csv SERIAL=13 NPCID=10103 MAPID=1")]
+    [InlineData("Talk.csv SERIAL=7 NPCID=13 TEXT_MAN=糖人二十文，烧饼两文。", "TEXT_MAN", "names 2 for 烧饼, which costs 5", "item.csv SERIAL=8 NAME=糖人", "item.csv SERIAL=9 NAME=烧饼", "sell.csv SERIAL=8 ITEM1=9:1 PRICEL1=1:5 ITEM2=8:1 PRICEL2=1:20", "Npc.csv SERIAL=10103 SELL=8", "Mapevent.csv SERIAL=13 NPCID=10103 MAPID=1")]
+    [InlineData("Jingmai_type.csv SERIAL=107 maxtupo=1 desc=提高毒术。", "desc", "raises 毒术, which does nothing", "Attribute.csv SERIAL=29 NAME=毒术", "Jingmai.csv SERIAL=1061 TYPE=107 RANK=1 ATTRIBUTE=29|5")]
+    [InlineData("Jingmai_type.csv SERIAL=107 maxtupo=2 desc=提高武力。", "desc", "does not tell that it raises 内力", "Attribute.csv SERIAL=30 NAME=内力 pingfen=8", "Jingmai.csv SERIAL=2061 TYPE=107 RANK=2 ATTRIBUTE=30|3")]
     [InlineData("item.csv SERIAL=9 address=老葛、柳掌柜", "address", "not to be had from 老葛", "sell.csv SERIAL=8 ITEM1=9:1 PRICEL1=1:5", "Npc.csv SERIAL=10103 NAME=柳掌柜 SELL=8", "Npc.csv SERIAL=10104 NAME=老葛", "Mapevent.csv SERIAL=13 NPCID=10103 MAPID=1", "Mapevent.csv SERIAL=14 NPCID=10104 MAPID=1")]
     [InlineData("item.csv SERIAL=9 address=青石镇", "address", "leaves out who sells it: 柳掌柜", "sell.csv SERIAL=8 ITEM1=9:1 PRICEL1=1:5", "Npc.csv SERIAL=10103 NAME=柳掌柜 SELL=8", "Mapevent.csv SERIAL=13 NPCID=10103 MAPID=1")]
     [InlineData("itembag.csv SERIAL=7 DROPITEM=7", "DROPITEM", "shows 9, which nobody gives", "DropGroup.csv SERIAL=7 ITEM=9|1|1", "cfg_node.csv SERIAL=2003 DROPLIST=7")]
@@ -174,6 +181,19 @@ public class ContentCheckTests
         var world = new SmallWorld();
         world.Texts["server/PremiumShop.csv"] = $",id,list,goods,count,stock,price,discount,week\n,1,1,7,2,-1,10,-1,0\n,2,2,7,3,5,{price},6,1";
         Assert.Equal(found, world.Faults().Any(static fault => fault.Row == "2" && fault.What.Contains("is no offer")));
+    }
+
+    /// <summary>Ten ingots are four hundred coins.</summary>
+    [Theory]
+    [InlineData("1:120", 6, true)]
+    [InlineData("1:120", 4, false)]
+    [InlineData("2:3", 6, true)]
+    [InlineData("3:3", 6, false)] // for what one has done for a school
+    public void An_offer_that_is_dearer_than_at_somebody_s_in_the_street_is_found(string street, int price, bool found)
+    {
+        var world = new SmallWorld().Add("Buycoin.csv", "SERIAL=1 price=10 coin=400").Add("sell.csv", $"SERIAL=8 ITEM1=7:1 PRICEL1={street}");
+        world.Texts["server/PremiumShop.csv"] = $",id,list,goods,count,stock,price,discount,week\n,2,2,7,1,5,{price},6,1";
+        Assert.Equal(found, world.Faults().Any(static fault => fault.Row == "2" && fault.What.Contains("people sell it")));
     }
 
     [Theory]

@@ -47,6 +47,21 @@ public class TableSourcesTests
         Assert.Equal(["1071", "4"], [first[1], first[7]]);
     }
 
+    /// <summary>In older games these points gave five each, in this order. The rest of a layer has to bring whoever stopped there to ten.</summary>
+    [Theory]
+    [InlineData("107", "0 35 31 32 0 35 31 32")]
+    [InlineData("108", "31 32 33 34 31 32 33 34")]
+    public void A_hero_who_had_opened_half_a_meridian_loses_no_mastery(string meridian, string before)
+    {
+        const int Layer = 10, Point = 5;
+        var had = before.Split(' ');
+        var points = Rows("Jingmai.csv").Where(row => row[3] == meridian).Take(had.Length).Select(static row => row[6].Split('|')).ToList();
+        for (var open = 0; open <= had.Length; open++)
+            Assert.All(had.Where(static mastery => mastery != "0").Distinct(), mastery => Assert.True(
+                had.Take(open).Count(one => one == mastery) * Point + points.Skip(open).Where(gain => gain[0] == mastery).Sum(static gain => int.Parse(gain[1], CultureInfo.InvariantCulture)) >= Layer,
+                $"{mastery} after {open} points"));
+    }
+
     /// <summary>A slip in one file, and the words in which its writer is told of it.</summary>
     [Theory]
     [InlineData("tasks/main-1.txt", "pay coin 100; 34001 2", "pay coin 100; 34001", "tasks/main-1.txt:")]

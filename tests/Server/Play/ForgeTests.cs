@@ -88,22 +88,25 @@ public class ForgeTests
         Assert.Contains(hero.Bag[piece].Id, (int[])[21100, 21101, 21102, 21103, 21104, 21105, 21110]);
     }
 
-    [Fact]
-    public async Task A_worn_piece_only_becomes_what_its_wearer_can_use()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_piece_only_becomes_what_its_owner_can_use_as_well(bool isWorn)
     {
         await using var server = await RunningServer.Start();
         using var hero = await Hero.Enter(server);
         await hero.Has((21101, 1), (31031, 99), (31032, 99), (31033, 99), (31002, 99), (31003, 99), (31012, 99));
         await hero.Become(player => player.User.Coin = 1_000_000);
         var piece = hero.Piece(21101).Onlyid;
-        await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece } }, 21);
+        if (isWorn)
+            await hero.Does(new() { ChangeEquipment = new() { OnlyId = piece } }, 21);
         await hero.Does(Strengthen(piece), 38);
 
         // The other weapons of the group ask for a mastery that a new hero lacks.
         for (var times = 0; times < 20; times++)
         {
             await hero.Does(new() { RecastEquipment = new() { OnlyId = piece, Type = RecastType.RandomRecast } }, 39);
-            Assert.Equal((21101, 0), (hero.User.Item[0].Id, hero.User.Item[0].StrengthenCount));
+            Assert.Equal((21101, 0), (Piece().Id, Piece().StrengthenCount));
         }
 
         // A master of them all gets another one, and is as strong as that makes him.
@@ -113,7 +116,9 @@ public class ForgeTests
                 player.User.Attributes[mastery].Value = 100;
         });
         await hero.Does(new() { RecastEquipment = new() { OnlyId = piece, Type = RecastType.RandomRecast } }, 39);
-        Assert.NotEqual(21101, hero.User.Item[0].Id);
+        Assert.NotEqual(21101, Piece().Id);
+
+        BpBagData Piece() => isWorn ? hero.User.Item[0] : hero.Bag[piece];
     }
 
     [Fact]

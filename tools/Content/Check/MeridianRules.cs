@@ -23,8 +23,10 @@ internal static class MeridianRules
                 var points = layers[layer].ToList();
                 if (points.Count == 0 || points.Count != layers[1].Count())
                     report.Stop(meridian, DataJingmaiType.DataHeader.maxtupo, $"Layer {layer} has {points.Count} points, the first has {layers[1].Count()}. The page has one place for each.");
-                if (points.Select(point => ListCell.Single(point.GetData(Point.ATTRIBUTE))[0]).Distinct().Count() > 4)
-                    report.Stop(meridian, DataJingmaiType.DataHeader.maxtupo, $"Layer {layer} raises more than the four attributes that are shown.");
+                if (points.Select(point => ListCell.Single(point.GetData(Point.ATTRIBUTE))[0]).Distinct().Count() > 5)
+                    report.Stop(meridian, DataJingmaiType.DataHeader.maxtupo, $"Layer {layer} raises more than the five attributes that are shown.");
+                foreach (var attribute in points.Select(point => ListCell.Single(point.GetData(Point.ATTRIBUTE))[0]).Distinct())
+                    CheckGain(meridian, attribute, isFirst: layer == 1, content);
                 if (layer < top && !breaks.Contains(layer))
                     report.Stop(meridian, DataJingmaiType.DataHeader.maxtupo, $"Jingmai_tupo.csv has no row for leaving layer {layer}.");
             }
@@ -33,5 +35,19 @@ internal static class MeridianRules
         foreach (var row in tables.data_jingmaitupo.Values)
             if (row.GetData(Break.SERIAL) != row.GetData(Break.COST))
                 report.Stop(row, Break.COST, "has to be the row's own number.");
+    }
+
+    /// <summary>True qi is dear. What it buys has to be told before, and has to be of use: in a duel, or for the weapons that ask for it.</summary>
+    /// <param name="isFirst">The first layer gives a little health in place of what the others do.</param>
+    private static void CheckGain(DataJingmaiType meridian, string attribute, bool isFirst, GameContent content)
+    {
+        if (!content.Tables.data_attribute.TryGetValue(attribute, out var row))
+            return;
+        var name = row.GetData(DataAttribute.DataHeader.NAME);
+        if (!isFirst && !meridian.GetData(DataJingmaiType.DataHeader.desc).Contains(name))
+            content.Report.Stop(meridian, DataJingmaiType.DataHeader.desc, $"does not tell that it raises {name}.");
+        if (row.GetInt(DataAttribute.DataHeader.pingfen) == 0
+            && !content.Tables.data_equipment.Values.Any(piece => ListCell.Entries(piece.GetData(DataEquipment.DataHeader.REQATTR)).Any(need => need[0] == attribute)))
+            content.Report.Stop(meridian, DataJingmaiType.DataHeader.desc, $"raises {name}, which does nothing.");
     }
 }

@@ -34,9 +34,14 @@ internal static class ServerRules
                 report.Stop(row, DataRival.DataHeader.skills, "has more than five cards.");
     }
 
-    /// <summary>What is on the shelf all year must not be cheaper there than among the offers.</summary>
+    /// <summary>What is on the shelf all year, or at somebody's in the street, must not be cheaper there than among the offers.</summary>
     private static void CheckOffers(GameContent content)
     {
+        var market = Market(content.Tables);
+        foreach (var offer in content.Server.PremiumShop.Values.Where(static row => row.GetInt(DataPremiumShop.DataHeader.discount) > 0))
+            if (market.TryGetValue(offer.GetData(DataPremiumShop.DataHeader.goods), out var price) && Each(offer) >= price)
+                content.Report.Stop(offer, DataPremiumShop.DataHeader.price, $"is no offer: {Each(offer):0.##} gold for each, people sell it for {price:0.##}.");
+
         var shelves = content.Server.PremiumShop.Values.ToLookup(row => row.GetInt(DataPremiumShop.DataHeader.discount) > 0);
         foreach (var offer in shelves[true])
             foreach (var shelf in shelves[false].Where(row => row.GetData(DataPremiumShop.DataHeader.goods) == offer.GetData(DataPremiumShop.DataHeader.goods)))
@@ -48,6 +53,25 @@ internal static class ServerRules
             Price = row.GetInt(DataPremiumShop.DataHeader.price),
             Discount = row.GetInt(DataPremiumShop.DataHeader.discount) is > 0 and var tenths ? tenths : -1,
         }) / Math.Max(1, row.GetInt(DataPremiumShop.DataHeader.count));
+    }
+
+    /// <summary>What people ask for each of their goods, in gold. Coins count as gold buys them first.</summary>
+    private static Dictionary<string, float> Market(GameTables tables)
+    {
+        const int Coins = 1, Gold = 2;
+        var prices = new Dictionary<string, float>();
+        if (tables.data_BuyCoin.Values.FirstOrDefault() is not { } exchange || exchange.GetInt(DataBuyCoin.DataHeader.price) <= 0)
+            return prices;
+        var rate = exchange.GetFloat(DataBuyCoin.DataHeader.coin) / exchange.GetInt(DataBuyCoin.DataHeader.price);
+        foreach (var shop in tables.data_sell.Values)
+            for (var item = DataSell.DataHeader.ITEM1; item <= DataSell.DataHeader.ITEM6; item += 3)
+            {
+                var (goods, price) = (ListCell.Single(shop.GetData(item), ':'), ListCell.Single(shop.GetData(item + 2), ':'));
+                if (goods.Int(1) > 0 && price.Int(0) is Coins or Gold)
+                    prices[goods[0]] = Math.Min(prices.GetValueOrDefault(goods[0], float.MaxValue), price.Float(1) / goods.Int(1) / (price.Int(0) == Coins ? rate : 1));
+            }
+
+        return prices;
     }
 
     private static void CheckActivities(GameContent content)

@@ -9,13 +9,17 @@ public static class Meridians
     private const double NextCost = 4.25, DearerEachLayer = 1.5;
 
     // What one point gives, as often as its layer says.
-    private static readonly Dictionary<string, int> Gain = new() { ["21"] = 8, ["23"] = 1, ["24"] = 1, ["30"] = 1, ["29"] = 5, ["31"] = 5, ["32"] = 5, ["33"] = 5, ["34"] = 5, ["35"] = 5 };
+    private static readonly Dictionary<string, int> Gain = new() { ["21"] = 8, ["23"] = 1, ["24"] = 1, ["30"] = 1 };
 
     // Chances and agility would run away if they grew with the layer.
     private static readonly HashSet<string> Even = ["25", "26", "27", "28"];
 
     private const string Health = "21";
-    private const int Mastery = 5;
+
+    /// <summary>What one can wield. A layer raises it by so much, on however many points.</summary>
+    private static readonly HashSet<string> Masteries = ["31", "32", "33", "34", "35"];
+
+    private const int Mastery = 10;
 
     public static void Write(Book book)
     {
@@ -24,30 +28,32 @@ public static class Meridians
             var id = meridian.Number("SERIAL");
             var points = meridian.Take("points").Split(' ');
             var raises = meridian.Take("raises").Split(' ');
+            string[] inTurn = [.. points.Select((_, i) => raises[i % raises.Length])];
             var first = id < 200 ? 10 * (id - 101) + 1 : 100 + 10 * (id - 201) + 1;
             for (var layer = 1; layer <= Layers; layer++)
             {
                 for (var i = 0; i < points.Length; i++)
                     book.Add("Jingmai", "SERIAL", 1000 * layer + first + i, "NAME", points[i], "TYPE", id, "SEQ", i + 1, "RANK", layer,
-                        "ATTRIBUTE", Raise(raises, i, i == points.Length - 1, layer), "COST", Cost(i, layer));
+                        "ATTRIBUTE", Raise(inTurn, i, layer), "COST", Cost(i, layer));
                 if (layer < Layers)
                     Breakthrough(book, meridian, id, layer);
             }
         }
     }
 
-    private static string Raise(string[] raises, int place, bool isLast, int layer)
+    private static string Raise(string[] raises, int place, int layer)
     {
-        var attribute = raises[place % raises.Length];
-        var gain = Gain.GetValueOrDefault(attribute, 1);
-        if (gain == Mastery)
-            return $"{attribute}|{gain}";
+        var attribute = raises[place];
+        if (Masteries.Contains(attribute))
+            return $"{attribute}|{Mastery / raises.Count(other => other == attribute)}";
         // Everybody can open some of the first layer on an evening, and no duel of the story may be decided by that. What it keeps back
         // comes with the second.
         if (layer == 1)
-            return $"{(isLast ? raises.First(known => known != Health) : Health)}|1";
-        return $"{attribute}|{gain * (layer, Even.Contains(attribute)) switch { (2, true) => 2, (_, true) => 1, (2, _) => 3, _ => layer }}";
+            return $"{(place == Array.FindLastIndex(raises, IsStrength) ? Array.Find(raises, known => IsStrength(known) && known != Health) ?? Health : Health)}|1";
+        return $"{attribute}|{Gain.GetValueOrDefault(attribute, 1) * (layer, Even.Contains(attribute)) switch { (2, true) => 2, (_, true) => 1, (2, _) => 3, _ => layer }}";
     }
+
+    private static bool IsStrength(string attribute) => !Masteries.Contains(attribute);
 
     private static string Cost(int place, int layer) =>
         Math.Round((FirstCost + NextCost * place) * Math.Pow(DearerEachLayer, layer - 1)).ToString(CultureInfo.InvariantCulture);

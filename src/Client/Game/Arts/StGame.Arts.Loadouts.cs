@@ -27,6 +27,10 @@ public sealed partial class StGame
     private bool IsInUse(BpSkill art) =>
         Loadouts.Any(set => set.Contains(art.Serial)) || !CanStandInLoadout(art);
 
+    /// <summary>The first place of a set that no art has taken, or -1.</summary>
+    public int FreePlaceIn(int loadout) =>
+        Enumerable.Range(0, LoadoutSize).FirstOrDefault(place => Loadouts[loadout].ElementAtOrDefault(place) == 0, -1);
+
     private bool HasRoomFor(BpSkill art) =>
         art.Level > 0 && Loadouts.ElementAtOrDefault(bp_user.Taolu - 1) is { } set && set.Count(static one => one > 0) < LoadoutSize
         && !set.Contains(art.Serial) && CanStandInLoadout(art);

@@ -38,7 +38,7 @@ public static partial class Lesson
         }
 
         var set = Math.Max(Game.GetUser().Taolu - 1, 0);
-        var free = Enumerable.Range(0, StGame.LoadoutSize).FirstOrDefault(place => Game.Loadouts[set].ElementAtOrDefault(place) == 0, -1);
+        var free = Game.FreePlaceIn(set);
         if (KnowsFirstArt && !HasFirstArtReady && free >= 0)
             Game.PlaceArt(set, free, int.Parse(FirstArt));
     }

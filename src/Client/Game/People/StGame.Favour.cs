@@ -51,13 +51,13 @@ public sealed partial class StGame
     /// <inheritdoc cref="FavourLevels.Raise"/>
     public void RaiseFavour(BpNPC friend) => (friend.HaoganLV, friend.Haogan) = FavourLevels.Raise(friend.HaoganLV, friend.Haogan, Tables);
 
-    /// <summary>How many of a gift somebody takes before he likes the hero as much as he can. Whatever came after that would be lost.</summary>
+    /// <summary>How many of a gift, given at once, make somebody like the hero as much as he can. Whatever came after that would be lost.</summary>
     /// <param name="friend">Who gets it; he stays as he is.</param>
     /// <param name="joy">Points of favour for each.</param>
-    /// <param name="held">How many there are.</param>
-    public int MostWelcome(BpNPC friend, int joy, int held)
+    public int MostWelcome(BpNPC friend, int joy)
     {
-        for (var count = 1; count < held; count++)
+        const int Most = 9999;
+        for (var count = 1; count < Most; count++)
         {
             var trial = friend.Clone();
             Please(trial, joy * count);
@@ -65,7 +65,7 @@ public sealed partial class StGame
                 return count;
         }
 
-        return held;
+        return Most;
     }
 
     /// <summary>What a friend gives back at some level of favour.</summary>

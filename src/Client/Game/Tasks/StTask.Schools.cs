@@ -10,7 +10,7 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed partial class StTask
 {
-    private const string HasMaster = "你已有师门。等你出了师，再来敲这扇门。", HasNoLetter = "没有荐书，这扇门进不去。";
+    private const string HasMaster = "已有师门，出了师再来。", HasNoLetter = "没有荐书，这扇门进不去。";
 
     /// <summary>
     /// Sets right what the tasks say of the schools. A pupil has joined, also when a rebirth has opened his tasks again; and whoever was

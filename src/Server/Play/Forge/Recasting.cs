@@ -1,6 +1,5 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
-using Mofeng.Rules.Texts;
 using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Slots;
 using Msg.Equipment;
@@ -19,7 +18,8 @@ internal static class Recasting
             throw Refusal.Invalid;
 
         var paid = player.PayBag(row.GetData(remake_cost));
-        var made = request.Type == RecastType.RandomRecast ? Draw(player, row, isWorn) ?? piece.Id : piece.Id;
+        var made = request.Type == RecastType.RandomRecast
+            && Lots.Draw(Recasts.Of(row, isWorn, player.User.Attributes, player.Tables), weight: 2, player.Random) is { } another ? another.Int(0) : piece.Id;
         if (isWorn)
             player.User.Attributes.Apply(Piece.Changes(piece, -1, player.Tables));
         piece.Id = made;
@@ -40,21 +40,5 @@ internal static class Recasting
             NewItem = new() { Id = piece.Id, Onlyid = piece.Onlyid, NumBag = 1, Randomatt = { piece.Randomatt }, GridIndex = piece.GridIndex },
             Item = { paid },
         };
-    }
-
-    /// <summary>
-    /// Another piece for the same part of the body, by the weights of the piece's group. A worn one only becomes what its
-    /// wearer could put on as well, and stays what it is when that is nothing.
-    /// </summary>
-    private static int? Draw(Player player, DataEquipment row, bool isWorn)
-    {
-        if (!player.Tables.data_dropGroup.TryGetValue(row.GetData(remake_group), out var group))
-            return null;
-
-        return Lots.Draw(
-            ListCell.Entries(group.GetData(DataDropGroup.DataHeader.ITEM)).Where(entry =>
-                player.Tables.data_equipment.TryGetValue(entry[0], out var other) && other != row && other.GetData(POSITION) == row.GetData(POSITION)
-                && (!isWorn || Piece.CanWear(other, player.User.Attributes))),
-            weight: 2, player.Random)?.Int(0);
     }
 }
