@@ -18,6 +18,8 @@ internal sealed class LocalServer : IDisposable
 {
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(3);
 
+    private static readonly TimeSpan LongestWord = TimeSpan.FromSeconds(1);
+
     /// <summary>A server that ends sooner would only do so again. The next one waits as long: until then the disk may have room.</summary>
     private static readonly TimeSpan ShortestLife = TimeSpan.FromSeconds(5);
 
@@ -145,8 +147,11 @@ internal sealed class LocalServer : IDisposable
                     if (line.Data is not null && !_isOver && !process.HasExited) // all that it says is that it is ready
                         (Ports, Trouble) = (ports, null);
             };
+            var lastWord = new ManualResetEventSlim();
             _process.ErrorDataReceived += (_, line) =>
             {
+                if (line.Data is null)
+                    lastWord.Set();
                 if (string.IsNullOrEmpty(line.Data))
                     return;
                 Log.Error("Server: " + line.Data);
@@ -157,6 +162,7 @@ internal sealed class LocalServer : IDisposable
             _process.BeginErrorReadLine();
             _process.Exited += (_, _) =>
             {
+                lastWord.Wait(LongestWord); // it is often read only after the end
                 lock (_gate)
                 {
                     if (Ports is null && life.Elapsed <= ShortestLife)

@@ -40,8 +40,9 @@ internal sealed record Options
     private const string Usage =
         "There are --data DIR, --size WIDTHxHEIGHT, --server HOST:PORT, --date DATE, --luck NUMBER, --page NAME, --content DIR, --robot and --fast.";
 
+    /// <summary>Only its name: where it cannot be made, the player is to read which one that was.</summary>
     private static string HomeFolder =>
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 
     public static Options Parse(string[] args)
     {

@@ -59,8 +59,11 @@ public sealed class GameServer : IAsyncDisposable
 
     public GameWorld World { get; }
 
+    /// <exception cref="FileNotFoundException">A part of the program is missing.</exception>
     public async Task Start()
     {
+        // Virus scanners take libraries away. Without those for messages the server would still start, and then drop everybody.
+        _ = typeof(GS2C).GetInterfaces();
         await _host.StartAsync();
         (World.GamePort, World.WebPort) = (_games.IPEndPoint!.Port, _web.IPEndPoint!.Port);
         _midnight.Start();

@@ -45,6 +45,7 @@ catch (Exception e) when (e is IOException or UnauthorizedAccessException or Sql
 {
     var reason = e switch
     {
+        FileNotFoundException { FileName: { } library } when library.Split(", ") is [var name, _, ..] => $"文件“{name}.dll”不见了。也许杀毒软件把它隔离了？",
         UnauthorizedAccessException => $"文件夹“{options.Data}”无法写入",
         SqliteException database => $"存档暂时读写不了，磁盘可能满了或坏了（{database.SqliteExtendedErrorCode}）",
         _ => e.Message,

@@ -55,6 +55,23 @@ public sealed class LocalServerTests : IDisposable
         void Await(Func<bool> reached) => Assert.True(SpinWait.SpinUntil(reached, Patience), $"{server.Ports} {server.Trouble}");
     }
 
+    /// <summary>Some it only needs when somebody speaks to it, and it would drop him.</summary>
+    [Theory]
+    [InlineData("Google.Protobuf.dll")]
+    [InlineData("Mofeng.Protocol.dll")]
+    public void A_server_without_one_of_its_libraries_is_not_ready_and_names_it(string library)
+    {
+        var place = Directory.CreateDirectory(Path.Combine(_data, "programs", "server")).FullName;
+        foreach (var file in Directory.GetFiles(AppContext.BaseDirectory).Select(Path.GetFileName).Where(file => file != library))
+            if (file!.StartsWith("Mofeng.Server.", StringComparison.Ordinal)) // its parts are looked for where this one really lies
+                File.Copy(Path.Combine(AppContext.BaseDirectory, file), Path.Combine(place, file));
+            else
+                File.CreateSymbolicLink(Path.Combine(place, file), Path.Combine(AppContext.BaseDirectory, file));
+        using var server = new LocalServer(new Options { Data = _data, Content = Path.Combine(GameContent.Repository, "build", "content") }, Path.GetDirectoryName(place));
+        Assert.True(SpinWait.SpinUntil(() => server.Trouble is not null || server.Ports is not null, Patience));
+        Assert.Contains(library, server.Trouble);
+    }
+
     /// <summary>It knows better than anybody who can only see that it has ended.</summary>
     [Fact]
     public void What_a_server_says_itself_is_told()

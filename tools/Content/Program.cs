@@ -18,6 +18,8 @@ switch (args)
         foreach (var entry in ReadingOrder.Of(sources.AllTexts, sources.Reels))
             Console.WriteLine($"{entry.When,-6}{entry.What,-8}{entry.Whose}｜{entry.Text}");
         return 0;
+    case ["licences", var gift]:
+        return Licences.Write(gift) ? 0 : 1;
     case ["paint", .. var options]:
         Preview.Run(options);
         return 0;
@@ -27,6 +29,7 @@ switch (args)
             check [--from content]                         tells what does not fit together, and builds nothing
             pages [--from content]                         tells which parts and sounds the client's code asks for in vain
             read [--from content]                          all texts in the order in which a player can first see them
+            licences FOLDER                                adds the licences of all parts to a folder made by tools/pack
             paint FOLDER [interface] [NAME ...]            saves pictures to look at
             """);
         return 2;

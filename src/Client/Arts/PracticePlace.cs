@@ -70,8 +70,8 @@ public sealed class PracticePlace : GamePart
     /// <summary>The figure counts a begun hour as a whole one, so the moment at which the player can come back stands with it.</summary>
     private void ShowTime(PracticeSeat seat)
     {
-        var end = seat.Held.Start.AddHours(seat.Held.Hours);
-        _until.Value = $"{(end.Date > Game.GetDateTime(Game.Gametime).Date ? "明日" : "")}{end:HH:mm}练成，还需";
+        var end = Game.Gametime + (long)(TimeSpan.FromHours(seat.Held.Hours) - Game.SinceStart(seat)).TotalSeconds;
+        _until.Value = $"{PracticeClock.End(end, Game.Gametime)}练成，还需";
         (_number.Value, _unit.Value) = PracticeClock.Left(Game.SinceStart(seat), seat.Held.Hours);
     }
 

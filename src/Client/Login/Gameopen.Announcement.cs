@@ -25,7 +25,7 @@ public sealed partial class Gameopen
     {
         if (updataInfo is null)
         {
-            var document = Web.Get(Assets.jsonData["announcement"]?.ToString() ?? "");
+            var document = Assets.ReadAnnouncement();
             yield return Wait.Until(() => document.IsCompleted);
             try
             {

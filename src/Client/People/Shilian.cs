@@ -1,3 +1,4 @@
+using System.Collections;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
@@ -78,7 +79,14 @@ public sealed partial class Shilian : GamePart, IMessageObserver
         SendList();
     }
 
-    private void SendList() => Link.Ask(this, new C2GS { InstanceZoneInfo = new() });
+    private void SendList() => Link.Ask(this, new C2GS { InstanceZoneInfo = new() }, missed: () => StartRoutine(AskAgain()));
+
+    /// <summary>Without the list the page is empty.</summary>
+    private IEnumerator AskAgain()
+    {
+        yield return Wait.Until(static () => Link.IsConnected && !Game.IsLinkOut);
+        SendList();
+    }
 
     private void ReceiveTrialList(IReadOnlyList<TrialInfo> trials)
     {

@@ -59,6 +59,15 @@ public sealed partial class StResource
         done(true);
     }
 
+    /// <summary>News of the game's own server are asked for where it listens now: it may have taken another one's place since the start.</summary>
+    public async Task<string> ReadAnnouncement()
+    {
+        var address = jsonData["announcement"]?.ToString() ?? "";
+        if (Settings.OwnServer is not null && Uri.TryCreate(address, UriKind.Absolute, out var known))
+            address = $"http://{await FindService().ConfigureAwait(false)}{known.PathAndQuery}";
+        return await Web.Get(address).ConfigureAwait(false);
+    }
+
     private async Task<Answer?> Ask()
     {
         JsonNode document;

@@ -17,4 +17,17 @@ public sealed class PracticeClockTests
         var (number, unit) = PracticeClock.Left(TimeSpan.Parse(passed), 4);
         Assert.Equal(left, number + unit);
     }
+
+    [Theory]
+    [InlineData("Europe/London", "2027-01-15T13:39:00Z", "21:39")]
+    [InlineData("Europe/Paris", "2026-07-15T11:39:00Z", "21:39")]
+    [InlineData("Europe/Paris", "2026-07-15T14:00:00Z", "明日00:00")]
+    [InlineData("Asia/Singapore", "2027-01-15T05:39:00Z", "21:39")]
+    [InlineData("Asia/Shanghai", "2027-01-15T16:30:00Z", "08:30")] // half an hour past his midnight
+    [InlineData("America/New_York", "2026-11-01T03:00:00Z", "明日06:00")] // summer time ends in that night
+    public void Who_begins_eight_hours_comes_back_when_his_own_clock_shows_the_end(string place, string start, string end)
+    {
+        var now = DateTimeOffset.Parse(start).ToUnixTimeSeconds();
+        Assert.Equal(end, PracticeClock.End(now + 8 * 3600, now, TimeZoneInfo.FindSystemTimeZoneById(place)));
+    }
 }

@@ -23,7 +23,7 @@ internal sealed class Service : IDisposable
     public void Open()
     {
         Files["/serverlist/"] = Encoding.UTF8.GetBytes(
-            $$"""{"serverlist":[{"id":1,"name":"本机"}],"announcement":"","active_mathine":"{{Host}}","download":"http://{{Host}}/package"}""");
+            $$"""{"serverlist":[{"id":1,"name":"本机"}],"announcement":"http://{{Host}}/announcement","active_mathine":"{{Host}}","download":"http://{{Host}}/package"}""");
         _listener = new HttpListener { Prefixes = { $"http://{Host}/" } };
         _listener.Start();
         _ = Serve(_listener);

@@ -60,4 +60,23 @@ public sealed class OwnServerTests
         game.Until(() => answered is not null);
         Assert.True(answered!.Value && game.Link.Connect());
     }
+
+    [Fact]
+    public async Task News_come_from_the_server_that_runs_now()
+    {
+        using var first = new Service();
+        using var second = new Service();
+        first.Open();
+        second.Open();
+        second.Files["/announcement"] = "换了一家"u8.ToArray();
+        var running = first;
+        using var game = new WaitingGame(first.Host, ownServer: () => new ServerPorts(0, int.Parse(running.Host.Split(':')[1])));
+        var isRead = false;
+        game.Game.StartRoutine(StResource.GetInstance().CoReadConfig(usable => isRead = usable));
+        game.Until(() => isRead);
+
+        first.Dispose();
+        running = second;
+        Assert.Equal("换了一家", await StResource.GetInstance().ReadAnnouncement());
+    }
 }

@@ -72,6 +72,17 @@ public sealed class TrialTests
         Assert.Equal((trial, true), (page.Find<Text>("Detail/Name").Value, page.Find<Button>("Detail/btn_jinru").Interactable));
     }
 
+    [Fact]
+    public async Task The_page_is_filled_when_the_link_that_broke_as_it_opened_is_back()
+    {
+        await using var world = await WorldGame.Begin();
+        world.Line.LosesReplies = true;
+        var page = world.OpenPage("Shilian");
+        world.Settle();
+        world.LoseLink();
+        world.Until(() => page.Find("Detail").Active);
+    }
+
     /// <summary>Two trials, one after the other, in the same scene.</summary>
     [Fact]
     public async Task The_goal_is_that_of_the_map_and_turns_green()

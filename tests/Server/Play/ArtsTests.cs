@@ -1,3 +1,4 @@
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Msg.Fight;
 using Msg.Skill;
@@ -74,6 +75,27 @@ public class ArtsTests
         await hero.Does(new() { FastLearnSkill = new() { SkillId = Fists } }, 82);
         Assert.InRange(hero.User.Gold, 10, 12);
         await hero.Does(Collect, 25);
+    }
+
+    /// <summary>The start is kept as a date, and elsewhere the calendar shows another hour.</summary>
+    [Theory]
+    [InlineData(11.5)] // from Shanghai to St. John's
+    [InlineData(-7)]
+    public async Task Whoever_travels_keeps_the_hours_that_he_has_practised(double ahead)
+    {
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Become(player => player.User.Coin = 10_000);
+        await hero.Does(Practise(12), 78);
+        await hero.Wait(TimeSpan.FromHours(7));
+
+        await hero.Become(player =>
+        {
+            player.Play.Zone += (int)(ahead * 3600);
+            player.User.Liangongstarttime1 = GameDate.Text(GameDate.Read(player.User.Liangongstarttime1)!.Value.AddHours(ahead));
+        });
+        await hero.Return();
+        Assert.InRange(server.Clock.Date - PracticeSeat.All(hero.User)[0].Held.Start, TimeSpan.FromHours(7), TimeSpan.FromHours(7.01));
     }
 
     [Fact]

@@ -60,9 +60,14 @@ public class TravelTests
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]
-    public async Task A_trial_that_ended_with_the_game_costs_an_entry_only_after_a_fight(bool hasFought, int entries)
+    [InlineData(false, 0, 0, 5)]
+    [InlineData(false, 0, 0, -5)]
+    [InlineData(true, 1, 0, 5)]
+    [InlineData(false, 0, 5, 0)]
+    public async Task A_trial_that_ended_with_the_game_costs_an_entry_only_after_a_fight(bool hasFought, int entries, int wrongThen = 0, int wrongLater = 0)
     {
         await using var server = await RunningServer.Start();
+        server.Clock.Move(TimeSpan.FromDays(wrongThen));
         using var client = await server.Play();
         server.Change(client, player =>
         {
@@ -71,6 +76,10 @@ public class TravelTests
             if (hasFought)
                 OpenFight.CountTurn(player, new());
         });
+
+        server.Clock.Move(TimeSpan.FromDays(wrongLater - wrongThen));
+        await client.Enter(client.Role.User.BpUser.Id);
+        server.Clock.Move(TimeSpan.FromDays(-wrongLater));
         for (var login = 0; login < 2; login++)
         {
             await client.Enter(client.Role.User.BpUser.Id);

@@ -100,10 +100,18 @@ internal static class Practicing
         return (int)seat.Info.StartTime;
     }
 
+    /// <summary>A start is kept as a date, and whoever has travelled reads that by another calendar. The hours go on.</summary>
     public static void BringBack(Player player)
     {
+        var zone = (int)(GameDate.Of(0) - DateTime.UnixEpoch).TotalSeconds;
+        var travelled = player.Play.HasZone ? zone - player.Play.Zone : 0;
+        player.Play.Zone = zone;
         foreach (var seat in PracticeSeat.All(player.User).Where(seat => seat.IsTaken))
+        {
+            if (seat.Held.Start is var start && start != DateTime.MaxValue) // which is one that cannot be read, and begins now
+                seat.Held = seat.Held with { Start = start.AddSeconds(travelled) };
             Since(player, seat);
+        }
     }
 
     private static PracticeSeat SeatOf(Player player, int art) =>

@@ -4,6 +4,7 @@ using Mofeng.Rules.Texts;
 using Mofeng.Server.Play.Fights;
 using Mofeng.Server.Roles;
 using Mofeng.Server.Slots;
+using Mofeng.Server.Store;
 using Msg.Instancezone;
 using static Mofeng.Rules.Tables.DataTrial.DataHeader;
 
@@ -62,8 +63,12 @@ internal static class Trials
     {
         if (player.Play.TrialRun is not { UnfoughtDay: not 0 } run)
             return false;
-        if (run.UnfoughtDay == player.World.Clock.Day)
-            player.Today.Trials = Math.Max(0, player.Today.Trials - 1);
+
+        // By a clock that is wrong now, or was wrong then, that day is not today. It still has the entry to count again.
+        var record = player.Record;
+        foreach (var day in (DayRecord?[])[record.Today, record.DayBefore, .. record.ComingDay])
+            if (day?.Day == run.UnfoughtDay)
+                day.Trials = Math.Max(0, day.Trials - 1);
         run.UnfoughtDay = 0;
         return true;
     }
