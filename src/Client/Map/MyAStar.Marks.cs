@@ -54,8 +54,8 @@ public sealed partial class MyAStar
             mark = SubScriptType.Nonwanc;
         if (stTask.CheckTaskToList_1(npc).Count > 0)
             mark = SubScriptType.Zhixian;
-        if (stTask.CheckTaskToList(npc) is not null)
-            mark = SubScriptType.Zhuxian;
+        if (stTask.CheckTaskToList(npc) is { } first) // on a board these are only the better bounties
+            mark = first.Type == BpTaskType.Zhuxian ? SubScriptType.Zhuxian : SubScriptType.Zhixian;
         foreach (var task in ending.Where(checktalkandendnpc))
             mark = DoneMark(task);
         foreach (var task in ending.Where(task => task.Status == BpTaskStatus.Tendtarge))

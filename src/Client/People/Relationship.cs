@@ -37,14 +37,20 @@ public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbou
     {
         _greet.Interactable = Game.CanGreetMaster;
         _isGreeted.Active = !_greet.Interactable;
-        _leave.Interactable = Game.Farewell is { Status: BpTaskStatus.Non };
+        var hindrance = WhyNoFarewell;
+        _leave.Interactable = hindrance is null && Game.Farewell is { Status: BpTaskStatus.Non };
         _farewell.Value = Game.Farewell?.Status switch
         {
+            BpTaskStatus.Non => hindrance ?? "",
             BpTaskStatus.Ing => "出师任务已经接了，照着任务去办。",
             BpTaskStatus.Tendtarge => "要的东西齐了，去跟师父说一声。",
             _ => "",
         };
     }
+
+    /// <summary>Nobody leaves before the master would say so himself.</summary>
+    private static string? WhyNoFarewell =>
+        Tables.GetDataQuest(KeyOf(Game.Farewell?.Id ?? 0)) is { } farewell ? new StTask().WhyNoFarewell(farewell) : null;
 
     public void QinganOnclick()
     {

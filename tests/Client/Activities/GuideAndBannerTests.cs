@@ -1,6 +1,7 @@
 using Mofeng.Client.Activities;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Tables;
 using static Msg.Act.DailyCompeleteDataInfo.Types;
 
 namespace Mofeng.Tests.Client.Activities;
@@ -57,6 +58,19 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
             guide.Destroy();
             return names;
         }
+    }
+
+    [Fact]
+    public void A_letter_of_introduction_is_not_forgotten_in_the_bag()
+    {
+        const int Letter = 35010, AskedAtHuashan = 10286;
+        foreach (var task in _world.Game.GetTask().Values.Where(static task => task.Type == BpTaskType.Zhuxian && task.Id <= 10071))
+            task.Status = BpTaskStatus.Done;
+        Assert.Null(new StTask().NearestGate());
+        _world.Game.listBagData[$"{Letter}"] = new() { Id = Letter, Onlyid = Letter, Type = BpItemType.Item, NumBag = 1 };
+        Assert.Equal("20421", new StTask().NearestGate()?.GetData(DataMapEvent.DataHeader.MAPID));
+        _world.Game.GetTask($"{AskedAtHuashan}")!.Status = BpTaskStatus.Ing;
+        Assert.Null(new StTask().NearestGate());
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Mofeng.Tests.Client.People;
 [Collection(GameCollection.Name)]
 public sealed class MasterTests
 {
-    private const int School = 1, Farewell = 10503;
+    private const int School = 1, Errand = 10501, Bout = 10502, EighthPaper = 10099, Farewell = 10503;
 
     [Theory]
     [InlineData("", true)]
@@ -59,6 +59,8 @@ public sealed class MasterTests
     public async Task Who_wants_to_leave_is_warned(bool leaves)
     {
         await using var story = await Begin();
+        foreach (var task in new[] { Errand, Bout, EighthPaper })
+            story[task].Status = BpTaskStatus.Done;
         var page = story.Open<Relationship>("Relationship");
         var leave = page.Element.Find<Button>("btnlist/btn2");
         leave.Click();
@@ -69,6 +71,22 @@ public sealed class MasterTests
         story[Farewell].Status = BpTaskStatus.Tendtarge;
         page.FillBtn();
         Assert.False(leave.Interactable); // there is nothing left to take
+    }
+
+    /// <summary>Else one could go through all eight schools in an evening.</summary>
+    [Theory]
+    [InlineData("先办完「迷路的琴谱」，师父才放人。")]
+    [InlineData("先办完「花下过招」，师父才放人。", Errand)]
+    [InlineData("先办完「花下过招」，师父才放人。", Errand, EighthPaper)]
+    [InlineData("第六章「磔」之后，师父才放人。", Errand, Bout)]
+    [InlineData("", Errand, Bout, EighthPaper)]
+    public async Task Nobody_leaves_before_his_time(string reason, params int[] done)
+    {
+        await using var story = await Begin();
+        foreach (var task in done)
+            story[task].Status = BpTaskStatus.Done;
+        var page = story.Open<Relationship>("Relationship").Element;
+        Assert.Equal((reason, reason == ""), (page.Find<Text>("btnlist/leaving").Value, page.Find<Button>("btnlist/btn2").Interactable));
     }
 
     /// <summary>The lesson speaks of the one who teaches the arts, and leads to him.</summary>

@@ -40,6 +40,15 @@ public sealed class TargetTests : IAsyncLifetime
         Assert.Equal(isReached ? BpTaskStatus.Tendtarge : BpTaskStatus.Ing, Status(Errand));
     }
 
+    /// <summary>Nobody is asked again what he has answered already.</summary>
+    [Fact]
+    public void A_choice_counts_that_was_made_before_the_story_asked()
+    {
+        _world.Game.GetTask($"{Other}")!.Status = BpTaskStatus.Done;
+        Take(Errand, BpTargetType.Completetask, $"10399|{Other}");
+        Assert.Equal(BpTaskStatus.Tendtarge, Status(Errand));
+    }
+
     /// <summary>What comes of the choice is a goal of its own, and stands below.</summary>
     [Fact]
     public void The_tracker_ticks_a_choice_that_has_been_made()

@@ -98,7 +98,7 @@ public class TableSourcesTests
         Assert.Contains("no task is of the kind 'errands'", Assert.Throws<InvalidDataException>(() => TableSources.Build(folder)).Message);
     });
 
-    private static void InCopy(Action<string> look)
+    internal static void InCopy(Action<string> look)
     {
         var copy = Directory.CreateTempSubdirectory("mofeng-tables-").FullName;
         Copy(copy, _ => true);

@@ -21,11 +21,17 @@ public sealed partial class StGame
     public string OpeningOf(int function)
     {
         var last = ListCell.Single(Tables.GetDataUnlock(KeyOf(function))?.GetData(DataUnlock.DataHeader.need) ?? "", ':')[1];
+        return PlaceInStory(last) is { Length: > 0 } place ? place + "后开放" : "";
+    }
+
+    /// <summary>"第六章「磔」": a task of the story, for those who have not come to it yet.</summary>
+    public string PlaceInStory(string sought)
+    {
         var chapter = 1;
         foreach (var (id, task) in Tables.data_task)
         {
-            if (id == last)
-                return $"{TitleOfChapter(chapter)}「{task.GetData(DataQuest.DataHeader.NAME)}」后开放";
+            if (id == sought)
+                return $"{TitleOfChapter(chapter)}「{task.GetData(DataQuest.DataHeader.NAME)}」";
             if (ListCell.Single(task.GetData(DataQuest.DataHeader.chapter)) is { Count: > 1 } next)
                 chapter = next.Int(0);
         }

@@ -31,7 +31,7 @@ public sealed partial class StTask
 
     /// <summary>Whether the bag takes what the task brings. Tells the player when it does not.</summary>
     public static bool HasRoomForReward(DataQuest quest) =>
-        Game.GetRewardNum(Tables.GetDataItemBag(quest.GetData(REWARD))) is var things && (things == 0 || Game.JudgeBagCount(things));
+        Game.CellsFor(quest.GetData(REWARD)) is var cells && (cells == 0 || Game.JudgeBagCount(cells));
 
     /// <summary>
     /// Takes a task off the list: one that is <see cref="BpTaskStatus.Done"/> is paid for, any other was given up. What status

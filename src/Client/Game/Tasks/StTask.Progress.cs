@@ -99,24 +99,32 @@ public sealed partial class StTask
         if (task.Status != BpTaskStatus.Ing)
             return false;
         foreach (var target in task.Targrt.Where(target => target.Status != BpTargetStatus.Done))
-            CountHeld(target);
+            CountWhatIsDone(target);
         return CheckTarget(task);
     }
 
     /// <summary>A target that a newer table has dropped holds nobody up: the main story cannot be given up and taken again.</summary>
     private static bool IsLeft(BpTarget target) => target.Status != BpTargetStatus.Done && Tables.GetDataTARGET(Key(target.Id)) is not null;
 
-    /// <summary>Things to be held are counted here. All else is reported by the screens where it happens.</summary>
-    private static void CountHeld(BpTarget target)
+    /// <summary>
+    /// Things may be held, and an answer may have been given, before a task asks for it. All else is reported by the screens where
+    /// it happens.
+    /// </summary>
+    private static void CountWhatIsDone(BpTarget target)
     {
-        if (Tables.GetDataTARGET(Key(target.Id)) is not { } row || row.GetInt(DataTARGET.DataHeader.TYPE) != (int)BpTargetType.Huode)
+        if (Tables.GetDataTARGET(Key(target.Id)) is not { } row)
             return;
-        var wanted = row.GetInt(DataTARGET.DataHeader.COUNT);
-        target.Progress = Math.Min(Game.GetBagSomeItemnum(target.TargetId), wanted);
-        if (target.Progress < wanted)
-            return;
-        target.Status = BpTargetStatus.Done;
-        Log.Info("完成了" + row.GetData(DataTARGET.DataHeader.DESC));
+        switch ((BpTargetType)row.GetInt(DataTARGET.DataHeader.TYPE))
+        {
+            case BpTargetType.Completetask when ListCell.Ids(row.GetData(DataTARGET.DataHeader.TARGETID), '|').Any(static task => Game.GetTask(task)?.Status == BpTaskStatus.Done):
+                Finish(target, row);
+                break;
+            case BpTargetType.Huode:
+                target.Progress = Math.Min(Game.GetBagSomeItemnum(target.TargetId), row.GetInt(DataTARGET.DataHeader.COUNT));
+                if (target.Progress == row.GetInt(DataTARGET.DataHeader.COUNT))
+                    Finish(target, row);
+                break;
+        }
     }
 
     private static void AskFor(BpItem item, int count)

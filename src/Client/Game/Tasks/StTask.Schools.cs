@@ -1,5 +1,6 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 using static Mofeng.Rules.Tables.DataQuest.DataHeader;
 
 namespace Mofeng.Client.Game;
@@ -47,6 +48,22 @@ public sealed partial class StTask
         : Game.GetUser().Menpai != 0 ? HasMaster
         : Goods(quest, COST).All(static cost => Game.GetBagSomeItemnum(Key(cost.Item.Id)) >= cost.Count) ? null
         : HasNoLetter;
+
+    /// <summary>What a master waits for before he lets his pupil go; null when nothing is left.</summary>
+    public string? WhyNoFarewell(DataQuest farewell)
+    {
+        if (CheckTask(farewell))
+            return null;
+        if (Limits.Select(farewell.GetData).FirstOrDefault(limit => !Check(limit)) is not { } open || Before(open) is not { } task)
+            return "";
+        if (task.GetInt(TYPE) == (int)BpTaskType.Zhuxian)
+            return $"{Game.PlaceInStory(task.GetData(SERIAL))}之后，师父才放人。";
+        while (!Check(task.GetData(LiMITL_TASK)) && Before(task.GetData(LiMITL_TASK)) is { } earlier && earlier.GetInt(TYPE) == task.GetInt(TYPE))
+            task = earlier;
+        return $"先办完「{task.GetData(NAME)}」，师父才放人。";
+
+        static DataQuest? Before(string limit) => Tables.GetDataQuest(ListCell.Single(limit, ':')[1]);
+    }
 
     /// <summary>Another school has taken the hero in, or his letter: what could be handed in at a gate cannot be any more.</summary>
     private static void WaitAtGates()

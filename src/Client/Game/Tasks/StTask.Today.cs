@@ -1,3 +1,5 @@
+using System.Numerics;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 
@@ -12,6 +14,18 @@ public sealed partial class StTask
     /// <summary>Somebody of his school who sends him on an errand. The farewell is none.</summary>
     public DataMapEvent? SchoolErrand() =>
         Offered(BpTaskType.SchoolTask).Where(quest => !Game.EndsApprenticeship(quest.GetInt(DataQuest.DataHeader.SERIAL)) && CheckTask(quest)).Select(GiverOf).FirstOrDefault(IsThere);
+
+    /// <summary>
+    /// Who opens the nearest gate for the hero's letter of introduction; null when he has none, or has asked at a gate already.
+    /// </summary>
+    public DataMapEvent? NearestGate()
+    {
+        var gates = Game.GetTask().Values
+            .Select(static task => (task.Status, Quest: Tables.GetDataQuest(Key(task.Id))))
+            .Where(static task => task.Quest is not null && Apprenticeship.JoinedBy(task.Quest, Tables) is not null).ToList();
+        return gates.Exists(static gate => UnderWay.Contains(gate.Status)) ? null
+            : gates.Where(gate => gate.Status == BpTaskStatus.Non && CheckTask(gate.Quest!)).Select(static gate => GiverOf(gate.Quest!)).Where(IsThere).MinBy(DistanceTo);
+    }
 
     /// <summary>Boards with bounties that can still be taken today, those of the place where the hero is before others.</summary>
     public IEnumerable<DataMapEvent> Boards()
@@ -56,6 +70,15 @@ public sealed partial class StTask
 
     private bool IsThere(DataMapEvent? place) =>
         place is not null && Check(place.GetData(DataMapEvent.DataHeader.LIMIT_QUEST)) && Check(place.GetData(DataMapEvent.DataHeader.LIMIT_ITEM));
+
+    /// <summary>On the map of the world.</summary>
+    private static float DistanceTo(DataMapEvent? who)
+    {
+        return Vector2.Distance(At(Game.GetUser().Guanka), At(Tables.GetDataMap(who?.GetData(DataMapEvent.DataHeader.MAPID) ?? "")?.GetInt(DataMap.DataHeader.MAPGROUP) ?? 0));
+
+        static Vector2 At(int place) =>
+            Tables.data_node.TryGetValue(Key(place), out var node) ? new(node.GetInt(DataNode.DataHeader.X), node.GetInt(DataNode.DataHeader.Y)) : default;
+    }
 
     private static bool IsAboutTime(string limit) => limit.StartsWith(ByTheClock, StringComparison.Ordinal);
 

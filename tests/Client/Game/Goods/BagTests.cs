@@ -67,6 +67,18 @@ public sealed class BagTests : IDisposable
             Until(tip);
     }
 
+    /// <summary>The last task brings a shoe, which lies with the other keepsakes, and a manual.</summary>
+    [Theory]
+    [InlineData("32001*1", 2)]
+    [InlineData("32001*1 35005*1", 1)]
+    [InlineData("33024*1 35005*1", 0)]
+    public void A_reward_asks_only_for_the_cells_that_it_fills(string bag, int cells)
+    {
+        Game.bp_user.Bagcount = 9;
+        Add(bag);
+        Assert.Equal(cells, Game.CellsFor("110123"));
+    }
+
     [Fact]
     public void Goods_without_room_are_not_told_of_as_gained()
     {

@@ -1,0 +1,33 @@
+using Mofeng.Content.Check;
+using Mofeng.Content.Generate;
+using Mofeng.Tests.Content.Generate;
+
+namespace Mofeng.Tests.Content.Check;
+
+/// <summary>Players have walked past each of these, when it was written like this.</summary>
+public class RoadTests
+{
+    private static readonly (string File, string Written, string Slip, string[] Rows, string Told)[] Slips =
+    [
+        ("tasks/main-3.txt", "do finish 10025|10026 ", "# ", ["10025", "10026"], "none of its goals asks for it"),
+        ("tasks/main-5.txt", "do finish 10082|10083 ", "# ", ["10082", "10083"], "none of its goals asks for it"),
+        ("tasks/main-3.txt", "换上吧，", "", ["10061"], "铁钩手"),
+        ("tasks/main-3.txt", "戴上新拳套，", "", ["10063"], "a lesson lets him forge"),
+        ("tasks/main-7.txt", "换上。", "", ["10105"], "断水残刀"),
+        ("sell.csv", "34012 30 5;34015 55 3;34004 9", "34012 30 3;34015 55 3;34004 9", ["103241"], "柳掌柜 sells in a day: 3"),
+    ];
+
+    [Fact]
+    public void What_one_walks_past_stops_the_build() => TableSourcesTests.InCopy(static folder =>
+    {
+        foreach (var (file, written, slip, _, _) in Slips)
+        {
+            var path = Path.Combine(folder, file);
+            Assert.Contains(written, File.ReadAllText(path));
+            File.WriteAllText(path, File.ReadAllText(path).Replace(written, slip));
+        }
+
+        var faults = ContentCheck.Run(TableSources.Build(folder).ToDictionary(static table => table.Name, static table => table.Text)).Where(static fault => fault.Stops).ToList();
+        Assert.All(Slips, slip => Assert.All(slip.Rows, row => Assert.Contains(faults, fault => fault.Row == row && fault.What.Contains(slip.Told))));
+    });
+}

@@ -1,0 +1,93 @@
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
+using Goal = Mofeng.Rules.Tables.DataTARGET.DataHeader;
+using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
+using Shop = Mofeng.Rules.Tables.DataSell.DataHeader;
+
+namespace Mofeng.Content.Check;
+
+/// <summary>Whoever looks at the tracker and hears people out misses nothing that matters, and can do what he is asked for.</summary>
+internal static class RoadRules
+{
+    private const int Main = 1, Hold = 2, FinishOther = 8, InHand = 1;
+    private const string Untouched = "1", Done = "2";
+
+    /// <summary>With the first weapon comes a lesson that lets the hero put it on; after the other task a lesson lets him forge one.</summary>
+    private const string TeachesToWear = "10005", TeachesToForge = "10063";
+
+    private static readonly string[] PutOn = ["换上", "戴上", "穿上", "佩上"];
+
+    private static readonly Quest[] Conditions = [Quest.LiMITL_TASK, Quest.LiMITL_ITEM, Quest.LiMITL_TASK2, Quest.LiMITL_TASK3, Quest.LiMITL_TASK4];
+
+    public static void Check(GameContent content)
+    {
+        CheckChoices(content);
+        foreach (var quest in content.Tables.data_task.Values.Where(IsMain))
+            CheckWeapons(quest, content);
+        foreach (var goal in content.Tables.data_target.Values.Where(static goal => goal.GetInt(Goal.TYPE) == Hold))
+            CheckSupply(goal, content);
+    }
+
+    /// <summary>Of two tasks that stand among those of the story and shut each other out, one is the hero's answer to it.</summary>
+    private static void CheckChoices(GameContent content)
+    {
+        var tables = content.Tables;
+        var awaited = tables.data_task.Values.Where(IsMain).SelectMany(quest => GoalsOf(quest, tables))
+            .Where(static goal => goal.GetInt(Goal.TYPE) == FinishOther).SelectMany(static goal => ListCell.Ids(goal.GetData(Goal.TARGETID), '|')).ToHashSet();
+        var remembered = tables.data_mapEvemt.Values.SelectMany(static stand => new[] { stand.GetData(Event.COME), stand.GetData(Event.COME2) })
+            .SelectMany(static condition => TasksIn(condition, Done)).ToHashSet();
+
+        var story = tables.data_task.Values.SkipWhile(static quest => !IsMain(quest)).Reverse().SkipWhile(static quest => !IsMain(quest)).Reverse();
+        foreach (var choice in story.Where(static quest => !IsMain(quest)))
+            if (content.KeyOf(choice) is var id && remembered.Contains(id) && !awaited.Contains(id)
+                && ShutBy(choice).Any(other => tables.data_task.TryGetValue(other, out var way) && ShutBy(way).Contains(id)))
+                content.Report.Stop(choice, Quest.SERIAL, "is an answer that the story remembers, and none of its goals asks for it: whoever follows the tracker walks past.");
+
+        static IEnumerable<string> ShutBy(DataQuest quest) => Conditions.SelectMany(column => TasksIn(quest.GetData(column), Untouched));
+    }
+
+    /// <summary>What lies in the bag wins no duel.</summary>
+    private static void CheckWeapons(DataQuest quest, GameContent content)
+    {
+        var (id, tables) = (content.KeyOf(quest), content.Tables);
+        var weapons = tables.ItemsOf(quest.GetData(Quest.REWARD)).Select(thing => tables.data_equipment.GetValueOrDefault(thing[0])).OfType<DataEquipment>()
+            .Where(static piece => piece.GetInt(DataEquipment.DataHeader.POSITION) == InHand).Select(static piece => piece.GetData(DataEquipment.DataHeader.NAME)).ToList();
+        if (id == TeachesToForge)
+            weapons.Add("a weapon that a lesson lets him forge");
+        if (weapons.Count == 0 || id == TeachesToWear)
+            return;
+
+        var next = tables.data_task.Values.FirstOrDefault(other => IsMain(other) && TasksIn(other.GetData(Quest.LiMITL_TASK), Done).Contains(id));
+        var told = Said(quest, Quest.COMPLETE) + (next is null ? "" : Said(next, Quest.START) + next.GetData(Quest.INDEX)
+            + string.Concat(GoalsOf(next, tables).Select(static goal => goal.GetData(Goal.DESC))));
+        if (!PutOn.Any(told.Contains))
+            content.Report.Stop(quest, Quest.REWARD, $"The hero comes by {string.Join(", ", weapons)}, and neither this talk nor the next task tells him to put it on: {string.Join(", ", PutOn)}.");
+
+        string Said(DataQuest task, Quest moment) => string.Concat(ListCell.Ids(task.GetData(moment))
+            .Select(line => tables.data_talk_0.GetValueOrDefault(line)?.GetData(DataTalk.DataHeader.TEXT_MAN)));
+    }
+
+    /// <summary>The tracker leads to a shop. It has to sell on one day what the task wants.</summary>
+    private static void CheckSupply(DataTARGET goal, GameContent content)
+    {
+        var tables = content.Tables;
+        foreach (var stand in ListCell.Ids(goal.GetData(Goal.TARGETNPC)).Select(tables.data_mapEvemt.GetValueOrDefault).OfType<DataMapEvent>())
+        {
+            if (!tables.data_npc.TryGetValue(stand.GetData(Event.NPCID), out var keeper) || !tables.data_sell.TryGetValue(keeper.GetData(DataNPC.DataHeader.SELL), out var shop))
+                continue;
+            for (var item = Shop.ITEM1; item <= Shop.ITEM6; item += 3)
+                if (ListCell.Single(shop.GetData(item), ':') is var goods && goods[0] == goal.GetData(Goal.TARGETID)
+                    && shop.GetInt(item + 1) * goods.Int(1) is > 0 and var most && most < goal.GetInt(Goal.COUNT))
+                    content.Report.Stop(goal, Goal.COUNT, $"is more than {keeper.GetData(DataNPC.DataHeader.NAME)} sells in a day: {most}.");
+        }
+    }
+
+    private static bool IsMain(DataQuest quest) => quest.GetInt(Quest.TYPE) == Main;
+
+    private static IEnumerable<DataTARGET> GoalsOf(DataQuest quest, GameTables tables) =>
+        ListCell.Ids(quest.GetData(Quest.TARGET), ':').Select(tables.data_target.GetValueOrDefault).OfType<DataTARGET>();
+
+    private static IEnumerable<string> TasksIn(string condition, string state) =>
+        ListCell.Entries(condition, ':').Where(clause => clause.Count == 3 && clause[0] == "1" && clause[2] == state).Select(static clause => clause[1]);
+}
