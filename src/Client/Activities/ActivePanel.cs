@@ -146,7 +146,7 @@ public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
         (string Title, bool Waits)[] entries =
         [
             .. Activities.Select(static activity => (activity.Title, Game.JudgeEventHaveCompleted(activity))),
-            .. Fixed.Select(static title => (title, title == MonthCard && Game.IsCardGoldWaiting)),
+            .. Fixed.Select(static title => (title, title == MonthCard && Game.IsCardWaiting)),
         ];
         _count = Activities.Count;
         allCompletState = Array.Exists(entries, static entry => entry.Waits);

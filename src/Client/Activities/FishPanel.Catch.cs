@@ -60,7 +60,8 @@ public sealed partial class FishPanel
         ShowList();
     }
 
-    private void ShowList() => itemlist.Show(_caught, static (Thing cell, RewardItem fish) => cell.Show(fish));
+    /// <summary>The last catch lies on top.</summary>
+    private void ShowList() => itemlist.Show(Enumerable.Reverse(_caught), static (Thing cell, RewardItem fish) => cell.Show(fish));
 
     /// <summary>A new cast ends the show; nothing of it is lost from the list.</summary>
     private void HideCatch()

@@ -17,6 +17,10 @@ namespace Mofeng.Client.Activities;
 public sealed partial class FishPanel : GamePart, IMessageObserver
 {
     private const int Help = 15;
+
+    /// <summary>Seconds for which the server still forgives a late hand.</summary>
+    private const int Grace = 2;
+
     private const string Resting = "UI_Fishpiao_putong", Biting = "UI_Fishpiao_shanggou";
 
     [Part("start")] private readonly Button btnStart = null!;
@@ -31,7 +35,9 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
     [Part("skill/vigour")] private readonly Text labBaitNum = null!;
 
     private string mapid = "", skillID = "";
-    private int fishTime;
+
+    /// <summary>Seconds until a fish takes the hook, and until it has gone again.</summary>
+    private int fishTime, _lost;
 
     /// <summary>The line is in the water: the next press pulls it out.</summary>
     private bool _isCast;
@@ -65,7 +71,8 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
         if (Tables.data_Fishing.GetValueOrDefault(mapid) is { } water)
         {
             skillID = water.GetData(DataFishing.DataHeader.skill);
-            fishTime = ListCell.Single(water.GetData(DataFishing.DataHeader.bitesec)).Int(0);
+            var bite = ListCell.Single(water.GetData(DataFishing.DataHeader.bitesec));
+            (fishTime, _lost) = (bite.Int(0), bite.Int(1));
             btnStart.SetClick(Press);
         }
         else
@@ -104,10 +111,15 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
         _isCast = fishPole.Active = true;
         _startText.Value = "收竿";
         fish.Play(Resting);
-        var bite = Stage.Clock.WallTime + fishTime; // the server's time, however fast the game runs
-        yield return Wait.Until(() => Stage.Clock.WallTime >= bite);
+        var cast = Stage.Clock.WallTime; // the server's time, however fast the game runs
+        yield return Wait.Until(() => Stage.Clock.WallTime >= cast + fishTime);
         fish.Play(Biting);
         _bite.Active = true;
+        yield return Wait.Until(() => Stage.Clock.WallTime >= cast + _lost);
+        fish.Play(Resting);
+        _bite.Active = false;
+        yield return Wait.Until(() => Stage.Clock.WallTime >= cast + _lost + Grace);
+        Game.ShowTips("鱼走了。收竿再来。");
     }
 
     private void TakePull(FishingReceiptRet pull)

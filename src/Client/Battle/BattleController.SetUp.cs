@@ -11,7 +11,10 @@ namespace Mofeng.Client.Battle;
 /// <summary>Who fights, on what ground, with which arts.</summary>
 public sealed partial class BattleController
 {
-    private const string UsualBack = "bf-2-1", UsualFront = "bf-2-2";
+    private const string UsualBack = "bf-2-1", UsualFront = "bf-2-2", TowerGround = "bf-20072";
+
+    /// <summary>How 无灯 and his guards look. On the maps, too, nothing falls behind them.</summary>
+    private static readonly int[] Shadowless = [17103, 20015];
 
     [Part("me")] private readonly InformationController me = null!;
     [Part("enemy")] private readonly Enemy enemy = null!;
@@ -89,7 +92,7 @@ public sealed partial class BattleController
     /// <returns>What falls on the fighters there.</returns>
     private static Map.Light SetUpWorld(Fight fight)
     {
-        var (back, front) = GroundOf(fight.Npc);
+        var (back, front) = fight.Kind == FightKind.Tower ? (TowerGround + "-1", TowerGround + "-2") : GroundOf(fight.Npc);
         Lay(World.Find<Image>("bg/bg_b"), back);
         foreach (var side in World.Find("bg/bg_f").Children)
             Lay(side.Find<Image>("Image"), front);
@@ -101,6 +104,7 @@ public sealed partial class BattleController
         var light = Game.transform_City.Get<Map.MyAStar>().LightOn(back);
         foreach (var side in Sides)
             side.StandIn(light);
+        Sides[^1].HasShadow = !Shadowless.Contains(fight.Opponent.HeadIcon);
         return light;
     }
 

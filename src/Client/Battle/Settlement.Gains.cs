@@ -44,6 +44,18 @@ public sealed partial class Settlement : IMessageObserver
         transform_non_bottom.Get<Text>().Value = line;
     }
 
+    /// <summary>On every floor of the tower somebody waits with the one sentence that he did not get to say.</summary>
+    private void HearTheDead()
+    {
+        if (Game.Outcome?.Fight is not { Kind: FightKind.Tower, Person: { } keeper })
+            return;
+        var id = keeper.GetData(DataNPC.DataHeader.SERIAL);
+        if (Tables.data_tower.Values.FirstOrDefault(floor => floor.GetData(DataTower.DataHeader.NPC) == id) is not { } floor)
+            return;
+        transform_non_bottom.Active = true;
+        transform_non_bottom.Get<Text>().Value = floor.GetData(DataTower.DataHeader.DESC);
+    }
+
     public bool Read(GS2C message)
     {
         switch (message.Field)
@@ -80,6 +92,8 @@ public sealed partial class Settlement : IMessageObserver
         ShowMaster(gives: itemBag.Item.Count > 0);
         if (transform_non_top.Active && transform_non_bottom.Active)
             RememberOpponent();
+        if (itemBag.Item.Count == 0)
+            HearTheDead();
         for (var i = 0; i < Slots; i++)
             ShowItem(_items.Child(i), i < itemBag.Item.Count ? itemBag.Item[i] : null);
     }

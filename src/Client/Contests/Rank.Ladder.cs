@@ -30,7 +30,7 @@ public sealed partial class Rank
             line.Show(Tables.data_BiwuNpc.Count - here, master?.GetInt(DataNPC.DataHeader.ICON) ?? 0, NameOf(master), fame,
                 beaten.ElementAtOrDefault(here) >= 1, PriceBag.Of(row.GetData(DataBiwuNpc.DataHeader.REWARD), Tables).Item.FirstOrDefault());
             line.SetClick(() => Challenge.Begin(this, () =>
-                Game.Ask($"是否与{NameOf(master)}一决高下？", "确认", "取消", () => Game.BeginMaster(row.GetInt(DataBiwuNpc.DataHeader.npcid), here))));
+                Game.Ask($"是否与{NameOf(master)}一决高下？\n对面是{fame}，你是{Game.Title}。", "确认", "取消", () => Game.BeginMaster(row.GetInt(DataBiwuNpc.DataHeader.npcid), here))));
         });
         var next = Enumerable.Range(0, _ladder.Count).FirstOrDefault(here => beaten.ElementAtOrDefault(here) < 1);
         var list = _ladder.Element.Get<ScrollList>();

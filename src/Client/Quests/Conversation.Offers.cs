@@ -111,7 +111,7 @@ public sealed partial class Conversation
             Lesson.Value = 2; // at 1 the next map would empty the list again
         _tasks.UpdateTaskStatus(task, out _, out _);
         Game.TasksMoved?.Invoke(true);
-        if (isFirst)
+        if (isFirst && Lesson.IsNew(task.Id))
             Lesson.Point(2, VillageHead, "哎呀，村长生气了。点击[村长头像]，快去找他吧！");
     }
 

@@ -26,7 +26,7 @@ public sealed partial class MainController
         var needed = ListCell.Single(caiji).Int(0);
         if (Game.GetWorkSkillByID(id)?.Level >= needed)
             return true;
-        Game.ShowTips($"{Tables.GetDataWorkSkill(id)?.GetData(DataWorkSkill.DataHeader.name)}需达到{needed}级！");
+        Game.ShowTips($"{Tables.GetDataWorkSkill(id)?.GetData(DataWorkSkill.DataHeader.name)}需达到{needed}级，先在药谷练练！");
         return false;
     }
 

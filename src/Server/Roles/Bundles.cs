@@ -95,6 +95,7 @@ internal static class Bundles
                 XuanshangCount = today.BountyAdverts,
                 GoldCount = today.GoldAdverts,
             },
+            PaidToday = { today.PaidTask },
         };
     }
 }

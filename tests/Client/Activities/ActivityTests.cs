@@ -156,6 +156,23 @@ public sealed class ActivityTests : IAsyncLifetime
         Assert.True(_world.Game.JudgeEventHaveCompleted(_world.Game.ActivityData[Shop]));
     }
 
+    /// <summary>It costs nothing, and nobody is told when it ends.</summary>
+    [Fact]
+    public void Without_a_month_card_the_player_is_called_until_he_has_looked()
+    {
+        _world.Game.accountdata = new();
+        for (var time = 0; time < 2; time++)
+        {
+            Assert.True(_world.Game.IsCardWaiting);
+            _world.Game.LookAtCard();
+            Assert.False(_world.Game.IsCardWaiting);
+            (_world.Game.ChargeCardInfo.ContinueDays, _world.Game.ChargeCardInfo.GetTime) = (30, _world.Game.Gametime);
+            _world.Game.LookAtCard();
+            Assert.False(_world.Game.IsCardWaiting);
+            _world.Game.ChargeCardInfo.ContinueDays = 0;
+        }
+    }
+
     [Fact]
     public void The_menu_keeps_its_point_until_everything_is_done()
     {

@@ -35,8 +35,6 @@ public sealed class FishingTests : IAsyncLifetime
         {
             Cast();
             Assert.False(_page.Find("water/bite").Active); // at rest, also the second time
-            _world.Pass(TimeSpan.FromSeconds(5));
-            _world.Game.Stage.Tick(1 / 30.0, wallSeconds: 5);
             _world.Until(() => _page.Find("water/bite").Active);
             Pull();
             _world.Until(() => !_page.Find("mask").Active);

@@ -337,6 +337,18 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
+    public void In_the_tower_the_beaten_one_is_heard()
+    {
+        var floor = StResource.GetInstance().data_tower.Values.First();
+        _fight.IsStrong = true;
+        Game.BeginTower(floor.GetInt(DataTower.DataHeader.NPC));
+        _fight.FightToTheEnd();
+        var line = _fight.Page!.Find<Text>("settlement/win/Right/bottom/Image_non");
+        _fight.UntilTold(() => line.Element.ActiveInTree);
+        Assert.Equal(floor.GetData(DataTower.DataHeader.DESC), line.Value);
+    }
+
+    [Fact]
     public void Who_leaves_nothing_is_remembered_as_what_he_was()
     {
         _fight.IsStrong = true;

@@ -26,4 +26,20 @@ public sealed class ShadowTests
         });
         Assert.False(shadow.Element.Active);
     }
+
+    /// <summary>The story says so of them, and the maps draw them so.</summary>
+    [Theory]
+    [InlineData(FightGame.Guard)]
+    [InlineData(20018)] // looks like them
+    [InlineData(FightGame.Strong)]
+    public void Some_throw_no_shadow(int person)
+    {
+        using var fight = new FightGame();
+        fight.Meet(person);
+        Assert.True(((Engine.Robot.IRobotArena)fight.Game).Fight("duel", person));
+        fight.Until(() => fight.Page is not null);
+        fight.Pass(1);
+        var world = fight.Game.transform_Battle_world;
+        Assert.Equal((true, false), (world.Find("user/Shadow/Image").Active, world.Find("enemy/Shadow/Image").Active));
+    }
 }

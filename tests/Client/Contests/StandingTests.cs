@@ -23,7 +23,7 @@ public sealed class StandingTests
         role.Ask(() => Send(new() { SyncAttr = new() }), 83);
         role.Ask(() => Send(Report(won: true)), 85);
         Assert.Equal((10, 100, 4, 1020), (game.bp_user.Jingji, game.bp_user.Coin, game.roleInfo.RestCount, game.roleInfo.Score));
-        Assert.Equal(["获得竞技点X10"], game.ContestNews); // the opponent may still be falling
+        Assert.Equal(["获得竞技点X10", "积分+20"], game.ContestNews); // the opponent may still be falling
 
         Buy();
         Assert.Equal((3, 5, 1), (game.bp_user.Gold, game.roleInfo.RestCount, game.roleInfo.TodayBuyCount));

@@ -52,6 +52,30 @@ public sealed class LessonStartTests : IAsyncLifetime
         Assert.Contains(about, Words);
     }
 
+    /// <summary>Whoever has lived through the task needs no hand, neither at its moment nor when he comes back to his map.</summary>
+    [Theory]
+    [InlineData(10003, Lesson.Moment.Taken, Village, "10101", 11)]
+    [InlineData(10005, Lesson.Moment.Paid, Village, "10100", 25)]
+    [InlineData(10291, Lesson.Moment.Taken, Mountain, "11129", 30)]
+    [InlineData(10292, Lesson.Moment.Taken, Town, "11172", 61)]
+    public void No_lesson_comes_again_in_another_life(int task, Lesson.Moment when, int map, string beside, int value)
+    {
+        _world.Have(21000);
+        _world.Game.GetSkill(Lesson.FirstArt)!.Level = 1;
+        _world.Game.GetTask($"{task}")!.Status = when == Lesson.Moment.Taken ? BpTaskStatus.Ing : BpTaskStatus.Done;
+        StandBeside(beside, map);
+        Lesson.Value = value;
+        Lesson.TakeUp();
+        _world.Until(() => Words is not null);
+        _world.Game.Element.Find("Guide").Active = false;
+
+        _world.Become(player => player.Play.LivedTask.Add(task));
+        Lesson.TakeUp();
+        Lesson.Begin(task, when);
+        _world.Pass(1);
+        Assert.False(Overlay.Active);
+    }
+
     /// <summary>Whoever goes back at once after a gift is told how it was taken, and not that he has given nothing.</summary>
     [Fact]
     public void A_lesson_waits_until_the_last_gift_was_taken()

@@ -197,7 +197,7 @@ public sealed class MeetingTests : IAsyncLifetime
     {
         _world.Game.GetWorkSkillByID("101")!.Level = 0;
         _world.Meet(Herbs);
-        _world.WaitForTip("采集需达到1级！");
+        _world.WaitForTip("采集需达到1级，先在药谷练练！");
         Assert.True(MainController.enableHit);
     }
 

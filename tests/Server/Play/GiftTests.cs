@@ -154,7 +154,7 @@ public class GiftTests
         for (var tries = 0; tries < 8; tries++)
         {
             await hero.Does(cast, 50);
-            await hero.Wait(TimeSpan.FromSeconds(9)); // nearly too long
+            await hero.Wait(TimeSpan.FromSeconds(5)); // nearly too long
             var fish = (await hero.Does(pull, 51)).FishingReceiptRet;
             caught += fish.IsSuccess ? 1 : 0;
             Assert.Equal(fish.IsSuccess, fish.Reward.Item.Count > 0 || fish.Reward.Coin > 0);

@@ -6,14 +6,23 @@ public sealed partial class StGame
     /// <summary>The goals for many signed days stand behind the first days.</summary>
     private const int FirstGoal = 3;
 
+    private const string NoCard = "none";
+
     /// <summary>The notice of the fishing has been seen since the game was started.</summary>
     public bool fishIsClick;
 
     /// <summary>Something behind the button of the activities deserves a red point.</summary>
-    public bool HasActivityWaiting => IsCardGoldWaiting || ActivityData.Exists(JudgeEventHaveCompleted);
+    public bool HasActivityWaiting => IsCardWaiting || ActivityData.Exists(JudgeEventHaveCompleted);
+
+    /// <summary>There is gold to fetch, or no card runs and the player has not seen so since.</summary>
+    public bool IsCardWaiting => IsCardGoldWaiting || (!HasCard && accountdata is { } account && account.NoticesSeen?.GetValueOrDefault(CardKey) != NoCard);
 
     /// <summary>The month card runs, and today's gold has not been fetched.</summary>
     public bool IsCardGoldWaiting => ChargeCardInfo.ContinueDays > 0 && GetDateTime(ChargeCardInfo.GetTime).Date < GetDateTime(Gametime).Date;
+
+    private bool HasCard => ChargeCardInfo.ContinueDays > 0;
+
+    private string CardKey => $"{KeyOf(bp_user.Id)}:card";
 
     /// <summary>Said to those who want the month card's gold when there is none for them.</summary>
     public string WhyNoCardGold => ChargeCardInfo.ContinueDays < 1 ? "请先加入豪杰联盟，方可领取！" : "今日已领取！";
@@ -24,6 +33,16 @@ public sealed partial class StGame
         if (accountdata is null || IsSeen(notice))
             return;
         (accountdata.NoticesSeen ??= [])[NoticeKey(notice)] = NewsOf(notice);
+        SaveAccount();
+    }
+
+    /// <summary>The player sees whether a month card runs. When it has ended he is called once more.</summary>
+    public void LookAtCard()
+    {
+        var seen = HasCard ? "" : NoCard;
+        if (accountdata is null || accountdata.NoticesSeen?.GetValueOrDefault(CardKey) == seen)
+            return;
+        (accountdata.NoticesSeen ??= [])[CardKey] = seen;
         SaveAccount();
     }
 

@@ -53,7 +53,13 @@ public sealed partial class StGame
         bp_user.Jingji = Figures.Balance(bp_user.Jingji, reward.Jingji);
         if (reward.Jingji > 0)
             ContestNews.Add($"获得竞技点X{reward.Jingji}"); // told later: the player has not seen the opponent fall yet
-        roleInfo = standing?.RoleInfo ?? roleInfo;
+        if (standing?.RoleInfo is { } now)
+        {
+            if (now.Uid == roleInfo.Uid && now.Score != roleInfo.Score) // a game that was begun anew does not know the old one
+                ContestNews.Add($"积分{now.Score - roleInfo.Score:+0;-0}");
+            roleInfo = now;
+        }
+
         RefreshMoney();
         return true;
     }

@@ -33,6 +33,9 @@ public sealed partial class StGame
             case AddItemType.Taskover:
                 TakeReward(grant.Reward); // the banner of the task tells what it is
                 _paidTasks.Enqueue(grant);
+                if (grant.Reward.CalculateSize() > 0) // nothing comes for what was paid before, perhaps on another day
+                    _paidToday.Add(grant.TaskId);
+                KeepPaid();
                 break;
             default:
                 GiveRewardsByreward(grant.Reward);
@@ -165,6 +168,7 @@ public sealed partial class StGame
         if (purchase.Id == MonthCard)
         {
             ChargeCardInfo.ContinueDays += MonthCardDays;
+            LookAtCard();
             ShowTips(pageTells ?? "购买成功！请前往<color=red>活动</color>领取奖励！");
         }
 

@@ -22,7 +22,8 @@ public static partial class Lesson
     /// <summary>Whoever learns the first art in a lesson is led on to his loadout, or has it put there.</summary>
     public static bool SeesTo(string art) => art == FirstArt && (Value is >= 7 and <= 10 || IsOpen(Leave));
 
-    private static Action? TeachAfterAll(StGame game) => KnowsFirstArt && HasFirstArtReady ? null : () =>
+    /// <summary>Whoever learned it in an earlier life has chosen by now what he fights with.</summary>
+    private static Action? TeachAfterAll(StGame game) => KnowsFirstArt && (HasFirstArtReady || !IsNew(Leave)) ? null : () =>
     {
         Value = Math.Max(Value, KnowsToFight);
         game.StartRoutine(LearnAfterAll());

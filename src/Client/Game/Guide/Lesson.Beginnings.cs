@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 
@@ -24,12 +25,9 @@ public static partial class Lesson
     /// </summary>
     private static readonly Dictionary<(int Task, Moment When), Func<StGame, Action?>> Beginnings = new()
     {
-        [(Tracker, Moment.Taken)] = _ => AnswerBack,
         [(10003, Moment.Taken)] = game => KnowsFirstArt ? game.YindaoSkill : game.yindaoEnrol,
         [(10004, Moment.Taken)] = game => KnowsFirstArt ? game.yindaoliangong : game.yindaoEnrol,
-        [(10005, Moment.Taken)] = TeachAfterAll,
         [(10005, Moment.Paid)] = game => Holds(FirstWeapon) ? game.yindaoRole : null,
-        [(10007, Moment.Taken)] = ArmAfterAll,
         [(10014, Moment.Taken)] = game => game.yindaoworld,
         [(10291, Moment.Taken)] = game => game.YindaoLiandan,
         [(10291, Moment.Paid)] = game => game.YindaoZengsong,
@@ -44,6 +42,14 @@ public static partial class Lesson
         [(10297, Moment.Paid)] = game => game.YindaoGaibang,
     };
 
+    /// <summary>What comes in every life: somebody speaks, or sees to what the hero still lacks.</summary>
+    private static readonly Dictionary<(int Task, Moment When), Func<StGame, Action?>> Encounters = new()
+    {
+        [(Tracker, Moment.Taken)] = _ => AnswerBack,
+        [(10005, Moment.Taken)] = TeachAfterAll,
+        [(10007, Moment.Taken)] = ArmAfterAll,
+    };
+
     public enum Moment
     {
         Taken,
@@ -52,17 +58,24 @@ public static partial class Lesson
         Paid,
     }
 
-    /// <summary>Begins the lesson that belongs to this moment of a task, if there is one.</summary>
+    /// <summary>
+    /// Begins the lesson that belongs to this moment of a task, if there is one. Whoever has done the task in an earlier life has had it.
+    /// </summary>
     public static void Begin(int task, Moment when)
     {
-        if (Beginnings.TryGetValue((task, when), out var lesson))
+        if (Encounters.TryGetValue((task, when), out var lesson) || (IsNew(task) && Beginnings.TryGetValue((task, when), out lesson)))
             Begin(lesson);
     }
 
-    /// <summary>A function of the game has opened. Only the tower's lesson waits behind its door.</summary>
-    public static void Opened(int function)
+    /// <summary>Whether the hero has never done this task, in no life, and so needs to be shown what it teaches.</summary>
+    public static bool IsNew(int task) => !Game.HasLivedThrough(task);
+
+    private static bool IsNew(string task) => IsNew(int.Parse(task, CultureInfo.InvariantCulture));
+
+    /// <summary>A task has opened a function of the game. Only the tower's lesson waits behind its door.</summary>
+    public static void Opened(int function, int task)
     {
-        if (function == Tower)
+        if (function == Tower && IsNew(task))
             Value = TowerLesson;
     }
 
@@ -86,7 +99,7 @@ public static partial class Lesson
     public static void Fought(string mapEvent, bool isWon)
     {
         if (mapEvent == Dummy && isWon)
-            Begin(static game => !IsToFight(Teacher) ? null : KnowsFirstArt ? Challenge : game.yindaoEnrol);
+            Begin(static game => !IsToFight(Teacher) ? null : KnowsFirstArt || !IsNew(FirstDuel) ? Challenge : game.yindaoEnrol);
         else if (mapEvent == Teacher && !isWon)
         {
             var outcome = Game.Outcome;
@@ -106,7 +119,7 @@ public static partial class Lesson
     private static void AnswerBack()
     {
         Chat(VillageHead, "还不走？", ("哪只鸭子？", "东头那只。$它正找你呢。"), ("是鸭子先动的手。", "它也是这么说的。"));
-        Begin(static game => IsFollowed(Tracker) ? game.yindaomap : null);
+        Begin(static game => IsNew(Tracker) && IsFollowed(Tracker) ? game.yindaomap : null);
     }
 
     private static void Challenge() =>

@@ -19,25 +19,28 @@ public static partial class Lesson
     /// <summary>Whom and what a lesson points at on the map.</summary>
     public const string VillageHead = "10100", Dummy = "10125", WayOut = "27001", Furnace = "29001", Friend = "11128";
 
-    /// <summary>Between which values a lesson is missing, and as long as it is of use: nobody is asked for ever.</summary>
-    private static readonly (int From, int To, Func<bool> IsOfUse, Func<StGame, Action?> Lesson)[] Missed =
+    /// <summary>
+    /// The task that a lesson belongs to, when it does not come in every life. Between which values it is missing, and as long as it
+    /// is of use: nobody is asked for ever.
+    /// </summary>
+    private static readonly (string? Task, int From, int To, Func<bool> IsOfUse, Func<StGame, Action?> Lesson)[] Missed =
     [
-        (2, 20, static () => (IsOpen(FirstDuel) || IsOpen(FirstPractice)) && !KnowsFirstArt && IsHere(Teacher), static game => game.yindaoEnrol),
-        (2, 11, static () => (IsOpen(FirstDuel) || IsOpen(FirstPractice)) && KnowsFirstArt && !HasFirstArtReady, static game => game.YindaoSkill),
-        (11, 15, static () => IsToFight(Dummy), static game => game.yindaoFight),
-        (11, 21, static () => IsToFight(Teacher) && !IsToFight(Dummy) && KnowsFirstArt, static _ => Challenge),
-        (2, 28, static () => IsOpen(Leave), TeachAfterAll),
-        (11, 21, static () => IsOpen(FirstPractice) && KnowsFirstArt, static game => game.yindaoliangong),
-        (20, 28, static () => IsPaid(Leave) && Holds(FirstWeapon), static game => game.yindaoRole),
-        (25, 30, static () => IsOpen(FirstJourney) && IsHere(WayOut), static game => game.yindaoworld),
-        (29, 31, static () => IsOpen(Medicine) && IsHere(Furnace), static game => game.YindaoLiandan),
-        (200, 200, static () => IsOpen(Medicine) && IsHere(Furnace), static game => game.YindaoLiandan),
-        (32, 32, static () => IsPaid(Medicine) && IsHere(Friend), static game => game.YindaoZengsong),
-        (36, 37, static () => IsPaid(Medicine) && !IsPaid(Manual), static game => game.yindaoYuanfen),
-        (37, 41, static () => IsPaid(Manual) && Holds(FirstManual), static game => game.yindaoRoleBagSkill),
-        (46, 47, static () => IsPaid(Manual) && !IsPaid(FirstCraft), static game => game.yindaoJingmai),
-        (54, 61, static () => IsOpen(Strengthening), static game => game.yindaoJinglian),
-        (60, 66, static () => IsOpen(FirstContest), static game => game.yindaoRank),
+        (FirstDuel, 2, 20, static () => (IsOpen(FirstDuel) || IsOpen(FirstPractice)) && !KnowsFirstArt && IsHere(Teacher), static game => game.yindaoEnrol),
+        (FirstDuel, 2, 11, static () => (IsOpen(FirstDuel) || IsOpen(FirstPractice)) && KnowsFirstArt && !HasFirstArtReady, static game => game.YindaoSkill),
+        (FirstDuel, 11, 15, static () => IsToFight(Dummy), static game => game.yindaoFight),
+        (FirstDuel, 11, 21, static () => IsToFight(Teacher) && !IsToFight(Dummy) && KnowsFirstArt, static _ => Challenge),
+        (null, 2, 28, static () => IsOpen(Leave), TeachAfterAll),
+        (FirstPractice, 11, 21, static () => IsOpen(FirstPractice) && KnowsFirstArt, static game => game.yindaoliangong),
+        (Leave, 20, 28, static () => IsPaid(Leave) && Holds(FirstWeapon), static game => game.yindaoRole),
+        (FirstJourney, 25, 30, static () => IsOpen(FirstJourney) && IsHere(WayOut), static game => game.yindaoworld),
+        (Medicine, 29, 31, static () => IsOpen(Medicine) && IsHere(Furnace), static game => game.YindaoLiandan),
+        (Medicine, 200, 200, static () => IsOpen(Medicine) && IsHere(Furnace), static game => game.YindaoLiandan),
+        (Medicine, 32, 32, static () => IsPaid(Medicine) && IsHere(Friend), static game => game.YindaoZengsong),
+        (Medicine, 36, 37, static () => IsPaid(Medicine) && !IsPaid(Manual), static game => game.yindaoYuanfen),
+        (Manual, 37, 41, static () => IsPaid(Manual) && Holds(FirstManual), static game => game.yindaoRoleBagSkill),
+        (Manual, 46, 47, static () => IsPaid(Manual) && !IsPaid(FirstCraft), static game => game.yindaoJingmai),
+        (Strengthening, 54, 61, static () => IsOpen(Strengthening), static game => game.yindaoJinglian),
+        (FirstContest, 60, 66, static () => IsOpen(FirstContest), static game => game.yindaoRank),
     ];
 
     /// <summary>Whoever has come there without the guide needs no way any more.</summary>
@@ -55,7 +58,7 @@ public static partial class Lesson
         var hero = Game.GetUser();
         yield return Wait.Until(() => (IsOnMap && Game.YindaoSkill is not null) || Game.GetUser() != hero); // the menu wakes with the map
         if (Game.GetUser() == hero && !IsPointing)
-            Array.Find(Missed, static one => Value >= one.From && Value <= one.To && one.IsOfUse()).Lesson?.Invoke(Game)?.Invoke();
+            Array.Find(Missed, static one => Value >= one.From && Value <= one.To && (one.Task is null || IsNew(one.Task)) && one.IsOfUse()).Lesson?.Invoke(Game)?.Invoke();
     }
 
     private static bool IsHere(string mapEvent) => Walker.CellOf(mapEvent) is not null;

@@ -49,8 +49,8 @@ public sealed partial class StGame : IMessageObserver
                 return true;
             case GS2C.OnDayChangeFieldNumber:
                 Log.Error("0点刷新");
-                InitMission();
                 TakeToday(message.ClientData);
+                InitMission();
                 ShowAnew(Stale.Arts); // whose pages offer adverts for today
                 return true;
             case GS2C.BroadcastServerShutdownFieldNumber or GS2C.GmtoolUpdateDataFieldNumber:

@@ -22,5 +22,8 @@ public sealed partial class StGame
             ShowTips($"离{next.GetData(DataFame.DataHeader.NAME)}还差{next.GetInt(DataFame.DataHeader.EXP) - now}");
     }
 
+    /// <summary>What the hero is called today.</summary>
+    public string Title => TitleAt(bp_user.TitleName)?.GetData(DataFame.DataHeader.NAME) ?? "";
+
     private DataFame? TitleAt(int score) => Tables.data_fame.Values.LastOrDefault(row => row.GetInt(DataFame.DataHeader.EXP) <= score);
 }

@@ -75,6 +75,7 @@ public sealed partial class StGame
         _letters.Clear();
         _companions = null;
         _livedTasks.Clear();
+        _paidToday.Clear();
         _takenGifts.Clear();
         ChargeCardInfo = new ChargeCard();
         first_map = true;

@@ -7,17 +7,19 @@ namespace Mofeng.Client.Game;
 public sealed partial class StGame
 {
     /// <summary>
-    /// What is different on another day: how many adverts were watched, and how long the month card still runs. A server that
-    /// tells only of the day has taken no card away.
+    /// What is different on another day: how many adverts were watched, what was paid, and how long the month card still runs. A
+    /// server that tells only of the day has taken no card away.
     /// </summary>
     private void TakeToday(ClientData? role)
     {
+        _paidToday.Clear();
         if (role is null)
         {
             ADCount = new();
             return;
         }
 
+        _paidToday.UnionWith(role.PaidToday);
         if (role.PlayerDataDailyChange is { } today)
             ADCount = today.Clone();
         ChargeCardInfo = role.ChargeInfo?.ChargeCard?.Clone() ?? new ChargeCard();

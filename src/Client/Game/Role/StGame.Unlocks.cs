@@ -20,8 +20,7 @@ public sealed partial class StGame
     /// <summary>Where in the story a function opens, for those who find it closed.</summary>
     public string OpeningOf(int function)
     {
-        var last = ListCell.Single(Tables.GetDataUnlock(KeyOf(function))?.GetData(DataUnlock.DataHeader.need) ?? "", ':')[1];
-        return PlaceInStory(last) is { Length: > 0 } place ? place + "后开放" : "";
+        return PlaceInStory(KeyOf(OpenerOf(function))) is { Length: > 0 } place ? place + "后开放" : "";
     }
 
     /// <summary>"第六章「磔」": a task of the story, for those who have not come to it yet.</summary>
@@ -39,6 +38,10 @@ public sealed partial class StGame
         return "";
     }
 
+    /// <summary>The task whose end opens a function.</summary>
+    private static int OpenerOf(int function) =>
+        ListCell.Single(Tables.GetDataUnlock(KeyOf(function))?.GetData(DataUnlock.DataHeader.need) ?? "", ':').Int(1);
+
     /// <summary>Opens a function for good. Screens look again at their buttons even if it was open.</summary>
     public void setFunconUnlock(int id)
     {
@@ -50,7 +53,7 @@ public sealed partial class StGame
             if (!isNew)
                 continue;
             ShowTips(Tables.GetDataUnlock(KeyOf(id))?.GetData(DataUnlock.DataHeader.name) + "功能已解锁！");
-            Lesson.Opened(id);
+            Lesson.Opened(id, OpenerOf(id));
         }
     }
 

@@ -11,6 +11,12 @@ public sealed partial class StGame
 
     private readonly HashSet<int> _livedTasks = [];
 
+    /// <summary>
+    /// What the server has paid on the day of <see cref="ADCount"/>: each task of one day once. Its day counts, for the clock here may
+    /// have been wrong.
+    /// </summary>
+    private readonly HashSet<int> _paidToday = [];
+
     /// <summary>The task was paid in an earlier life. It is paid again, but for the experience.</summary>
     public bool HasLivedThrough(int task) => _livedTasks.Contains(task);
 
@@ -28,10 +34,10 @@ public sealed partial class StGame
         AddXuanShang();
     }
 
-    /// <summary>Takes all bounties off the boards and draws new ones.</summary>
+    /// <summary>Takes the bounties off the boards and draws new ones. Those that are under way stay, each on its nail.</summary>
     public void AddXuanShang()
     {
-        foreach (var bounty in bptask.Values.Where(task => task.Type == BpTaskType.Xuanshang))
+        foreach (var bounty in Bounties.Where(bounty => !IsUnderWay(bounty) && !IsPaidToday(bounty.Id)))
         {
             bounty.Status = BpTaskStatus.Wait;
             bounty.Targrt.Clear();
@@ -44,27 +50,36 @@ public sealed partial class StGame
                 Offer(board.GetData(DataQuestList.DataHeader.QUEST1), RareOffers);
     }
 
-    /// <summary>Ends what was taken on an earlier day and holds for one day only.</summary>
+    /// <summary>
+    /// A new day ends what holds for one day only and is not done yet, offers anew what was done, and hangs other bounties on the
+    /// boards. What only waits to be handed in stays until then.
+    /// </summary>
     public void InitMission()
     {
+        KeepPaid();
         BpTask[] old = [.. bptask.Values.Where(IsOver)];
-        BpTask[] bounties = [.. old.Where(task => task.Type == BpTaskType.Xuanshang)];
-        foreach (var bounty in bounties)
-            GiveUp(bounty);
-        if (bounties.Length > 0)
+        var hasFailed = Array.Exists(old, static task => task.Status == BpTaskStatus.Ing);
+        foreach (var task in old)
+        {
+            GiveUp(task);
+            task.Status = task.Type == BpTaskType.Xuanshang ? BpTaskStatus.Wait : BpTaskStatus.Non;
+        }
+
+        var isNewDay = !Bounties.Any(IsOfToday);
+        if (isNewDay)
         {
             if (accountdata is not null)
                 (accountdata.WatchBoardAD ??= [])[KeyOf(bp_user.Id)] = false;
             AddXuanShang();
         }
 
-        foreach (var task in old.Except(bounties))
+        if (hasFailed)
         {
-            GiveUp(task);
-            task.Status = BpTaskStatus.Non;
+            ShowTips("过了子时，昨天没办完的差事作废。");
+            ShowTips("还想办，就再去接。");
         }
 
-        if (old.Length == 0)
+        if (old.Length == 0 && !isNewDay)
             return;
         Action_RefreshTaskTarget?.Invoke();
         TasksMoved?.Invoke(true);
@@ -74,16 +89,37 @@ public sealed partial class StGame
     public int GetDailyTaskCount() => bptask.Values.Count(task =>
         task is { Type: BpTaskType.DailyTask, Status: BpTaskStatus.Ing or BpTaskStatus.Done or BpTaskStatus.Tendtarge });
 
+    private IEnumerable<BpTask> Bounties => bptask.Values.Where(static task => task.Type == BpTaskType.Xuanshang);
+
     private static void GiveUp(BpTask task)
     {
-        if (task.Status is BpTaskStatus.Ing or BpTaskStatus.Tendtarge)
+        if (task.Status == BpTaskStatus.Ing)
             new StTask().RemoveFromTask(task);
     }
 
-    private bool IsOver(BpTask task) =>
-        task.Type is BpTaskType.Xuanshang or BpTaskType.DailyTask or BpTaskType.FantasyTask &&
-        GameDate.Read(task.Ctime) is { } taken && taken.Date < GetDateTime(Gametime).Date;
+    private static bool IsUnderWay(BpTask task) => task.Status is BpTaskStatus.Ing or BpTaskStatus.Tendtarge;
 
+    private static bool IsOfOneDay(BpTask task) => task.Type is BpTaskType.Xuanshang or BpTaskType.DailyTask or BpTaskType.FantasyTask;
+
+    /// <summary>Taken or, of a bounty, hung up since midnight.</summary>
+    private bool IsOfToday(BpTask task) => GameDate.Read(task.Ctime) is { } taken && taken.Date >= GetDateTime(Gametime).Date;
+
+    private bool IsOfEarlierDay(BpTask task) => task.Ctime.Length > 0 && !IsOfToday(task);
+
+    private bool IsOver(BpTask task) => IsOfOneDay(task) && !IsOfToday(task) &&
+        (task.Status == BpTaskStatus.Done ? !IsPaidToday(task.Id) : task.Status == BpTaskStatus.Ing);
+
+    private bool IsPaidToday(int task) => _paidToday.Contains(task) && GameDate.Read(ADCount.ResetDay)?.Date == GetDateTime(Gametime).Date;
+
+    /// <summary>Nobody does for nothing what has been paid today.</summary>
+    private void KeepPaid()
+    {
+        foreach (var id in _paidToday.Where(IsPaidToday))
+            if (GetTask(KeyOf(id)) is { } task && IsOfOneDay(task) && !IsUnderWay(task))
+                task.Status = BpTaskStatus.Done;
+    }
+
+    /// <summary>Hangs up so many of these bounties, as far as none of an earlier day keeps its place.</summary>
     /// <returns>False when there are too few to choose from.</returns>
     private bool Offer(string pool, int count)
     {
@@ -91,9 +127,9 @@ public sealed partial class StGame
         if (ids.Length < count)
             return false;
         ro.Shuffle(ids);
-        foreach (var id in ids.AsSpan(0, count))
-            if (GetTask(id) is { } bounty)
-                bounty.Status = BpTaskStatus.Non;
+        var free = count - ids.Count(id => GetTask(id) is { } bounty && IsUnderWay(bounty));
+        foreach (var bounty in ids.Select(GetTask).Where(static bounty => bounty is { Status: BpTaskStatus.Wait }).Take(free))
+            (bounty!.Status, bounty.Ctime) = (BpTaskStatus.Non, GameDate.Text(GetDateTime(Gametime).Date));
         return true;
     }
 }

@@ -61,6 +61,34 @@ public sealed class NewDayTests : IDisposable
         Assert.Equal(!ends, Game.GetTask("1")!.Status == BpTaskStatus.Ing);
     }
 
+    /// <summary>Whoever finds all of them too hard has others tomorrow, though he has taken none.</summary>
+    [Fact]
+    public void Each_new_day_hangs_up_other_bounties_once_and_leaves_those_that_wait_for_their_reward()
+    {
+        Game.LoadTaskData();
+        var draws = new HashSet<string>();
+        for (var day = 0; day < 12; day++)
+        {
+            Game.Gametime = Noon + (day * 86400L);
+            Game.InitMission();
+            var drawn = Offers();
+            Assert.Equal((2, 3), (Offered(1, 3), Offered(4, 8)));
+            Game.Gametime += 3600;
+            Game.InitMission(); // the game asks for the time again and again
+            Assert.Equal(drawn, Offers());
+            draws.Add(drawn);
+        }
+
+        Assert.InRange(draws.Count, 3, 12);
+        var ready = Game.bptask.Values.First(static task => task is { Id: > 3 and < 9, Status: BpTaskStatus.Non });
+        (ready.Status, ready.Ctime) = (BpTaskStatus.Tendtarge, GameDate.Text(Game.GetDateTime(Game.Gametime).Date));
+        Game.Gametime += 86400;
+        Game.InitMission();
+        Assert.Equal((BpTaskStatus.Tendtarge, 2, 2), (ready.Status, Offered(1, 3), Offered(4, 8))); // it keeps its nail
+
+        string Offers() => string.Join(' ', Game.bptask.Values.Where(static task => task.Status == BpTaskStatus.Non).Select(static task => task.Id));
+    }
+
     /// <summary>The computer's clock showed 2035 for an evening.</summary>
     [Fact]
     public void What_was_done_on_a_day_that_has_not_come_is_over_tomorrow()

@@ -54,6 +54,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
     public async Task Everything_is_there_again(string device, SyncDataField comes)
     {
         Play();
+        _game.Settle(); // the boards draw as soon as the day is known
         var (played, tasks, people, unlocks) = (Game.bp_user.Clone(), Game.GetTask().Values.Select(task => task.Clone()).ToList(), Game.GetNPC().Values.ToList(), Game.GetUnlockdata().ToList());
         var id = Leave();
         await Meanwhile(id, player =>

@@ -82,7 +82,7 @@ public sealed class CatalogueTests : IDisposable
     {
         Game.LoadTaskData();
         foreach (var bounty in Game.GetTask().Values)
-            bounty.Status = BpTaskStatus.Non; // the boards draw anew
+            (bounty.Status, bounty.Ctime) = (BpTaskStatus.Non, ""); // the boards draw anew
         Game.LoadItemData();
         Game.LoadNodeData();
         Game.LoadSkillData();
