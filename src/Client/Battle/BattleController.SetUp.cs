@@ -64,7 +64,7 @@ public sealed partial class BattleController
         _time.InitTimeSlider(_duel, User.HeadIcon, opponent.HeadIcon);
         InitCardGroupUI(loadout);
         ShowAuto();
-        AudioHelper.Instance.PlayMusic(fight.Music);
+        AudioHelper.Instance.PlayMusic(fight.Music, goesOn: true); // most duels are over before half of it
         Report([.. attributes.Select(attribute => attribute.Value)]);
         StartRoutine(PrepareBlows(loadout, fight.Contestant.Arts));
         Game.CloseAIFight += CloseAutoFight;

@@ -7,7 +7,7 @@ using static Mofeng.Client.Game.SoundNames;
 namespace Mofeng.Client.Battle;
 
 /// <summary>What can be heard in a fight, if the player wants to hear it.</summary>
-internal static class FightSounds
+public static class FightSounds
 {
     /// <summary>Seconds from the first stir of a great blow until it has rung out.</summary>
     private const double GreatSeconds = 1.5;
@@ -16,6 +16,7 @@ internal static class FightSounds
     private const float Loud = 0.5f;
 
     private static bool _isOther;
+    private static double _lastFist;
 
     public enum Weapon
     {
@@ -70,9 +71,18 @@ internal static class FightSounds
         Texiaotype.duoshan => Miss,
         Texiaotype.baoji => Heavy,
         Texiaotype.putong when weapon == Weapon.Edge => Cut,
-        Texiaotype.putong => (_isOther = !_isOther) ? Fist : OtherFist, // the same sample twice is heard as a machine
+        Texiaotype.putong => NextFist(),
         _ => null,
     };
+
+    /// <summary>The same sample twice is heard as a machine. But a blow that takes two things at once is one fist, and two would be louder than the loudspeaker.</summary>
+    private static string NextFist()
+    {
+        var now = Game.Stage.Clock.RealTime;
+        _isOther ^= Math.Abs(now - _lastFist) > AudioHelper.SameMoment;
+        _lastFist = now;
+        return _isOther ? OtherFist : Fist;
+    }
 
     private static void Play(string name)
     {

@@ -133,7 +133,7 @@ public sealed partial class MyAStar
     private void PlayMusic()
     {
         var clip = HourNow is { Music: not "-" and var other } ? other : FileName(currentMap!.GetData(MUSIC));
-        AudioHelper.Instance.PlayMusic(clip.Length == 0 ? SoundNames.MusicOfMaps : clip, goesOn: true);
+        Game.PlayMusicOfMap(clip.Length == 0 ? SoundNames.MusicOfMaps : clip);
     }
 
     /// <summary>The cell itself, or the nearest on which one can stand: maps change, saved places do not.</summary>

@@ -30,7 +30,8 @@ public sealed partial class MyAStar
     /// <summary>The hero stands in the middle of his cell, and whoever stands beside it has been looked at.</summary>
     private bool MoveDone;
 
-    private int int_temp;
+    /// <summary>Steps since the hour and the way to his task were last looked up.</summary>
+    private int _sinceKept;
 
     /// <summary>To whom the hero turns as soon as he stands.</summary>
     private Vector2? _met;
@@ -44,11 +45,11 @@ public sealed partial class MyAStar
         if (Scene is not { ShowsWorldMap: false } scene || currentMap is null)
             return;
         LetGo();
-        if (int_temp++ == DirectionPeriod)
+        if (_sinceKept++ == DirectionPeriod)
         {
             KeepDirection();
             KeepHours();
-            int_temp = 0;
+            _sinceKept = 0;
         }
 
         if ((b_Joystick || _isKeyStep || HoldsKey()) && scene.AcceptsWalking)

@@ -87,10 +87,10 @@ public sealed class TaskTracker : GamePart, ILayoutRule
         _arrow.Changed += Fold;
         _arrow.On = Game.minitask;
         if (!Game.minitask)
-            SlideOut(); // the arrow has always been off and tells nothing
+            SlideOut(); // the arrow was off already, so that setting it has called nobody
     }
 
-    /// <summary>The blocks count for what there is to scroll through; one that has slid away leaves the room of its arrow.</summary>
+    /// <summary>One can scroll as far as the list reaches. Slid away, it needs no more room than its arrow.</summary>
     void ILayoutRule.Arrange() =>
         _others.Size = _others.Size with { Y = Game.minitask ? _otherList.ActualSize.Y : _arrow.Element.Size.Y };
 

@@ -1,3 +1,4 @@
+using Mofeng.Client.Battle;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Host;
 using Mofeng.Tests.Client.Game;
@@ -37,5 +38,24 @@ public sealed class BlowSoundTests : IDisposable
         var heard = ((SilentHost)_fight.Stage.Host).Played.Select(played => played.Clip.Name).Intersect(Blows).ToList();
         Assert.Contains(sound, heard);
         Assert.DoesNotContain(other, heard);
+    }
+
+    [Fact]
+    public void Two_fists_sound_differently_unless_they_land_at_once()
+    {
+        SoundTests.Pack("Blow");
+        SoundTests.Pack("Blow2");
+        _fight.Game.accountdata!.SoundEffect = true;
+        _fight.Pass(1);
+        Strike();
+        Strike();
+        Assert.Single(Heard());
+        _fight.Pass(0.3);
+        Strike();
+        Assert.Equal(2, Heard().Count());
+
+        static void Strike() => FightSounds.PlayBlow(Mofeng.Rules.Fights.Texiaotype.putong, FightSounds.Weapon.Fist);
+
+        IEnumerable<string> Heard() => ((SilentHost)_fight.Stage.Host).Played.Select(played => played.Clip.Name).Distinct();
     }
 }

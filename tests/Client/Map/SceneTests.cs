@@ -38,6 +38,31 @@ public sealed class SceneTests : IDisposable
         }
     }
 
+    /// <summary>Neither the switch in the settings nor whoever was heard in between knows what time it is.</summary>
+    [Fact]
+    public void What_interrupts_the_music_of_the_night_is_followed_by_it()
+    {
+        Game.SoundTests.Pack("Night");
+        MapGame.Game.accountdata!.BgMusic = true;
+        BringNight("1:10012:1", "Night");
+        _game.Enter(13, 8);
+        _game.Until(IsNight);
+
+        AudioHelper.Instance.StopBGM();
+        MapGame.Game.ReturnMusic(after: 0.2);
+        Assert.False(IsNight());
+        _game.Until(IsNight);
+
+        MapGame.Game.accountdata.BgMusic = false;
+        MapGame.Game.FocussetMusic("");
+        Assert.False(IsNight());
+        MapGame.Game.accountdata.BgMusic = true;
+        MapGame.Game.FocussetMusic("");
+        _game.Until(IsNight);
+
+        static bool IsNight() => AudioHelper.Instance.PlayingMusic?.clip?.Name == "Night";
+    }
+
     /// <summary>The ground of two hours is more than stays in memory. No piece of it may be shown from a texture that belongs to another one.</summary>
     [Fact]
     public void The_ground_of_no_hour_is_drawn_from_what_has_been_given_back()

@@ -11,7 +11,7 @@ public sealed class SoundCheckTests
     [Theory]
     [InlineData("Blade", "SoundNames.cs")]
     [InlineData("Bg07", "opening.txt")]
-    [InlineData("Battle01", "20042-dusk.txt")]
+    [InlineData("Bg06", "20041-night.txt")]
     public void A_sound_that_nobody_has_written_is_told_where_it_is_asked_for(string sound, string file)
     {
         var recordings = new ContentSources(Folder).Recordings.Select(recording => recording.Name).ToList();

@@ -73,6 +73,8 @@ public class TableSourcesTests
     [InlineData("Mapevent.things.csv", "31012 1 50%", "31012 1 130%", "no chance between 1% and 100%")]
     [InlineData("Mapevent.stops.csv", "11173,offers", "11173,sings", "'sings 10024' is neither fight, takes nor offers")]
     [InlineData("Mapevent.stops.csv", "11200,takes", "99999,takes", "nobody stands on the maps with the number 99999")]
+    [InlineData("tasks/side-1-village.txt", "10302 鱼饵", "10301 鱼饵", "10301: this number is taken by the task in tasks/side-1-village.txt:")]
+    [InlineData("Mapevent.csv", "10104,20011,", "10104,20481,,5 5,,,,,,,,,,,,,,\n10104,20011,", "two rows with the number 10104; the other is Mapevent.csv:")]
     [InlineData("Equipment.csv", "22000,", "27000,", "Equipment.csv:3: 27000 is no number for a piece")]
     public void A_slip_of_the_pen_is_told_with_its_file_and_line(string file, string written, string slip, string told) =>
         InCopy(folder =>

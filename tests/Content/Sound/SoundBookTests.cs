@@ -39,11 +39,15 @@ public class SoundBookTests
         static double Step(double from, double to) => (to - from + 24) % 12; // in whatever octave
     }
 
-    /// <summary>The sparsest piece: what lies between two of its notes must not sound like a fault of the machine.</summary>
-    [Fact]
-    public void Between_two_notes_something_always_sounds()
+    /// <summary>The sparsest piece, and those that hold their breath: what lies between two notes must not sound like a fault of the machine.</summary>
+    [Theory]
+    [InlineData("Bg08")]
+    [InlineData("Bg01")]
+    [InlineData("Bg05")]
+    [InlineData("Bg10")]
+    public void Between_two_notes_something_always_sounds(string piece)
     {
-        var clip = SoundBook.All(content).Single(recording => recording.Name == "Bg08").Render();
+        var clip = SoundBook.All(content).Single(recording => recording.Name == piece).Render();
         var halves = clip.Samples.Chunk(clip.Rate * clip.Channels / 2).Select(part => Math.Sqrt(part.Average(sample => (double)sample * sample))).ToList();
         Assert.All(halves, loudness => Assert.InRange(loudness, 30, short.MaxValue));
     }

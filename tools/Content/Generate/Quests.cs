@@ -45,6 +45,8 @@ public static class Quests
 
     private static void Write(Book book, Quest task, Quest? before)
     {
+        if (book["quest"].Find(task.Id) is { } other)
+            throw task.Fault($"this number is taken by the task in {other.Origin}");
         var kind = KindOf(task);
         var from = Places.Event(book, task, "from");
         var place = Places.NodeOf(book, from);

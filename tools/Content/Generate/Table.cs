@@ -17,7 +17,13 @@ public sealed class Table
 
     public List<Row> Rows { get; } = [];
 
-    public Row? Find(string key) => Rows.Find(row => row[_columns[1].Name] == key);
+    /// <summary>Whoever took a number that was taken is told so here: with the other row, all that follows would sound like another fault.</summary>
+    public Row? Find(string key) => Rows.FindAll(row => row[_columns[1].Name] == key) switch
+    {
+        [] => null,
+        [var row] => row,
+        [var first, .., var last] => throw last.Fault($"there are two rows with the number {key}; the other is {first.Origin}"),
+    };
 
     /// <summary>A source has a header that names its columns; lines with # are remarks.</summary>
     public void Read(string path)

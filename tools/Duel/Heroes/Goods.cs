@@ -24,12 +24,21 @@ public sealed record Goods(int Thing, int Pack, int ADay, int Purse, double Pric
 
     public double Each => Price / Pack;
 
-    public static IEnumerable<Goods> Of(DataSell shop) =>
-        from place in Enumerable.Range(0, Places).Select(place => DataSell.DataHeader.ITEM1 + 3 * place)
-        let goods = ListCell.Single(shop.GetData(place), ':')
-        let price = ListCell.Single(shop.GetData(place + 2), ':')
-        where goods.Count == 2 && price.Count == 2
-        select new Goods(goods.Int(0), goods.Int(1), Limit(shop.GetInt(place + 1)), price.Int(0), price.Int(1));
+    /// <exception cref="FormatException">The shop says more than is read here. A hero who did not keep to it would buy what no player can.</exception>
+    public static IEnumerable<Goods> Of(DataSell shop)
+    {
+        var places = Enumerable.Range(0, Places).Select(place => DataSell.DataHeader.ITEM1 + 3 * place).ToList();
+        DataSell.DataHeader[] known = [DataSell.DataHeader.SERIAL, DataSell.DataHeader.NAME, .. places.SelectMany(place => new[] { place, place + 1, place + 2 })];
+        foreach (var (cell, text) in shop.data.Index().Skip(1))
+            if (!known.Contains((DataSell.DataHeader)cell) && text.Trim() is not ("" or "0"))
+                throw new FormatException($"{shop.GetData(DataSell.DataHeader.NAME)} sells by '{(DataSell.DataHeader)cell} {text}' (sell.csv). Goods.cs in tools/Duel has to learn what that means first.");
+
+        return from place in places
+               let goods = ListCell.Single(shop.GetData(place), ':')
+               let price = ListCell.Single(shop.GetData(place + 2), ':')
+               where goods.Count == 2 && price.Count == 2
+               select new Goods(goods.Int(0), goods.Int(1), Limit(shop.GetInt(place + 1)), price.Int(0), price.Int(1));
+    }
 
     /// <summary>For gold. The offers of four weeks take turns.</summary>
     public static IEnumerable<Goods> Gems(ServerTables server, int week) => server.PremiumShop.Values.Where(row => row.GetInt(DataPremiumShop.DataHeader.week) is var when && (when == 0 || when == week)).Select(row => new Goods(

@@ -28,7 +28,7 @@ internal static class Shortage
             : null;
     }
 
-    /// <summary>Coins and gold come from everywhere; what else one pays with has to be earned in one way.</summary>
+    /// <summary>Nobody has to be told where coins and gold come from. Every other money is earned in one way only.</summary>
     private static string? TellMoney(BpItemBag price)
     {
         var purse = StGame.GetInstance().GetUser();

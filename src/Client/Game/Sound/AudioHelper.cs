@@ -16,7 +16,7 @@ public sealed partial class AudioHelper : Singleton<AudioHelper>
     private const float MusicVolume = 0.3f, EffectVolume = 0.5f;
 
     /// <summary>A sound fired again this soon starts anew in place of doubling.</summary>
-    private const double SameMoment = 0.1;
+    internal const double SameMoment = 0.1;
 
     private readonly Dictionary<AudioType, (Stage Stage, List<AudioSource> Sources)> _players = [];
 
