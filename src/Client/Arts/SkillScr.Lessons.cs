@@ -28,13 +28,14 @@ public sealed partial class SkillScr
         yindaoWuxuejinzu_2();
     }, at: (-330, -300));
 
-    /// <summary>Whoever has looked around before may have put an art of his own there. It stays.</summary>
+    /// <summary>Whoever has looked around before may fight with another set by now, and have arts of his own there. They stay.</summary>
     private void yindaoWuxuejinzu_2()
     {
-        var place = Math.Max(1, Game.FreePlaceIn(0));
-        Lesson.Point(14, _loadouts.Element.Find($"node0/griditem{place}/light"), "选中[高亮区域]，就可以把武学放进套路中啦。", () =>
+        var set = Math.Max(Game.GetUser().Taolu - 1, 0);
+        var place = Game.FreePlaceIn(set) is >= 0 and var free ? free : 1;
+        Lesson.Point(14, _loadouts.Element.Find($"node{set}/griditem{place}/light"), "选中[高亮区域]，就可以把武学放进套路中啦。", () =>
         {
-            TaoluJoinOnclick(0, place);
+            TaoluJoinOnclick(set, place);
             yindaoWuxuejinzu_3();
         }, at: (575, 317));
     }

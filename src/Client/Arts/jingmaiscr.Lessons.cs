@@ -57,7 +57,7 @@ public sealed partial class jingmaiscr
         var isNeeded = IsPoolLow; // else the pill would be wasted: the player has seen the way, and keeps it
         if (isNeeded)
             Link.Ask(this, new C2GS { UseItemChangeAttr = new() { Id = int.Parse(Lesson.FirstPill), NumBag = 1 } }, by: _use);
-        yindaojingmai_7(isNeeded || IsPoolFull);
+        yindaojingmai_7(isNeeded);
     }, at: (-43, -48));
 
     /// <summary>A player who has begun another meridian by himself has to end that one first.</summary>

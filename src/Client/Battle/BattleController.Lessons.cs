@@ -17,11 +17,15 @@ public sealed partial class BattleController
         if (Lesson.Value != WaitsForTurn || !_duel.Hero.HasTurn)
             return;
         Lesson.Value = WaitsForTurn + 1;
-        Lesson.Point(null, transform_content_card.Child(0), "先用用看你从小就会的[三拳两脚]吧！", () =>
-        {
-            OnClickIcon(0);
-            UseSkillyindao_4();
-        }, at: (-70, -99));
+        var card = CardOf(Lesson.BareHands);
+        if (card < 0)
+            UseSkillyindao_4(); // he has put together a set without them
+        else
+            Lesson.Point(null, transform_content_card.Child(card), "先用用看你从小就会的[三拳两脚]吧！", () =>
+            {
+                OnClickIcon(card);
+                UseSkillyindao_4();
+            }, at: (-70, -99));
     }
 
     private void UseSkillyindao_4() =>
@@ -32,11 +36,14 @@ public sealed partial class BattleController
     {
         if (Lesson.Value != WaitsForStamina)
             return;
-        var card = Array.FindIndex(cardGroup, static card => card.dataSkill?.GetData(Rules.Tables.DataSkill.DataHeader.SERIAL) == Lesson.FirstArt);
+        var card = CardOf(Lesson.FirstArt);
         if (card >= 0 && !(_duel.Hero.HasTurn && _duel.Hero.CanPay(_duel.Cards[card]!)))
             return;
         Lesson.Value = Lesson.KnowsToFight;
         if (card >= 0)
             Lesson.Point(null, transform_content_card.Child(card), "使用[基本刀法]需要两点体力，现在让我们点击试试威力吧！", () => OnClickIcon(card), at: (340, -99));
     }
+
+    private int CardOf(string art) =>
+        Array.FindIndex(cardGroup, card => card.dataSkill?.GetData(Rules.Tables.DataSkill.DataHeader.SERIAL) == art);
 }

@@ -86,7 +86,7 @@ public sealed class TaskDetail : GamePart
         row.Get<Button>().SetClick(Seek);
         var goal = Tables.GetDataTARGET(KeyOf(target.Id))!;
         string what = goal.GetData(DataTARGET.DataHeader.DESC), count = goal.GetData(DataTARGET.DataHeader.COUNT);
-        var isDone = target.Status == BpTargetStatus.Done || target.Progress >= goal.GetInt(DataTARGET.DataHeader.COUNT);
+        var isDone = target.Status == BpTargetStatus.Done || target.Progress >= goal.GetInt(DataTARGET.DataHeader.COUNT) || TaskTracker.IsChosen(goal);
         var text = row.Find<Text>("Text");
         text.Value = isDone ? $"       <color=green>{what}</color>" : $"<color=#000000>{target.Progress}/{count} {what}</color>";
         row.Find("Tick").Active = isDone;

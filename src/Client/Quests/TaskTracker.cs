@@ -172,7 +172,7 @@ public sealed class TaskTracker : GamePart, ILayoutRule
     }
 
     /// <summary>The story has asked the hero for a choice, and he has made it. What comes of it is a task of its own.</summary>
-    private static bool IsChosen(DataTARGET goal) =>
+    internal static bool IsChosen(DataTARGET goal) =>
         goal.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Completetask &&
         ListCell.Ids(goal.GetData(DataTARGET.DataHeader.TARGETID), '|') is { Length: > 1 } ways &&
         ways.Any(static way => Game.GetTask(way) is { Status: BpTaskStatus.Ing or BpTaskStatus.Tendtarge });

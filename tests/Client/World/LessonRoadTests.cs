@@ -110,15 +110,18 @@ public sealed class LessonRoadTests : IAsyncLifetime
         Assert.All([point.Find("light"), point.Find("gain/Text")], part => Assert.True(Overlay.Find("target").Contains(part.WorldPosition)));
     }
 
-    /// <summary>Whoever has looked around before has an art of his own beside the first one.</summary>
-    [Fact]
-    public void The_lesson_of_the_loadout_throws_no_art_out()
+    /// <summary>Whoever has looked around before has an art of his own beside the first one, or fights with another set.</summary>
+    [Theory]
+    [InlineData(1, 1, new[] { 10201, 10205, 10202, 0, 0 })]
+    [InlineData(2, 0, new[] { 10205, 10202, 0, 0, 0 })]
+    public void The_lesson_of_the_loadout_fills_the_set_in_use_and_throws_no_art_out(int set, int place, int[] arts)
     {
-        const int Fists = 10201, Own = 10205, Blade = 10202;
-        _world.Become(static player =>
+        const int Own = 10205;
+        _world.Become(player =>
         {
             player.Skills.Add(new BpSkill { Serial = Own, Level = 1 });
-            player.User.Taolu1[1] = Own;
+            player.User.Taolu = set;
+            (set == 1 ? player.User.Taolu1 : player.User.Taolu2)[place] = Own;
         });
         Open("SkillScr", 11);
         for (var press = 0; press < 4; press++)
@@ -127,7 +130,7 @@ public sealed class LessonRoadTests : IAsyncLifetime
             Overlay.Find<Button>("target").Click();
         }
 
-        Assert.Equal([Fists, Own, Blade, 0, 0], _world.User.Taolu1);
+        Assert.Equal(arts, set == 1 ? _world.User.Taolu1 : _world.User.Taolu2);
     }
 
     /// <summary>The pill holds more than four times the pool of a newcomer, which fills by itself while he reads.</summary>
