@@ -61,7 +61,7 @@ public abstract partial class Combatant
     /// <summary>The next blow comes long after its art, and stands over the figure with a name of its own.</summary>
     public void Name(string blow) => _name = blow;
 
-    /// <summary>The art takes something besides health. That is said with the first of its blows.</summary>
+    /// <summary>The art takes something besides health. That is said with its first blow, or with what was still held of it.</summary>
     public void Take(string what) => _taken = what;
 
     /// <summary>An art has begun: what comes now waits for its blow.</summary>
@@ -74,10 +74,13 @@ public abstract partial class Combatant
     public void Release()
     {
         AwaitsBlow = false;
+        var hasHeld = _held.Any(static effect => effect.texiaotype == Texiaotype.xishou);
         while (_held.TryDequeue(out var effect))
         {
-            list_texiao.Enqueue(effect with { taken = _taken });
-            _taken = null;
+            // A shield may have held this very blow before it went.
+            var tells = !hasHeld || effect.texiaotype == Texiaotype.xishou;
+            list_texiao.Enqueue(effect with { taken = tells ? _taken : null });
+            _taken = tells ? null : _taken;
         }
 
         ShowWaiting();

@@ -235,6 +235,7 @@ public sealed class OutcomeTests : IDisposable
     [InlineData(null, false)]
     [InlineData("Toggle", true)]
     [InlineData("Toggle_1", true)]
+    [InlineData("xiangqing", true)]
     [InlineData("是否退出游戏？", true)]
     public void Turn_waits_while_a_sheet_or_a_question_is_open(string? what, bool lasts)
     {
@@ -242,6 +243,8 @@ public sealed class OutcomeTests : IDisposable
         _fight.Until(() => _fight.Page!.Find("Time/Image").ActiveInTree, 20);
         if (what is "Toggle" or "Toggle_1")
             _fight.Page!.Find<Engine.Widgets.Toggle>(what).On = true;
+        else if (what is "xiangqing") // what a card does, told while it is held
+            _fight.Page!.Find(what).Active = true;
         else if (what is not null)
             Game.Ask(what, "确认", "取消");
         _fight.Pass(11);

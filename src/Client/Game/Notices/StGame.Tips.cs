@@ -14,6 +14,9 @@ public sealed partial class StGame
     private const int TipDelay = 800;
     private const int MostTips = 3;
 
+    /// <summary>As long as a line can be read. Nothing hurries those that have waited, so none takes the place of another.</summary>
+    private const int ReadingTime = 15000;
+
     private readonly List<Func<string>> _keptTips = [];
 
     public readonly Queue<Element> tipsque = new();
@@ -45,14 +48,15 @@ public sealed partial class StGame
                 return;
             var kept = _keptTips.ToList();
             _keptTips.Clear();
-            kept.ForEach(ShowTips);
+            for (var i = 0; i < kept.Count; i++)
+                ShowTips(kept[i], i > 0 && i % MostTips == 0 ? ReadingTime : TipDelay);
         }
     }
 
     /// <summary>Lines asked for together appear one after the other.</summary>
     public void ShowTips(string str) => ShowTips(() => str);
 
-    private void ShowTips(Func<string> words)
+    private void ShowTips(Func<string> words, int delay = TipDelay)
     {
         if (KeepsTips)
         {
@@ -61,8 +65,12 @@ public sealed partial class StGame
         }
 
         var line = Element.Find("Tips").Copy(Element, active: false);
-        tipstime += TipDelay;
-        TickManage.DeaultTick.Invoke(_ => ShowNextTip(words(), line), tipstime, null);
+        tipstime += delay;
+        TickManage.DeaultTick.Invoke(_ =>
+        {
+            tipstime -= delay;
+            ShowNextTip(words(), line);
+        }, tipstime, null);
     }
 
     public void Showtipsingame(string str, Element tempobj)
@@ -108,6 +116,5 @@ public sealed partial class StGame
         tipsque.Enqueue(line);
         Showtipsingame(str, line);
         line.Get<UItips>().Settle();
-        tipstime -= TipDelay;
     }
 }

@@ -34,6 +34,31 @@ public sealed class TipTests : IDisposable
         Assert.Equal(0, _game.Game.tipstime);
     }
 
+    /// <summary>A fight may raise two arts at once, and each of them brings two lines.</summary>
+    [Fact]
+    public void Lines_that_were_kept_back_can_all_be_read()
+    {
+        _game.Game.KeepsTips = true;
+        for (var i = 1; i <= 4; i++)
+            _game.Game.ShowTips($"第{i}条");
+        for (var frame = 0; frame < 60; frame++)
+            _game.Tick();
+        Assert.Empty(Shown());
+
+        _game.Game.KeepsTips = false;
+        var frames = new Dictionary<string, int>();
+        for (var frame = 0; frame < 120; frame++)
+        {
+            _game.Tick();
+            foreach (var line in Shown().Select(tip => tip.Find<Text>("Text").Value))
+                frames[line] = frames.GetValueOrDefault(line) + 1;
+        }
+
+        Assert.Equal(["第1条", "第2条", "第3条", "第4条"], frames.Keys);
+        Assert.All(frames.Values, seen => Assert.InRange(seen, 40, 50));
+        Assert.Equal(0, _game.Game.tipstime);
+    }
+
     [Fact]
     public void On_a_page_all_lines_stand_in_the_free_part_of_the_bar()
     {
