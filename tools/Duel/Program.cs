@@ -20,6 +20,8 @@ const string Usage = """
     ./duel --story --fit --only 17104 14101 only these people
     ./duel --schools                        the eight schools: by himself, usual taps, own plan
     ./duel --ahead                          who looks ahead, against people who save for a great blow
+    ./duel --questions                      whether each duel of the story asks for a thought
+        [--only 14109,13110]                only these people, and how each hero fares with which two cards
     ./duel --seats                          by himself with five arts, and with the best two of them
     ./duel --tower [--fit]                  who gets how far in the tower and among the masters; how strong those should be
     ./duel --prices                         what comes in after the story, and how long he saves for the best
@@ -65,8 +67,8 @@ try
             Know(words, "--hero", "--foe", "--school", "--arts", "--times", "--fit", "--talents");
             Compare(Tables());
             return 0;
-        case [("--story" or "--schools" or "--ahead" or "--seats" or "--tower" or "--prices" or "--chapters" or "--heroes") and var word, .. var options]:
-            Know(options, word == "--story" ? ["--talents", "--buys"] : []);
+        case [("--story" or "--schools" or "--ahead" or "--questions" or "--seats" or "--tower" or "--prices" or "--chapters" or "--heroes") and var word, .. var options]:
+            Know(options, word switch { "--story" => ["--talents", "--buys"], "--questions" => ["--only"], _ => [] });
             TableOf(word)(output);
             return 0;
         default:
@@ -93,6 +95,7 @@ Action<TextWriter> TableOf(string word) => word switch
     "--story" => table => StoryTable.Write(Tables(), Talents(), table, Bought()),
     "--schools" => table => SchoolTable.Write(Tables(), table),
     "--ahead" => table => AheadTable.Write(Tables(), table),
+    "--questions" => table => QuestionTable.Write(Tables(), Option("--only")?.Split(','), table),
     "--seats" => table => SeatTable.Write(Tables(), table),
     "--tower" => table => LadderTable.Write(Tables(), Server(), table),
     "--prices" => table => PriceTable.Write(Tables(), Server(), table),

@@ -13,7 +13,8 @@ public sealed class Enemy : Combatant
     private string? _spoilt;
     private double _spoiltFor;
 
-    public void ShowThreat(Art? blow)
+    /// <param name="stance">What he does until his next blow, if he does not gather himself.</param>
+    public void ShowThreat(Art? blow, string? stance)
     {
         if (!AwaitsBlow || Side.HasTurn) // whoever is about to be shaken stands firm until then
             Figure.Gathers = blow is not null;
@@ -27,7 +28,7 @@ public sealed class Enemy : Combatant
             _spoiltFor = 0; // else the rest of it would be said after the next blow, which has landed
             ShowSign(FightTexts.Warning(blow, StResource.GetInstance()));
         }
-        else if (ShowSign(_spoiltFor > 0 ? _spoilt : null))
+        else if (ShowSign(_spoiltFor > 0 ? _spoilt : stance))
         {
             _spoiltFor -= Clock.FixedStep;
         }

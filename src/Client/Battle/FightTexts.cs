@@ -66,7 +66,8 @@ public static class FightTexts
             .Replace(Amount, Figures.Cut(duel.AmountOf(state)).ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
         if (state.Layers > 1)
             told += $"（{state.Layers}重）";
-        return state.EventsLeft is { } blows ? $"{told}　还有{blows}招"
+        return state.IsUntilNextBlow ? told
+            : state.EventsLeft is { } blows ? $"{told}　还有{blows}招"
             : state.TimesLeft is { } times ? $"{told}　还有{times}次"
             : duel.TurnsOf(state) is { } turns ? told + "　" + Left(turns.Hero, turns.Foe)
             : told;

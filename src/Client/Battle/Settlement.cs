@@ -61,11 +61,13 @@ public sealed partial class Settlement : GamePart
     /// <summary>A better piece in the bag helps more than any forge, and needs none.</summary>
     private static int? PiecesFunction => Game.CompareBagEquipToUser() ? null : StrengtheningFunction;
 
-    /// <summary>Between two duels the hero can put an art into his set, or learn one from somebody near.</summary>
+    /// <summary>Between two duels the hero can put an art into his set, join a school, or learn an art from somebody.</summary>
     private static string HintAtArts =>
         Game.HasRoomForArt ? "有一门没放进套路"
-        : Game.Outcome is { Fight.Kind: FightKind.Duel } && Game.transform_City.Get<Map.MyAStar>().Teacher is { } teacher
-            ? $"{Tables.GetDataNPC(KeyOf(teacher.CfgId))!.GetData(DataNPC.DataHeader.NAME)}肯教一手"
+        : Game.Outcome is not { Fight.Kind: FightKind.Duel } ? ""
+        : Game.CanJoinSchool ? "荐书能拜师"
+        : Game.transform_City.Get<Map.MyAStar>().Teacher is { } teacher
+            ? $"{Tables.GetDataNPC(teacher.Place.GetData(DataMapEvent.DataHeader.NPCID))!.GetData(DataNPC.DataHeader.NAME)}肯教{teacher.Art.GetData(DataSkill.DataHeader.NAME)}"
         : "";
 
     protected override void Wake()

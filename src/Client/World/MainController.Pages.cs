@@ -43,11 +43,11 @@ public sealed partial class MainController
             _menu.DuanzaoOnclick();
     }
 
-    /// <summary>After a lost duel: an art that the hero has already, else somebody near who teaches him one.</summary>
+    /// <summary>After a lost duel: an art that the hero has already, else the way to a school or to somebody who teaches him one.</summary>
     private void SeekArts(FightKind lost)
     {
-        if (lost == FightKind.Duel && !Game.HasRoomForArt && astar.Teacher is { } teacher)
-            Lesson.Begin(_ => () => Lesson.GoTo(teacher.MapEventID));
+        if (lost == FightKind.Duel && !Game.HasRoomForArt && (Game.CanJoinSchool ? astar.Landing : astar.Teacher?.Place) is { } aim)
+            Lesson.Begin(_ => () => GoTo(aim));
         else
             OnClickLiangong();
     }

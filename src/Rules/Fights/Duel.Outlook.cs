@@ -91,4 +91,7 @@ public sealed partial class Duel
 
         int IsStillToAct(Fighter side) => side.HasTurn && !IsPlaying ? 1 : 0;
     }
+
+    /// <summary>How the opponent awaits the hero's next move, if he has taken a stance for it.</summary>
+    public State? Stance => IsOver ? null : Foe.States.LastOrDefault(static state => state is { Layers: not 0, IsUntilNextBlow: true });
 }

@@ -7,9 +7,9 @@ public sealed partial class Duel
 
     private void TickByTime(Fighter bearer)
     {
-        foreach (var state in bearer.AllStates)
+        for (var state = bearer.NextLying(); state is not null; state = bearer.NextLying(state))
         {
-            if (state.Layers == 0 || state.Rule is not { Ticking: Ticking.Time, Lasting: Lasting.Moment or Lasting.Held } rule)
+            if (state.Rule is not { Ticking: Ticking.Time, Lasting: Lasting.Moment or Lasting.Held } rule)
                 continue;
             state.Seconds += StepSeconds;
             if (state.Seconds < rule.TickValue)

@@ -14,6 +14,7 @@ public sealed class Fighter
     private readonly float[] _base = new float[AttributeCount], _attributes = new float[AttributeCount];
     private readonly int[] _pools = new int[PoolCount];
     private readonly State[] _states;
+    private readonly List<State> _lying = [];
     private bool _isStale = true;
 
     internal Fighter(bool isHero, Contestant who, FightTables tables)
@@ -25,7 +26,7 @@ public sealed class Fighter
         _base.CopyTo(_attributes, 0);
         AtStart = [.. _base];
 
-        _states = [.. tables.Slots.Select(slot => new State(slot))];
+        _states = [.. tables.Slots.Select((slot, place) => new State(slot, place, this))];
         Lifesteal = StateAt(LifestealSlot);
         Invincible = StateAt(InvincibleSlot);
         Reflection = StateAt(ReflectionSlot);
@@ -114,6 +115,26 @@ public sealed class Fighter
     }
 
     internal float Now(int attribute) => IsAttribute(attribute) ? _attributes[attribute] : 0;
+
+    /// <summary>
+    /// The first of the states that lie on him now, behind another one. Time asks for them in each step, and most duels have two or
+    /// three of nearly forty; some come or go while it asks.
+    /// </summary>
+    internal State? NextLying(State? behind = null)
+    {
+        foreach (var state in _lying)
+            if (behind is null || state.Place > behind.Place)
+                return state;
+        return null;
+    }
+
+    internal void Lies(State state, bool lies)
+    {
+        if (lies)
+            _lying.Insert(_lying.Count(other => other.Place < state.Place), state);
+        else
+            _lying.Remove(state);
+    }
 
     internal State? StateAt(int slot) => Array.Find(_states, state => state.Slot == slot);
 

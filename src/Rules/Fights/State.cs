@@ -1,12 +1,28 @@
 namespace Mofeng.Rules.Fights;
 
 /// <summary>What lies on a fighter for a while. Each fighter has one for every slot, from the beginning to the end.</summary>
-public sealed class State(int slot)
+public sealed class State
 {
-    public int Slot => slot;
+    private readonly Fighter _bearer;
+
+    internal State(int slot, int place, Fighter bearer) => (Slot, Place, _bearer) = (slot, place, bearer);
+
+    public int Slot { get; }
 
     /// <summary>Not 0 while it is active.</summary>
-    public int Layers { get; internal set; }
+    public int Layers
+    {
+        get;
+        internal set
+        {
+            if ((field == 0) != (value == 0))
+                _bearer.Lies(this, value != 0);
+            field = value;
+        }
+    }
+
+    /// <summary>Among the states of its bearer.</summary>
+    internal int Place { get; }
 
     /// <summary>What one layer does.</summary>
     public float Amount { get; internal set; }
@@ -25,6 +41,9 @@ public sealed class State(int slot)
 
     /// <summary>Until it ends, if it goes by time: by that of the moving bars, which means nothing to a player. See <see cref="Duel.TurnsOf"/>.</summary>
     public float? SecondsLeft => Rule is { Ticking: Ticking.Time } rule && Counts ? rule.TickValue * (rule.Ticks - Ticks) - Seconds : null;
+
+    /// <summary>It lies there until its bearer strikes: a stance, or the breath before a blow.</summary>
+    public bool IsUntilNextBlow => Rule is { Lasting: Lasting.Held, Ticking: Ticking.Events, TickValue: 1 or 3, Ticks: 1 };
 
     /// <summary>Until it ends, if it goes by what the two do.</summary>
     public int? EventsLeft => Rule is { Ticking: Ticking.Events } rule && Counts ? rule.Ticks - Ticks : null;

@@ -20,6 +20,15 @@ public static class SkillLearning
     /// <summary>Outer and inner arts are used in battle and stand in loadouts; the others only strengthen the hero.</summary>
     public static bool IsForBattle(DataSkill skill) => skill.GetInt(TYPE) is 1 or 2;
 
+    /// <summary>An inner art that lays a shield around whoever uses it: the answer to any great blow.</summary>
+    public static bool IsShield(DataSkill skill, GameTables tables)
+    {
+        const int inner = 2, shield = 4;
+        return skill.GetInt(TYPE) == inner && ListCell.Ids(skill.GetData(EFFECT)).Any(step =>
+            tables.date_skillEffect.TryGetValue(step, out var row) && tables.date_skillBuff.TryGetValue(row.GetData(DataSkillEffect.DataHeader.EFFECT_VALUE), out var state)
+            && state.GetInt(DataSkillBuff.DataHeader.BUFF_EFFECT) == shield);
+    }
+
     /// <summary>The arts that one teacher teaches.</summary>
     public static IEnumerable<string> Taught(DataTeach lessons) => Lessons.Select(lessons.GetData);
 

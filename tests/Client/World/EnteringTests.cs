@@ -124,19 +124,24 @@ public sealed class EnteringTests : IAsyncLifetime
 
     /// <summary>Below the way to the arts stands what is behind it.</summary>
     [Theory]
-    [InlineData(100, 0, "丁老九肯教一手")]
-    [InlineData(99, 0, "")]
+    [InlineData(100, 0, "丁老九肯教撒网手")]
+    [InlineData(99, 0, "彪子肯教基本刀法")] // one map away
     [InlineData(99, 1, "有一门没放进套路")]
-    public void After_a_defeat_somebody_near_is_named_who_teaches(int coins, int level, string hint)
+    [InlineData(100, 0, "荐书能拜师", 35010)]
+    [InlineData(120, 0, "辛凡英肯教沉气诀", 0, 20021, 20032)] // a shield is worth a journey
+    [InlineData(119, 0, "", 0, 20021, 20032)]
+    public void After_a_defeat_he_reads_who_teaches_him_what(int coins, int level, string hint, int thing = 0, int before = 20011, int map = 20012)
     {
-        const int Ferry = 20012;
+        if (thing != 0)
+            _world.Have(thing);
         _world.User.Taolu = 1;
         _world.User.Taolu1.Clear();
         _world.User.Taolu1.Add([10201, 0, 0, 0, 0]);
         _world.Game.GetSkill("10201")!.Level = 1;
         _world.Game.GetSkill("10202")!.Level = level;
         _world.User.Coin = coins;
-        _world.GoTo(Ferry);
+        _world.GoTo(before);
+        _world.GoTo(map);
         Assert.True(((Engine.Robot.IRobotArena)_world.Game).Fight("duel", 10125));
         _world.Until(() => _world.Shows("Battle"));
         _world.Pass(0.1);

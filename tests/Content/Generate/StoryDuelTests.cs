@@ -68,7 +68,7 @@ public class StoryDuelTests
     /// <summary>What nobody speaks of in the first chapters, the ordinary player does not learn there, though he meets its teacher.</summary>
     [Theory]
     [InlineData("10008", "10009", 10206)] // 丁老九
-    [InlineData("10014", "10015", 10203)] // 桑小虎
+    [InlineData("10015", "10016", 10203)] // 桑小虎
     [InlineData("10016", "10017", 10302)] // 辛凡英
     public void An_art_is_learnt_when_its_teacher_offers_it(string before, string after, int art)
     {

@@ -62,6 +62,22 @@ public class OutlookTests
     }
 
     [Theory]
+    [InlineData("DOT_TYPE2=2 DOT_VALUE=1 DOT_VALUE2=1 DOT_VALUE3=1", true)]
+    [InlineData("DOT_TYPE2=2 DOT_VALUE=2 DOT_VALUE2=1 DOT_VALUE3=1", false)]
+    [InlineData("DOT_TYPE2=1 DOT_VALUE=1 DOT_VALUE2=2", false)]
+    public void A_stance_is_told_until_its_bearer_strikes(string lasts, bool isStance)
+    {
+        var duel = new Ring().State(31, $"BUFF_EFFECT=6 BUFF_VALUE=24 BUFF_VALUE2=10 DOT_TYPE=2 {lasts}")
+            .Hero("").Foe("lay:1:31:1; lay:1:31:1").Foe("hit:2 BASE_DMG=1").Begin();
+        var told = new List<bool>();
+        while (told.Count < 5)
+            if (Next(duel) is { IsHero: true })
+                told.Add(duel.Stance is { Slot: 31 });
+
+        Assert.Equal([false, isStance, false, isStance, false], told);
+    }
+
+    [Theory]
     [InlineData("COST=1|3", true)]
     [InlineData("COST=1|2", false)]
     [InlineData("COST=1|0", true)]

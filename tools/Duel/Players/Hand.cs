@@ -14,12 +14,17 @@ public sealed class Hand(Func<Hand, int> choose, int cards = 5) : IHand
     public static Hand Usual => new(static hand => hand.Last == Second ? hand.Try(Third) : hand.Try(Second));
 
     /// <summary>Two cards in turn, whatever happens; the free blow while he waits.</summary>
-    public static Hand InTurn(int one, int other) => new(hand => hand.Try(hand.Last == one ? other : one));
+    /// <param name="answer">A card for the turns in which he is warned, if he heeds that.</param>
+    public static Hand InTurn(int one, int other, int? answer = null) =>
+        new(hand => answer is { } card && hand.IsWarned && hand.Can(card) ? card : hand.Try(hand.Last == one ? other : one));
 
     /// <summary>The school's art that was used last.</summary>
     public int Last { get; private set; }
 
     public int Stamina => Pool(1);
+
+    /// <summary>The opponent gathers himself for a great blow.</summary>
+    public bool IsWarned => _duel.Threat is not null;
 
     /// <summary>Of 1.</summary>
     public float Health => _duel.Hero.Health / _duel.Hero.FullHealth;

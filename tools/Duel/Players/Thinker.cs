@@ -5,16 +5,20 @@ namespace Mofeng.Duels.Players;
 
 /// <summary>
 /// Somebody who looks ahead: for each card that he can pay he imagines how the duel may go on if he plays it now and keeps to his
-/// school's plan afterwards, and takes the one with which he wins most often.
+/// plan afterwards, and takes the one with which he wins most often. Of his opponent he knows what he has <see cref="Acquaintance">seen</see>.
 /// </summary>
-/// <param name="begin">Begins the duel that he fights with other dice.</param>
+/// <param name="begin">Begins a duel against somebody, with these dice.</param>
 /// <param name="plan">A new player of the plan.</param>
-public sealed class Thinker(Func<IDice, Duel> begin, Func<Hand> plan) : IHand
+public sealed class Thinker(Func<IDice, Contestant, IDuelWatcher?, Duel> begin, Contestant foe, Func<Hand> plan) : IHand
 {
-    private const int Ways = 24, Pass = -1;
+    private const int Glance = 8, Ways = 28, Promising = 2, Pass = -1;
+
+    /// <summary>He does not leave his plan for so few ways more, which may be chance.</summary>
+    private const int Trust = 2;
 
     private readonly List<int> _played = [];
     private readonly List<long> _rolled = [];
+    private Acquaintance _met = new(foe);
     private ulong _thoughts;
 
     public int Turns { get; private set; }
@@ -22,13 +26,17 @@ public sealed class Thinker(Func<IDice, Duel> begin, Func<Hand> plan) : IHand
     /// <summary>Turns in which he played something else than his plan says.</summary>
     public int Surprises { get; private set; }
 
-    /// <summary>Turns after a warning, and what he played in them.</summary>
+    /// <summary>Turns after a warning.</summary>
+    public int Warnings { get; private set; }
+
+    /// <summary>What he played in them.</summary>
     public int[] Answers { get; } = new int[5];
 
     /// <summary>Fights one duel with these dice.</summary>
     public bool Wins(IDice dice)
     {
-        var duel = begin(new Memory(dice, _rolled));
+        _met = new(foe);
+        var duel = begin(new Memory(dice, _rolled), foe, _met);
         Simulator.Play(duel, this);
         return duel.IsWon;
     }
@@ -42,17 +50,21 @@ public sealed class Thinker(Func<IDice, Duel> begin, Func<Hand> plan) : IHand
     int IHand.Choose(Duel duel)
     {
         var habit = Said(duel);
-        var best = habit;
-        var cards = Enumerable.Range(0, duel.Cards.Count).Where(card => duel.Cards[card] is { } art && duel.Hero.CanPay(art)).Append(Pass);
-        var most = Won(habit);
-        foreach (var card in cards.Where(card => card != habit))
-            if (Won(card) is var won && won > most)
-                (best, most) = (card, won);
+        // What looks hopeless at the first glance is not thought through to the end.
+        var cards = Enumerable.Range(0, duel.Cards.Count).Where(card => duel.Cards[card] is { } art && duel.Hero.CanPay(art)).Append(Pass)
+            .OrderByDescending(card => card == habit)
+            .Select(card => (Card: card, Won: Won(duel, card, 0, Glance))).OrderByDescending(card => card.Won).Take(Promising).ToList();
+        var best = cards.Count == 1 ? cards[0].Card : cards.MaxBy(card => card.Won + Won(duel, card.Card, Glance, Ways) + (card.Card == habit ? Trust : 0)).Card;
 
         Turns++;
         Surprises += best == habit ? 0 : 1;
-        if (duel.Threat is not null && best != Pass)
-            Answers[best]++;
+        if (duel.Threat is not null)
+        {
+            Warnings++;
+            if (best != Pass)
+                Answers[best]++;
+        }
+
         _thoughts += Ways;
         _played.Add(best);
         return best;
@@ -67,13 +79,13 @@ public sealed class Thinker(Func<IDice, Duel> begin, Func<Hand> plan) : IHand
         return hand.Choose(duel);
     }
 
-    private int Won(int card)
+    private int Won(Duel now, int card, int from, int to)
     {
         var won = 0;
-        for (var way = 0; way < Ways; way++)
+        for (var way = from; way < to; way++)
         {
             // Each card meets the same luck.
-            var duel = begin(new WrittenDice(_rolled, _thoughts + (ulong)way));
+            var duel = begin(new WrittenDice(_rolled, _thoughts + (ulong)way), _met.Imagined(now, way), null);
             Simulator.Play(duel, new Imagined([.. _played, card], plan()));
             won += duel.IsWon ? 1 : 0;
         }

@@ -62,7 +62,7 @@ public static class AheadTable
         var simulator = new Simulator(fights, tables);
         var foe = simulator.Fit(hero, levels, fights.Person(id)!, Won, Rough, Plan());
 
-        var thinker = new Thinker(dice => new Duel(fights, hero, foe, art => levels.GetValueOrDefault(art), dice), Plan);
+        var thinker = new Thinker((dice, against, watcher) => new Duel(fights, hero, against, art => levels.GetValueOrDefault(art), dice, watcher), foe, Plan);
         var dice = new WrittenDice([], 1);
         var ahead = Enumerable.Range(0, Duels).Count(_ => thinker.Wins(dice));
         return new(

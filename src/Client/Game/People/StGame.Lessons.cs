@@ -27,11 +27,16 @@ public sealed partial class StGame
         Tables.GetDataNPC(KeyOf(npc.CfgId)) is { } person && LessonsOf(person) is { } lessons
         && npc.HaoganLV >= lessons.GetInt(DataTeach.DataHeader.LIMIT_HAOGAN) && bp_user.Gongxian >= lessons.GetInt(DataTeach.DataHeader.LIMIT_GONGXIAN);
 
-    /// <summary>Whether somebody has an art for fights that the hero lacks, and nothing is missing for the lesson.</summary>
-    public bool CanLearnFrom(BpNPC npc) =>
-        IsTaughtBy(npc) && SkillLearning.Taught(LessonsOf(Tables.GetDataNPC(KeyOf(npc.CfgId))!)!).Any(art =>
-            listSkill.GetValueOrDefault(art) is { Level: < 1 } && Tables.GetDataSkill(art) is { } row && SkillLearning.IsForBattle(row)
-            && Requirement.IsMet(row.GetData(DataSkill.DataHeader.LEARN_NEED), this) && JudgeItembagxiaohao(row.GetData(DataSkill.DataHeader.BUY_NEED)));
+    /// <summary>An art for fights that the hero lacks and somebody could teach him now: nothing is missing for the lesson.</summary>
+    public DataSkill? ArtFrom(BpNPC npc) => !IsTaughtBy(npc) ? null
+        : SkillLearning.Taught(LessonsOf(Tables.GetDataNPC(KeyOf(npc.CfgId))!)!).Where(art => listSkill.GetValueOrDefault(art) is { Level: < 1 })
+            .Select(Tables.GetDataSkill).OfType<DataSkill>().FirstOrDefault(row => SkillLearning.IsForBattle(row)
+                && Requirement.IsMet(row.GetData(DataSkill.DataHeader.LEARN_NEED), this) && JudgeItembagxiaohao(row.GetData(DataSkill.DataHeader.BUY_NEED)));
+
+    /// <summary>Whether the hero knows an art that holds a great blow.</summary>
+    public bool HasShield => listSkill.Any(known => known.Value.Level > 0 && Tables.GetDataSkill(known.Key) is { } art && IsShield(art));
+
+    public static bool IsShield(DataSkill art) => SkillLearning.IsShield(art, Tables);
 
     /// <summary>Asks for a lesson in an art. One that costs something is paid first.</summary>
     /// <returns>False when the hero cannot pay; he has been told.</returns>

@@ -11,6 +11,12 @@ public sealed partial class StGame
 
     private const int None = -1;
 
+    /// <summary>The letter that makes its bearer a pupil.</summary>
+    private const string Introduction = "35010";
+
+    /// <summary>Every school would take the hero, and he has none.</summary>
+    public bool CanJoinSchool => bp_user.Menpai == 0 && GetBagSomeItemnum(Introduction) > 0;
+
     /// <summary>The master has not been visited today. A day that cannot be read counts as long past.</summary>
     public bool CanGreetMaster => LastGreeting is not { } last || last.Date < GetDateTime(Gametime).Date;
 

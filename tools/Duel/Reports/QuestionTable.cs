@@ -1,0 +1,101 @@
+using System.Collections.Concurrent;
+using Mofeng.Duels.Files;
+using Mofeng.Duels.Heroes;
+using Mofeng.Duels.Players;
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Duels.Reports;
+
+/// <summary>
+/// Whether each duel of the story asks for a thought: everybody whom it wants beaten is made so strong that the best two cards, played
+/// in turn whatever he does, win three times in five. How often do the same heroes win who look ahead?
+/// </summary>
+public static class QuestionTable
+{
+    /// <summary>So many win who look ahead, from the second chapter on: against anybody, and on average.</summary>
+    public const double LeastAhead = 0.7, UsualAhead = 0.75;
+
+    private const double Won = 0.6, Near = 0.03;
+    private const int Duels = 30, DuelsOfFew = 100, Rough = 100, Fit = 200, Fine = 1000, Searches = 6, Cards = 5, FreeBlow = 10201;
+
+    /// <summary>Who comes to each duel, so that the dice of one do not decide: until the schools open they differ by their gifts, and then by their school.</summary>
+    private static readonly (int[] Gifts, int School)[] Heroes = [(Wanderer.EvenTalents, 0), ([14, 12, 7, 7], 2), ([7, 7, 13, 13], 5), ([8, 14, 5, 13], 8)];
+
+    /// <summary>Shares, of 1.</summary>
+    /// <param name="Pair">Duels won with the best two cards in turn.</param>
+    /// <param name="Warned">Turns after a warning.</param>
+    /// <param name="Which">The two cards.</param>
+    public sealed record Line(int Chapter, string Foe, double Pair, double Ahead, double Warned, string Which);
+
+    /// <param name="only">None but these people, and with them how each hero has fared.</param>
+    public static void Write(GameTables tables, IReadOnlyCollection<string>? only, TextWriter output)
+    {
+        var duels = Measure(tables, only is null ? Duels : DuelsOfFew, line => only?.Contains(line.Foe.GetData(DataNPC.DataHeader.SERIAL)) != false);
+        output.WriteLine("| chapter | opponent | two cards in turn | looks ahead | turns after a warning |");
+        output.WriteLine("|--:|---|--:|--:|--:|");
+        foreach (var duel in duels)
+            foreach (var line in only is null ? [Average(duel)] : duel.Prepend(Average(duel)))
+                output.WriteLine(FormattableString.Invariant($"| {line.Chapter} | {line.Foe} | {line.Pair * 100:0} | {line.Ahead * 100:0} | {line.Warned * 100:0} % |")
+                    + (only is null ? "" : " " + line.Which));
+    }
+
+    /// <returns>For each duel what has come of it for everybody.</returns>
+    /// <param name="duels">So many does each of them think through.</param>
+    /// <param name="heroes">So many of them come.</param>
+    public static IReadOnlyList<Line[]> Measure(GameTables tables, int duels, Func<StoryTable.Line, bool> isWanted, int heroes = int.MaxValue)
+    {
+        var fights = new FightTables(tables);
+        var roads = Heroes.Take(heroes).Select(hero => StoryTable.Read(tables, hero.Gifts).Where(line => line.Chapter < Habits.Gates)
+            .Concat(StoryTable.Read(tables, null, new(hero.School)).Where(line => line.Chapter >= Habits.Gates)).Where(line => line.MustWin && isWanted(line)).ToList()).ToList();
+        var all = Enumerable.Range(0, roads[0].Count).SelectMany(duel => roads.Select(road => road[duel])).ToList();
+        return [.. Partitioner.Create(all, true).AsParallel().AsOrdered().Select(hero => Play(hero, duels, fights, tables)).ToList().Chunk(roads.Count)];
+    }
+
+    public static Line Average(IReadOnlyList<Line> heroes) => heroes[0] with
+    {
+        Pair = heroes.Average(static line => line.Pair),
+        Ahead = heroes.Average(static line => line.Ahead),
+        Warned = heroes.Average(static line => line.Warned),
+        Which = ""
+    };
+
+    private static Line Play(StoryTable.Line hero, int duels, FightTables fights, GameTables tables)
+    {
+        var simulator = new Simulator(fights, tables);
+        int[] known = [.. hero.Hero.Arts.Append(FreeBlow).Concat(AheadTable.Answers.Where(hero.Arts.ContainsKey)).Distinct()];
+        var foe = Contestant.Of(hero.Foe);
+        var pair = Best([]);
+        // Against somebody stronger another pair may be the best.
+        for (var search = 0; search < Searches && Math.Abs(Rate(pair, []) - Won) > Near; search++)
+        {
+            foe = simulator.Fit(With(pair), hero.Arts, foe, Won, Fit, InTurn(pair, []));
+            pair = Best([]);
+        }
+
+        // Who looks ahead has a shield among his five cards, and keeps it for great blows if that is better.
+        var shield = AheadTable.Answers.Take(1).Intersect(known).ToArray();
+        var (plan, answer) = (Best(shield), shield);
+        if (Rate(plan, answer) < Rate(pair, []))
+            (plan, answer) = (pair, []);
+        var cards = With([.. plan.Concat(shield), .. known.Except(plan).Except(shield).Except([FreeBlow])]);
+        cards = cards with { Arts = [.. cards.Arts.Take(Cards)] };
+        var thinker = new Thinker((dice, against, watcher) => new Duel(fights, cards, against, art => hero.Arts.GetValueOrDefault(art), dice, watcher), foe, () => InTurn(plan, answer));
+        var dice = new WrittenDice([], 1);
+        var ahead = Enumerable.Range(0, duels).Count(_ => thinker.Wins(dice));
+        return new(hero.Chapter, hero.Foe.GetData(DataNPC.DataHeader.NAME), Rate(pair, []), (double)ahead / duels, (double)thinker.Warnings / thinker.Turns,
+            string.Join('、', pair.Select(art => tables.data_skill[$"{art}"].GetData(DataSkill.DataHeader.NAME))));
+
+        // Which of the two begins decides what each of them meets.
+        int[] Best(int[] answer) =>
+            (from one in known from other in known select one == other ? (int[])[one] : [one, other]).MaxBy(arts => Rate(arts, answer, Rough, 1))!;
+
+        double Rate(int[] arts, int[] answer, int times = Fine, ulong seed = 2) =>
+            simulator.Play(With([.. arts, .. answer]), hero.Arts, foe, times, seed, InTurn(arts, answer)).WinRate;
+
+        // The free blow fills in while he waits.
+        Contestant With(int[] arts) => hero.Hero with { Arts = [FreeBlow, .. arts] };
+
+        static Hand InTurn(int[] arts, int[] answer) => Hand.InTurn(Hand.First, arts.Length, answer.Length > 0 ? arts.Length + 1 : null);
+    }
+}
