@@ -19,14 +19,18 @@ public sealed class Simulator(FightTables fights, GameTables tables)
     private static readonly int[] Grown = [Health, Force, Defence, Inner];
 
     /// <param name="hand">Who plays the hero's cards; without him the hero fights by himself.</param>
-    public Result Play(Contestant hero, IReadOnlyDictionary<int, int> levels, Contestant foe, int times, ulong seed = 1, IHand? hand = null)
+    public Result Play(Contestant hero, IReadOnlyDictionary<int, int> levels, Contestant foe, int times, ulong seed = 1, IHand? hand = null) =>
+        PlayAll([hero], levels, foe, times, seed, hand);
+
+    /// <summary>The same with heroes who differ by what they have found. They take turns.</summary>
+    public Result PlayAll(IReadOnlyList<Contestant> heroes, IReadOnlyDictionary<int, int> levels, Contestant foe, int times, ulong seed = 1, IHand? hand = null)
     {
-        var result = new Result(tables);
+        var result = new Result(tables, heroes.Count);
         var dice = new WrittenDice([], seed);
         for (var i = 0; i < times; i++)
         {
-            var duel = new Duel(fights, hero, foe, art => levels.GetValueOrDefault(art), dice, result) { Auto = hand is null };
-            result.Add(duel, Play(duel, hand));
+            var duel = new Duel(fights, heroes[i % heroes.Count], foe, art => levels.GetValueOrDefault(art), dice, result) { Auto = hand is null };
+            result.Add(i % heroes.Count, duel, Play(duel, hand));
         }
 
         return result;
@@ -56,7 +60,11 @@ public sealed class Simulator(FightTables fights, GameTables tables)
     /// How strong this opponent would have to be for the hero to win so often: his own figures, all made larger or smaller, and then
     /// his health once more, which can be set most finely.
     /// </summary>
-    public Contestant Fit(Contestant hero, IReadOnlyDictionary<int, int> levels, Contestant foe, double winRate, int times, IHand? hand = null)
+    public Contestant Fit(Contestant hero, IReadOnlyDictionary<int, int> levels, Contestant foe, double winRate, int times, IHand? hand = null) =>
+        FitAll([hero], levels, foe, winRate, times, hand);
+
+    /// <inheritdoc cref="Fit(Contestant, IReadOnlyDictionary{int, int}, Contestant, double, int, IHand?)"/>
+    public Contestant FitAll(IReadOnlyList<Contestant> heroes, IReadOnlyDictionary<int, int> levels, Contestant foe, double winRate, int times, IHand? hand = null)
     {
         foe = Search(0.02, 5, factor => Times(foe, factor, Grown));
         return Search(0.7, 1.4, factor => Times(foe, factor, Health));
@@ -66,7 +74,7 @@ public sealed class Simulator(FightTables fights, GameTables tables)
             for (var i = 0; i < 12; i++)
             {
                 var middle = Math.Sqrt(weak * strong);
-                if (Play(hero, levels, of(middle), times, 1, hand).WinRate > winRate)
+                if (PlayAll(heroes, levels, of(middle), times, 1, hand).WinRate > winRate)
                     weak = middle;
                 else
                     strong = middle;
@@ -91,10 +99,11 @@ public sealed class Simulator(FightTables fights, GameTables tables)
         return foe with { Attributes = attributes };
     }
 
-    public sealed class Result(GameTables tables) : IDuelWatcher
+    public sealed class Result(GameTables tables, int heroes) : IDuelWatcher
     {
         private readonly Dictionary<string, Share> _shares = [];
         private readonly Dictionary<string, float> _seconds = [];
+        private readonly int[] _duels = new int[heroes], _wins = new int[heroes];
         private double _steps, _played, _health;
         private string _last = "";
 
@@ -102,6 +111,9 @@ public sealed class Simulator(FightTables fights, GameTables tables)
         public int Wins { get; private set; }
 
         public double WinRate => (double)Wins / Duels;
+
+        /// <summary>The same for each of the heroes.</summary>
+        public IEnumerable<double> WinRates => _wins.Zip(_duels, (wins, duels) => (double)wins / Math.Max(1, duels));
 
         /// <summary>As the player sees it, with all that is shown.</summary>
         public double Seconds => (_steps * Duel.StepSeconds + _played) / Duels;
@@ -123,13 +135,15 @@ public sealed class Simulator(FightTables fights, GameTables tables)
                 output.WriteLine(FormattableString.Invariant($"{uses,6:0.0}{damage,8:0}  {name}"));
         }
 
-        internal void Add(Duel duel, int steps)
+        internal void Add(int hero, Duel duel, int steps)
         {
             Duels++;
+            _duels[hero]++;
             _steps += steps;
             if (!duel.IsWon)
                 return;
             Wins++;
+            _wins[hero]++;
             _health += duel.Hero.Health / duel.Hero.FullHealth;
         }
 

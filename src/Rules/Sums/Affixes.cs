@@ -29,12 +29,13 @@ public static class Affixes
     }
 
     /// <summary>What a roll comes to on average: a little of everything that the piece can have.</summary>
-    public static IEnumerable<RandomAttribute> Average(DataEquipment piece, GameTables tables)
+    /// <param name="luck">Where its values lie between the lowest and the highest, of 1. Whoever rerolls them comes above the middle.</param>
+    public static IEnumerable<RandomAttribute> Average(DataEquipment piece, GameTables tables, float luck = 0.5f)
     {
         var tries = Math.Min(piece.GetInt(Affix_rc), Most) * tables.data_parameter.GetInt(DataParameter.DataHeader.affix_odds) / 100f;
         foreach (var weight in ListCell.Entries(tables.data_affixGroup.GetValueOrDefault(piece.GetData(AFFIX))?.GetData(DataAffixGroup.DataHeader.AFFIX) ?? ""))
             if (tries > 0 && tables.data_affix.TryGetValue(weight[0], out var affix) && Range(affix, piece) is { } range)
-                yield return new(affix.GetInt(DataAffix.DataHeader.attr), tries * weight.Int(1) / 100 * (range.Float(0) + range.Float(1)) / 2, affix.GetInt(DataAffix.DataHeader.SERIAL));
+                yield return new(affix.GetInt(DataAffix.DataHeader.attr), tries * weight.Int(1) / 100 * float.Lerp(range.Float(0), range.Float(1), luck), affix.GetInt(DataAffix.DataHeader.SERIAL));
     }
 
     /// <summary>New values for the random attributes that a piece has; the attributes stay.</summary>

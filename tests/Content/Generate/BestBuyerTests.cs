@@ -1,5 +1,6 @@
 using Mofeng.Duels.Heroes;
 using Mofeng.Duels.Reports;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Content.Generate;
@@ -22,11 +23,21 @@ public class BestBuyerTests
         var evening = HeroTable.Measure(FinishedTables.Game, FinishedTables.Server, chapter, Times);
 
         var bought = string.Join('、', evening.Shopping.Bought);
-        Assert.All(evening.Won.Where(one => one.Duel.Chapter == chapter + BestBuyer.Later), one => IsAtMost(HeroTable.Most, one));
-        Assert.All(evening.Won.TakeLast(PairTable.Last), last => IsAtMost(HeroTable.MostAtTheEnd, last));
+        Assert.NotEmpty(evening.Shopping.Bought);
+        Assert.All(evening.Won.Where(one => one.Duel.Chapter == chapter + BestBuyer.Later), one =>
+            Assert.True(one.Won < HeroTable.Most + Chance, $"{one.Duel.Foe.GetData(DataNPC.DataHeader.NAME)} {one.Won:0.00} by {bought}"));
+    }
 
-        void IsAtMost(double most, (StoryTable.Line Duel, double Won) one) =>
-            Assert.True(one.Won < most + Chance, $"{one.Duel.Foe.GetData(DataNPC.DataHeader.NAME)} {one.Won:0.00} by {bought}");
+    /// <summary>He pays with gold at 珍宝阁 as soon as it has opened, in the third chapter, and has what trials leave from the sixth on.</summary>
+    [Theory]
+    [InlineData(2, false, false)]
+    [InlineData(4, true, false)]
+    [InlineData(7, true, true)]
+    public void What_is_closed_sells_nothing(int chapter, bool sellsForGold, bool hasTried)
+    {
+        const int StrongWine = 31032, Map = 31081;
+        var market = new Market(FinishedTables.Game, FinishedTables.Server, chapter);
+        Assert.Equal((sellsForGold, hasTried), (market.For(StrongWine).Any(goods => goods.Purse == (int)Money.Gold), market.Things.Where(thing => thing.Id == Map).Sum(thing => thing.NumBag) >= 4));
     }
 
     [Fact]

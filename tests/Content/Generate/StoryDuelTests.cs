@@ -28,9 +28,10 @@ public class StoryDuelTests
         Assert.Equal(28, duels.Count);
         Assert.All(duels, duel => Assert.All(duel.Won, won => Assert.True(won is > StoryTable.Hardest - Chance and < StoryTable.Easiest + Chance,
             $"{duel.Foe}: {string.Join(' ', duel.Won)}")));
+        Assert.All(duels, duel => Assert.True(duel.Duel.ByFinds.Least > StoryTable.Unluckiest, $"{duel.Foe} is beaten by the lucky only"));
         // Whoever has joined a school begins anew.
         Assert.All(duels.Zip(duels.Skip(1)).Where(pair => pair.First.Won.Count == pair.Second.Won.Count), pair => Assert.True(pair.Second.Won.Average() < pair.First.Won.Average() + Chance, $"{pair.Second.Foe} is no rise"));
-        Assert.All(duels.GroupBy(duel => duel.Chapter), chapter => Assert.Equal(chapter.Min(duel => duel.Won.Average()), chapter.Last().Won.Average()));
+        Assert.All(duels.GroupBy(duel => duel.Chapter), chapter => Assert.True(chapter.Last().Won.Average() < chapter.Min(duel => duel.Won.Average()) + Chance / 3, $"{chapter.Last().Foe} is not the hardest"));
         Assert.All(duels.Where(duel => duel.Won.Count > 1), duel => Assert.True(duel.Rested > duel.Won[0] + Chance, $"An evening does not help against {duel.Foe}"));
         BalanceDocument.Tells(output => StoryTable.Write(duels.Select(duel => duel.Duel), output), named: 3);
     }

@@ -35,7 +35,10 @@ public class OrdinaryPlayerTests
                 if (Math.Abs(real - counted) > Near * counted + 1)
                     differences.Add($"{task.GetData(DataQuest.DataHeader.NAME)}: {attribute} {real:0.#}, measured {counted:0.#}");
             }
-                System.IO.File.AppendAllText($"/tmp/hero/levels-{dice}.txt", $"{task.GetData(DataQuest.DataHeader.chapter)} {string.Join(' ', measured.Loadout.Select(art => $"{hero.Arts[art].Level}/{measured.Arts[art]}"))}\n");
+
+            foreach (var art in measured.Loadout)
+                if (Math.Abs(hero.Arts[art].Level - measured.Arts[art]) > 1)
+                    differences.Add($"{task.GetData(DataQuest.DataHeader.NAME)}: {server.World.Tables.data_skill[$"{art}"].GetData(DataSkill.DataHeader.NAME)} {hero.Arts[art].Level}, measured {measured.Arts[art]}");
         }
 
         Assert.True(differences.Count == 0, string.Join('\n', differences));
@@ -60,12 +63,5 @@ public class OrdinaryPlayerTests
             Assert.Equal(real.Select(random => random.Key).Order(), counted.Keys.Order());
             Assert.All(counted, random => Assert.InRange(real[random.Key].Sum(), 0.9 * random.Value, 1.1 * random.Value));
         });
-    }
-
-    [Fact]
-    public async Task Stories()
-    {
-        using var output = new StreamWriter("/tmp/hero/played.txt");
-        PlayedDuels.Write(await PlayedDuels.Measure(TestLuck.Dice), output);
     }
 }

@@ -8,8 +8,9 @@ public static class Meridians
     private const int Layers = 5, FirstCost = 4;
     private const double NextCost = 4.25, DearerEachLayer = 1.5;
 
-    // What one point gives, as often as its layer says.
-    private static readonly Dictionary<string, int> Gain = new() { ["21"] = 8, ["23"] = 1, ["24"] = 1, ["30"] = 1 };
+    // What one point gives in each layer. Everybody can open some of the first on an evening, and trials open the way to the second. That
+    // shall be felt, but no duel of the story may be decided by it.
+    private static readonly int[] Vigour = [2, 12, 24, 32, 40], Strength = [1, 1, 3, 4, 5];
 
     // Chances and agility would run away if they grew with the layer.
     private static readonly HashSet<string> Even = ["25", "26", "27", "28"];
@@ -46,11 +47,10 @@ public static class Meridians
         var attribute = raises[place];
         if (Masteries.Contains(attribute))
             return $"{attribute}|{Mastery / raises.Count(other => other == attribute)}";
-        // Everybody can open some of the first layer on an evening, and no duel of the story may be decided by that. What it keeps back
-        // comes with the second.
+        // The first gives health, and a little of the rest at its end.
         if (layer == 1)
-            return $"{(place == Array.FindLastIndex(raises, IsStrength) ? Array.Find(raises, known => IsStrength(known) && known != Health) ?? Health : Health)}|1";
-        return $"{attribute}|{Gain.GetValueOrDefault(attribute, 1) * (layer, Even.Contains(attribute)) switch { (2, true) => 2, (_, true) => 1, (2, _) => 3, _ => layer }}";
+            attribute = place == Array.FindLastIndex(raises, IsStrength) ? Array.Find(raises, known => IsStrength(known) && known != Health) ?? Health : Health;
+        return $"{attribute}|{(attribute == Health ? Vigour[layer - 1] : Even.Contains(attribute) ? 1 : Strength[layer - 1])}";
     }
 
     private static bool IsStrength(string attribute) => !Masteries.Contains(attribute);

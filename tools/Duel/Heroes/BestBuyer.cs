@@ -15,16 +15,21 @@ public static class BestBuyer
     /// <summary>What wins less than this is not worth the walk, and a purse that it hardly touches counts as much as this.</summary>
     private const double Little = 0.001, SmallShare = 0.01;
 
-    public static Shopping Search(GameTables tables, Market market)
+    public static Shopping Search(GameTables tables, Market market) => Search(tables, market, [.. market.Offers.SelectMany(way => way.Offers)], Later, 1);
+
+    /// <param name="offers">What he may choose from.</param>
+    /// <param name="later">So many chapters later he wants to be strong.</param>
+    /// <param name="share">The part of each purse that he may spend.</param>
+    public static Shopping Search(GameTables tables, Market market, IReadOnlyCollection<Market.Offer> offers, int later, double share)
     {
-        var worth = Duels(tables, new(market, [])).Select(line => new Worth(line, tables)).ToList();
-        var (best, won) = (new Shopping(market, []) { Spent = 0 }, 0.0);
+        var worth = Duels(tables, new(market, []), later).Select(line => new Worth(line, tables)).ToList();
+        var (best, won) = (new Shopping(market, [], Share: share) { Spent = 0 }, 0.0);
         while (true)
         {
-            var next = Partitioner.Create([.. market.Offers], true).AsParallel().AsOrdered().WithDegreeOfParallelism(Simulator.Cores).Select(offer =>
+            var next = Partitioner.Create([.. offers], true).AsParallel().AsOrdered().WithDegreeOfParallelism(Simulator.Cores).Select(offer =>
             {
-                var tried = new Shopping(market, [.. best.List, offer], IsTrial: true);
-                var wins = Duels(tables, tried).Zip(worth, (line, duel) => duel.Of(line)).DefaultIfEmpty().Average();
+                var tried = new Shopping(market, [.. best.List, offer], IsTrial: true, share);
+                var wins = Duels(tables, tried, later).Zip(worth, (line, duel) => duel.Of(line)).DefaultIfEmpty().Average();
                 return (Tried: tried, Wins: wins, Gain: tried.Spent is { } spent ? (wins - won) / (SmallShare + spent - best.Spent!.Value) : 0);
             }).MaxBy(one => one.Gain);
             if (next.Gain <= 0 || next.Wins - won < Little)
@@ -33,9 +38,9 @@ public static class BestBuyer
         }
     }
 
-    private static IEnumerable<StoryTable.Line> Duels(GameTables tables, Shopping shopping) =>
-        StoryTable.Lines(tables, null, new(0, Shopping: shopping)).TakeWhile(line => line.Chapter <= shopping.Market.Chapter + Later)
-            .Where(line => line.MustWin && line.Chapter == shopping.Market.Chapter + Later);
+    private static IEnumerable<StoryTable.Line> Duels(GameTables tables, Shopping shopping, int later) =>
+        StoryTable.Lines(tables, null, new(0, Shopping: shopping)).TakeWhile(line => line.Chapter <= shopping.Market.Chapter + later)
+            .Where(line => line.MustWin && line.Chapter == shopping.Market.Chapter + later);
 
     /// <summary>What a point more of each attribute wins in one duel. So things can be compared that are too small for chance to show.</summary>
     private sealed class Worth
@@ -43,8 +48,11 @@ public static class BestBuyer
         private const int Times = 1000, Levels = 3, LeastStep = 5;
         private const double Step = 0.15, Even = 0.5, Chance = 0.02;
 
+        // A few points more can be one blow more against this opponent, and nothing against the next.
+        private static readonly double[] Strengths = [0.96, 0.98, 1, 1.02, 1.04];
+
         private readonly StoryTable.Line _line;
-        private readonly Contestant _foe;
+        private readonly IReadOnlyList<Contestant> _foes;
         private readonly Simulator _simulator;
         private readonly double _won;
         private readonly ConcurrentDictionary<string, double> _known = [];
@@ -53,8 +61,9 @@ public static class BestBuyer
         {
             (_line, _simulator) = (line, new(new(tables), tables));
             // Where nearly all duels are won nothing seems to be worth its price.
-            _foe = Enumerable.Range(0, int.MaxValue).Select(step => Simulator.Times(Contestant.Of(line.Foe), 1 + step / 30.0)).First(foe => line.Play(_simulator, foe, Times).WinRate < Even);
-            _won = line.Play(_simulator, _foe, Times).WinRate;
+            var equal = Enumerable.Range(0, int.MaxValue).Select(step => Simulator.Times(Contestant.Of(line.Foe), 1 + step / 30.0)).First(foe => line.Play(_simulator, foe, Times).WinRate < Even);
+            _foes = [.. Strengths.Select(strength => Simulator.Times(equal, strength))];
+            _won = Wins(line);
         }
 
         public double Of(StoryTable.Line line)
@@ -77,6 +86,8 @@ public static class BestBuyer
         private double Level(int art) => _known.GetOrAdd($"level {art}", _ =>
             Gain(_line with { Arts = new Dictionary<int, int>(_line.Arts) { [art] = _line.Arts[art] + Levels } }) / Levels);
 
-        private double Gain(StoryTable.Line line) => line.Play(_simulator, _foe, Times).WinRate - _won is var gain && Math.Abs(gain) > Chance ? gain : 0;
+        private double Gain(StoryTable.Line line) => Wins(line) - _won is var gain && Math.Abs(gain) > Chance ? gain : 0;
+
+        private double Wins(StoryTable.Line line) => _foes.Average(foe => line.Play(_simulator, foe, Times / Strengths.Length).WinRate);
     }
 }

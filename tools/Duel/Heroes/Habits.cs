@@ -7,7 +7,8 @@ namespace Mofeng.Duels.Heroes;
 /// <param name="Times">How often he has the piece strengthened there, or how many meridians he opens.</param>
 /// <param name="Shopping">An evening on which he spends what he has.</param>
 /// <param name="IsIdle">He never practises.</param>
-public sealed record Habits(int School, int Evening = 0, string Bought = "", int Times = 0, Shopping? Shopping = null, bool IsIdle = false)
+/// <param name="Dice">By which chance puts attributes on what he finds; 0 for what it gives on average.</param>
+public sealed record Habits(int School, int Evening = 0, string Bought = "", int Times = 0, Shopping? Shopping = null, bool IsIdle = false, int Dice = 0)
 {
     public const int Schools = 8;
 

@@ -12,10 +12,12 @@ namespace Mofeng.Duels.Heroes;
 /// </summary>
 public sealed class Market
 {
-    private const int Roamer = 102, Weeks = 4;
+    public enum Way { Piece, Strengthening, Rerolling, Pill, Friend, Lesson, Meridian, Practice, Breakthrough }
+
+    private const int Roamer = 102, Weeks = 4, Cards = 5;
 
     // Pages that open with a task, as Unlock.csv counts them.
-    private const string Contests = "6", Tower = "8", Gems = "10";
+    private const string Contests = "6", Tower = "8", Trials = "9", Gems = "10";
 
     private readonly ILookup<int, Goods> _goods;
     private readonly HashSet<int> _made;
@@ -47,22 +49,28 @@ public sealed class Market
             Things.AddRange(reward.Item);
         }
 
+        var places = tables.data_equipment.Values.Select(piece => piece.GetData(DataEquipment.DataHeader.POSITION)).Distinct().ToList();
         _goods = people.Select(person => tables.data_sell.GetValueOrDefault(person.GetData(DataNPC.DataHeader.SELL))).OfType<DataSell>().SelectMany(Goods.Of)
             .Concat(IsOpen(Gems) ? Goods.Gems(server, 1 + chapter % Weeks) : []).Concat(IsOpen(Contests) ? Goods.Points(server) : []).Concat(IsOpen(Tower) ? Goods.Courage(tables, floors) : [])
             .Concat(around.Select(one => one.Stand.GetData(Event.MAPID)).Distinct().SelectMany(map => Goods.Region(tables, map)))
             .Concat(around.SelectMany(one => Goods.Around(tables, one.Stand, one.Person))).ToLookup(goods => goods.Thing);
         _made = [.. people.SelectMany(person => ListCell.Ids(tables.data_npcmake.GetValueOrDefault(person.GetData(DataNPC.DataHeader.make))?.GetData(DataNPCMake.DataHeader.make) ?? "")).Select(int.Parse)];
 
-        Offers =
+        if (IsOpen(Trials))
+            Things.AddRange(Enumerable.Repeat(Tried(tables), tables.data_parameter.GetInt(DataParameter.DataHeader.trial_free)).SelectMany(left => left));
+
+        Offers = ((Way Way, IEnumerable<Offer> Offers)[])
         [
-            .. tables.data_equipment.Values.Where(piece => IsThere(piece.GetInt(DataEquipment.DataHeader.SERIAL))).Select(piece => (Offer)(hero => hero.Dress(piece))),
-            .. tables.data_equipment.Values.Select(piece => piece.GetData(DataEquipment.DataHeader.POSITION)).Distinct().Select(place => (Offer)(hero => hero.Strengthen(place))),
-            .. tables.data_item.Values.Where(thing => IsThere(thing.GetInt(DataItem.DataHeader.SERIAL))).Select(thing => (Offer)(hero => hero.Swallow(thing))),
-            .. people.Select(person => (Offer)(hero => hero.Befriend(person))),
-            .. people.Select(person => tables.data_teach.GetValueOrDefault(person.GetData(DataNPC.DataHeader.TEACH))).OfType<DataTeach>().SelectMany(SkillLearning.Taught)
-                .Select(art => tables.data_skill.GetValueOrDefault(art)).OfType<DataSkill>().Distinct().Select(art => (Offer)(hero => hero.Study(art))),
-            .. tables.data_jingmaiType.Keys.Select(meridian => (Offer)(hero => hero.Breathe(meridian))),
-            .. Enumerable.Range(0, 5).SelectMany(seat => (Offer[])[hero => hero.Practise(seat), hero => hero.BreakThrough(seat)]),
+            (Way.Piece, tables.data_equipment.Values.Where(piece => IsThere(piece.GetInt(DataEquipment.DataHeader.SERIAL))).Select(piece => (Offer)(hero => hero.Dress(piece)))),
+            (Way.Strengthening, places.Select(place => (Offer)(hero => hero.Strengthen(place)))),
+            (Way.Rerolling, places.Select(place => (Offer)(hero => hero.Reroll(place)))),
+            (Way.Pill, tables.data_item.Values.Where(thing => IsThere(thing.GetInt(DataItem.DataHeader.SERIAL))).Select(thing => (Offer)(hero => hero.Swallow(thing)))),
+            (Way.Friend, people.Select(person => (Offer)(hero => hero.Befriend(person)))),
+            (Way.Lesson, people.Select(person => tables.data_teach.GetValueOrDefault(person.GetData(DataNPC.DataHeader.TEACH))).OfType<DataTeach>().SelectMany(SkillLearning.Taught)
+                .Select(art => tables.data_skill.GetValueOrDefault(art)).OfType<DataSkill>().Distinct().Select(art => (Offer)(hero => hero.Study(art)))),
+            (Way.Meridian, tables.data_jingmaiType.Keys.Select(meridian => (Offer)(hero => hero.Breathe(meridian)))),
+            (Way.Practice, Enumerable.Range(0, Cards).Select(seat => (Offer)(hero => hero.Practise(seat)))),
+            (Way.Breakthrough, Enumerable.Range(0, Cards).SelectMany(seat => (Offer[])[hero => hero.BreakThrough(seat), hero => hero.BreakThroughAndPractise(seat)])),
         ];
 
         bool IsOpen(string page) => Condition.Holds(tables.data_Unlock[page].GetData(DataUnlock.DataHeader.need), pilgrim);
@@ -73,14 +81,24 @@ public sealed class Market
     /// <summary>By the kind of money: what the evening brings, and the gold that he has. His coins and his experience he knows himself.</summary>
     public double[] Purse { get; }
 
-    /// <summary>What the story has put into his bag.</summary>
+    /// <summary>What the story has put into his bag, and what the free trials of the day leave there.</summary>
     public List<BpItem> Things { get; } = [];
 
-    public IReadOnlyList<Offer> Offers { get; }
+    public IReadOnlyList<(Way Way, IEnumerable<Offer> Offers)> Offers { get; }
 
     public IEnumerable<Goods> For(int thing) => _goods[thing];
 
     public bool Makes(int thing) => _made.Contains(thing);
+
+    /// <summary>What the first keeper of a trial leaves. He goes where he gets most for the second layer of a meridian, which no evening's shops sell.</summary>
+    private static List<BpItem> Tried(GameTables tables)
+    {
+        var needed = PriceBag.Of(tables.data_jingmaitupo.Values.First().GetData(DataJingmaiTupo.DataHeader.COST), tables).Item.Select(thing => thing.Id).ToHashSet();
+        return (from trial in tables.data_trial.Values
+                let keeper = ListCell.Ids(trial.GetData(DataTrial.DataHeader.BOSS))[0]
+                let stand = tables.data_mapEvemt.Values.First(stand => stand.GetData(Event.NPCID) == keeper)
+                select PriceBag.Of(stand.GetData(Event.DROP), tables).Item.ToList()).MaxBy(left => left.Where(thing => needed.Contains(thing.Id)).Sum(thing => thing.NumBag))!;
+    }
 
     private bool IsThere(int thing) => _goods.Contains(thing) || _made.Contains(thing);
 }

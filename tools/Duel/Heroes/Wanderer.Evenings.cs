@@ -83,13 +83,16 @@ public sealed partial class Wanderer
         }
     }
 
-    /// <summary>A new piece, with what chance gives on average.</summary>
+    /// <summary>A new piece, with what his dice put on it, or what chance gives on average.</summary>
     private BpBagData New(DataEquipment row) => new()
     {
         Id = row.GetInt(DataEquipment.DataHeader.SERIAL),
         Name = row.GetData(DataEquipment.DataHeader.NAME),
-        Randomatt = { Affixes.Average(row, _tables).Select(random => random.ToString()) },
+        Randomatt = { _dice is null ? Affixes.Average(row, _tables).Select(random => random.ToString()) : Affixes.Roll(row, _tables, _dice) },
     };
+
+    /// <summary>Where the random attributes of a piece lie between lowest and highest when the best of so many rolls is kept.</summary>
+    private static readonly float[] Luck = [0.5f, 0.62f, 0.68f, 0.72f, 0.74f, 0.76f];
 
     /// <summary>The next meridian in the next layer.</summary>
     private void OpenMeridian() => Open(_tables.data_jingmaiType.Keys.MinBy(meridian => _layers.GetValueOrDefault(meridian))!);

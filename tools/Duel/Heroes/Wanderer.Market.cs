@@ -11,6 +11,7 @@ public sealed partial class Wanderer
 
     private readonly HashSet<DataNPC> _friends = [];
     private readonly HashSet<int> _practised = [];
+    private readonly Dictionary<BpBagData, int> _rerolled = new(ReferenceEqualityComparer.Instance);
     private Dictionary<int, int> _things = [];
 
     // Two people may sell the same for the same price.
@@ -34,19 +35,20 @@ public sealed partial class Wanderer
     /// <returns>Whether he could do all that is on the list.</returns>
     private bool Shop(Shopping shopping)
     {
-        GoTo(shopping.Market);
+        GoTo(shopping.Market, shopping.Share);
         foreach (var offer in shopping.List)
             if (offer(this) is { } bought)
                 shopping.Bought.Add(bought);
             else if (shopping.IsTrial)
                 return false;
         shopping.Spent = _full.Zip(_purse, (full, left) => full > 0 ? 1 - left / full : 0).Sum();
-        _coins = (long)_purse[(int)Money.Coin];
-        _experience = (long)_purse[(int)Money.Lilian];
+        shopping.Paid = [.. _full.Zip(_purse, (full, left) => full - left)];
+        _coins += (long)(_purse[(int)Money.Coin] - shopping.Share * _coins);
+        _experience += (long)(_purse[(int)Money.Lilian] - shopping.Share * _experience);
         return true;
     }
 
-    private void GoTo(Market market)
+    private void GoTo(Market market, double share = 1)
     {
         _market = market;
         _purse = [.. market.Purse];
@@ -54,6 +56,7 @@ public sealed partial class Wanderer
         _purse[(int)Money.Lilian] += _experience;
         if (_ofSchool.Count == 0)
             _purse[(int)Money.Gongxian] = 0;
+        _purse = [.. _purse.Select(money => share * money)];
         _full = [.. _purse];
         market.Things.ForEach(Keep);
     }
@@ -74,6 +77,21 @@ public sealed partial class Wanderer
         var before = piece.StrengthenCount;
         Strengthen(piece, 1);
         return piece.StrengthenCount > before ? $"{piece.Name}+1" : null;
+    }
+
+    /// <summary>For a stone or for gold. He keeps the new values when they are better.</summary>
+    internal string? Reroll(string place)
+    {
+        if (!_worn.TryGetValue(place, out var piece) || _tables.data_equipment[$"{piece.Id}"] is var row && row.GetInt(DataEquipment.DataHeader.can_xilian) != 1
+            || _rerolled.GetValueOrDefault(piece) + 1 is var times && times >= Luck.Length
+            || !Pay(row.GetData(DataEquipment.DataHeader.xilian_cost1)) && !Pay(row.GetData(DataEquipment.DataHeader.xilian_cost2)))
+            return null;
+        _rerolled[piece] = times;
+        _attributes.Apply(Piece.Changes(piece, -1, _tables));
+        piece.Randomatt.Clear();
+        piece.Randomatt.AddRange(Affixes.Average(row, _tables, Luck[times]).Select(random => random.ToString()));
+        _attributes.Apply(Piece.Changes(piece, 1, _tables));
+        return $"洗{piece.Name}";
     }
 
     /// <summary>What raises an attribute for good. True qi comes and goes.</summary>
@@ -188,6 +206,9 @@ public sealed partial class Wanderer
         _stages[art] = stage + 1;
         return $"突破{row.GetData(DataSkill.DataHeader.NAME)}";
     }
+
+    /// <summary>Both on one evening: by itself the first brings nothing yet.</summary>
+    internal string? BreakThroughAndPractise(int place) => BreakThrough(place) is { } broken && Practise(place) is { } practised ? $"{broken}、{practised}" : null;
 
     private bool Pay(string bag)
     {

@@ -19,6 +19,7 @@ public sealed partial class Wanderer
     private const int MainTask = 1, Outer = 1, Inner = 2, Places = 5, FavourOfStrangers = 1, ArtsOfSchool = 6, PlaceOfInner = 2;
 
     private readonly GameTables _tables;
+    private readonly Random? _dice;
     private readonly RepeatedField<BpAttribute> _attributes = [];
     private readonly Dictionary<int, Progress> _arts = [];
     private readonly Dictionary<string, BpBagData> _worn = [];
@@ -34,9 +35,10 @@ public sealed partial class Wanderer
     /// <summary>Physique, muscle, comprehension and luck of a hero without a plan.</summary>
     public static readonly int[] EvenTalents = [10, 10, 10, 10];
 
-    private Wanderer(GameTables tables, int[] talents)
+    private Wanderer(GameTables tables, int[] talents, int dice)
     {
         _tables = tables;
+        _dice = dice == 0 ? null : new Random(dice);
         _attributes.AddRange(NewRole.Attributes(talents[0], talents[1], talents[2], talents[3], tables));
         foreach (var art in ListCell.Ids(tables.data_defaultuser.GetData(DataDefaultUser.DataHeader.SKILL)))
             Learn(int.Parse(art));
@@ -45,8 +47,8 @@ public sealed partial class Wanderer
     /// <summary>The main tasks in their order, each with the hero as he is when he takes it on.</summary>
     public static IEnumerable<(DataQuest Task, Wanderer Hero)> Travel(GameTables tables, int[]? talents = null, Habits? habits = null)
     {
-        var hero = new Wanderer(tables, talents ?? EvenTalents);
         habits ??= new(0);
+        var hero = new Wanderer(tables, talents ?? EvenTalents, habits.Dice);
         foreach (var task in tables.data_task.Values.Where(task => task.GetInt(Quest.TYPE) == MainTask))
         {
             hero.Hear(task.GetData(Quest.START));
@@ -144,15 +146,17 @@ public sealed partial class Wanderer
     private bool IsTooMuch(DataSkill art) => ListCell.Single(art.GetData(DataSkill.DataHeader.LEARN_NEED), ':') is { Count: 4 } need
         && need[0] == "6" && _attributes.Of((BpAttributeName)need.Int(1)) < need.Int(3);
 
-    /// <summary>How often he uses each of his arts in a duel that he wins. At first he has only two, and until the schools open duels are short.</summary>
-    private int Uses => _chapter is > 1 and < Habits.Gates ? 1 : 2;
+    /// <summary>How many turns a duel has that he wins. They grow longer.</summary>
+    private int Turns => _chapter switch { 1 => 4, < 7 => 6, _ => 8 };
 
     private void Finish(DataQuest task)
     {
         foreach (var (stand, times, _) in Duels(task, _tables))
         {
-            foreach (var art in Loadout)
-                Train(art, Uses * times * _tables.data_parameter.GetInt(DataParameter.DataHeader.skillexp_per_use));
+            // He plays his cards in turn, and is seldom asked for one a third time.
+            var loadout = Loadout;
+            for (var use = 0; use < Math.Min(Turns, 2 * loadout.Length); use++)
+                Train(loadout[use % loadout.Length], times * _tables.data_parameter.GetInt(DataParameter.DataHeader.skillexp_per_use));
             for (var i = 0; i < times; i++)
                 Take(stand.GetData(Event.DROP));
         }

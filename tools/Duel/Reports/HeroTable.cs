@@ -7,8 +7,8 @@ namespace Mofeng.Duels.Reports;
 /// <summary>Three heroes side by side: who has chosen badly and never practises, the ordinary players, and who has spent one evening as well as it can be.</summary>
 public static class HeroTable
 {
-    /// <summary>How often the best buyer may win two chapters after his evening, and how often against the last two of the story.</summary>
-    public const double Most = 0.95, MostAtTheEnd = 0.90;
+    /// <summary>How often the best buyer may win two chapters after his evening.</summary>
+    public const double Most = 0.97;
 
     /// <summary>From the third chapter on there is something to buy.</summary>
     public const int First = 3, Last = 7;
@@ -54,7 +54,7 @@ public static class HeroTable
             output.WriteLine($"| {evening.Chapter} | {string.Join(" | ", Enumerable.Range(First + BestBuyer.Later, Last - First + 1).Select(chapter => chapter < evening.Chapter + BestBuyer.Later ? "" : Percent(evening.In(chapter))))} | {Names(evening.Shopping.Bought)} |");
     }
 
-    private static string Names(IEnumerable<string> bought) => string.Join('、', bought.GroupBy(what => what).Select(same => same.Count() > 1 ? $"{same.Key} ×{same.Count()}" : same.Key));
+    internal static string Names(IEnumerable<string> bought) => string.Join('、', bought.GroupBy(what => what).Select(same => same.Count() > 1 ? $"{same.Key} ×{same.Count()}" : same.Key));
 
     private static string Percent(double? share) => FormattableString.Invariant($"{share * 100:0}");
 

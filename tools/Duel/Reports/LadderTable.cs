@@ -23,7 +23,7 @@ public static class LadderTable
 
     // Around the moments below the steps are smallest. The last floors of the story are the narrowest: all heroes are alike there.
     public static readonly Ladder Tower = new("引魂塔", Numbers(30001, 60), 1.04,
-        (6, Ages.Start), (15, 9.2), (17, Ages.End), (19, 10.03), (32, 10.45), (36, 10.55), (46, 10.92), (50, 11.3), (58.5, Ages.QuarterLater));
+        (6, Ages.Start), (15, 9.2), (17, Ages.End), (19, 10.01), (32, 10.45), (36, 10.55), (46, 10.92), (49, 11.07), (51, 11.35), (58.5, Ages.QuarterLater));
 
     // Heroes of one time are the less alike the later it is, so the steps grow.
     public static readonly Ladder Masters = new("名望", Numbers(31001, 24), 1.04,

@@ -40,7 +40,7 @@ public static class PairTable
                     let cards = (int[])[FreeBlow, .. player.Hero.Arts.Take(ArtsOfSchool), answer]
                     from one in Enumerable.Range(Hand.First, Hand.Inner)
                     from other in Enumerable.Range(one, Hand.Inner + 1 - one)
-                    select (simulator.Play(player.Hero with { Arts = cards }, player.Arts, foe, times, 1, Hand.InTurn(one, other)).WinRate, (int[])[cards[one], cards[other]]);
+                    select (simulator.PlayAll(player.With(cards), player.Arts, foe, times, 1, Hand.InTurn(one, other)).WinRate, (int[])[cards[one], cards[other]]);
         return pairs.MaxBy(pair => pair.WinRate);
     }
 
@@ -49,7 +49,7 @@ public static class PairTable
         var (simulator, foe) = (new Simulator(fights, tables), Contestant.Of(player.Foe));
         var arts = Best(player, simulator, foe, Times).Arts;
         // The best of so many pairs has had luck, too. Now it has to win with other dice.
-        var pair = simulator.Play(player.Hero with { Arts = [FreeBlow, .. arts] }, player.Arts, foe, TimesOfBest, 2, Hand.InTurn(Hand.First, Hand.Second));
+        var pair = simulator.PlayAll(player.With([FreeBlow, .. arts]), player.Arts, foe, TimesOfBest, 2, Hand.InTurn(Hand.First, Hand.Second));
         return new(
             player.Foe.GetData(DataNPC.DataHeader.NAME), tables.GetDataSchool($"{player.School}")!.GetData(DataSchool.DataHeader.NAME),
             player.Play(simulator, foe, TimesOfBest).WinRate, pair.WinRate, string.Join('、', arts.Distinct().Select(art => tables.data_skill[$"{art}"].GetData(DataSkill.DataHeader.NAME))));

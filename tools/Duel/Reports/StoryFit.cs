@@ -8,10 +8,13 @@ namespace Mofeng.Duels.Reports;
 public static class StoryFit
 {
     // How often the hero shall win at the first and at the last duel, and how much harder the last one of a chapter is.
-    private const double First = 0.945, Last = 0.7, LastOfChapter = 0.02;
+    private const double First = 0.975, Last = 0.8, LastOfChapter = 0.015;
 
-    /// <summary>No player shall come nearer to the limits of the story than this.</summary>
-    private const double Margin = 0.03;
+    /// <summary>No player shall come nearer to the limits of the story than this. Below it counts more: with other finds a school may be weaker.</summary>
+    private const double Above = 0.02, Below = 0.05;
+
+    /// <summary>To whoever has spent an evening as well as it can be, everybody seems so strong. He, too, shall meet somebody who can beat him.</summary>
+    private const double AfterEvening = 0.92;
 
     private const int Rough = 100, Fine = 500, Finalists = 8;
 
@@ -52,7 +55,7 @@ public static class StoryFit
     {
         var foe = Contestant.Of(players[0].Foe);
         if (players.Count == 1)
-            return new Simulator(fights, tables).Fit(players[0].Hero, players[0].Arts, foe, wanted, StoryTable.Times);
+            return new Simulator(fights, tables).FitAll(players[0].With(players[0].Hero.Arts), players[0].Arts, foe, wanted, StoryTable.Times);
 
         var longest = Play(foe, Rough).Seconds;
         var shapes = from health in Healths from guard in Guards select (health, guard);
@@ -78,19 +81,21 @@ public static class StoryFit
 
         double Fault(Contestant tried, int times)
         {
-            var (wins, seconds) = Play(tried, times);
-            return 20 * Math.Pow(wins.Average() - wanted, 2) + Math.Pow(Math.Max(0, seconds / longest - 1), 2)
-                + wins.Sum(won => Math.Pow(Math.Max(0, StoryTable.Hardest + Margin - won) + Math.Max(0, won - StoryTable.Easiest + Margin), 2))
+            var (wins, least, seconds) = Play(tried, times);
+            var spoilt = Play(Simulator.Times(tried, AfterEvening), times).Wins.Average();
+            return 60 * Math.Pow(wins.Average() - wanted, 2) + 20 * Math.Pow(Math.Max(0, spoilt - HeroTable.Most), 2) + Math.Pow(Math.Max(0, seconds / longest - 1), 2)
+                + wins.Sum(won => Math.Pow(Math.Max(0, StoryTable.Hardest + Below - won) + Math.Max(0, won - StoryTable.Easiest + Above), 2))
+                + Math.Pow(Math.Max(0, StoryTable.Unluckiest + 2 * Below - least), 2)
                 + (asksForThought ? players.Zip(wins).Skip(1).Sum(player => Math.Pow(Math.Max(0, Pair(player.First, tried) - player.Second), 2)) : 0);
         }
 
         double Pair(StoryTable.Line player, Contestant tried) => PairTable.Best(player, new(fights, tables), tried, Rough).Won;
 
-        (double[] Wins, double Seconds) Play(Contestant tried, int times)
+        (double[] Wins, double Least, double Seconds) Play(Contestant tried, int times)
         {
             var simulator = new Simulator(fights, tables);
             var results = players.Select(player => player.Play(simulator, tried, times)).ToList();
-            return ([.. results.Select(result => result.WinRate)], results.Average(result => result.Seconds));
+            return ([.. results.Select(result => result.WinRate)], StoryTable.ByFinds(results).Least, results.Average(result => result.Seconds));
         }
     }
 

@@ -13,7 +13,10 @@ public static class StoryTable
     /// What the main story asks for: 95 of 100 at its first duel, and less from duel to duel. Every school has its weak side, so
     /// the average of all players decides, but each of them wins more than every second time.
     /// </summary>
-    public const double Easiest = 0.95, Hardest = 0.55;
+    public const double Easiest = 0.97, Hardest = 0.6;
+
+    /// <summary>Dice decide what somebody wears. Whoever has had the worst of twelve wins at least so often.</summary>
+    public const double Unluckiest = 0.3;
 
     /// <summary>How often each of them is played.</summary>
     public const int Times = 2000;
@@ -25,14 +28,26 @@ public static class StoryTable
     /// <param name="School">Who has one plays its cards as they want to be played; else the hero fights by himself.</param>
     public sealed record Line(int Chapter, DataQuest Task, DataNPC Foe, bool MustWin, Contestant Hero, IReadOnlyDictionary<int, int> Arts, int School = 0)
     {
+        /// <summary>What heroes with other finds have more and less than he. Where there are some, they fight in his place.</summary>
+        public IReadOnlyList<float[]> Finds { get; init; } = [];
+
         public Simulator.Result Play(Simulator simulator, Contestant foe, int times) => School == 0
-            ? simulator.Play(Hero, Arts, foe, times)
-            : simulator.Play(Hero with { Arts = [FreeBlow, .. Hero.Arts] }, Arts, foe, times, 1, Plans.Of(School));
+            ? simulator.PlayAll(With(Hero.Arts), Arts, foe, times)
+            : simulator.PlayAll(With([FreeBlow, .. Hero.Arts]), Arts, foe, times, 1, Plans.Of(School));
+
+        /// <summary>Everybody who fights, with these arts.</summary>
+        public IReadOnlyList<Contestant> With(IReadOnlyList<int> arts) => Finds.Count == 0
+            ? [Hero with { Arts = arts }]
+            : [.. Finds.Select(finds => Hero with { Arts = arts, Attributes = [.. Hero.Attributes.Zip(finds, (value, more) => value + more)] })];
     }
 
     /// <summary>What came of it.</summary>
     /// <param name="Won">The share of each player, of 1.</param>
-    public sealed record Duel(Line Line, IReadOnlyList<double> Won, double Rested, double Seconds);
+    /// <param name="ByFinds">What the unluckiest and the luckiest of twelve win, all players together.</param>
+    public sealed record Duel(Line Line, IReadOnlyList<double> Won, (double Least, double Most) ByFinds, double Rested, double Seconds);
+
+    /// <summary>So many heroes with other finds play each duel.</summary>
+    private const int Lucks = 36;
 
     private const int FreeBlow = 10201;
 
@@ -41,7 +56,15 @@ public static class StoryTable
     public static IReadOnlyList<IReadOnlyList<Line>> ReadAll(GameTables tables, int[]? talents = null, (string Piece, int Times) bought = default, Shopping? shopping = null)
     {
         var all = Habits.Ordinary.Select(habits => Read(tables, talents, habits with { Bought = bought.Piece ?? "", Times = bought.Times, Shopping = shopping })).ToList();
-        return [.. all[0].Select((line, i) => line.Chapter < Habits.Gates ? (IReadOnlyList<Line>)[line] : [.. all.Select(lines => lines[i])])];
+        var finds = ReadFinds(tables, talents);
+        return [.. all[0].Select((line, i) => (IReadOnlyList<Line>)[.. all.Take(line.Chapter < Habits.Gates ? 1 : all.Count).Select(lines => lines[i] with { Finds = finds[i] })])];
+    }
+
+    /// <summary>For each duel, what heroes have whose pieces chance has made, beside the one who has the average of all.</summary>
+    private static List<float[][]> ReadFinds(GameTables tables, int[]? talents)
+    {
+        var heroes = Enumerable.Range(0, Lucks + 1).Select(dice => Read(tables, talents, new(0, Dice: dice))).ToList();
+        return [.. heroes[0].Select((average, i) => heroes.Skip(1).Select(hero => hero[i].Hero.Attributes.Zip(average.Hero.Attributes, (value, usual) => value - usual).ToArray()).ToArray())];
     }
 
     /// <summary>The hero without a school, who gives an evening to his strength before the chapter of this duel.</summary>
@@ -79,14 +102,21 @@ public static class StoryTable
 
     public static void Write(IEnumerable<Duel> duels, TextWriter output)
     {
-        output.WriteLine("| chapter | task | opponent | won | by school | no school | after an evening | takes |");
-        output.WriteLine("|--:|---|---|--:|--:|--:|--:|--:|");
-        foreach (var (line, won, rested, seconds) in duels)
+        output.WriteLine("| chapter | task | opponent | won | by luck | by school | no school | after an evening | takes |");
+        output.WriteLine("|--:|---|---|--:|--:|--:|--:|--:|--:|");
+        foreach (var (line, won, finds, rested, seconds) in duels)
         {
             var rest = won.Count == 1 ? " | | |" : FormattableString.Invariant($" {won.Skip(1).Min() * 100:0}–{won.Skip(1).Max() * 100:0} | {won[0] * 100:0} | {rested * 100:0} |");
             output.WriteLine(FormattableString.Invariant(
-                $"| {line.Chapter} | {line.Task.GetData(DataQuest.DataHeader.NAME)} | {line.Foe.GetData(DataNPC.DataHeader.NAME)}{(line.MustWin ? "" : " (won or lost)")} | {won.Average() * 100:0.0} % |{rest} {seconds:0} s |"));
+                $"| {line.Chapter} | {line.Task.GetData(DataQuest.DataHeader.NAME)} | {line.Foe.GetData(DataNPC.DataHeader.NAME)}{(line.MustWin ? "" : " (won or lost)")} | {won.Average() * 100:0.0} % | {finds.Least * 100:0}–{finds.Most * 100:0} |{rest} {seconds:0} s |"));
         }
+    }
+
+    /// <summary>How often the unluckiest and the luckiest of twelve win by what they have found, all players together.</summary>
+    public static (double Least, double Most) ByFinds(IReadOnlyList<Simulator.Result> results)
+    {
+        var wins = results.Select(result => result.WinRates).Aggregate((some, more) => [.. some.Zip(more, (one, other) => one + other)]).Select(sum => sum / results.Count).Order().ToList();
+        return (wins[wins.Count / 13], wins[^(1 + wins.Count / 13)]);
     }
 
     /// <summary>One of the story's duels, played by everybody who may come to it, and by who has rested before.</summary>
@@ -95,6 +125,6 @@ public static class StoryTable
         var simulator = new Simulator(new(tables), tables);
         var foe = Contestant.Of(players[0].Foe);
         var results = players.Select(player => player.Play(simulator, foe, times)).ToList();
-        return new(players[0], [.. results.Select(result => result.WinRate)], rested.Play(simulator, foe, times).WinRate, results.Average(result => result.Seconds));
+        return new(players[0], [.. results.Select(result => result.WinRate)], ByFinds(results), rested.Play(simulator, foe, times).WinRate, results.Average(result => result.Seconds));
     }
 }

@@ -1,0 +1,22 @@
+using Mofeng.Duels.Heroes;
+using Mofeng.Duels.Reports;
+
+namespace Mofeng.Tests.Content.Generate;
+
+/// <summary>The guide tells how to grow stronger, and whoever follows it feels it. When this fails, Needstrong.csv promises too much.</summary>
+public class EveningTests
+{
+    private const double Felt = 0.02;
+
+    /// <summary>Of what takes longer, the guide says so: an art has to stand at its last level, a friend has to be won.</summary>
+    private static readonly Market.Way[] AtOnce = [Market.Way.Practice, Market.Way.Meridian, Market.Way.Strengthening], Later = [.. AtOnce, Market.Way.Rerolling];
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(6)]
+    public void What_the_guide_advises_is_felt_for_a_third_of_the_purse(int chapter)
+    {
+        var evening = EveningTable.Measure(FinishedTables.Game, FinishedTables.Server, chapter, chapter == 3 ? AtOnce : Later).ToList();
+        Assert.All(evening, line => Assert.True(line.Won >= Felt, $"{line.Way} wins {line.Won * 100:0.0} duels more of 100 by {string.Join('、', line.Shopping.Bought)}"));
+    }
+}
