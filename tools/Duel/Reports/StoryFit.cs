@@ -83,10 +83,10 @@ public static class StoryFit
         {
             var (wins, least, seconds) = Play(tried, times);
             var spoilt = Play(Simulator.Times(tried, AfterEvening), times).Wins.Average();
-            return 60 * Math.Pow(wins.Average() - wanted, 2) + 20 * Math.Pow(Math.Max(0, spoilt - HeroTable.Most), 2) + Math.Pow(Math.Max(0, seconds / longest - 1), 2)
-                + wins.Sum(won => Math.Pow(Math.Max(0, StoryTable.Hardest + Below - won) + Math.Max(0, won - StoryTable.Easiest + Above), 2))
+            return 40 * Math.Pow(wins.Average() - wanted, 2) + 20 * Math.Pow(Math.Max(0, spoilt - HeroTable.Most), 2) + Math.Pow(Math.Max(0, seconds / longest - 1), 2)
+                + 3 * wins.Sum(won => Math.Pow(Math.Max(0, StoryTable.Hardest + Below - won) + Math.Max(0, won - StoryTable.Easiest + Above), 2))
                 + Math.Pow(Math.Max(0, StoryTable.Unluckiest + 2 * Below - least), 2)
-                + (asksForThought ? players.Zip(wins).Skip(1).Sum(player => Math.Pow(Math.Max(0, Pair(player.First, tried) - player.Second), 2)) : 0);
+                + (asksForThought ? 3 * players.Zip(wins).Skip(1).Sum(player => Math.Pow(Math.Max(0, Pair(player.First, tried) - player.Second), 2)) : 0);
         }
 
         double Pair(StoryTable.Line player, Contestant tried) => PairTable.Best(player, new(fights, tables), tried, Rough).Won;
