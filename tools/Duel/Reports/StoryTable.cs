@@ -69,7 +69,8 @@ public static class StoryTable
 
     /// <summary>The hero without a school, who gives an evening to his strength before the chapter of this duel.</summary>
     public static IReadOnlyList<Line> ReadRested(GameTables tables, int[]? talents = null) =>
-        [.. Enumerable.Range(1, Chapters).SelectMany(chapter => Read(tables, talents, new(0, chapter)).Where(line => line.Chapter == chapter))];
+        [.. Enumerable.Range(1, Chapters).SelectMany(chapter => Read(tables, talents, new(0, chapter)).Where(line => line.Chapter == chapter))
+            .Zip(ReadFinds(tables, talents), static (line, finds) => line with { Finds = finds })];
 
     public static IReadOnlyList<Line> Read(GameTables tables, int[]? talents = null, Habits? habits = null) => [.. Lines(tables, talents, habits)];
 
