@@ -32,7 +32,8 @@ public class StoryDuelTests
         // Whoever has joined a school begins anew.
         Assert.All(duels.Zip(duels.Skip(1)).Where(pair => pair.First.Won.Count == pair.Second.Won.Count), pair => Assert.True(pair.Second.Won.Average() < pair.First.Won.Average() + Chance, $"{pair.Second.Foe} is no rise"));
         Assert.All(duels.GroupBy(duel => duel.Chapter), chapter => Assert.True(chapter.Last().Won.Average() < chapter.Min(duel => duel.Won.Average()) + Chance / 3, $"{chapter.Last().Foe} is not the hardest"));
-        Assert.All(duels.Where(duel => duel.Won.Count > 1), duel => Assert.True(duel.Rested > duel.Won[0] + Chance, $"An evening does not help against {duel.Foe}"));
+        // Whoever wins nearly always can hardly win more often.
+        Assert.All(duels.Where(duel => duel.Won.Count > 1), duel => Assert.True(duel.Rested > duel.Won[0] + Math.Min(Chance, (1 - duel.Won[0]) / 3), $"An evening does not help against {duel.Foe}"));
         BalanceDocument.Tells(output => StoryTable.Write(duels.Select(duel => duel.Duel), output), named: 3);
     }
 

@@ -27,7 +27,7 @@ public static class LadderTable
 
     // Heroes of one time are the less alike the later it is, so the steps grow.
     public static readonly Ladder Masters = new("名望", Numbers(31001, 24), 1.04,
-        (1, Ages.Start), (3, 8), (5, 9), (6, Ages.End), (10, 10.21), (15, 10.55), (20, Ages.MonthLater), (23.3, Ages.QuarterLater));
+        (1, Ages.Start), (3, 8), (5, 9), (6, Ages.End), (7, 10.02), (10, 10.21), (15, 10.55), (20, Ages.MonthLater), (23.3, Ages.QuarterLater));
 
     /// <summary>The swordsmen of the contests, of whom one meets those who have about as many points.</summary>
     public static readonly Ladder Swordsmen = new("比武", Numbers(1, 40), 1.12,

@@ -18,9 +18,9 @@ public static class StoryFit
 
     private const int Rough = 100, Fine = 500, Finalists = 8;
 
-    // More health and less force make a duel longer: some schools like that and some do not, so both are tried. It shall not
-    // take longer than it does now.
-    private static readonly double[] Healths = [0.8, 0.9, 1, 1.12, 1.25, 1.4, 1.6, 1.8, 2.05], Guards = [0.7, 1, 1.35];
+    // More health and less force make a duel longer: some schools like that and some do not, so much is tried. It shall not take
+    // longer than it does now, nor be decided by a few blows, which would leave nothing to think about.
+    private static readonly double[] Healths = [1, 1.06, 1.12, 1.18, 1.25, 1.32, 1.4, 1.5, 1.6], Guards = [0.7, 1, 1.35];
 
     /// <summary>Writes what they need in Npc.csv, so that each is a little harder than the one before.</summary>
     /// <param name="chapter">The first whose people are looked at.</param>
