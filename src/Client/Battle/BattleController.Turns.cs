@@ -17,8 +17,13 @@ public sealed partial class BattleController : IDuelWatcher
     /// <summary>A plain blow of his has taken the hero's shield away. That explains a defeat better than the blow that came last.</summary>
     private bool _isLaidBare;
 
+    /// <summary>What can be said against the opponent's last stance. A great blow explains a defeat better.</summary>
+    private string? _adviceOnStance;
+
     void IDuelWatcher.TurnOpened(Fighter side)
     {
+        if (_duel.Stance is { } stance)
+            _adviceOnStance = FightTexts.AdviceOn(stance);
         if (!side.IsHero)
         {
             _time.Open(side, arrived: null);
@@ -84,6 +89,8 @@ public sealed partial class BattleController : IDuelWatcher
     void IDuelWatcher.Died(Fighter side)
     {
         Decide();
+        if (side.IsHero && !_isLaidBare && _adviceOnStance is { } advice)
+            settlement.Advice = advice;
         SideOf(side).Add(Texiaotype.shiwang, 0, 0);
     }
 

@@ -41,7 +41,7 @@ public sealed partial class BattleController : GamePart
         _duel.Step();
         me.ShowAllBuff();
         enemy.ShowAllBuff();
-        enemy.ShowThreat(_duel.Threat, _duel.Stance is { } stance ? FightTexts.Of(stance, _duel, Tables) : null);
+        enemy.ShowThreat(_duel.Threat, _duel.Stance is { } stance ? FightTexts.What(stance, _duel, Tables) : null);
         me.ShowWant(_duel.Want);
         if (!me.AwaitsBlow)
             _qi.UpdateQIUI(_duel);

@@ -62,8 +62,7 @@ public static class FightTexts
     /// <summary>What a state does, how often it lies there, and how long it stays, in what the two still do meanwhile.</summary>
     public static string Of(State state, Duel duel, GameTables tables)
     {
-        var told = (tables.GetDataSkillBuff(state.Row)?.GetData(DataSkillBuff.DataHeader.COMMENT) ?? "")
-            .Replace(Amount, Figures.Cut(duel.AmountOf(state)).ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        var told = What(state, duel, tables);
         if (state.Layers > 1)
             told += $"（{state.Layers}重）";
         return state.IsUntilNextBlow ? told
@@ -72,6 +71,11 @@ public static class FightTexts
             : duel.TurnsOf(state) is { } turns ? told + "　" + Left(turns.Hero, turns.Foe)
             : told;
     }
+
+    /// <summary>Only what it does, for the sign over a head.</summary>
+    public static string What(State state, Duel duel, GameTables tables) =>
+        (tables.GetDataSkillBuff(state.Row)?.GetData(DataSkillBuff.DataHeader.COMMENT) ?? "")
+            .Replace(Amount, Figures.Cut(duel.AmountOf(state)).ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
 
     private static string Left(int mine, int his) => (mine, his) switch
     {
@@ -100,6 +104,15 @@ public static class FightTexts
 
     /// <summary>For whoever has lost his shield to a plain blow of somebody who also strikes great ones.</summary>
     public const string AdviceOnShields = "他两指一掐，护体就灭。下回等他蓄势再用。";
+
+    /// <summary>For whoever has fallen to somebody with a habit, by its row in the table of states.</summary>
+    public static string? AdviceOn(State stance) => stance.Row switch
+    {
+        "191" => "他站稳了，打也白打。那一轮，用来护身。",
+        "192" => "利钱越滚越重。下回拍散，或者快些打完。",
+        "193" => "下回见他憋足了劲，护身或拍散。",
+        _ => null,
+    };
 
     /// <summary>Half of one point is nothing, and his turn brings the second.</summary>
     private static bool CanBeBroken(Art blow) => blow.CostAmount > 2;

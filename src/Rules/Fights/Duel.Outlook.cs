@@ -92,6 +92,7 @@ public sealed partial class Duel
         int IsStillToAct(Fighter side) => side.HasTurn && !IsPlaying ? 1 : 0;
     }
 
-    /// <summary>How the opponent awaits the hero's next move, if he has taken a stance for it.</summary>
-    public State? Stance => IsOver ? null : Foe.States.LastOrDefault(static state => state is { Layers: not 0, IsUntilNextBlow: true });
+    /// <summary>How the opponent awaits the hero's next move: a stance that he has taken for it, or what he has heaped up.</summary>
+    public State? Stance =>
+        IsOver ? null : Foe.States.LastOrDefault(static state => state is { Layers: not 0 } and ({ IsUntilNextBlow: true } or { Grows: true }));
 }

@@ -45,6 +45,9 @@ public sealed class State
     /// <summary>It lies there until its bearer strikes: a stance, or the breath before a blow.</summary>
     public bool IsUntilNextBlow => Rule is { Lasting: Lasting.Held, Ticking: Ticking.Events, TickValue: 1 or 3, Ticks: 1 };
 
+    /// <summary>It does more with each layer, and is renewed with it.</summary>
+    public bool Grows => Rule is { Lasting: Lasting.Held, MostLayers: > 1 };
+
     /// <summary>Until it ends, if it goes by what the two do.</summary>
     public int? EventsLeft => Rule is { Ticking: Ticking.Events } rule && Counts ? rule.Ticks - Ticks : null;
 

@@ -76,6 +76,21 @@ public sealed class LessonStartTests : IAsyncLifetime
         Assert.False(Overlay.Active);
     }
 
+    /// <summary>Older roles were saved in the middle of lessons that their second life should have spared them.</summary>
+    [Theory]
+    [InlineData(25, 10005, 29)]
+    [InlineData(47, 10290, 54)]
+    [InlineData(69, 10070, 71)]
+    [InlineData(200, 10291, 40)]
+    [InlineData(25, 10004, 25)] // he has not come so far before
+    public void A_lesson_of_an_earlier_life_does_not_go_on(int value, int lived, int rest)
+    {
+        _world.Become(player => player.Play.LivedTask.Add(lived));
+        Lesson.Value = value;
+        Lesson.Resume();
+        Assert.Equal(rest, Lesson.Value);
+    }
+
     /// <summary>Whoever goes back at once after a gift is told how it was taken, and not that he has given nothing.</summary>
     [Fact]
     public void A_lesson_waits_until_the_last_gift_was_taken()

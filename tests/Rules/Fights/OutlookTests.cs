@@ -67,7 +67,7 @@ public class OutlookTests
     [InlineData("DOT_TYPE2=1 DOT_VALUE=1 DOT_VALUE2=2", false)]
     public void A_stance_is_told_until_its_bearer_strikes(string lasts, bool isStance)
     {
-        var duel = new Ring().State(31, $"BUFF_EFFECT=6 BUFF_VALUE=24 BUFF_VALUE2=10 DOT_TYPE=2 {lasts}")
+        var duel = new Ring().State(31, $"MAX=1 BUFF_EFFECT=6 BUFF_VALUE=24 BUFF_VALUE2=10 DOT_TYPE=2 {lasts}")
             .Hero("").Foe("lay:1:31:1; lay:1:31:1").Foe("hit:2 BASE_DMG=1").Begin();
         var told = new List<bool>();
         while (told.Count < 5)
@@ -75,6 +75,19 @@ public class OutlookTests
                 told.Add(duel.Stance is { Slot: 31 });
 
         Assert.Equal([false, isStance, false, isStance, false], told);
+    }
+
+    [Fact]
+    public void What_the_opponent_heaps_up_is_told_all_the_while()
+    {
+        var duel = new Ring().State(31, "MAX=5 BUFF_EFFECT=6 BUFF_VALUE=37 BUFF_VALUE2=8 DOT_TYPE=2 DOT_TYPE2=1 DOT_VALUE=60 DOT_VALUE2=1")
+            .Hero("").Foe("lay:1:31:1").Begin();
+        var told = new List<int>();
+        while (told.Count < 4)
+            if (Next(duel) is { IsHero: true })
+                told.Add(duel.Stance?.Layers ?? 0);
+
+        Assert.Equal([0, 1, 2, 3], told);
     }
 
     [Theory]

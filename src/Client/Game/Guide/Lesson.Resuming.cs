@@ -10,9 +10,24 @@ public static partial class Lesson
 
     private const string FirstDuel = "10003", Medicine = "10291";
 
-    /// <summary>To be called when a role has been loaded.</summary>
+    /// <summary>
+    /// The last value of each lesson, the task that brings it, and where the guide rests behind it. How to greet a master comes with
+    /// each school anew.
+    /// </summary>
+    private static readonly (int Last, string? Task, int After)[] Origins =
+    [
+        (20, FirstDuel, 20), (24, FirstPractice, 26), (29, Leave, 29), (31, FirstJourney, 31), (40, Medicine, 40), (54, Manual, 54),
+        (60, FirstCraft, 60), (65, Strengthening, 65), (68, FirstContest, 68), (71, "10070", 71), (74, "10091", 74), (77, null, 77),
+        (202, Medicine, 40),
+    ];
+
+    /// <summary>
+    /// To be called when a role has been loaded. In a second life the guide used to begin anew, and roles may still be in the middle
+    /// of a lesson that they have had.
+    /// </summary>
     public static void Resume() => Value = Value switch
     {
+        > 1 and var value when Array.Find(Origins, one => value <= one.Last) is { Task: { } task, After: var after } && !IsNew(task) => after,
         3 or 4 => 5,
         >= 6 and <= 10 => Game.GetSkill(FirstArt) is { Level: > 0 } ? 11 : 6,
         12 or 13 => 11,
