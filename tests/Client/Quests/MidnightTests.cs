@@ -81,6 +81,22 @@ public sealed class MidnightTests : IAsyncLifetime
         Assert.Equal((BpTaskStatus.Non, false), (Errand.Status, _world.User.Task.Contains(Chess)));
     }
 
+    /// <summary>Midnight comes between two blows, in the very duel that the errand asks for.</summary>
+    [Theory]
+    [InlineData("11644", BpTaskStatus.Ing, BpTaskStatus.Tendtarge)]
+    [InlineData("10125", BpTaskStatus.Non, BpTaskStatus.Non)]
+    public void A_duel_that_runs_over_midnight_is_not_won_for_nothing(string opponent, BpTaskStatus meanwhile, BpTaskStatus after)
+    {
+        new StTask().UpdateTaskStatus(Errand);
+        Assert.True(_world.Game.BeginDuel(new BpNPC { Id = 19603, CfgId = 19603, MapEventID = opponent }));
+        _world.Until(() => _world.Shows("Battle"));
+        _world.Pass(Day);
+        _world.Settle();
+        Assert.Equal(meanwhile, Errand.Status);
+        _world.Game.WinFight([]);
+        Assert.Equal(after, Errand.Status);
+    }
+
     private static int Reward => Mofeng.Rules.Sums.PriceBag.Of(WorldGame.Tables.GetDataQuest($"{Chess}")!.GetData(DataQuest.DataHeader.REWARD), WorldGame.Tables).Coin;
 
     /// <summary>He has played the old man's move, and only has to tell.</summary>

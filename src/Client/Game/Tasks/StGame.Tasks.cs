@@ -107,7 +107,10 @@ public sealed partial class StGame
     private bool IsOfEarlierDay(BpTask task) => task.Ctime.Length > 0 && !IsOfToday(task);
 
     private bool IsOver(BpTask task) => IsOfOneDay(task) && !IsOfToday(task) &&
-        (task.Status == BpTaskStatus.Done ? !IsPaidToday(task.Id) : task.Status == BpTaskStatus.Ing);
+        (task.Status == BpTaskStatus.Done ? !IsPaidToday(task.Id) : task.Status == BpTaskStatus.Ing && !IsFoughtFor(task));
+
+    /// <summary>Nobody wins for nothing because midnight has come between two blows.</summary>
+    private bool IsFoughtFor(BpTask task) => Fight?.Npc is { } opponent && task.Targrt.Any(target => target.TargetId == opponent.MapEventID);
 
     private bool IsPaidToday(int task) => _paidToday.Contains(task) && GameDate.Read(ADCount.ResetDay)?.Date == GetDateTime(Gametime).Date;
 
