@@ -146,16 +146,16 @@ public sealed partial class Wanderer
     private bool IsTooMuch(DataSkill art) => ListCell.Single(art.GetData(DataSkill.DataHeader.LEARN_NEED), ':') is { Count: 4 } need
         && need[0] == "6" && _attributes.Of((BpAttributeName)need.Int(1)) < need.Int(3);
 
-    /// <summary>How many turns a duel has that he wins. They grow longer.</summary>
-    private int Turns => _chapter switch { 1 => 4, < 7 => 6, _ => 8 };
+    /// <summary>How many turns a duel has that he wins. Those of the second to fourth chapter give time to think.</summary>
+    private int Turns => _chapter switch { 1 => 4, < 5 => 7, < 7 => 6, _ => 8 };
 
     private void Finish(DataQuest task)
     {
         foreach (var (stand, times, _) in Duels(task, _tables))
         {
-            // He plays his cards in turn, and is seldom asked for one a third time.
+            // He plays his cards in turn, and is seldom asked for one a fourth time.
             var loadout = Loadout;
-            for (var use = 0; use < Math.Min(Turns, 2 * loadout.Length); use++)
+            for (var use = 0; use < Math.Min(Turns, 3 * loadout.Length); use++)
                 Train(loadout[use % loadout.Length], times * _tables.data_parameter.GetInt(DataParameter.DataHeader.skillexp_per_use));
             for (var i = 0; i < times; i++)
                 Take(stand.GetData(Event.DROP));
