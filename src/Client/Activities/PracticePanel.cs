@@ -10,7 +10,7 @@ namespace Mofeng.Client.Activities;
 public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessageObserver
 {
     private const string Trials = "1", Contests = "2";
-    private const int Loadouts = 1, Practice = 2;
+    private const int Loadouts = 1, Practice = 2, Rerolling = 2;
 
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Tabs")] private readonly Tabs _tabs = null!;
@@ -110,6 +110,10 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
             case "3": menu.jingmaiBtnOnClick(); break;
             case "4": menu.SkillBtnOnClick(Loadouts, ""); break;
             case "5": menu.SkillBtnOnClick(Practice, ""); break;
+            case "6":
+                Game.duanzaoid = Rerolling;
+                menu.DuanzaoOnclick();
+                break;
         }
     }
 }

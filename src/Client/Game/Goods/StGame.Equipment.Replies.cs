@@ -41,6 +41,8 @@ public sealed partial class StGame
         if (!IsGranted(work.Result, work.Reason))
             return false;
         ShowTips("强化成功！");
+        if (work.AddAttr.Count > 0 && Tables.GetDataEquipment(KeyOf(work.Id)) is { } kind) // only on a worn piece does it come to him
+            TellChange(Piece.Strengthening(kind).Select(static gain => ((int)gain.Name, gain.Value)), isGain: true);
         Pay(work.Item);
         bp_user.Attributes.Apply(work.AddAttr.Select(gain => new AttrChange { Field = (int)gain.Name, Value = gain.Value }));
         if (FindPiece(work.OnlyId) is { } piece)

@@ -42,7 +42,7 @@ internal static partial class ColumnRules
         id                         unread
 
         [Needstrong]
-        type                       1..5
+        type                       1..6
         star                       1..5
         text,name,tip              text
         unlock                     =-1 @Unlock
