@@ -15,7 +15,7 @@ namespace Mofeng.Tests.Content.Generate;
 /// </summary>
 public partial class AdviceTests
 {
-    private const int FreeBlow = 10201, Guard = 10302, Scatter = 10210;
+    private const int Guard = 10302, Scatter = 10210;
 
     /// <summary>Cards of the players below.</summary>
     private const int Heavy = 1, Answer = 4;
@@ -42,7 +42,7 @@ public partial class AdviceTests
         var advised = PlaysWhileSaving();
         int? otherwise = advised is null ? 0 : null;
 
-        var duels = Each(players => players.Take(1), player => [FreeBlow, HeaviestOf(player)],
+        var duels = Each(players => players.Take(1), player => [Hand.FreeBlow, HeaviestOf(player)],
             _ => new Saver(Heavy, advised), _ => new Saver(Heavy, otherwise));
 
         Assert.Equal(28, duels.Count);
@@ -77,6 +77,22 @@ public partial class AdviceTests
         Assert.All(duels, IsWorthIt);
     }
 
+    /// <summary>The page after a defeat knows them by their rows in the table of states.</summary>
+    [Fact]
+    public void Against_each_stance_that_one_may_fall_to_something_is_advised()
+    {
+        var (seen, silent) = (new HashSet<string>(), new HashSet<string>());
+        foreach (var player in Duels.Value.Select(static players => players[0]))
+            new Simulator(_fights, _tables).Play(player.Hero, player.Arts, Contestant.Of(player.Foe), 5, 1, new Answering(new Saver(0, null), 0, duel =>
+            {
+                if (duel.Stance is { } stance)
+                    (FightTexts.AdviceOn(stance) is null ? silent : seen).Add(stance.Row);
+                return false;
+            }));
+        Assert.Empty(silent);
+        Assert.Equal(3, seen.Count);
+    }
+
     private static void IsWorthIt((string Foe, double Advised, double Otherwise) duel) =>
         Assert.True(duel.Advised > duel.Otherwise - Chance, $"Against {duel.Foe} the advice wins {duel.Advised:0.00}, without it {duel.Otherwise:0.00}");
 
@@ -85,7 +101,7 @@ public partial class AdviceTests
     private int? PlaysWhileSaving()
     {
         var line = HelpOnSaving().Match(File.ReadAllText(Path.Combine(TableSourcesTests.Content, "ui", "Battle", "Battle.xml"))).Value;
-        var free = line.Contains(_tables.data_skill[$"{FreeBlow}"].GetData(DataSkill.DataHeader.NAME));
+        var free = line.Contains(_tables.data_skill[$"{Hand.FreeBlow}"].GetData(DataSkill.DataHeader.NAME));
         Assert.True(free != line.Contains("蓄力"), $"What to do while one saves? “{line}”");
         return free ? 0 : null;
     }
@@ -101,7 +117,7 @@ public partial class AdviceTests
 
     /// <summary>Members have three arts of their school, others one heavy blow, and all of them the answer.</summary>
     private int[] Cards(StoryTable.Line player, int answer) =>
-        player.School == 0 ? [FreeBlow, HeaviestOf(player), 0, 0, answer] : [FreeBlow, .. player.Hero.Arts.Take(3), answer];
+        player.School == 0 ? [Hand.FreeBlow, HeaviestOf(player), 0, 0, answer] : [Hand.FreeBlow, .. player.Hero.Arts.Take(3), answer];
 
     private static IHand Usual(StoryTable.Line player) => player.School == 0 ? new Saver(Heavy, 0) : Plans.Of(player.School, Answer);
 

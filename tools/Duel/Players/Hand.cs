@@ -8,6 +8,9 @@ public sealed class Hand(Func<Hand, int> choose, int cards = 5) : IHand
 {
     public const int Free = 0, First = 1, Second = 2, Third = 3, Inner = 4;
 
+    /// <summary>The art that everybody knows. It costs nothing.</summary>
+    public const int FreeBlow = 10201;
+
     private Duel _duel = null!;
 
     /// <summary>What everybody taps who does not think: the second art, the third, and again; the free blow while he waits.</summary>

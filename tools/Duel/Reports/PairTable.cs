@@ -10,7 +10,7 @@ namespace Mofeng.Duels.Reports;
 /// </summary>
 public static class PairTable
 {
-    private const int Times = 400, TimesOfBest = 4000, ArtsOfSchool = 3, FreeBlow = 10201;
+    private const int Times = 400, TimesOfBest = 4000, ArtsOfSchool = 3;
 
     /// <summary>无灯 and 裴怀谷, who stand at the end.</summary>
     public const int Last = 2;
@@ -37,7 +37,7 @@ public static class PairTable
     public static (double Won, int[] Arts) Best(StoryTable.Line player, Simulator simulator, Contestant foe, int times)
     {
         var pairs = from answer in AheadTable.Answers
-                    let cards = (int[])[FreeBlow, .. player.Hero.Arts.Take(ArtsOfSchool), answer]
+                    let cards = (int[])[Hand.FreeBlow, .. player.Hero.Arts.Take(ArtsOfSchool), answer]
                     from one in Enumerable.Range(Hand.First, Hand.Inner)
                     from other in Enumerable.Range(one, Hand.Inner + 1 - one)
                     select (simulator.PlayAll(player.With(cards), player.Arts, foe, times, 1, Hand.InTurn(one, other)).WinRate, (int[])[cards[one], cards[other]]);
@@ -49,7 +49,7 @@ public static class PairTable
         var (simulator, foe) = (new Simulator(fights, tables), Contestant.Of(player.Foe));
         var arts = Best(player, simulator, foe, Times).Arts;
         // The best of so many pairs has had luck, too. Now it has to win with other dice.
-        var pair = simulator.PlayAll(player.With([FreeBlow, .. arts]), player.Arts, foe, TimesOfBest, 2, Hand.InTurn(Hand.First, Hand.Second));
+        var pair = simulator.PlayAll(player.With([Hand.FreeBlow, .. arts]), player.Arts, foe, TimesOfBest, 2, Hand.InTurn(Hand.First, Hand.Second));
         return new(
             player.Foe.GetData(DataNPC.DataHeader.NAME), tables.GetDataSchool($"{player.School}")!.GetData(DataSchool.DataHeader.NAME),
             player.Play(simulator, foe, TimesOfBest).WinRate, pair.WinRate, string.Join('、', arts.Distinct().Select(art => tables.data_skill[$"{art}"].GetData(DataSkill.DataHeader.NAME))));

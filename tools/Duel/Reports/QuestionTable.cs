@@ -17,7 +17,7 @@ public static class QuestionTable
     public const double LeastAhead = 0.7, UsualAhead = 0.75;
 
     private const double Won = 0.6, Near = 0.03;
-    private const int Duels = 30, DuelsOfFew = 100, Rough = 100, Fit = 200, Fine = 1000, Searches = 6, Cards = 5, FreeBlow = 10201;
+    private const int Duels = 30, DuelsOfFew = 100, Rough = 100, Fit = 200, Fine = 1000, Searches = 6, Cards = 5;
 
     /// <summary>Who comes to each duel, so that the dice of one do not decide: until the schools open they differ by their gifts, and then by their school.</summary>
     private static readonly (int[] Gifts, int School)[] Heroes = [(Wanderer.EvenTalents, 0), ([14, 12, 7, 7], 2), ([7, 7, 13, 13], 5), ([8, 14, 5, 13], 8)];
@@ -63,7 +63,7 @@ public static class QuestionTable
     private static Line Play(StoryTable.Line hero, int duels, FightTables fights, GameTables tables)
     {
         var simulator = new Simulator(fights, tables);
-        int[] known = [.. hero.Hero.Arts.Append(FreeBlow).Concat(AheadTable.Answers.Where(hero.Arts.ContainsKey)).Distinct()];
+        int[] known = [.. hero.Hero.Arts.Append(Hand.FreeBlow).Concat(AheadTable.Answers.Where(hero.Arts.ContainsKey)).Distinct()];
         var foe = Contestant.Of(hero.Foe);
         var pair = Best([]);
         // Against somebody stronger another pair may be the best.
@@ -78,7 +78,7 @@ public static class QuestionTable
         var (plan, answer) = (Best(shield), shield);
         if (Rate(plan, answer) < Rate(pair, []))
             (plan, answer) = (pair, []);
-        var cards = With([.. plan.Concat(shield), .. known.Except(plan).Except(shield).Except([FreeBlow])]);
+        var cards = With([.. plan.Concat(shield), .. known.Except(plan).Except(shield).Except([Hand.FreeBlow])]);
         cards = cards with { Arts = [.. cards.Arts.Take(Cards)] };
         var thinker = new Thinker((dice, against, watcher) => new Duel(fights, cards, against, art => hero.Arts.GetValueOrDefault(art), dice, watcher), foe, () => InTurn(plan, answer));
         var dice = new WrittenDice([], 1);
@@ -94,7 +94,7 @@ public static class QuestionTable
             simulator.Play(With([.. arts, .. answer]), hero.Arts, foe, times, seed, InTurn(arts, answer)).WinRate;
 
         // The free blow fills in while he waits.
-        Contestant With(int[] arts) => hero.Hero with { Arts = [FreeBlow, .. arts] };
+        Contestant With(int[] arts) => hero.Hero with { Arts = [Hand.FreeBlow, .. arts] };
 
         static Hand InTurn(int[] arts, int[] answer) => Hand.InTurn(Hand.First, arts.Length, answer.Length > 0 ? arts.Length + 1 : null);
     }

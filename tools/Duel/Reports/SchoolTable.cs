@@ -12,7 +12,7 @@ public static class SchoolTable
     public const string Stage = "10107";
 
     private const int Schools = 8, ArtLevel = 10, Times = 200;
-    private const int FreeBlow = 10201, Net = 10206, Trip = 10203;
+    private const int Net = 10206, Trip = 10203;
 
     /// <summary>How often the average member wins by his plan. The opponents are made as strong as that takes.</summary>
     private const double Won = 0.75;
@@ -39,7 +39,7 @@ public static class SchoolTable
         var own = hero.Loadout;
         var last = own.ElementAtOrDefault(3) is > 0 and var inner ? inner : Trip;
         int[] seats = school == Plans.InARow ? [Net, own[0], own[1], last, own[2]] : [Net, own[1], last, own[0], own[2]];
-        return new(school, new(hero.Attributes, [FreeBlow, .. own]), new(hero.Attributes, seats), hero.Arts);
+        return new(school, new(hero.Attributes, [Hand.FreeBlow, .. own]), new(hero.Attributes, seats), hero.Arts);
     }
 
     public static void Write(GameTables tables, TextWriter output)

@@ -33,7 +33,7 @@ public static class StoryTable
 
         public Simulator.Result Play(Simulator simulator, Contestant foe, int times) => School == 0
             ? simulator.PlayAll(With(Hero.Arts), Arts, foe, times)
-            : simulator.PlayAll(With([FreeBlow, .. Hero.Arts]), Arts, foe, times, 1, Plans.Of(School));
+            : simulator.PlayAll(With([Hand.FreeBlow, .. Hero.Arts]), Arts, foe, times, 1, Plans.Of(School));
 
         /// <summary>Everybody who fights, with these arts.</summary>
         public IReadOnlyList<Contestant> With(IReadOnlyList<int> arts) => Finds.Count == 0
@@ -48,8 +48,6 @@ public static class StoryTable
 
     /// <summary>So many heroes with other finds play each duel.</summary>
     private const int Lucks = 36;
-
-    private const int FreeBlow = 10201;
 
     /// <summary>Each duel with everybody who may come to it: one hero until the schools open, and then one more for each school.</summary>
     /// <param name="bought">A piece that all of them buy themselves in the third chapter, and how often they strengthen it.</param>
