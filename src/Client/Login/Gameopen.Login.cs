@@ -146,6 +146,8 @@ public sealed partial class Gameopen
         Game.ShowTips("登录成功！");
         Game.KeepLogin(reply, nowserverid, serverName);
         Game.SetScene(StGame.GameScene.Profile);
+        if (reply.Reason.Length > 0)
+            Game.Ask(reply.Reason, "知道了", null); // a save was repaired or lost: nobody should have to read that in passing
     }
 
     /// <summary>Only what the server has accepted gets into the account file.</summary>

@@ -70,8 +70,7 @@ internal static class Login
                     other.Close();
                 }
             caller.Connection.Begin(session);
-            if (world.TakeNotice() is { } notice)
-                caller.Push(new GS2C { Field = GS2C.BroadcatAnnouncementFieldNumber, BroadcatAnnouncement = notice });
+            reply.Reason = world.TakeNotice() ?? ""; // the login holds, and this is what the player should know of his save
             return reply;
         }
     }

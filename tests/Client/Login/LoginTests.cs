@@ -20,11 +20,7 @@ public sealed class LoginTests : IAsyncLifetime
     public async Task InitializeAsync()
     {
         _server = await RunningServer.Start();
-        _game = new WaitingGame($"127.0.0.1:{_server.World.WebPort}", Path.Combine(_server.Data, "channel.key"));
-        var isRead = false;
-        _game.Game.StartRoutine(StResource.GetInstance().CoReadConfig(usable => isRead = usable));
-        _game.Until(() => isRead);
-        ComeToLogin();
+        Open();
     }
 
     public async Task DisposeAsync()
@@ -55,6 +51,23 @@ public sealed class LoginTests : IAsyncLifetime
         Assert.True(Page.Find("node/last").Position.X < Page.Find("node/Button").Position.X);
         Press("node/last");
         _game.Until(() => _game.Shows("Profile"));
+    }
+
+    [Fact]
+    public async Task What_became_of_a_spoilt_save_stays_until_it_has_been_read()
+    {
+        using (var client = await _server.Connect())
+            await client.Register("player1");
+        _game.Dispose();
+        await _server.Restart(() => File.WriteAllText(Path.Combine(_server.Data, "mofeng.db"), "spoilt"));
+        Open();
+        Press("node/account");
+        LogIn("player1", "secret1");
+        _game.Until(() => _game.Shows("Profile"));
+        for (var second = 0; second < 10; second++)
+            _game.Game.Stage.Tick(1);
+        Assert.True(_game.Game.notice.IsAsking);
+        Assert.Contains("已经修好", _game.Game.notice.Element.Find<Text>("tips/des").Value);
     }
 
     [Theory]
@@ -180,6 +193,15 @@ public sealed class LoginTests : IAsyncLifetime
     }
 
     private static StGame.Account Stored => ReadJson.GetInstance().ReadJsonForAccount("Account")!;
+
+    private void Open()
+    {
+        _game = new WaitingGame($"127.0.0.1:{_server.World.WebPort}", Path.Combine(_server.Data, "channel.key"));
+        var isRead = false;
+        _game.Game.StartRoutine(StResource.GetInstance().CoReadConfig(usable => isRead = usable));
+        _game.Until(() => isRead);
+        ComeToLogin();
+    }
 
     private void ComeToLogin()
     {
