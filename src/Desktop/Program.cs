@@ -48,13 +48,20 @@ catch (MissingPartException fault) when (program is not { HasBegun: true } && op
     Console.Error.WriteLine(fault.Message); // nobody but who writes pages asks for one alone
     return 2;
 }
+catch (IOException fault) when (program is not { HasBegun: true } && fault is FileNotFoundException or DirectoryNotFoundException)
+{
+    return GiveUp(Directory.Exists(options.Content)
+        ? $"文件“{Path.GetFileName((fault as FileNotFoundException)?.FileName)}”不见了。也许杀毒软件把它隔离了？"
+        : $"资源文件夹“{options.Content}”不见了。如果游戏是自己编译的，请先在仓库根目录运行 tools/build。");
+}
 catch (Exception fault) when (program is not { HasBegun: true })
 {
     return GiveUp("游戏窗口无法打开。请检查显卡驱动是否支持 OpenGL。", fault);
 }
 finally
 {
-    program?.Dispose();
+    if (program is { HasBegun: true })
+        program.Dispose(); // a window that never came to life can hang on its way out, and the system takes it back anyway
 }
 
 // Started from its icon the game has no console: without a window of the system it would just not be there.
