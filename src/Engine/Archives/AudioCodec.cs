@@ -10,7 +10,8 @@ public readonly record struct AudioInfo(int Rate, int Channels, int Frames, bool
 
 /// <summary>
 /// Packs 16-bit sound to a fifth. Each sample is foretold from the four before it, and only what the guess
-/// missed is kept, in 3 bits. Twenty such remainders and the scale they share fill one 64-bit word.
+/// missed is kept, in 3 bits. Twenty such remainders and the scale they share fill one 64-bit word. The method, its steps and its first
+/// guess are those of QOA, the "Quite OK Audio" format; only the header is our own.
 /// </summary>
 public static class AudioCodec
 {
