@@ -14,6 +14,7 @@ public sealed partial class MainController
 {
     [Part("WorldMap/ScrollRect")] private readonly ScrollList _scroll = null!;
     [Part("WorldMap/ScrollRect/Content")] private readonly Element transform_worldMap_content = null!;
+    [Part("WorldMap/ScrollRect/Content")] private readonly WorldPicture _world = null!;
     [Part("WorldMap/ScrollRect/Content/Node")] private readonly Element obj_node = null!;
     [Part("WorldMap/Player")] private readonly Element transform_worldMap_player = null!;
     [Part("WorldMap/Text")] private readonly Element transform_worldMap_Text = null!;
@@ -91,6 +92,16 @@ public sealed partial class MainController
         transform_worldMap.Active = transform_confirm.Active = transform_worldMap_player.Active = true;
         transform_cityMap.Active = false;
         transform_worldMap_Text.Active = world_chuansong_jianghu;
+    }
+
+    /// <summary>Where a traveller is asked for his goal, whoever only looks reads about a place, until his next tap.</summary>
+    /// <param name="words">Null for nothing.</param>
+    public void TellOfWorld(string? words)
+    {
+        if (world_chuansong_jianghu)
+            return;
+        transform_worldMap_Text.Active = words is not null;
+        _question.Value = words ?? "";
     }
 
     public void HideMap()

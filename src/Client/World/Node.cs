@@ -55,20 +55,17 @@ public sealed class Node : GamePart
 
     private void OnClickButton()
     {
+        mainController.TellOfWorld(interactable ? Description : null);
         if (!interactable)
             Game.ShowTips(dataNode.GetData(DataNode.DataHeader.SHUOMING));
         else if (mainController.world_chuansong_jianghu)
             mainController.InitConfirm(this);
-        else
-            Tell();
     }
 
     /// <summary>Who only looks wants to know what the place is like, and then how to get there.</summary>
-    private void Tell()
-    {
-        Game.ShowTips($"{dataNode.GetData(DataNode.DataHeader.NAME)}：{dataNode.GetData(DataNode.DataHeader.DESC)}");
-        Game.ShowTips(dataNode.GetInt(DataNode.DataHeader.SERIAL) == Game.GetUser().Guanka ? "你就在这里。" : "想去的话，找口钟敲一敲，就有船来接。");
-    }
+    private string Description =>
+        $"{dataNode.GetData(DataNode.DataHeader.NAME)}：{dataNode.GetData(DataNode.DataHeader.DESC)}\n"
+        + (node.Id == Game.GetUser().Guanka ? "你就在这里。" : "想去的话，找口钟敲一敲，就有船来接。");
 
     /// <summary>Whether the hero may go there by the world map.</summary>
     public static bool IsOpen(DataNode row)

@@ -2,11 +2,12 @@ using System.Numerics;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
+using Mofeng.Engine.Input;
 
 namespace Mofeng.Client.World;
 
 /// <summary>The painted world below its places, four screens large. Its parts come when they are about to be seen.</summary>
-public sealed class WorldPicture : Graphic
+public sealed class WorldPicture : Graphic, IPointerClick
 {
     private const string Name = "bg";
 
@@ -16,6 +17,11 @@ public sealed class WorldPicture : Graphic
     private readonly List<(Sprite Picture, Vector2 Low)> _parts = [];
 
     public WorldPicture() => Solid = true;
+
+    /// <summary>A tap beside all places. Whoever drags the map has not tapped it.</summary>
+    public event Action? Tapped;
+
+    public void PointerClick(PointerEvent at) => Tapped?.Invoke();
 
     protected override void Wake()
     {

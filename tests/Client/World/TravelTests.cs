@@ -137,6 +137,21 @@ public sealed class TravelTests : IAsyncLifetime
         _world.Until(() => _world.Main.worldMap);
         NodeOf(2002).Element.Get<Button>().Click();
         Assert.False(_world.Scene.Find("Confirm/Button_tanshuo").ActiveInTree);
+
+        // What the place is like stays for slow readers, and while the map is dragged
+        var words = _world.Scene.Find("WorldMap/Text");
+        _world.Pass(30);
+        Assert.Contains("白虎山", _world.Text("WorldMap/Text/Text"));
+        Assert.Contains("找口钟敲一敲", _world.Text("WorldMap/Text/Text"));
+        Assert.True(words.ActiveInTree);
+        NodeOf(2001).Element.Get<Button>().Click();
+        Assert.Contains("你就在这里。", _world.Text("WorldMap/Text/Text"));
+        _world.Scene.Find<WorldPicture>("WorldMap/ScrollRect/Content").PointerClick(default);
+        Assert.False(words.Active);
+        NodeOf(2001).Element.Get<Button>().Click();
+        NodeOf(2003).Element.Get<Button>().Click();
+        _world.WaitForTip("云坪掌门还有话要说。");
+        Assert.False(words.Active);
     }
 
     [Fact]
