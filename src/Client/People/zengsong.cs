@@ -1,4 +1,5 @@
 using Mofeng.Client.Game;
+using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
@@ -7,7 +8,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.People;
 
 /// <summary>Gifts. People only take what they like, and nobody is offered what the story may ask for.</summary>
-public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
+public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageObserver
 {
     private const string Unwelcome = "不喜欢", Full = "好感度已满！";
 
@@ -23,6 +24,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
     [Part("Goods/About")] private readonly Element _hint = null!;
     [Part("Goods/About/Text")] private readonly Text text_de = null!;
     [Part("Goods/itemPre")] private readonly GiftDetail itemPre = null!;
+    [Part("Words/Text")] private readonly Text _words = null!;
     [Part("Choosenum")] private readonly Element _chooser = null!;
     [Part("Choosenum/griditem")] private readonly Thing _chosen = null!;
     [Part("Choosenum/name")] private readonly Text _chosenName = null!;
@@ -49,10 +51,20 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
         _friend.Show(dataNpc);
         _place.ShowPlace($"{Game.GetUser().Guanka}");
         text_de.Value = dataNpc.GetData(DataNPC.DataHeader.TEXT2);
+        Say(Tables.GetDataGift(dataNpc.GetData(DataNPC.DataHeader.QUEST))?.GetData(DataGift.DataHeader.TEXT) ?? "");
         _tabs.Chosen = FirstTab();
         Refill();
         if (Lesson.Value == 33)
             ZengsongYindao_1();
+    }
+
+    /// <summary>His thanks stay as well: the short message that brings them has gone before a slow reader is through.</summary>
+    public bool Read(GS2C message)
+    {
+        if (message.ConsumeItemRet is not { Result: ResultType.Success } || Link.About<Present>() is not { } gift || gift.Person != npc?.Id)
+            return false;
+        Say(gift.Thanks);
+        return true;
     }
 
     /// <summary>Gives so many of the chosen thing, if it is welcome. What comes of it shows when the bag has changed.</summary>
@@ -88,6 +100,10 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>
             BackToTheGift();
         });
     }
+
+    protected override void FirstFrame() => Link.AddObserverReceive(this);
+
+    private void Say(string words) => _words.Value = SpeechLines.Of(words);
 
     /// <summary>The thing stays chosen: the player may only have thought better of the number, or have more of it to give.</summary>
     private void BackToTheGift()

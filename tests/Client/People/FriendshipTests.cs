@@ -37,6 +37,8 @@ public sealed class FriendshipTests
         var friend = Meet(story);
         story.Find(Tea, 3);
         var page = story.Open<zengsong>("zengsong", Friend);
+        var words = page.Element.Find<Text>("Words/Text");
+        Assert.Equal("有心了。让我看看是什么。", words.Value.Replace("\n", ""));
         Choose(page, Tea);
         story.Line.LosesReplies = between == "the link breaks";
         page.OnClickZengSong(2);
@@ -52,6 +54,8 @@ public sealed class FriendshipTests
         story.Until(() => friend.Haogan > 0);
         story.Settle();
         Assert.Equal((1, 1, 24), (story.Held($"{Tea}"), Stored(story, Tea), friend.Haogan));
+        if (!page.Element.IsDestroyed)
+            Assert.Equal("多谢。放在棋盘边上吧。", words.Value.Replace("\n", ""));
 
         // A game that dies now has not taken it for nothing.
         Assert.True(story.Game.JudgeRoleFile($"{story.Game.GetUser().Id}"));
