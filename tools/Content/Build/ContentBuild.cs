@@ -16,7 +16,7 @@ public sealed class ContentBuild(string source, string output)
         var watch = Stopwatch.StartNew();
         try
         {
-            if (Check(CheckPagesAndMovements) is not { } content)
+            if (Check(CheckWhatIsSeen) is not { } content)
                 return false;
 
             // Whoever has no content yet cannot lose any by a slip in a table, and the painters need not wait for the check.
@@ -48,7 +48,7 @@ public sealed class ContentBuild(string source, string output)
     /// <summary>Everything that could be read and is sound; a writer wants to know in a second, without building.</summary>
     public ContentSources? Check() => Check(content =>
     {
-        CheckPagesAndMovements(content);
+        CheckWhatIsSeen(content);
         CheckTables(content, new()).GetAwaiter().GetResult();
     });
 
@@ -77,10 +77,12 @@ public sealed class ContentBuild(string source, string output)
         }
     }
 
-    private void CheckPagesAndMovements(ContentSources content)
+    private void CheckWhatIsSeen(ContentSources content)
     {
         CheckClient(content);
         new AnimationSet().Add(content.Animations, Path.Combine(source, "ui", "animations.txt"), Complain);
+        foreach (var fault in GroundCheck.Run(content.Grounds))
+            Complain(fault);
     }
 
     private void CheckClient(ContentSources content)

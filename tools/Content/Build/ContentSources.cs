@@ -132,6 +132,10 @@ public sealed class ContentSources(string folder)
 
     private static bool IsBattlefield(Picture picture) => picture.Name.StartsWith("bf-", StringComparison.Ordinal);
 
+    /// <summary>Where duels are fought, as their writers describe it.</summary>
+    public IEnumerable<Mofeng.Paint.Landscape.Scene> Grounds =>
+        Mofeng.Paint.Landscape.Scene.All(Path.Combine(folder, "landscapes")).Where(static ground => ground.Name.StartsWith("bf-", StringComparison.Ordinal));
+
     /// <summary>Large pictures come one a file, because only a few are shown at a time.</summary>
     private Product Alone(string tag, string painters, Picture picture) =>
         Product.OfPictures($"{tag}/{picture.Name.ToLowerInvariant()}.mossbin", tag, _makers.Painters(painters), [picture]);
@@ -141,8 +145,7 @@ public sealed class ContentSources(string folder)
     {
         var pictures = Product.OfPictures(MapLife.Pictures, null, _makers.Painters("Maps"), Stirring.Pictures);
         var looks = string.Join('\n', Looks.Select(look => $"{look.Place} {look.Figure.Name} {(look.When == "" ? "0" : Moment.Condition(look.When, LineOf))}"));
-        var grounds = Mofeng.Paint.Landscape.Scene.All(Path.Combine(folder, "landscapes")).Where(static ground => ground.Name.StartsWith("bf-", StringComparison.Ordinal))
-            .Select(static ground => (ground.Name, Light: GroundLight.Of(ground))).ToList();
+        var grounds = Grounds.Select(static ground => (ground.Name, Light: GroundLight.Of(ground))).ToList();
         // An hour may begin with a line of a talk, whose number changes when its writer puts another one before it.
         var hours = Maps.ToDictionary(static map => map.Source.Id, map => HoursOf(map.Source.Id));
         return pictures with
