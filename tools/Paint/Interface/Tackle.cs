@@ -8,25 +8,26 @@ internal static class Tackle
 {
     public static IEnumerable<Piece> All() =>
     [
-        Piece.Of("fishing_rod", 900, 620, Border.None, (canvas, _) =>
+        Piece.Of("fishing_rod", 956, 800, Border.None, (canvas, _) =>
         {
-            // From the hand at the lower right to the tip, and from there the line. Its lower end hangs on the float, and moves with it.
-            Brush.Line(canvas, [new(896, 606), new(560, 300), new(250, 90), new(70, 30)], 17, Palette.Ink, static way => 1.1f - way * .9f);
-            foreach (var (x, y) in ((float, float)[])[(735, 458), (560, 300), (395, 182), (250, 90)])
-                Draw.Disc(canvas, x, y, 6.5f, Palette.Wash);
+            // From the planks at the lower right to the tip, and from there the line. Its lower end hangs on the float, and moves with it.
+            SKPoint[] knots = [new(840, 627), new(690, 434), new(505, 250), new(280, 100)];
+            Brush.Line(canvas, [new(954, 790), .. knots, new(70, 30)], 17, Palette.Ink, static way => 1.1f - way * .9f);
+            foreach (var knot in knots)
+                Draw.Disc(canvas, knot.X, knot.Y, 6.5f, Palette.Wash);
             Brush.Line(canvas, [new(70, 30), new(42, 120), new(31, 244)], 2.6f, Palette.Ink.Fade(.7f), static _ => 1);
         }),
         Piece.Of("float", 56, 120, Border.None, (canvas, dice) =>
         {
-            Brush.Line(canvas, [new(28, 4), new(28, 116)], 5, Palette.Ink, static _ => 1);
-            using var body = Shape.Blob(dice, 28, 66, 19, 33, .02f);
-            Draw.Solid(canvas, body, Palette.Panel);
+            // A reed with a red tip.
+            Brush.Line(canvas, [new(28, 4), new(28, 116)], 4, Palette.Ink, static _ => 1);
+            using var body = Shape.Blob(dice, 28, 62, 8, 38, .02f);
+            Draw.Solid(canvas, body, Palette.Panel.Mix(Palette.Gold, .4f));
             canvas.Save();
-            canvas.ClipRect(new(0, 0, 56, 64));
+            canvas.ClipRect(new(0, 0, 56, 44));
             Draw.Solid(canvas, body, Palette.Cinnabar);
             canvas.Restore();
             Draw.Trace(canvas, body, 2.5f, Palette.Ink);
-            Brush.Line(canvas, [new(19, 46), new(18, 62), new(21, 80)], 4, SKColors.White.Fade(.5f), Brush.Leaf);
         }),
         Piece.Of("water_ring", 260, 72, Border.None, (canvas, _) =>
         {
