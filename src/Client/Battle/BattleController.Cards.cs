@@ -11,6 +11,8 @@ public sealed partial class BattleController
 {
     private const int AutoFight = 12, Cards = 5;
 
+    private const float Lacking = 0.4f;
+
     [Part("CardGroup/content")] private readonly Element transform_content_card = null!;
     [Part("Btns/Button_AI")] private readonly Button btn_ai = null!;
     [Part("Btns/Button_AI/Checkmark")] private readonly Element _autoMark = null!;
@@ -153,9 +155,12 @@ public sealed partial class BattleController
             CloseSheets();
     }
 
-    /// <summary>Everything that the hero can do at this moment of the fight.</summary>
+    /// <summary>Everything that the hero can do at this moment of the fight. What he lacks is paler, so that one sees at once what he has.</summary>
     private void ShowAllAtt() => _figures.Show(
         _duel.Hero.Attributes.Select(static (value, id) => (Id: id, Value: value)).Where(static figure => FightTexts.HasName(figure.Id)),
         static (Text entry, (int Id, float Value) figure) =>
-            entry.Value = $"<color=wash>{FightTexts.name_att_id(figure.Id)}</color>　{Rules.Sums.Figures.Shown(figure.Value)}");
+        {
+            entry.Value = $"<color=wash>{FightTexts.name_att_id(figure.Id)}</color>　{Rules.Sums.Figures.Shown(figure.Value)}";
+            entry.Element.Alpha = figure.Value == 0 ? Lacking : 1;
+        });
 }
