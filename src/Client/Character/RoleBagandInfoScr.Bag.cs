@@ -24,6 +24,9 @@ public sealed partial class RoleBagandInfoScr
 
     private readonly Dictionary<int, Element> _cellOf = [];
 
+    /// <summary>The first cell on show with a piece that is better than what the hero wears.</summary>
+    private Element? _better;
+
     /// <summary>The empty place for which the player looks for a piece: those that fit stand first, with a frame.</summary>
     private BpPosition? _wanted;
 
@@ -49,6 +52,7 @@ public sealed partial class RoleBagandInfoScr
         int held = Game.FullCells, room = User.Bagcount;
         _room.Value = held < room ? $"({held}/{room})" : $"(<color=red>{held}</color>/{room})";
         _cellOf.Clear();
+        _better = null;
         _cells.Show(Game.GetBagData().Values.Where(thing => thing.Id > 0 && IsOn(tab, thing) && !LiesBelow(thing)).OrderBy(thing => !Fits(thing, _wanted)), Fill);
     }
 
@@ -84,7 +88,10 @@ public sealed partial class RoleBagandInfoScr
         var key = thing.Onlyid;
         if (thing.Type == BpItemType.Equipment)
         {
-            cell.IsBetter = Game.JudeUserBetterThanBagEquip(thing);
+            var isBetter = Game.JudeUserBetterThanBagEquip(thing);
+            cell.IsBetter = isBetter;
+            if (isBetter)
+                _better ??= row;
             cell.SetClick(() => bagEquipOnclick(key));
         }
         else

@@ -21,7 +21,7 @@ public sealed partial class RoleBagandInfoScr
             Lesson.Value = Lesson.ManualIsRead;
         if (_isArming && !Lesson.Holds(Lesson.FirstWeapon))
             ShowWhatIsBetter();
-        if (_hasBegun || Lesson.Value is not (25 or 41))
+        if (_hasBegun || !Lesson.LeadsThroughBag)
             return;
         _hasBegun = true;
         if (Lesson.Value == 25)

@@ -25,11 +25,13 @@ public sealed partial class RoleBagandInfoScr : GamePart, IPageAbout<BpItemType>
 
     private static BpUser User => Game.GetUser();
 
-    /// <summary>Opens the bag at pieces to wear, or at all that it holds.</summary>
+    /// <summary>Opens the bag at the first piece that is better than what is worn, or at all that it holds.</summary>
     public void Init(BpItemType about)
     {
         BagOnclick();
         FillBagData(about == BpItemType.Equipment ? EquipmentTab : AllTab);
+        if (about == BpItemType.Equipment && _better is not null)
+            _cells.Element.Get<ScrollList>().ScrollTo(_better);
     }
 
     /// <summary>Answers are booked, told and drawn by then: the bag has changed.</summary>

@@ -126,6 +126,15 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
         title.RefeshOtherHuobi(0, 0, 0, 0);
     }
 
+    /// <summary>A better piece is to be put on, and lies open at once. The guide leads to it step by step.</summary>
+    private void SeeHero()
+    {
+        if (Game.CompareBagEquipToUser() && !Lesson.LeadsThroughBag)
+            PageOpener.Open("RoleBagandInfoScr", Layer, BpItemType.Equipment);
+        else
+            RoleBtnOnClick();
+    }
+
     protected override void Wake()
     {
         _scene = Element.GetInParents<MainController>()!;
@@ -135,7 +144,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
         shilianbtn = ObjXiuxing.Find<Button>("btn_shilian");
         _tower = ObjXiuxing.Find<Button>("btn_tower");
         _tower.SetClick(TowerOnclick);
-        rolebtn.SetClick(RoleBtnOnClick);
+        rolebtn.SetClick(SeeHero);
         skillbtn.SetClick(() => SkillBtnOnClick(1, ""));
         rewardbtn.SetClick(RewardBtnOnClick);
         btnActivity.SetClick(ActivityOnClick);

@@ -121,6 +121,22 @@ public sealed class BagPageTests
         bag.Role.Agrees();
     }
 
+    [Fact]
+    public async Task Opened_for_a_better_piece_the_bag_shows_it_among_many_others()
+    {
+        const int TooHeavy = 21203, Sandals = 24000, Cast = 40;
+        await using var bag = await OpenBag.Of(player =>
+        {
+            player.User.Bagcount = 2 * Cast;
+            OpenBag.Give(player, (TooHeavy, Cast), (Sandals, 1));
+        });
+        bag.Page.Init(BpItemType.Equipment);
+        var list = bag.Page.Element.Find("bagUI/bag");
+        var piece = list.Find("Content").Child(Cast);
+        Assert.Equal("草鞋", piece.Find<Text>("thing/name").Value);
+        Assert.InRange(list.ToLocal(piece.WorldPosition).Y, list.LocalMin.Y, list.LocalMin.Y + list.ActualSize.Y);
+    }
+
     [Theory]
     [InlineData(21203, 1, Wear, "属性不满足，无法穿戴！", "item")]
     [InlineData(21203, 1, Wear, "督脉、任脉每打通一重，各长10点。", "item")]

@@ -36,6 +36,23 @@ public sealed class HudTests : IAsyncLifetime
         Assert.NotNull(_world.City.TryFind(HeroPage));
     }
 
+    /// <summary>The red point on the button is for the piece. His name leads to himself, and a lesson shows the way through the bag.</summary>
+    [Theory]
+    [InlineData("Buttons/Btns/horizontalBtns/btn_char", true, 29, true)]
+    [InlineData("Buttons/Btns/horizontalBtns/btn_char", false, 29, false)]
+    [InlineData("Buttons/Btns/horizontalBtns/btn_char", true, 25, false)]
+    [InlineData("User/Plate", true, 29, false)]
+    public void A_better_piece_lies_open_from_the_menu(string button, bool hasBetter, int lesson, bool isOpen)
+    {
+        const int Weapon = 21000;
+        if (hasBetter)
+            _world.Have(Weapon);
+        Lesson.Value = lesson;
+        _world.City.Find<Toggle>("Buttons/ReturnCamp").On = true;
+        _world.Press("CityMap/" + button);
+        Assert.Equal(isOpen, _world.City.Find(HeroPage + "/bagUI/btn_fenjie").ActiveInTree); // the bag, at pieces to wear
+    }
+
     /// <summary>Another master waits until the hero is free, and the tracker sends nobody to a closed gate.</summary>
     [Theory]
     [InlineData(0, "拜见卓孤峰")]

@@ -28,6 +28,9 @@ public static partial class Lesson
     /// <summary>Something is being pointed at. A press beside it is no decision of the player's: what stands open stays open.</summary>
     public static bool IsPointing => Overlay.Element.Active;
 
+    /// <summary>The hero's page, once opened, begins a lesson: from his picture to his bag, and to what he has been given.</summary>
+    public static bool LeadsThroughBag => Value is 25 or 41;
+
     private static StGame Game => StGame.GetInstance();
 
     private static Guide Overlay => Game.Element.Find<Guide>("Guide");
