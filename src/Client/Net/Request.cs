@@ -57,10 +57,10 @@ internal sealed record Request(int Slot, byte[] Frame)
     /// <summary>The slot of its reply; 0 when there is none.</summary>
     public int ReplySlot => Slot switch
     {
-        5 => 4,
-        6 => 5,
-        8 => 6,
-        >= 9 and <= 26 => Slot - 1,
+        C2GS.HotkeyRegistFieldNumber => GS2C.RegistretFieldNumber,
+        C2GS.ClientDataFieldNumber => GS2C.SyncDataResultFieldNumber,
+        C2GS.LoginRoleInfoFieldNumber => GS2C.LoginRoleRetFieldNumber,
+        >= C2GS.DiamondShopListFieldNumber and <= C2GS.LgChangeAttrFieldNumber => Slot - 1, // these replies stand one place before
         C2GS.ResetClimbTowerFieldNumber => 0,
         C2GS.AskForAllDataFieldNumber => GS2C.ClientDataFieldNumber,
         C2GS.TimeFieldNumber => GS2C.ServerDateFieldNumber,
@@ -76,7 +76,7 @@ internal sealed record Request(int Slot, byte[] Frame)
 
     /// <summary>Nothing that the player has asked for himself, or something whose screen notices the loss.</summary>
     public bool IsQuiet => Slot is
-        < 9 or C2GS.DelRoleFieldNumber or C2GS.DailyCompleteDataFieldNumber or C2GS.InstanceZoneInfoFieldNumber or
+        <= C2GS.LoginRoleInfoFieldNumber or C2GS.DelRoleFieldNumber or C2GS.DailyCompleteDataFieldNumber or C2GS.InstanceZoneInfoFieldNumber or
         C2GS.UpdateActivityFieldNumber or C2GS.AskForAllDataFieldNumber or
         C2GS.TimeFieldNumber or C2GS.AddressFieldNumber or
         C2GS.ReceiptTaskFieldNumber or C2GS.FinishTaskFieldNumber or C2GS.UnsealPopularityFieldNumber;
