@@ -11,8 +11,6 @@ namespace Mofeng.Client.Arts;
 /// <summary>Sets up a practice: how long, with what to eat, and what will come of it.</summary>
 public sealed class PracticeSetup : GamePart, IMessageObserver
 {
-    private const int Step = 4;
-
     [Part("panel/title/return")] private readonly Button _back = null!;
     [Part("panel/time/toggle/1")] private readonly Toggle _short = null!;
     [Part("panel/time/toggle/2")] private readonly Toggle _middle = null!;
@@ -25,12 +23,10 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
 
     private int _art, _hours;
 
-    private static DataLiangong Terms => Tables.GetDataLiangong("1")!;
-
     /// <summary>The seat of the highest number that is free; nothing when all are taken.</summary>
     private static PracticeSeat? FreeSeat => Game.PracticeSeats.LastOrDefault(static seat => seat is { IsOpen: true, IsTaken: false });
 
-    private int Cost => PriceBag.Of(Terms.GetData(DataLiangong.DataHeader.COST), Tables).Coin * _hours;
+    private int Cost => StGame.PriceOfPractice(_hours);
 
     /// <returns>False when nothing can come of it; the player has been told.</returns>
     public bool ChooseLiangongSkill(BpSkill skill)
@@ -56,7 +52,7 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
             toggle.Changed += isOn =>
             {
                 if (isOn)
-                    Choose((place + 1) * Step);
+                    Choose((place + 1) * Practice.ShortestHours);
             };
         _food.SetOffer(() => _choice.Open("吃食", ListCell.Ids(Tables.GetDataParameter().GetData(DataParameter.DataHeader.liangong_item)).Select(int.Parse), _food.Take));
         _food.Changed += Foresee;

@@ -37,8 +37,6 @@ public sealed partial class BattleController
         Stroke.Land(hit.ByHero, struck.IsBeaten);
         _scenery.Play(Cue.Landing(CueKind.Camera, hit.AtHero, Torn));
         KeepTime();
-        if (struck == me && struck.IsBeaten && !_isLaidBare)
-            settlement.Advice = FightTexts.Advice(_art!, Tables);
     }
 
     private void OnStruck(Combatant side, Texiaotype what)

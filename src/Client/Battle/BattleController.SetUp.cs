@@ -43,6 +43,8 @@ public sealed partial class BattleController
             Auto = Game.FightsByItself && Game.GetfunctionIsOpen(AutoFight),
             Log = static (line, isFault) => (isFault ? (Action<string>)Log.Error : Log.Info)(line),
         };
+        _hindsight = fight.Hindsight;
+        _hindsight.Follow(_duel);
 
         var opponent = fight.Opponent;
         _stranger = opponent.HeadIcon == User.HeadIcon ? null : KeyOf(opponent.HeadIcon);

@@ -1,3 +1,4 @@
+using Mofeng.Client.Game;
 using Mofeng.Rules.Fights;
 
 namespace Mofeng.Client.Battle;
@@ -12,18 +13,11 @@ public sealed partial class BattleController : IDuelWatcher
     private static readonly Dictionary<string, (string Name, string Ink)> LateBlows = new() { ["155"] = ("水到", "shui") };
 
     private FightSounds.Weapon _weapon;
-    private Art? _art;
-
-    /// <summary>A plain blow of his has taken the hero's shield away. That explains a defeat better than the blow that came last.</summary>
-    private bool _isLaidBare;
-
-    /// <summary>What can be said against the opponent's last stance. A great blow explains a defeat better.</summary>
-    private string? _adviceOnStance;
+    private Hindsight _hindsight = null!;
 
     void IDuelWatcher.TurnOpened(Fighter side)
     {
-        if (_duel.Stance is { } stance)
-            _adviceOnStance = FightTexts.AdviceOn(stance);
+        _hindsight.TurnOpened(side);
         if (!side.IsHero)
         {
             _time.Open(side, arrived: null);
@@ -48,7 +42,7 @@ public sealed partial class BattleController : IDuelWatcher
 
     void IDuelWatcher.ArtUsed(Fighter side, Art art)
     {
-        _art = art;
+        _hindsight.ArtUsed(side, art);
         _time.HideTime();
         btn_skip.Interactable = false;
         _qi.UpdateQIUI(_duel); // what it costs is gone now; what it brings or takes comes with the blow
@@ -58,6 +52,7 @@ public sealed partial class BattleController : IDuelWatcher
 
     void IDuelWatcher.ArtPlays(Fighter side, string timeline)
     {
+        _hindsight.ArtPlays(side, timeline);
         var row = Tables.GetDataSkillTexiao(timeline);
         List<Cue> cues = [.. _duel.IsGreat ? Cue.ReadGreat(row, side.IsHero) : Cue.Read(row)];
         _weapon = FightSounds.WeaponOf(cues);
@@ -79,18 +74,13 @@ public sealed partial class BattleController : IDuelWatcher
 
     void IDuelWatcher.ShieldTaken(Fighter side)
     {
+        _hindsight.ShieldTaken(side);
         SideOf(side).Take(FightTexts.ShieldTaken);
-        if (!side.IsHero || !_duel.FoeTakesShields)
-            return;
-        _isLaidBare = true;
-        settlement.Advice = FightTexts.AdviceOnShields;
     }
 
     void IDuelWatcher.Died(Fighter side)
     {
         Decide();
-        if (side.IsHero && !_isLaidBare && _adviceOnStance is { } advice)
-            settlement.Advice = advice;
         SideOf(side).Add(Texiaotype.shiwang, 0, 0);
     }
 

@@ -98,24 +98,5 @@ public static class FightTexts
     /// <summary>For whoever has taken him the strength for it.</summary>
     public static string Spoilt(Art blow, GameTables tables) => $"“{NameOf(blow, tables)}”散了";
 
-    /// <summary>For whoever has fallen by a blow that was announced.</summary>
-    public static string Advice(Art blow, GameTables tables) =>
-        $"败给“{NameOf(blow, tables)}”。下回见他蓄势，护身{(CanBeBroken(blow) ? "、拍散" : "")}或抢攻。";
-
-    /// <summary>For whoever has lost his shield to a plain blow of somebody who also strikes great ones.</summary>
-    public const string AdviceOnShields = "他两指一掐，护体就灭。下回等他蓄势再用。";
-
-    /// <summary>For whoever has fallen to somebody with a habit, by its row in the table of states.</summary>
-    public static string? AdviceOn(State stance) => stance.Row switch
-    {
-        "191" => "他站稳了，打也白打。那一轮，用来护身。",
-        "192" => "利钱越滚越重。下回拍散，或者快些打完。",
-        "193" => "下回见他憋足了劲，护身或拍散。",
-        _ => null,
-    };
-
-    /// <summary>Half of one point is nothing, and his turn brings the second.</summary>
-    private static bool CanBeBroken(Art blow) => blow.CostAmount > 2;
-
     private static string? NameOf(Art art, GameTables tables) => tables.data_skill.GetValueOrDefault($"{art.Id}")?.GetData(DataSkill.DataHeader.NAME);
 }

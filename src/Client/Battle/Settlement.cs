@@ -33,12 +33,6 @@ public sealed partial class Settlement : GamePart
     /// <summary>He was reading about what he has won, and the present press only closes that card.</summary>
     private bool _wasReading, _closesCard;
 
-    /// <summary>What the hero could have done, when the fight itself has shown it.</summary>
-    public string Advice
-    {
-        set => _advice.Value = value;
-    }
-
     public void Win()
     {
         if (!_isFilled && Game.Outcome is { HasLoot: true })
@@ -52,23 +46,16 @@ public sealed partial class Settlement : GamePart
     public void Lose()
     {
         _loser.Picture = Assets.GetFighter(Game.HeroInFight, "hurt");
+        var lost = Game.Outcome!.Fight;
+        _advice.Value = lost.Hindsight.Line(Tables) ?? _advice.Value;
         ShowWay(_pieces, PiecesFunction, hint: PiecesFunction is null ? "包里有更好的" : "");
-        ShowWay(_arts, null, hint: HintAtArts);
+        ShowWay(_arts, null, hint: Game.transform_City.Get<Map.MyAStar>().WayAfter(lost).Hint);
         ShowWay(_meridians, MeridianFunction);
         Open(transfotm_lose, SoundNames.Lose);
     }
 
     /// <summary>A better piece in the bag helps more than any forge, and needs none.</summary>
     private static int? PiecesFunction => Game.CompareBagEquipToUser() ? null : StrengtheningFunction;
-
-    /// <summary>Between two duels the hero can put an art into his set, join a school, or learn an art from somebody.</summary>
-    private static string HintAtArts =>
-        Game.HasRoomForArt ? "有一门没放进套路"
-        : Game.Outcome is not { Fight.Kind: FightKind.Duel } ? ""
-        : Game.CanJoinSchool ? "荐书能拜师"
-        : Game.transform_City.Get<Map.MyAStar>().Teacher is { } teacher
-            ? $"{Tables.GetDataNPC(teacher.Place.GetData(DataMapEvent.DataHeader.NPCID))!.GetData(DataNPC.DataHeader.NAME)}肯教{teacher.Art.GetData(DataSkill.DataHeader.NAME)}"
-        : "";
 
     protected override void Wake()
     {

@@ -6,29 +6,36 @@ namespace Mofeng.Client.Map;
 
 public sealed partial class MyAStar
 {
+    /// <summary>Where the way to the arts leads after a defeat, and what stands below it. Only from a duel does he come back to the map.</summary>
+    public WayToArts WayAfter(Fight lost) =>
+        lost.Kind == FightKind.Duel ? lost.Hindsight.WayToArts(Game, Landing, Teacher) : lost.Hindsight.WayToArts(Game);
+
     /// <summary>
-    /// Somebody who could make the hero a better fighter at once, and how: on this map, or else on one beside it. For a shield, if he
-    /// has none, it is worth going to another place. He is sent to nobody whom he has not met.
+    /// Somebody who could make the hero a better fighter at once: on this map, or else on one beside it. For a shield, if he has none, it
+    /// is worth going to another place. Whoever asks for more coins than he has comes last, and he is sent to nobody whom he has not met.
     /// </summary>
-    public (DataMapEvent Place, DataSkill Art)? Teacher
+    private Teacher? Teacher
     {
         get
         {
             var here = currentMap?.GetData(DataMap.DataHeader.SERIAL);
             var lacksShield = !Game.HasShield;
             return (from place in PeopledCells.Select(static cell => Tables.GetDataMapEvemt(cell.CurrentNpc!.MapEventID)).Concat(Elsewhere()).OfType<DataMapEvent>()
-                    let art = Game.GetNPCForTableid(place.GetData(NPCID)) is { } person ? Game.ArtFrom(person) : null
+                    let person = Game.GetNPCForTableid(place.GetData(NPCID))
+                    where person is not null
+                    let payable = Game.ArtFrom(person)
+                    let art = payable ?? Game.ArtFrom(person, onCredit: true)
                     where art is not null
                     let isWanted = lacksShield && StGame.IsShield(art)
                     let isNear = PlaceOf(place) == User.Guanka
                     where isNear || isWanted
-                    orderby place.GetData(MAPID) == here descending, isWanted descending, isNear descending
-                    select ((DataMapEvent, DataSkill)?)(place, art)).FirstOrDefault();
+                    orderby payable is null, place.GetData(MAPID) == here descending, isWanted descending, isNear descending
+                    select new Teacher(place, art, payable is null)).FirstOrDefault();
         }
     }
 
     /// <summary>The way to the world map, if one begins here.</summary>
-    public DataMapEvent? Landing => dic_DataMapEvemt.Values.FirstOrDefault(static place => KindOf(place) == NPCType.SendWorld);
+    private DataMapEvent? Landing => dic_DataMapEvemt.Values.FirstOrDefault(static place => KindOf(place) == NPCType.SendWorld);
 
     /// <summary>People on other maps to whom the hero could go now.</summary>
     private IEnumerable<DataMapEvent> Elsewhere() =>

@@ -43,22 +43,20 @@ public sealed partial class MainController
             _menu.DuanzaoOnclick();
     }
 
-    /// <summary>After a lost duel: an art that the hero has already, else the way to a school or to somebody who teaches him one.</summary>
-    private void SeekArts(FightKind lost)
+    /// <summary>What the page after the defeat has promised below this way.</summary>
+    private void SeekArts(Fight lost)
     {
-        if (lost == FightKind.Duel && !Game.HasRoomForArt && (Game.CanJoinSchool ? astar.Landing : astar.Teacher?.Place) is { } aim)
-            Lesson.Begin(_ => () => GoTo(aim));
+        var way = astar.WayAfter(lost);
+        if (way.Person is { } person)
+            Lesson.Begin(_ => () => GoTo(person));
         else
-            OnClickLiangong();
+            _menu.SkillBtnOnClick(way.ToPractice ? Practice : Loadouts, "");
     }
-
-    /// <summary>After a defeat: what helps at once, else what helps tomorrow.</summary>
-    public void OnClickLiangong() => _menu.SkillBtnOnClick(Game.HasRoomForArt || !Game.HasRoomToPractise ? Loadouts : Practice, "");
 
     public void OnClickJingmai() => _menu.jingmaiBtnOnClick();
 
     /// <summary>Opens what is to help after a defeat. The way back from there leads to where the hero can try again.</summary>
-    private IEnumerator Seek(Remedy remedy, FightKind lost)
+    private IEnumerator Seek(Remedy remedy, Fight lost)
     {
         yield return Wait.FixedStep; // the scene must stand before a page covers it
         switch (remedy)
@@ -68,8 +66,8 @@ public sealed partial class MainController
             case Remedy.Meridians: OnClickJingmai(); break;
         }
 
-        if (lost != FightKind.Duel)
-            PageOpener.LeadBack(() => ReturnToContests(lost));
+        if (lost.Kind != FightKind.Duel)
+            PageOpener.LeadBack(() => ReturnToContests(lost.Kind));
     }
 
     /// <summary>The contests open where the fight was begun, and the way back from them leads where it led before.</summary>

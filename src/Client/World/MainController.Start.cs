@@ -38,7 +38,7 @@ public sealed partial class MainController
     private void ComeBack(Outcome outcome)
     {
         if (outcome.Remedy != Remedy.None)
-            StartRoutine(Seek(outcome.Remedy, outcome.Fight.Kind));
+            StartRoutine(Seek(outcome.Remedy, outcome.Fight));
         else if (outcome.Fight.Kind != FightKind.Duel)
             ReturnToContests(outcome.Fight.Kind);
         UpdateTarget(); // the loot may be what a task asks for

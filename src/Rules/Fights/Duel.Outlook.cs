@@ -30,8 +30,8 @@ public sealed partial class Duel
     /// <summary>The great blows for which the opponent gathers himself sooner or later.</summary>
     public IEnumerable<Art> Threats => Foe.Rotation.Where(art => Foe.Acts && IsGreatBlow(Foe, art, art.CostAmount));
 
-    /// <summary>The opponent's plain blows take a shield away, which would hold his great ones: it should be kept for those.</summary>
-    public bool FoeTakesShields => Threats.Any() && Foe.Rotation.Except(Threats).Any(art => art.Effects.Any(effect =>
+    /// <summary>The opponent's plain blows take a shield away. If he strikes great ones, too, it should be kept for those.</summary>
+    public bool FoeTakesShields => Foe.Rotation.Except(Threats).Any(art => art.Effects.Any(effect =>
         effect.Row is { Kind: Effect.Special, Subkind: TakesLayers, PlainTarget: 2 } row && row.Value == Hero.ShieldState?.Slot));
 
     /// <summary>What the hero's next art waits for, who fights by himself, when no turn brings it. It may never come.</summary>

@@ -7,6 +7,8 @@ namespace Mofeng.Rules.Sums;
 /// <summary>Martial arts practised for some hours in one of the three slots.</summary>
 public static class Practice
 {
+    public const int ShortestHours = 4;
+
     private const int LongestHours = 12;
 
     /// <summary>The proficiency that a practice brings, cut once at the end.</summary>

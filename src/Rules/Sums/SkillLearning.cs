@@ -23,10 +23,24 @@ public static class SkillLearning
     /// <summary>An inner art that lays a shield around whoever uses it: the answer to any great blow.</summary>
     public static bool IsShield(DataSkill skill, GameTables tables)
     {
-        const int inner = 2, shield = 4;
+        const int shield = 4;
+        return Lays(skill, tables, static state => state.GetInt(DataSkillBuff.DataHeader.BUFF_EFFECT) == shield);
+    }
+
+    /// <summary>An inner art that gives health back.</summary>
+    public static bool IsHealing(DataSkill skill, GameTables tables)
+    {
+        const int raises = 1, health = 20;
+        return Lays(skill, tables, static state =>
+            state.GetInt(DataSkillBuff.DataHeader.BUFF_EFFECT2) == raises && state.GetInt(DataSkillBuff.DataHeader.BUFF_VALUE) == health);
+    }
+
+    private static bool Lays(DataSkill skill, GameTables tables, Func<DataSkillBuff, bool> isWanted)
+    {
+        const int inner = 2;
         return skill.GetInt(TYPE) == inner && ListCell.Ids(skill.GetData(EFFECT)).Any(step =>
             tables.date_skillEffect.TryGetValue(step, out var row) && tables.date_skillBuff.TryGetValue(row.GetData(DataSkillEffect.DataHeader.EFFECT_VALUE), out var state)
-            && state.GetInt(DataSkillBuff.DataHeader.BUFF_EFFECT) == shield);
+            && isWanted(state));
     }
 
     /// <summary>The arts that one teacher teaches.</summary>

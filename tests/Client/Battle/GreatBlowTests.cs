@@ -82,6 +82,23 @@ public sealed class GreatBlowTests : IDisposable
         Assert.Fail("The page of defeat never names the blow.");
     }
 
+    /// <summary>What he is advised to do he can do, if he takes the right art along.</summary>
+    [Theory]
+    [InlineData(17103, 10302, "沉气诀没放进套路")]
+    [InlineData(14101, 10301, "云坪吐纳没放进套路")] // no shield holds him
+    [InlineData(FightGame.Guard, 10301, "")]
+    public void Whoever_has_left_the_answer_at_home_is_told_so(int foe, int art, string hint)
+    {
+        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 1000;
+        foreach (var known in new[] { Fists, Cut, Scatter, 10203, 10206, art })
+            _fight.Game.GetSkill($"{known}")!.Level = 5;
+        _fight.User.Taolu1.Clear();
+        _fight.User.Taolu1.Add([Fists, Cut, Scatter, 10203, 10206]);
+        Begin(Fists, foe);
+        Strike(until: () => _fight.HasLost);
+        Assert.Equal(hint, _fight.Page!.Find<Text>("settlement/lose/tisheng1/when").Value);
+    }
+
     /// <summary>He pinches it out with each plain blow, and who is not told so gathers it anew until he falls.</summary>
     [Fact]
     public void Whoever_takes_a_shield_is_seen_to_and_the_loser_hears_when_it_would_have_held()
@@ -95,7 +112,7 @@ public sealed class GreatBlowTests : IDisposable
         Assert.True(HasNumber("user"));
 
         Strike(until: () => _fight.HasLost);
-        Assert.Equal(FightTexts.AdviceOnShields, _fight.Page!.Find<Text>("settlement/lose/advice").Value);
+        Assert.Equal("他两指一掐，护体就灭。下回等他蓄势再用。", _fight.Page!.Find<Text>("settlement/lose/advice").Value);
     }
 
     /// <summary>Poison may fell the hero while his opponent gathers himself. Then nobody has spoilt anything.</summary>

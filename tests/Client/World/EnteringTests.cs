@@ -108,6 +108,7 @@ public sealed class EnteringTests : IAsyncLifetime
         Lead(Remedy.Arts);
         Assert.True(_world.City.Find("SkillScr/chooseTaolu").Active);
         _world.User.Taolu1[1] = 10202;
+        _world.User.Coin = 100; // it costs something to practise
         Lead(Remedy.Arts);
         Assert.True(_world.City.Find("SkillScr/chooseLiangong").Active);
 
@@ -129,17 +130,23 @@ public sealed class EnteringTests : IAsyncLifetime
     [InlineData(99, 1, "有一门没放进套路")]
     [InlineData(100, 0, "荐书能拜师", 35010)]
     [InlineData(120, 0, "辛凡英肯教沉气诀", 0, 20021, 20032)] // a shield is worth a journey
-    [InlineData(119, 0, "", 0, 20021, 20032)]
-    public void After_a_defeat_he_reads_who_teaches_him_what(int coins, int level, string hint, int thing = 0, int before = 20011, int map = 20012)
+    [InlineData(119, 0, "辛凡英教沉气诀，要120铜币", 0, 20021, 20032)]
+    [InlineData(120, 0, "练功房空着", 0, 20021, 20032, 4)]
+    [InlineData(120, 0, "辛凡英肯教沉气诀", 0, 20021, 20032, 5)]
+    [InlineData(119, 0, "练功房空着", 0, 20021, 20032, 5)]
+    [InlineData(99, 0, "辛凡英教沉气诀，要120铜币", 0, 20021, 20032, 4)] // a practice has its price, too
+    public void After_a_defeat_he_reads_what_helps_him(int coins, int level, string hint, int thing = 0, int before = 20011, int map = 20012, int free = 0)
     {
         if (thing != 0)
             _world.Have(thing);
         _world.User.Taolu = 1;
         _world.User.Taolu1.Clear();
         _world.User.Taolu1.Add([10201, 0, 0, 0, 0]);
-        _world.Game.GetSkill("10201")!.Level = 1;
+        _world.Game.GetSkill("10201")!.Level = Math.Max(1, free);
         _world.Game.GetSkill("10202")!.Level = level;
         _world.User.Coin = coins;
+        if (free == 0)
+            _world.Game.PracticeSeats[0].Held = new(10201, 4, 0, _world.Game.GetDateTime(_world.Game.Gametime));
         _world.GoTo(before);
         _world.GoTo(map);
         Assert.True(((Engine.Robot.IRobotArena)_world.Game).Fight("duel", 10125));

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Mofeng.Client.Battle;
 using Mofeng.Duels;
 using Mofeng.Duels.Files;
 using Mofeng.Duels.Players;
@@ -10,12 +9,12 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Tests.Content.Generate;
 
 /// <summary>
-/// The game says how duels are won: on a sheet in each of them, and on the page after a defeat. Here somebody does as he is told,
-/// against everybody whom the story asks to beat, and must not lose by it.
+/// The game says how duels are won: on a sheet in each of them, and on the page after a defeat (AdviceTests.Defeats.cs). Here somebody
+/// does as he is told, against everybody whom the story asks to beat, and must not lose by it.
 /// </summary>
 public partial class AdviceTests
 {
-    private const int Guard = 10302, Scatter = 10210;
+    private const int Guard = 10302, Scatter = 10210, Breath = 10301;
 
     /// <summary>Cards of the players below.</summary>
     private const int Heavy = 1, Answer = 4;
@@ -42,55 +41,11 @@ public partial class AdviceTests
         var advised = PlaysWhileSaving();
         int? otherwise = advised is null ? 0 : null;
 
-        var duels = Each(players => players.Take(1), player => [Hand.FreeBlow, HeaviestOf(player)],
+        var duels = Each(players => players.Take(1), player => [Hand.FreeBlow, HeaviestOf(player, 0)],
             _ => new Saver(Heavy, advised), _ => new Saver(Heavy, otherwise));
 
         Assert.Equal(28, duels.Count);
         Assert.All(duels, IsWorthIt);
-    }
-
-    [Theory]
-    [InlineData(Guard, "护身")]
-    [InlineData(Scatter, "拍散")]
-    public void Who_has_fallen_by_an_announced_blow_answers_the_next_one_as_the_page_says(int art, string word)
-    {
-        var duels = Each(players => players.Where(player => player.Arts.ContainsKey(art) && Begin(player).Threats.Any(IsToldOf)), player => Cards(player, art),
-            player => new Answering(Usual(player), Answer, duel => duel.Threat is { } blow && IsToldOf(blow) && IsBare(duel, art)), Usual);
-
-        Assert.True(duels.Count > 5);
-        Assert.All(duels, IsWorthIt);
-
-        bool IsToldOf(Art blow) => FightTexts.Advice(blow, _tables).Contains(word);
-    }
-
-    [Fact]
-    public void Who_has_lost_his_shield_to_a_plain_blow_keeps_the_next_one_as_the_page_says()
-    {
-        Assert.Contains("护体", FightTexts.AdviceOnShields);
-        Assert.Contains("等他蓄势", FightTexts.AdviceOnShields);
-
-        var duels = Each(players => players.Where(player => player.Arts.ContainsKey(Guard) && Begin(player).FoeTakesShields), player => Cards(player, Guard),
-            player => new Answering(Usual(player), Answer, static duel => duel.Threat is not null && IsBare(duel, Guard)),
-            player => new Answering(Usual(player), Answer, static duel => IsBare(duel, Guard)));
-
-        Assert.NotEmpty(duels);
-        Assert.All(duels, IsWorthIt);
-    }
-
-    /// <summary>The page after a defeat knows them by their rows in the table of states.</summary>
-    [Fact]
-    public void Against_each_stance_that_one_may_fall_to_something_is_advised()
-    {
-        var (seen, silent) = (new HashSet<string>(), new HashSet<string>());
-        foreach (var player in Duels.Value.Select(static players => players[0]))
-            new Simulator(_fights, _tables).Play(player.Hero, player.Arts, Contestant.Of(player.Foe), 5, 1, new Answering(new Saver(0, null), 0, duel =>
-            {
-                if (duel.Stance is { } stance)
-                    (FightTexts.AdviceOn(stance) is null ? silent : seen).Add(stance.Row);
-                return false;
-            }));
-        Assert.Empty(silent);
-        Assert.Equal(3, seen.Count);
     }
 
     private static void IsWorthIt((string Foe, double Advised, double Otherwise) duel) =>
@@ -112,16 +67,15 @@ public partial class AdviceTests
     /// <summary>A shield that lies there already needs no second one.</summary>
     private static bool IsBare(Duel duel, int art) => art != Guard || duel.Hero.Shield == 0;
 
-    private int HeaviestOf(StoryTable.Line player) =>
-        player.Arts.Keys.Select(id => _fights.Art(id)!).Where(art => art is { Type: 1, CostPool: 1 }).MaxBy(art => (art.CostAmount, art.Id))!.Id;
+    /// <param name="answer">He keeps this one for when it is asked for.</param>
+    private int HeaviestOf(StoryTable.Line player, int answer) =>
+        player.Arts.Keys.Where(id => id != answer).Select(id => _fights.Art(id)!).Where(art => art is { Type: 1, CostPool: 1 }).MaxBy(art => (art.CostAmount, art.Id))!.Id;
 
     /// <summary>Members have three arts of their school, others one heavy blow, and all of them the answer.</summary>
     private int[] Cards(StoryTable.Line player, int answer) =>
-        player.School == 0 ? [Hand.FreeBlow, HeaviestOf(player), 0, 0, answer] : [Hand.FreeBlow, .. player.Hero.Arts.Take(3), answer];
+        player.School == 0 ? [Hand.FreeBlow, HeaviestOf(player, answer), 0, 0, answer] : [Hand.FreeBlow, .. player.Hero.Arts.Take(3), answer];
 
     private static IHand Usual(StoryTable.Line player) => player.School == 0 ? new Saver(Heavy, 0) : Plans.Of(player.School, Answer);
-
-    private Duel Begin(StoryTable.Line player) => new(_fights, player.Hero, Contestant.Of(player.Foe), _ => 1, new WrittenDice([], 1));
 
     /// <summary>How often each opponent of the story is beaten with the advice and without it.</summary>
     /// <param name="who">Of those who may come to him.</param>

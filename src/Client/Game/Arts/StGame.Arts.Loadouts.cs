@@ -1,5 +1,6 @@
 using Google.Protobuf.Collections;
 using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
 using Msg.Fight;
 
 namespace Mofeng.Client.Game;
@@ -22,6 +23,21 @@ public sealed partial class StGame
 
     /// <summary>Whether the chosen set has an empty place that one of his other arts could take.</summary>
     public bool HasRoomForArt => listSkill.Values.Any(HasRoomFor);
+
+    /// <summary>How far the best art of the chosen set has come.</summary>
+    public int BestLevelInSet => ArtsInSet.Max(static art => (int?)art.Level) ?? 0;
+
+    private IEnumerable<BpSkill> ArtsInSet => Loadouts.ElementAtOrDefault(bp_user.Taolu - 1)?.Select(art => listSkill.GetValueOrDefault(KeyOf(art))).OfType<BpSkill>() ?? [];
+
+    /// <summary>An art that the hero knows and that answers this, when none in the chosen set does.</summary>
+    public DataSkill? LeftAtHome(Answer wanted)
+    {
+        return wanted == Answer.None || ArtsInSet.Any(Answers) ? null
+            : listSkill.Values.FirstOrDefault(art => art.Level > 0 && Answers(art)) is { } left ? Tables.GetDataSkill(KeyOf(left.Serial)) : null;
+
+        bool Answers(BpSkill art) => Tables.GetDataSkill(KeyOf(art.Serial)) is { } row
+            && (wanted == Answer.Shield ? SkillLearning.IsShield(row, Tables) : SkillLearning.IsHealing(row, Tables));
+    }
 
     /// <summary>Whether an art is of use to the hero: it stands in one of his sets, or belongs to those that never do.</summary>
     private bool IsInUse(BpSkill art) =>

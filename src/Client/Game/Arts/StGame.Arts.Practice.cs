@@ -20,8 +20,14 @@ public sealed partial class StGame
     /// <summary>A practice could begin now, if only by collecting the one before it.</summary>
     public bool HasRoomToPractise => PracticeSeats.Any(seat => seat.IsOpen && (!seat.IsTaken || IsOver(seat)));
 
+    /// <summary>An art of the chosen set could be practised at once: a seat is free, and the shortest practice can be paid.</summary>
+    public bool CanPractise => PracticeSeats.Any(static seat => seat is { IsOpen: true, IsTaken: false }) && bp_user.Coin >= PriceOfPractice(Practice.ShortestHours)
+        && ArtsInSet.Any(art => art.Level < LevelToMaxLevel(art.Tupo) && PracticeSeats.All(seat => seat.Held.Art != art.Serial));
+
     /// <summary>The page of the handbook that the role has reached.</summary>
     public int HandbookLevel { get; private set; } = 1;
+
+    public static int PriceOfPractice(int hours) => PriceBag.Of(Tables.GetDataLiangong("1")!.GetData(DataLiangong.DataHeader.COST), Tables).Coin * hours;
 
     public TimeSpan SinceStart(PracticeSeat seat) => GetDateTime(Gametime) - seat.Held.Start;
 

@@ -45,6 +45,8 @@ public sealed class Fight
 
     public string Music { get; init; } = UsualMusic;
 
+    public Hindsight Hindsight { get; } = new();
+
     /// <summary>Whoever loses the link in such a fight has to log in again.</summary>
     public bool BreaksWithLink => Kind != FightKind.Duel;
 }

@@ -8,6 +8,10 @@ namespace Mofeng.Client.Game;
 /// <summary>A lesson for which the hero has paid, or which he has asked for, until the server says what has come of it.</summary>
 public sealed record Study(int Art);
 
+/// <summary>Somebody who could make the hero a better fighter, and how.</summary>
+/// <param name="IsTooDear">He has all that the lesson asks for but the coins.</param>
+public sealed record Teacher(DataMapEvent Place, DataSkill Art, bool IsTooDear);
+
 /// <summary>
 /// A lesson takes two requests: the price, and then the lesson itself. The second follows here, wherever the player has gone
 /// meanwhile, and is always for the art that was paid for.
@@ -28,10 +32,20 @@ public sealed partial class StGame
         && npc.HaoganLV >= lessons.GetInt(DataTeach.DataHeader.LIMIT_HAOGAN) && bp_user.Gongxian >= lessons.GetInt(DataTeach.DataHeader.LIMIT_GONGXIAN);
 
     /// <summary>An art for fights that the hero lacks and somebody could teach him now: nothing is missing for the lesson.</summary>
-    public DataSkill? ArtFrom(BpNPC npc) => !IsTaughtBy(npc) ? null
+    /// <param name="npc">The teacher.</param>
+    /// <param name="onCredit">But coins.</param>
+    public DataSkill? ArtFrom(BpNPC npc, bool onCredit = false) => !IsTaughtBy(npc) ? null
         : SkillLearning.Taught(LessonsOf(Tables.GetDataNPC(KeyOf(npc.CfgId))!)!).Where(art => listSkill.GetValueOrDefault(art) is { Level: < 1 })
             .Select(Tables.GetDataSkill).OfType<DataSkill>().FirstOrDefault(row => SkillLearning.IsForBattle(row)
-                && Requirement.IsMet(row.GetData(DataSkill.DataHeader.LEARN_NEED), this) && JudgeItembagxiaohao(row.GetData(DataSkill.DataHeader.BUY_NEED)));
+                && Requirement.IsMet(row.GetData(DataSkill.DataHeader.LEARN_NEED), this) && PriceBag.CanPay(PriceOf(row, onCredit), bp_user, CountInBag));
+
+    public static BpItemBag PriceOf(DataSkill lesson, bool onCredit = false)
+    {
+        var price = PriceBag.Of(lesson.GetData(DataSkill.DataHeader.BUY_NEED), Tables);
+        if (onCredit)
+            price.Coin = 0;
+        return price;
+    }
 
     /// <summary>Whether the hero knows an art that holds a great blow.</summary>
     public bool HasShield => listSkill.Any(known => known.Value.Level > 0 && Tables.GetDataSkill(known.Key) is { } art && IsShield(art));

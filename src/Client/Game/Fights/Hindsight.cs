@@ -1,0 +1,117 @@
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>An art that would have answered what the hero has fallen to.</summary>
+public enum Answer
+{
+    None,
+    Shield,
+    Healing,
+}
+
+/// <summary>
+/// What a fight has taught. It listens to the duel and chooses what the page after a defeat says: of all that could have been answered,
+/// what has cost most. Whoever has answered it is not told to.
+/// </summary>
+public sealed partial class Hindsight : IDuelWatcher
+{
+    /// <summary>What announced blows have cost a hero without a shield.</summary>
+    private readonly Dictionary<Art, float> _wounds = [];
+
+    private Duel? _duel;
+
+    /// <summary>The hero's health and shield before the art that plays.</summary>
+    private float _health, _shield;
+
+    private Art? _art, _fatal;
+
+    /// <summary>How the opponent awaited the next blow, by its row in the table of states, if the hero has made nothing of it.</summary>
+    private string? _stance;
+
+    /// <summary>A plain blow has taken the shield that would have held a great one. That explains more than whatever came last.</summary>
+    private bool _isLaidBare;
+
+    private bool _shieldHasHeld, _hasAnswered;
+
+    /// <summary>What the line asks for.</summary>
+    public Answer Missed =>
+        _isLaidBare ? Answer.None
+        : Worst is not null || _stance is not null ? Answer.Shield
+        : IsShieldUseless ? Answer.Healing
+        : Answer.None;
+
+    private Art? Worst => _fatal ?? (_wounds.Count == 0 ? null : _wounds.MaxBy(static wound => wound.Value).Key);
+
+    /// <summary>Plain blows take every shield away, and there is no great one that it could be kept for.</summary>
+    private bool IsShieldUseless => _duel is { FoeTakesShields: true } duel && !duel.Threats.Any();
+
+    /// <summary>A duel tells of itself only after it was made.</summary>
+    public void Follow(Duel duel) => _duel = duel;
+
+    public void TurnOpened(Fighter side)
+    {
+        if (side.IsHero)
+            _stance = _duel?.Stance?.Row ?? _stance;
+    }
+
+    public void ArtUsed(Fighter side, Art art)
+    {
+        var hero = side.IsHero ? side : side.Opponent;
+        (_art, _health, _shield) = (art, hero.Health, hero.Shield);
+    }
+
+    public void ArtPlays(Fighter side, string timeline)
+    {
+        if (side.IsHero)
+            SeeAnswer(side);
+        else if (_duel is { IsGreat: true })
+            SeeGreatBlow(side.Opponent, _art!);
+    }
+
+    public void ShieldTaken(Fighter side) => _isLaidBare |= side.IsHero && !_shieldHasHeld && _duel is { FoeTakesShields: true } duel && duel.Threats.Any();
+
+    /// <summary>For whoever has lost; null when the fight has shown nothing that he could have done.</summary>
+    public string? Line(GameTables tables) =>
+        _isLaidBare ? "他两指一掐，护体就灭。下回等他蓄势再用。"
+        : Worst is { } blow ? On(blow, tables)
+        : _stance is not null ? On(_stance)
+        : IsShieldUseless ? "护体挡不住他。下回带一门回气血的，伤到一半就用。"
+        : _hasAnswered ? "该挡的都挡了，输在功夫。下一场从这里开始："
+        : null;
+
+    /// <summary>A stance is answered when it is gone, or when a shield awaits the blow after it.</summary>
+    private void SeeAnswer(Fighter hero)
+    {
+        _shieldHasHeld &= hero.Shield <= _shield;
+        if (_stance is null || _duel?.Stance is { } stance && (stance.Grows || hero.Shield == 0))
+            return;
+        _stance = null;
+        _hasAnswered = true;
+    }
+
+    private void SeeGreatBlow(Fighter hero, Art blow)
+    {
+        _fatal = _shield == 0 && hero.Health <= 0 ? blow : null;
+        if (_shield > 0)
+            _shieldHasHeld = _hasAnswered = true;
+        else if (_health > hero.Health)
+            _wounds[blow] = _wounds.GetValueOrDefault(blow) + _health - hero.Health;
+    }
+
+    private string On(Art blow, GameTables tables)
+    {
+        var name = tables.data_skill.GetValueOrDefault($"{blow.Id}")?.GetData(DataSkill.DataHeader.NAME);
+        var canBeBroken = blow.CostAmount > 2; // half of one point is nothing, and his turn brings the second
+        return (blow == _fatal ? $"败给“{name}”。" : $"“{name}”伤你最重。") + $"下回见他蓄势，护身{(canBeBroken ? "、拍散" : "")}或抢攻。";
+    }
+
+    private static string? On(string stance) => stance switch
+    {
+        "191" => "他站稳了，打也白打。那一轮，用来护身。",
+        "192" => "利钱越滚越重。下回拍散，或者快些打完。",
+        "193" => "下回见他憋足了劲，拍散最好，护身也行。",
+        _ => null,
+    };
+}

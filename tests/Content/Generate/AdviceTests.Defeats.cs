@@ -1,0 +1,94 @@
+using Mofeng.Client.Game;
+using Mofeng.Duels;
+using Mofeng.Duels.Files;
+using Mofeng.Duels.Players;
+using Mofeng.Duels.Reports;
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Tests.Content.Generate;
+
+public partial class AdviceTests
+{
+    private const string Keep = "下回等他蓄势再用";
+
+    /// <summary>Defeats by each opponent, and how many of them may pass without a word on what would have helped.</summary>
+    private const int Defeats = 100, Silent = 10;
+
+    /// <summary>In which turns the lines after a defeat ask for an answer.</summary>
+    private static readonly Dictionary<string, Func<Duel, bool>> Asked = new()
+    {
+        ["下回见他蓄势，护身"] = static duel => duel.Threat is not null,
+        ["下回见他蓄势，护身、拍散"] = static duel => duel.Threat is { CostAmount: > 2 },
+        [Keep] = static duel => duel.Threat is not null,
+        ["那一轮，用来护身"] = static duel => duel.Stance?.Row == "191",
+        ["利钱越滚越重。下回拍散"] = static duel => duel.Stance?.Row == "192",
+        ["下回见他憋足了劲，拍散最好"] = static duel => duel.Stance?.Row == "193",
+        ["带一门回气血的，伤到一半就用"] = static duel => duel.Hero.Health < duel.Hero.FullHealth / 2,
+    };
+
+    [Fact]
+    public void Of_a_hundred_defeats_by_whoever_shows_what_he_is_about_to_do_hardly_one_ends_without_a_word()
+    {
+        var silent = Duels.Value.AsParallel().AsOrdered().WithDegreeOfParallelism(Simulator.Cores)
+            .Select(players => (Foe: players[0].Foe.GetData(DataNPC.DataHeader.NAME), Lines: Lines(players, Usually).Take(Defeats).ToList()))
+            .Where(static duel => duel.Lines.Count(static line => line is null) > Silent).Select(static duel => duel.Foe);
+
+        Assert.Equal(["水耗子", "泥鬼", "船霸"], silent); // they only strike
+    }
+
+    /// <summary>He has lost all the same, and needs another word.</summary>
+    [Fact]
+    public void Who_has_answered_is_not_told_to()
+    {
+        var lines = Duels.Value.Select(static players => players[0]).Where(player => player.Arts.ContainsKey(Guard) && player.Foe.GetData(DataNPC.DataHeader.NAME) is "白眉猿" or "雷大墩" or "陶灯")
+            .SelectMany(player => Lines([player], one => (Cards(one, Guard), new Answering(Usual(one), Answer, static duel => duel.Threat is not null && IsBare(duel, Guard)))).Take(20)).ToList();
+
+        Assert.Equal(60, lines.Count);
+        Assert.Equal("该挡的都挡了，输在功夫。下一场从这里开始：", Assert.Single(lines.Distinct()));
+    }
+
+    [Theory]
+    [InlineData("下回见他蓄势，护身", Guard, 16)]
+    [InlineData("下回见他蓄势，护身、拍散", Scatter, 9)]
+    [InlineData(Keep, Guard, 1)]
+    [InlineData("那一轮，用来护身", Guard, 1)]
+    [InlineData("利钱越滚越重。下回拍散", Scatter, 1)]
+    [InlineData("下回见他憋足了劲，拍散最好", Scatter, 1)]
+    [InlineData("带一门回气血的，伤到一半就用", Breath, 1)]
+    public void Who_does_as_the_page_after_a_defeat_says_wins_more_often(string words, int art, int opponents)
+    {
+        // Only a shield that comes at the wrong time is taken away.
+        IHand Otherwise(StoryTable.Line player) => words == Keep ? new Answering(Usual(player), Answer, static duel => IsBare(duel, Guard)) : Usual(player);
+
+        var duels = Each(
+            players => players.Where(player => player.Arts.ContainsKey(art) && Lines([player], one => (Cards(one, art), Otherwise(one))).Take(3).Any(line => line?.Contains(words) == true)),
+            player => Cards(player, art), player => new Answering(Usual(player), Answer, duel => Asked[words](duel) && IsBare(duel, art)), Otherwise);
+
+        Assert.True(duels.Count >= opponents, string.Join('\n', duels));
+        Assert.All(duels, IsWorthIt);
+        Assert.True(duels.Average(static duel => duel.Advised) > duels.Average(static duel => duel.Otherwise), string.Join('\n', duels));
+    }
+
+    /// <summary>He fights by himself, or by the plan of his school.</summary>
+    private static (int[] Cards, IHand? Hand) Usually(StoryTable.Line player) =>
+        player.School == 0 ? ([.. player.Hero.Arts], null) : ([Hand.FreeBlow, .. player.Hero.Arts], Plans.Of(player.School));
+
+    /// <summary>What each defeat of these players has taught. They take turns until enough has been heard.</summary>
+    private IEnumerable<string?> Lines(IReadOnlyList<StoryTable.Line> players, Func<StoryTable.Line, (int[] Cards, IHand? Hand)> how)
+    {
+        const int most = 10_000;
+        var dice = new WrittenDice([], 3);
+        for (var i = 0; i < most; i++)
+        {
+            var (player, hindsight) = (players[i % players.Count], new Hindsight());
+            var (cards, hand) = how(player);
+            var heroes = player.With(cards);
+            var duel = new Duel(_fights, heroes[i % heroes.Count], Contestant.Of(player.Foe), art => player.Arts.GetValueOrDefault(art), dice, hindsight) { Auto = hand is null };
+            hindsight.Follow(duel);
+            Simulator.Play(duel, hand);
+            if (!duel.IsWon)
+                yield return hindsight.Line(_tables);
+        }
+    }
+}
