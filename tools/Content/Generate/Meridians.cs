@@ -22,6 +22,9 @@ public static class Meridians
 
     private const int Mastery = 10;
 
+    /// <summary>The page shows so many kinds of gain.</summary>
+    private const int Kinds = 5;
+
     public static void Write(Book book)
     {
         foreach (var meridian in book.Each("Jingmai_type"))
@@ -47,8 +50,8 @@ public static class Meridians
         var attribute = raises[place];
         if (Masteries.Contains(attribute))
             return $"{attribute}|{Mastery / raises.Count(other => other == attribute)}";
-        // The first gives health, and a little of the rest at its end.
-        if (layer == 1)
+        // The first gives health, and a little of the rest at its end, unless the page has no room for both.
+        if (layer == 1 && raises.Distinct().Count() < Kinds)
             attribute = place == Array.FindLastIndex(raises, IsStrength) ? Array.Find(raises, known => IsStrength(known) && known != Health) ?? Health : Health;
         return $"{attribute}|{(attribute == Health ? Vigour[layer - 1] : Even.Contains(attribute) ? 1 : Strength[layer - 1])}";
     }
