@@ -25,12 +25,16 @@ internal static class Drawings
             nib.Oval(256, 256, 134, 134);
             nib.Cut(17, new(170, 236), new(204, 184), new(262, 164));
         },
-        ["letter"] = nib => Letter(nib, 500),
-        ["torn-letter"] = nib =>
-        {
-            Letter(nib, 320);
-            nib.Fill(new(120, 316), new(392, 316), new(352, 372), new(322, 336), new(280, 392), new(232, 344), new(190, 384), new(156, 340));
-        },
+        // What is written on each of them is told by those who have it.
+        ["letter"] = static nib => Papers.Letter(nib, "白虎山云坪"),
+        ["letter-introduction"] = static nib => Papers.Letter(nib, "荐书"),
+        ["letter-blank"] = static nib => Papers.Letter(nib, ""),
+        ["letter-last"] = static nib => Papers.Letter(nib, "小满"),
+        ["torn-letter"] = static nib => Papers.Torn(nib, "家"),
+        ["writing"] = Papers.Writing,
+        ["notes"] = Papers.Notes,
+        ["game-book"] = Papers.GameBook,
+        ["postmark"] = Papers.Postmark,
         ["gourd"] = nib =>
         {
             nib.Round(new(256, 206), new(368, 258), new(404, 364), new(352, 462), new(256, 484), new(160, 462), new(108, 364), new(144, 258));
@@ -187,20 +191,6 @@ internal static class Drawings
         nib.Cut(12 * size, At(92, 206), At(128, 276), At(240, 292), At(332, 244));
         nib.Line(20 * size, At(152, 190), At(196, 172), At(252, 250));
         nib.CutOval(At(398, 284).X, At(398, 284).Y, 12 * size, 12 * size);
-    }
-
-    /// <summary>Upright, with the red strip that takes the name.</summary>
-    private static void Letter(Nib nib, float foot)
-    {
-        nib.Fill(new(120, 22), new(392, 22), new(392, foot - 8), new(120, foot - 8));
-        nib.CutBox(196, 44, 316, MathF.Min(456, foot));
-        // Nobody reads it at this size, but it must look written.
-        for (var y = 78f; y < MathF.Min(420, foot - 44); y += 78)
-        {
-            nib.Line(15, new(222, y), new(290, y));
-            nib.Line(13, new(256, y), new(232, y + 44));
-            nib.Line(13, new(250, y + 22), new(288, y + 46));
-        }
     }
 
     private static void Jian(Nib nib, int side)

@@ -1,4 +1,5 @@
 using Mofeng.Paint.Ink;
+using Mofeng.Paint.Interface;
 using SkiaSharp;
 
 namespace Mofeng.Paint.Icons;
@@ -20,12 +21,22 @@ internal sealed class Nib(SKCanvas canvas, SKPaint ink)
 
     public void Oval(float x, float y, float wide, float high) => canvas.DrawOval(x, y, wide, high, ink);
 
+    public void Ring(float x, float y, float radius, float width) =>
+        Line(width, [.. Enumerable.Range(0, 26).Select(i => new SKPoint(x + MathF.Cos(i * MathF.Tau / 25) * radius, y + MathF.Sin(i * MathF.Tau / 25) * radius))]);
+
     public void Line(float width, params SKPoint[] way) => Sweep(width, _ => 1, way);
 
     public void Sweep(float width, Pressure pressure, params SKPoint[] way)
     {
         using var path = Brush.Ribbon(Shape.Curve(way, 5), width, pressure);
         canvas.DrawPath(path, ink);
+    }
+
+    /// <summary>Signs below each other, around a middle.</summary>
+    public void Write(string signs, float x, float y, float size)
+    {
+        for (var i = 0; i < signs.Length; i++)
+            Seals.Write(canvas, signs[i].ToString(), x, y + (i - (signs.Length - 1) / 2f) * size, size, ink);
     }
 
     public void Cut(float width, params SKPoint[] way) => Cutting(() => Line(width, way));

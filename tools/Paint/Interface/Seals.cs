@@ -18,12 +18,17 @@ public static class Seals
 
     public static void Write(SKCanvas canvas, string text, float x, float y, float size, SKColor colour)
     {
+        using var paint = new SKPaint { IsAntialias = true, Color = colour };
+        Write(canvas, text, x, y, size, paint);
+    }
+
+    public static void Write(SKCanvas canvas, string text, float x, float y, float size, SKPaint ink)
+    {
         using var font = new SKFont(Packages.BrushFace, size) { Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
         using var shape = font.GetTextPath(text, SKPoint.Empty);
         var box = shape.TightBounds;
         shape.Transform(SKMatrix.CreateTranslation(x - box.MidX, y - box.MidY));
-        using var paint = new SKPaint { IsAntialias = true, Color = colour };
-        canvas.DrawPath(shape, paint);
+        canvas.DrawPath(shape, ink);
     }
 
     private static Piece Stamp(string name, int width, int height, params string[] columns) => Piece.Of(name, width, height, Border.None, (canvas, dice) =>
