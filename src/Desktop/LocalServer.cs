@@ -18,7 +18,8 @@ internal sealed class LocalServer : IDisposable
 {
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(3);
 
-    private static readonly TimeSpan LongestWord = TimeSpan.FromSeconds(1);
+    /// <summary>Its last words are often read only after its end, on a busy machine long after.</summary>
+    private static readonly TimeSpan LongestWord = TimeSpan.FromSeconds(10);
 
     /// <summary>A server that ends sooner would only do so again. The next one waits as long: until then the disk may have room.</summary>
     private static readonly TimeSpan ShortestLife = TimeSpan.FromSeconds(5);
@@ -132,51 +133,61 @@ internal sealed class LocalServer : IDisposable
         {
             if (_isOver)
                 return;
-            var life = Stopwatch.StartNew();
             var ports = new ServerPorts(FreePort(LowestGamePort), FreePort(LowestWebPort));
-            if (Start(ports) is not { } process)
-            {
+            _process = Start(ports);
+            if (_process is null)
                 RunLater();
-                return;
-            }
-
-            _process = process;
-            _process.OutputDataReceived += (_, line) =>
-            {
-                lock (_gate)
-                    if (line.Data is not null && !_isOver && !process.HasExited) // all that it says is that it is ready
-                        (Ports, Trouble) = (ports, null);
-            };
-            var lastWord = new ManualResetEventSlim();
-            _process.ErrorDataReceived += (_, line) =>
-            {
-                if (line.Data is null)
-                    lastWord.Set();
-                if (string.IsNullOrEmpty(line.Data))
-                    return;
-                Log.Error("Server: " + line.Data);
-                if (line.Data.StartsWith(NoStart, StringComparison.Ordinal))
-                    Trouble = line.Data;
-            };
-            _process.BeginOutputReadLine();
-            _process.BeginErrorReadLine();
-            _process.Exited += (_, _) =>
-            {
-                lastWord.Wait(LongestWord); // it is often read only after the end
-                lock (_gate)
-                {
-                    if (Ports is null && life.Elapsed <= ShortestLife)
-                        Trouble ??= Stopped; // whatever it says itself counts more
-                    Ports = null;
-                }
-
-                if (life.Elapsed > ShortestLife)
-                    Run();
-                else
-                    RunLater();
-            };
-            _process.EnableRaisingEvents = true;
+            else
+                _ = Follow(_process, ports);
         }
+    }
+
+    /// <summary>
+    /// Hears what a server says until it has ended, and starts the next one. Events of the process would not do: its end is told on the
+    /// thread of whoever happens to ask for it, with the process locked, and its last words not at all once it has been disposed of.
+    /// </summary>
+    private async Task Follow(Process process, ServerPorts ports)
+    {
+        var life = Stopwatch.StartNew();
+        var wasReady = false;
+        var words = Task.WhenAll(Hear(process.StandardOutput, _ => TakeReady()), Hear(process.StandardError, TakeFault));
+        await process.WaitForExitAsync().ConfigureAwait(false);
+        lock (_gate)
+            Ports = null;
+        await words.WaitAsync(LongestWord).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        lock (_gate)
+            if (!wasReady)
+                Trouble ??= Stopped; // whatever it says itself counts more
+        if (life.Elapsed > ShortestLife)
+            Run();
+        else
+            RunLater();
+
+        void TakeReady() // it says nothing else there
+        {
+            lock (_gate)
+            {
+                wasReady = true;
+                if (!_isOver && !process.HasExited)
+                    (Ports, Trouble) = (ports, null);
+            }
+        }
+
+        void TakeFault(string line)
+        {
+            if (line.Length == 0)
+                return;
+            Log.Error("Server: " + line);
+            lock (_gate)
+                if (_process == process && line.StartsWith(NoStart, StringComparison.Ordinal))
+                    Trouble = line;
+        }
+    }
+
+    private static async Task Hear(StreamReader voice, Action<string> heed)
+    {
+        while (await voice.ReadLineAsync().ConfigureAwait(false) is { } line)
+            heed(line);
     }
 
     private void RunLater() => _ = Task.Delay(ShortestLife).ContinueWith(_ => Run(), TaskScheduler.Default);
