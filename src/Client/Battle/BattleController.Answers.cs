@@ -22,13 +22,12 @@ public sealed partial class BattleController
 
     private Cue AnswerTo(Cue hit, Combatant struck) => hit.Name != Hurt ? hit : hit.As(
         LandsGreatly(struck) ? struck.IsBeaten ? Felled : Grave
-            : struck.Awaits(Texiaotype.baoji) ? Grave
+            : struck.Awaits(Texiaotype.baoji) && struck.AwaitsWound ? Grave
             : struck.Awaits(Texiaotype.zhaojia) || struck.Awaits(Texiaotype.xishou) || struck.Awaits(Texiaotype.wudi) ? Parried
             : Hurt);
 
-    /// <summary>A great blow that is parried or meets a shield rings like any other.</summary>
-    private bool LandsGreatly(Combatant struck) =>
-        _duel.IsGreat && (struck.IsBeaten || struck.Awaits(Texiaotype.putong, least: 1) || struck.Awaits(Texiaotype.baoji, least: 1));
+    /// <summary>A great blow that is parried, or held by a shield, rings like any other.</summary>
+    private bool LandsGreatly(Combatant struck) => _duel.IsGreat && (struck.IsBeaten || struck.AwaitsWound);
 
     private void LandGreatly(Cue hit, Combatant struck)
     {

@@ -38,14 +38,17 @@ public abstract partial class Combatant
     public bool IsBeaten => Side.Health <= 0;
 
     /// <summary>Whether this is among what the blow brings that lands next, or has landed last.</summary>
-    /// <param name="least">A smaller number does not count.</param>
-    public bool Awaits(Texiaotype type, float least = 0)
+    public bool Awaits(Texiaotype type) => Landing.Any(effect => effect.texiaotype == type);
+
+    /// <summary>Whether any of that hurts: a shield may hold a whole blow.</summary>
+    public bool AwaitsWound => Landing.Sum(static effect => effect.texiaotype switch
     {
-        foreach (var effect in AwaitsBlow ? _held : list_texiao)
-            if (effect.texiaotype == type && effect.value >= least)
-                return true;
-        return false;
-    }
+        Texiaotype.putong or Texiaotype.baoji => effect.value,
+        Texiaotype.xishou => -effect.value,
+        _ => 0,
+    }) >= 1;
+
+    private Queue<Texiaobiaoxian> Landing => AwaitsBlow ? _held : list_texiao;
 
     /// <param name="left">The health that this side has left when it is seen.</param>
     public void Add(Texiaotype type, float value, float left)
@@ -61,7 +64,7 @@ public abstract partial class Combatant
     /// <summary>The next blow comes long after its art, and stands over the figure with a name of its own.</summary>
     public void Name(string blow) => _name = blow;
 
-    /// <summary>The art takes something besides health. That is said with its first blow, or with what was still held of it.</summary>
+    /// <summary>The art takes a shield away. That is said with its first blow, or with what the shield has held of it before it went.</summary>
     public void Take(string what) => _taken = what;
 
     /// <summary>An art has begun: what comes now waits for its blow.</summary>
@@ -74,15 +77,17 @@ public abstract partial class Combatant
     public void Release()
     {
         AwaitsBlow = false;
-        var hasHeld = _held.Any(static effect => effect.texiaotype == Texiaotype.xishou);
-        while (_held.TryDequeue(out var effect))
+        var landing = _held.ToArray();
+        _held.Clear();
+        if (_taken is not null && landing.Length > 0)
         {
-            // A shield may have held this very blow before it went.
-            var tells = !hasHeld || effect.texiaotype == Texiaotype.xishou;
-            list_texiao.Enqueue(effect with { taken = tells ? _taken : null });
-            _taken = tells ? null : _taken;
+            var held = Array.FindIndex(landing, static effect => effect.texiaotype == Texiaotype.xishou);
+            landing[Math.Max(0, held)] = landing[Math.Max(0, held)] with { taken = _taken };
+            _taken = null;
         }
 
+        foreach (var effect in landing)
+            list_texiao.Enqueue(effect);
         ShowWaiting();
     }
 
@@ -106,7 +111,7 @@ public abstract partial class Combatant
             }
 
             Struck?.Invoke(this, effect.texiaotype);
-            Show(effect);
+            Show(effect, isHeld: list_texiao.TryPeek(out var next) && next.texiaotype == Texiaotype.xishou && next.value >= effect.value);
             yield return Wait.Seconds(Half);
             // What ends without a number is seen as soon as nothing else waits.
             UpdateQixieUI(list_texiao.Count + _held.Count > 0 ? effect.left : Side.Health);
@@ -123,7 +128,8 @@ public abstract partial class Combatant
         event_DeadAnimOver?.Invoke();
     }
 
-    private void Show(Texiaobiaoxian effect)
+    /// <param name="isHeld">What a shield has held is pale. It is told next, and until then nobody shall think that he has lost so much.</param>
+    private void Show(Texiaobiaoxian effect, bool isHeld)
     {
         if (effect.taken is { } taken)
             Figure.ShowWord(taken, "text_" + Texiaotype.xishou);
@@ -137,6 +143,7 @@ public abstract partial class Combatant
             case Texiaotype.cqixueadd: Number("+" + number, "huifu", "jade"); break;
             case Texiaotype.xixue: Number("+" + number, "putong", "jade"); break;
             case Texiaotype.xishou: Number(number, "putong", "wash"); break;
+            case Texiaotype.baoji or Texiaotype.putong when isHeld: Number("-" + number, "putong", "wash"); break;
             case Texiaotype.baoji: Number("-" + number, "baoji", "cinnabar"); break;
             case Texiaotype.wudi or Texiaotype.duoshan: break;
             case Texiaotype.putong when effect.isGreat: Number("-" + number, "zhong", "cinnabar"); break;

@@ -18,19 +18,20 @@ public sealed class Enemy : Combatant
     {
         if (!AwaitsBlow || Side.HasTurn) // whoever is about to be shaken stands firm until then
             Figure.Gathers = blow is not null;
-        if (IsOver)
-            (_planned, _spoiltFor) = (null, 0); // nothing is spoilt where there is nobody left to strike
-        if (blow is null && _planned is not null && !Side.HasTurn)
+        NoticeSpoilt(blow);
+        if (blow is not null)
+            ShowSign(FightTexts.Warning(blow, StResource.GetInstance()));
+        else if (ShowSign(_spoiltFor > 0 ? _spoilt : stance))
+            _spoiltFor -= Clock.FixedStep;
+    }
+
+    /// <summary>A blow that he had planned, and that his own turn has not brought, was spoilt.</summary>
+    private void NoticeSpoilt(Art? blow)
+    {
+        if (blow is not null || IsOver) // he gathers himself anew; or nobody is left whom he could strike
+            _spoiltFor = 0;
+        else if (_planned is not null && !Side.HasTurn)
             (_spoilt, _spoiltFor) = (FightTexts.Spoilt(_planned, StResource.GetInstance()), SpoiltSeconds);
         _planned = blow;
-        if (blow is not null)
-        {
-            _spoiltFor = 0; // else the rest of it would be said after the next blow, which has landed
-            ShowSign(FightTexts.Warning(blow, StResource.GetInstance()));
-        }
-        else if (ShowSign(_spoiltFor > 0 ? _spoilt : stance))
-        {
-            _spoiltFor -= Clock.FixedStep;
-        }
     }
 }

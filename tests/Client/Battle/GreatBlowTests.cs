@@ -3,6 +3,7 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Archives;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
 using Mofeng.Tests.Server;
 
@@ -48,6 +49,28 @@ public sealed class GreatBlowTests : IDisposable
         shakes |= _fight.Stage.Camera.Position.X != 0;
         Assert.Equal((isGreat, isGreat, isGreat), (isDark, stops, shakes));
         Assert.Equal((isGreat, isGreat), (ink is not null, ink < 0)); // the hero stands on the left, and gathers himself there
+    }
+
+    /// <summary>The number comes before the word that says who has held it. Nobody shall be startled by it meanwhile.</summary>
+    [Theory]
+    [InlineData(1000, false)]
+    [InlineData(10, true)]
+    public void A_great_blow_that_a_shield_holds_wholly_does_not_look_like_a_wound(int inner, bool hurts)
+    {
+        const int shield = 10302, chained = 20021;
+        (_fight.User.Attributes[(int)BpAttributeName.Hp].Value, _fight.User.Attributes[(int)BpAttributeName.Nei].Value) = (100_000, inner);
+        (_fight.User.Attributes[(int)BpAttributeName.Eva].Value, _fight.User.Attributes[(int)BpAttributeName.Par].Value) = (0, 0);
+        Begin(shield, chained);
+        var (number, gathers) = (World.Find("user").Child(2), false);
+        Strike(until: () => gathers |= Threatens);
+        Strike(until: () => !Threatens && !number.Active);
+        var stops = false;
+        _fight.Until(() =>
+        {
+            stops |= _fight.Stage.Clock.Scale == 0;
+            return number.Active;
+        });
+        Assert.Equal((hurts, hurts), (stops, number.Get<Text>().Colour == Palette.Read("cinnabar")));
     }
 
     [Fact]
