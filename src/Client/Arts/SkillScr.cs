@@ -28,6 +28,9 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
 
     private bool _isOpen;
 
+    /// <summary>An art that shall come into a set as soon as the page stands.</summary>
+    private BpSkill? _toPlace;
+
     /// <summary>The card of the art that was tapped.</summary>
     [Part("SkillItem")]
     public ArtCard SkillItem { get; private set; } = null!;
@@ -41,7 +44,7 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
     public void Init((int Page, string Art) about) => OpenskillPage(about.Page, about.Art);
 
     /// <param name="yeqian">1 the loadouts, 2 the practice, 3 the handbook.</param>
-    /// <param name="id">The art to practise, or nothing.</param>
+    /// <param name="id">The art to put into a set, or to practise; or nothing.</param>
     public void OpenskillPage(int yeqian, string id)
     {
         _isOpen = true;
@@ -51,6 +54,8 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
         _tabs.Chosen = yeqian is Practice or Handbook ? yeqian - 1 : 0;
         if (yeqian == Practice && id.Length > 0)
             ChooseLiangongSkill(id);
+        else if (id.Length > 0)
+            _toPlace = Game.GetSkill(id);
     }
 
     /// <param name="skillid">The art to practise, or nothing.</param>
@@ -126,6 +131,8 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
             OpenskillPage(1, "");
         Turn(_tabs.Chosen);
         BeginLesson();
+        if (_toPlace is not null && IsAtLoadouts)
+            JoinTaoluOnclick(_toPlace);
     }
 
     protected override void EachFrame()

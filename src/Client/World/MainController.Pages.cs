@@ -50,7 +50,7 @@ public sealed partial class MainController
         if (way.Person is { } person)
             Lesson.Begin(_ => () => GoTo(person));
         else
-            _menu.SkillBtnOnClick(way.ToPractice ? Practice : Loadouts, "");
+            _menu.SkillBtnOnClick(way.ToPractice ? Practice : Loadouts, way.Art);
     }
 
     public void OnClickJingmai() => _menu.jingmaiBtnOnClick();

@@ -43,7 +43,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
     private Element Layer => Element.Parent!;
 
     /// <param name="page">1 the loadouts, 2 the practice of a martial art, 3 the handbook.</param>
-    /// <param name="id">The martial art to practise.</param>
+    /// <param name="id">The martial art to put into a set, or to practise.</param>
     public void SkillBtnOnClick(int page, string id) => PageOpener.Open("SkillScr", Layer, (page, id));
 
     public void RoleBtnOnClick() => PageOpener.Open("RoleBagandInfoScr", Layer);

@@ -45,6 +45,15 @@ public sealed class SkillPageTests : IAsyncLifetime
         Assert.Equal([Fists, Blade, 0, 0, 0], _world.User.Taolu1);
     }
 
+    /// <summary>Whoever comes from a defeat knows which art he lacks, and need not look for it.</summary>
+    [Fact]
+    public void A_page_that_is_opened_about_an_art_waits_for_its_place()
+    {
+        Open(1, $"{Blade}");
+        Page.Find<Button>("chooseTaolu/node0/griditem1/light").Click();
+        Assert.Equal([Fists, Blade, 0, 0, 0], _world.User.Taolu1);
+    }
+
     [Fact]
     public void An_older_copy_of_the_server_does_not_undo_loadouts_that_it_does_not_know_yet()
     {
@@ -249,9 +258,9 @@ public sealed class SkillPageTests : IAsyncLifetime
         _world.Until(() => advert.Interactable);
     }
 
-    private void Open(int page)
+    private void Open(int page, string art = "")
     {
-        _world.OpenPage("SkillScr").Components.OfType<IPageAbout<(int, string)>>().Single().Init((page, ""));
+        _world.OpenPage("SkillScr").Components.OfType<IPageAbout<(int, string)>>().Single().Init((page, art));
         var frames = 0;
         _world.Until(() => frames++ > 2);
     }

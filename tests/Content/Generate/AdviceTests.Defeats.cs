@@ -38,14 +38,21 @@ public partial class AdviceTests
     }
 
     /// <summary>He has lost all the same, and needs another word.</summary>
-    [Fact]
-    public void Who_has_answered_is_not_told_to()
+    [Theory]
+    [InlineData("白眉猿", Guard, "下回见他蓄势，护身")]
+    [InlineData("雷大墩", Guard, "下回见他蓄势，护身")]
+    [InlineData("陶灯", Guard, "下回见他蓄势，护身")]
+    [InlineData("裴怀谷", Breath, "带一门回气血的，伤到一半就用")]
+    public void Who_has_done_so_is_not_told_to(string foe, int art, string words)
     {
-        var lines = Duels.Value.Select(static players => players[0]).Where(player => player.Arts.ContainsKey(Guard) && player.Foe.GetData(DataNPC.DataHeader.NAME) is "白眉猿" or "雷大墩" or "陶灯")
-            .SelectMany(player => Lines([player], one => (Cards(one, Guard), new Answering(Usual(one), Answer, static duel => duel.Threat is not null && IsBare(duel, Guard)))).Take(20)).ToList();
+        const double strong = 1.6; // else he seldom loses
 
-        Assert.Equal(60, lines.Count);
-        Assert.Equal("该挡的都挡了，输在功夫。下一场从这里开始：", Assert.Single(lines.Distinct()));
+        var player = Duels.Value.Select(static players => players[0]).Single(player => player.Foe.GetData(DataNPC.DataHeader.NAME) == foe);
+        var lines = Lines([player], one => (Cards(one, art), new Answering(Usual(one), Answer, duel => Asked[words](duel) && IsBare(duel, art))), strong).Take(Defeats).ToList();
+
+        Assert.Equal(Defeats, lines.Count);
+        Assert.InRange(lines.Count(line => line?.Contains(words) == true), 0, Silent); // he may have had no turn for it
+        Assert.Contains("该做的都做了，输在功夫。下一场从这里开始：", lines);
     }
 
     [Theory]
@@ -75,7 +82,7 @@ public partial class AdviceTests
         player.School == 0 ? ([.. player.Hero.Arts], null) : ([Hand.FreeBlow, .. player.Hero.Arts], Plans.Of(player.School));
 
     /// <summary>What each defeat of these players has taught. They take turns until enough has been heard.</summary>
-    private IEnumerable<string?> Lines(IReadOnlyList<StoryTable.Line> players, Func<StoryTable.Line, (int[] Cards, IHand? Hand)> how)
+    private IEnumerable<string?> Lines(IReadOnlyList<StoryTable.Line> players, Func<StoryTable.Line, (int[] Cards, IHand? Hand)> how, double strength = 1)
     {
         const int most = 10_000;
         var dice = new WrittenDice([], 3);
@@ -84,7 +91,7 @@ public partial class AdviceTests
             var (player, hindsight) = (players[i % players.Count], new Hindsight());
             var (cards, hand) = how(player);
             var heroes = player.With(cards);
-            var duel = new Duel(_fights, heroes[i % heroes.Count], Contestant.Of(player.Foe), art => player.Arts.GetValueOrDefault(art), dice, hindsight) { Auto = hand is null };
+            var duel = new Duel(_fights, heroes[i % heroes.Count], Simulator.Times(Contestant.Of(player.Foe), strength), art => player.Arts.GetValueOrDefault(art), dice, hindsight) { Auto = hand is null };
             hindsight.Follow(duel);
             Simulator.Play(duel, hand);
             if (!duel.IsWon)

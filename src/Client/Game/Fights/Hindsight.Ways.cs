@@ -5,7 +5,8 @@ namespace Mofeng.Client.Game;
 
 /// <summary>What the way to the arts offers after a defeat. Without a person it leads to the page of arts.</summary>
 /// <param name="Hint">Stands below the way; empty when it promises nothing.</param>
-public sealed record WayToArts(string Hint, DataMapEvent? Person = null, bool ToPractice = false);
+/// <param name="Art">He knows it, and it shall come into his set.</param>
+public sealed record WayToArts(string Hint, DataMapEvent? Person = null, bool ToPractice = false, string Art = "");
 
 public sealed partial class Hindsight
 {
@@ -22,8 +23,8 @@ public sealed partial class Hindsight
     public WayToArts WayToArts(StGame game, DataMapEvent? landing = null, Teacher? teacher = null)
     {
         var practice = game.IsPracticeOver ? new WayToArts("有一门练成了", ToPractice: true) : game.CanPractise ? new("练功房空着", ToPractice: true) : null;
-        return game.HasRoomForArt ? new("有一门没放进套路")
-            : game.LeftAtHome(Missed) is { } art ? new($"{NameOf(art)}没放进套路")
+        return game.LeftAtHome(Missed) is { } art ? new($"{NameOf(art)}没放进套路", Art: art.GetData(DataSkill.DataHeader.SERIAL))
+            : game.HasRoomForArt ? new("有一门没放进套路")
             : game.CanJoinSchool && landing is not null ? new("荐书能拜师", landing)
             : practice is not null && game.BestLevelInSet < Seasoned ? practice
             : teacher is { IsTooDear: false } ? new($"{NameOf(teacher)}肯教{NameOf(teacher.Art)}", teacher.Place)

@@ -33,13 +33,13 @@ public sealed partial class Hindsight : IDuelWatcher
     /// <summary>A plain blow has taken the shield that would have held a great one. That explains more than whatever came last.</summary>
     private bool _isLaidBare;
 
-    private bool _shieldHasHeld, _hasAnswered;
+    private bool _shieldHasHeld, _hasHealed, _hasAnswered;
 
     /// <summary>What the line asks for.</summary>
     public Answer Missed =>
         _isLaidBare ? Answer.None
         : Worst is not null || _stance is not null ? Answer.Shield
-        : IsShieldUseless ? Answer.Healing
+        : IsShieldUseless && !_hasHealed ? Answer.Healing
         : Answer.None;
 
     private Art? Worst => _fatal ?? (_wounds.Count == 0 ? null : _wounds.MaxBy(static wound => wound.Value).Key);
@@ -77,14 +77,15 @@ public sealed partial class Hindsight : IDuelWatcher
         _isLaidBare ? "他两指一掐，护体就灭。下回等他蓄势再用。"
         : Worst is { } blow ? On(blow, tables)
         : _stance is not null ? On(_stance)
-        : IsShieldUseless ? "护体挡不住他。下回带一门回气血的，伤到一半就用。"
-        : _hasAnswered ? "该挡的都挡了，输在功夫。下一场从这里开始："
+        : Missed == Answer.Healing ? "护体挡不住他。下回带一门回气血的，伤到一半就用。"
+        : _hasAnswered || _hasHealed ? "该做的都做了，输在功夫。下一场从这里开始："
         : null;
 
-    /// <summary>A stance is answered when it is gone, or when a shield awaits the blow after it.</summary>
+    /// <summary>Who is badly hurt answers that, too. A stance is answered when it is gone, or when a shield awaits the blow after it.</summary>
     private void SeeAnswer(Fighter hero)
     {
         _shieldHasHeld &= hero.Shield <= _shield;
+        _hasHealed |= _health < hero.FullHealth / 2 && hero.Health > _health;
         if (_stance is null || _duel?.Stance is { } stance && (stance.Grows || hero.Shield == 0))
             return;
         _stance = null;
