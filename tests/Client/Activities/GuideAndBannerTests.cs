@@ -25,7 +25,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         Assert.Equal((false, true), (rows[0].Find("Button").Active, rows[0].Find("locked").Active));
 
         guide.Find<Tabs>("Tabs").Chosen = 1;
-        guide.Find<Rows>("panel/items")[1].Find<Button>("Button").Click(); // martial arts are open from the beginning
+        guide.Find<Rows>("panel/items")[0].Find<Button>("Button").Click(); // practice is open from the beginning
         Assert.True(guide.IsDestroyed);
     }
 

@@ -6,12 +6,12 @@ using Parameter = Mofeng.Rules.Tables.DataParameter.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>The numbers in the help of the pages, and in what is told while the game loads, are those of the tables.</summary>
+/// <summary>The numbers in the help of the pages, in the advice of the guide, and in what is told while the game loads, are those of the tables.</summary>
 internal static class NumberRules
 {
     public static void Check(GameContent content)
     {
-        const string Cake = "34001";
+        const string Cake = "34001", SecondRoom = "2";
         const int Minute = 60;
         var (tables, parameter) = (content.Tables, content.Tables.data_parameter);
         // Each stands between two words.
@@ -24,12 +24,15 @@ internal static class NumberRules
             ("擂台上一天", "场", parameter.GetInt(Parameter.biwu_cnt)),
             ("塔有", "层", tables.data_tower.Count),
             ("练功快上", "成", (Practice.FoodPercent(int.Parse(Cake), tables) ?? 0) / 10),
+            ("静室要", "文", tables.date_liangongunlock.TryGetValue(SecondRoom, out var room) ? PriceBag.Of(room.GetData(DataLiangongUnlock.DataHeader.cost), tables).Coin : 0),
             ("一件抵得过", "件", tables.data_gift.Values.Select(LeastOfFavourite).DefaultIfEmpty().Min()),
         ];
         foreach (var help in tables.data_helpWorld.Values)
             Compare(help, HelpWord.DataHeader.world);
         foreach (var tip in tables.data_Text.Values)
             Compare(tip, DataText.DataHeader.chs);
+        foreach (var advice in tables.data_NeedStrong.Values)
+            Compare(advice, NeedStrong.DataHeader.text);
 
         void Compare<TColumn>(Row<TColumn> row, TColumn column) where TColumn : struct, Enum
         {

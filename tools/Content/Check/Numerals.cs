@@ -7,7 +7,7 @@ internal static partial class Numerals
 {
     private const string Digits = "零一二三四五六七八九";
 
-    private static readonly (char Sign, int Worth)[] Units = [('十', 10), ('百', 100), ('千', 1000)];
+    private static readonly (char Sign, int Worth)[] Units = [('十', 10), ('百', 100), ('千', 1000), ('万', 10000)];
 
     /// <summary>All numbers of a text, with the place at which each begins.</summary>
     public static IEnumerable<(int Number, int At)> In(string text) => Spoken().Matches(text).Select(static word => (Read(word.Value), word.Index));
@@ -27,6 +27,6 @@ internal static partial class Numerals
         return sum + digit;
     }
 
-    [GeneratedRegex("[零一二两三四五六七八九十百千]+")]
+    [GeneratedRegex("[零一二两三四五六七八九十百千万]+")]
     private static partial Regex Spoken();
 }

@@ -8,7 +8,7 @@ using Shop = Mofeng.Rules.Tables.DataSell.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>Whoever names something of his own and then a price has to ask that.</summary>
+/// <summary>Whoever names something of his own and then a price has to ask that. An art costs the same from everybody, so anybody can tell its price.</summary>
 internal static class PriceRules
 {
     private const int Coins = 1;
@@ -20,6 +20,8 @@ internal static class PriceRules
     public static void Check(GameContent content)
     {
         var tables = content.Tables;
+        var lessons = tables.data_teach.Values.SelectMany(SkillLearning.Taught).Distinct().Select(tables.data_skill.GetValueOrDefault).OfType<DataSkill>()
+            .Select(art => (Name: art.GetData(DataSkill.DataHeader.NAME), Price: PriceBag.Of(art.GetData(DataSkill.DataHeader.BUY_NEED), tables).Coin)).ToList();
         foreach (var line in tables.data_talk_0.Values.Concat(tables.data_talk_1.Values))
         {
             var text = line.GetData(DataTalk.DataHeader.TEXT_MAN);
@@ -27,7 +29,7 @@ internal static class PriceRules
                 || !tables.data_mapEvemt.TryGetValue(line.GetData(DataTalk.DataHeader.NPCID), out var stand)
                 || !tables.data_npc.TryGetValue(stand.GetData(Event.NPCID), out var speaker))
                 continue;
-            var offers = Offers(speaker, tables).ToList();
+            var offers = Goods(speaker, tables).Concat(lessons).ToList();
             foreach (var (price, at) in Numerals.Before(Coin, text))
                 if (offers.Select(offer => (offer.Name, offer.Price, At: text.LastIndexOf(offer.Name, at, StringComparison.Ordinal))).Where(static offer => offer.At >= 0)
                         .OrderBy(static offer => offer.At).LastOrDefault() is { Name: not null } meant && meant.Price != price)
@@ -35,16 +37,13 @@ internal static class PriceRules
         }
     }
 
-    /// <summary>What somebody sells or teaches for coins.</summary>
-    private static IEnumerable<(string Name, int Price)> Offers(DataNPC person, GameTables tables)
+    /// <summary>What somebody sells for coins.</summary>
+    private static IEnumerable<(string Name, int Price)> Goods(DataNPC person, GameTables tables)
     {
         if (tables.data_sell.TryGetValue(person.GetData(Person.SELL), out var shop))
             for (var item = Shop.ITEM1; item <= Shop.ITEM6; item += 3)
                 if (ListCell.Single(shop.GetData(item + 2), ':') is { Count: > 1 } price && price.Int(0) == Coins
                     && tables.data_item.TryGetValue(ListCell.Single(shop.GetData(item), ':')[0], out var thing))
                     yield return (thing.GetData(Item.NAME), price.Int(1));
-        if (tables.data_teach.TryGetValue(person.GetData(Person.TEACH), out var lessons))
-            foreach (var art in SkillLearning.Taught(lessons).Select(tables.data_skill.GetValueOrDefault).OfType<DataSkill>())
-                yield return (art.GetData(DataSkill.DataHeader.NAME), PriceBag.Of(art.GetData(DataSkill.DataHeader.BUY_NEED), tables).Coin);
     }
 }
