@@ -70,6 +70,6 @@ public sealed partial class jingmaiscr
             open = _enter.Click;
         }
 
-        Lesson.Point(54, _enter.Element, isRefilled ? "哇，真气回满啦！赶紧[打通经脉]吧。" : "真气还够用，丹药先留着。赶紧[打通经脉]吧。", open, at: (205, -378));
+        Lesson.Point(54, _enter.Element, isRefilled ? "哇，真气回满啦！赶紧[打通经脉]吧。" : "真气还够用，丹药先留着。赶紧[打通经脉]吧。", open, at: (85, -378));
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class BattleController
         if (card < 0)
             UseSkillyindao_4(); // he has put together a set without them
         else
-            Lesson.Point(null, transform_content_card.Child(card), "先用用看你从小就会的[三拳两脚]吧！", () =>
+            Lesson.Point(null, transform_content_card.Child(card), "先用用看彪子上次教我们的[三拳两脚]吧！", () =>
             {
                 OnClickIcon(card);
                 UseSkillyindao_4();

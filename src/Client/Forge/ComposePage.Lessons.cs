@@ -47,7 +47,7 @@ public sealed partial class ComposePage
         yindaojinglian_2();
     });
 
-    private void yindaojinglian_2() => PointAtRow(63, 0, "先拿[这一件]试试。", () =>
+    private void yindaojinglian_2() => PointAtRow(63, 0, _strengthening.BeginsWithWeapon ? "选择要强化的武器。" : "先拿[这一件]试试。", () =>
     {
         _strengthening.Choose(0);
         PointAtMaterials(64, "在[这里]可以看到强化所需要的材料。", yindaojinglian_4);

@@ -17,6 +17,9 @@ public sealed class Strengthening : PieceBench
     [Part("shortage")] private readonly Text _shortage = null!;
     [Part("Button")] private readonly Button _strengthen = null!;
 
+    /// <summary>What the hero wears comes first, and not everybody has a weapon in his hand.</summary>
+    public bool BeginsWithWeapon => PieceAt(0)?.Position == BpPosition.Wuqi;
+
     protected override int HelpText => 9;
 
     protected override string NoPiece => "身上和背包里都没有装备。";

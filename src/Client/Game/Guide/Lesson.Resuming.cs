@@ -6,7 +6,8 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public static partial class Lesson
 {
-    public const string BareHands = "10201", FirstArt = "10202", FirstWeapon = "21000", FirstMedicine = "3050", FirstManual = "33004", FirstPill = "32001";
+    public const string BareHands = "10201", FirstArt = "10202", FirstWeapon = "21000", FirstMedicine = "3050", FirstManual = "33004", FirstPill = "32001",
+        FirstForged = "21101";
 
     private const string FirstDuel = "10003", Medicine = "10291";
 

@@ -43,6 +43,15 @@ internal static class TrueQi
         return Held(player);
     }
 
+    /// <summary>Leaves enough for the first acupoint and no more, so that nobody learns with a full pool what pills are for.</summary>
+    public static void Exhaust(Player player)
+    {
+        const int OnePoint = 4;
+        Recover(player);
+        player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = Math.Min(OnePoint, Held(player));
+        player.Push(Tell(player, new()));
+    }
+
     public static QueryZhenQiZhiRet Tell(Player player, QueryZhenQiZhi request)
     {
         Recover(player);

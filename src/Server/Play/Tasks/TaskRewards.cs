@@ -1,5 +1,6 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
+using Mofeng.Server.Play.Arts;
 using Mofeng.Server.Roles;
 using Mofeng.Server.Slots;
 
@@ -7,6 +8,9 @@ namespace Mofeng.Server.Play.Tasks;
 
 internal static class TaskRewards
 {
+    /// <summary>A duel before the head of 云坪. What it pays teaches a newcomer how acupoints are opened.</summary>
+    private const int FirstTrueQi = 10290;
+
     /// <summary>Whether the reward is still to be paid. From now on it is not.</summary>
     /// <exception cref="Refusal">This task has another reward.</exception>
     public static bool Claim(Player player, int task, int bag)
@@ -21,6 +25,8 @@ internal static class TaskRewards
             return false;
 
         paid.Add(task);
+        if (task == FirstTrueQi && !player.Play.LivedTask.Contains(task))
+            TrueQi.Exhaust(player);
         Graduate(player, task);
         return true;
     }

@@ -1,3 +1,5 @@
+using Mofeng.Rules.Sums;
+
 namespace Mofeng.Tests.Client.Game;
 
 /// <summary>A link that breaks in the middle of a task takes nothing and gives nothing twice.</summary>
@@ -22,6 +24,39 @@ public sealed class LostLinkTests
         Interrupt(story, reachesServer, () => story.HandIn(Errand), () => Stored(story).Coins == coins + 80);
         Assert.Equal(coins + 80, story.Game.GetUser().Coin);
         Assert.Equal(coins + 80, Stored(story).Coins);
+    }
+
+    /// <summary>Who gets his first pills needs one, and reads on the next page that they have filled his pool. Later lives know all that.</summary>
+    [Theory]
+    [InlineData(false, null, 4)]
+    [InlineData(false, true, 4)]
+    [InlineData(false, false, 4)]
+    [InlineData(true, null, 22)]
+    public async Task The_duel_that_pays_the_first_pills_takes_true_qi(bool isSecondLife, bool? breaks, int left)
+    {
+        const int Duel = 10290;
+        await using var story = await Story.Begin();
+        story.ChangeStored(player =>
+        {
+            if (isSecondLife)
+                player.Play.LivedTask.Add(Duel);
+        });
+        story.Accept(Duel);
+        story.Do(Duel);
+        if (breaks is { } reachesServer)
+            Interrupt(story, reachesServer, () => story.HandIn(Duel), () => Pool(story) == left);
+        else
+            story.HandIn(Duel);
+        story.Settle();
+        Assert.Equal((left, left), (Pool(story), (int)story.Game.GetUser().Attributes.Of(BpAttributeName.Zhenqizhi)));
+        Assert.True(story.Held("32001") > 0);
+    }
+
+    private static int Pool(Story story)
+    {
+        var held = 0;
+        story.ChangeStored(player => held = (int)player.User.Attributes.Of(BpAttributeName.Zhenqizhi));
+        return held;
     }
 
     /// <summary>Cuts the line after an action: before the server has heard of it, or after it has, but before its answer.</summary>
