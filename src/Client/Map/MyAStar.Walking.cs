@@ -31,7 +31,7 @@ public sealed partial class MyAStar
     private bool MoveDone;
 
     /// <summary>Steps since the hour and the way to his task were last looked up.</summary>
-    private int _sinceKept;
+    private int int_temp;
 
     /// <summary>To whom the hero turns as soon as he stands.</summary>
     private Vector2? _met;
@@ -45,11 +45,11 @@ public sealed partial class MyAStar
         if (Scene is not { ShowsWorldMap: false } scene || currentMap is null)
             return;
         LetGo();
-        if (_sinceKept++ == DirectionPeriod)
+        if (int_temp++ == DirectionPeriod)
         {
             KeepDirection();
             KeepHours();
-            _sinceKept = 0;
+            int_temp = 0;
         }
 
         if ((b_Joystick || _isKeyStep || HoldsKey()) && scene.AcceptsWalking)

@@ -1,6 +1,7 @@
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Host;
 using Mofeng.Rules.Sums;
+using Msg.Act;
 
 namespace Mofeng.Client.Game;
 
@@ -87,6 +88,22 @@ public sealed partial class StGame
         else
             npc.Sell.Add(new BpSell { Id = item, Num = 1 });
     }
+
+    /// <summary>Tells about a piece that the hero has.</summary>
+    public void ShowEquipdes(long onlyid)
+    {
+        if (FindPiece(onlyid) is { } piece)
+            ShowItemdes(piece);
+    }
+
+    /// <summary>Whether a random attribute is as high as a piece of this kind can have it.</summary>
+    public bool JudgeAttIsFull(string id, string affixid, float num) =>
+        Tables.GetDataEquipment(id) is { } kind && Affixes.IsFull(new RandomAttribute(0, num, Number(affixid)), kind, Tables);
+
+    /// <summary>Asks for what an advert brings that has been seen to its end.</summary>
+    /// <param name="skillid">The martial art whose practice it shortens, or nothing.</param>
+    public void ADOverGetReward(Operate fun, string skillid) =>
+        Link.Send(new C2GS { WatchAnnouncement = new WatchAnnouncement { Operate = fun, SkillId = Number(skillid) } });
 
     public void StopVideo() => Element.TryFind(FilmPage)?.Get<StoryScr>().StopVideo();
 }
