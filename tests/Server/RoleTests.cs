@@ -87,11 +87,24 @@ public class RoleTests
         Assert.Equal(SyncDataField.All, bundle.Field);
         Assert.Equal([taken], bundle.Task.BpTask);
         Assert.Equal(12, stored.Guide);
-        Assert.Equal((client.Role.User.BpUser.Gold, 0, 40), (stored.Gold, stored.Coin, stored.Bagcount));
+        Assert.Equal((client.Role.User.BpUser.Gold, 0, client.Role.User.BpUser.Bagcount), (stored.Gold, stored.Coin, stored.Bagcount));
         Assert.NotEqual(9999, stored.Attributes.Of(BpAttributeName.Atk));
 
         // The apprenticeship is over, and what was earned there with it.
         Assert.Equal(0, stored.Gongxian);
+    }
+
+    [Fact]
+    public async Task Who_set_out_with_a_smaller_bag_gets_the_cells_of_today_once_beside_those_that_he_has_bought()
+    {
+        const int Once = 40, Bought = 20;
+        await using var server = await RunningServer.Start();
+        using var client = await server.Play();
+        var (id, today) = (client.Role.User.BpUser.Id, client.Role.User.BpUser.Bagcount);
+        server.Change(client, static player => (player.User.MaxBag, player.User.Bagcount) = (Once, Once + Bought));
+
+        Assert.Equal(today + Bought, (await client.Enter(id)).User.BpUser.Bagcount);
+        Assert.Equal(today + Bought, (await client.Enter(id)).User.BpUser.Bagcount);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
 using Mofeng.Server.Activities;
 using Mofeng.Server.Play;
 using Mofeng.Server.Play.Fights;
@@ -17,6 +18,7 @@ internal static class Entering
         RoleList.Seen(player.World.Database, player.Id, player.Now);
         FutureDates.BringBack(player);
         player.User.Attributes.Settle();
+        AddNewCells(player);
         PlayEvents.Entered(player);
         Deeds.Arrived(player);
         exchange.Afterwards.Add(() => connection.Enter(player.Id, device, repeats ?? Repeats.None));
@@ -58,5 +60,18 @@ internal static class Entering
             connection.Enter(player.Id, device, repeats);
             old.ForEach(other => other.Close());
         });
+    }
+
+    /// <summary>
+    /// Newcomers have been given a larger bag since this hero set out. He gets as many cells more as they do, whatever he has bought
+    /// himself.
+    /// </summary>
+    private static void AddNewCells(Player player)
+    {
+        var (user, room) = (player.User, player.Tables.data_defaultuser.GetInt(DataDefaultUser.DataHeader.MAXBAG));
+        if (room <= user.MaxBag)
+            return;
+        user.Bagcount += room - user.MaxBag;
+        user.MaxBag = room;
     }
 }

@@ -36,12 +36,15 @@ public sealed class Endings
         newcomer.PlayTo();
         var after = newcomer.GoRound(Places);
         var faults = answer == Carved ? newcomer.Help(Errands) : [];
-        return new Ending(before, after, faults, $"{newcomer.Tasks.Count} tasks in {time.Elapsed.TotalSeconds:0.0} s, {game.Time / 60:0} minutes of play, {newcomer.Defeats} defeats");
+        return new Ending(before, after, faults, newcomer.Clearances, $"{newcomer.Tasks.Count} tasks in {time.Elapsed.TotalSeconds:0.0} s, {game.Time / 60:0} minutes of play, {newcomer.Defeats} defeats");
     }
 
-    /// <summary>What people said before the last chapter and after it, and where he got stuck when he wished to help them.</summary>
+    /// <summary>
+    /// What people said before the last chapter and after it, where he got stuck when he wished to help them, and how often he had to
+    /// sell something before the story went on.
+    /// </summary>
     public sealed record Ending(
-        Dictionary<string, HashSet<string>> Before, Dictionary<string, HashSet<string>> After, IReadOnlyList<string> Faults, string Summary)
+        Dictionary<string, HashSet<string>> Before, Dictionary<string, HashSet<string>> After, IReadOnlyList<string> Faults, int Clearances, string Summary)
     {
         public IEnumerable<string> News(string place) => After[place].Except(Before[place]);
     }

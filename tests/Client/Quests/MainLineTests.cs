@@ -11,6 +11,12 @@ public sealed class MainLineTests(Endings endings, ITestOutputHelper output) : I
     [InlineData(Endings.Spared)]
     public async Task The_story_leads_a_newcomer_to_its_end(string answer) => output.WriteLine((await endings.Of(answer)).Summary);
 
+    /// <summary>He keeps all that he is given, and wears next to nothing of it.</summary>
+    [Theory]
+    [InlineData(Endings.Carved)]
+    [InlineData(Endings.Spared)]
+    public async Task The_story_never_waits_for_the_bag(string answer) => Assert.Equal(0, (await endings.Of(answer)).Clearances);
+
     [Fact]
     public async Task Whoever_asks_for_help_can_be_helped()
     {

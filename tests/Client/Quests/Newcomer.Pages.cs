@@ -83,6 +83,8 @@ internal sealed partial class Newcomer
         const string Menu = "MAIN/CityMap/Buttons";
         const int Enough = 10;
         Note("makes room");
+        if (!_helps)
+            Clearances++;
         game.LastTip = "";
         if (game.See(Menu + "/Btns") is null)
             Press(Menu + "/ReturnCamp");

@@ -42,6 +42,9 @@ internal sealed partial class Newcomer(PlayedGame game, string answer, bool isTa
 
     public int Defeats { get; private set; }
 
+    /// <summary>How often the bag was too full for the story to go on.</summary>
+    public int Clearances { get; private set; }
+
     /// <summary>What else he says whenever he can.</summary>
     public string[] Opinions { get; init; } = [];
 

@@ -137,10 +137,11 @@ public class GoodsTests
         await hero.Become(player => player.User.Gold = 19);
         await hero.IsRefused(new() { AddBagColume = new() }, 93);
         await hero.Become(player => player.User.Gold = 100_000);
+        var before = hero.User.Bagcount;
         for (var step = 1; step <= 5; step++)
             await hero.Does(new() { AddBagColume = new() }, 93);
         Assert.Equal("已扩充到上限！", await hero.IsRefused(new() { AddBagColume = new() }, 93));
-        Assert.Equal(90, hero.User.Bagcount);
+        Assert.Equal(before + 50, hero.User.Bagcount);
     }
 
     private static C2GS Sell(RewardItem item) => new() { SellItem = new() { Item = { item } } };

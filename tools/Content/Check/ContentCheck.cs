@@ -12,7 +12,7 @@ public static class ContentCheck
         ToldRules.Check, NumberRules.Check, PriceRules.Check,
         ArtRules.Check, RotationRules.Check, BuffRules.Check, TimelineRules.Check, MeridianRules.Check,
         MapRules.Check, PlaceRules.Check, GoalRules.Check, PeopleRules.Check, SchoolRules.Check,
-        QuestRules.Check, OfferRules.Check, StoryRules.Check, RoadRules.Check, FixedRules.Check, LessonRules.Check,
+        QuestRules.Check, OfferRules.Check, StoryRules.Check, RoadRules.Check, RoomRules.Check, FixedRules.Check, LessonRules.Check,
         ServerRules.Check, UnusedRules.Check,
     ];
 
