@@ -47,7 +47,7 @@ public sealed partial class Settlement : GamePart
     {
         _loser.Picture = Assets.GetFighter(Game.HeroInFight, "hurt");
         var lost = Game.Outcome!.Fight;
-        _advice.Value = lost.Hindsight.Line(Tables) ?? _advice.Value;
+        _advice.Value = lost.Hindsight.Advise(Tables)?.Line ?? _advice.Value;
         ShowWay(_pieces, PiecesFunction, hint: PiecesFunction is null ? "包里有更好的" : "");
         ShowWay(_arts, null, hint: Game.transform_City.Get<Map.MyAStar>().WayAfter(lost).Hint);
         ShowWay(_meridians, MeridianFunction);

@@ -35,6 +35,15 @@ public static class SkillLearning
             state.GetInt(DataSkillBuff.DataHeader.BUFF_EFFECT2) == raises && state.GetInt(DataSkillBuff.DataHeader.BUFF_VALUE) == health);
     }
 
+    /// <summary>An art that takes the opponent all good that lies on him: also what he has built up for his next blow.</summary>
+    public static bool IsBreaking(DataSkill skill, GameTables tables)
+    {
+        const string opponent = "2", special = "3", clears = "2", good = "1";
+        return ListCell.Ids(skill.GetData(EFFECT)).Any(step => tables.date_skillEffect.TryGetValue(step, out var row)
+            && row.GetData(DataSkillEffect.DataHeader.TARGET) == opponent && row.GetData(DataSkillEffect.DataHeader.EFFECTTYPE) == special
+            && row.GetData(DataSkillEffect.DataHeader.EFFECTTYPE2) == clears && row.GetData(DataSkillEffect.DataHeader.EFFECT_VALUE) == good);
+    }
+
     private static bool Lays(DataSkill skill, GameTables tables, Func<DataSkillBuff, bool> isWanted)
     {
         const int inner = 2;

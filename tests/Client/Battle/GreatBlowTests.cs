@@ -109,14 +109,15 @@ public sealed class GreatBlowTests : IDisposable
     [Theory]
     [InlineData(17103, 10302, "沉气诀没放进套路")]
     [InlineData(14101, 10301, "云坪吐纳没放进套路")] // no shield holds him
+    [InlineData(20008, 10210, "惊堂一拍没放进套路")] // his next blow is worth breaking
     [InlineData(FightGame.Guard, 10301, "")]
     public void Whoever_has_left_the_answer_at_home_is_told_so(int foe, int art, string hint)
     {
         _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 1000;
-        foreach (var known in new[] { Fists, Cut, Scatter, 10203, 10206, art })
+        foreach (var known in new[] { Fists, Cut, 10205, 10203, 10206, art })
             _fight.Game.GetSkill($"{known}")!.Level = 5;
         _fight.User.Taolu1.Clear();
-        _fight.User.Taolu1.Add([Fists, Cut, Scatter, 10203, 10206]);
+        _fight.User.Taolu1.Add([Fists, Cut, 10205, 10203, 10206]);
         Begin(Fists, foe);
         Strike(until: () => _fight.HasLost);
         Assert.Equal(hint, _fight.Page!.Find<Text>("settlement/lose/tisheng1/when").Value);

@@ -10,7 +10,7 @@ namespace Mofeng.Tests.Content.Generate;
 
 public partial class AdviceTests
 {
-    private const string Keep = "下回等他蓄势再用";
+    private const string Keep = "下回等他蓄势再用", Done = "该做的都做了，输在功夫。下一场从这里开始：";
 
     /// <summary>Defeats by each opponent, and how many of them may pass without a word on what would have helped.</summary>
     private const int Defeats = 100, Silent = 10;
@@ -52,7 +52,7 @@ public partial class AdviceTests
 
         Assert.Equal(Defeats, lines.Count);
         Assert.InRange(lines.Count(line => line?.Contains(words) == true), 0, Silent); // he may have had no turn for it
-        Assert.Contains("该做的都做了，输在功夫。下一场从这里开始：", lines);
+        Assert.Contains(Done, lines);
     }
 
     [Theory]
@@ -95,7 +95,7 @@ public partial class AdviceTests
             hindsight.Follow(duel);
             Simulator.Play(duel, hand);
             if (!duel.IsWon)
-                yield return hindsight.Line(_tables);
+                yield return hindsight.Advise(_tables)?.Line;
         }
     }
 }

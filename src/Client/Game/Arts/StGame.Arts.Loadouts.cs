@@ -35,8 +35,12 @@ public sealed partial class StGame
         return wanted == Answer.None || ArtsInSet.Any(Answers) ? null
             : listSkill.Values.FirstOrDefault(art => art.Level > 0 && Answers(art)) is { } left ? Tables.GetDataSkill(KeyOf(left.Serial)) : null;
 
-        bool Answers(BpSkill art) => Tables.GetDataSkill(KeyOf(art.Serial)) is { } row
-            && (wanted == Answer.Shield ? SkillLearning.IsShield(row, Tables) : SkillLearning.IsHealing(row, Tables));
+        bool Answers(BpSkill art) => Tables.GetDataSkill(KeyOf(art.Serial)) is { } row && wanted switch
+        {
+            Answer.Shield => SkillLearning.IsShield(row, Tables),
+            Answer.Breaking => SkillLearning.IsBreaking(row, Tables),
+            _ => SkillLearning.IsHealing(row, Tables),
+        };
     }
 
     /// <summary>Whether an art is of use to the hero: it stands in one of his sets, or belongs to those that never do.</summary>

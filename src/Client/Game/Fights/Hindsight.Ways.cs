@@ -23,7 +23,7 @@ public sealed partial class Hindsight
     public WayToArts WayToArts(StGame game, DataMapEvent? landing = null, Teacher? teacher = null)
     {
         var practice = game.IsPracticeOver ? new WayToArts("有一门练成了", ToPractice: true) : game.CanPractise ? new("练功房空着", ToPractice: true) : null;
-        return game.LeftAtHome(Missed) is { } art ? new($"{NameOf(art)}没放进套路", Art: art.GetData(DataSkill.DataHeader.SERIAL))
+        return game.LeftAtHome(Advise(StResource.GetInstance())?.Needs ?? Answer.None) is { } art ? new($"{NameOf(art)}没放进套路", Art: art.GetData(DataSkill.DataHeader.SERIAL))
             : game.HasRoomForArt ? new("有一门没放进套路")
             : game.CanJoinSchool && landing is not null ? new("荐书能拜师", landing)
             : practice is not null && game.BestLevelInSet < Seasoned ? practice

@@ -3,11 +3,12 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>An art that would have answered what the hero has fallen to.</summary>
+/// <summary>A kind of art that answers something.</summary>
 public enum Answer
 {
     None,
     Shield,
+    Breaking,
     Healing,
 }
 
@@ -27,20 +28,13 @@ public sealed partial class Hindsight : IDuelWatcher
 
     private Art? _art, _fatal;
 
-    /// <summary>How the opponent awaited the next blow, by its row in the table of states, if the hero has made nothing of it.</summary>
-    private string? _stance;
+    /// <summary>How the opponent awaits the next blow, by its row in the table of states; and how he did when the hero made nothing of it.</summary>
+    private string? _stance, _ignored;
 
     /// <summary>A plain blow has taken the shield that would have held a great one. That explains more than whatever came last.</summary>
     private bool _isLaidBare;
 
-    private bool _shieldHasHeld, _hasHealed, _hasAnswered;
-
-    /// <summary>What the line asks for.</summary>
-    public Answer Missed =>
-        _isLaidBare ? Answer.None
-        : Worst is not null || _stance is not null ? Answer.Shield
-        : IsShieldUseless && !_hasHealed ? Answer.Healing
-        : Answer.None;
+    private bool _wasThreatened, _shieldHasHeld, _hasHealed, _hasAnswered;
 
     private Art? Worst => _fatal ?? (_wounds.Count == 0 ? null : _wounds.MaxBy(static wound => wound.Value).Key);
 
@@ -52,14 +46,15 @@ public sealed partial class Hindsight : IDuelWatcher
 
     public void TurnOpened(Fighter side)
     {
+        _stance = _duel?.Stance?.Row;
         if (side.IsHero)
-            _stance = _duel?.Stance?.Row ?? _stance;
+            _ignored = _stance ?? _ignored; // unless he answers
     }
 
     public void ArtUsed(Fighter side, Art art)
     {
         var hero = side.IsHero ? side : side.Opponent;
-        (_art, _health, _shield) = (art, hero.Health, hero.Shield);
+        (_art, _health, _shield, _wasThreatened) = (art, hero.Health, hero.Shield, _duel?.Threat is not null);
     }
 
     public void ArtPlays(Fighter side, string timeline)
@@ -72,23 +67,24 @@ public sealed partial class Hindsight : IDuelWatcher
 
     public void ShieldTaken(Fighter side) => _isLaidBare |= side.IsHero && !_shieldHasHeld && _duel is { FoeTakesShields: true } duel && duel.Threats.Any();
 
-    /// <summary>For whoever has lost; null when the fight has shown nothing that he could have done.</summary>
-    public string? Line(GameTables tables) =>
-        _isLaidBare ? "他两指一掐，护体就灭。下回等他蓄势再用。"
-        : Worst is { } blow ? On(blow, tables)
-        : _stance is not null ? On(_stance)
-        : Missed == Answer.Healing ? "护体挡不住他。下回带一门回气血的，伤到一半就用。"
-        : _hasAnswered || _hasHealed ? "该做的都做了，输在功夫。下一场从这里开始："
+    /// <summary>For whoever has lost: a line, and the art that he needs to do what it says. Null when the fight has shown nothing that he could have done.</summary>
+    public (string Line, Answer Needs)? Advise(GameTables tables) =>
+        _isLaidBare ? ("他两指一掐，护体就灭。下回等他蓄势再用。", Answer.Shield)
+        : Worst is { } blow ? (On(blow, tables), Answer.Shield)
+        : _ignored is not null ? On(_ignored)
+        : IsShieldUseless && !_hasHealed ? ("护体挡不住他。下回带一门回气血的，伤到一半就用。", Answer.Healing)
+        : _hasAnswered || _hasHealed ? ("该做的都做了，输在功夫。下一场从这里开始：", Answer.None)
         : null;
 
-    /// <summary>Who is badly hurt answers that, too. A stance is answered when it is gone, or when a shield awaits the blow after it.</summary>
+    /// <summary>A stance is answered when it is gone, or when a shield awaits the blow after it; a great blow when he cannot strike it any more.</summary>
     private void SeeAnswer(Fighter hero)
     {
         _shieldHasHeld &= hero.Shield <= _shield;
         _hasHealed |= _health < hero.FullHealth / 2 && hero.Health > _health;
+        _hasAnswered |= _wasThreatened && _duel is { IsOver: false, Threat: null };
         if (_stance is null || _duel?.Stance is { } stance && (stance.Grows || hero.Shield == 0))
             return;
-        _stance = null;
+        _ignored = null;
         _hasAnswered = true;
     }
 
@@ -108,11 +104,11 @@ public sealed partial class Hindsight : IDuelWatcher
         return (blow == _fatal ? $"败给“{name}”。" : $"“{name}”伤你最重。") + $"下回见他蓄势，护身{(canBeBroken ? "、拍散" : "")}或抢攻。";
     }
 
-    private static string? On(string stance) => stance switch
+    private static (string, Answer)? On(string stance) => stance switch
     {
-        "191" => "他站稳了，打也白打。那一轮，用来护身。",
-        "192" => "利钱越滚越重。下回拍散，或者快些打完。",
-        "193" => "下回见他憋足了劲，拍散最好，护身也行。",
+        "191" => ("他站稳了，打也白打。那一轮，用来护身。", Answer.Shield),
+        "192" => ("利钱越滚越重。下回拍散，或者快些打完。", Answer.Breaking),
+        "193" => ("下回见他憋足了劲，拍散最好，护身也行。", Answer.Breaking),
         _ => null,
     };
 }
