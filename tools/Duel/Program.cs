@@ -23,6 +23,7 @@ const string Usage = """
     ./duel --questions                      whether each duel of the story asks for a thought
         [--only 14109,13110]                only these people, and how each hero fares with which two cards
     ./duel --evening                        what an evening's money or an hour brings, for each way to grow
+    ./duel --wishes                         what each chapter is the first to offer, what it costs and what it wins
     ./duel --seats                          by himself with five arts, and with the best two of them
     ./duel --tower [--fit]                  who gets how far in the tower and among the masters; how strong those should be
     ./duel --prices                         what comes in after the story, and how long he saves for the best
@@ -68,7 +69,7 @@ try
             Know(words, "--hero", "--foe", "--school", "--arts", "--times", "--fit", "--talents");
             Compare(Tables());
             return 0;
-        case [("--story" or "--schools" or "--ahead" or "--questions" or "--seats" or "--tower" or "--prices" or "--chapters" or "--heroes" or "--evening") and var word, .. var options]:
+        case [("--story" or "--schools" or "--ahead" or "--questions" or "--seats" or "--tower" or "--prices" or "--chapters" or "--heroes" or "--evening" or "--wishes") and var word, .. var options]:
             Know(options, word switch { "--story" => ["--talents", "--buys"], "--questions" => ["--only"], _ => [] });
             TableOf(word)(output);
             return 0;
@@ -102,6 +103,7 @@ Action<TextWriter> TableOf(string word) => word switch
     "--prices" => table => PriceTable.Write(Tables(), Server(), table),
     "--heroes" => table => HeroTable.Write(Tables(), Server(), table),
     "--evening" => table => EveningTable.Write(Tables(), Server(), table),
+    "--wishes" => table => WishTable.Write(Tables(), Server(), table),
     "--chapters" => table => ChapterTable.Write(Tables(), null, table),
     _ => throw new ArgumentException($"Nobody writes a table for {word}.")
 };

@@ -17,7 +17,7 @@ public sealed class Market
     private const int Roamer = 102, Weeks = 4, Cards = 5;
 
     // Pages that open with a task, as Unlock.csv counts them.
-    private const string Contests = "6", Tower = "8", Trials = "9", Gems = "10";
+    private const string Forge = "5", Contests = "6", Tower = "8", Trials = "9", Gems = "10";
 
     private readonly ILookup<int, Goods> _goods;
     private readonly HashSet<int> _made;
@@ -62,8 +62,8 @@ public sealed class Market
         Offers = ((Way Way, IEnumerable<Offer> Offers)[])
         [
             (Way.Piece, tables.data_equipment.Values.Where(piece => IsThere(piece.GetInt(DataEquipment.DataHeader.SERIAL))).Select(piece => (Offer)(hero => hero.Dress(piece)))),
-            (Way.Strengthening, places.Select(place => (Offer)(hero => hero.Strengthen(place)))),
-            (Way.Rerolling, places.Select(place => (Offer)(hero => hero.Reroll(place)))),
+            (Way.Strengthening, At(Forge, places.Select(place => (Offer)(hero => hero.Strengthen(place))))),
+            (Way.Rerolling, At(Forge, places.Select(place => (Offer)(hero => hero.Reroll(place))))),
             (Way.Pill, tables.data_item.Values.Where(thing => IsThere(thing.GetInt(DataItem.DataHeader.SERIAL))).Select(thing => (Offer)(hero => hero.Swallow(thing)))),
             (Way.Friend, people.Select(person => (Offer)(hero => hero.Befriend(person)))),
             (Way.Lesson, people.Select(person => tables.data_teach.GetValueOrDefault(person.GetData(DataNPC.DataHeader.TEACH))).OfType<DataTeach>().SelectMany(SkillLearning.Taught)
@@ -72,6 +72,8 @@ public sealed class Market
             (Way.Practice, Enumerable.Range(0, Cards).Select(seat => (Offer)(hero => hero.Practise(seat)))),
             (Way.Breakthrough, Enumerable.Range(0, Cards).SelectMany(seat => (Offer[])[hero => hero.BreakThrough(seat), hero => hero.BreakThroughAndPractise(seat)])),
         ];
+
+        IEnumerable<Offer> At(string page, IEnumerable<Offer> offers) => IsOpen(page) ? offers : [];
 
         bool IsOpen(string page) => Condition.Holds(tables.data_Unlock[page].GetData(DataUnlock.DataHeader.need), pilgrim);
     }

@@ -36,7 +36,10 @@ public sealed class Pilgrim : IPlayerState
     public int School => 0;
     public int Prestige => 0;
     public int Coins => int.MaxValue;
-    public DateTime Now => default;
+    
+    /// <summary>It is evening.</summary>
+    public DateTime Now => default(DateTime).AddHours(20);
+
 
     /// <summary>Whether he can come there from the world map.</summary>
     public bool Reaches(string map) =>

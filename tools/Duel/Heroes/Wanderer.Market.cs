@@ -210,6 +210,24 @@ public sealed partial class Wanderer
     /// <summary>Both on one evening: by itself the first brings nothing yet.</summary>
     internal string? BreakThroughAndPractise(int place) => BreakThrough(place) is { } broken && Practise(place) is { } practised ? $"{broken}、{practised}" : null;
 
+    /// <summary>The art that he has learned last, if he carries it.</summary>
+    internal string? PractiseNewest() => Practise(Array.IndexOf(Loadout, _arts.Keys.Last()));
+
+    /// <summary>Of those that he carries. The second one on the same evening takes a second room.</summary>
+    internal string? PractiseLeastKnown() =>
+        Practise(Array.IndexOf(Loadout, Loadout.Where(art => !IsAtCap(art) && !_practised.Contains(art)).OrderBy(art => _arts[art].Level).FirstOrDefault()));
+
+    private int Best => Array.IndexOf(Loadout, Loadout.MaxBy(art => _arts[art].Level));
+
+    /// <summary>Lets him know his best art so well that it can be broken through, as every second hero does in the fourth chapter.</summary>
+    internal string? MasterBest()
+    {
+        Rise(Loadout[Best], Breakthrough.LevelCap(_stages.GetValueOrDefault(Loadout[Best]), _tables));
+        return _tables.data_skill[$"{Loadout[Best]}"].GetData(DataSkill.DataHeader.NAME);
+    }
+
+    internal string? BreakThroughBest() => BreakThroughAndPractise(Best);
+
     private bool Pay(string bag)
     {
         var price = PriceBag.Of(bag, _tables);

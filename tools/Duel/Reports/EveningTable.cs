@@ -8,16 +8,13 @@ namespace Mofeng.Duels.Reports;
 /// <summary>What an evening brings: each way to grow by itself, with the part of the purse that it may take when there are others.</summary>
 public static class EveningTable
 {
-    private const double Share = 1 / 3.0, Even = 0.5;
+    private const double Share = 1 / 3.0;
     private const int Times = 1000;
 
     /// <summary>The evening before each of them is looked at.</summary>
     public static readonly int[] Chapters = [3, 6];
 
-    // A few points more can be one blow more, so everybody comes a little weaker and a little stronger, too.
-    private static readonly double[] Strengths = [0.96, 0.98, 1, 1.02, 1.04];
-
-    private static readonly Dictionary<Market.Way, string> Names = new()
+    internal static readonly Dictionary<Market.Way, string> Names = new()
     {
         [Market.Way.Piece] = "新装备", [Market.Way.Lesson] = "学武", [Market.Way.Practice] = "练功", [Market.Way.Breakthrough] = "突破武学", [Market.Way.Meridian] = "打通经脉",
         [Market.Way.Strengthening] = "强化装备", [Market.Way.Rerolling] = "洗练属性", [Market.Way.Friend] = "结交朋友", [Market.Way.Pill] = "丹药",
@@ -28,20 +25,13 @@ public static class EveningTable
 
     public static IEnumerable<Line> Measure(GameTables tables, ServerTables server, int chapter, IReadOnlyCollection<Market.Way> ways)
     {
-        var simulator = new Simulator(new(tables), tables);
-        var duels = Duels(null).Select(hero => (Hero: hero, Foe: simulator.Fit(hero.Hero, hero.Arts, Contestant.Of(hero.Foe), Even, Times))).ToList();
+        var duels = new EvenDuels(tables, chapter, Times);
         var market = new Market(tables, server, chapter);
         foreach (var (way, offers) in market.Offers.Where(offer => ways.Contains(offer.Way)))
         {
             var shopping = new Shopping(market, BestBuyer.Search(tables, market, [.. offers], 0, Share).List, Share: Share);
-            yield return new(way, Duels(shopping).Zip(duels, (hero, duel) => Strengths.Average(strength =>
-                Won(hero, Simulator.Times(duel.Foe, strength)) - Won(duel.Hero, Simulator.Times(duel.Foe, strength)))).Average(), shopping);
+            yield return new(way, duels.Gain(shopping), shopping);
         }
-
-        double Won(StoryTable.Line hero, Contestant foe) => hero.Play(simulator, foe, Times).WinRate;
-
-        List<StoryTable.Line> Duels(Shopping? shopping) =>
-            [.. StoryTable.Lines(tables, null, new(0, Shopping: shopping)).TakeWhile(line => line.Chapter <= chapter).Where(line => line.MustWin && line.Chapter == chapter)];
     }
 
     public static void Write(GameTables tables, ServerTables server, TextWriter output)
