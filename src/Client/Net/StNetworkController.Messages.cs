@@ -45,6 +45,8 @@ public sealed partial class StNetworkController
         }
 
         var request = Request.Of(frame) with { About = about, Question = question };
+        if (!request.IsFree)
+            Stage.Pointer.CountOnce();
         buff_send.Add(request);
         if (_together is not null)
             _together.Add(request);

@@ -103,7 +103,7 @@ public sealed class TalkBox : GamePart
             var row = template.Copy();
             row.Find("Image").Active = false;
             row.Find<Text>("Text").Value = text;
-            row.Get<Button>().SetClick(chosen);
+            row.Get<Button>().SetClick(() => GoOn(chosen));
             _farewell = chosen;
         }
 
@@ -123,7 +123,7 @@ public sealed class TalkBox : GamePart
     protected override void Wake()
     {
         _nextAt = _next.Position;
-        Element.Get<Button>().SetClick(() => (Tapped ?? Close)());
+        Element.Get<Button>().SetClick(() => GoOn(Tapped ?? Close));
         _leave.Action = () =>
         {
             if (_task.Active)
@@ -132,6 +132,13 @@ public sealed class TalkBox : GamePart
     }
 
     protected override void LateFrame() => Follow();
+
+    /// <summary>Whoever presses twice has not read what has come in between, and nobody says it again.</summary>
+    private void GoOn(Action next)
+    {
+        Stage.Pointer.CountOnce();
+        next();
+    }
 
     private void Show(Element box)
     {

@@ -17,11 +17,14 @@ public sealed class Pointer(Stage stage)
     private Vector2 _pressedAt, _pressedOnMap;
     private Element? _pressed, _clicked;
     private string? _clickedName;
-    private double _clickedAt;
+
+    /// <summary>From the next picture on: before it there was nothing to see. A slow computer must not take a double click for two.</summary>
+    private double? _clickedAt;
+
     private IPointerUp? _up;
     private IPointerDrag? _drag;
     private IPointerHover? _hover;
-    private bool _dragging;
+    private bool _dragging, _isClicking, _countsOnce;
 
     private enum Kind
     {
@@ -71,9 +74,16 @@ public sealed class Pointer(Stage stage)
         return false;
     }
 
+    /// <summary>
+    /// For whoever hears of a click that has cost something, or has led on to what is to be read next. Nobody wants that twice in
+    /// one go: the second press of two is none then, whatever lies there by now. Outside of a click this says nothing.
+    /// </summary>
+    public void CountOnce() => _countsOnce |= _isClicking;
+
     internal void Deliver()
     {
         JustPressed = false;
+        _clickedAt ??= stage.Clock.RealTime;
         while (_events.TryDequeue(out var next))
         {
             // A quick mouse tells more places than anybody looks at; the last one holds the whole way.
@@ -126,12 +136,14 @@ public sealed class Pointer(Stage stage)
     /// <summary>
     /// The second press of two in one go means what the first has meant: not what has appeared there since, nor what lay behind,
     /// nor that it should be undone. Where its like has come instead, that is meant: the row of a list filled anew, or the way
-    /// back of the next page.
+    /// back of the next page. After a click that counts once nothing is.
     /// </summary>
     public bool IsBlind(Element? hit, Vector2 point)
     {
         if (_clicked is null || stage.Clock.RealTime - _clickedAt >= InOneGo || Vector2.Distance(point, _pressedAt) >= DragStart)
             return false;
+        if (_countsOnce)
+            return true;
         var target = hit?.GetInParents<IPointerClick>();
         var element = (target as Component)?.Element;
         return element == _clicked ? target!.TurnsBack : NameOf(element) != _clickedName;
@@ -204,18 +216,31 @@ public sealed class Pointer(Stage stage)
         // Looked up only now, when a sunk button has risen to its place again.
         var target = pressed.GetInParents<IPointerClick>();
         _clicked = (target as Component)?.Element;
-        (_clickedName, _clickedAt) = (NameOf(_clicked), stage.Clock.RealTime);
+        (_clickedName, _clickedAt, _countsOnce) = (NameOf(_clicked), null, false);
 
         // Under a finger at rest the land may have moved on. What was pressed is meant, not what has come there since.
         if (pressed.IsBelow(stage.Map) && Vector2.Distance(point, _pressedAt) < DragStart)
         {
             if (pressed.ActiveInTree && !IsOverCanvas)
-                target?.PointerClick(new PointerEvent(_pressedOnMap, Vector2.Zero));
+                Click(target, new PointerEvent(_pressedOnMap, Vector2.Zero));
             return;
         }
 
         if (target is not null && ReferenceEquals(Pick(point)?.GetInParents<IPointerClick>(), target))
-            target.PointerClick(at);
+            Click(target, at);
+    }
+
+    private void Click(IPointerClick? target, PointerEvent at)
+    {
+        _isClicking = true;
+        try
+        {
+            target?.PointerClick(at);
+        }
+        finally
+        {
+            _isClicking = false;
+        }
     }
 
     private void Hover(Element? hit)

@@ -139,6 +139,8 @@ internal sealed partial class PlayedGame : IAsyncDisposable
     public void PressAt(Vector2 place)
     {
         Stage.Pointer.Move(place);
+        while (Stage.Pointer.IsBlind(Stage.Pointer.Pick(place), place))
+            Look();
         Stage.Pointer.Press(place);
         Look();
         Stage.Pointer.Release(place);

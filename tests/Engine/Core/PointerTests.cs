@@ -39,6 +39,21 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void What_was_pressed_before_the_next_picture_could_be_seen_is_in_one_go_however_late_that_comes()
+    {
+        var below = Button("Below", 0, 0);
+        var front = Button("Front", 0, 0);
+        front.Button.Clicked += front.Button.Element.Destroy;
+
+        _play.Tap(0, 0);
+        _play.Stage.Pointer.Press(Vector2.Zero);
+        _play.Stage.Tick(0.3);
+        _play.Release(0, 0);
+
+        Assert.Equal(0, below.Taps);
+    }
+
+    [Fact]
     public void What_a_press_has_opened_is_not_closed_by_the_second_of_two_in_one_go()
     {
         var menu = Playground.Panel("Menu", _play.Canvas, 0, 0).Add<Toggle>();
@@ -73,6 +88,42 @@ public sealed class PointerTests
         _play.Tap(0, 0);
 
         Assert.Equal((1, 1), (outer.Taps, inner.Taps));
+    }
+
+    /// <summary>Here a shelf is filled anew with each sale.</summary>
+    [Fact]
+    public void After_a_click_that_counts_once_even_its_like_is_none()
+    {
+        var sales = 0;
+        Fill();
+        _play.Tap(0, 0);
+        _play.Tap(0, 0);
+        Assert.Equal(1, sales);
+        _play.Play(0.3);
+        _play.Tap(0, 0);
+        Assert.Equal(2, sales);
+
+        void Fill()
+        {
+            var buy = Button("Buy", 0, 0).Button;
+            buy.Clicked += () =>
+            {
+                sales++;
+                _play.Stage.Pointer.CountOnce();
+                buy.Element.Destroy();
+                Fill();
+            };
+        }
+    }
+
+    [Fact]
+    public void Only_a_click_can_say_that_it_counts_once()
+    {
+        var plus = Button("Plus", 0, 0);
+        _play.Tap(0, 0);
+        _play.Stage.Pointer.CountOnce(); // by an answer that has come meanwhile
+        _play.Tap(0, 0);
+        Assert.Equal(2, plus.Taps);
     }
 
     [Fact]

@@ -97,6 +97,7 @@ public sealed partial class Guide : GamePart
         _mask.Radius = current = Math.Max(current, FurthestCorner(target.WorldPosition));
         _press.SetClick(() =>
         {
+            Stage.Pointer.CountOnce(); // the next spot may be the same, with other words
             // Hidden first: the action may show the next step at once.
             Element.Active = false;
             action?.Invoke();
