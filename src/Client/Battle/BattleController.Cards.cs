@@ -29,8 +29,8 @@ public sealed partial class BattleController
 
     private readonly CardItemController[] cardGroup = new CardItemController[Cards];
 
-    /// <summary>It is the player's turn, and he looks at a sheet instead.</summary>
-    private bool IsReading => (btn_adm.On || btn_att.On || transform_xiangqing.Active) && _duel.Hero.HasTurn && !_duel.IsPlaying && !_duel.Auto;
+    /// <summary>It is the player's turn, and he looks at something else: a sheet, or another window.</summary>
+    private bool LooksAway => (btn_adm.On || btn_att.On || transform_xiangqing.Active || !Stage.IsInFront) && _duel.Hero.HasTurn && !_duel.IsPlaying && !_duel.Auto;
 
     /// <summary>Switches auto-fight off when the link is lost during a fight.</summary>
     public void CloseAutoFight()

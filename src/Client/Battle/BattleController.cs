@@ -36,7 +36,7 @@ public sealed partial class BattleController : GamePart
 
     protected override void FixedStep()
     {
-        if (_duel is null || _duel.IsOver || Lesson.IsPointing || IsReading || Game.notice.IsAsking)
+        if (_duel is null || _duel.IsOver || Lesson.IsPointing || LooksAway || Game.notice.IsAsking)
             return; // a newcomer reads as slowly as he likes, and nobody loses a turn by a question
         _duel.Step();
         me.ShowAllBuff();

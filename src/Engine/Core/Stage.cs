@@ -36,6 +36,7 @@ public sealed class Stage
     private readonly DrawList _list = new();
     private readonly Painter _painter;
     private bool _layoutIsStale;
+    private bool _isPaused, _hasLostFocus;
     private bool _changed = true;
     private (int, int) _drawnFor;
     private long _frameBegan;
@@ -83,6 +84,11 @@ public sealed class Stage
 
     /// <summary>Nothing that was to be seen is still being unpacked.</summary>
     public bool IsComplete => !_painter.HasLeftOut;
+
+    /// <summary>
+    /// The player has the game before him, not behind another window or put away. Where the host never tells, he always has.
+    /// </summary>
+    public bool IsInFront => !_isPaused && !_hasLostFocus;
 
     /// <summary>The next picture is not drawn yet, because textures of it are missing.</summary>
     public bool IsWaiting { get; private set; }
@@ -213,10 +219,15 @@ public sealed class Stage
         return _list;
     }
 
-    public void TellPaused(bool paused) => TellAll(StageEvent.Paused, paused);
+    public void TellPaused(bool paused)
+    {
+        _isPaused = paused;
+        TellAll(StageEvent.Paused, paused);
+    }
 
     public void TellFocus(bool focused)
     {
+        _hasLostFocus = !focused;
         if (!focused)
             Keyboard.ReleaseAll(); // that a key is let go is told to the window in front
         TellAll(StageEvent.Focus, focused);

@@ -251,6 +251,47 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(lasts, _fight.Page!.Find("Time/Image").ActiveInTree);
     }
 
+    /// <summary>The phone rings, and the window is minimised, or left for another one.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Turn_that_nobody_can_see_waits_and_goes_on_where_it_stood(bool isMinimised)
+    {
+        Begin("duel", Bandit);
+        _fight.Until(() => _fight.Page!.Find("Time/Image").ActiveInTree, 20);
+        _fight.Pass(4);
+        Hide(true);
+        var left = Left();
+        Assert.Equal("5", left);
+        _fight.Pass(180);
+        Assert.Equal((true, left), (_fight.Page!.Find("Time/Image").ActiveInTree, Left()));
+        Hide(false);
+        _fight.Pass(5);
+        Assert.Equal((true, "0"), (_fight.Page!.Find("Time/Image").ActiveInTree, Left()));
+        _fight.Until(() => !_fight.Page!.Find("Time/Image").ActiveInTree, 1);
+
+        string Left() => _fight.Page!.Find<Engine.Widgets.Text>("Time/Image/Text").Value;
+
+        void Hide(bool isHidden)
+        {
+            if (isMinimised)
+                _fight.Stage.TellPaused(isHidden);
+            else
+                _fight.Stage.TellFocus(!isHidden);
+        }
+    }
+
+    [Fact]
+    public void Who_fights_by_himself_needs_nobody_before_the_window()
+    {
+        Game.setFunconUnlock(12);
+        Game.FightsByItself = true;
+        _fight.Stage.TellFocus(false);
+        _fight.IsStrong = true;
+        Begin("duel", Bandit);
+        _fight.Until(() => _fight.HasWon);
+    }
+
     [Fact]
     public void A_fight_that_is_over_cannot_be_left()
     {
