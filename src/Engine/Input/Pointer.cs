@@ -140,13 +140,13 @@ public sealed class Pointer(Stage stage)
     /// </summary>
     public bool IsBlind(Element? hit, Vector2 point)
     {
-        if (_clicked is null || stage.Clock.RealTime - _clickedAt >= InOneGo || Vector2.Distance(point, _pressedAt) >= DragStart)
+        if (_clicked is null || stage.Clock.RealTime - _clickedAt >= InOneGo)
             return false;
-        if (_countsOnce)
-            return true;
         var target = hit?.GetInParents<IPointerClick>();
         var element = (target as Component)?.Element;
-        return element == _clicked ? target!.TurnsBack : NameOf(element) != _clickedName;
+        if (Vector2.Distance(point, _pressedAt) >= DragStart)
+            return _countsOnce && element == _clicked; // a whole screen can be one button
+        return _countsOnce || (element == _clicked ? target!.TurnsBack : NameOf(element) != _clickedName);
     }
 
     private static string? NameOf(Element? button) => button is null ? null : $"{button.Parent?.Name}/{button.Name}";

@@ -116,6 +116,19 @@ public sealed class PointerTests
         }
     }
 
+    /// <summary>A talk goes on wherever one presses, and a hand is never quite still.</summary>
+    [Fact]
+    public void What_counts_once_does_so_all_over_the_button()
+    {
+        var talk = Button("Talk", 0, 0);
+        talk.Button.Clicked += _play.Stage.Pointer.CountOnce;
+        var other = Button("Other", 200, 0);
+        _play.Tap(-40, 0);
+        _play.Tap(40, 0);
+        _play.Tap(200, 0);
+        Assert.Equal((1, 1), (talk.Taps, other.Taps));
+    }
+
     [Fact]
     public void Only_a_click_can_say_that_it_counts_once()
     {
