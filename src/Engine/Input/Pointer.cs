@@ -145,7 +145,7 @@ public sealed class Pointer(Stage stage)
         var target = hit?.GetInParents<IPointerClick>();
         var element = (target as Component)?.Element;
         if (Vector2.Distance(point, _pressedAt) >= DragStart)
-            return _countsOnce && element == _clicked; // a whole screen can be one button
+            return _countsOnce && element == _clicked && element.Contains(_pressedAt); // a whole screen can be one button, and others move on
         return _countsOnce || (element == _clicked ? target!.TurnsBack : NameOf(element) != _clickedName);
     }
 
