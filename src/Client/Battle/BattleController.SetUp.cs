@@ -13,9 +13,6 @@ public sealed partial class BattleController
 {
     private const string UsualBack = "bf-2-1", UsualFront = "bf-2-2", TowerGround = "bf-20072";
 
-    /// <summary>How 无灯 and his guards look. On the maps, too, nothing falls behind them.</summary>
-    private static readonly int[] Shadowless = [17103, 20015];
-
     [Part("me")] private readonly InformationController me = null!;
     [Part("enemy")] private readonly Enemy enemy = null!;
     [Part("Time")] private readonly TimeBar _time = null!;
@@ -106,7 +103,7 @@ public sealed partial class BattleController
         var light = Game.transform_City.Get<Map.MyAStar>().LightOn(back);
         foreach (var side in Sides)
             side.StandIn(light);
-        Sides[^1].HasShadow = !Shadowless.Contains(fight.Opponent.HeadIcon);
+        Sides[^1].HasShadow = Assets.HasShadow(KeyOf(fight.Opponent.HeadIcon));
         return light;
     }
 

@@ -25,7 +25,7 @@ public sealed class MapPerson : GamePart, IPointerClick
     private Action? _tapped;
     private SubScriptType _mark;
     private Engine.Draw.Sprite? _own;
-    private bool _isHushed, _isCovered, _isDressed, _isMet;
+    private bool _isHushed, _isCovered, _isDressed, _isMet, _hasShadow;
 
     /// <summary>The picture that he has in a scene of the story; null while he looks as usual.</summary>
     private Engine.Draw.Sprite? _inScene;
@@ -64,6 +64,7 @@ public sealed class MapPerson : GamePart, IPointerClick
         _tapped = tapped;
         string icon = row.GetData(DataNPC.DataHeader.ICON), trade = row.GetData(DataNPC.DataHeader.MAKETYPE);
         IsAlive = Assets.GetMapFigure(icon) is not null;
+        _hasShadow = Assets.HasShadow(icon);
         _own = Assets.GetMapFigure(KeyOf(npc.Id)) ?? Assets.GetMapFigure(icon) ?? Assets.GetMapThing(icon) ?? Assets.GetNPCIcon(icon);
         Wear(_own);
         _name.Value = row.GetData(DataNPC.DataHeader.NAME);
@@ -110,7 +111,7 @@ public sealed class MapPerson : GamePart, IPointerClick
         var here = _gazes && _isMet ? null : _inScene;
         Wear(here ?? _own);
         if (Element.TryFind("Shadow") is { } shadow)
-            shadow.Active = here is null;
+            shadow.Active = _hasShadow && here is null; // what he wears in a scene brings its own
     }
 
     /// <summary>Fades the person out, who cannot be met any more.</summary>

@@ -14,6 +14,9 @@ public sealed partial class StResource
     /// <summary>A half body shares twelve megabytes with its person's fighting poses.</summary>
     private const int MostBodies = 6;
 
+    /// <summary>The text beside the tables that names who throws no shadow.</summary>
+    public const string Shadowless = "Shadowless";
+
     private readonly Dictionary<string, Archive> _backgrounds = [];
 
     /// <summary>The one seen last stands at the end.</summary>
@@ -31,6 +34,9 @@ public sealed partial class StResource
 
     /// <summary>Somebody as he stands on a map. Things have none, and nobody misses it.</summary>
     public Sprite? GetMapFigure(string id) => list_ab[ResoureType.head].Select(archive => archive.Sprite("map_" + id)).FirstOrDefault(picture => picture is not null);
+
+    /// <summary>Whether anything falls behind somebody, on a map or in a duel.</summary>
+    public bool HasShadow(string id) => GetText(Shadowless)?.Split(' ').Contains(id) is not true;
 
     /// <summary>A thing as it stands on a map.</summary>
     public Sprite? GetMapThing(string id) => Find(ResoureType.head, "thing_" + id, missed: "Can't no Get Resource thing_" + id);

@@ -28,6 +28,8 @@ internal static class MapContent
         var drawings = Path.Combine(GameContent.Repository, "content", "maps");
         foreach (var map in Directory.EnumerateFiles(drawings, "*.txt"))
             archive.AddText($"Map_{Path.GetFileNameWithoutExtension(map)}.csv", MapGrid.Csv(MapSource.Read(map)));
+        var people = File.ReadLines(Path.Combine(GameContent.Repository, "content", "people.csv")).Select(static line => line.Split(','));
+        archive.AddText(StResource.Shadowless, string.Join(' ', people.Where(static cells => cells[^1].Split(' ').Contains("shadowless")).Select(static cells => cells[0])));
         var memory = new MemoryStream();
         archive.Write(memory);
         return memory.ToArray();

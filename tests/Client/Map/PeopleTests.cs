@@ -45,6 +45,18 @@ public sealed class PeopleTests : IDisposable
         });
     }
 
+    [Theory]
+    [InlineData("10152", true)]
+    [InlineData("20015", false)]
+    public void Behind_some_nothing_falls(string who, bool hasShadow)
+    {
+        MapGame.Change(Child, DataMapEvent.DataHeader.NPCID, who);
+        _game.Enter(13, 8);
+        var shadow = new Engine.Core.Element("Shadow", MapGame.Walker.CellOf(Child)!.Person!.Element) { Active = !hasShadow };
+        MapGame.Walker.UpdateNPCShow(refresh: true);
+        Assert.Equal(hasShadow, shadow.Active);
+    }
+
     [Fact]
     public void Herbs_grow_on_open_cells_of_their_area_each_on_its_own()
     {

@@ -89,11 +89,12 @@ public sealed class ContentSources(string folder)
 
     private IEnumerable<(string Name, string Text)> Grids => Maps.Where(static map => !map.Source.IsHour).Select(map => ($"Map_{map.Source.Id}.csv", map.Grid));
 
-    /// <summary>Tables and map grids as the client reads them.</summary>
+    /// <summary>Tables and map grids as the client reads them, and who throws no shadow.</summary>
     public IReadOnlyList<(string Name, string Text)> ClientTexts =>
     [
         .. Tables.Where(table => !table.Name.Contains('/')),
         .. Grids,
+        (StResource.Shadowless, PeopleTable.Read(Path.Combine(folder, "people.csv")).Shadowless),
     ];
 
     public IReadOnlyList<Product> Products() =>

@@ -36,6 +36,9 @@ public sealed class PeopleTable
 
     public IEnumerable<string> Ids => rows.Keys;
 
+    /// <summary>The numbers of those behind whom nothing falls: the game lays shadows itself, on the maps and in duels.</summary>
+    public string Shadowless => string.Join(' ', Ids.Where(id => Find(id).Has("shadowless")));
+
     /// <summary>Everything the pictures of this person depend on.</summary>
     public string Recipe(string id) => id + ":" + string.Join(',', rows.GetValueOrDefault(id, []).Select(cell => cell.Key + "=" + cell.Value));
 
