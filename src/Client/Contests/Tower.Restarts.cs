@@ -29,7 +29,7 @@ public sealed partial class Tower
         if (Game.tower_score == 0)
             Game.ShowTips("你就在塔底，不用重置。");
         else
-            Game.Ask("从头再走一遍？扫荡能一口气回到原来那层，铜币和勇气再领一次。", "确认", "取消", () =>
+            Game.Ask("是否重置爬塔层数？\n扫荡能一口气回到原来那层，铜币和勇气再领一次。", "确认", "取消", () =>
             {
                 // The server does not answer this. What has come of it stands in the next list.
                 Link.Send(new C2GS { ResetClimbTower = new() });
