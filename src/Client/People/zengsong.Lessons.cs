@@ -7,6 +7,8 @@ public sealed partial class zengsong
 {
     private const int Others = 3, LessonOfGifts = 36;
 
+    private static readonly (float X, float Y) BesideHerWords = (120, 230);
+
     private void ZengsongYindao_1() => Lesson.Point(34, _tabs.Element.Child(Others), "伤药在[其他]的类别栏中。", () =>
     {
         _tabs.Chosen = Others;
@@ -20,11 +22,11 @@ public sealed partial class zengsong
             {
                 OnClickItem(medicine);
                 ZengsongYindao_3(medicine);
-            }, at: (-408, 77));
+            }, at: BesideHerWords);
     }
 
     private void ZengsongYindao_3(BpBagData medicine) => Lesson.Point(
-        LessonOfGifts, itemPre.Element.Find("btnlist/1"), "点击[赠送]，交给辛掌门吧。", () => zengsongItemChoosenum(medicine), at: (-408, -84));
+        LessonOfGifts, itemPre.Element.Find("btnlist/1"), "点击[赠送]，交给辛掌门吧。", () => zengsongItemChoosenum(medicine), at: BesideHerWords);
 
     private void OnClickClose()
     {

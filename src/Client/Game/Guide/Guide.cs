@@ -23,6 +23,7 @@ public sealed partial class Guide : GamePart
     [Part("target")] private readonly Element target = null!;
     [Part("target")] private readonly Button _press = null!;
     [Part("target/Image")] private readonly Image image_finger = null!;
+    [Part("target/above")] private readonly Image _fromAbove = null!;
     [Part("target/kuang")] private readonly Element Image_ChooseKuang = null!;
 
     private readonly Sprite?[] sprites = new Sprite?[2];
@@ -110,6 +111,8 @@ public sealed partial class Guide : GamePart
     {
         target.WorldPosition = place;
         _mask.Centre = target.Position;
+        _fromAbove.Element.Active = HintPlace.IsFingerAbove(Spot, Stage.CanvasSize);
+        image_finger.Element.Active = !_fromAbove.Element.Active;
     }
 
     /// <summary>Ends the step without its action. A highlight that cannot be pressed, for whatever reason, must not lock the screen.</summary>
@@ -128,8 +131,10 @@ public sealed partial class Guide : GamePart
         {
             for (var frame = 0; frame < sprites.Length; frame++)
             {
-                image_finger.Picture = sprites[frame];
-                image_finger.Element.Scale = new Vector2(frame == 0 ? 1 : 1.1f);
+                var size = frame == 0 ? 1 : 1.1f;
+                image_finger.Picture = _fromAbove.Picture = sprites[frame];
+                image_finger.Element.Scale = new Vector2(size);
+                _fromAbove.Element.Scale = new Vector2(size, -size);
                 yield return Wait.Seconds(1);
             }
         }

@@ -7,8 +7,12 @@ public static class HintPlace
 {
     private const float Gap = 24, Edge = 16;
 
-    /// <summary>So far the finger reaches beyond the lower right corner of its spot.</summary>
+    /// <summary>So far the finger reaches beyond the lower right corner of its spot, or the upper one.</summary>
     private static readonly Vector2 Finger = new(80, 90);
+
+    /// <summary>Below a spot at the lower edge of the screen the finger would be cut off, and hide the name that stands there.</summary>
+    public static bool IsFingerAbove((Vector2 Middle, Vector2 Size) spot, Vector2 screen) =>
+        spot.Middle.Y - spot.Size.Y / 2 - Finger.Y < -screen.Y / 2;
 
     /// <param name="wished">The middle of the words, where the step wants them.</param>
     /// <param name="words">Their size.</param>
@@ -17,7 +21,11 @@ public static class HintPlace
     public static Vector2 Of(Vector2 wished, Vector2 words, (Vector2 Middle, Vector2 Size) spot, Vector2 screen)
     {
         var room = (screen - words) / 2 - new Vector2(Edge);
-        Vector2 low = spot.Middle - spot.Size / 2 - Finger with { X = 0 }, high = spot.Middle + spot.Size / 2 + Finger with { Y = 0 };
+        Vector2 low = spot.Middle - spot.Size / 2, high = spot.Middle + spot.Size / 2 + Finger with { Y = 0 };
+        if (IsFingerAbove(spot, screen))
+            high.Y += Finger.Y;
+        else
+            low.Y -= Finger.Y;
         var apart = words / 2 + new Vector2(Gap);
         Vector2[] places =
         [
