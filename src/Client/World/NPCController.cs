@@ -4,6 +4,7 @@ using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.World;
 
@@ -81,6 +82,11 @@ public sealed partial class NPCController : GamePart
         Mark(BtnType.Talking, _tasks.HasNews(npc));
         Mark(BtnType.Relationship, Game.MasterToGreet is not null);
         Mark(BtnType.Duel, _tasks.IsToFight(npc));
+        string[] made = Tables.data_npcmake.TryGetValue(row.GetData(DataNPC.DataHeader.make), out var bench)
+            ? [.. ListCell.Ids(bench.GetData(DataNPCMake.DataHeader.make))]
+            : [];
+        Mark(BtnType.Making, _tasks.WantedFrom(npc).Any(made.Contains));
+        Mark(BtnType.Purchase, !_tasks.WantedFrom(npc).All(made.Contains));
         ActiveBtns();
     }
 

@@ -44,6 +44,25 @@ public sealed class MeetingTests : IAsyncLifetime
         _world.Until(() => _world.City.Find("Buttons").Alpha == 0); // no button shines through between them
     }
 
+    /// <summary>What a task sends the hero there for is marked, until he has it.</summary>
+    [Theory]
+    [InlineData(10013, 20011, "10105", "Purchase", 34001)]
+    [InlineData(10291, 20021, "29001", "Making", 3050)]
+    public void The_ring_marks_where_the_wanted_thing_is_to_be_had(int task, int map, string person, string button, int thing)
+    {
+        new StTask().UpdateTaskStatus(_world.Game.GetTask(WorldGame.Key(task))!);
+        _world.GoTo(map);
+        _world.Approach(person);
+        Assert.Equal([button], Marked());
+        _world.Find(thing, 3);
+        _world.Until(() => _world.Game.GetTask(WorldGame.Key(task))!.Status == BpTaskStatus.Tendtarge);
+        _world.Main.HideCityMapNPCS();
+        _world.Approach(person);
+        Assert.DoesNotContain(button, Marked());
+
+        IEnumerable<string> Marked() => _world.City.Find("NPCs/btns").Children.Where(static part => part.TryFind("dot") is { Active: true }).Select(static part => part.Name);
+    }
+
     /// <summary>Two robbers of one name stand there, and they are not twins.</summary>
     [Fact]
     public void The_ring_shows_the_face_of_whoever_stands_there()

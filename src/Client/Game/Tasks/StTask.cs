@@ -64,6 +64,17 @@ public sealed partial class StTask
         Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(task => task is { Status: BpTaskStatus.Ing } && task.Targrt.Any(target =>
             IsLeft(target) && Tables.GetDataTARGET(Key(target.Id))?.GetData(DataTARGET.DataHeader.TARGETNPC) == npc.MapEventID));
 
+    /// <summary>The things for which tasks send the hero to this person, by their numbers.</summary>
+    public IEnumerable<string> WantedFrom(BpNPC npc) =>
+        from id in Game.GetUser().Task
+        let task = Game.GetTask(Key(id))
+        where task is { Status: BpTaskStatus.Ing }
+        from target in task.Targrt
+        where IsLeft(target)
+        let row = Tables.GetDataTARGET(Key(target.Id))
+        where row.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Huode && row.GetData(DataTARGET.DataHeader.TARGETNPC) == npc.MapEventID
+        select row.GetData(DataTARGET.DataHeader.TARGETID);
+
     /// <summary>Where the main story goes on; empty when nothing of it can be taken.</summary>
     public string CheckTask_zhuxian() => NextQuest()?.GetData(GETMAP) ?? "";
 
