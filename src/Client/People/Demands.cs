@@ -8,7 +8,7 @@ namespace Mofeng.Client.People;
 /// <summary>What a teacher asks of his pupil, in words.</summary>
 internal static class Demands
 {
-    /// <summary>What the hero lacks is red. Empty when nothing is asked.</summary>
+    /// <summary>What the hero lacks is red, and says how much is missing: not everybody sees red. Empty when nothing is asked.</summary>
     public static string Of(DataSkill art)
     {
         Requirement.TryRead(art.GetData(DataSkill.DataHeader.LEARN_NEED), StGame.GetInstance(), out var needs);
@@ -24,6 +24,6 @@ internal static class Demands
             Field.Meridian => $"{tables.GetDatajingmaitype(need.Id)?.GetData(DataJingmaiType.DataHeader.NAME)}{need.Value}重",
             _ => $"{tables.GetDataAttribute(need.Id)?.GetData(DataAttribute.DataHeader.NAME)}{need.Value}",
         };
-        return need.IsMet ? " " + text : $"<color=cinnabar> {text}</color>";
+        return need.IsMet ? " " + text : $"<color=cinnabar> {text}{Shortage.Behind(need.Missing)}</color>";
     }
 }

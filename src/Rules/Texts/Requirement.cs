@@ -1,7 +1,8 @@
 namespace Mofeng.Rules.Texts;
 
 /// <summary>One thing that a teacher asks for: "3:10202:1:5" is level 5 in skill 10202.</summary>
-public readonly record struct Need(Field Kind, string Id, string Value, bool IsMet);
+/// <param name="Missing">How much more of it the pupil would need.</param>
+public readonly record struct Need(Field Kind, string Id, string Value, bool IsMet, double Missing);
 
 /// <summary>What a teacher asks of a pupil before a lesson. All of it has to be met.</summary>
 public static class Requirement
@@ -30,8 +31,10 @@ public static class Requirement
                 return false;
 
             // Any other comparison asks for nothing.
-            if (fields[2] is "1" or "2")
-                needs.Add(new Need(form[0], fields[1], fields[3], Comparison.Holds(Held(form[0], fields[1], player), fields[2], fields[3])));
+            if (fields[2] is not ("1" or "2"))
+                continue;
+            var held = Held(form[0], fields[1], player);
+            needs.Add(new Need(form[0], fields[1], fields[3], Comparison.Holds(held, fields[2], fields[3]), (Comparison.Number(fields[3]) ?? 0) - (held ?? 0)));
         }
 
         return true;

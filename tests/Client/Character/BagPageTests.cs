@@ -55,9 +55,13 @@ public sealed class BagPageTests
     public async Task What_a_piece_asks_for_is_red_where_he_lacks_it()
     {
         const string Need = "item/panel/Need";
-        await using var bag = await OpenBag.Of(static player => OpenBag.Give(player, (21000, 1), (21203, 1)));
+        await using var bag = await OpenBag.Of(static player =>
+        {
+            OpenBag.Give(player, (21000, 1), (21203, 1));
+            player.User.Attributes[(int)BpAttributeName.Sword].Value = 10;
+        });
         Assert.Equal("需要： 筋骨1 ", bag.Take("柴刀").Text(Need));
-        Assert.Equal("需要： <color=cinnabar>短兵25 </color>", bag.Take("墨石短剑").Text(Need));
+        Assert.Equal("需要： <color=cinnabar>短兵25，还差15 </color>", bag.Take("墨石短剑").Text(Need));
     }
 
     [Fact]

@@ -78,8 +78,8 @@ public sealed class ForgePageTests : IAsyncLifetime
         _page.Find<WorkList>("Scroll View").Element.Find("Content").Children.First(row => row.Find<Text>("name").Value == sword.Name).Get<Button>().Click();
         _world.Game.ShowItemdes(sword.Id);
         var card = _world.Game.Element.Parent!.Find("Itemdes");
-        Assert.Equal($"需要： <color=cinnabar>{need} </color>　{source}", Text("menu/item/need"));
-        Assert.Equal($"需要： <color=cinnabar>{need} </color>\n{source}", card.Find<Text>("panel/need").Value);
+        Assert.Equal($"需要： <color=cinnabar>{need}，还差45 </color>　{source}", Text("menu/item/need"));
+        Assert.Equal($"需要： <color=cinnabar>{need}，还差45 </color>\n{source}", card.Find<Text>("panel/need").Value);
         _world.User.Attributes[(int)BpAttributeName.Sword].Value = 45;
         _page.Destroy();
         Open(Smith);

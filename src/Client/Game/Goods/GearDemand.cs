@@ -10,10 +10,10 @@ internal static class GearDemand
 {
     private static GameTables Tables => StResource.GetInstance();
 
-    /// <summary>What the hero lacks is red. Empty when anybody may wear it.</summary>
+    /// <summary>What the hero lacks is red, and says how much is missing: not everybody sees red. Empty when anybody may wear it.</summary>
     public static string Of(DataEquipment piece)
     {
-        var needs = Needs(piece).Select(static need => IsMet(need) ? Say(need) : $"<color=cinnabar>{Say(need)}</color>");
+        var needs = Needs(piece).Select(static need => IsMet(need) ? Say(need) + " " : $"<color=cinnabar>{Say(need)}{Lacking(need)} </color>");
         return string.Concat(needs) is { Length: > 0 } text ? "需要： " + text : "";
     }
 
@@ -32,5 +32,7 @@ internal static class GearDemand
 
     private static bool IsMet(Entry need) => Piece.Meets(need, StGame.GetInstance().GetUser().Attributes);
 
-    private static string Say(Entry need) => $"{Tables.GetDataAttribute(need[0])?.GetData(DataAttribute.DataHeader.NAME)}{need[1]} ";
+    private static string Say(Entry need) => $"{Tables.GetDataAttribute(need[0])?.GetData(DataAttribute.DataHeader.NAME)}{need[1]}";
+
+    private static string Lacking(Entry need) => Shortage.Behind(need.Float(1) - StGame.GetInstance().GetUser().Attributes.Of((BpAttributeName)need.Int(0)));
 }

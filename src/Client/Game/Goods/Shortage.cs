@@ -13,6 +13,9 @@ internal static class Shortage
     public static string TellCoins(int price) =>
         $"还缺{price - StGame.GetInstance().GetUser().Coin}铜币。出处：{StResource.GetInstance().GetDataItem(Coins)?.GetData(DataItem.DataHeader.address)}";
 
+    /// <summary>Behind something that is asked for, how much of it is missing.</summary>
+    public static string Behind(double missing) => missing > 0 ? $"，还差{Math.Ceiling(missing)}" : "";
+
     /// <param name="bag">The bag that is asked as the price.</param>
     /// <returns>Nothing when he has it all.</returns>
     public static string? Tell(string bag) => Tell(PriceBag.Of(bag, StResource.GetInstance()));

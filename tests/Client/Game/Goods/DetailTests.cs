@@ -34,7 +34,7 @@ public sealed class DetailTests : IDisposable
     [InlineData(30000, "铜币 / 已拥有：1234567 / 买东西、学武功都用得着。 / 叮当作响，走到哪里都认。 / 出处：做事、比武、卖东西")]
     [InlineData(21110, "铁钩手 / 武器 / 二阶 / 基础属性 / 武力 +38 / 附加属性 / 可随机出0-3条属性！ / 需要： 筋骨1  / 他说这钩挠痒也很好。")]
     [InlineData(21000, "柴刀 / 武器 / 一阶 / 基础属性 / 武力 +8 / 需要： 筋骨1  / 钢口好得不像话。问哪来的，村长就看水。")]
-    [InlineData(21302, "一灯剑 / 武器 / 四阶 / 基础属性 / 武力 +187 / 附加属性 / 可随机出0-3条属性！ / 需要： <color=cinnabar>短兵45 </color>\n督脉、任脉每打通一重，各长10点。 / 灯是空的。留给你点。")]
+    [InlineData(21302, "一灯剑 / 武器 / 四阶 / 基础属性 / 武力 +187 / 附加属性 / 可随机出0-3条属性！ / 需要： <color=cinnabar>短兵45，还差45 </color>\n督脉、任脉每打通一重，各长10点。 / 灯是空的。留给你点。")]
     public void A_kind_is_described(int id, string texts)
     {
         Game.ShowItemdes(id);
