@@ -89,6 +89,20 @@ public sealed class MasterTests
         Assert.Equal((reason, reason == ""), (page.Find<Text>("btnlist/leaving").Value, page.Find<Button>("btnlist/btn2").Interactable));
     }
 
+    /// <summary>Nobody offers that errand yet, and he would look for it in vain.</summary>
+    [Theory]
+    [InlineData(BpTaskStatus.Non, "先办完第六章「过得了八门」之后的「窄路」。")]
+    [InlineData(BpTaskStatus.Done, "先办完「窄路」，师父才放人。")]
+    public async Task An_errand_that_waits_for_the_story_names_its_chapter(BpTaskStatus chapter, string reason)
+    {
+        const int Huashan = 3, Coal = 10507, EighthGate = 10091;
+        await using var story = await Story.Begin();
+        story.Game.GetUser().Menpai = Huashan;
+        story[Coal].Status = BpTaskStatus.Done;
+        story[EighthGate].Status = chapter;
+        Assert.Equal(reason, story.Open<Relationship>("Relationship").Element.Find<Text>("btnlist/leaving").Value);
+    }
+
     /// <summary>The lesson speaks of the one who teaches the arts, and leads to him.</summary>
     [Theory]
     [InlineData("19103", "陆听潮")]

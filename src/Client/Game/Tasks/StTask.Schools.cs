@@ -60,7 +60,11 @@ public sealed partial class StTask
             return $"{Game.PlaceInStory(task.GetData(SERIAL))}之后，师父才放人。";
         while (!Check(task.GetData(LiMITL_TASK)) && Before(task.GetData(LiMITL_TASK)) is { } earlier && earlier.GetInt(TYPE) == task.GetInt(TYPE))
             task = earlier;
-        return $"先办完「{task.GetData(NAME)}」，师父才放人。";
+        // An errand that waits for the story itself is offered nowhere yet.
+        var chapter = Limits.Select(task.GetData).Where(limit => !Check(limit)).Select(Before).FirstOrDefault(static one => one?.GetInt(TYPE) == (int)BpTaskType.Zhuxian);
+        return chapter is null
+            ? $"先办完「{task.GetData(NAME)}」，师父才放人。"
+            : $"先办完{Game.PlaceInStory(chapter.GetData(SERIAL))}之后的「{task.GetData(NAME)}」。";
 
         static DataQuest? Before(string limit) => Tables.GetDataQuest(ListCell.Single(limit, ':')[1]);
     }
