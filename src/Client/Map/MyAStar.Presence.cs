@@ -1,4 +1,4 @@
-using Mofeng.Engine.Core;
+using Mofeng.Client.Game;
 using Mofeng.Rules.Tables;
 using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
@@ -10,25 +10,8 @@ public sealed partial class MyAStar
     /// <summary>The hour for which the people were placed.</summary>
     private int _hour;
 
-    /// <summary>Whether the hero's tasks and goods, and the hero's sex, let this one be there.</summary>
-    public bool CheckDataMapEvent(DataMapEvent place)
-    {
-        if (!IsInStory(place) && !stTask.IsHunted(place.GetData(SERIAL)))
-            return false;
-        if (Tables.GetDataNPC(place.GetData(NPCID)) is not { } row)
-            return false;
-        if (!int.TryParse(row.GetData(DataNPC.DataHeader.APPEAR), out var sex))
-            Log.Info(row.GetData(DataNPC.DataHeader.NAME));
-        return sex == 0 || sex == (int)User.Sex + 1;
-    }
-
-    /// <summary>Whether the story has this one there now.</summary>
-    private bool IsInStory(DataMapEvent place)
-    {
-        string[] ends = [.. new[] { place.GetData(OUT1), place.GetData(OUT2) }.Where(end => end is not ("" or "0"))];
-        return !(ends.Length > 0 && Array.TrueForAll(ends, stTask.Check))
-            && stTask.Check(place.GetData(COME)) && stTask.Check(place.GetData(COME2)) && !stTask.IsToCome(place.GetData(SERIAL));
-    }
+    /// <inheritdoc cref="StTask.IsPresent"/>
+    public bool CheckDataMapEvent(DataMapEvent place) => stTask.IsPresent(place);
 
     /// <summary>Some are there only at night, and some have something to do only then.</summary>
     private void KeepHours()

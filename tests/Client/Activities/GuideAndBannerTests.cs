@@ -74,6 +74,19 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Whoever_has_left_for_the_story_is_not_said_to_wait()
+    {
+        const int Emei = 2, Joined = 10296, Deathbed = 10093;
+        foreach (var task in _world.Game.GetTask().Values.Where(static task => task.Id == Joined || (task.Type == BpTaskType.Zhuxian && task.Id < Deathbed)))
+            task.Status = BpTaskStatus.Done;
+        _world.User.Menpai = Emei;
+        Assert.NotNull(new StTask().SchoolErrand());
+        _world.User.Task.Add(Deathbed);
+        _world.Game.GetTask($"{Deathbed}")!.Status = BpTaskStatus.Ing;
+        Assert.Null(new StTask().SchoolErrand());
+    }
+
+    [Fact]
     public void The_guide_has_its_point_while_something_is_left_for_today()
     {
         _world.Settle();

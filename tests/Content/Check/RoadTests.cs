@@ -4,7 +4,7 @@ using Mofeng.Tests.Content.Generate;
 
 namespace Mofeng.Tests.Content.Check;
 
-/// <summary>Players have walked past each of these, when it was written like this.</summary>
+/// <summary>Players have walked past each of these, or were held up by it, when it was written like this.</summary>
 public class RoadTests
 {
     private static readonly (string File, string Written, string Slip, string[] Rows, string Told)[] Slips =
@@ -14,11 +14,13 @@ public class RoadTests
         ("tasks/main-3.txt", "换上吧，", "", ["10061"], "铁钩手"),
         ("tasks/main-3.txt", "戴上新拳套，", "", ["10063"], "a lesson lets him forge"),
         ("tasks/main-7.txt", "换上。", "", ["10105"], "断水残刀"),
+        ("cfg_user.csv", ",100,10201", ",2,10201", ["10005"], "sells nothing"),
+        ("tasks/side-4-joining.txt", "needs 1:10093:1;1:10093:2", "# ", ["10296"], "in the middle of a scene"),
         ("sell.csv", "34012 30 5;34015 55 3;34004 9", "34012 30 3;34015 55 3;34004 9", ["103241"], "柳掌柜 sells in a day: 3"),
     ];
 
     [Fact]
-    public void What_one_walks_past_stops_the_build() => TableSourcesTests.InCopy(static folder =>
+    public void What_players_stumble_over_stops_the_build() => TableSourcesTests.InCopy(static folder =>
     {
         foreach (var (file, written, slip, _, _) in Slips)
         {

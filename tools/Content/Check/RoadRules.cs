@@ -18,8 +18,6 @@ internal static class RoadRules
 
     private static readonly string[] PutOn = ["换上", "戴上", "穿上", "佩上"];
 
-    private static readonly Quest[] Conditions = [Quest.LiMITL_TASK, Quest.LiMITL_ITEM, Quest.LiMITL_TASK2, Quest.LiMITL_TASK3, Quest.LiMITL_TASK4];
-
     public static void Check(GameContent content)
     {
         CheckChoices(content);
@@ -44,7 +42,7 @@ internal static class RoadRules
                 && ShutBy(choice).Any(other => tables.data_task.TryGetValue(other, out var way) && ShutBy(way).Contains(id)))
                 content.Report.Stop(choice, Quest.SERIAL, "is an answer that the story remembers, and none of its goals asks for it: whoever follows the tracker walks past.");
 
-        static IEnumerable<string> ShutBy(DataQuest quest) => Conditions.SelectMany(column => TasksIn(quest.GetData(column), Untouched));
+        static IEnumerable<string> ShutBy(DataQuest quest) => StoryHero.Conditions.SelectMany(column => TasksIn(quest.GetData(column), Untouched));
     }
 
     /// <summary>What lies in the bag wins no duel.</summary>

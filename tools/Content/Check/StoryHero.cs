@@ -17,7 +17,8 @@ internal sealed class StoryHero(GameContent content)
 
     private const int FinishOther = 8;
 
-    private static readonly Quest[] Conditions = [Quest.LiMITL_TASK, Quest.LiMITL_ITEM, Quest.LiMITL_TASK2, Quest.LiMITL_TASK3, Quest.LiMITL_TASK4];
+    /// <summary>The columns that have to hold before a task can be taken.</summary>
+    public static readonly Quest[] Conditions = [Quest.LiMITL_TASK, Quest.LiMITL_ITEM, Quest.LiMITL_TASK2, Quest.LiMITL_TASK3, Quest.LiMITL_TASK4];
 
     private readonly GameTables _tables = content.Tables;
     private readonly Dictionary<string, string> _states = content.Tables.data_task.Keys.ToDictionary(id => id, _ => Open);
@@ -59,15 +60,14 @@ internal sealed class StoryHero(GameContent content)
     public IEnumerable<DataMapEvent> Around() => _tables.data_mapEvemt.Values.Where(IsReady);
 
     /// <summary>Looks around while a task runs, and again when it has only to be handed in.</summary>
-    public IEnumerable<DataMapEvent> AroundDuring(DataQuest quest)
+    public IEnumerable<DataMapEvent> AroundDuring(DataQuest quest) => AroundWhile(quest, isReady: false).Concat(AroundWhile(quest, isReady: true));
+
+    public List<DataMapEvent> AroundWhile(DataQuest quest, bool isReady)
     {
         var id = content.KeyOf(quest);
-        var (before, seen) = (_states[id], new List<DataMapEvent>());
-        foreach (var state in new[] { Running, Ready })
-        {
-            _states[id] = state;
-            seen.AddRange(Around());
-        }
+        var before = _states[id];
+        _states[id] = isReady ? Ready : Running;
+        var seen = Around().ToList();
         _states[id] = before;
         return seen;
     }

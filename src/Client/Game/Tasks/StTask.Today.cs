@@ -68,9 +68,6 @@ public sealed partial class StTask
         bool Has(DataQuestList offered, DataQuestList.DataHeader list) => ListCell.Ids(offered.GetData(list), ':').Contains(id);
     }
 
-    private bool IsThere(DataMapEvent? place) =>
-        place is not null && Check(place.GetData(DataMapEvent.DataHeader.LIMIT_QUEST)) && Check(place.GetData(DataMapEvent.DataHeader.LIMIT_ITEM));
-
     /// <summary>On the map of the world.</summary>
     private static float DistanceTo(DataMapEvent? who)
     {
