@@ -70,7 +70,7 @@ public class GrantTests
 
         await hero.Does(Bag(GrantedFor.Task, 10294, 110294), 17);
         await hero.Load();
-        Assert.Equal((8, 30), (hero.User.Menpai, hero.User.Gongxian));
+        Assert.Equal((8, 55), (hero.User.Menpai, hero.User.Gongxian));
         await hero.Does(Bag(GrantedFor.Greeting, 50008, 50008), 17);
         Assert.Equal("已经领取过了！", await hero.IsRefused(Bag(GrantedFor.Greeting, 50008, 50008), 17));
 
