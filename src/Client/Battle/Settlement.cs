@@ -120,7 +120,7 @@ public sealed partial class Settlement : GamePart
         way.Find("Button/locked").Active = !isOpen;
         way.Find("Button/Icon").Alpha = isOpen ? 1 : ClosedAlpha;
         way.Find("when").Active = !isOpen || hint.Length > 0;
-        way.Find<Text>("when").Value = isOpen ? hint : Game.OpeningOf(function!.Value).Replace("」", "」\n");
+        way.Find<Text>("when").Value = isOpen ? hint : Game.OpeningOf(function!.Value).Replace("”", "”\n");
     }
 
     /// <param name="function">What the story must have opened; null when nothing has to be.</param>

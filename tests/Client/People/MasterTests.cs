@@ -75,10 +75,10 @@ public sealed class MasterTests
 
     /// <summary>Else one could go through all eight schools in an evening.</summary>
     [Theory]
-    [InlineData("先办完「迷路的琴谱」，师父才放人。")]
-    [InlineData("先办完「花下过招」，师父才放人。", Errand)]
-    [InlineData("先办完「花下过招」，师父才放人。", Errand, EighthPaper)]
-    [InlineData("第六章「磔」之后，师父才放人。", Errand, Bout)]
+    [InlineData("先办完“迷路的琴谱”，师父才放人。")]
+    [InlineData("先办完“花下过招”，师父才放人。", Errand)]
+    [InlineData("先办完“花下过招”，师父才放人。", Errand, EighthPaper)]
+    [InlineData("第六章“磔”之后，师父才放人。", Errand, Bout)]
     [InlineData("", Errand, Bout, EighthPaper)]
     public async Task Nobody_leaves_before_his_time(string reason, params int[] done)
     {

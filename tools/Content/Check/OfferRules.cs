@@ -11,6 +11,9 @@ internal static class OfferRules
 {
     private const int Main = 1, Bounty = 3, Board = 400;
 
+    /// <summary>Signs of a plain "告辞"; what is longer is said.</summary>
+    private const int Farewell = 2;
+
     public static void Check(GameContent content)
     {
         foreach (var stand in content.Tables.data_mapEvemt.Values)
@@ -47,6 +50,8 @@ internal static class OfferRules
             content.Report.Stop(list, List.TALK1, "A person needs both greetings, TALK1 and TALK2. Only who has main tasks may do without.");
         if (stand.GetData(Event.GAOSHI).Length == 0)
             content.Report.Stop(stand, Event.GAOSHI, "is the caption that closes the list of offers and cannot be empty.");
+        else if (stand.GetData(Event.GAOSHI) is { Length: > Farewell } parting && TextRules.End(parting) is { } fault)
+            content.Report.Warn(stand, Event.GAOSHI, fault);
 
         List<int> Types(List column) => ListCell.Ids(list.GetData(column), ':').Distinct()
             .Select(id => content.Tables.data_task.GetValueOrDefault(id)).OfType<DataQuest>().Select(quest => quest.GetInt(Quest.TYPE)).ToList();

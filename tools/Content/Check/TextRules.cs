@@ -25,7 +25,7 @@ internal static partial class TextRules
             {
                 var text = row.data[cell].Trim();
                 // Most lines are the same for men and women: say it once.
-                if ((Tags(text) ?? (rule == "line" ? Line(text) : null)) is { } fault && told.Add((key, fault)))
+                if ((Tags(text) ?? Quotes(text) ?? (rule == "line" ? Line(text) ?? End(text) : null)) is { } fault && told.Add((key, fault)))
                     content.Report.Warn(table.File, key, column, fault);
                 foreach (var sign in text)
                     if (!char.IsSurrogate(sign) && asked.Add(sign) && content.References.Asset("font/", sign.ToString()) is not null)
@@ -53,6 +53,11 @@ internal static partial class TextRules
 
         return open.Count > 0 ? $"The tag <{open.Peek()}> is never closed." : null;
     }
+
+    private static string? Quotes(string text) => text.AsSpan().IndexOfAny("「」『』") >= 0 ? "Corner marks stand nowhere else: pages quote with “”, people with ‘’." : null;
+
+    /// <summary>What somebody says, and whatever else is a sentence, has a last sign.</summary>
+    public static string? End(string text) => text is [.., var last] && !"。！？…—）’”".Contains(last) ? $"'{text}' lacks its last sign." : null;
 
     private static string? Line(string text)
     {

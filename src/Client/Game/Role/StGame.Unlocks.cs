@@ -23,14 +23,14 @@ public sealed partial class StGame
         return PlaceInStory(KeyOf(OpenerOf(function))) is { Length: > 0 } place ? place + "后开放" : "";
     }
 
-    /// <summary>"第六章「磔」": a task of the story, for those who have not come to it yet.</summary>
+    /// <summary>"第六章“磔”": a task of the story, for those who have not come to it yet.</summary>
     public string PlaceInStory(string sought)
     {
         var chapter = 1;
         foreach (var (id, task) in Tables.data_task)
         {
             if (id == sought)
-                return $"{TitleOfChapter(chapter)}「{task.GetData(DataQuest.DataHeader.NAME)}」";
+                return $"{TitleOfChapter(chapter)}“{task.GetData(DataQuest.DataHeader.NAME)}”";
             if (ListCell.Single(task.GetData(DataQuest.DataHeader.chapter)) is { Count: > 1 } next)
                 chapter = next.Int(0);
         }

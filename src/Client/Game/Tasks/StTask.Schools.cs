@@ -63,8 +63,8 @@ public sealed partial class StTask
         // An errand that waits for the story itself is offered nowhere yet.
         var chapter = Limits.Select(task.GetData).Where(limit => !Check(limit)).Select(Before).FirstOrDefault(static one => one?.GetInt(TYPE) == (int)BpTaskType.Zhuxian);
         return chapter is null
-            ? $"先办完「{task.GetData(NAME)}」，师父才放人。"
-            : $"先办完{Game.PlaceInStory(chapter.GetData(SERIAL))}之后的「{task.GetData(NAME)}」。";
+            ? $"先办完“{task.GetData(NAME)}”，师父才放人。"
+            : $"先办完{Game.PlaceInStory(chapter.GetData(SERIAL))}之后的“{task.GetData(NAME)}”。";
 
         static DataQuest? Before(string limit) => Tables.GetDataQuest(ListCell.Single(limit, ':')[1]);
     }
