@@ -23,17 +23,22 @@ public sealed class DataFolderTests : IDisposable
 
     /// <summary>As a virus scanner or a backup does. The player would not find his heroes in another folder.</summary>
     [Fact]
-    public async Task A_program_that_looks_into_the_folder_for_a_moment_does_not_drive_the_game_out()
+    public void A_program_that_looks_into_the_folder_for_a_moment_does_not_drive_the_game_out()
     {
         var wanted = Path.Combine(_home, "mofeng");
         DataFolder.Claim(wanted).Dispose();
         var looker = new FileStream(Path.Combine(wanted, "in-use"), FileMode.Open, FileAccess.Read, FileShare.None);
-        var gone = Task.Delay(50).ContinueWith(_ => looker.Dispose(), TaskScheduler.Default);
+        var other = new Thread(() => // one of the pool may come too late
+        {
+            Thread.Sleep(50);
+            looker.Dispose();
+        });
+        other.Start();
 
         using var folder = DataFolder.Claim(wanted);
 
         Assert.Equal(wanted, folder.Path);
-        await gone;
+        other.Join();
     }
 
     /// <summary>As from an archive that knows nothing of rights. Somebody else could hold the lock, or read the key to the heroes.</summary>

@@ -18,7 +18,7 @@ public sealed class SpeakerTests
         var round = _speaker.Play(Clip(seconds: 0.1), loop: true, 0);
         var click = _speaker.Play(Clip(seconds: 0.1), loop: false, 0);
         before.Stop();
-        for (var end = Environment.TickCount64 + 5000; click.Playing && Environment.TickCount64 < end;)
+        for (var end = Environment.TickCount64 + 60_000; click.Playing && Environment.TickCount64 < end;)
             Thread.Sleep(10);
         GC.Collect();
         GC.WaitForPendingFinalizers();

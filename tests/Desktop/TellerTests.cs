@@ -7,7 +7,7 @@ namespace Mofeng.Tests.Desktop;
 public sealed class TellerTests
 {
     [Theory]
-    [InlineData("tell Building sleep 1.5", 0, "Building (1 s)\n")]
+    [InlineData("tell Building sleep 3", 0, "Building (1 s)\n")]
     [InlineData("tell Building false", 1, "")]
     [InlineData("read() { return 1; }; tell Building sleep 0.5", 0, "")] // a pause that fails floods nobody
     [InlineData("say() { exit 1; }; tell Building sleep 0.5", 0, "")] // a dead teller

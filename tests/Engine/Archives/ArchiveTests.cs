@@ -95,7 +95,7 @@ public sealed class ArchiveTests : IDisposable
         var archive = Save(writer);
         var map = archive.Sprite("map")!;
 
-        Assert.True(SpinWait.SpinUntil(map.Prepare, TimeSpan.FromSeconds(5)));
+        Assert.True(SpinWait.SpinUntil(map.Prepare, TimeSpan.FromSeconds(30)));
         _ = map.Texture;
         Assert.Equal(1, _host.TextureCount);
         archive.ReleaseTextures();

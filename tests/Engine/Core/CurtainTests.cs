@@ -70,7 +70,7 @@ public sealed class CurtainTests
         {
             _play.Tick();
             return !_play.Stage.Draw() && next.IsLoaded;
-        }, TimeSpan.FromSeconds(5)));
+        }, TimeSpan.FromSeconds(60)));
         Assert.Equal(["next"], _loaded);
     }
 

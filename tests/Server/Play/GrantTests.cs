@@ -256,8 +256,7 @@ public class GrantTests
         await hero.Become(static player => player.User.Coin = 200);
         C2GS lesson = new() { ConsumeItem = new() { Field = (int)PaidFor.Lesson, Item = { new RewardBundle { Coin = 60 } } } };
         await hero.Does(lesson, 20);
-        await Task.Delay(TimeSpan.FromSeconds(17));
-        await hero.Game.Drain();
+        await hero.Become(static player => player.Record.Answered[^1].Time -= 17); // as if that many seconds had passed
         await hero.Return();
         await hero.Does(lesson, 20);
         Assert.Equal(80, hero.User.Coin);

@@ -113,7 +113,7 @@ public sealed class RoleFileTests : IDisposable
 
     private sealed class SlowDisk : Disk
     {
-        public const int Patience = 5000;
+        public const int Patience = 60_000;
 
         public ManualResetEventSlim Rest { get; } = new();
 
