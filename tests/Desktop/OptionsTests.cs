@@ -12,4 +12,23 @@ public class OptionsTests
     [InlineData("--nowhere")]
     public void What_cannot_be_meant_is_refused_before_anything_opens(params string[] words) =>
         Assert.Contains(words[^1], Assert.Throws<ArgumentException>(() => Options.Parse(words)).Message);
+
+    /// <summary>Else heroes would lie wherever the game was started from, and seem lost the next time.</summary>
+    [Fact]
+    public void Heroes_live_in_a_fresh_home_too()
+    {
+        const string Name = "XDG_DATA_HOME";
+        if (!OperatingSystem.IsLinux())
+            return;
+        var home = Environment.GetEnvironmentVariable(Name);
+        Environment.SetEnvironmentVariable(Name, "/nowhere/yet");
+        try
+        {
+            Assert.Equal("/nowhere/yet/mofeng", new Options().Data);
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable(Name, home);
+        }
+    }
 }

@@ -43,6 +43,7 @@ public class LoginTests
         Assert.Equal("账号或密码错误！", (await client.LogIn("player1", "secret2")).Reason);
         Assert.Equal("账号或密码错误！", (await client.LogIn("nobody1", "secret1")).Reason);
         Assert.Equal("账号已存在！", (await client.Ask(new() { Regist = new() { Account = "player1", Password = "other12" } }, 4)).Registret.Reason);
+        Assert.Equal("请输入6-12位的密码！", (await client.Ask(new() { Regist = new() { Account = "player2", Password = "1" } }, 4)).Registret.Reason);
     }
 
     [Fact]
@@ -76,6 +77,8 @@ public class LoginTests
         Assert.Null(await first.Receive());
 
         using var third = await server.Connect();
+        Assert.Equal("已在其他地方登录", (await third.Return(first)).Reason);
+        first.Session.LoginUid = second.Session.LoginUid; // which is no secret
         Assert.Equal("已在其他地方登录", (await third.Return(first)).Reason);
         Assert.NotNull((await second.Ask(new() { Ping = new() }, 1)).Pong);
     }

@@ -54,6 +54,12 @@ public sealed class FishingTests : IAsyncLifetime
         _world.WaitForTip("鱼跑掉了！");
         Assert.Equal(0, _page.Find<Rows>("catch").Count);
         _world.Agrees();
+
+        Cast();
+        _world.Hurry(5);
+        Assert.True(_page.Find("water/bite").Active);
+        _world.Hurry(2);
+        Assert.False(_page.Find("water/bite").Active); // the fish has gone
     }
 
     [Fact]

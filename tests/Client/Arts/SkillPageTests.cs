@@ -190,7 +190,13 @@ public sealed class SkillPageTests : IAsyncLifetime
         Assert.Equal((Blade, 4), (Game.PracticeSeats[0].Held.Art, Game.PracticeSeats[0].Held.Hours));
         Assert.Equal("4", Page.Find<Text>("chooseLiangong/1/time/left/num").Value);
 
-        _world.Pass(TimeSpan.FromHours(4));
+        var until = Page.Find<Text>("chooseLiangong/1/time/until").Value;
+        _world.Pass(TimeSpan.FromHours(1));
+        Game.GetGameTime();
+        _world.Until(() => Page.Find<Text>("chooseLiangong/1/time/left/num").Value == "3");
+        Assert.Equal(until, Page.Find<Text>("chooseLiangong/1/time/until").Value);
+
+        _world.Pass(TimeSpan.FromHours(3));
         Game.GetGameTime();
         _world.Until(() => Page.Find("chooseLiangong/1/end").Active);
         Assert.True(Page.Find("yeqianlist/2/Image").Active);

@@ -170,7 +170,10 @@ public sealed class OutcomeTests : IDisposable
         Begin("duel", Dummy);
         _fight.Until(() => _fight.Page!.Find("Time/Image").ActiveInTree);
         Game.StartReConnect();
-        _fight.Pass(30);
+        var left = _fight.Page!.Find<Text>("Time/Image/Text").Value;
+        _fight.Pass(5);
+        Assert.Equal(left, _fight.Page.Find<Text>("Time/Image/Text").Value);
+        _fight.Pass(25);
         Assert.True(_fight.Page!.Find("Time/Image").ActiveInTree); // it is still his turn
         Game.InsRelogin!.Destroy();
         _fight.Pass(1);
@@ -193,9 +196,10 @@ public sealed class OutcomeTests : IDisposable
     {
         _fight.IsStrong = true;
         Begin("duel", Bandit);
-        _fight.FightToTheEnd();
+        FightToTheLastBlow();
         Game.LeaveFight();
         _fight.Until(() => _fight.Page is null);
+        Assert.False(Game.KeepsTips); // nothing is left of it that could be kept from him
         Begin("duel", Bandit);
         _fight.FightToTheEnd();
 
@@ -297,12 +301,7 @@ public sealed class OutcomeTests : IDisposable
     {
         _fight.IsStrong = true;
         Begin("rank", Bandit);
-        _fight.Until(() =>
-        {
-            if (_fight.Page!.Find("Time/Image").ActiveInTree)
-                _fight.Tap("CardGroup/content/1/Image/Image_icon");
-            return Game.win;
-        });
+        FightToTheLastBlow();
         _fight.Tap("Btns/Button_cancel");
         Assert.False(Game.notice.IsAsking);
         _fight.Until(() => _fight.HasWon);
@@ -318,12 +317,7 @@ public sealed class OutcomeTests : IDisposable
         const int fists = 10201;
         _fight.IsStrong = true;
         Begin("duel", Bandit);
-        _fight.Until(() =>
-        {
-            if (_fight.Page!.Find("Time/Image").ActiveInTree)
-                _fight.Tap("CardGroup/content/1/Image/Image_icon");
-            return Game.win;
-        });
+        FightToTheLastBlow();
         _fight.SendLevel(fists, 2);
         _fight.UntilTold(() => Game.listSkill[$"{fists}"].Level == 2);
         Assert.False(_fight.HasWon);
@@ -453,6 +447,17 @@ public sealed class OutcomeTests : IDisposable
         Begin("duel", Strong);
         _fight.FightToTheEnd();
         Assert.Equal(isCarried ? open : before, (user.CurrentContentX, user.CurrentContentY));
+    }
+
+    /// <summary>It is won, and that has still to be seen.</summary>
+    private void FightToTheLastBlow()
+    {
+        _fight.Until(() =>
+        {
+            if (_fight.Page!.Find("Time/Image").ActiveInTree)
+                _fight.Tap("CardGroup/content/1/Image/Image_icon");
+            return Game.win;
+        });
     }
 
     private void Begin(string kind, int person)

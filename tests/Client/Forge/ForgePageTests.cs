@@ -4,6 +4,7 @@ using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
 
 namespace Mofeng.Tests.Client.Forge;
 
@@ -276,8 +277,12 @@ public sealed class ForgePageTests : IAsyncLifetime
     [Theory]
     [InlineData(0, false)]
     [InlineData(10, true)]
-    public void Nobody_pays_for_another_piece_when_he_could_use_no_other(int mastery, bool isAsked)
+    [InlineData(10, false, "21100|1|0")] // which never comes out of the fire
+    public void Nobody_pays_for_another_piece_when_he_could_use_no_other(int mastery, bool isAsked, string? others = null)
     {
+        if (others is not null)
+            WorldGame.Tables.GetDataDropGroup(WorldGame.Tables.data_equipment[$"{Gloves}"].GetData(DataEquipment.DataHeader.remake_group))!
+                .data[(int)DataDropGroup.DataHeader.ITEM] = others;
         _world.Find(Iron, 2);
         _world.Find(31033, 1);
         _world.Have(Gloves);
@@ -287,8 +292,12 @@ public sealed class ForgePageTests : IAsyncLifetime
         _page.Find<Toggle>("menu/resert/choose/2").On = true;
         Press("menu/resert/Button");
         Assert.Equal(isAsked, _world.Game.notice.IsAsking);
-        if (!isAsked)
-            _world.WaitForTip("同一阶里，你使得动的只有这一件！");
+        if (isAsked)
+            return;
+        _world.WaitForTip("同一阶里，你使得动的只有这一件！");
+        _page.Find<Toggle>("menu/resert/choose/1").On = true;
+        Press("menu/resert/Button");
+        Assert.True(_world.Game.notice.IsAsking); // the same piece can always be made anew
     }
 
     [Fact]

@@ -135,7 +135,9 @@ public sealed class EnteringTests : IAsyncLifetime
     [InlineData(120, 0, "辛凡英肯教沉气诀", 0, 20021, 20032, 5)]
     [InlineData(119, 0, "练功房空着", 0, 20021, 20032, 5)]
     [InlineData(99, 0, "辛凡英教沉气诀，要120铜币", 0, 20021, 20032, 4)] // a practice has its price, too
-    public void After_a_defeat_he_reads_what_helps_him(int coins, int level, string hint, int thing = 0, int before = 20011, int map = 20012, int free = 0)
+    [InlineData(99, 0, "牛婶肯教推磨掌", 0, 20011, 20012, 0, "10101")]
+    public void After_a_defeat_he_reads_what_helps_him(
+        int coins, int level, string hint, int thing = 0, int before = 20011, int map = 20012, int free = 0, string? absent = null)
     {
         if (thing != 0)
             _world.Have(thing);
@@ -149,6 +151,8 @@ public sealed class EnteringTests : IAsyncLifetime
             _world.Game.PracticeSeats[0].Held = new(10201, 4, 0, _world.Game.GetDateTime(_world.Game.Gametime));
         _world.GoTo(before);
         _world.GoTo(map);
+        if (absent is not null)
+            WorldGame.Tables.GetDataMapEvemt(absent)!.data[(int)DataMapEvent.DataHeader.COME] = "10123"; // he comes much later
         Assert.True(((Engine.Robot.IRobotArena)_world.Game).Fight("duel", 10125));
         _world.Until(() => _world.Shows("Battle"));
         _world.Pass(0.1);

@@ -112,16 +112,18 @@ public sealed class LessonRoadTests : IAsyncLifetime
 
     /// <summary>Whoever has looked around before has an art of his own beside the first one, or fights with another set.</summary>
     [Theory]
-    [InlineData(1, 1, new[] { 10201, 10205, 10202, 0, 0 })]
-    [InlineData(2, 0, new[] { 10205, 10202, 0, 0, 0 })]
-    public void The_lesson_of_the_loadout_fills_the_set_in_use_and_throws_no_art_out(int set, int place, int[] arts)
+    [InlineData(1, new[] { 10201, 10205, 0, 0, 0 }, new[] { 10201, 10205, 10202, 0, 0 })]
+    [InlineData(2, new[] { 10205, 0, 0, 0, 0 }, new[] { 10205, 10202, 0, 0, 0 })]
+    [InlineData(1, new[] { 10201, 10205, 10203, 10204, 10206 }, new[] { 10201, 10202, 10203, 10204, 10206 })] // the blow that costs nothing stays
+    public void The_lesson_of_the_loadout_fills_the_set_in_use_and_throws_no_art_out(int set, int[] own, int[] arts)
     {
-        const int Own = 10205;
         _world.Become(player =>
         {
-            player.Skills.Add(new BpSkill { Serial = Own, Level = 1 });
+            player.Skills.AddRange(own.Where(static art => art > 10202).Select(static art => new BpSkill { Serial = art, Level = 1 }));
             player.User.Taolu = set;
-            (set == 1 ? player.User.Taolu1 : player.User.Taolu2)[place] = Own;
+            var used = set == 1 ? player.User.Taolu1 : player.User.Taolu2;
+            used.Clear();
+            used.Add(own);
         });
         Open("SkillScr", 11);
         for (var press = 0; press < 4; press++)

@@ -69,11 +69,15 @@ public sealed class LessonStartTests : IAsyncLifetime
         _world.Until(() => Words is not null);
         _world.Game.Element.Find("Guide").Active = false;
 
-        _world.Become(player => player.Play.LivedTask.Add(task));
+        _world.Become(player => player.Play.LivedTask.Add([task, 10070]));
         Lesson.TakeUp();
         Lesson.Begin(task, when);
         _world.Pass(1);
         Assert.False(Overlay.Active);
+
+        var reached = Lesson.Value;
+        _world.Game.setFunconUnlock(8); // the tower, whose lesson waits behind its door
+        Assert.Equal(reached, Lesson.Value);
     }
 
     /// <summary>Older roles were saved in the middle of lessons that their second life should have spared them.</summary>

@@ -15,12 +15,13 @@ public class OutlookTests
     [InlineData(200, 0, 1)]
     public void A_state_lasts_for_as_many_turns_as_was_said(int swiftness, int foes, int seconds)
     {
+        var rule = $"BUFF_EFFECT=6 BUFF_VALUE=24 BUFF_VALUE2=10 DOT_TYPE=2 DOT_TYPE2=1 DOT_VALUE={seconds} DOT_VALUE2=1";
         var ring = new Ring { HeroAttributes = $"25={swiftness}", FoeAttributes = $"25={foes}", Parameters = "AUTO_ATK_INTERVAL=3 DEX_TO_HASTE=100" }
-            .State(31, $"BUFF_EFFECT=6 BUFF_VALUE=24 BUFF_VALUE2=10 DOT_TYPE=2 DOT_TYPE2=1 DOT_VALUE={seconds} DOT_VALUE2=1").Hero("lay:1:31:1").Foe("");
+            .State(31, rule).State(32, rule).Hero("lay:1:32:1; lay:1:31:1").Foe("");
         var duel = ring.Begin();
         while (duel.Press(0) != PressAnswer.Used)
             Next(duel);
-        var state = duel.Hero.States.Single(state => state.Layers > 0);
+        var state = duel.Hero.States.Last(state => state.Layers > 0);
         duel.EndArt();
 
         var said = new List<(int, int)?>();
@@ -34,6 +35,7 @@ public class OutlookTests
             said.Add(duel.TurnsOf(state));
         }
 
+        Assert.DoesNotContain(duel.Hero.States, other => other.Layers > 0); // the one that was laid after it has run out, too
         Assert.NotEmpty(said);
         Assert.Equal(said, seen.Select((_, i) => ((int, int)?)(seen.Skip(i).Count(side => side.IsHero), seen.Skip(i).Count(side => !side.IsHero))));
     }

@@ -95,7 +95,16 @@ public class ArtsTests
             player.User.Liangongstarttime1 = GameDate.Text(GameDate.Read(player.User.Liangongstarttime1)!.Value.AddHours(ahead));
         });
         await hero.Return();
+        await hero.Return(); // the second time he has not travelled
         Assert.InRange(server.Clock.Date - PracticeSeat.All(hero.User)[0].Held.Start, TimeSpan.FromHours(7), TimeSpan.FromHours(7.01));
+
+        var start = hero.User.Liangongstarttime1;
+        await hero.Become(static player => player.Play.ClearZone()); // as older games have left it
+        await hero.Return();
+        Assert.Equal(start, hero.User.Liangongstarttime1);
+
+        await hero.Become(static player => (player.Play.Zone, player.User.Liangongstarttime1) = (player.Play.Zone - 3600, "昨天"));
+        await hero.Return();
     }
 
     [Fact]

@@ -52,6 +52,12 @@ public sealed class NewDayTests : IDisposable
             Game.GetUser().Task.Add(int.Parse(id));
         }
 
+        Assert.All([BpTaskStatus.Tendtarge, BpTaskStatus.Done, BpTaskStatus.Ing], status =>
+        {
+            Game.GetTask("20")!.Status = status;
+            Assert.Equal(1, Game.GetDailyTaskCount());
+        });
+
         Game.Gametime = Noon + daysLater * 86400L;
         Game.InitMission();
         Assert.Equal(ends ? [] : [1, 20], Game.GetUser().Task);
@@ -85,6 +91,12 @@ public sealed class NewDayTests : IDisposable
         Game.Gametime += 86400;
         Game.InitMission();
         Assert.Equal((BpTaskStatus.Tendtarge, 2, 2), (ready.Status, Offered(1, 3), Offered(4, 8))); // it keeps its nail
+        ready.Status = BpTaskStatus.Done;
+        Assert.Equal(0, Game.GetNumXuanshang()); // and costs none of today's
+
+        Game.ADCount.ResetDay = GameDate.Text(Game.GetDateTime(Game.Gametime).Date);
+        Game.Apply(new Msg.Reward.GetItemBagInfoRet { Field = (int)StGame.AddItemType.Taskover, TaskId = 20, Reward = new() });
+        Assert.Equal(BpTaskStatus.Non, Game.GetTask("20")!.Status); // nothing has come: it was paid on another day
 
         string Offers() => string.Join(' ', Game.bptask.Values.Where(static task => task.Status == BpTaskStatus.Non).Select(static task => task.Id));
     }
