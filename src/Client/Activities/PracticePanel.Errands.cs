@@ -27,6 +27,8 @@ public sealed partial class PracticePanel
             yield return ("悬赏", $"{PlaceOf(board)}的告示板上有新的悬赏，今天还能接{Game.BountyLimit - Game.GetNumXuanshang()}个。", WayTo(board));
         if (Game.GetfunctionIsOpen(TowerFunction) && Game.tower_score > 0 && Game.towerInfo.TowerResetCount > 0)
             yield return ("引魂塔", $"今天还能重置{Game.towerInfo.TowerResetCount}次。扫荡能一口气回到原来那层，铜币和勇气再领一次。", WayTo(TowerFunction, static menu => menu.TowerOnclick())!);
+        if (Game.GetfunctionIsOpen(TowerFunction) && Game.towerInfo.Uid == Game.GetUser().Id && Game.maxScore == 0)
+            yield return ("引魂塔", "一层一盏灯，第一盏还等着你去点。", WayTo(TowerFunction, static menu => menu.TowerOnclick())!);
         if (Game.GetfunctionIsOpen(MeridianFunction) && Game.IsTrueQiWasted)
             yield return ("经脉", "真气满了，再多就白流了。", WayTo(MeridianFunction, static menu => menu.jingmaiBtnOnClick())!);
         if (!_tasks.AfterDark(now: true).Any(btnList!.Reaches) && _tasks.AfterDark().FirstOrDefault(btnList!.Reaches) is { } nightly)
@@ -41,7 +43,9 @@ public sealed partial class PracticePanel
     {
         if (_tasks.AfterDark(now: true).FirstOrDefault(btnList!.Reaches) is { } nightly)
             yield return ("夜话", $"天黑了，{Who(nightly)}有话要说。", WayTo(nightly));
-        if (_tasks.AfterTheStory().FirstOrDefault(btnList!.Reaches) is { } friend)
+        // Another one each day, so that nobody waits behind the others.
+        if (_tasks.AfterTheStory().Where(btnList!.Reaches).ToList() is { Count: > 0 } friends
+            && friends[DateOnly.FromDateTime(Game.GetDateTime(Game.Gametime)).DayNumber % friends.Count] is var friend)
             yield return ("故人", $"{Who(friend)}在等你，有空去坐坐。", WayTo(friend));
     }
 

@@ -60,6 +60,30 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         }
     }
 
+    /// <summary>Several people have waited for the end of the story, and the longest road is still to come.</summary>
+    [Fact]
+    public void After_the_story_another_friend_is_named_each_day_and_the_tower_until_it_is_climbed()
+    {
+        foreach (var task in _world.Game.GetTask().Values.Where(static task => task.Type == BpTaskType.Zhuxian))
+            task.Status = BpTaskStatus.Done;
+        _world.Game.setFunconUnlock(8);
+        _world.Game.towerInfo = new() { Uid = _world.User.Id };
+        var friends = new HashSet<string>();
+        for (var day = 0; day < 3; day++)
+        {
+            _world.Press("CityMap/Buttons/btn_practice");
+            var guide = _world.City.Find("PracticePanel");
+            var errands = guide.Find<Rows>("panel/day/errands");
+            var told = Enumerable.Range(0, errands.Count).ToLookup(row => errands[row].Find<Text>("name").Value, row => errands[row].Find<Text>("content").Value);
+            Assert.Single(told["引魂塔"]);
+            friends.UnionWith(told["故人"]);
+            guide.Destroy();
+            _world.Pass(TimeSpan.FromDays(1));
+        }
+
+        Assert.True(friends.Count > 1, string.Join('、', friends));
+    }
+
     [Fact]
     public void A_letter_of_introduction_is_not_forgotten_in_the_bag()
     {
