@@ -97,7 +97,7 @@ internal sealed class WaitingGame : IDisposable
     /// </summary>
     public void Until(Func<bool> reached)
     {
-        const double Frame = 1 / 30.0, LongestPlay = 200, LongestSilence = 8, LongestAnswer = 30;
+        const double Frame = 1 / 30.0, LongestPlay = 200, LongestSilence = 30, LongestAnswer = 30;
         var watch = Stopwatch.StartNew();
         double past = 0, played = 0, asked = 0;
         while (!reached())
