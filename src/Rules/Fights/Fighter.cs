@@ -63,6 +63,9 @@ public sealed class Fighter
     /// <summary>Points that a shield still takes.</summary>
     public int Shield { get; internal set; }
 
+    /// <summary>The place where shields lie.</summary>
+    public State? ShieldState { get; }
+
     /// <summary>Seconds from turn to turn.</summary>
     public float Interval { get; }
 
@@ -81,7 +84,6 @@ public sealed class Fighter
     internal State? Lifesteal { get; }
     internal State? Invincible { get; }
     internal State? Reflection { get; }
-    internal State? ShieldState { get; }
 
     /// <summary>The arts that he uses by himself, in this order.</summary>
     internal Art[] Rotation { get; }

@@ -36,6 +36,9 @@ public sealed partial class Hindsight : IDuelWatcher
 
     private bool _wasThreatened, _shieldHasHeld, _hasHealed, _hasAnswered;
 
+    /// <summary>Of those that are gone with the hero's next blow: shields that awaited something, less those that awaited nothing.</summary>
+    private int _shieldsInTime;
+
     private Art? Worst => _fatal ?? (_wounds.Count == 0 ? null : _wounds.MaxBy(static wound => wound.Value).Key);
 
     /// <summary>Plain blows take every shield away, and there is no great one that it could be kept for.</summary>
@@ -73,13 +76,19 @@ public sealed partial class Hindsight : IDuelWatcher
         : Worst is { } blow ? (On(blow, tables), Answer.Shield)
         : _ignored is not null ? On(_ignored)
         : IsShieldUseless && !_hasHealed ? ("护体挡不住他。下回带一门回气血的，伤到一半就用。", Answer.Healing)
+        : _shieldsInTime < 0 ? ("护身也费一轮。他没蓄势，就该你出手。", Answer.None)
         : _hasAnswered || _hasHealed ? ("该做的都做了，输在功夫。下一场从这里开始：", Answer.None)
         : null;
 
     /// <summary>A stance is answered when it is gone, or when a shield awaits the blow after it; a great blow when he cannot strike it any more.</summary>
     private void SeeAnswer(Fighter hero)
     {
-        _shieldHasHeld &= hero.Shield <= _shield;
+        if (hero.Shield > _shield)
+        {
+            _shieldHasHeld = false;
+            _shieldsInTime += hero.ShieldState is not { IsUntilNextBlow: true } ? 0 : _wasThreatened || _stance is not null ? 1 : -1;
+        }
+
         _hasHealed |= _health < hero.FullHealth / 2 && hero.Health > _health;
         _hasAnswered |= _wasThreatened && _duel is { IsOver: false, Threat: null };
         if (_stance is null || _duel?.Stance is { } stance && (stance.Grows || hero.Shield == 0))
@@ -107,7 +116,7 @@ public sealed partial class Hindsight : IDuelWatcher
     private static (string, Answer)? On(string stance) => stance switch
     {
         "191" => ("他站稳了，打也白打。那一轮，用来护身。", Answer.Shield),
-        "192" => ("利钱越滚越重。下回拍散，或者快些打完。", Answer.Breaking),
+        "192" => ("利钱越滚越重，拖不得。下回快些打完。", Answer.None),
         "193" => ("下回见他憋足了劲，拍散最好，护身也行。", Answer.Breaking),
         _ => null,
     };
