@@ -15,6 +15,7 @@ public sealed class HeroPage : GamePart
     [Part("btnlist")] private readonly Tabs _tabs = null!;
     [Part("shengwang")] private readonly Element _basics = null!;
     [Part("shengwang/name")] private readonly Text _name = null!;
+    [Part("shengwang/title")] private readonly Text _title = null!;
     [Part("shengwang/id")] private readonly Text _id = null!;
     [Part("shengwang/menpai")] private readonly Text _school = null!;
     [Part("shengwang/money")] private readonly Rows _money = null!;
@@ -70,6 +71,7 @@ public sealed class HeroPage : GamePart
     private void Filljiben()
     {
         _name.Value = User.Name;
+        _title.Value = $"{Game.Title}\n{Game.WayToNextTitle}".TrimEnd();
         _id.Value = $"ID:{User.Id}";
         _school.Value = $"门派:{Game.Getmenpai(User.Menpai)}";
         _money.Show(Purse, (row, money) =>

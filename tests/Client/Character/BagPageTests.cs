@@ -51,6 +51,18 @@ public sealed class BagPageTests
         Assert.Equal(["柴刀"], bag.Shown);
     }
 
+    /// <summary>What was told when a title came can be read again at any time.</summary>
+    [Theory]
+    [InlineData(2400, "崭露头角\n离小有名气还差800")]
+    [InlineData(50000, "点灯人")]
+    public async Task The_hero_sees_what_he_is_called_and_how_far_the_next_title_is(int score, string told)
+    {
+        await using var bag = await OpenBag.Of(static _ => { });
+        bag.Game.bp_user.TitleName = score;
+        bag.Page.RoleInfoOnclick();
+        Assert.Equal(told, bag.Text("Att/shengwang/title"));
+    }
+
     [Fact]
     public async Task What_a_piece_asks_for_is_red_where_he_lacks_it()
     {

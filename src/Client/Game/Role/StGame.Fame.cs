@@ -18,12 +18,16 @@ public sealed partial class StGame
         if (before.Role != bp_user.Id || TitleAt(now) is not { } title || title == TitleAt(before.Score))
             return;
         ShowTips($"江湖上改口叫你：{title.GetData(DataFame.DataHeader.NAME)}");
-        if (Tables.data_fame.Values.FirstOrDefault(row => row.GetInt(DataFame.DataHeader.EXP) > now) is { } next)
-            ShowTips($"离{next.GetData(DataFame.DataHeader.NAME)}还差{next.GetInt(DataFame.DataHeader.EXP) - now}");
+        if (WayToNextTitle is { Length: > 0 } way)
+            ShowTips(way);
     }
 
     /// <summary>What the hero is called today.</summary>
     public string Title => TitleAt(bp_user.TitleName)?.GetData(DataFame.DataHeader.NAME) ?? "";
+
+    /// <summary>How far the next title is; empty when there is none.</summary>
+    public string WayToNextTitle => Tables.data_fame.Values.FirstOrDefault(row => row.GetInt(DataFame.DataHeader.EXP) > bp_user.TitleName) is { } next
+        ? $"离{next.GetData(DataFame.DataHeader.NAME)}还差{next.GetInt(DataFame.DataHeader.EXP) - bp_user.TitleName}" : "";
 
     private DataFame? TitleAt(int score) => Tables.data_fame.Values.LastOrDefault(row => row.GetInt(DataFame.DataHeader.EXP) <= score);
 }
