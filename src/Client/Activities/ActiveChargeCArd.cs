@@ -47,7 +47,7 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
         _get.SetClick(GetDailyReward);
         _get.Refused = static () => Game.ShowTips(Game.WhyNoCardGold);
         if (Tables.data_Charge.GetValueOrDefault($"{MonthCard}") is { } card)
-            _about.Value = $"入盟得{card.GetData(DataCharge.DataHeader.firstget)}元宝，{card.GetData(DataCharge.DataHeader.days)}天里每天领{card.GetData(DataCharge.DataHeader.dailyget)}。";
+            _about.Value = $"入盟得{card.GetData(DataCharge.DataHeader.firstget)}元宝，\n{card.GetData(DataCharge.DataHeader.days)}天里每天领{card.GetData(DataCharge.DataHeader.dailyget)}。";
     }
 
     protected override void Enabled()
