@@ -12,7 +12,7 @@ public class RoadTests
         ("tasks/main-3.txt", "do finish 10025|10026 ", "# ", ["10025", "10026"], "none of its goals asks for it"),
         ("tasks/main-5.txt", "do finish 10082|10083 ", "# ", ["10082", "10083"], "none of its goals asks for it"),
         ("tasks/main-3.txt", "换上吧，", "", ["10061"], "铁钩手"),
-        ("tasks/main-3.txt", "戴上新拳套，", "", ["10063"], "a lesson lets him forge"),
+        ("tasks/main-3.txt", "去打副拳套戴上", "去打副拳套", ["10063"], "a lesson lets him forge"),
         ("tasks/main-7.txt", "换上。", "", ["10105"], "断水残刀"),
         ("cfg_user.csv", ",100,10201", ",2,10201", ["10005"], "sells nothing"),
         ("tasks/side-4-joining.txt", "needs 1:10093:1;1:10093:2", "# ", ["10296"], "in the middle of a scene"),
