@@ -108,8 +108,9 @@ public sealed class BagPageTests
         bag.Press("fenjie/togglelist/1/Image", "fenjie/yes").Say(yes: true);
         Assert.Empty(bag.Shown);
 
+        var room = bag.Game.bp_user.Bagcount;
         bag.Press("bagUI/btnlist/all", "bagUI/btn_expend").Say(yes: true).Press("bagUI/btn_zhenli");
-        Assert.Equal($"({bag.Game.listBagData.Count}/50)", bag.Text("bagUI/btn_expend/num"));
+        Assert.Equal($"({bag.Game.listBagData.Count}/{room + 10})", bag.Text("bagUI/btn_expend/num"));
         bag.Role.Agrees();
 
         int Held(int id) => bag.Game.GetBagSomeItemnum($"{id}");
