@@ -91,8 +91,8 @@ public sealed class MasterTests
 
     /// <summary>Nobody offers that errand yet, and he would look for it in vain.</summary>
     [Theory]
-    [InlineData(BpTaskStatus.Non, "先办完第六章「过得了八门」之后的「窄路」。")]
-    [InlineData(BpTaskStatus.Done, "先办完「窄路」，师父才放人。")]
+    [InlineData(BpTaskStatus.Non, "先办完第六章“过得了八门”之后的“窄路”。")]
+    [InlineData(BpTaskStatus.Done, "先办完“窄路”，师父才放人。")]
     public async Task An_errand_that_waits_for_the_story_names_its_chapter(BpTaskStatus chapter, string reason)
     {
         const int Huashan = 3, Coal = 10507, EighthGate = 10091;
