@@ -56,6 +56,7 @@ public sealed class DoubleClickTests : IAsyncLifetime
         ("Rank", ["Image_add", "确认"], GS2C.GoldRestoreScoreRetFieldNumber),
         ("Tower", ["Btnlist/Add", "确认"], GS2C.BuyResetCountRetFieldNumber),
         ("Tower", ["Btnlist/1"], GS2C.SweepTowerRetFieldNumber),
+        ("Shilian", ["btn_jinru"], GS2C.EnterInstanceZoneRetFieldNumber),
         ("Rank", ["Image_clear", "确认"], GS2C.GetScoreFightEnemyInfoRetFieldNumber),
     ];
 
@@ -109,6 +110,7 @@ public sealed class DoubleClickTests : IAsyncLifetime
             page.Destroy();
             _world.Game.notice.Element.Active = false;
             _world.Pass(0.3);
+            _world.Until(() => !_world.Game.Element.Find("Mask").Active); // a trial begins on another map
         }
 
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
