@@ -9,7 +9,7 @@ namespace Mofeng.Tests.Content.Generate;
 /// <summary>Whoever plays on can say what he wants next. ./duel --wishes tells what each chapter is the first to offer.</summary>
 public class WishTests
 {
-    private const int First = 2, Month = 30;
+    private const int Month = 30;
 
     /// <summary>What a line of the guide leads to, as Needstrong.csv counts it.</summary>
     private static readonly Dictionary<int, Market.Way> Ways = new()
@@ -21,7 +21,7 @@ public class WishTests
     public void Each_chapter_has_something_new_to_want_and_so_have_the_months_after_the_story()
     {
         var wishes = new WishTable(FinishedTables.Game, FinishedTables.Server).Read().ToLookup(wish => wish.Chapter);
-        Assert.All(Enumerable.Range(First, Ages.AfterStory - First), chapter => Assert.True(wishes[chapter].Any(), $"Chapter {chapter} has nothing new: no thing, no way to grow that is felt, and no title."));
+        Assert.All(Enumerable.Range(WishTable.First, Ages.AfterStory - WishTable.First), chapter => Assert.True(wishes[chapter].Any(), $"Chapter {chapter} has nothing new: no thing, no way to grow that is felt, and no title."));
         Assert.True(wishes[Ages.AfterStory].Any(wish => wish.Evenings <= Month) && wishes[Ages.AfterStory].Any(wish => wish.Evenings > Month), "After the story there is no title left.");
     }
 
@@ -33,7 +33,7 @@ public class WishTests
         Assert.All(tables.data_NeedStrong.Values, advice =>
         {
             var opened = tables.data_Unlock.TryGetValue(advice.GetData(Advice.unlock), out var function)
-                ? Enumerable.Range(1, Ages.AfterStory).First(chapter => Condition.Holds(function.GetData(DataUnlock.DataHeader.need), new Pilgrim(tables, chapter))) + 1 : First;
+                ? Enumerable.Range(1, Ages.AfterStory).First(chapter => Condition.Holds(function.GetData(DataUnlock.DataHeader.need), new Pilgrim(tables, chapter))) + 1 : WishTable.First;
             Assert.True(wishes.Done(Ways[advice.GetInt(Advice.type)], opened).Count > 0, $"{advice.GetData(Advice.name)} is open before chapter {opened}, and nobody can do it there.");
         });
     }

@@ -210,8 +210,14 @@ public sealed partial class Wanderer
     /// <summary>Both on one evening: by itself the first brings nothing yet.</summary>
     internal string? BreakThroughAndPractise(int place) => BreakThrough(place) is { } broken && Practise(place) is { } practised ? $"{broken}、{practised}" : null;
 
-    /// <summary>The art that he has learned last, if he carries it.</summary>
-    internal string? PractiseNewest() => Practise(Array.IndexOf(Loadout, _arts.Keys.Last()));
+    /// <summary>A lesson, and an evening with what it has taught: a blow that is new wins nothing yet.</summary>
+    internal string? StudyAndPractise(Market.Offer lesson)
+    {
+        var learnt = lesson(this);
+        if (learnt is not null)
+            Practise(Array.IndexOf(Loadout, _arts.Keys.Last()));
+        return learnt;
+    }
 
     /// <summary>Of those that he carries. The second one on the same evening takes a second room.</summary>
     internal string? PractiseLeastKnown() =>

@@ -11,8 +11,11 @@ public sealed class WishTable(GameTables tables, ServerTables server)
     /// <summary>So many duels more, of 1, are felt.</summary>
     public const double Felt = 0.02;
 
-    /// <summary>The chapter in which there is first somewhere to go, and so many of its things are named, the best first.</summary>
-    private const int First = 2, Things = 3;
+    /// <summary>The chapter in which there is first somewhere to go.</summary>
+    public const int First = 2;
+
+    /// <summary>So many things are named, the best first.</summary>
+    private const int Things = 3;
 
     private const int Times = 400;
     private const double Share = 1 / 3.0, DaysOfMonth = 30;
@@ -28,13 +31,11 @@ public sealed class WishTable(GameTables tables, ServerTables server)
     /// <param name="Before">What he has done already.</param>
     private sealed record Offered(Market.Way Way, string? What, IReadOnlyList<Market.Offer> List, IReadOnlyList<Market.Offer> Before, double Share = 1);
 
-    public static void Write(GameTables tables, ServerTables server, TextWriter output) => Write(new WishTable(tables, server).Read(), output);
-
-    public static void Write(IEnumerable<Wish> wishes, TextWriter output)
+    public static void Write(GameTables tables, ServerTables server, TextWriter output)
     {
         output.WriteLine("| chapter | new | evenings | wins |");
         output.WriteLine("|--:|---|--:|--:|");
-        foreach (var wish in wishes)
+        foreach (var wish in new WishTable(tables, server).Read())
             output.WriteLine(FormattableString.Invariant(
                 $"| {(wish.Chapter == Ages.AfterStory ? "after" : $"{wish.Chapter}")} | {wish.What} | {(wish.Evenings > 0 ? $"{wish.Evenings:0.0}" : "")} | {(wish.Won is { } won ? $"{won * 100:+0;-0;0}" : "title")} |"));
     }
@@ -101,9 +102,9 @@ public sealed class WishTable(GameTables tables, ServerTables server)
                     foreach (var offer in offers)
                         yield return new(way, null, [offer], []);
                     break;
-                case Market.Way.Lesson: // a blow that is new wins nothing before it has been practised
+                case Market.Way.Lesson:
                     foreach (var lesson in offers)
-                        yield return new(way, null, [hero => lesson(hero) is { } learnt && (hero.PractiseNewest() ?? learnt).Length > 0 ? learnt : null], []);
+                        yield return new(way, null, [hero => hero.StudyAndPractise(lesson)], []);
                     break;
                 case Market.Way.Breakthrough:
                     yield return new(way, EveningTable.Names[way], [hero => hero.BreakThroughBest()], [hero => hero.MasterBest()]);
