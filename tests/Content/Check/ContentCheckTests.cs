@@ -62,6 +62,7 @@ public class ContentCheckTests
     [InlineData("Mapevent.csv SERIAL=14 NPCID=10101 MAPID=1 SORT=100", "NPCID", "twice at the same time")]
     [InlineData("Mapevent.csv SERIAL=14 NPCID=10102 MAPID=2 SORT=100 COME2=1:101:3", "NPCID", "and on map 1 as well", "cfg_node.csv SERIAL=2003 OPEN=1 MIAN=1", "Map.csv SERIAL=2 MAPGROUP=2003")]
     [InlineData("Map.csv SERIAL=2 MAPGROUP=2001 FAILTP=7", "FAILTP", "lies where 14 stands", "TP.csv SERIAL=7 MAP=2 X=9 Y=5", "Mapevent.csv SERIAL=14 MAPID=2 SORT=100 START_X=9 START_Y=5 END_X=9 END_Y=5")]
+    [InlineData("Mapevent.csv SERIAL=14 NPCID=10103 MAPID=1 SORT=100 START_X=12 START_Y=5 END_X=12 END_Y=5 SHULIANG=1 COME=1:101:2", "START_X", "stands below the hero, who talks with 12", "Mapevent.csv SERIAL=15 NPCID=10104 MAPID=1 SORT=300 START_X=9 START_Y=7 END_X=9 END_Y=7 SHULIANG=1")]
     [InlineData("Unlock.csv ID=3 need=7:1:5", "need", "a finished task", "Unlock.csv ID=2 need=1:101:2")]
     [InlineData("School.csv SERIAL=3", "SERIAL", "cannot be joined")]
     [InlineData("Fame.csv SERIAL=3 EXP=9", "EXP", "not above the row before", "Fame.csv SERIAL=1 EXP=0", "Fame.csv SERIAL=2 EXP=9")]
@@ -76,6 +77,13 @@ public class ContentCheckTests
         var key = slip.Split(' ', '=')[2];
         Assert.Contains(world.Faults(), fault => fault.Stops && slip.StartsWith(fault.File + " ", StringComparison.Ordinal) && fault.Row == key && fault.Column == column && fault.What.Contains(words));
     }
+
+    [Theory]
+    [InlineData("Talk.csv", "SERIAL=7 TEXT_MAN=今日无鱼", "lacks its last sign")]
+    [InlineData("Mapevent.csv", "SERIAL=14 TASK=5 GAOSHI=那你先饿着", "lacks its last sign")]
+    [InlineData("item.csv", "SERIAL=9 DESC=写着「旧」。", "Corner marks")]
+    public void What_a_reader_would_stumble_over_is_told(string file, string row, string words) =>
+        Assert.Contains(new SmallWorld().Add(file, row).Faults(), fault => fault.File == file && fault.What.Contains(words));
 
     [Theory]
     [InlineData("quest.csv", "\n", "ends with a line break")]

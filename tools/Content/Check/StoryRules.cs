@@ -36,6 +36,7 @@ internal static class StoryRules
     private static (HashSet<DataQuest> Reached, StoryHero Hero) Play(GameContent content, List<DataQuest> all, bool mainFirst, Func<IEnumerable<DataQuest>, DataQuest> choose)
     {
         var hero = new StoryHero(content);
+        var walk = new StoryWalk(content, hero);
         var left = all.ToList();
         var reached = new HashSet<DataQuest>();
         while (true)
@@ -60,6 +61,9 @@ internal static class StoryRules
             if (!mainFirst)
                 foreach (var (called, map) in hero.InTwoPlaces(next))
                     content.Report.Stop(called, DataMapEvent.DataHeader.NPCID, $"stands there while {content.KeyOf(next)} runs, and on map {map} as well.");
+            if (!mainFirst && IsMain(next))
+                foreach (var (below, partner) in walk.Follow(next))
+                    content.Report.Stop(below, DataMapEvent.DataHeader.START_X, $"Whoever is here stands below the hero, who talks with {content.KeyOf(partner)} while {content.KeyOf(next)} runs: it looks as if he stood on that head.");
             hero.Finish(next);
             left.Remove(next);
             // Whoever has done something beside the road might as well have left it.
