@@ -11,7 +11,7 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed partial class StTask
 {
-    private const string HasMaster = "已有师门，出了师再来。", HasNoLetter = "没有荐书，这扇门进不去。";
+    private const string HasMaster = "已有师门，出了师再来。", HasNoLetter = "没有荐书，这扇门进不去。", HasNoTime = "这会儿不是时候，晚些再来。";
 
     /// <summary>
     /// Sets right what the tasks say of the schools. A pupil has joined, also when a rebirth has opened his tasks again; and whoever was
@@ -46,8 +46,9 @@ public sealed partial class StTask
     public static string? Hindrance(DataQuest quest) =>
         Apprenticeship.JoinedBy(quest, Tables) is null ? null
         : Game.GetUser().Menpai != 0 ? HasMaster
-        : Goods(quest, COST).All(static cost => Game.GetBagSomeItemnum(Key(cost.Item.Id)) >= cost.Count) ? null
-        : HasNoLetter;
+        : !Goods(quest, COST).All(static cost => Game.GetBagSomeItemnum(Key(cost.Item.Id)) >= cost.Count) ? HasNoLetter
+        : Limits.Select(quest.GetData).Any(static limit => IsForAWhile(limit) && !Condition.Holds(limit, Game)) ? HasNoTime
+        : null;
 
     /// <summary>What a master waits for before he lets his pupil go; null when nothing is left.</summary>
     public string? WhyNoFarewell(DataQuest farewell)
@@ -68,6 +69,9 @@ public sealed partial class StTask
 
         static DataQuest? Before(string limit) => Tables.GetDataQuest(ListCell.Single(limit, ':')[1]);
     }
+
+    /// <summary>Several states of one task leave out the one in which a scene of the story is played there.</summary>
+    private static bool IsForAWhile(string limit) => limit.Contains(';');
 
     /// <summary>Another school has taken the hero in, or his letter: what could be handed in at a gate cannot be any more.</summary>
     private static void WaitAtGates()

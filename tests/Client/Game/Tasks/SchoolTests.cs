@@ -55,6 +55,19 @@ public sealed class SchoolTests
         }
     }
 
+    [Fact]
+    public async Task Who_has_asked_before_is_not_taken_in_beside_a_deathbed()
+    {
+        const int ToEmei = 10296, Deathbed = 10093;
+        await using var story = await Story.Begin();
+        story.Find(Letter, 1);
+        story.Accept(ToEmei);
+        story[Deathbed].Status = BpTaskStatus.Ing;
+        Assert.Null(_tasks.Met(Story.Taker(ToEmei)));
+        story[Deathbed].Status = BpTaskStatus.Done;
+        Assert.Equal(ToEmei, _tasks.Met(Story.Taker(ToEmei))?.Id);
+    }
+
     [Theory]
     [InlineData(Huashan, BpTaskStatus.Non, BpTaskStatus.Done)] // reborn: his tasks are open, and he is still a pupil
     [InlineData(Huashan, BpTaskStatus.Ing, BpTaskStatus.Done)]
