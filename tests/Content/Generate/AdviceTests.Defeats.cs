@@ -24,7 +24,7 @@ public partial class AdviceTests
         [Strike] = static duel => duel.Threat is not null || duel.Stance is { Grows: false },
         ["那一轮，用来护身"] = static duel => duel.Stance?.Row == "191",
         ["下回见他憋足了劲，拍散最好"] = static duel => duel.Stance?.Row == "193",
-        ["带一门回气血的，伤到一半就用"] = static duel => duel.Hero.Health < duel.Hero.FullHealth / 2,
+        ["带一门回气血的，伤重了再用"] = static duel => duel.Hero.Health < 0.3 * duel.Hero.FullHealth,
     };
 
     [Fact]
@@ -44,10 +44,10 @@ public partial class AdviceTests
     [InlineData("白眉猿", Guard, "下回见他蓄势，护身")]
     [InlineData("雷大墩", Guard, "下回见他蓄势，护身")]
     [InlineData("陶灯", Guard, "下回见他蓄势，护身")]
-    [InlineData("裴怀谷", Breath, "带一门回气血的，伤到一半就用")]
+    [InlineData("裴怀谷", Breath, "带一门回气血的，伤重了再用")]
     public void Who_has_done_so_is_not_told_to(string foe, int art, string words)
     {
-        const double strong = 1.6; // else he seldom loses
+        const double strong = 1.3; // else he seldom loses
 
         var player = Duels.Value.Select(static players => players[0]).Single(player => player.Foe.GetData(DataNPC.DataHeader.NAME) == foe);
         var lines = Lines([player], one => (Cards(one, art), new Answering(Usual(one), Answer, duel => Asked[words](duel) && IsBare(duel, art))), strong).Take(Defeats).ToList();
@@ -64,15 +64,18 @@ public partial class AdviceTests
     [InlineData(Strike, Guard, 0)]
     [InlineData("那一轮，用来护身", Guard, 1)]
     [InlineData("下回见他憋足了劲，拍散最好", Scatter, 1)]
-    [InlineData("带一门回气血的，伤到一半就用", Breath, 1)]
+    [InlineData("带一门回气血的，伤重了再用", Breath, 1)]
     public void Who_does_as_the_page_after_a_defeat_says_wins_more_often(string words, int art, int opponents)
     {
         // Who reads these two has raised a shield whenever there was none.
         IHand Otherwise(StoryTable.Line player) => words is Keep or Strike ? new Answering(Usual(player), Answer, static duel => IsBare(duel, Guard)) : Usual(player);
 
+        // Breaking costs two points. Who lacks them raises a shield instead, as the line says.
+        IHand Answers(StoryTable.Line player) => player.School != 0 ? Usual(player) : new Answering(Usual(player), SecondAnswer, duel => Asked[words](duel) && IsBare(duel, Guard));
+
         var duels = Each(
             players => players.Where(player => player.Arts.ContainsKey(art) && Lines([player], one => (Cards(one, art), Otherwise(one))).Take(5).Any(line => line?.Contains(words) == true)),
-            player => Cards(player, art), player => new Answering(Usual(player), Answer, duel => Asked[words](duel) && IsBare(duel, art)), Otherwise);
+            player => Cards(player, art), player => new Answering(Answers(player), Answer, duel => Asked[words](duel) && IsBare(duel, art)), Otherwise);
 
         Assert.True(duels.Count >= opponents, string.Join('\n', duels));
         if (words != Strike) // now and then somebody is worn out by a shield alone

@@ -17,7 +17,7 @@ public partial class AdviceTests
     private const int Guard = 10302, Scatter = 10210, Breath = 10301;
 
     /// <summary>Cards of the players below.</summary>
-    private const int Heavy = 1, Answer = 4;
+    private const int Heavy = 1, SecondAnswer = 3, Answer = 4;
 
     /// <summary>What chance takes or gives, and how often somebody wins who listens: opponents are made as strong as that takes.</summary>
     private const double Chance = 0.05, Won = 0.6;
@@ -71,9 +71,9 @@ public partial class AdviceTests
     private int HeaviestOf(StoryTable.Line player, int answer) =>
         player.Arts.Keys.Where(id => id != answer).Select(id => _fights.Art(id)!).Where(art => art is { Type: 1, CostPool: 1 }).MaxBy(art => (art.CostAmount, art.Id))!.Id;
 
-    /// <summary>Members have three arts of their school, others one heavy blow, and all of them the answer.</summary>
+    /// <summary>Members have three arts of their school, others one heavy blow, and all of them the answer. Beside one that is dear lies a shield.</summary>
     private int[] Cards(StoryTable.Line player, int answer) =>
-        player.School == 0 ? [Hand.FreeBlow, HeaviestOf(player, answer), 0, 0, answer] : [Hand.FreeBlow, .. player.Hero.Arts.Take(3), answer];
+        player.School == 0 ? [Hand.FreeBlow, HeaviestOf(player, answer), 0, answer == Scatter ? Guard : 0, answer] : [Hand.FreeBlow, .. player.Hero.Arts.Take(3), answer];
 
     private static IHand Usual(StoryTable.Line player) => player.School == 0 ? new Saver(Heavy, 0) : Plans.Of(player.School, Answer);
 
