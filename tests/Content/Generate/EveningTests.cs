@@ -8,8 +8,8 @@ public class EveningTests
 {
     private const double Felt = 0.02;
 
-    /// <summary>Of what takes longer, the guide says so: an art has to stand at its last level, a friend has to be won.</summary>
-    private static readonly Market.Way[] AtOnce = [Market.Way.Practice, Market.Way.Meridian, Market.Way.Strengthening], Later = [.. AtOnce, Market.Way.Rerolling];
+    /// <summary>Of what takes longer, the guide says so: a friend has to be won.</summary>
+    private static readonly Market.Way[] AtOnce = [Market.Way.Practice, Market.Way.Meridian, Market.Way.Strengthening], Later = [.. AtOnce, Market.Way.Rerolling, Market.Way.Breakthrough];
 
     [Theory]
     [InlineData(3)]

@@ -225,11 +225,11 @@ public sealed partial class Wanderer
 
     private int Best => Array.IndexOf(Loadout, Loadout.MaxBy(art => _arts[art].Level));
 
-    /// <summary>Lets him know his best art so well that it can be broken through, as every second hero does in the fourth chapter.</summary>
+    /// <summary>Lets him know his best art so well that it can be broken through, as every second hero does in the fourth chapter. He pays nothing for it.</summary>
     internal string? MasterBest()
     {
         Rise(Loadout[Best], Breakthrough.LevelCap(_stages.GetValueOrDefault(Loadout[Best]), _tables));
-        return _tables.data_skill[$"{Loadout[Best]}"].GetData(DataSkill.DataHeader.NAME);
+        return null;
     }
 
     internal string? BreakThroughBest() => BreakThroughAndPractise(Best);

@@ -29,8 +29,12 @@ public static class EveningTable
         var market = new Market(tables, server, chapter);
         foreach (var (way, offers) in market.Offers.Where(offer => ways.Contains(offer.Way)))
         {
-            var shopping = new Shopping(market, BestBuyer.Search(tables, market, [.. offers], 0, Share).List, Share: Share);
-            yield return new(way, duels.Gain(shopping), shopping);
+            // A breakthrough is for who has come to the last level.
+            var isLast = way == Market.Way.Breakthrough;
+            IReadOnlyList<Market.Offer> before = isLast ? [hero => hero.MasterBest()] : [];
+            var list = isLast ? [hero => hero.BreakThroughBest()] : BestBuyer.Search(tables, market, [.. offers], 0, Share).List;
+            var shopping = new Shopping(market, [.. before, .. list], Share: Share);
+            yield return new(way, duels.Gain(shopping) - (isLast ? duels.Gain(new(market, before)) : 0), shopping);
         }
     }
 

@@ -64,9 +64,14 @@ public sealed class WishTable(GameTables tables, ServerTables server)
 
     private List<string> Done(Offered offer, Market market)
     {
-        var shopping = Shop(offer, offer.List, market);
-        _ = StoryTable.Lines(tables, null, new(0, Shopping: shopping)).TakeWhile(line => line.Chapter <= market.Chapter).Count();
-        return shopping.Bought[Math.Min(shopping.Bought.Count, offer.Before.Count)..];
+        return Bought(offer.List)[Bought([]).Count..];
+
+        List<string> Bought(IReadOnlyList<Market.Offer> list)
+        {
+            var shopping = Shop(offer, list, market);
+            _ = StoryTable.Lines(tables, null, new(0, Shopping: shopping)).TakeWhile(line => line.Chapter <= market.Chapter).Count();
+            return shopping.Bought;
+        }
     }
 
     private static Shopping Shop(Offered offer, IReadOnlyList<Market.Offer> list, Market market) => new(market, [.. offer.Before, .. list], Share: offer.Share);
