@@ -10,17 +10,6 @@ public sealed partial class StGame
 {
     private Stale _stale;
 
-    /// <summary>What screens have to show anew.</summary>
-    [Flags]
-    private enum Stale
-    {
-        Money = 1,
-        Goods = 2,
-        Title = 4,
-        Arts = 8,
-        People = 16,
-    }
-
     private static GameTables Tables => Assets;
 
     private static StResource Assets => StResource.GetInstance();
@@ -36,7 +25,7 @@ public sealed partial class StGame
     private static bool Names(string cell) => cell is not ("" or "0");
 
     /// <summary>A reason may come with success as well: what found no room has gone to the reward centre.</summary>
-    private bool IsGranted(ResultType result, string reason)
+    internal bool IsGranted(ResultType result, string reason)
     {
         if (reason.Length > 0)
             ShowTips(reason);
@@ -46,7 +35,7 @@ public sealed partial class StGame
     }
 
     /// <summary>Raises the hooks for what has changed: at once, but only after a reply is booked whole.</summary>
-    private void ShowAnew(Stale what)
+    internal void ShowAnew(Stale what)
     {
         _stale |= what;
         if (_isBooking || _stale == 0)

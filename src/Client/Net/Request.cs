@@ -111,7 +111,7 @@ internal sealed record Request(int Slot, byte[] Frame)
     public static Request Again(byte[] frame, bool wasSent)
     {
         var message = C2GS.Parser.ParseFrom(frame, SizeOfLength, frame.Length - SizeOfLength);
-        return Of(frame) with { WasSent = wasSent, About = message.ConsumeItem is { } price ? StGame.GetInstance().GiftIn(price) : null };
+        return Of(frame) with { WasSent = wasSent, About = message.ConsumeItem is { } price ? StGame.GetInstance().Friends.GiftIn(price) : null };
     }
 
     private static bool Owes(C2GS message) => message switch

@@ -1,6 +1,7 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.People;
@@ -16,7 +17,7 @@ public sealed class FavourBar : GamePart
 
     public void Show(BpNPC? friend)
     {
-        var level = Math.Clamp(friend?.HaoganLV ?? 1, 1, StGame.BestFriend);
+        var level = Math.Clamp(friend?.HaoganLV ?? 1, 1, FavourLevels.Best);
         var points = friend?.Haogan ?? 0;
         var row = Tables.GetDataLike($"{level}");
         var most = row?.GetInt(DataLike.DataHeader.EXP) ?? 0;

@@ -10,7 +10,7 @@ public sealed partial class PartnerPanel
     private void yindaoyuanfen_1()
     {
         var friend = Tables.GetDataNPC(FirstFriend)!;
-        if (Game.Partners.ToList().IndexOf(friend) is var place and >= 0)
+        if (Friends.Partners.ToList().IndexOf(friend) is var place and >= 0)
             Lesson.Point(38, _partners[place], "选中[辛凡英]的头像，可以看到你们现在的缘分。", () =>
             {
                 SetShowInfo(friend);

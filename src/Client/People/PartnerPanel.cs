@@ -3,6 +3,7 @@ using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Draw;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
 using static Mofeng.Rules.Tables.DataNPC.DataHeader;
@@ -41,10 +42,12 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
     /// <summary>A gift or a companion has been asked for.</summary>
     private bool _isWaiting;
 
+    private static Friends Friends => Game.Friends;
+
     /// <summary>Shows somebody, if the hero has met him.</summary>
     public bool SetShowInfo(DataNPC dataNpc)
     {
-        if (Game.FriendOf(dataNpc) is not { } friend)
+        if (Friends.Of(dataNpc) is not { } friend)
         {
             Game.ShowTips("尚未结交");
             return false;
@@ -56,7 +59,7 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
         _figure.Picture = Assets.GetNPCBody(dataNpc.GetData(imgbody));
         labName.Value = dataNpc.GetData(NAME);
         _favour.Show(friend);
-        var isCompanion = Game.IsCompanion(friend);
+        var isCompanion = Friends.IsCompanion(friend);
         _gains.Value = isCompanion ? $"<color=jade>{GainsOf(dataNpc)}</color>" : GainsOf(dataNpc);
         _likings.Active = dataNpc.GetInt(SHOWINFO) == 1; // as far as his file tells
         _likes.Show(Like.Of(dataNpc), static (Thing cell, Like like) => cell.Show(like.Thing));
@@ -71,7 +74,7 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
         switch (message.Field)
         {
             case GS2C.NpcComployeeRetFieldNumber when message.NpcComployeeRet.Result != ResultType.Success: // he may have come along while the link was down
-                Game.AskForCompanions();
+                Friends.AskForCompanions();
                 return false;
             case GS2C.NpcComployeeListRetFieldNumber or GS2C.NpcComployeeRetFieldNumber or GS2C.GetFavorLevelRewrdRetFieldNumber:
                 break;
@@ -89,12 +92,12 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
         _title.SetBackAction(Element.Destroy);
         _help.SetClick(static () => Game.ShowShuoming(HelpPage, true));
         Link.AddObserverReceive(this);
-        Game.AskForCompanions();
-        _partners.Show(Game.Partners, ShowPartner);
-        if ((Game.Partners.FirstOrDefault(Game.HasSomething) ?? Game.Partners.FirstOrDefault(static person => Game.FriendOf(person) is not null)) is { } first)
+        Friends.AskForCompanions();
+        _partners.Show(Friends.Partners, ShowPartner);
+        if ((Friends.Partners.FirstOrDefault(Friends.HasSomething) ?? Friends.Partners.FirstOrDefault(static person => Friends.Of(person) is not null)) is { } first)
         {
             SetShowInfo(first);
-            _partners.ScrollTo(Game.Partners.ToList().IndexOf(first));
+            _partners.ScrollTo(Friends.Partners.ToList().IndexOf(first));
         }
 
         if (Lesson.Value == 37)
@@ -104,7 +107,7 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
     private void ShowPartner(Element row, DataNPC person)
     {
         row.Find<Portrait>("Portrait").Show(person.GetInt(ICON));
-        row.Find<Image>("Portrait/Head").Colour = Game.FriendOf(person) is null ? Unknown : Rgba.White;
+        row.Find<Image>("Portrait/Head").Colour = Friends.Of(person) is null ? Unknown : Rgba.White;
         row.Find<Text>("Name").Value = person.GetData(NAME);
         row.Get<Button>().SetClick(() => SetShowInfo(person));
     }
@@ -112,10 +115,10 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
     /// <summary>Who is on show, and who else has something for the hero.</summary>
     private void MarkRows()
     {
-        foreach (var (place, person) in Game.Partners.Index())
+        foreach (var (place, person) in Friends.Partners.Index())
         {
             _partners[place].Find("Select").Active = person == nowSelect;
-            _partners[place].Find("dot").Active = Game.HasSomething(person);
+            _partners[place].Find("dot").Active = Friends.HasSomething(person);
         }
     }
 
@@ -126,7 +129,7 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
         btnGetAward.Interactable = !_isWaiting && (next is not null || !isCompanion);
         if (next is not { } offer)
         {
-            btnGetAward.Element.Active = friend.HaoganLV >= StGame.BestFriend;
+            btnGetAward.Element.Active = friend.HaoganLV >= FavourLevels.Best;
             _caption.Value = isCompanion ? "已招募" : "招募";
             btnGetAward.SetClick(() => Recruit(friend));
         }

@@ -37,7 +37,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
     private BpNPC? npc;
     private string _gift = "";
 
-    private bool IsFull => npc is { HaoganLV: StGame.BestFriend };
+    private bool IsFull => npc is { HaoganLV: FavourLevels.Best };
 
     /// <summary>Looked up anew each time: after a lost link the records are others.</summary>
     private BpBagData? currentitem => Game.listBagData.GetValueOrDefault(_gift);
@@ -47,7 +47,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
         currentDataNpc = dataNpc;
         npc = Game.GetNPCForTableid(dataNpc.GetData(DataNPC.DataHeader.SERIAL));
         if (npc is not null)
-            Game.RaiseFavour(npc);
+            Game.Friends.RaiseFavour(npc);
         _friend.Show(dataNpc);
         _place.ShowPlace($"{Game.GetUser().Guanka}");
         text_de.Value = dataNpc.GetData(DataNPC.DataHeader.TEXT2);
@@ -195,7 +195,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
     private int MostOf(BpBagData thing) => Math.Min(thing.NumBag, WelcomeOf(thing) ?? thing.NumBag);
 
     /// <summary>Told also to whoever has fewer: given one by one, it takes many more of them.</summary>
-    private int? WelcomeOf(BpBagData thing) => npc is not null && LikeOf(thing) is { } like ? Game.MostWelcome(npc, like.Joy) : null;
+    private int? WelcomeOf(BpBagData thing) => npc is not null && LikeOf(thing) is { } like ? Game.Friends.MostWelcome(npc, like.Joy) : null;
 
     private static bool IsToBeKept(BpBagData thing) =>
         Tables.data_item.TryGetValue($"{thing.Id}", out var item) ? Catalogue.IsToBeKept(item)

@@ -65,7 +65,7 @@ public sealed partial class mainbuttonlist
         if (Game.GetfunctionIsOpen(Meridians))
             Game.AskForTrueQi();
         if (Game.GetfunctionIsOpen(Friends))
-            Game.AskForCompanions();
+            Game.Friends.AskForCompanions();
         if (Game.GetfunctionIsOpen(Tower) && Game.towerInfo.Uid != Game.GetUser().Id)
             Link.Send(new C2GS { GetClimbingTowerList = new() { Uid = Game.GetUser().Id } }); // tells whether a reward waits there
     }
@@ -77,7 +77,7 @@ public sealed partial class mainbuttonlist
         Game.SetDuanzaoRedPoint();
         _bagIsFull.Active = Game.IsBagFull;
         Point(jingmaibtn, Game.GetfunctionIsOpen(Meridians) && Game.IsTrueQiWasted);
-        Point(btnPartner, Game.GetfunctionIsOpen(Friends) && Game.Partners.Any(Game.HasSomething));
+        Point(btnPartner, Game.GetfunctionIsOpen(Friends) && Game.Friends.Partners.Any(Game.Friends.HasSomething));
         RefreshRewardBtn();
         LookAtActivities(true);
         SetPracticeRedPiont();

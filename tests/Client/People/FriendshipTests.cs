@@ -1,6 +1,7 @@
 using Mofeng.Client.Game;
 using Mofeng.Client.People;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
 
 namespace Mofeng.Tests.Client.People;
 
@@ -23,7 +24,7 @@ public sealed class FriendshipTests
     {
         await using var story = await Story.Begin();
         var friend = new BpNPC { HaoganLV = level, Haogan = points };
-        story.Game.RaiseFavour(friend);
+        story.Game.Friends.RaiseFavour(friend);
         Assert.Equal((reached, left), (friend.HaoganLV, friend.Haogan));
     }
 
@@ -102,7 +103,7 @@ public sealed class FriendshipTests
         page.OnClickZengSong(held); // the number may be older than another gift
         story.Until(() => story.Held($"{Tea}") < held);
         story.Settle();
-        Assert.Equal(taken == told, friend.HaoganLV == StGame.BestFriend);
+        Assert.Equal(taken == told, friend.HaoganLV == FavourLevels.Best);
         Assert.Equal((held - taken, held - taken), (story.Held($"{Tea}"), Stored(story, Tea)));
     }
 
@@ -129,7 +130,7 @@ public sealed class FriendshipTests
     {
         await using var story = await Story.Begin();
         var friend = Meet(story);
-        friend.HaoganLV = StGame.BestFriend;
+        friend.HaoganLV = FavourLevels.Best;
         var strength = story.Game.GetUser().Attributes[(int)BpAttributeName.Nei].Value;
         var page = story.Open<PartnerPanel>("PartnerPanel", Friend);
         var button = page.Element.Find<Button>("info/btnGetAward");
@@ -157,7 +158,7 @@ public sealed class FriendshipTests
     {
         await using var story = await Story.Begin();
         var friend = Meet(story);
-        (friend.HaoganLV, friend.FavorLevelReward) = (StGame.BestFriend, StGame.BestFriend + 1);
+        (friend.HaoganLV, friend.FavorLevelReward) = (FavourLevels.Best, FavourLevels.Best + 1);
         var strength = story.Game.GetUser().Attributes[(int)BpAttributeName.Nei].Value;
         var page = story.Open<PartnerPanel>("PartnerPanel", Friend);
         story.Settle();

@@ -1,4 +1,5 @@
 using Mofeng.Client.Game;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Roles;
 using static Msg.Act.DailyCompeleteDataInfo.Types;
@@ -45,8 +46,8 @@ public sealed class WaitingTests : IAsyncLifetime
         ["a friend would come along"] = (Menu + "btn_partner/redpoint", static world =>
         {
             world.Game.setFunconUnlock(Friends);
-            world.Game.listNPC[Friend] = new() { Id = int.Parse(Friend), CfgId = int.Parse(Friend), HaoganLV = StGame.BestFriend, FavorLevelReward = StGame.BestFriend + 1 };
-            world.Game.AskForCompanions();
+            world.Game.listNPC[Friend] = new() { Id = int.Parse(Friend), CfgId = int.Parse(Friend), HaoganLV = FavourLevels.Best, FavorLevelReward = FavourLevels.Best + 1 };
+            world.Game.Friends.AskForCompanions();
         }, static world => world.Game.Book(new() { Field = GS2C.NpcComployeeListRetFieldNumber, NpcComployeeListRet = new() { NpcId = { int.Parse(Friend) } } })),
         ["a practice ends while he plays"] = (Menu + "btn_skill/redpoint",
             static world => world.Game.PracticeSeats[0].Held = new(Fists, 4, 0, world.Game.GetDateTime(world.Game.Gametime).AddHours(-4).AddSeconds(2)),

@@ -76,7 +76,7 @@ public sealed partial class StGame
         {
             case Craft craft: Fetch(craft.Product); break;
             case Study study: Begin(study); break;
-            case Present present: Please(present); break;
+            case Present present: Friends.Please(present); break;
         }
 
         return true;

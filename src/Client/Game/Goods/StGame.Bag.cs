@@ -70,7 +70,7 @@ public sealed partial class StGame
     private bool HasRoomFor(IEnumerable<(int Id, int Count)> things) => CellsWith(things) <= bp_user.Bagcount;
 
     /// <summary>The same for what the reward with this id is sure to bring.</summary>
-    private bool HasRoomFor(string reward) => CellsFor(reward) <= FreeCells;
+    internal bool HasRoomFor(string reward) => CellsFor(reward) <= FreeCells;
 
     /// <summary>How many free cells such a reward fills. What lies with its like needs none.</summary>
     public int CellsFor(string reward) => CellsWith(PriceBag.Of(reward, Tables).Item.Select(static thing => (thing.Id, thing.NumBag))) - FullCells;

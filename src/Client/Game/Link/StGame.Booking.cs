@@ -6,15 +6,18 @@ namespace Mofeng.Client.Game;
 
 /// <summary>
 /// What a reply of the server changes in the role is booked here, once, when it arrives. Nobody registers: a function
-/// <c>Apply(TheReply)</c> is found by the type it takes. It also tells the player of a refusal. Screens only read the reply and redraw.
+/// <c>Apply(TheReply)</c>, here or in a part, is found by the type it takes. It also tells the player of a refusal. Screens only read
+/// the reply and redraw.
 /// </summary>
 public sealed partial class StGame
 {
     private static readonly FrozenDictionary<int, (PropertyInfo Slot, MethodInfo Apply)> Bookings = (
-        from apply in typeof(StGame).GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+        from type in Engine.Core.Parts.Of(typeof(StGame)).Select(static part => part.Type).Prepend(typeof(StGame))
+        from apply in type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
         where apply.Name == nameof(Apply)
         join slot in MessageFields<GS2C>.ByNumber on apply.GetParameters()[0].ParameterType equals slot.Value.PropertyType
-        select (slot.Key, slot.Value, apply)).ToFrozenDictionary(booking => booking.Key, booking => (booking.Value, booking.apply));
+        group (Slot: slot.Value, apply) by slot.Key).ToFrozenDictionary(static one => one.Key, static one => one.Count() == 1 ? one.First()
+            : throw new InvalidOperationException($"{one.First().Slot.Name} is booked twice: by {string.Join(" and by ", one.Select(static booking => booking.apply.DeclaringType!.Name))}"));
 
     private bool _isBooking;
 
@@ -30,7 +33,7 @@ public sealed partial class StGame
         var wealth = Wealth;
         try
         {
-            var agreed = (bool)booking.Apply.Invoke(this, BindingFlags.DoNotWrapExceptions, null, [reply], null)!;
+            var agreed = (bool)booking.Apply.Invoke(Element.GetOrNull(booking.Apply.DeclaringType!), BindingFlags.DoNotWrapExceptions, null, [reply], null)!;
             if (agreed)
                 PlayOutcome(reply, hasEarned: Wealth > wealth);
             return agreed;

@@ -22,7 +22,7 @@ public readonly record struct FriendOffer(int Level, string Bag, string Art)
             let art = lesson?.GetData(DataTeach.DataHeader.SKILL1) ?? ""
             where StGame.GetInstance().listSkill.GetValueOrDefault(art) is { Level: < 1 }
             select new FriendOffer(lesson.GetInt(DataTeach.DataHeader.LIMIT_HAOGAN), "", art);
-        return Next([.. gifts], [.. lessons], StGame.GetInstance().GiftsTakenBelow(friend), friend.HaoganLV);
+        return Next([.. gifts], [.. lessons], StGame.GetInstance().Friends.GiftsTakenBelow(friend), friend.HaoganLV);
     }
 
     /// <summary>

@@ -73,10 +73,9 @@ public sealed partial class StGame
         listPopularity = new Popularity();
         RewardCount = 0;
         _letters.Clear();
-        _companions = null;
         _livedTasks.Clear();
         _paidToday.Clear();
-        _takenGifts.Clear();
+        Friends.Clear();
         ChargeCardInfo = new ChargeCard();
         first_map = true;
         showButtonList = false;

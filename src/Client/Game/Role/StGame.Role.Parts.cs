@@ -108,9 +108,7 @@ public sealed partial class StGame
     {
         _livedTasks.Clear();
         _livedTasks.UnionWith(role.LivedTask);
-        _takenGifts.Clear();
-        foreach (var gift in role.TakenGift)
-            _takenGifts[gift.NpcId] = gift.FavorLevel;
+        Friends.TakeGifts(role);
     }
 
     private void TakePrestige(ClientData role)

@@ -14,11 +14,8 @@ namespace Mofeng.Client.Game;
 public sealed record Present(int Person, int Joy, string Thanks);
 
 /// <summary>How people come to like the hero, and what becomes of it.</summary>
-public sealed partial class StGame
+public sealed class Friends : GamePart
 {
-    /// <inheritdoc cref="FavourLevels.Best"/>
-    public const int BestFriend = FavourLevels.Best;
-
     /// <summary>Longer numbers are those of friends who never travel along.</summary>
     private const int LongestPartner = 5;
 
@@ -35,16 +32,16 @@ public sealed partial class StGame
     public bool IsCompanion(BpNPC friend) => _companions?.Contains(friend.CfgId) == true;
 
     /// <summary>How somebody stands to the hero; null when they have not made friends.</summary>
-    public BpNPC? FriendOf(DataNPC person) => GetNPCForTableid(person.GetData(DataNPC.DataHeader.SERIAL)) is { HaoganLV: > 0 } friend ? friend : null;
+    public BpNPC? Of(DataNPC person) => Game.GetNPCForTableid(person.GetData(DataNPC.DataHeader.SERIAL)) is { HaoganLV: > 0 } friend ? friend : null;
 
     /// <summary>The gifts below this level of favour have been taken, in this life or in an earlier one.</summary>
     public int GiftsTakenBelow(BpNPC friend) =>
         Math.Max(friend.FavorLevelReward, _takenGifts.GetValueOrDefault(friend.CfgId) + 1);
 
     /// <summary>Whether somebody has something for the hero that he can have now: a gift, or in the end his company.</summary>
-    public bool HasSomething(DataNPC person) => FriendOf(person) is { } friend && (FriendOffer.Of(person, friend) is { } offer
-        ? offer.Art.Length == 0 && offer.Level <= friend.HaoganLV && HasRoomFor(offer.Bag)
-        : friend.HaoganLV >= BestFriend && _companions?.Contains(friend.CfgId) == false);
+    public bool HasSomething(DataNPC person) => Of(person) is { } friend && (FriendOffer.Of(person, friend) is { } offer
+        ? offer.Art.Length == 0 && offer.Level <= friend.HaoganLV && Game.HasRoomFor(offer.Bag)
+        : friend.HaoganLV >= FavourLevels.Best && _companions?.Contains(friend.CfgId) == false);
 
     public void AskForCompanions() => Link.Send(new C2GS { NpcComployeeList = new() });
 
@@ -61,7 +58,7 @@ public sealed partial class StGame
         {
             var trial = friend.Clone();
             Please(trial, joy * count);
-            if (trial.HaoganLV >= BestFriend)
+            if (trial.HaoganLV >= FavourLevels.Best)
                 return count;
         }
 
@@ -71,52 +68,65 @@ public sealed partial class StGame
     /// <summary>What a friend gives back at some level of favour.</summary>
     public bool Apply(GetFavorLevelRewardRet gift)
     {
-        if (!IsGranted(gift.Result, gift.Reason))
+        if (!Game.IsGranted(gift.Result, gift.Reason))
             return false;
-        foreach (var person in listNPC.Values.Where(person => person.CfgId == gift.Id))
+        foreach (var person in Game.listNPC.Values.Where(person => person.CfgId == gift.Id))
             person.FavorLevelReward = gift.FavorLevel;
         foreach (var reward in gift.Item)
-            GetRewardItem(reward);
-        RefreshMoney();
-        Save();
+            Game.GetRewardItem(reward);
+        Game.RefreshMoney();
+        Game.Save();
         return true;
     }
 
     public bool Apply(NPCComployeeListRet company)
     {
         _companions = [.. company.NpcId];
-        ShowAnew(Stale.People);
+        Game.ShowAnew(Stale.People);
         return true;
     }
 
     /// <summary>A friend comes along, and the hero profits by what that friend is good at.</summary>
     public bool Apply(NPCComployeeRet company)
     {
-        if (!IsGranted(company.Result, company.Reason))
+        if (!Game.IsGranted(company.Result, company.Reason))
             return false;
         _companions?.Add(Link.Asked?.NpcComployee?.NpcId ?? company.NpcId);
-        bp_user.Attributes.Apply(company.Attr);
-        ShowTips("招募成功！");
-        RefreshTitlename();
+        Game.bp_user.Attributes.Apply(company.Attr);
+        Game.ShowTips("招募成功！");
+        Game.RefreshTitlename();
         return true;
     }
 
     /// <summary>The gift that a request tells of. When the game has ended in between, nothing else is left of it.</summary>
     public Present? GiftIn(ConsumeItem price) =>
-        price is { Field: (int)RemoveItemType.zengsong, Item: [{ Item: [var thing] }] }
-        && GetNPC(KeyOf(price.TaskId)) is { } friend && Tables.GetDataNPC(KeyOf(friend.CfgId)) is { } person
+        price is { Field: (int)StGame.RemoveItemType.zengsong, Item: [{ Item: [var thing] }] }
+        && Game.GetNPC(KeyOf(price.TaskId)) is { } friend && Tables.GetDataNPC(KeyOf(friend.CfgId)) is { } person
         && Like.Of(person).FirstOrDefault(like => like.Thing == thing.Id) is { Thing: > 0 } like
             ? new Present(friend.Id, like.Joy * thing.NumBag, like.Thanks)
             : null;
 
-    /// <summary>Saved only with the favour: a game that ends in between must not have taken the gift for nothing.</summary>
-    private void Please(Present gift)
+    internal void Clear()
     {
-        if (GetNPC(KeyOf(gift.Person)) is not { } person)
+        _companions = null;
+        _takenGifts.Clear();
+    }
+
+    internal void TakeGifts(ClientData role)
+    {
+        _takenGifts.Clear();
+        foreach (var gift in role.TakenGift)
+            _takenGifts[gift.NpcId] = gift.FavorLevel;
+    }
+
+    /// <summary>Saved only with the favour: a game that ends in between must not have taken the gift for nothing.</summary>
+    internal void Please(Present gift)
+    {
+        if (Game.GetNPC(KeyOf(gift.Person)) is not { } person)
             return;
         Please(person, gift.Joy);
-        ShowTips(gift.Thanks);
-        Save();
+        Game.ShowTips(gift.Thanks);
+        Game.Save();
     }
 
     private static void Please(BpNPC person, int joy) =>

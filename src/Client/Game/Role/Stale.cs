@@ -1,0 +1,12 @@
+namespace Mofeng.Client.Game;
+
+/// <summary>What screens have to show anew.</summary>
+[Flags]
+internal enum Stale
+{
+    Money = 1,
+    Goods = 2,
+    Title = 4,
+    Arts = 8,
+    People = 16,
+}
