@@ -21,8 +21,10 @@ internal static class Water
     {
         var unit = view.Height / 1080f;
         var tone = view.Mood.Water;
+        var shallows = end < view.Height ? 130 * unit : 0; // where one sees the ground, nothing is mirrored: no sun is cut by the near shore
         for (var y = shore; y < end; y++)
         {
+            var depth = shallows == 0 ? 1 : Math.Min(1, (end - y) / shallows);
             var away = y - shore;
             var near = (float)away / Math.Max(1, view.Height - shore);
             var source = view.Row(Math.Max(0, (int)(shore - 1 - away * 1.25f)));
@@ -35,7 +37,7 @@ internal static class Water
                 var from = Math.Clamp((int)(x + wave * (4 + 46 * rough) * (.3f + near) * unit), 0, view.Width - 1) * 4;
                 var clear = (.5f - .34f * near) * (1 - rough * .45f) + wave * (.06f + .14f * rough);
                 var glint = 1 + wave * (.025f + .13f * rough);
-                clear = Math.Clamp(clear, 0, 1);
+                clear = Math.Clamp(clear, 0, 1) * depth;
                 View.Lay(row, x,
                     Math.Clamp((tone.Red + (source[from] - tone.Red) * clear) * glint, 0, 255),
                     Math.Clamp((tone.Green + (source[from + 1] - tone.Green) * clear) * glint, 0, 255),
