@@ -43,7 +43,7 @@ public sealed class PracticePage : GamePart, IMessageObserver
         Game.Ask($"是否消耗{price}元宝加速练功", "确认", "取消", () => Link.Ask(this, new C2GS { FastLearnSkill = new() { SkillId = art } }, by: by));
     }
 
-    public void WatctAd(PracticeSeat seat, Button by) => Game.WatchAdvert(this, Operate.Liangong, by, seat.Held.Art);
+    public void WatctAd(PracticeSeat seat, Button by) => Game.Adverts.Watch(this, Operate.Liangong, by, seat.Held.Art);
 
     public void JiefengOnclick(PracticeSeat seat, Button by)
     {

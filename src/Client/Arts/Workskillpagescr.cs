@@ -66,7 +66,7 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
         if (Game.GetUser().Vitality >= maxhuoli)
             Game.ShowTips("活力已达上限！");
         else
-            Game.WatchAdvert(this, Operate.Huoli, _advert);
+            Game.Adverts.Watch(this, Operate.Huoli, _advert);
     }
 
     protected override void Listen(bool listens) => Hook.Set(ref Game.ArtsMoved, ShowVigour, listens);
@@ -132,7 +132,7 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
     private void ShowVigour()
     {
         _vigour.Show(Game.GetUser().Vitality, maxhuoli);
-        var left = Game.OfferAdvert(Operate.Huoli, _advert);
+        var left = Game.Adverts.Offer(Operate.Huoli, _advert);
         _advertOffer.Value = $"观看广告,回复30点活力(无法超过上限).剩余次数:{left}";
     }
 

@@ -47,7 +47,7 @@ public sealed partial class jingmaiscr
         if (IsPoolFull)
             Game.ShowTips("真气已达上限！");
         else
-            Game.WatchAdvert(this, Operate.Jingmai, _advert);
+            Game.Adverts.Watch(this, Operate.Jingmai, _advert);
     }
 
     private void GetZhenqi() => Link.Ask(this, new C2GS { QueryZhenQiZhi = new() });
@@ -55,7 +55,7 @@ public sealed partial class jingmaiscr
     private void ShowPool()
     {
         _bar.Show(TrueQi, MostTrueQi);
-        var left = Game.OfferAdvert(Operate.Jingmai, _advert);
+        var left = Game.Adverts.Offer(Operate.Jingmai, _advert);
         _advertOffer.Value = $"观看广告,回复20点真气.剩余次数:{left}";
     }
 

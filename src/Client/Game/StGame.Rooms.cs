@@ -5,5 +5,7 @@ namespace Mofeng.Client.Game;
 /// <summary>What has a state of its own lives beside this class, on the same element, and books the replies that change it.</summary>
 public sealed partial class StGame
 {
+    [Part("")] public Adverts Adverts { get; private set; } = null!;
+
     [Part("")] public Friends Friends { get; private set; } = null!;
 }

@@ -64,7 +64,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
         _close.SetClick(OnClickClose);
         _closeDetail.SetClick(HideBoardItemDesc);
         _accept.SetClick(OnClickJieshou);
-        _advert.SetClick(() => Game.WatchAdvert(this, Operate.Xuanshang, by: _advert));
+        _advert.SetClick(() => Game.Adverts.Watch(this, Operate.Xuanshang, by: _advert));
     }
 
     protected override void Listen(bool listens) => Hook.Set(ref Game.TasksMoved, Refill, listens);
@@ -99,7 +99,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
             row.Get<Button>().SetClick(() => UpdateBoardItemDesc(task));
         });
         _left.Value = $"当天剩余接取次数：{Game.BountyLimit - Game.GetNumXuanshang()}";
-        var adverts = Game.OfferAdvert(Operate.Xuanshang, _advert);
+        var adverts = Game.Adverts.Offer(Operate.Xuanshang, _advert);
         _advertText.Value = $"观看广告,可增加悬赏任务一次.剩余次数:{adverts}";
     }
 

@@ -20,7 +20,7 @@ public sealed partial class ShopScr
     private void BindAdverts()
     {
         _desk = new(this);
-        _watch.SetClick(() => Game.WatchAdvert(this, Operate.Shangcheng, _watch));
+        _watch.SetClick(() => Game.Adverts.Watch(this, Operate.Shangcheng, _watch));
         ShowAdverts();
     }
 
@@ -60,7 +60,7 @@ public sealed partial class ShopScr
 
     private void ShowAdverts()
     {
-        var left = Game.OfferAdvert(Operate.Shangcheng, _watch);
+        var left = Game.Adverts.Offer(Operate.Shangcheng, _watch);
         _advertText.Value = $"观看广告后总计可获得{GoldOfAdverts}元宝,剩余次数:{left}";
     }
 }

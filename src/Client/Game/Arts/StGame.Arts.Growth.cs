@@ -174,7 +174,7 @@ public sealed partial class StGame
         ShowTips("突破成功！");
     }
 
-    private void SetTrueQi(float amount)
+    internal void SetTrueQi(float amount)
     {
         var wasFull = IsTrueQiFull;
         var missing = amount - bp_user.Attributes.Of(BpAttributeName.Zhenqizhi);

@@ -43,7 +43,7 @@ public sealed partial class StGame
         }
     }
 
-    private void SetClock(long date)
+    internal void SetClock(long date)
     {
         Gametime = date;
         BringDatesBack();

@@ -7,9 +7,9 @@ using Msg.Act;
 namespace Mofeng.Client.Game;
 
 /// <summary>Adverts that bring something, a few times a day at each of five places.</summary>
-public sealed partial class StGame
+public sealed class Adverts : GamePart
 {
-    private static readonly Dictionary<Operate, (int ADay, string Placement)> AdvertPlaces = new()
+    private static readonly Dictionary<Operate, (int ADay, string Placement)> Places = new()
     {
         [Operate.Huoli] = (1, "hjad_1"),
         [Operate.Liangong] = (2, "hjad_2"),
@@ -20,25 +20,25 @@ public sealed partial class StGame
 
     private Action<string>? _claim;
 
-    private int AdvertsLeft(Operate place) => Math.Max(0, AdvertPlaces[place].ADay - place switch
+    private int LeftAt(Operate place) => Math.Max(0, Places[place].ADay - place switch
     {
-        Operate.Huoli => ADCount.HuoliCount,
-        Operate.Liangong => ADCount.LiangongCount,
-        Operate.Jingmai => ADCount.JingmaiCount,
-        Operate.Xuanshang => ADCount.XuanshangCount,
-        _ => ADCount.GoldCount,
+        Operate.Huoli => Game.ADCount.HuoliCount,
+        Operate.Liangong => Game.ADCount.LiangongCount,
+        Operate.Jingmai => Game.ADCount.JingmaiCount,
+        Operate.Xuanshang => Game.ADCount.XuanshangCount,
+        _ => Game.ADCount.GoldCount,
     });
 
     /// <summary>Makes the button offer what is left for today. When that is nothing, a press says so.</summary>
     /// <returns>How many are left.</returns>
-    public int OfferAdvert(Operate place, Button button)
+    public int Offer(Operate place, Button button)
     {
-        var left = AdvertsLeft(place);
+        var left = LeftAt(place);
         button.Interactable = left > 0;
         button.Refused = () =>
         {
-            if (AdvertsLeft(place) == 0) // else it only waits for the server
-                ShowTips("今天歇够了，明天再来。");
+            if (LeftAt(place) == 0) // else it only waits for the server
+                Game.ShowTips("今天歇够了，明天再来。");
         };
         return left;
     }
@@ -48,7 +48,7 @@ public sealed partial class StGame
     /// <param name="place">What the page offers.</param>
     /// <param name="by">The button that was pressed.</param>
     /// <param name="art">The martial art whose practice it shortens.</param>
-    public void WatchAdvert<TPage>(TPage page, Operate place, Button by, int art = 0) where TPage : Component, IMessageObserver
+    public void Watch<TPage>(TPage page, Operate place, Button by, int art = 0) where TPage : Component, IMessageObserver
     {
         var channel = AndroidSDK.GetSinagle();
         channel.OnAdAward -= _claim; // of an advert that was not seen to its end
@@ -59,44 +59,44 @@ public sealed partial class StGame
                 Link.Ask(page, new C2GS { WatchAnnouncement = new WatchAnnouncement { Operate = place, SkillId = art } }, about: place, by: by);
         };
         channel.OnAdAward += _claim;
-        channel.ShowScene(AdvertPlaces[place].Placement, "0", "0", "0", "0");
+        channel.ShowScene(Places[place].Placement, "0", "0", "0", "0");
     }
 
     public bool Apply(WatchAnnouncementRet advert)
     {
-        if (!IsGranted(advert.Result, advert.Reason) || !AdvertPlaces.TryGetValue(advert.Operate, out var place))
+        if (!Game.IsGranted(advert.Result, advert.Reason) || !Places.TryGetValue(advert.Operate, out var place))
             return false;
         var watched = place.ADay - advert.RestCount;
         switch (advert.Operate)
         {
             case Operate.Huoli:
-                ADCount.HuoliCount = watched;
-                bp_user.Vitality = advert.Value;
+                Game.ADCount.HuoliCount = watched;
+                Game.bp_user.Vitality = advert.Value;
                 break;
             case Operate.Liangong:
-                ADCount.LiangongCount = watched;
-                SetClock(advert.NowTime);
-                if (PracticeSeats.FirstOrDefault(seat => seat.IsTaken && seat.Held.Art == advert.SkillId) is { } hurried)
-                    hurried.Held = hurried.Held with { Start = GetDateTime(advert.Value) };
+                Game.ADCount.LiangongCount = watched;
+                Game.SetClock(advert.NowTime);
+                if (Game.PracticeSeats.FirstOrDefault(seat => seat.IsTaken && seat.Held.Art == advert.SkillId) is { } hurried)
+                    hurried.Held = hurried.Held with { Start = Game.GetDateTime(advert.Value) };
                 break;
             case Operate.Jingmai:
-                ADCount.JingmaiCount = watched;
-                SetTrueQi(Math.Min(advert.Value, bp_user.Attributes.Of(BpAttributeName.Zhengqi)));
+                Game.ADCount.JingmaiCount = watched;
+                Game.SetTrueQi(Math.Min(advert.Value, Game.bp_user.Attributes.Of(BpAttributeName.Zhengqi)));
                 break;
             case Operate.Xuanshang:
-                ADCount.XuanshangCount = watched;
-                if (accountdata is not null)
-                    (accountdata.WatchBoardAD ??= [])[KeyOf(bp_user.Id)] = true;
-                SaveAccount();
+                Game.ADCount.XuanshangCount = watched;
+                if (Game.accountdata is not null)
+                    (Game.accountdata.WatchBoardAD ??= [])[KeyOf(Game.bp_user.Id)] = true;
+                Game.SaveAccount();
                 break;
             case Operate.Shangcheng:
-                ADCount.GoldCount = watched;
-                bp_user.Gold = Figures.Balance(bp_user.Gold, advert.Value);
-                RefreshMoney();
+                Game.ADCount.GoldCount = watched;
+                Game.bp_user.Gold = Figures.Balance(Game.bp_user.Gold, advert.Value);
+                Game.RefreshMoney();
                 break;
         }
 
-        ShowAnew(Stale.Arts);
+        Game.ShowAnew(Stale.Arts);
         return true;
     }
 }
