@@ -48,12 +48,12 @@ public sealed class FirstRewards : GamePart, IMessageObserver
 
     private void TakeNext()
     {
-        Game.AddsUpGains = Game.TowerRewards.Count > 0;
-        if (!Game.AddsUpGains)
+        Game.Gains.AreAddedUp = Game.TowerRewards.Count > 0;
+        if (!Game.Gains.AreAddedUp)
             return;
         _asked = Game.TowerRewards.Min();
         Link.Ask(this, new C2GS { GetTowerReward = new() { Score = _asked } }, by: _take, missed: Tell);
     }
 
-    private static void Tell() => Game.AddsUpGains = false;
+    private static void Tell() => Game.Gains.AreAddedUp = false;
 }

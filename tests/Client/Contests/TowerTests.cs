@@ -75,9 +75,9 @@ public sealed class TowerTests : IAsyncLifetime
         Climb(2);
         Open();
         _page.Find<Button>("rewards/Take").Click();
-        Assert.True(_world.Game.AddsUpGains);
+        Assert.True(_world.Game.Gains.AreAddedUp);
         _page.Destroy();
-        Assert.False(_world.Game.AddsUpGains);
+        Assert.False(_world.Game.Gains.AreAddedUp);
     }
 
     [Fact]

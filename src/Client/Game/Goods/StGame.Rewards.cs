@@ -90,7 +90,7 @@ public sealed partial class StGame
         void Tell(string currency, int amount)
         {
             if (amount > 0)
-                TellGain(currency, amount);
+                Gains.Tell(currency, amount);
         }
     }
 
@@ -120,7 +120,7 @@ public sealed partial class StGame
             });
             areHere &= isHere;
             if (isTold && isHere)
-                TellGain(Catalogue.Name(item.Id, Tables) ?? "", item.NumBag);
+                Gains.Tell(Catalogue.Name(item.Id, Tables) ?? "", item.NumBag);
         }
 
         return areHere;

@@ -56,7 +56,7 @@ public sealed partial class StGame
     /// <summary>Lines asked for together appear one after the other.</summary>
     public void ShowTips(string str) => ShowTips(() => str);
 
-    private void ShowTips(Func<string> words, int delay = TipDelay)
+    internal void ShowTips(Func<string> words, int delay = TipDelay)
     {
         if (KeepsTips)
         {

@@ -107,11 +107,11 @@ public sealed class TipTests : IDisposable
     [Fact]
     public void Gains_that_come_together_are_added_up_and_share_a_line()
     {
-        _game.Game.AddsUpGains = true;
+        _game.Game.Gains.AreAddedUp = true;
         for (var floor = 1; floor <= 10; floor++)
             _game.Game.GetRewardItem(new() { Coin = 100 * floor, Yongqi = 2 });
         Assert.Equal(0, _game.Game.tipstime);
-        _game.Game.AddsUpGains = false;
+        _game.Game.Gains.AreAddedUp = false;
         for (var frame = 0; frame < 6; frame++)
             _game.Tick();
         Assert.Equal(["获得铜币X5500　勇气X20"], Shown().Select(tip => tip.Find<Text>("Text").Value));

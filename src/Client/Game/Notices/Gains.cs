@@ -1,49 +1,49 @@
 namespace Mofeng.Client.Game;
 
 /// <summary>Gains that come together are told together, each kind once.</summary>
-public sealed partial class StGame
+public sealed class Gains : GamePart
 {
     private const int KindsInLine = 4;
 
     private readonly List<(string Name, long Count)> _gains = [];
 
-    private bool _isTellingGains, _addsUpGains;
+    private bool _isTelling;
 
     /// <summary>While this holds, gains are added up and not told yet: one press may bring many answers.</summary>
-    public bool AddsUpGains
+    public bool AreAddedUp
     {
-        get => _addsUpGains;
+        get;
         set
         {
-            _addsUpGains = value;
-            TellGains();
+            field = value;
+            TellNext();
         }
     }
 
-    internal void TellGain(string name, long count)
+    internal void Tell(string name, long count)
     {
         var known = _gains.FindIndex(gain => gain.Name == name);
         if (known < 0)
             _gains.Add((name, count));
         else
             _gains[known] = (name, _gains[known].Count + count);
-        TellGains();
+        TellNext();
     }
 
-    private void TellGains()
+    private void TellNext()
     {
-        if (_gains.Count == 0 || _addsUpGains || _isTellingGains)
+        if (_gains.Count == 0 || AreAddedUp || _isTelling)
             return;
-        _isTellingGains = true;
-        ShowTips(NextGains);
+        _isTelling = true;
+        Game.ShowTips(NextLine);
     }
 
-    private string NextGains()
+    private string NextLine()
     {
         var told = _gains.Take(KindsInLine).Select(static gain => $"{gain.Name}X{gain.Count}").ToList();
         _gains.RemoveRange(0, told.Count);
-        _isTellingGains = false;
-        TellGains();
+        _isTelling = false;
+        TellNext();
         return "获得" + string.Join('　', told);
     }
 }
