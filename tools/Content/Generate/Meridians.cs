@@ -15,15 +15,12 @@ public static class Meridians
     // Chances and agility would run away if they grew with the layer.
     private static readonly HashSet<string> Even = ["25", "26", "27", "28"];
 
-    private const string Health = "21";
+    private const string Health = "21", Force = "23";
 
     /// <summary>What one can wield. A layer raises it by so much, on however many points.</summary>
     private static readonly HashSet<string> Masteries = ["31", "32", "33", "34", "35"];
 
     private const int Mastery = 10;
-
-    /// <summary>The page shows so many kinds of gain.</summary>
-    private const int Kinds = 5;
 
     public static void Write(Book book)
     {
@@ -50,9 +47,11 @@ public static class Meridians
         var attribute = raises[place];
         if (Masteries.Contains(attribute))
             return $"{attribute}|{Mastery / raises.Count(other => other == attribute)}";
-        // The first gives health, and a little of the rest at its end, unless the page has no room for both.
-        if (layer == 1 && raises.Distinct().Count() < Kinds)
-            attribute = place == Array.FindLastIndex(raises, IsStrength) ? Array.Find(raises, known => IsStrength(known) && known != Health) ?? Health : Health;
+        // The first gives health, and a little of the rest at its end. 任脉 has no rest, and the lesson leads there: it gives force, which is felt.
+        if (layer == 1)
+            attribute = raises.Where(IsStrength).All(known => known == Health) ? Force
+                : place == Array.FindLastIndex(raises, IsStrength) ? Array.Find(raises, known => IsStrength(known) && known != Health)!
+                : Health;
         return $"{attribute}|{(attribute == Health ? Vigour[layer - 1] : Even.Contains(attribute) ? 1 : Strength[layer - 1])}";
     }
 
