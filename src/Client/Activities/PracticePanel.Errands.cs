@@ -29,7 +29,7 @@ public sealed partial class PracticePanel
             yield return ("引魂塔", $"今天还能重置{Game.towerInfo.TowerResetCount}次。扫荡能一口气回到原来那层，铜币和勇气再领一次。", WayTo(TowerFunction, static menu => menu.TowerOnclick())!);
         if (Game.GetfunctionIsOpen(TowerFunction) && Game.towerInfo.Uid == Game.GetUser().Id && Game.maxScore == 0)
             yield return ("引魂塔", "一层一盏灯，第一盏还等着你去点。", WayTo(TowerFunction, static menu => menu.TowerOnclick())!);
-        if (Game.GetfunctionIsOpen(MeridianFunction) && Game.IsTrueQiWasted)
+        if (Game.GetfunctionIsOpen(MeridianFunction) && Game.Meridians.IsTrueQiWasted)
             yield return ("经脉", "真气满了，再多就白流了。", WayTo(MeridianFunction, static menu => menu.jingmaiBtnOnClick())!);
         if (!_tasks.AfterDark(now: true).Any(btnList!.Reaches) && _tasks.AfterDark().FirstOrDefault(btnList!.Reaches) is { } nightly)
             yield return ("夜话", $"有些话，{Who(nightly)}天黑以后才开口。", WayTo(nightly));

@@ -64,7 +64,7 @@ public sealed partial class jingmaiscr
     private void yindaojingmai_7(bool isRefilled)
     {
         Action open = () => EnterBtnOclick(FirstPointCost, FirstPoint, Renmai);
-        if (Game.BegunMeridian(except: Renmai) is not null)
+        if (Game.Meridians.Begun(except: Renmai) is not null)
         {
             OpenWhereHeGoesOn();
             open = _enter.Click;

@@ -34,7 +34,7 @@ public sealed partial class jingmaiscr
             if (JudgeIsOpenChoosePage())
                 OpenChoosePage();
         }
-        else if (Game.BegunMeridian(except: meridian) is { } begun)
+        else if (Game.Meridians.Begun(except: meridian) is { } begun)
             Game.ShowTips($"请先打通{Tables.GetDatajingmaitype(begun.Id)?.GetData(DataJingmaiType.DataHeader.NAME)}的全部穴位！");
         else
             SendUpData(point, meridian, false, _enter);
@@ -49,7 +49,7 @@ public sealed partial class jingmaiscr
     private void ShowNext(DataJingmai? next, int layer, int highest)
     {
         _point = next;
-        var step = next is null && layer < highest ? Game.StepFrom(nowID, layer) : null;
+        var step = next is null && layer < highest ? Game.Meridians.StepFrom(nowID, layer) : null;
         _next.Active = next is not null;
         _breakthrough.Active = step is not null;
         _highest.Active = next is null && layer >= highest;
@@ -69,7 +69,7 @@ public sealed partial class jingmaiscr
 
     private void TupoJingmai()
     {
-        if (Game.StepFrom(nowID, Game.ReachOf(nowID).Layer) is not { } step)
+        if (Game.Meridians.StepFrom(nowID, Game.Meridians.ReachOf(nowID).Layer) is not { } step)
             return;
         if (Game.JudgeItembagxiaohao(step.GetData(DataJingmaiTupo.DataHeader.COST)))
             SendUpData(step.GetData(DataJingmaiTupo.DataHeader.SERIAL), nowID, true, _breakThrough);

@@ -74,7 +74,7 @@ public sealed partial class jingmaiscr
         {
             if (RecoverTime % step == 0)
             {
-                Game.RecoverTrueQi(1);
+                Game.Meridians.RecoverTrueQi(1);
                 Show();
             }
 

@@ -55,7 +55,7 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
     protected override void Wake()
     {
         _title.SetBackAction(Element.Destroy);
-        _groups.Changed += group => BtnlistOnclick(Game.BegunMeridian()?.Id is { } begun && begun[0] == Groups[group] ? begun : Best(Meridians(group)));
+        _groups.Changed += group => BtnlistOnclick(Game.Meridians.Begun()?.Id is { } begun && begun[0] == Groups[group] ? begun : Best(Meridians(group)));
         _details.SetClick(() => xiangqingpage.Active = true);
         xiangqingpage.Get<Shortcut>().Action = () => xiangqingpage.Active = false;
         _help.SetClick(static () => Game.ShowShuoming(Help, true));
@@ -85,7 +85,7 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
     /// <summary>No other point can be opened before those of the meridian that was begun.</summary>
     private void OpenWhereHeGoesOn()
     {
-        var meridian = Game.BegunMeridian()?.Id ?? Best(Groups.Index().SelectMany(static group => Meridians(group.Index)));
+        var meridian = Game.Meridians.Begun()?.Id ?? Best(Groups.Index().SelectMany(static group => Meridians(group.Index)));
         _groups.Chosen = Math.Max(0, Array.IndexOf(Groups, meridian[0]));
         BtnlistOnclick(meridian);
     }
@@ -94,7 +94,7 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
     private string Best(IEnumerable<DataJingmaiType> meridians)
     {
         string[] ids = [.. meridians.Select(static row => row.GetData(DataJingmaiType.DataHeader.SERIAL))];
-        return Array.Find(ids, Game.CanGoOn) ?? Array.Find(ids, static id => Game.NextPointOf(id) is not null) ?? ids[0];
+        return Array.Find(ids, Game.Meridians.CanGoOn) ?? Array.Find(ids, static id => Game.Meridians.NextPointOf(id) is not null) ?? ids[0];
     }
 
     private static IEnumerable<DataJingmaiType> Meridians(int group) =>
@@ -104,13 +104,13 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
     {
         if (Tables.GetDatajingmaitype(nowID) is not { } row)
             return;
-        var (layer, open) = Game.ReachOf(nowID);
+        var (layer, open) = Game.Meridians.ReachOf(nowID);
         _list.Show(Meridians(_groups.Chosen), FillRow);
         _name.Value = row.GetData(DataJingmaiType.DataHeader.NAME);
         _layer.Value = LayerText(layer);
         _description.Value = row.GetData(DataJingmaiType.DataHeader.desc);
 
-        var points = Game.PointsOf(nowID);
+        var points = Game.Meridians.PointsOf(nowID);
         var next = points.ElementAtOrDefault(open);
         foreach (var body in rightpage.Children)
             body.Active = body.Name == nowID;
@@ -124,8 +124,8 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
     {
         var id = meridian.GetData(DataJingmaiType.DataHeader.SERIAL);
         row.Find<Text>("name").Value = meridian.GetData(DataJingmaiType.DataHeader.NAME);
-        var (layer, open) = Game.ReachOf(id);
-        var points = Game.PointsOf(id).Count;
+        var (layer, open) = Game.Meridians.ReachOf(id);
+        var points = Game.Meridians.PointsOf(id).Count;
         row.Find<Text>("layer").Value = LayerText(layer)[1..] + (open >= points ? " <color=jade>满</color>" : open > 0 ? $" <color=cinnabar>{open}/{points}</color>" : "");
         row.Find("chosen").Active = id == nowID;
         row.Get<Button>().SetClick(() => BtnlistOnclick(id));

@@ -10,4 +10,6 @@ public sealed partial class StGame
     [Part("")] public Friends Friends { get; private set; } = null!;
 
     [Part("")] public Gains Gains { get; private set; } = null!;
+
+    [Part("")] public Meridians Meridians { get; private set; } = null!;
 }

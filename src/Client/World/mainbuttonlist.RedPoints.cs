@@ -63,7 +63,7 @@ public sealed partial class mainbuttonlist
     private static void AskWhatWaits()
     {
         if (Game.GetfunctionIsOpen(Meridians))
-            Game.AskForTrueQi();
+            Game.Meridians.AskForTrueQi();
         if (Game.GetfunctionIsOpen(Friends))
             Game.Friends.AskForCompanions();
         if (Game.GetfunctionIsOpen(Tower) && Game.towerInfo.Uid != Game.GetUser().Id)
@@ -76,7 +76,7 @@ public sealed partial class mainbuttonlist
         Game.SetArtsRedpoint();
         Game.SetDuanzaoRedPoint();
         _bagIsFull.Active = Game.IsBagFull;
-        Point(jingmaibtn, Game.GetfunctionIsOpen(Meridians) && Game.IsTrueQiWasted);
+        Point(jingmaibtn, Game.GetfunctionIsOpen(Meridians) && Game.Meridians.IsTrueQiWasted);
         Point(btnPartner, Game.GetfunctionIsOpen(Friends) && Game.Friends.Partners.Any(Game.Friends.HasSomething));
         RefreshRewardBtn();
         LookAtActivities(true);

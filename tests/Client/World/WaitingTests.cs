@@ -24,14 +24,14 @@ public sealed class WaitingTests : IAsyncLifetime
         }, static world =>
         {
             foreach (var meridian in world.User.Jingmai)
-                meridian.Jingmaici = world.Game.PointsOf(meridian.Id).Count;
+                meridian.Jingmaici = world.Game.Meridians.PointsOf(meridian.Id).Count;
         }),
         ["the pool is told to be full"] = (Menu + "btn_jingmai/redpoint", static world =>
         {
             world.Game.setFunconUnlock(Meridians);
             world.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = 0;
             world.Game.RefreshMoney();
-            world.Game.AskForTrueQi();
+            world.Game.Meridians.AskForTrueQi();
         }, static world => world.Game.Book(new() { Field = GS2C.QueryZhenQiZhiRetFieldNumber, QueryZhenQiZhiRet = new() { ZhenQiZhi = 1, NextTimeRest = 100 } })),
         ["a friend has a gift that finds room"] = (Menu + "btn_partner/redpoint", static world =>
         {

@@ -81,7 +81,7 @@ public sealed class Adverts : GamePart
                 break;
             case Operate.Jingmai:
                 Game.ADCount.JingmaiCount = watched;
-                Game.SetTrueQi(Math.Min(advert.Value, Game.bp_user.Attributes.Of(BpAttributeName.Zhengqi)));
+                Game.Meridians.SetTrueQi(Math.Min(advert.Value, Game.bp_user.Attributes.Of(BpAttributeName.Zhengqi)));
                 break;
             case Operate.Xuanshang:
                 Game.ADCount.XuanshangCount = watched;

@@ -197,7 +197,7 @@ public sealed partial class StGame
         RefreshMoney();
     }
 
-    private void Give(IEnumerable<RewardItem> items)
+    internal void Give(IEnumerable<RewardItem> items)
     {
         foreach (var item in items)
             if (item.Onlyid != 0)

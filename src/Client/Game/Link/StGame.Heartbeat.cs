@@ -40,7 +40,7 @@ public sealed partial class StGame
             routine.Stop();
         _watch.Clear();
         _clock?.Stop();
-        _filling?.Stop();
+        Meridians.StopFilling();
         _reconnect?.Stop();
         hearttime = 0;
         ReloginFlag = false;
