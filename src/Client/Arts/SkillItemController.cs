@@ -30,7 +30,7 @@ public sealed class SkillItemController : GamePart
         text_name.Value = ArtWords.Name(row);
         text_level.Value = isHave ? $"{skill.Level}级" : "未学";
         _ready.Active = isHave && Game.JudgeTupoIconIsHave(skill);
-        _note.Value = _ready.Active ? "" : !isHave || !Game.NeedsBreakthrough(skill) ? SchoolOf(row) : Game.IsRecovering(skill) ? "恢复中" : "待突破";
+        _note.Value = _ready.Active ? "" : !isHave || !Game.Breakthroughs.IsDue(skill) ? SchoolOf(row) : Game.Breakthroughs.IsRecovering(skill) ? "恢复中" : "待突破";
         IsChosen = false;
         Element.Get<Button>().SetClick(open);
     }

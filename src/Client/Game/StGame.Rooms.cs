@@ -7,6 +7,8 @@ public sealed partial class StGame
 {
     [Part("")] public Adverts Adverts { get; private set; } = null!;
 
+    [Part("")] public Breakthroughs Breakthroughs { get; private set; } = null!;
+
     [Part("")] public Friends Friends { get; private set; } = null!;
 
     [Part("")] public Gains Gains { get; private set; } = null!;

@@ -32,13 +32,8 @@ public sealed partial class StGame
     public string GetTupoCostid(BpSkill skill) =>
         Tables.GetDataSkill(KeyOf(skill.Serial)) is { } row ? Breakthrough.CostBag(row, skill.Tupo, Tables) : "0";
 
-    /// <summary>Whether an art stands still at its cap and can go beyond it.</summary>
-    public bool NeedsBreakthrough(BpSkill skill) =>
-        skill.Level >= 2 && skill.Level == LevelToMaxLevel(skill.Tupo)
-        && Tables.GetDataSkill(KeyOf(skill.Serial)) is { } row && skill.Tupo != row.GetInt(DataSkill.DataHeader.MAXTUPO);
-
-    /// <summary>The same, and it can be tried now: no failure weakens the art, and the hero has what that takes.</summary>
-    public bool JudgeTupoIconIsHave(BpSkill skill) => NeedsBreakthrough(skill) && !IsRecovering(skill) && JudgeItembagxiaohao(GetTupoCostid(skill));
+    /// <summary>Whether an art stands still at its cap and can go beyond it now: no failure weakens the art, and the hero has what that takes.</summary>
+    public bool JudgeTupoIconIsHave(BpSkill skill) => Breakthroughs.IsDue(skill) && !Breakthroughs.IsRecovering(skill) && JudgeItembagxiaohao(GetTupoCostid(skill));
 
     /// <summary>An attribute with an amount of it, as one reads it: "内力+15", "爆击+3%".</summary>
     /// <param name="attribute">Its number.</param>

@@ -47,7 +47,7 @@ public sealed partial class StGame
 
         AskForOwed();
         StartWatch();
-        AskForWeakness();
+        Breakthroughs.AskForWeakness();
         KeepLoadouts();
         new StTask().DropUnknown();
         new StTask().SettleSchools();

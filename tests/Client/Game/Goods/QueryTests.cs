@@ -33,7 +33,7 @@ public sealed class QueryTests : IDisposable
         Game.listSkill.Add($"{skill.Serial}", skill);
         PayFor(PriceBag.Of(Game.GetTupoCostid(skill), StResource.GetInstance()), purse);
         Assert.Equal(isReady, Game.JudgeIsHaveSkillCanTupo());
-        Game.Apply(new SkillTuPoRet { Id = skill.Serial, WeekRestTime = 60 });
+        Game.Breakthroughs.Apply(new SkillTuPoRet { Id = skill.Serial, WeekRestTime = 60 });
         Assert.False(Game.JudgeIsHaveSkillCanTupo()); // a failure weakens it
         Game.Gametime += 60;
         Assert.Equal(isReady, Game.JudgeIsHaveSkillCanTupo());
