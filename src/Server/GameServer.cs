@@ -69,6 +69,9 @@ public sealed class GameServer : IAsyncDisposable
         _midnight.Start();
     }
 
+    /// <summary>To be called when the clock has been moved and nobody is to wait until that is noticed.</summary>
+    internal void LookAtClock() => _midnight.Look();
+
     /// <summary>Tells the games, lets the last answers leave and closes the database.</summary>
     public async ValueTask DisposeAsync()
     {

@@ -1,3 +1,4 @@
+using Mofeng.Rules.Sums;
 using Mofeng.Server.Activities;
 using Mofeng.Server.Link;
 using Mofeng.Server.Play;
@@ -18,7 +19,14 @@ internal sealed class Midnight(GameWorld world) : IAsyncDisposable
     private readonly PeriodicTimer _timer = new(TimeSpan.FromSeconds(0.25));
     private Task _watching = Task.CompletedTask;
 
-    public void Start() => _watching = Watch();
+    /// <summary>What the clock has shown at the last look.</summary>
+    private long _seen;
+
+    public void Start()
+    {
+        _seen = world.Clock.Now;
+        _watching = Watch();
+    }
 
     public async ValueTask DisposeAsync()
     {
@@ -26,52 +34,56 @@ internal sealed class Midnight(GameWorld world) : IAsyncDisposable
         await _watching;
     }
 
-    private async Task Watch()
+    /// <summary>Looks at the clock. What there is to tell is on its way when this returns.</summary>
+    public void Look()
     {
-        var (day, last) = (world.Clock.Day, world.Clock.Now);
-        while (await _timer.WaitForNextTickAsync())
+        lock (world.Database.Gate)
         {
-            var isSetBack = world.Clock.Now < last - SetBack;
-            last = world.Clock.Now;
-            if (day == world.Clock.Day && !isSetBack)
-                continue;
+            var (before, now) = (_seen, world.Clock.Now);
+            _seen = now;
+            if (DayOf(now) == DayOf(before) && now >= before - SetBack)
+                return;
 
-            day = world.Clock.Day;
             foreach (var connection in world.Connections.All)
                 Tell(connection);
         }
+
+        static int DayOf(long time) => GameClock.DayOf(GameDate.Of(time));
+    }
+
+    private async Task Watch()
+    {
+        while (await _timer.WaitForNextTickAsync())
+            Look();
     }
 
     private void Tell(Connection connection)
     {
-        lock (world.Database.Gate)
+        if (connection is not { Session: { } session, Role: { } role })
+            return;
+
+        try
         {
-            if (connection is not { Session: { } session, Role: { } role })
-                return;
-
-            try
+            var exchange = new Exchange(world, connection);
+            var pushes = exchange.Transact(() =>
             {
-                var exchange = new Exchange(world, connection);
-                var pushes = exchange.Transact(() =>
-                {
-                    var player = new Member(new Caller(exchange), session).Open(role);
-                    FutureDates.BringBack(player);
-                    Deeds.Arrived(player);
-                    PlayEvents.DayBegan(player);
+                var player = new Member(new Caller(exchange), session).Open(role);
+                FutureDates.BringBack(player);
+                Deeds.Arrived(player);
+                PlayEvents.DayBegan(player);
 
-                    // The clock comes first: without it the game would begin the new day with yesterday's date.
-                    player.Push(new GS2C { Field = GS2C.ServerDateFieldNumber, ServerDate = world.Clock.Now });
-                    player.Push(new GS2C { Field = GS2C.OnDayChangeFieldNumber, OnDayChange = true, ClientData = Bundles.Today(player) });
-                    player.Push(Heartbeat.CountsOfToday(player));
-                    player.Push(ActivityList.Whole(player));
-                    return Frame.Of([.. exchange.AllPushes()]);
-                });
-                connection.Send(pushes);
-            }
-            catch (Exception e)
-            {
-                world.Log.LogError(e, "Role {Role} was not told of the new day", role);
-            }
+                // The clock comes first: without it the game would begin the new day with yesterday's date.
+                player.Push(new GS2C { Field = GS2C.ServerDateFieldNumber, ServerDate = world.Clock.Now });
+                player.Push(new GS2C { Field = GS2C.OnDayChangeFieldNumber, OnDayChange = true, ClientData = Bundles.Today(player) });
+                player.Push(Heartbeat.CountsOfToday(player));
+                player.Push(ActivityList.Whole(player));
+                return Frame.Of([.. exchange.AllPushes()]);
+            });
+            connection.Send(pushes);
+        }
+        catch (Exception e)
+        {
+            world.Log.LogError(e, "Role {Role} was not told of the new day", role);
         }
     }
 }

@@ -34,6 +34,13 @@ internal sealed class RunningServer : IAsyncDisposable
         await Begin();
     }
 
+    /// <summary>Moves the clock. Over midnight, whatever a new day brings has been sent to those who play before any later answer.</summary>
+    public void Pass(TimeSpan time)
+    {
+        Clock.Move(time);
+        _server.LookAtClock();
+    }
+
     public Task<GameClient> Connect() => GameClient.Connect(World.GamePort);
 
     /// <summary>Whose account a role gets here.</summary>

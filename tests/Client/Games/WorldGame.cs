@@ -273,9 +273,11 @@ internal sealed class WorldGame : IAsyncDisposable
     public void Pass(TimeSpan time)
     {
         var day = _server.Clock.Day;
-        _server.Clock.Move(time);
-        if (_server.Clock.Day != day)
-            Until(() => GameClock.DayOf(Game.GetDateTime(Game.Gametime)) == _server.Clock.Day);
+        _server.Pass(time);
+        if (_server.Clock.Day == day)
+            return;
+        Settle();
+        Until(() => GameClock.DayOf(Game.GetDateTime(Game.Gametime)) == _server.Clock.Day);
     }
 
     /// <summary>Makes it this hour of the day, 11.5 for half past eleven.</summary>

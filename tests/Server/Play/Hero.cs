@@ -53,12 +53,7 @@ internal sealed partial class Hero : IDisposable
     /// <summary>Stays in the game for some time, over midnight if need be.</summary>
     public async Task Wait(TimeSpan time)
     {
-        var day = _server.Clock.Day;
-        _server.Clock.Move(time);
-        if (_server.Clock.Day != day)
-            while ((await _game.Receive())!.Field != GS2C.SyncActivityFieldNumber)
-            {
-            }
+        _server.Pass(time);
         Assert.All(await _game.Drain(), Apply);
         await Load();
     }

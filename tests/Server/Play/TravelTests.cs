@@ -68,8 +68,8 @@ public class TravelTests
     {
         await using var server = await RunningServer.Start();
         server.Clock.Move(TimeSpan.FromDays(wrongThen));
-        using var client = await server.Play();
-        server.Change(client, player =>
+        using var first = await server.Play();
+        server.Change(first, player =>
         {
             var open = Trials.List(player, new()).TrialInfo.First(static trial => trial.IsActive);
             Trials.Enter(player, new() { Id = open.Id, Difficulty = open.Difficulty });
@@ -77,13 +77,20 @@ public class TravelTests
                 OpenFight.CountTurn(player, new());
         });
 
-        server.Clock.Move(TimeSpan.FromDays(wrongLater - wrongThen));
-        await client.Enter(client.Role.User.BpUser.Id);
-        server.Clock.Move(TimeSpan.FromDays(-wrongLater));
-        for (var login = 0; login < 2; login++)
+        await ComeBack(wrongLater - wrongThen);
+        Assert.Equal(entries, await ComeBack(-wrongLater));
+        Assert.Equal(entries, await ComeBack());
+
+        // The server ends with the game, and meanwhile the clock is set.
+        async Task<int> ComeBack(int days = 0)
         {
-            await client.Enter(client.Role.User.BpUser.Id);
-            server.Change(client, player => Assert.Equal(entries, player.Today.Trials));
+            await server.Restart(() => server.Clock.Move(TimeSpan.FromDays(days)));
+            using var client = await server.Connect();
+            await client.LogIn(first.Session.Account);
+            await client.Enter(first.Role.User.BpUser.Id);
+            var spent = 0;
+            server.Change(client, player => spent = player.Today.Trials);
+            return spent;
         }
     }
 }
