@@ -40,7 +40,7 @@ public sealed class HandbookPage : GamePart
     protected override void Listen(bool listens) => Hook.Set(ref Game.ArtsMoved, Show, listens);
 
     /// <summary>The last page that the hero may see.</summary>
-    private int Reached => Math.Clamp(Game.HandbookLevel, 1, Math.Max(1, Skillcollectdata.Count));
+    private int Reached => Math.Clamp(Game.PracticeSeats.HandbookLevel, 1, Math.Max(1, Skillcollectdata.Count));
 
     private int Shown => Math.Min(_turnedTo ?? Reached, Reached);
 

@@ -39,7 +39,7 @@ public sealed class PracticePage : GamePart, IMessageObserver
     public void SpeedUpLianGong(PracticeSeat seat, Button by)
     {
         var art = seat.Held.Art;
-        var price = Practice.SpeedUpPrice(Game.SinceStart(seat), seat.Held.Hours, Tables);
+        var price = Practice.SpeedUpPrice(Game.PracticeSeats.SinceStart(seat), seat.Held.Hours, Tables);
         Game.Ask($"是否消耗{price}元宝加速练功", "确认", "取消", () => Link.Ask(this, new C2GS { FastLearnSkill = new() { SkillId = art } }, by: by));
     }
 
@@ -85,7 +85,7 @@ public sealed class PracticePage : GamePart, IMessageObserver
 
     private void Show()
     {
-        foreach (var (place, seat) in Places.Zip(Game.PracticeSeats))
+        foreach (var (place, seat) in Places.Zip(Game.PracticeSeats.All))
             place.Show(seat);
     }
 

@@ -31,7 +31,7 @@ public sealed class PracticePlace : GamePart
     public void Show(PracticeSeat seat)
     {
         _seat = seat;
-        var isRunning = seat.IsTaken && !Game.IsOver(seat);
+        var isRunning = seat.IsTaken && !Game.PracticeSeats.IsOver(seat);
         _isOver = seat.IsTaken && !isRunning;
         _art.Element.Active = seat.IsTaken;
         _time.Active = _cancel.Element.Active = _hurry.Element.Active = _advert.Element.Active = _advertOffer.Element.Active = isRunning;
@@ -51,7 +51,7 @@ public sealed class PracticePlace : GamePart
     {
         if (_seat is not { IsTaken: true } seat || _isOver)
             return;
-        if (Game.IsOver(seat))
+        if (Game.PracticeSeats.IsOver(seat))
             Show(seat);
         else
             ShowTime(seat);
@@ -70,9 +70,9 @@ public sealed class PracticePlace : GamePart
     /// <summary>The figure counts a begun hour as a whole one, so the moment at which the player can come back stands with it.</summary>
     private void ShowTime(PracticeSeat seat)
     {
-        var end = Game.Gametime + (long)(TimeSpan.FromHours(seat.Held.Hours) - Game.SinceStart(seat)).TotalSeconds;
+        var end = Game.Gametime + (long)(TimeSpan.FromHours(seat.Held.Hours) - Game.PracticeSeats.SinceStart(seat)).TotalSeconds;
         _until.Value = $"{PracticeClock.End(end, Game.Gametime)}练成，还需";
-        (_number.Value, _unit.Value) = PracticeClock.Left(Game.SinceStart(seat), seat.Held.Hours);
+        (_number.Value, _unit.Value) = PracticeClock.Left(Game.PracticeSeats.SinceStart(seat), seat.Held.Hours);
     }
 
     private void ShowRunning(PracticeSeat seat)

@@ -24,9 +24,9 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
     private int _art, _hours;
 
     /// <summary>The seat of the highest number that is free; nothing when all are taken.</summary>
-    private static PracticeSeat? FreeSeat => Game.PracticeSeats.LastOrDefault(static seat => seat is { IsOpen: true, IsTaken: false });
+    private static PracticeSeat? FreeSeat => Game.PracticeSeats.All.LastOrDefault(static seat => seat is { IsOpen: true, IsTaken: false });
 
-    private int Cost => StGame.PriceOfPractice(_hours);
+    private int Cost => PracticeSeats.PriceOf(_hours);
 
     /// <returns>False when nothing can come of it; the player has been told.</returns>
     public bool ChooseLiangongSkill(BpSkill skill)
@@ -69,7 +69,7 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
         Element.GetInParents<SkillScr>()!.OpenLiangongPage("");
     }
 
-    private static bool IsPractised(int art) => Game.PracticeSeats.Any(seat => seat.Held.Art == art);
+    private static bool IsPractised(int art) => Game.PracticeSeats.All.Any(seat => seat.Held.Art == art);
 
     private void Open(int art)
     {

@@ -158,7 +158,7 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
         _handbook.Element.Active = isHandbook;
     }
 
-    private void ShowPracticePoint() => _practicePoint.Active = Game.IsPracticeOver;
+    private void ShowPracticePoint() => _practicePoint.Active = Game.PracticeSeats.HasResult;
 
     /// <summary>A practice may end while the player looks.</summary>
     private IEnumerator WatchPractice()

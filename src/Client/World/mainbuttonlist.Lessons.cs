@@ -25,7 +25,7 @@ public sealed partial class mainbuttonlist
     /// <summary>Whoever practises already needs nobody to show him how.</summary>
     private void Startliangongyindao()
     {
-        if (Game.PracticeSeats.Any(static seat => seat.IsTaken))
+        if (Game.PracticeSeats.All.Any(static seat => seat.IsTaken))
             Lesson.Value = Lesson.PracticeIsKnown;
         else
             PointAt(21, skillbtn, "学到的武学还需要勤加练习\n才能发挥更大的威力，点击[练功]。", OpenArts);

@@ -86,10 +86,10 @@ public sealed partial class mainbuttonlist
     /// <summary>A practice ends by time alone, and nobody tells.</summary>
     private IEnumerator WatchPractice()
     {
-        for (var wasOver = Game.IsPracticeOver; ;)
+        for (var wasOver = Game.PracticeSeats.HasResult; ;)
         {
             yield return Wait.RealSeconds(1);
-            if (Game.IsPracticeOver == wasOver)
+            if (Game.PracticeSeats.HasResult == wasOver)
                 continue;
             wasOver = !wasOver;
             Game.SetArtsRedpoint();

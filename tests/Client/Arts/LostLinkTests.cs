@@ -150,7 +150,7 @@ public sealed class LostLinkTests : IAsyncLifetime
 
     private string Tell(BpUser user, IEnumerable<BpSkill> arts, IEnumerable<BpBagData> bag) =>
         $"{user.Coin} 铜 {user.Gold} 元 {user.Vitality} 力 {string.Join(" ", user.Attributes.Select(static one => one.Value))} {user.Jingmai} "
-        + string.Join(" ", PracticeSeat.All(user).Select(seat => $"{seat.IsOpen} {seat.Held.Art}{(_world.Game.IsOver(seat) ? "成" : seat.IsTaken ? $"{seat.Held.Start}" : "")}"))
+        + string.Join(" ", PracticeSeat.All(user).Select(seat => $"{seat.IsOpen} {seat.Held.Art}{(_world.Game.PracticeSeats.IsOver(seat) ? "成" : seat.IsTaken ? $"{seat.Held.Start}" : "")}"))
         + string.Join(" ", arts.Select(static art => $"{art.Serial}:{art.Level}/{art.Tupo}").Order())
         + string.Join(" ", bag.Select(static thing => $"{thing.Id}×{thing.NumBag}").Order());
 }

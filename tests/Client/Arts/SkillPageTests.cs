@@ -187,7 +187,7 @@ public sealed class SkillPageTests : IAsyncLifetime
         Press("开始练功");
         _world.Until(() => !Page.Find("liangong").Active);
         Assert.Equal($"1000/{1000 - _world.User.Coin}", told);
-        Assert.Equal((Blade, 4), (Game.PracticeSeats[0].Held.Art, Game.PracticeSeats[0].Held.Hours));
+        Assert.Equal((Blade, 4), (Game.PracticeSeats.All[0].Held.Art, Game.PracticeSeats.All[0].Held.Hours));
         Assert.Equal("4", Page.Find<Text>("chooseLiangong/1/time/left/num").Value);
 
         var until = Page.Find<Text>("chooseLiangong/1/time/until").Value;
@@ -204,7 +204,7 @@ public sealed class SkillPageTests : IAsyncLifetime
         _world.Until(() => Page.Find("chooseLiangong/Result").Active);
         Assert.Equal("3/10", Page.Find<Text>("chooseLiangong/Result/page/last/level").Value);
         Assert.Equal($"{Game.GetSkill($"{Blade}")!.Level}/10", Page.Find<Text>("chooseLiangong/Result/page/now/level").Value);
-        Assert.False(Game.PracticeSeats[0].IsTaken);
+        Assert.False(Game.PracticeSeats.All[0].IsTaken);
     }
 
     /// <summary>An empty purse is no dead end, if one knows how it is filled.</summary>
@@ -232,10 +232,10 @@ public sealed class SkillPageTests : IAsyncLifetime
     [Fact]
     public void A_practice_stays_in_its_seat_while_the_server_is_silent()
     {
-        Game.PracticeSeats[0].Held = new(Blade, 8, 0, Game.GetDateTime(Game.Gametime));
+        Game.PracticeSeats.All[0].Held = new(Blade, 8, 0, Game.GetDateTime(Game.Gametime));
         _world.Line.LosesReplies = true;
         Open(2);
-        Assert.True(Page.Find("chooseLiangong/1/item").Active && Game.PracticeSeats[0].IsTaken);
+        Assert.True(Page.Find("chooseLiangong/1/item").Active && Game.PracticeSeats.All[0].IsTaken);
     }
 
     [Fact]

@@ -54,7 +54,7 @@ public sealed class SparseReplyTests : IDisposable
         ["a practice"] = new(
             new() { StartLg = new() { SkillId = Art, Hours = 4, Location = 2 } },
             new StartLGRet { ReduceItem = new() { Coin = 10 } },
-            static game => $"{game.bp_user.Coin} coins, {game.PracticeSeats[1].Held.Art} for {game.PracticeSeats[1].Held.Hours} hours",
+            static game => $"{game.bp_user.Coin} coins, {game.PracticeSeats.All[1].Held.Art} for {game.PracticeSeats.All[1].Held.Hours} hours",
             "100 coins, 0 for 0 hours", $"90 coins, {Art} for 4 hours"),
         ["a ranking without the hero"] = new(
             new() { GetScoreFightRankList = new() },

@@ -148,7 +148,7 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.Game.GetSkill("10202")!.Level = level;
         _world.User.Coin = coins;
         if (free == 0)
-            _world.Game.PracticeSeats[0].Held = new(10201, 4, 0, _world.Game.GetDateTime(_world.Game.Gametime));
+            _world.Game.PracticeSeats.All[0].Held = new(10201, 4, 0, _world.Game.GetDateTime(_world.Game.Gametime));
         _world.GoTo(before);
         _world.GoTo(map);
         if (absent is not null)

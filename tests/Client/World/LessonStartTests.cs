@@ -125,7 +125,7 @@ public sealed class LessonStartTests : IAsyncLifetime
     public void Nobody_is_sent_to_learn_practise_put_on_or_read_what_he_has_done_with(int task, string? about, int value)
     {
         _world.Game.GetSkill(Lesson.FirstArt)!.Level = 1;
-        _world.Game.PracticeSeats[0].Held = new(int.Parse(Lesson.FirstArt), 4, 0, _world.Game.GetDateTime(_world.Game.Gametime));
+        _world.Game.PracticeSeats.All[0].Held = new(int.Parse(Lesson.FirstArt), 4, 0, _world.Game.GetDateTime(_world.Game.Gametime));
         StandBeside("10100", Village);
         _world.City.Find<Toggle>("Buttons/ReturnCamp").On = true;
         Lesson.Begin(task, task is 10003 or 10004 ? Lesson.Moment.Taken : Lesson.Moment.Paid);

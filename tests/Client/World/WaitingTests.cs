@@ -50,8 +50,8 @@ public sealed class WaitingTests : IAsyncLifetime
             world.Game.Friends.AskForCompanions();
         }, static world => world.Game.Book(new() { Field = GS2C.NpcComployeeListRetFieldNumber, NpcComployeeListRet = new() { NpcId = { int.Parse(Friend) } } })),
         ["a practice ends while he plays"] = (Menu + "btn_skill/redpoint",
-            static world => world.Game.PracticeSeats[0].Held = new(Fists, 4, 0, world.Game.GetDateTime(world.Game.Gametime).AddHours(-4).AddSeconds(2)),
-            static world => world.Game.PracticeSeats[0].Held = default),
+            static world => world.Game.PracticeSeats.All[0].Held = new(Fists, 4, 0, world.Game.GetDateTime(world.Game.Gametime).AddHours(-4).AddSeconds(2)),
+            static world => world.Game.PracticeSeats.All[0].Held = default),
         ["an art has recovered from a failure"] = (Menu + "btn_skill/redpoint", static world =>
         {
             WorldGame.Tables.data_itembag.Clear(); // what has no price is free

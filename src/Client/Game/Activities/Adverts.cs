@@ -76,7 +76,7 @@ public sealed class Adverts : GamePart
             case Operate.Liangong:
                 Game.ADCount.LiangongCount = watched;
                 Game.SetClock(advert.NowTime);
-                if (Game.PracticeSeats.FirstOrDefault(seat => seat.IsTaken && seat.Held.Art == advert.SkillId) is { } hurried)
+                if (Game.PracticeSeats.All.FirstOrDefault(seat => seat.IsTaken && seat.Held.Art == advert.SkillId) is { } hurried)
                     hurried.Held = hurried.Held with { Start = Game.GetDateTime(advert.Value) };
                 break;
             case Operate.Jingmai:

@@ -27,7 +27,7 @@ public sealed partial class StGame
     /// <summary>How far the best art of the chosen set has come.</summary>
     public int BestLevelInSet => ArtsInSet.Max(static art => (int?)art.Level) ?? 0;
 
-    private IEnumerable<BpSkill> ArtsInSet => Loadouts.ElementAtOrDefault(bp_user.Taolu - 1)?.Select(art => listSkill.GetValueOrDefault(KeyOf(art))).OfType<BpSkill>() ?? [];
+    internal IEnumerable<BpSkill> ArtsInSet => Loadouts.ElementAtOrDefault(bp_user.Taolu - 1)?.Select(art => listSkill.GetValueOrDefault(KeyOf(art))).OfType<BpSkill>() ?? [];
 
     /// <summary>An art that the hero knows and that answers this, when none in the chosen set does.</summary>
     public DataSkill? LeftAtHome(Answer wanted)
@@ -56,7 +56,7 @@ public sealed partial class StGame
         && !set.Contains(art.Serial) && CanStandInLoadout(art);
 
     /// <summary>To be called when the hero has learnt an art, from whomever or whatever.</summary>
-    private void TellWhereItFights(string art)
+    internal void TellWhereItFights(string art)
     {
         if (!Lesson.SeesTo(art) && listSkill.TryGetValue(art, out var learnt) && HasRoomFor(learnt))
             ShowTips("去武学点“进组”，打起来才用得上。");

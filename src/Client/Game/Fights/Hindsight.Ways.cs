@@ -22,7 +22,7 @@ public sealed partial class Hindsight
     /// <param name="teacher">Somebody whom he can go to.</param>
     public WayToArts WayToArts(StGame game, DataMapEvent? landing = null, Teacher? teacher = null)
     {
-        var practice = game.IsPracticeOver ? new WayToArts("有一门练成了", ToPractice: true) : game.CanPractise ? new("练功房空着", ToPractice: true) : null;
+        var practice = game.PracticeSeats.HasResult ? new WayToArts("有一门练成了", ToPractice: true) : game.PracticeSeats.CanBegin ? new("练功房空着", ToPractice: true) : null;
         return game.LeftAtHome(Advise(StResource.GetInstance())?.Needs ?? Answer.None) is { } art ? new($"{NameOf(art)}没放进套路", Art: art.GetData(DataSkill.DataHeader.SERIAL))
             : game.HasRoomForArt ? new("有一门没放进套路")
             : game.CanJoinSchool && landing is not null ? new("荐书能拜师", landing)
@@ -30,7 +30,7 @@ public sealed partial class Hindsight
             : teacher is { IsTooDear: false } ? new($"{NameOf(teacher)}肯教{NameOf(teacher.Art)}", teacher.Place)
             : practice is not null ? practice
             : teacher is not null ? new($"{NameOf(teacher)}教{NameOf(teacher.Art)}，要{StGame.PriceOf(teacher.Art).Coin}铜币", teacher.Place)
-            : new("", ToPractice: game.HasRoomToPractise);
+            : new("", ToPractice: game.PracticeSeats.HasRoom);
     }
 
     private static string NameOf(DataSkill art) => art.GetData(DataSkill.DataHeader.NAME);

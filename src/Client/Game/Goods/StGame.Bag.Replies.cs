@@ -186,7 +186,7 @@ public sealed partial class StGame
     }
 
     /// <summary>Takes away what the server has taken as a price.</summary>
-    private void Pay(IEnumerable<RewardBundle> prices)
+    internal void Pay(IEnumerable<RewardBundle> prices)
     {
         foreach (var price in prices)
         {

@@ -37,7 +37,7 @@ public sealed partial class StGame
     /// <summary>Shares its point with the martial arts, which lie behind the same button.</summary>
     public bool SetLiangongRedpoint()
     {
-        var isShown = IsPracticeOver;
+        var isShown = PracticeSeats.HasResult;
         (isShown ? ShowSkillredpoint : HideSkillredpoint)?.Invoke();
         return isShown;
     }

@@ -5,98 +5,98 @@ using Msg.Skill;
 namespace Mofeng.Client.Game;
 
 /// <summary>The three seats where martial arts are practised, as the server tells of them, and lessons.</summary>
-public sealed partial class StGame
+public sealed class PracticeSeats : GamePart
 {
     /// <summary>
     /// Seconds by which a practice that was ended for gold is taken to have begun earlier, so that it counts as finished for sure.
     /// </summary>
     private const int Hurried = 6000;
 
-    public IReadOnlyList<PracticeSeat> PracticeSeats => PracticeSeat.All(bp_user);
+    public IReadOnlyList<PracticeSeat> All => PracticeSeat.All(Game.bp_user);
 
     /// <summary>A result waits to be collected.</summary>
-    public bool IsPracticeOver => PracticeSeats.Any(IsOver);
+    public bool HasResult => All.Any(IsOver);
 
     /// <summary>A practice could begin now, if only by collecting the one before it.</summary>
-    public bool HasRoomToPractise => PracticeSeats.Any(seat => seat.IsOpen && (!seat.IsTaken || IsOver(seat)));
+    public bool HasRoom => All.Any(seat => seat.IsOpen && (!seat.IsTaken || IsOver(seat)));
 
     /// <summary>An art of the chosen set could be practised at once: a seat is free, and the shortest practice can be paid.</summary>
-    public bool CanPractise => PracticeSeats.Any(static seat => seat is { IsOpen: true, IsTaken: false }) && bp_user.Coin >= PriceOfPractice(Practice.ShortestHours)
-        && ArtsInSet.Any(art => art.Level < LevelToMaxLevel(art.Tupo) && PracticeSeats.All(seat => seat.Held.Art != art.Serial));
+    public bool CanBegin => All.Any(static seat => seat is { IsOpen: true, IsTaken: false }) && Game.bp_user.Coin >= PriceOf(Practice.ShortestHours)
+        && Game.ArtsInSet.Any(art => art.Level < Game.LevelToMaxLevel(art.Tupo) && !All.Any(seat => seat.Held.Art == art.Serial));
 
     /// <summary>The page of the handbook that the role has reached.</summary>
     public int HandbookLevel { get; private set; } = 1;
 
-    public static int PriceOfPractice(int hours) => PriceBag.Of(Tables.GetDataLiangong("1")!.GetData(DataLiangong.DataHeader.COST), Tables).Coin * hours;
+    public static int PriceOf(int hours) => PriceBag.Of(Tables.GetDataLiangong("1")!.GetData(DataLiangong.DataHeader.COST), Tables).Coin * hours;
 
-    public TimeSpan SinceStart(PracticeSeat seat) => GetDateTime(Gametime) - seat.Held.Start;
+    public TimeSpan SinceStart(PracticeSeat seat) => Game.GetDateTime(Game.Gametime) - seat.Held.Start;
 
     public bool IsOver(PracticeSeat seat) => seat.IsTaken && Practice.IsFinished(SinceStart(seat), seat.Held.Hours);
 
     public bool Apply(LGListRet list)
     {
-        if (!IsGranted(list.Result, list.Reason))
+        if (!Game.IsGranted(list.Result, list.Reason))
             return false;
-        foreach (var seat in PracticeSeats)
+        foreach (var seat in All)
             if (!list.LgInfo.Any(practice => practice.Location == seat.Location))
                 seat.Held = default;
         RefreshList(list.LgInfo, isfast: false);
         HandbookLevel = Math.Max(1, list.SkillCollection?.CollectionLevel ?? 0);
-        ShowAnew(Stale.Arts);
+        Game.ShowAnew(Stale.Arts);
         return true;
     }
 
     public bool Apply(StartLGRet start)
     {
-        if (!IsGranted(start.Result, start.Reason))
+        if (!Game.IsGranted(start.Result, start.Reason))
             return false;
         if (start.ReduceItem is { } price)
-            Pay([price]);
+            Game.Pay([price]);
         var asked = Link.Asked?.StartLg;
-        var practice = start.LgInfo ?? (asked is null ? null : new LGInfo { SkillId = asked.SkillId, Hours = asked.Hours, Location = asked.Location, StartTime = Gametime });
+        var practice = start.LgInfo ?? (asked is null ? null : new LGInfo { SkillId = asked.SkillId, Hours = asked.Hours, Location = asked.Location, StartTime = Game.Gametime });
         if (practice is null || SeatAt(practice.Location) is not { } seat)
             return true;
         var eaten = asked?.ItemId ?? start.ReduceItem?.Item.Select(static item => item.Id) ?? [];
-        seat.Held = new(practice.SkillId, practice.Hours, eaten.Sum(item => Practice.FoodPercent(item, Tables) ?? 0), GetDateTime(practice.StartTime));
-        ShowAnew(Stale.Arts);
+        seat.Held = new(practice.SkillId, practice.Hours, eaten.Sum(item => Practice.FoodPercent(item, Tables) ?? 0), Game.GetDateTime(practice.StartTime));
+        Game.ShowAnew(Stale.Arts);
         return true;
     }
 
     public bool Apply(FastLearnSkillRet hurry)
     {
-        if (!IsGranted(hurry.Result, hurry.Reason))
+        if (!Game.IsGranted(hurry.Result, hurry.Reason))
             return false;
-        bp_user.Gold = (int)Math.Clamp(hurry.Gold, 0, int.MaxValue);
+        Game.bp_user.Gold = (int)Math.Clamp(hurry.Gold, 0, int.MaxValue);
         RefreshList(hurry.LgInfo, isfast: true);
-        ShowAnew(Stale.Money | Stale.Arts);
+        Game.ShowAnew(Stale.Money | Stale.Arts);
         return true;
     }
 
     public bool Apply(UnlocakSkillSeatRet opening)
     {
-        if (!IsGranted(opening.Result, opening.Reason))
+        if (!Game.IsGranted(opening.Result, opening.Reason))
             return false;
         if (opening.ReduceItem is { } price)
-            Pay([price]);
+            Game.Pay([price]);
         if (opening.Location is 2 or 3)
             SeatAt(opening.Location)?.Open();
-        ShowTips("解封成功！");
-        ShowAnew(Stale.Arts);
+        Game.ShowTips("解封成功！");
+        Game.ShowAnew(Stale.Arts);
         return true;
     }
 
     /// <summary>Three things come this way: a lesson, a practice that has ended, and one that was given up.</summary>
     public bool Apply(LGChangeAttrRet change)
     {
-        if (!IsGranted(change.Result, change.Reason))
+        if (!Game.IsGranted(change.Result, change.Reason))
             return false;
         if (change.IsLearn || Link.Asked?.LgChangeAttr?.IsLearn == true)
         {
-            ShowTips(change.IsSuccess ? "学习成功！" : "学习失败！");
+            Game.ShowTips(change.IsSuccess ? "学习成功！" : "学习失败！");
             if (change.IsSuccess)
             {
                 Grow(change);
-                TellWhereItFights(KeyOf(change.Id));
+                Game.TellWhereItFights(KeyOf(change.Id));
             }
         }
         else
@@ -104,13 +104,13 @@ public sealed partial class StGame
             if (change.IsGetLgReward)
             {
                 Grow(change);
-                ShowTips($"{Tables.GetDataSkill(KeyOf(change.Id))?.GetData(DataSkill.DataHeader.NAME)}升到{change.NowLevel}级");
+                Game.ShowTips($"{Tables.GetDataSkill(KeyOf(change.Id))?.GetData(DataSkill.DataHeader.NAME)}升到{change.NowLevel}级");
             }
 
             SeatAt(change.Location)?.Held = default;
         }
 
-        ShowAnew(Stale.Arts);
+        Game.ShowAnew(Stale.Arts);
         return true;
     }
 
@@ -121,16 +121,16 @@ public sealed partial class StGame
             if (SeatAt(practice.Location) is { } seat)
                 seat.Held = new(
                     practice.SkillId, practice.Hours, seat.Held.Art == practice.SkillId ? seat.Held.FoodPercent : 0,
-                    GetDateTime(practice.StartTime - (isfast ? Hurried : 0)));
+                    Game.GetDateTime(practice.StartTime - (isfast ? Hurried : 0)));
     }
 
-    private PracticeSeat? SeatAt(int location) => PracticeSeats.FirstOrDefault(seat => seat.Location == location);
+    private PracticeSeat? SeatAt(int location) => All.FirstOrDefault(seat => seat.Location == location);
 
     private void Grow(LGChangeAttrRet change)
     {
-        if (listSkill.TryGetValue(KeyOf(change.Id), out var art))
+        if (Game.listSkill.TryGetValue(KeyOf(change.Id), out var art))
             (art.Level, art.Exp) = (change.NowLevel, change.Exp);
-        bp_user.Attributes.Apply(change.Attr);
-        RefreshTitlename();
+        Game.bp_user.Attributes.Apply(change.Attr);
+        Game.RefreshTitlename();
     }
 }
