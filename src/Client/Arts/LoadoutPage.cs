@@ -23,7 +23,7 @@ public sealed class LoadoutPage : GamePart
     [Part("sets")] private readonly Tabs taolubutton = null!;
     [Part("moved")] private readonly Image _moved = null!;
 
-    private readonly TaoluItem[,] listtaoluItem = new TaoluItem[3, StGame.LoadoutSize];
+    private readonly TaoluItem[,] listtaoluItem = new TaoluItem[3, Loadouts.Size];
     private SkillScr _page = null!;
     private string _firstHint = "";
     private int _placed;
@@ -32,13 +32,13 @@ public sealed class LoadoutPage : GamePart
     public void FillTaolu()
     {
         taolubutton.Chosen = Game.GetUser().Taolu - 1;
-        _order.Active = Game.GetfunctionIsOpen(AutoFight) && Game.Loadouts.Any(static set => set.Count(static art => art > 0) >= ArtsToOrder);
+        _order.Active = Game.GetfunctionIsOpen(AutoFight) && Game.Loadouts.Sets.Any(static set => set.Count(static art => art > 0) >= ArtsToOrder);
         for (var i = 0; i < listtaoluItem.GetLength(0); i++)
         {
-            var unfed = Rehearsal.SilentAt(Game.Loadouts[i], Game.FightTables);
+            var unfed = Rehearsal.SilentAt(Game.Loadouts.Sets[i], Game.FightTables);
             for (var j = 0; j < listtaoluItem.GetLength(1); j++)
             {
-                var art = Game.Loadouts[i].ElementAtOrDefault(j);
+                var art = Game.Loadouts.Sets[i].ElementAtOrDefault(j);
                 Fill(i, j, art);
                 listtaoluItem[i, j].Want.Value = unfed?.Id == art ? $"攒不够{PoolOf(unfed)}" : "";
             }
@@ -56,8 +56,8 @@ public sealed class LoadoutPage : GamePart
     public void TaoluJoinOnclick(int index, int index2)
     {
         Light(false);
-        var before = Game.Loadouts.ElementAtOrDefault(index)?.ElementAtOrDefault(index2) ?? 0;
-        if (!Game.PlaceArt(index, index2, _placed))
+        var before = Game.Loadouts.Sets.ElementAtOrDefault(index)?.ElementAtOrDefault(index2) ?? 0;
+        if (!Game.Loadouts.Place(index, index2, _placed))
         {
             Game.ShowTips("只有外功和内功能放进套路。");
             return;
@@ -86,7 +86,7 @@ public sealed class LoadoutPage : GamePart
 
     public void QuitTaoluOnclick(int index1, int index2)
     {
-        if (!Game.RemoveArt(index1, index2))
+        if (!Game.Loadouts.Remove(index1, index2))
             Game.ShowTips("套路不能为空！");
     }
 
@@ -98,7 +98,7 @@ public sealed class LoadoutPage : GamePart
         _page = Element.GetInParents<SkillScr>()!;
         _firstHint = _hint.Value;
         _help.SetClick(static () => Game.ShowShuoming(Help, true));
-        taolubutton.Changed += Game.ChooseLoadout;
+        taolubutton.Changed += Game.Loadouts.Choose;
         for (var i = 0; i < listtaoluItem.GetLength(0); i++)
             for (var j = 0; j < listtaoluItem.GetLength(1); j++)
                 listtaoluItem[i, j] = Take(i, j, Element.Find($"node{i}/griditem{j}"));
@@ -127,7 +127,7 @@ public sealed class LoadoutPage : GamePart
     {
         place.Find<Button>(LightName).SetClick(() => TaoluJoinOnclick(i, j));
         var drag = place.Get<LoadoutDrag>();
-        drag.Moved = point => ShowMoved(Game.Loadouts[i][j], point);
+        drag.Moved = point => ShowMoved(Game.Loadouts.Sets[i][j], point);
         drag.Dropped = point => Drop(i, j, point);
         return new(place.Find<Thing>("Icon"), place.Find<Text>("name"), place.Find<Text>("want"), place.Find("change"), place.Find(LightName), drag);
     }
@@ -150,9 +150,9 @@ public sealed class LoadoutPage : GamePart
         if (PlaceAt(point) is not var (set, other))
             return;
         if (set == i)
-            Game.SwapArts(i, j, other);
+            Game.Loadouts.Swap(i, j, other);
         else
-            Place(Game.Loadouts[i][j], set, other);
+            Place(Game.Loadouts.Sets[i][j], set, other);
     }
 
     private void Place(int art, int i, int j)

@@ -32,7 +32,7 @@ public sealed partial class SkillScr
     private void yindaoWuxuejinzu_2()
     {
         var set = Math.Max(Game.GetUser().Taolu - 1, 0);
-        var place = Game.FreePlaceIn(set) is >= 0 and var free ? free : 1;
+        var place = Game.Loadouts.FreePlaceIn(set) is >= 0 and var free ? free : 1;
         Lesson.Point(14, _loadouts.Element.Find($"node{set}/griditem{place}/light"), "选中[高亮区域]，就可以把武学放进套路中啦。", () =>
         {
             TaoluJoinOnclick(set, place);

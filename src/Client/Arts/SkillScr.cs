@@ -49,7 +49,7 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
     {
         _isOpen = true;
         if (Game.GetUser().Taolu == 0)
-            Game.ChooseLoadout(0);
+            Game.Loadouts.Choose(0);
         Link.Ask(this, new C2GS { LgList = new() });
         _tabs.Chosen = yeqian is Practice or Handbook ? yeqian - 1 : 0;
         if (yeqian == Practice && id.Length > 0)
@@ -98,7 +98,7 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
     public void quitBtnOnclick()
     {
         Game.SetArtsRedpoint();
-        var loadouts = Game.LoadoutsToSend();
+        var loadouts = Game.Loadouts.ToSend();
         Link.Ask(this, new C2GS { ChangeTaoLu = loadouts }, about: loadouts, by: _back);
     }
 

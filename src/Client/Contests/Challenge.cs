@@ -15,7 +15,7 @@ internal static class Challenge
     public static void Begin(Component page, Action fight, Action? fightUnready = null)
     {
         var game = StGame.GetInstance();
-        if (game.HasArtsReady)
+        if (game.Loadouts.IsReady)
             fight();
         else
             game.Ask("当前套路没有武功，是否前往设置", "确认", "取消", () => PageOpener.Open("SkillScr", page.Element.Parent!, (Loadouts, "")), fightUnready ?? fight);

@@ -13,6 +13,8 @@ public sealed partial class StGame
 
     [Part("")] public Gains Gains { get; private set; } = null!;
 
+    [Part("")] public Loadouts Loadouts { get; private set; } = null!;
+
     [Part("")] public Meridians Meridians { get; private set; } = null!;
 
     [Part("")] public PracticeSeats PracticeSeats { get; private set; } = null!;

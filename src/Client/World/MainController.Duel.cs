@@ -6,7 +6,7 @@ public sealed partial class MainController
     /// <summary>Fights somebody of the map; who has put no martial art into his loadout is asked first.</summary>
     public void Duel(BpNPC npc)
     {
-        if (Game.HasArtsReady)
+        if (Game.Loadouts.IsReady)
             Fight(npc);
         else
             Game.Ask("当前套路没有武功，是否前往设置", "确认", "取消", OnClickConfirm, OnClickCancel);

@@ -119,7 +119,7 @@ public sealed class ArtsAccountTests
     private static C2GS Rearranged(StGame game, int art, Random random)
     {
         if (art < 10400)
-            game.PlaceArt(random.Next(3), random.Next(StGame.LoadoutSize), art);
-        return new() { ChangeTaoLu = game.LoadoutsToSend() };
+            game.Loadouts.Place(random.Next(3), random.Next(Loadouts.Size), art);
+        return new() { ChangeTaoLu = game.Loadouts.ToSend() };
     }
 }

@@ -57,8 +57,8 @@ public sealed class SkillPageTests : IAsyncLifetime
     [Fact]
     public void An_older_copy_of_the_server_does_not_undo_loadouts_that_it_does_not_know_yet()
     {
-        Game.PlaceArt(1, 0, Blade);
-        Game.ChooseLoadout(1);
+        Game.Loadouts.Place(1, 0, Blade);
+        Game.Loadouts.Choose(1);
         _world.Become(static player => Assert.Equal(1, player.User.Taolu));
         Assert.Equal((2, Blade), (_world.User.Taolu, _world.User.Taolu2[0]));
 
@@ -91,18 +91,18 @@ public sealed class SkillPageTests : IAsyncLifetime
         Open(1);
         Assert.False(Page.Find("chooseTaolu/order").Active);
         Game.setFunconUnlock(AutoFight);
-        Game.PlaceArt(0, 3, Blade);
+        Game.Loadouts.Place(0, 3, Blade);
         Assert.True(Page.Find("chooseTaolu/order").Active);
     }
 
     [Fact]
     public void A_loadout_holds_an_art_once_and_never_loses_its_last()
     {
-        Game.PlaceArt(0, 3, Fists);
+        Game.Loadouts.Place(0, 3, Fists);
         Assert.Equal([0, 0, 0, Fists, 0], _world.User.Taolu1);
-        Assert.False(Game.RemoveArt(0, 3));
-        Game.PlaceArt(0, 0, Blade);
-        Assert.True(Game.RemoveArt(0, 3));
+        Assert.False(Game.Loadouts.Remove(0, 3));
+        Game.Loadouts.Place(0, 0, Blade);
+        Assert.True(Game.Loadouts.Remove(0, 3));
         Assert.Equal([Blade, 0, 0, 0, 0], _world.User.Taolu1);
     }
 
@@ -114,7 +114,7 @@ public sealed class SkillPageTests : IAsyncLifetime
     [InlineData("btnHelp", new[] { Fists, Blade, 0, 0, 0 })]
     public void Arts_change_places_when_one_is_drawn_to_the_other(string to, int[] order, int inSecond = 0)
     {
-        Game.PlaceArt(0, 1, Blade);
+        Game.Loadouts.Place(0, 1, Blade);
         Open(1);
         _world.Settle();
         Draw(Page.Find("chooseTaolu/node0/griditem1/Icon"), Page.Find("chooseTaolu/" + to));

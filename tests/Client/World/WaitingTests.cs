@@ -58,7 +58,7 @@ public sealed class WaitingTests : IAsyncLifetime
             var art = WorldGame.Tables.data_skill.Values.First(static row => row.GetInt(DataSkill.DataHeader.MAXTUPO) > 0).GetInt(DataSkill.DataHeader.SERIAL);
             world.Game.listSkill[WorldGame.Key(art)].Level = world.Game.LevelToMaxLevel(0);
             world.Game.Book(new() { Field = GS2C.SkillTuPoRetFieldNumber, SkillTuPoRet = new() { Id = art, WeekRestTime = 3 } });
-            world.Game.PlaceArt(0, 1, art);
+            world.Game.Loadouts.Place(0, 1, art);
             Assert.False(world.City.Find(Menu + "btn_skill/redpoint").Active);
         }, static world => world.User.Taolu1[1] = 0),
         ["after a new start the tower can be climbed without a fight"] = ("objxiuxing/btn_tower/redpoint", static world =>

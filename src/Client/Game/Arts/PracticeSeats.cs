@@ -22,7 +22,7 @@ public sealed class PracticeSeats : GamePart
 
     /// <summary>An art of the chosen set could be practised at once: a seat is free, and the shortest practice can be paid.</summary>
     public bool CanBegin => All.Any(static seat => seat is { IsOpen: true, IsTaken: false }) && Game.bp_user.Coin >= PriceOf(Practice.ShortestHours)
-        && Game.ArtsInSet.Any(art => art.Level < Game.LevelToMaxLevel(art.Tupo) && !All.Any(seat => seat.Held.Art == art.Serial));
+        && Game.Loadouts.ArtsInSet.Any(art => art.Level < Game.LevelToMaxLevel(art.Tupo) && !All.Any(seat => seat.Held.Art == art.Serial));
 
     /// <summary>The page of the handbook that the role has reached.</summary>
     public int HandbookLevel { get; private set; } = 1;
@@ -96,7 +96,7 @@ public sealed class PracticeSeats : GamePart
             if (change.IsSuccess)
             {
                 Grow(change);
-                Game.TellWhereItFights(KeyOf(change.Id));
+                Game.Loadouts.TellWhereItFights(KeyOf(change.Id));
             }
         }
         else

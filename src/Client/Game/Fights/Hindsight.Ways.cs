@@ -23,10 +23,10 @@ public sealed partial class Hindsight
     public WayToArts WayToArts(StGame game, DataMapEvent? landing = null, Teacher? teacher = null)
     {
         var practice = game.PracticeSeats.HasResult ? new WayToArts("有一门练成了", ToPractice: true) : game.PracticeSeats.CanBegin ? new("练功房空着", ToPractice: true) : null;
-        return game.LeftAtHome(Advise(StResource.GetInstance())?.Needs ?? Answer.None) is { } art ? new($"{NameOf(art)}没放进套路", Art: art.GetData(DataSkill.DataHeader.SERIAL))
-            : game.HasRoomForArt ? new("有一门没放进套路")
+        return game.Loadouts.LeftAtHome(Advise(StResource.GetInstance())?.Needs ?? Answer.None) is { } art ? new($"{NameOf(art)}没放进套路", Art: art.GetData(DataSkill.DataHeader.SERIAL))
+            : game.Loadouts.HasRoom ? new("有一门没放进套路")
             : game.CanJoinSchool && landing is not null ? new("荐书能拜师", landing)
-            : practice is not null && game.BestLevelInSet < Seasoned ? practice
+            : practice is not null && game.Loadouts.BestLevel < Seasoned ? practice
             : teacher is { IsTooDear: false } ? new($"{NameOf(teacher)}肯教{NameOf(teacher.Art)}", teacher.Place)
             : practice is not null ? practice
             : teacher is not null ? new($"{NameOf(teacher)}教{NameOf(teacher.Art)}，要{StGame.PriceOf(teacher.Art).Coin}铜币", teacher.Place)

@@ -22,6 +22,6 @@ public sealed partial class StGame
             _ => "sword",
         };
 
-    private bool KnowsCuts => Loadouts.ElementAtOrDefault(bp_user.Taolu - 1)?.Any(art =>
+    private bool KnowsCuts => Loadouts.Chosen?.Any(art =>
         Tables.GetDataSkill(KeyOf(art))?.GetData(DataSkill.DataHeader.NAME).Contains('刀') == true) == true;
 }

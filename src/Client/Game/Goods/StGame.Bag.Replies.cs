@@ -222,6 +222,6 @@ public sealed partial class StGame
         }
 
         Gain(lesson.Attr);
-        TellWhereItFights(KeyOf(lesson.Id));
+        Loadouts.TellWhereItFights(KeyOf(lesson.Id));
     }
 }

@@ -39,9 +39,9 @@ public static partial class Lesson
         }
 
         var set = Math.Max(Game.GetUser().Taolu - 1, 0);
-        var free = Game.FreePlaceIn(set);
+        var free = Game.Loadouts.FreePlaceIn(set);
         if (KnowsFirstArt && !HasFirstArtReady && free >= 0)
-            Game.PlaceArt(set, free, int.Parse(FirstArt));
+            Game.Loadouts.Place(set, free, int.Parse(FirstArt));
     }
 
     private static Action? ArmAfterAll(StGame game)

@@ -48,7 +48,7 @@ public static partial class Lesson
 
     private static bool KnowsFirstArt => Game.GetSkill(FirstArt) is { Level: > 0 };
 
-    private static bool HasFirstArtReady => Game.Loadouts.Any(static set => set.Contains(int.Parse(FirstArt)));
+    private static bool HasFirstArtReady => Game.Loadouts.Sets.Any(static set => set.Contains(int.Parse(FirstArt)));
 
     /// <summary>To be called when a loaded role comes to his map.</summary>
     public static void TakeUp() => Game.StartRoutine(TakeUpOnMap());

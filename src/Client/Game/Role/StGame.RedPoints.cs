@@ -16,7 +16,7 @@ public sealed partial class StGame
     }
 
     /// <summary>Whether an art that is of use to the hero can break through now.</summary>
-    public bool IsWorthBreakthrough(BpSkill art) => IsInUse(art) && JudgeTupoIconIsHave(art);
+    public bool IsWorthBreakthrough(BpSkill art) => Loadouts.IsInUse(art) && JudgeTupoIconIsHave(art);
 
     /// <param name="isAddItem">An item has just come: it can only set the point, not take it away.</param>
     /// <returns>Whether this call has shown the point.</returns>

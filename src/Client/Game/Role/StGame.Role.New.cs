@@ -35,9 +35,7 @@ public sealed partial class StGame
         LoadGridData();
         LoadUnlockdata();
         bp_user = bptempuser.Clone();
-        foreach (var loadout in Loadouts)
-            if (loadout.Count > LoadoutSize)
-                loadout.RemoveAt(0);
+        Loadouts.Trim();
         loadShengwangDonate();
         bp_user.Guide = 1;
         bp_user.Mingwangceng.AddRange(Tables.data_BiwuNpc.Select(_ => 0));

@@ -152,7 +152,7 @@ public sealed partial class StGame
         try
         {
             FilesOf(id).Settle();
-            foreach (var part in RoleFiles.Append(UnsentLoadouts))
+            foreach (var part in RoleFiles.Append(Loadouts.Unsent))
                 ReadJson.GetInstance().DelateRoleJson(id + part);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

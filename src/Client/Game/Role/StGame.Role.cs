@@ -48,7 +48,7 @@ public sealed partial class StGame
         AskForOwed();
         StartWatch();
         Breakthroughs.AskForWeakness();
-        KeepLoadouts();
+        Loadouts.Keep();
         new StTask().DropUnknown();
         new StTask().SettleSchools();
         new StTask().AskForMissing();
@@ -111,7 +111,7 @@ public sealed partial class StGame
         TakeWaiting(role);
         DictonarySort();
         Thegameopen = false;
-        KeepLoadouts();
+        Loadouts.Keep();
         ShowAnew(Stale.Money | Stale.Goods | Stale.Title | Stale.Arts);
         Action_RefreshRewardBtn?.Invoke();
     }

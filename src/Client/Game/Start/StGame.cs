@@ -85,7 +85,7 @@ public sealed partial class StGame : Component
             return;
         SaveAccount();
         Save();
-        SendLoadouts();
+        Loadouts.Send();
     }
 
     /// <summary>The back key comes here only when no window was open that it could close.</summary>

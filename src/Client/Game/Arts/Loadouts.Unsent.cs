@@ -6,17 +6,17 @@ using Msg.Fight;
 namespace Mofeng.Client.Game;
 
 /// <summary>Until the server has the loadouts they also lie in a file: the game may be killed before it can send them.</summary>
-public sealed partial class StGame
+public sealed partial class Loadouts
 {
-    private const string UnsentLoadouts = "loadouts";
+    internal const string Unsent = "loadouts";
 
-    private static string LoadoutFile(int role) => WriteJson.PathOf(KeyOf(role) + UnsentLoadouts);
+    private static string FileOf(int role) => WriteJson.PathOf(KeyOf(role) + Unsent);
 
     /// <param name="role">Whose they are.</param>
     /// <param name="unsent">Nothing once the server has them.</param>
-    private static void StoreLoadouts(int role, ChangeTaoLu? unsent)
+    private static void Store(int role, ChangeTaoLu? unsent)
     {
-        var file = LoadoutFile(role);
+        var file = FileOf(role);
         try
         {
             if (unsent is null)
@@ -30,9 +30,9 @@ public sealed partial class StGame
         }
     }
 
-    private static ChangeTaoLu? ReadLoadouts(int role)
+    private static ChangeTaoLu? ReadUnsent(int role)
     {
-        var file = LoadoutFile(role);
+        var file = FileOf(role);
         try
         {
             return File.Exists(file) ? Wire.Read<ChangeTaoLu>(File.ReadAllBytes(file)) : null;

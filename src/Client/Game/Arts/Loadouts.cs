@@ -1,0 +1,182 @@
+using Google.Protobuf.Collections;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Msg.Fight;
+
+namespace Mofeng.Client.Game;
+
+/// <summary>
+/// The three sets of five arts that the hero fights with. They change here at once and reach the server when the page is
+/// left, or with the next upload. Until it has them, an older copy that it sends must not undo the player's work.
+/// </summary>
+public sealed partial class Loadouts : GamePart
+{
+    public const int Size = 5;
+
+    private (int Role, ChangeTaoLu Sets)? _unsent;
+
+    private static BpUser Hero => Game.GetUser();
+
+    private static RepeatedField<int>[] Lists => [Hero.Taolu1, Hero.Taolu2, Hero.Taolu3];
+
+    /// <summary>An entry is the number of an art, or 0.</summary>
+    public IReadOnlyList<IReadOnlyList<int>> Sets => Lists;
+
+    /// <summary>The set that the hero fights with.</summary>
+    public IReadOnlyList<int>? Chosen => Sets.ElementAtOrDefault(Hero.Taolu - 1);
+
+    internal IEnumerable<BpSkill> ArtsInSet => Chosen?.Select(art => Game.listSkill.GetValueOrDefault(KeyOf(art))).OfType<BpSkill>() ?? [];
+
+    /// <summary>Whether the chosen set holds any art. Who has none is asked before he fights.</summary>
+    public bool IsReady => Chosen?.Any(art => Game.listSkill.ContainsKey(KeyOf(art))) == true;
+
+    /// <summary>Whether the chosen set has an empty place that one of his other arts could take.</summary>
+    public bool HasRoom => Game.listSkill.Values.Any(HasRoomFor);
+
+    /// <summary>How far the best art of the chosen set has come.</summary>
+    public int BestLevel => ArtsInSet.Max(static art => (int?)art.Level) ?? 0;
+
+    /// <summary>An art that the hero knows and that answers this, when none in the chosen set does.</summary>
+    public DataSkill? LeftAtHome(Answer wanted)
+    {
+        return wanted == Answer.None || ArtsInSet.Any(Answers) ? null
+            : Game.listSkill.Values.FirstOrDefault(art => art.Level > 0 && Answers(art)) is { } left ? Tables.GetDataSkill(KeyOf(left.Serial)) : null;
+
+        bool Answers(BpSkill art) => Tables.GetDataSkill(KeyOf(art.Serial)) is { } row && wanted switch
+        {
+            Answer.Shield => SkillLearning.IsShield(row, Tables),
+            Answer.Breaking => SkillLearning.IsBreaking(row, Tables),
+            _ => SkillLearning.IsHealing(row, Tables),
+        };
+    }
+
+    /// <summary>The first place of a set that no art has taken, or -1.</summary>
+    public int FreePlaceIn(int loadout) =>
+        Enumerable.Range(0, Size).FirstOrDefault(place => Sets[loadout].ElementAtOrDefault(place) == 0, -1);
+
+    public void Choose(int index)
+    {
+        if (index < 0 || index >= Sets.Count || Hero.Taolu == index + 1)
+            return;
+        Hero.Taolu = index + 1;
+        Note();
+    }
+
+    /// <summary>Puts an art into a place. In one loadout it stands only once; the others keep theirs.</summary>
+    /// <returns>False for one that cannot fight: the server would keep an empty place instead.</returns>
+    public bool Place(int loadout, int place, int art)
+    {
+        if (loadout < 0 || loadout >= Sets.Count || Game.GetSkill(KeyOf(art)) is not { } known || !CanStandIn(known))
+            return false;
+        var set = Lists[loadout];
+        while (set.Count < Size)
+            set.Add(0);
+        for (var i = 0; i < set.Count; i++)
+            if (set[i] == art)
+                set[i] = 0;
+        set[place] = art;
+        Note();
+        return true;
+    }
+
+    /// <summary>Changes two places of a loadout, of which one may be empty.</summary>
+    public void Swap(int loadout, int place, int other)
+    {
+        if (loadout < 0 || loadout >= Sets.Count || place == other)
+            return;
+        var set = Lists[loadout];
+        while (set.Count < Size)
+            set.Add(0);
+        (set[place], set[other]) = (set[other], set[place]);
+        Note();
+    }
+
+    /// <returns>False for the last one: nobody fights without arts.</returns>
+    public bool Remove(int loadout, int place)
+    {
+        if (loadout < 0 || loadout >= Sets.Count)
+            return false;
+        var set = Lists[loadout];
+        if (set.Count(art => art > 0) < 2)
+            return false;
+        set[place] = 0;
+        Note();
+        return true;
+    }
+
+    public ChangeTaoLu ToSend() => new()
+    {
+        TaoLu = Hero.Taolu,
+        TaoLu1 = { Hero.Taolu1 },
+        TaoLu2 = { Hero.Taolu2 },
+        TaoLu3 = { Hero.Taolu3 },
+    };
+
+    public bool Apply(ChangeTaoLuRet kept)
+    {
+        if (!Game.IsGranted(kept.Result, kept.Reason))
+            return false;
+        if (_unsent is { } unsent && unsent.Sets.Equals(Link.About<ChangeTaoLu>()))
+        {
+            _unsent = null;
+            Store(unsent.Role, null);
+        }
+
+        return true;
+    }
+
+    /// <summary>Whether an art is of use to the hero: it stands in one of his sets, or belongs to those that never do.</summary>
+    internal bool IsInUse(BpSkill art) =>
+        Sets.Any(set => set.Contains(art.Serial)) || !CanStandIn(art);
+
+    /// <summary>To be called when the hero has learnt an art, from whomever or whatever.</summary>
+    internal void TellWhereItFights(string art)
+    {
+        if (!Lesson.SeesTo(art) && Game.listSkill.TryGetValue(art, out var learnt) && HasRoomFor(learnt))
+            Game.ShowTips("去武学点“进组”，打起来才用得上。");
+    }
+
+    /// <summary>A new role may come with a place too many.</summary>
+    internal void Trim()
+    {
+        foreach (var set in Lists)
+            if (set.Count > Size)
+                set.RemoveAt(0);
+    }
+
+    internal void Send()
+    {
+        if (_unsent is { } unsent && unsent.Role == Hero.Id)
+            Link.Send(new C2GS { ChangeTaoLu = unsent.Sets }, about: unsent.Sets);
+    }
+
+    /// <summary>To be called when the server's copy of the role has come.</summary>
+    internal void Keep()
+    {
+        if (_unsent?.Role != Hero.Id)
+            _unsent = ReadUnsent(Hero.Id) is { } left ? (Hero.Id, left) : null;
+        if (_unsent is not { } unsent)
+            return;
+        Hero.Taolu = unsent.Sets.TaoLu;
+        foreach (var (mine, wanted) in Lists.Zip([unsent.Sets.TaoLu1, unsent.Sets.TaoLu2, unsent.Sets.TaoLu3]))
+        {
+            mine.Clear();
+            mine.AddRange(wanted);
+        }
+
+        Send();
+    }
+
+    private bool HasRoomFor(BpSkill art) =>
+        art.Level > 0 && Chosen is { } set && set.Count(static one => one > 0) < Size
+        && !set.Contains(art.Serial) && CanStandIn(art);
+
+    private bool CanStandIn(BpSkill art) => Tables.GetDataSkill(KeyOf(art.Serial)) is { } row && SkillLearning.IsForBattle(row);
+
+    private void Note()
+    {
+        _unsent = (Hero.Id, ToSend());
+        Store(Hero.Id, _unsent.Value.Sets);
+        Game.ShowAnew(Stale.Arts);
+    }
+}
