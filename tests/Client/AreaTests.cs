@@ -8,21 +8,21 @@ namespace Mofeng.Tests.Client;
 /// </summary>
 public sealed partial class AreaTests
 {
-    /// <summary>Rooms that every area may use. The main scene lies above all areas and may use them too.</summary>
+    /// <summary>Folders that every area may use. The main scene lies above all areas and may use them too.</summary>
     private static readonly string[] Below = ["Game", "Map", "Net", "Resources"], Above = ["World"];
 
     [Fact]
     public void No_area_knows_another()
     {
         var root = Path.Combine(GameContent.Repository, "src", "Client");
-        var rooms = Directory.EnumerateDirectories(root).Select(folder => Path.GetFileName(folder)!).Where(name => name is not ("bin" or "obj")).ToList();
-        var areas = rooms.Except(Below).ToList();
+        var folders = Directory.EnumerateDirectories(root).Select(path => Path.GetFileName(path)!).Where(name => name is not ("bin" or "obj")).ToList();
+        var areas = folders.Except(Below).ToList();
         var slips =
-            from room in rooms.Except(Above)
-            from file in Directory.EnumerateFiles(Path.Combine(root, room), "*.cs", SearchOption.AllDirectories)
+            from folder in folders.Except(Above)
+            from file in Directory.EnumerateFiles(Path.Combine(root, folder), "*.cs", SearchOption.AllDirectories)
             from line in File.ReadLines(file)
             from Match use in Use().Matches(line)
-            where areas.Contains(use.Groups[1].Value) && use.Groups[1].Value != room
+            where areas.Contains(use.Groups[1].Value) && use.Groups[1].Value != folder
             select $"{Path.GetRelativePath(root, file)}: {line.Trim()}";
         Assert.Empty(slips);
     }
@@ -33,6 +33,14 @@ public sealed partial class AreaTests
     {
         var writers = RoleWriters.Outside("Mofeng.Client.Game").Distinct().ToList();
         Assert.True(writers.Count == 0, "Let a method of StGame or StTask do this, so that it is saved with all that belongs to it:\n" + string.Join('\n', writers));
+    }
+
+    /// <summary>The whole client is one program, so the compiler would let a page use what a room opens to the game alone.</summary>
+    [Fact]
+    public void No_page_uses_what_is_internal_to_the_game()
+    {
+        var intruders = RoleWriters.Intruders(Below.Select(static home => $"Mofeng.Client.{home}")).Distinct().ToList();
+        Assert.True(intruders.Count == 0, "This is for the game alone; what a page needs is public:\n" + string.Join('\n', intruders));
     }
 
     [GeneratedRegex(@"\bMofeng\.Client\.(\w+)")]

@@ -3,10 +3,11 @@ using System.Reflection;
 using System.Reflection.Emit;
 using Google.Protobuf.Collections;
 using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
 
 namespace Mofeng.Tests.Client;
 
-/// <summary>Reads the compiled client and finds whoever writes into the role in play.</summary>
+/// <summary>Reads the compiled client and finds whoever writes into the role in play, or reaches into the game past what it offers.</summary>
 internal static class RoleWriters
 {
     /// <summary>What the role in play consists of.</summary>
@@ -21,12 +22,26 @@ internal static class RoleWriters
     private static readonly Dictionary<short, OpCode> Codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
 
     /// <summary>Each with what it writes. A record that a method has just made itself is no part of the role.</summary>
-    public static IEnumerable<string> Outside(string room) =>
-        from type in typeof(StGame).Assembly.GetTypes()
-        where type.Namespace?.StartsWith("Mofeng.Client", StringComparison.Ordinal) == true && !$"{type.Namespace}.".StartsWith(room + ".", StringComparison.Ordinal)
-        from method in type.GetMembers(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly).OfType<MethodBase>()
+    public static IEnumerable<string> Outside(string home) =>
+        from method in MethodsOutside(home)
         from written in WrittenBy(method)
-        select $"{type.FullName}.{method.Name} writes {written}";
+        select $"{method.DeclaringType!.FullName}.{method.Name} writes {written}";
+
+    /// <summary>Whoever uses what the game and its rooms keep for each other.</summary>
+    public static IEnumerable<string> Intruders(params IEnumerable<string> homes)
+    {
+        var rooms = Parts.Of(typeof(StGame)).Select(static part => part.Type).Append(typeof(StGame)).ToHashSet();
+        return from method in MethodsOutside([.. homes])
+               from member in Uses(method).Select(static use => use.Member)
+               where member is MethodBase { IsAssembly: true } or FieldInfo { IsAssembly: true } && rooms.Contains(member.DeclaringType!)
+               select $"{method.DeclaringType!.FullName}.{method.Name} uses {member.DeclaringType!.Name}.{member.Name}";
+    }
+
+    private static IEnumerable<MethodBase> MethodsOutside(params string[] homes) =>
+        from type in typeof(StGame).Assembly.GetTypes()
+        where type.Namespace?.StartsWith("Mofeng.Client", StringComparison.Ordinal) == true && !homes.Any(home => $"{type.Namespace}.".StartsWith(home + ".", StringComparison.Ordinal))
+        from method in type.GetMembers(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly).OfType<MethodBase>()
+        select method;
 
     private static IEnumerable<string> WrittenBy(MethodBase method)
     {

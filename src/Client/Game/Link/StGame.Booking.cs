@@ -6,7 +6,7 @@ namespace Mofeng.Client.Game;
 
 /// <summary>
 /// What a reply of the server changes in the role is booked here, once, when it arrives. Nobody registers: a function
-/// <c>Apply(TheReply)</c>, here or in a part, is found by the type it takes. It also tells the player of a refusal. Screens only read
+/// <c>Apply(TheReply)</c>, here or in a room, is found by the type it takes. It also tells the player of a refusal. Screens only read
 /// the reply and redraw.
 /// </summary>
 public sealed partial class StGame
@@ -16,8 +16,7 @@ public sealed partial class StGame
         from apply in type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
         where apply.Name == nameof(Apply)
         join slot in MessageFields<GS2C>.ByNumber on apply.GetParameters()[0].ParameterType equals slot.Value.PropertyType
-        group (Slot: slot.Value, apply) by slot.Key).ToFrozenDictionary(static one => one.Key, static one => one.Count() == 1 ? one.First()
-            : throw new InvalidOperationException($"{one.First().Slot.Name} is booked twice: by {string.Join(" and by ", one.Select(static booking => booking.apply.DeclaringType!.Name))}"));
+        group (slot.Value, apply) by slot.Key).ToFrozenDictionary(static found => found.Key, OnlyOne);
 
     private bool _isBooking;
 
@@ -49,4 +48,8 @@ public sealed partial class StGame
             ShowAnew(0);
         }
     }
+
+    private static (PropertyInfo Slot, MethodInfo Apply) OnlyOne(IEnumerable<(PropertyInfo Slot, MethodInfo Apply)> found) =>
+        found.ToList() is [var one] ? one
+            : throw new InvalidOperationException($"{found.First().Slot.Name} is booked more than once: by {string.Join(" and by ", found.Select(static one => one.Apply.DeclaringType!.Name))}");
 }

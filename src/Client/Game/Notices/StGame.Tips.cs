@@ -26,7 +26,7 @@ public sealed partial class StGame
     internal List<TipPlace> TipPlaces { get; } = [];
 
     /// <summary>When the way back of a page was pressed last, in real seconds.</summary>
-    internal double WentBackAt { get; set; } = double.NegativeInfinity;
+    public double WentBackAt { get; internal set; } = double.NegativeInfinity;
 
     public readonly List<Element> nowyindaotext = [];
     public string yindaoTextColor = "#E82E2EFF";
