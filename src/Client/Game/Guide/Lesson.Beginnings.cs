@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Mofeng.Client.Net;
 using Mofeng.Engine.Core;
 
@@ -14,7 +13,7 @@ public static partial class Lesson
     /// <summary>The step with which the lesson of practice ends.</summary>
     public const int PracticeIsKnown = 26;
 
-    private const int Tracker = 10002, Tower = 8, TowerLesson = 69;
+    private const int Tower = 8, TowerLesson = 69;
 
     /// <summary>The first duel, when its loser has heard of it. Another hero has another.</summary>
     private static BpTask? _mocked;
@@ -25,17 +24,17 @@ public static partial class Lesson
     /// </summary>
     private static readonly Dictionary<(int Task, Moment When), Func<StGame, Action?>> Beginnings = new()
     {
-        [(10003, Moment.Taken)] = game => KnowsFirstArt ? game.YindaoSkill : game.yindaoEnrol,
-        [(10004, Moment.Taken)] = game => KnowsFirstArt ? game.yindaoliangong : game.yindaoEnrol,
-        [(10005, Moment.Paid)] = game => Holds(FirstWeapon) ? game.yindaoRole : null,
-        [(10014, Moment.Taken)] = game => game.yindaoworld,
-        [(10291, Moment.Taken)] = game => game.YindaoLiandan,
-        [(10291, Moment.Paid)] = game => game.YindaoZengsong,
-        [(10290, Moment.Paid)] = game => Holds(FirstManual) ? game.yindaoRoleBagSkill : GoOnAfterManual(game),
-        [(10063, Moment.Paid)] = game => game.YindaoEquipZhizuo,
-        [(10292, Moment.Taken)] = game => game.yindaoJinglian,
-        [(10068, Moment.Taken)] = game => game.yindaoRank,
-        [(10091, Moment.Paid)] = game => game.YindaoShilian,
+        [(FirstDuel, Moment.Taken)] = game => KnowsFirstArt ? game.YindaoSkill : game.yindaoEnrol,
+        [(FirstPractice, Moment.Taken)] = game => KnowsFirstArt ? game.yindaoliangong : game.yindaoEnrol,
+        [(Leave, Moment.Paid)] = game => Holds(FirstWeapon) ? game.yindaoRole : null,
+        [(FirstJourney, Moment.Taken)] = game => game.yindaoworld,
+        [(Medicine, Moment.Taken)] = game => game.YindaoLiandan,
+        [(Medicine, Moment.Paid)] = game => game.YindaoZengsong,
+        [(Manual, Moment.Paid)] = game => Holds(FirstManual) ? game.yindaoRoleBagSkill : GoOnAfterManual(game),
+        [(FirstCraft, Moment.Paid)] = game => game.YindaoEquipZhizuo,
+        [(Strengthening, Moment.Taken)] = game => game.yindaoJinglian,
+        [(FirstContest, Moment.Taken)] = game => game.yindaoRank,
+        [(EighthGate, Moment.Paid)] = game => game.YindaoShilian,
         [(10294, Moment.Paid)] = game => game.YindaoShaolin,
         [(10295, Moment.Paid)] = game => game.YindaoWudang,
         [(10296, Moment.Paid)] = game => game.Yindaoemei,
@@ -46,8 +45,8 @@ public static partial class Lesson
     private static readonly Dictionary<(int Task, Moment When), Func<StGame, Action?>> Encounters = new()
     {
         [(Tracker, Moment.Taken)] = _ => AnswerBack,
-        [(10005, Moment.Taken)] = TeachAfterAll,
-        [(10007, Moment.Taken)] = ArmAfterAll,
+        [(Leave, Moment.Taken)] = TeachAfterAll,
+        [(Reeds, Moment.Taken)] = ArmAfterAll,
     };
 
     public enum Moment
@@ -69,8 +68,6 @@ public static partial class Lesson
 
     /// <summary>Whether the hero has never done this task, in no life, and so needs to be shown what it teaches.</summary>
     public static bool IsNew(int task) => !Game.HasLivedThrough(task);
-
-    private static bool IsNew(string task) => IsNew(int.Parse(task, CultureInfo.InvariantCulture));
 
     /// <summary>A task has opened a function of the game. Only the tower's lesson waits behind its door.</summary>
     public static void Opened(int function, int task)
@@ -103,7 +100,7 @@ public static partial class Lesson
         else if (mapEvent == Teacher && !isWon)
         {
             var outcome = Game.Outcome;
-            Begin(_ => IsUnderWay(FirstDuel) && Game.GetTask(FirstDuel) != _mocked && outcome is not { Remedy: not Remedy.None } ? Gloat : null);
+            Begin(_ => IsUnderWay(FirstDuel) && Game.GetTask($"{FirstDuel}") != _mocked && outcome is not { Remedy: not Remedy.None } ? Gloat : null);
         }
     }
 
@@ -127,7 +124,7 @@ public static partial class Lesson
 
     private static void Gloat()
     {
-        _mocked = Game.GetTask(FirstDuel);
+        _mocked = Game.GetTask($"{FirstDuel}");
         Chat(Teacher, "这就不打了？$我还没使劲呢！", ("你说了别真打脸！", "我是说我的脸。"), ("今天风大。", "哪来的风？"));
     }
 

@@ -9,9 +9,9 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public static partial class Lesson
 {
-    /// <summary>Tasks.</summary>
-    private const string FirstPractice = "10004", Leave = "10005", FirstJourney = "10014", Manual = "10290", FirstCraft = "10063",
-        Strengthening = "10292", FirstContest = "10068";
+    /// <summary>Tasks that teach something.</summary>
+    private const int Tracker = 10002, FirstDuel = 10003, FirstPractice = 10004, Leave = 10005, Reeds = 10007, FirstJourney = 10014, Medicine = 10291, Manual = 10290,
+        FirstCraft = 10063, Strengthening = 10292, FirstContest = 10068, LanternStreet = 10070, EighthGate = 10091;
 
     /// <summary>He teaches the first art.</summary>
     public const string Teacher = "10101";
@@ -23,7 +23,7 @@ public static partial class Lesson
     /// The task that a lesson belongs to, when it does not come in every life. Between which values it is missing, and as long as it
     /// is of use: nobody is asked for ever.
     /// </summary>
-    private static readonly (string? Task, int From, int To, Func<bool> IsOfUse, Func<StGame, Action?> Lesson)[] Missed =
+    private static readonly (int? Task, int From, int To, Func<bool> IsOfUse, Func<StGame, Action?> Lesson)[] Missed =
     [
         (FirstDuel, 2, 20, static () => (IsOpen(FirstDuel) || IsOpen(FirstPractice)) && !KnowsFirstArt && IsHere(Teacher), static game => game.yindaoEnrol),
         (FirstDuel, 2, 11, static () => (IsOpen(FirstDuel) || IsOpen(FirstPractice)) && KnowsFirstArt && !HasFirstArtReady, static game => game.YindaoSkill),
@@ -58,7 +58,7 @@ public static partial class Lesson
         var hero = Game.GetUser();
         yield return Wait.Until(() => (IsOnMap && Game.YindaoSkill is not null) || Game.GetUser() != hero); // the menu wakes with the map
         if (Game.GetUser() == hero && !IsPointing)
-            Array.Find(Missed, static one => Value >= one.From && Value <= one.To && (one.Task is null || IsNew(one.Task)) && one.IsOfUse()).Lesson?.Invoke(Game)?.Invoke();
+            Array.Find(Missed, static one => Value >= one.From && Value <= one.To && (one.Task is not { } task || IsNew(task)) && one.IsOfUse()).Lesson?.Invoke(Game)?.Invoke();
     }
 
     private static bool IsHere(string mapEvent) => Walker.CellOf(mapEvent) is not null;
@@ -66,7 +66,7 @@ public static partial class Lesson
     private static bool IsToFight(string mapEvent) => Walker.CellOf(mapEvent)?.CurrentNpc is { } npc && new StTask().IsToFight(npc);
 
     /// <summary>Taken, and its goal not reached yet.</summary>
-    private static bool IsOpen(string task) => Game.GetTask(task) is { Status: BpTaskStatus.Ing };
+    private static bool IsOpen(int task) => Game.GetTask($"{task}") is { Status: BpTaskStatus.Ing };
 
-    private static bool IsPaid(string task) => Game.GetTask(task) is { Status: BpTaskStatus.Done };
+    private static bool IsPaid(int task) => Game.GetTask($"{task}") is { Status: BpTaskStatus.Done };
 }

@@ -9,16 +9,14 @@ public static partial class Lesson
     public const string BareHands = "10201", FirstArt = "10202", FirstWeapon = "21000", FirstMedicine = "3050", FirstManual = "33004", FirstPill = "32001",
         FirstForged = "21101";
 
-    private const string FirstDuel = "10003", Medicine = "10291";
-
     /// <summary>
     /// The last value of each lesson, the task that brings it, and where the guide rests behind it. How to greet a master comes with
     /// each school anew.
     /// </summary>
-    private static readonly (int Last, string? Task, int After)[] Origins =
+    private static readonly (int Last, int? Task, int After)[] Origins =
     [
         (20, FirstDuel, 20), (24, FirstPractice, 26), (29, Leave, 29), (31, FirstJourney, 31), (40, Medicine, 40), (54, Manual, 54),
-        (60, FirstCraft, 60), (65, Strengthening, 65), (68, FirstContest, 68), (71, "10070", 71), (74, "10091", 74), (77, null, 77),
+        (60, FirstCraft, 60), (65, Strengthening, 65), (68, FirstContest, 68), (71, LanternStreet, 71), (74, EighthGate, 74), (77, null, 77),
         (202, Medicine, 40),
     ];
 
@@ -52,5 +50,5 @@ public static partial class Lesson
     /// <summary>What a lesson speaks of may have been sold or used before it begins.</summary>
     public static bool Holds(string thing) => Game.GetBagSomeItemnum(thing) > 0;
 
-    private static bool IsUnderWay(string task) => Game.GetTask(task) is { Status: BpTaskStatus.Ing or BpTaskStatus.Tendtarge };
+    private static bool IsUnderWay(int task) => Game.GetTask($"{task}") is { Status: BpTaskStatus.Ing or BpTaskStatus.Tendtarge };
 }
