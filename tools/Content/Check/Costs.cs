@@ -1,6 +1,6 @@
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
-using Shop = Mofeng.Rules.Tables.DataSell.DataHeader;
 
 namespace Mofeng.Content.Check;
 
@@ -31,9 +31,9 @@ internal sealed class Costs(GameTables tables, Worth worth, IEnumerable<string> 
     private static Dictionary<string, double> Prices(GameTables tables, IEnumerable<string> heaps, double work)
     {
         var prices = new Dictionary<string, double>();
-        foreach (var shop in tables.data_sell.Values)
-            for (var item = Shop.ITEM1; item <= Shop.ITEM6; item += 3)
-                Sell(shop.GetData(item), shop.GetData(item + 2));
+        foreach (var ware in tables.data_sell.Values.SelectMany(Ware.Of))
+            if (ware is { Count: > 0, Money: Money.Coin })
+                Offer(ware.Thing, (double)ware.Price / ware.Count);
         foreach (var row in tables.data_SWShop.Values)
             Sell(row.GetData(DataShengWangShop.DataHeader.item), row.GetData(DataShengWangShop.DataHeader.price));
         foreach (var heap in heaps.Select(tables.ItemsOf))

@@ -152,6 +152,5 @@ internal sealed class Givers
         return set;
     }
 
-    private static List<string> Goods(DataSell shop) =>
-        [.. Enumerable.Range(0, 6).Select(item => ListCell.Single(shop.GetData(Shop.ITEM1 + (3 * item)), ':')[0]).Where(static thing => thing.Length > 0)];
+    private static List<string> Goods(DataSell shop) => [.. Ware.Of(shop).Select(static ware => ware.Thing)];
 }

@@ -11,7 +11,6 @@ namespace Mofeng.Content.Check;
 /// <summary>Whoever names something of his own and then a price has to ask that. An art costs the same from everybody, so anybody can tell its price.</summary>
 internal static class PriceRules
 {
-    private const int Coins = 1;
     private const string Coin = "文";
 
     /// <summary>Said to somebody else, who may have a price of his own.</summary>
@@ -41,9 +40,8 @@ internal static class PriceRules
     private static IEnumerable<(string Name, int Price)> Goods(DataNPC person, GameTables tables)
     {
         if (tables.data_sell.TryGetValue(person.GetData(Person.SELL), out var shop))
-            for (var item = Shop.ITEM1; item <= Shop.ITEM6; item += 3)
-                if (ListCell.Single(shop.GetData(item + 2), ':') is { Count: > 1 } price && price.Int(0) == Coins
-                    && tables.data_item.TryGetValue(ListCell.Single(shop.GetData(item), ':')[0], out var thing))
-                    yield return (thing.GetData(Item.NAME), price.Int(1));
+            foreach (var ware in Ware.Of(shop))
+                if (ware.Money == Money.Coin && tables.data_item.TryGetValue(ware.Thing, out var thing))
+                    yield return (thing.GetData(Item.NAME), ware.Price);
     }
 }

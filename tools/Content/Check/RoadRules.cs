@@ -74,9 +74,8 @@ internal static class RoadRules
         {
             if (!tables.data_npc.TryGetValue(stand.GetData(Event.NPCID), out var keeper) || !tables.data_sell.TryGetValue(keeper.GetData(DataNPC.DataHeader.SELL), out var shop))
                 continue;
-            for (var item = Shop.ITEM1; item <= Shop.ITEM6; item += 3)
-                if (ListCell.Single(shop.GetData(item), ':') is var goods && goods[0] == goal.GetData(Goal.TARGETID)
-                    && shop.GetInt(item + 1) * goods.Int(1) is > 0 and var most && most < goal.GetInt(Goal.COUNT))
+            foreach (var ware in Ware.Of(shop))
+                if (ware.Thing == goal.GetData(Goal.TARGETID) && ware.Limit * ware.Count is > 0 and var most && most < goal.GetInt(Goal.COUNT))
                     content.Report.Stop(goal, Goal.COUNT, $"is more than {keeper.GetData(DataNPC.DataHeader.NAME)} sells in a day: {most}.");
         }
     }

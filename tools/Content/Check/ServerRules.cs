@@ -58,19 +58,13 @@ internal static class ServerRules
     /// <summary>What people ask for each of their goods, in gold. Coins count as gold buys them first.</summary>
     private static Dictionary<string, float> Market(GameTables tables)
     {
-        const int Coins = 1, Gold = 2;
         var prices = new Dictionary<string, float>();
         if (tables.data_BuyCoin.Values.FirstOrDefault() is not { } exchange || exchange.GetInt(DataBuyCoin.DataHeader.price) <= 0)
             return prices;
         var rate = exchange.GetFloat(DataBuyCoin.DataHeader.coin) / exchange.GetInt(DataBuyCoin.DataHeader.price);
-        foreach (var shop in tables.data_sell.Values)
-            for (var item = DataSell.DataHeader.ITEM1; item <= DataSell.DataHeader.ITEM6; item += 3)
-            {
-                var (goods, price) = (ListCell.Single(shop.GetData(item), ':'), ListCell.Single(shop.GetData(item + 2), ':'));
-                if (goods.Int(1) > 0 && price.Int(0) is Coins or Gold)
-                    prices[goods[0]] = Math.Min(prices.GetValueOrDefault(goods[0], float.MaxValue), price.Float(1) / goods.Int(1) / (price.Int(0) == Coins ? rate : 1));
-            }
-
+        foreach (var ware in tables.data_sell.Values.SelectMany(Ware.Of))
+            if (ware is { Count: > 0, Money: Money.Coin or Money.Gold })
+                prices[ware.Thing] = Math.Min(prices.GetValueOrDefault(ware.Thing, float.MaxValue), (float)ware.Price / ware.Count / (ware.Money == Money.Coin ? rate : 1));
         return prices;
     }
 

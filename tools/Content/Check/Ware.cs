@@ -1,0 +1,24 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Content.Check;
+
+/// <summary>One line of what somebody sells.</summary>
+/// <param name="Thing">Its id.</param>
+/// <param name="Count">So many are handed over at once.</param>
+/// <param name="Limit">How often that is done in a day.</param>
+/// <param name="Money">What it is paid in.</param>
+/// <param name="Price">For all of them together.</param>
+internal readonly record struct Ware(string Thing, int Count, int Limit, Money Money, int Price)
+{
+    private const int Places = 6, Cells = 3;
+
+    public static IEnumerable<Ware> Of(DataSell shop) =>
+        from place in Enumerable.Range(0, Places)
+        let cell = DataSell.DataHeader.ITEM1 + (Cells * place)
+        let thing = ListCell.Single(shop.GetData(cell), ':')
+        where thing[0].Length > 0
+        let price = ListCell.Single(shop.GetData(cell + 2), ':')
+        select new Ware(thing[0], thing.Int(1), shop.GetInt(cell + 1), (Money)price.Int(0), price.Int(1));
+}
