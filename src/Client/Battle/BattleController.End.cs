@@ -14,7 +14,7 @@ public sealed partial class BattleController
     private void Decide()
     {
         btn_return.Interactable = btn_skip.Interactable = false;
-        Game.KeepsTips = true;
+        Game.KeepTips();
         if (_duel.IsWon)
             Game.WinFight(Loadout().Select((art, place) => new SkillUse { Id = art, Count = _duel.Uses[place] }));
         else
@@ -30,7 +30,7 @@ public sealed partial class BattleController
         foreach (var side in Sides)
             side.HasShadow = false;
         showResult();
-        Game.KeepsTips = false;
+        Game.ShowKeptTips();
         EndLessons();
     }
 

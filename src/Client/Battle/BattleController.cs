@@ -72,7 +72,7 @@ public sealed partial class BattleController : GamePart
     protected override void Destroyed()
     {
         Game.CloseAIFight -= CloseAutoFight;
-        Game.KeepsTips = false; // if it was left before the result could be read
+        Game.ShowKeptTips(); // if it was left before the result could be read
         Stage.Clock.Scale = 1;
         if (_stranger is not null)
             Assets.ReleaseFighter(_stranger);

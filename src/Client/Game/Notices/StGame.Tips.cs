@@ -11,11 +11,13 @@ namespace Mofeng.Client.Game;
 /// <summary>Short messages, hint texts of the guide, and help pages. All of them stand in front of every screen.</summary>
 public sealed partial class StGame
 {
-    private const int TipDelay = 800;
     private const int MostTips = 3;
 
-    /// <summary>As long as a line can be read. Nothing hurries those that have waited, so none takes the place of another.</summary>
-    private const int ReadingTime = 15000;
+    /// <summary>
+    /// Milliseconds between two lines, and those for which a line can be read: nothing hurries lines that have waited, so none takes
+    /// the place of another.
+    /// </summary>
+    private const int TipDelay = 800, ReadingTime = 15000;
 
     private readonly List<Func<string>> _keptTips = [];
 
@@ -38,19 +40,17 @@ public sealed partial class StGame
     /// While this holds, lines wait. What a fight has brought is known before its last blow has been seen, and nobody wants to read how
     /// it ends.
     /// </summary>
-    public bool KeepsTips
+    public bool KeepsTips { get; private set; }
+
+    public void KeepTips() => KeepsTips = true;
+
+    public void ShowKeptTips()
     {
-        get;
-        set
-        {
-            field = value;
-            if (value)
-                return;
-            var kept = _keptTips.ToList();
-            _keptTips.Clear();
-            for (var i = 0; i < kept.Count; i++)
-                ShowTips(kept[i], i > 0 && i % MostTips == 0 ? ReadingTime : TipDelay);
-        }
+        KeepsTips = false;
+        var kept = _keptTips.ToList();
+        _keptTips.Clear();
+        for (var i = 0; i < kept.Count; i++)
+            ShowTips(kept[i], i > 0 && i % MostTips == 0 ? ReadingTime : TipDelay);
     }
 
     /// <summary>Lines asked for together appear one after the other.</summary>

@@ -38,14 +38,14 @@ public sealed class TipTests : IDisposable
     [Fact]
     public void Lines_that_were_kept_back_can_all_be_read()
     {
-        _game.Game.KeepsTips = true;
+        _game.Game.KeepTips();
         for (var i = 1; i <= 4; i++)
             _game.Game.ShowTips($"第{i}条");
         for (var frame = 0; frame < 60; frame++)
             _game.Tick();
         Assert.Empty(Shown());
 
-        _game.Game.KeepsTips = false;
+        _game.Game.ShowKeptTips();
         var frames = new Dictionary<string, int>();
         for (var frame = 0; frame < 120; frame++)
         {
