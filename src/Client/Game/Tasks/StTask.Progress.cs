@@ -120,9 +120,7 @@ public sealed partial class StTask
                 Finish(target, row);
                 break;
             case BpTargetType.Huode:
-                target.Progress = Math.Min(Game.GetBagSomeItemnum(target.TargetId), row.GetInt(DataTARGET.DataHeader.COUNT));
-                if (target.Progress == row.GetInt(DataTARGET.DataHeader.COUNT))
-                    Finish(target, row);
+                Recount(target, row);
                 break;
         }
     }
