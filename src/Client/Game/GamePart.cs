@@ -5,7 +5,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A page or a part of one: it has the role, the way to the server, the tables and the pictures at hand.</summary>
+/// <summary>A page, a part of one, or a room of the game: it has the role, the way to the server, the tables and the pictures at hand.</summary>
 public abstract class GamePart : Component
 {
     protected static StGame Game => StGame.GetInstance();

@@ -4,7 +4,7 @@ namespace Mofeng.Client.Game;
 
 /// <summary>
 /// What has a state of its own has a room: a component beside this one, on the same element, which fills and empties itself and books
-/// the replies that change it.
+/// the replies that change it. Its name also stands in the template of this class.
 /// </summary>
 public sealed partial class StGame
 {
