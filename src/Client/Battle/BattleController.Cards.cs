@@ -99,6 +99,7 @@ public sealed partial class BattleController
             return;
         }
 
+        Stage.Pointer.CountOnce(); // a second press in one go would take it back
         Game.FightsByItself = _duel.Auto = !_duel.Auto;
         ShowAuto();
         if (_duel.Auto)

@@ -160,6 +160,15 @@ public sealed class DoubleClickTests : IAsyncLifetime
         Assert.Null(_world.City.TryFind("Tower"));
     }
 
+    [Fact]
+    public void Who_lets_the_hero_fight_by_himself_does_not_take_it_back()
+    {
+        Assert.True(((IRobotArena)_world.Game).Fight("duel", 10125));
+        _world.Until(() => _world.Shows("Battle"));
+        PressTwice("自动", 0.1);
+        Assert.True(_world.Game.FightsByItself);
+    }
+
     private Element Open(string name)
     {
         var (page, whose) = name.Split(' ') is [var one, var other] ? (one, other) : (name, "");
