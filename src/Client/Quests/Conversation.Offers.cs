@@ -115,9 +115,10 @@ public sealed partial class Conversation
             Lesson.Point(2, VillageHead, "哎呀，村长生气了。点击[村长头像]，快去找他吧！");
     }
 
-    /// <summary>Whether the bag takes what the task hands out. One that gives nothing asks for no room.</summary>
+    /// <summary>Whether the bag takes what the task hands out. What lies with its like, as nothing at all, asks for no room.</summary>
     private static bool HasRoomFor(DataQuest quest) =>
-        ListCell.Entries(quest.GetData(GETITEM), ':').Count(static entry => entry.Count == 2) is var gifts && (gifts == 0 || Game.JudgeBagCount(gifts));
+        Game.CellsFor(ListCell.Entries(quest.GetData(GETITEM), ':').Where(static entry => entry.Count == 2).Select(static entry => (entry.Int(0), entry.Int(1)))) is var cells
+        && (cells == 0 || Game.JudgeBagCount(cells));
 
     private static DataQuest? QuestOf(BpTask task) => Tables.GetDataQuest(KeyOf(task.Id));
 

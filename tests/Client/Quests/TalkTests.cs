@@ -303,6 +303,18 @@ public sealed class TalkTests : IAsyncLifetime
     }
 
     [Fact]
+    public void What_lies_with_its_like_needs_no_room()
+    {
+        const int Beef = 34002;
+        _world.Find(Beef, 1);
+        FillBag();
+        WorldGame.Tables.GetDataQuest("10501")!.data[(int)Cell.GETITEM] = $"{Beef}:2";
+        Offer("10501", Neighbour);
+        Talk(Neighbour);
+        Assert.True(_world.IsTalking || _world.IsChoosing);
+    }
+
+    [Fact]
     public void Her_reward_waits_until_there_is_room_for_it()
     {
         const string Friend = "10103";

@@ -73,7 +73,10 @@ public sealed partial class StGame
     internal bool HasRoomFor(string reward) => CellsFor(reward) <= FreeCells;
 
     /// <summary>How many free cells such a reward fills. What lies with its like needs none.</summary>
-    public int CellsFor(string reward) => CellsWith(PriceBag.Of(reward, Tables).Item.Select(static thing => (thing.Id, thing.NumBag))) - FullCells;
+    public int CellsFor(string reward) => CellsFor(PriceBag.Of(reward, Tables).Item.Select(static thing => (thing.Id, thing.NumBag)));
+
+    /// <summary>The same for these things.</summary>
+    public int CellsFor(IEnumerable<(int Id, int Count)> things) => CellsWith(things) - FullCells;
 
     /// <summary>The next enlargement of the bag that can be bought; null after the last.</summary>
     public DataBagExpand? GetBagExpandData() =>
@@ -102,7 +105,7 @@ public sealed partial class StGame
 
         // A piece that was made anew keeps its place, however full the bag is.
         var isKnown = listBagData.ContainsKey(key);
-        if (!isKnown && !JudgeBagCount(CellsWith([(entry.Id, 1)]) - FullCells))
+        if (!isKnown && !JudgeBagCount(CellsFor([(entry.Id, 1)])))
             return false;
         if (!entry.Describe(Tables))
         {
