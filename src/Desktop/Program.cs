@@ -48,11 +48,13 @@ catch (MissingPartException fault) when (program is not { HasBegun: true } && op
     Console.Error.WriteLine(fault.Message); // nobody but who writes pages asks for one alone
     return 2;
 }
-catch (IOException fault) when (program is not { HasBegun: true } && fault is FileNotFoundException or DirectoryNotFoundException)
+catch (Exception fault) when (program is not { HasBegun: true } && fault is FileNotFoundException or DirectoryNotFoundException or MissingPartException)
 {
-    return GiveUp(Directory.Exists(options.Content)
-        ? $"文件“{Path.GetFileName((fault as FileNotFoundException)?.FileName)}”不见了。也许杀毒软件把它隔离了？"
-        : $"资源文件夹“{options.Content}”不见了。如果游戏是自己编译的，请先在仓库根目录运行 tools/build。");
+    return GiveUp(!Directory.Exists(options.Content)
+        ? $"资源文件夹“{options.Content}”不见了。如果游戏是自己编译的，请先在仓库根目录运行 tools/build。"
+        : fault is FileNotFoundException { FileName: { } file }
+            ? $"文件“{Path.GetFileName(file)}”不见了。也许杀毒软件把它隔离了？"
+            : $"资源文件夹“{options.Content}”里少了文件。也许杀毒软件把它们隔离了？", fault);
 }
 catch (Exception fault) when (program is not { HasBegun: true })
 {
