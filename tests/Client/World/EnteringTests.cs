@@ -131,9 +131,9 @@ public sealed class EnteringTests : IAsyncLifetime
     [InlineData(100, 0, "荐书能拜师", 35010)]
     [InlineData(120, 0, "辛凡英肯教沉气诀", 0, 20021, 20032)] // a shield is worth a journey
     [InlineData(119, 0, "辛凡英教沉气诀，要120铜币", 0, 20021, 20032)]
-    [InlineData(120, 0, "练功房空着", 0, 20021, 20032, 4)]
+    [InlineData(120, 0, "静室空着", 0, 20021, 20032, 4)]
     [InlineData(120, 0, "辛凡英肯教沉气诀", 0, 20021, 20032, 5)]
-    [InlineData(119, 0, "练功房空着", 0, 20021, 20032, 5)]
+    [InlineData(119, 0, "静室空着", 0, 20021, 20032, 5)]
     [InlineData(99, 0, "辛凡英教沉气诀，要120铜币", 0, 20021, 20032, 4)] // a practice has its price, too
     [InlineData(99, 0, "牛婶肯教推磨掌", 0, 20011, 20012, 0, "10101")]
     public void After_a_defeat_he_reads_what_helps_him(

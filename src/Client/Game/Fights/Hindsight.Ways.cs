@@ -22,7 +22,7 @@ public sealed partial class Hindsight
     /// <param name="teacher">Somebody whom he can go to.</param>
     public WayToArts WayToArts(StGame game, DataMapEvent? landing = null, Teacher? teacher = null)
     {
-        var practice = game.PracticeSeats.HasResult ? new WayToArts("有一门练成了", ToPractice: true) : game.PracticeSeats.CanBegin ? new("练功房空着", ToPractice: true) : null;
+        var practice = game.PracticeSeats.HasResult ? new WayToArts("有一门练成了", ToPractice: true) : game.PracticeSeats.CanBegin ? new("静室空着", ToPractice: true) : null;
         return game.Loadouts.LeftAtHome(Advise(StResource.GetInstance())?.Needs ?? Answer.None) is { } art ? new($"{NameOf(art)}没放进套路", Art: art.GetData(DataSkill.DataHeader.SERIAL))
             : game.Loadouts.HasRoom ? new("有一门没放进套路")
             : game.CanJoinSchool && landing is not null ? new("荐书能拜师", landing)
