@@ -13,7 +13,7 @@ public sealed partial class StGame
 {
     private static readonly FrozenDictionary<int, (PropertyInfo Slot, MethodInfo Apply)> Bookings = (
         from type in Engine.Core.Parts.Of(typeof(StGame)).Select(static part => part.Type).Prepend(typeof(StGame))
-        from apply in type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+        from apply in type.GetMethods(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.DeclaredOnly)
         where apply.Name == nameof(Apply)
         join slot in MessageFields<GS2C>.ByNumber on apply.GetParameters()[0].ParameterType equals slot.Value.PropertyType
         group (slot.Value, apply) by slot.Key).ToFrozenDictionary(static found => found.Key, OnlyOne);
