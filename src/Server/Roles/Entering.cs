@@ -4,6 +4,7 @@ using Mofeng.Server.Activities;
 using Mofeng.Server.Play;
 using Mofeng.Server.Play.Fights;
 using Mofeng.Server.Play.Forge;
+using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Roles;
@@ -19,6 +20,7 @@ internal static class Entering
         FutureDates.BringBack(player);
         player.User.Attributes.Settle();
         AddNewCells(player);
+        Prints.Renew(player);
         PlayEvents.Entered(player);
         Deeds.Arrived(player);
         exchange.Afterwards.Add(() => connection.Enter(player.Id, device, repeats ?? Repeats.None));

@@ -1,3 +1,5 @@
+using Mofeng.Server.Play;
+
 namespace Mofeng.Tests.Server.Play;
 
 public class GoodsTests
@@ -53,6 +55,34 @@ public class GoodsTests
         await hero.Has((21100, 1));
         await hero.Become(player => player.User.Bagcount = 9);
         Assert.Equal("属性不满足，无法穿戴！", await hero.IsRefused(Wear(hero.Piece(21100).Onlyid), 21));
+    }
+
+    [Theory]
+    [InlineData(35, false)] // what it was before anybody noted it
+    [InlineData(20, true)]
+    public async Task Whose_piece_brings_more_in_a_newer_game_has_that_at_once_and_loses_no_more_with_it(int before, bool isNoted)
+    {
+        const int Hook = 21110;
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        await hero.Has((Hook, 1));
+        var (own, start) = (hero.Piece(Hook).Onlyid, hero[BpAttributeName.Atk]);
+        await hero.Does(Wear(own), 21);
+        var worn = hero[BpAttributeName.Atk];
+
+        await hero.Become(player =>
+        {
+            player.User.Attributes[(int)BpAttributeName.Atk].Value = start + before;
+            player.Play.Print.Clear();
+            if (isNoted)
+                player.Play.Print.Add(new Print { Piece = Hook, Effect = $"{(int)BpAttributeName.Atk}|{before}" });
+        });
+        for (var login = 0; login < 2; login++)
+            await hero.Game.Enter(hero.User.Id);
+        await hero.Load();
+        Assert.Equal(worn, hero[BpAttributeName.Atk]);
+        await hero.Does(Wear(own, off: true), 21);
+        Assert.Equal(start, hero[BpAttributeName.Atk]);
     }
 
     [Fact]

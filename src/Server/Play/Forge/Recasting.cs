@@ -29,6 +29,7 @@ internal static class Recasting
         piece.Randomatt.AddRange(Affixes.Roll(player.Tables.data_equipment[$"{made}"], player.Tables, player.Random));
         if (isWorn)
             player.User.Attributes.Apply(Piece.Changes(piece, 1, player.Tables));
+        Prints.Note(player);
         Rerolling.Forget(player, piece.Onlyid);
 
         // As "another piece" the game builds it from this reply alone. Told of the same piece, it would keep the old bonuses.

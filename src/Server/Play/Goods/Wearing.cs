@@ -7,8 +7,12 @@ namespace Mofeng.Server.Play.Goods;
 
 internal static class Wearing
 {
-    public static ChangeEquipmentRet Change(Player player, ChangeEquipment request) =>
-        request.IsTakeOff ? TakeOff(player, request.OnlyId) : PutOn(player, request.OnlyId);
+    public static ChangeEquipmentRet Change(Player player, ChangeEquipment request)
+    {
+        var reply = request.IsTakeOff ? TakeOff(player, request.OnlyId) : PutOn(player, request.OnlyId);
+        Prints.Note(player);
+        return reply;
+    }
 
     private static ChangeEquipmentRet PutOn(Player player, long own)
     {

@@ -1,0 +1,38 @@
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Server.Slots;
+
+namespace Mofeng.Server.Play.Goods;
+
+/// <summary>
+/// What is printed on a piece is counted into the attributes of whoever puts it on, and leaves them with it. Where a newer game prints
+/// something else, its wearer gets the difference at once: else he would lose what he never had as soon as he takes it off.
+/// </summary>
+internal static class Prints
+{
+    /// <summary>Of those that were changed before anybody noted it.</summary>
+    private static readonly Dictionary<int, string> First = new() { [21110] = "23|35" };
+
+    public static void Renew(Player player)
+    {
+        foreach (var piece in player.User.Item)
+        {
+            var before = player.Play.Print.FirstOrDefault(print => print.Piece == piece.Id)?.Effect ?? First.GetValueOrDefault(piece.Id);
+            if (before is null || !player.Tables.data_equipment.TryGetValue($"{piece.Id}", out var row) || before == row.GetData(DataEquipment.DataHeader.EFFECT))
+                continue;
+            foreach (var (bonus, sign) in RoleAttributes.Read(before).Select(static old => (old, -1)).Concat(Piece.MainAttributes(row).Select(static now => (now, 1))))
+                player.User.Attributes.Apply(Growth.Gain(bonus.Name, sign * bonus.Value, player.Tables));
+        }
+
+        Note(player);
+    }
+
+    /// <summary>To be called when the hero wears something else.</summary>
+    public static void Note(Player player)
+    {
+        player.Play.Print.Clear();
+        foreach (var piece in player.User.Item)
+            if (player.Tables.data_equipment.TryGetValue($"{piece.Id}", out var row))
+                player.Play.Print.Add(new Print { Piece = piece.Id, Effect = row.GetData(DataEquipment.DataHeader.EFFECT) });
+    }
+}
