@@ -115,7 +115,7 @@ public sealed partial class Conversation
             Lesson.Point(2, VillageHead, "哎呀，村长生气了。点击[村长头像]，快去找他吧！");
     }
 
-    /// <summary>Whether the bag takes what the task hands out. What lies with its like, as nothing at all, asks for no room.</summary>
+    /// <summary>Whether the bag takes what the task hands out. What lies with its like asks for no room, and neither does a task that hands out nothing.</summary>
     private static bool HasRoomFor(DataQuest quest) =>
         Game.CellsFor(ListCell.Entries(quest.GetData(GETITEM), ':').Where(static entry => entry.Count == 2).Select(static entry => (entry.Int(0), entry.Int(1)))) is var cells
         && (cells == 0 || Game.JudgeBagCount(cells));
