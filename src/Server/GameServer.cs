@@ -69,7 +69,7 @@ public sealed class GameServer : IAsyncDisposable
         _midnight.Start();
     }
 
-    /// <summary>To be called when the clock has been moved and nobody is to wait until that is noticed.</summary>
+    /// <summary>To be called when the clock has been moved: a new day is told of at once.</summary>
     internal void LookAtClock() => _midnight.Look();
 
     /// <summary>Tells the games, lets the last answers leave and closes the database.</summary>

@@ -35,7 +35,11 @@ try
         {
             while (await Console.In.ReadLineAsync() is { } line)
                 if (DateTime.TryParse(line, CultureInfo.InvariantCulture, out var date))
+                {
                     server.World.Clock.Set(date);
+                    server.LookAtClock();
+                }
+
             stop.TrySetResult();
         });
     await stop.Task;
