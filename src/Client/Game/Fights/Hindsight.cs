@@ -36,7 +36,10 @@ public sealed partial class Hindsight : IDuelWatcher
 
     private bool _wasThreatened, _shieldHasHeld, _hasHealed, _hasAnswered;
 
-    /// <summary>Of those that are gone with the hero's next blow: shields that awaited something, less those that awaited nothing.</summary>
+    /// <summary>
+    /// Shields raised when something was to come, less those raised for nothing. Only such count as are gone with the hero's next blow:
+    /// the others lose nothing by waiting.
+    /// </summary>
     private int _shieldsInTime;
 
     private Art? Worst => _fatal ?? (_wounds.Count == 0 ? null : _wounds.MaxBy(static wound => wound.Value).Key);
@@ -44,7 +47,7 @@ public sealed partial class Hindsight : IDuelWatcher
     /// <summary>Plain blows take every shield away, and there is no great one that it could be kept for.</summary>
     private bool IsShieldUseless => _duel is { FoeTakesShields: true } duel && !duel.Threats.Any();
 
-    /// <summary>A duel tells of itself only after it was made.</summary>
+    /// <summary>A duel is made with its listeners, so they get to know it only afterwards.</summary>
     public void Follow(Duel duel) => _duel = duel;
 
     public void TurnOpened(Fighter side)

@@ -33,7 +33,7 @@ public sealed partial class StGame
 
     /// <summary>An art for fights that the hero lacks and somebody could teach him now: nothing is missing for the lesson.</summary>
     /// <param name="npc">The teacher.</param>
-    /// <param name="onCredit">But coins.</param>
+    /// <param name="onCredit">He may lack the coins for it.</param>
     public DataSkill? ArtFrom(BpNPC npc, bool onCredit = false) => !IsTaughtBy(npc) ? null
         : SkillLearning.Taught(LessonsOf(Tables.GetDataNPC(KeyOf(npc.CfgId))!)!).Where(art => listSkill.GetValueOrDefault(art) is { Level: < 1 })
             .Select(Tables.GetDataSkill).OfType<DataSkill>().FirstOrDefault(row => SkillLearning.IsForBattle(row)
