@@ -22,6 +22,7 @@ const string Usage = """
     ./duel --ahead                          who looks ahead, against people who save for a great blow
     ./duel --questions                      whether each duel of the story asks for a thought
         [--only 14109,13110]                only these people, and how each hero fares with which two cards
+    ./duel --lazy                           whether one has to look: players without a thought, and one who heeds signs
     ./duel --evening                        what an evening's money or an hour brings, for each way to grow
     ./duel --wishes                         what each chapter is the first to offer, what it costs and what it wins
     ./duel --seats                          by himself with five arts, and with the best two of them
@@ -69,7 +70,7 @@ try
             Know(words, "--hero", "--foe", "--school", "--arts", "--times", "--fit", "--talents");
             Compare(Tables());
             return 0;
-        case [("--story" or "--schools" or "--ahead" or "--questions" or "--seats" or "--tower" or "--prices" or "--chapters" or "--heroes" or "--evening" or "--wishes") and var word, .. var options]:
+        case [("--story" or "--schools" or "--ahead" or "--questions" or "--lazy" or "--seats" or "--tower" or "--prices" or "--chapters" or "--heroes" or "--evening" or "--wishes") and var word, .. var options]:
             Know(options, word switch { "--story" => ["--talents", "--buys"], "--questions" => ["--only"], _ => [] });
             TableOf(word)(output);
             return 0;
@@ -98,6 +99,7 @@ Action<TextWriter> TableOf(string word) => word switch
     "--schools" => table => SchoolTable.Write(Tables(), table),
     "--ahead" => table => AheadTable.Write(Tables(), table),
     "--questions" => table => QuestionTable.Write(Tables(), Option("--only")?.Split(','), table),
+    "--lazy" => table => LazyTable.Write(Tables(), table),
     "--seats" => table => SeatTable.Write(Tables(), table),
     "--tower" => table => LadderTable.Write(Tables(), Server(), table),
     "--prices" => table => PriceTable.Write(Tables(), Server(), table),

@@ -37,6 +37,18 @@ public class StoryDuelTests
         BalanceDocument.Tells(output => StoryTable.Write(duels.Select(duel => duel.Duel), output), named: 3);
     }
 
+    /// <summary>Turns come in steps of agility. Who stands right at one is beaten by whoever wears the right shoes, and by nobody else.</summary>
+    [Fact]
+    public void A_few_points_of_agility_decide_no_duel()
+    {
+        var tables = FinishedTables.Game;
+        var fights = new FightTables(tables);
+        var duels = StoryTable.ReadAll(tables).Where(static players => players[0].MustWin).AsParallel().WithDegreeOfParallelism(Simulator.Cores)
+            .Select(players => (Foe: players[0].Foe.GetData(DataNPC.DataHeader.NAME), Won: StoryTable.ByAgility(players, Contestant.Of(players[0].Foe), fights, tables))).ToList();
+
+        Assert.All(duels, static duel => Assert.True(duel.Won.Slower - duel.Won.Quicker < StoryTable.Step + Chance, $"{duel}"));
+    }
+
     /// <summary>Chance may have given him anything, and he has not listened to 丁老九 either.</summary>
     [Theory]
     [InlineData(10, 10, 10, 10)]

@@ -12,6 +12,7 @@ public sealed class Hand(Func<Hand, int> choose, int cards = 5) : IHand
     public const int FreeBlow = 10201;
 
     private Duel _duel = null!;
+    private int _previous = -1;
 
     /// <summary>What everybody taps who does not think: the second art, the third, and again; the free blow while he waits.</summary>
     public static Hand Usual => new(static hand => hand.Last == Second ? hand.Try(Third) : hand.Try(Second));
@@ -21,13 +22,16 @@ public sealed class Hand(Func<Hand, int> choose, int cards = 5) : IHand
     public static Hand InTurn(int one, int other, int? answer = null) =>
         new(hand => answer is { } card && hand.IsWarned && hand.Can(card) ? card : hand.Try(hand.Last == one ? other : one));
 
+    /// <summary>All cards from left to right, and again, as the button plays them: what cannot be paid is waited for.</summary>
+    public static Hand Row(int cards) => new(hand => (hand._previous + 1) % cards is var next && hand.Can(next) ? next : -1);
+
     /// <summary>The school's art that was used last.</summary>
     public int Last { get; private set; }
 
     public int Stamina => Pool(1);
 
-    /// <summary>The opponent gathers himself for a great blow.</summary>
-    public bool IsWarned => _duel.Threat is not null;
+    /// <summary>A sign over his opponent's head asks for an answer in this turn: a great blow comes, or a stance is in its way.</summary>
+    public bool IsWarned => _duel.Threat is not null || _duel.Stance is { IsUntilNextBlow: true };
 
     /// <summary>Of 1.</summary>
     public float Health => _duel.Hero.Health / _duel.Hero.FullHealth;
@@ -54,7 +58,7 @@ public sealed class Hand(Func<Hand, int> choose, int cards = 5) : IHand
         return Free;
     }
 
-    void IHand.Begin() => Last = Free;
+    void IHand.Begin() => (Last, _previous) = (Free, -1);
 
     int IHand.Choose(Duel duel)
     {
@@ -69,6 +73,8 @@ public sealed class Hand(Func<Hand, int> choose, int cards = 5) : IHand
     {
         if (card is >= First and <= Inner)
             Last = card;
+        if (card >= 0)
+            _previous = card;
     }
 
     private static int Layers(Fighter side, int slot) => side.States.FirstOrDefault(state => state.Slot == slot)?.Layers ?? 0;

@@ -13,7 +13,10 @@ public static class Plans
     /// <summary>Who is nearly down is struck with what there is.</summary>
     private const float NearlyDown = 0.12f;
 
-    private const float Half = 0.5f, Hurt = 0.6f, Scratched = 0.8f;
+    /// <summary>A flower that is not fully open does less, but for him it is enough.</summary>
+    private const float Withering = 0.2f;
+
+    private const float Half = 0.5f, Scratched = 0.8f, Whole = 0.95f;
 
     public static Hand Of(int school, int cards = 5) => new(school switch
     {
@@ -30,7 +33,7 @@ public static class Plans
     private static int LetHimMiss(Hand hand) =>
         hand.Pool(Inner) >= Full || (hand.Pool(Inner) > 0 && hand.FoesHealth < NearlyDown) ? Hand.Third
         : hand.Mine(Light) == 0 ? hand.Try(Hand.Second)
-        : hand.Health < Hurt && hand.Last != Hand.Inner && hand.Can(Hand.Inner) ? Hand.Inner
+        : hand.Health < Scratched && hand.Last != Hand.Inner && hand.Can(Hand.Inner) ? Hand.Inner
         : hand.Try(Hand.First);
 
     private static int HealOrStrike(Hand hand) =>
@@ -46,9 +49,9 @@ public static class Plans
     };
 
     private static int PoisonThrice(Hand hand) =>
-        hand.Health < Scratched && hand.Mine(Healing) == 0 && hand.Can(Hand.Inner) ? Hand.Inner :
         hand.Pool(Yin) < 3 ? hand.Try(Hand.Second)
-        : hand.His(Poison) >= 3 ? Hand.Third
+        : hand.His(Poison) >= 3 || hand.FoesHealth < Withering ? Hand.Third
+        : hand.Last == Hand.Second && hand.Health < Whole && hand.Mine(Healing) == 0 ? hand.Try(Hand.Inner, Hand.First)
         : hand.Try(Hand.First);
 
     private static int DrumUntilFull(Hand hand) =>

@@ -43,6 +43,9 @@ public static class StoryFit
             {
                 var fitted = Fit(players, wanted, i >= duels.Count - PairTable.Last, fights, tables);
                 output.WriteLine($"{foe.GetData(DataNPC.DataHeader.SERIAL)},{foe.GetData(DataNPC.DataHeader.NAME)}: {fitted.Figures}");
+                if (StoryTable.ByAgility(players, fitted, fights, tables) is var (slower, quicker) && slower - quicker > StoryTable.Step)
+                    output.WriteLine(FormattableString.Invariant(
+                        $"  stands at a step: {StoryTable.Points} points of agility less, and he loses {slower * 100:0} of 100 duels, as many more, and it is {quicker * 100:0}. Give him others, and fit him again."));
                 output.Flush();
             }
 

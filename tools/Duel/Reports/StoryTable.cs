@@ -18,8 +18,16 @@ public static class StoryTable
     /// <summary>Dice decide what somebody wears. Whoever has had the worst of twelve wins at least so often.</summary>
     public const double Unluckiest = 0.3;
 
+    /// <summary>So much agility one piece brings more or less. <see cref="ByAgility"/> asks after it.</summary>
+    public const int Points = 2;
+
+    /// <summary>What they may count for. Turns come in steps, and nobody shall stand right at one.</summary>
+    public const double Step = 0.06;
+
     /// <summary>How often each of them is played.</summary>
     public const int Times = 2000;
+
+    private const int TimesByAgility = 10 * Lucks;
 
     private const int Chapters = 9;
 
@@ -116,6 +124,19 @@ public static class StoryTable
     {
         var wins = results.Select(result => result.WinRates).Aggregate((some, more) => [.. some.Zip(more, (one, other) => one + other)]).Select(sum => sum / results.Count).Order().ToList();
         return (wins[wins.Count / 13], wins[^(1 + wins.Count / 13)]);
+    }
+
+    /// <summary>How often an opponent would be beaten who had a little less agility, and a little more: the same as heroes who have more or less.</summary>
+    public static (double Slower, double Quicker) ByAgility(IReadOnlyList<Line> players, Contestant foe, FightTables fights, GameTables tables)
+    {
+        return (Won(-Points), Won(Points));
+
+        double Won(int more)
+        {
+            var attributes = foe.Attributes.ToArray();
+            attributes[(int)BpAttributeName.Dex] += more;
+            return players.Average(player => player.Play(new(fights, tables), foe with { Attributes = attributes }, TimesByAgility).WinRate);
+        }
     }
 
     /// <summary>One of the story's duels, played by everybody who may come to it, and by who has rested before.</summary>

@@ -1,0 +1,101 @@
+using System.Collections.Concurrent;
+using Mofeng.Duels.Files;
+using Mofeng.Duels.Players;
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Duels.Reports;
+
+/// <summary>
+/// Whether one has to look: players who do the same whatever their opponent shows, beside one who guards when a sign asks for it, and one
+/// who looks ahead. All of them are the hero without a school as the story brings him, against its people as they are.
+/// </summary>
+public static class LazyTable
+{
+    private const int Rough = 72, Times = 720, Duels = 30, Shield = 25;
+
+    /// <summary>The chapter in which a shield can be learnt.</summary>
+    private const int FirstChapter = 2;
+
+    /// <summary>An art for the turns that ask for it.</summary>
+    private sealed record Habit(int Art, Func<Hand, bool> IsAsked)
+    {
+        private const int Guard = 10302, Breath = 10301;
+
+        public static readonly Habit Always = new(Guard, static hand => hand.Mine(Shield) == 0);
+        public static readonly Habit AtSigns = new(Guard, static hand => hand.Mine(Shield) == 0 && hand.IsWarned);
+        public static readonly Habit WhenHurt = new(Breath, static hand => hand.Health < 0.5f);
+    }
+
+    /// <summary>Somebody with his cards.</summary>
+    private sealed record Player(int[] Cards, Func<Hand> Plan, double Won);
+
+    /// <summary>Duels won, of 1.</summary>
+    /// <param name="OneArt">The best art again and again.</param>
+    /// <param name="InTurn">The best two in turn.</param>
+    /// <param name="Row">All that he carries, from left to right, as the button does.</param>
+    /// <param name="AlwaysGuards">A shield whenever none is there, and else the best two others in turn.</param>
+    /// <param name="AlwaysHeals">The same with a breath whenever he has lost half of his health.</param>
+    /// <param name="Looks">The shield only when a sign asks for it.</param>
+    /// <param name="Ahead">Thinks each turn through.</param>
+    public sealed record Line(int Chapter, string Foe, double OneArt, double InTurn, double Row, double AlwaysGuards, double AlwaysHeals, double Looks, double Ahead)
+    {
+        /// <summary>What the best of those wins who do not look.</summary>
+        public double Laziest => new[] { OneArt, InTurn, Row, AlwaysGuards, AlwaysHeals }.Max();
+    }
+
+    public static void Write(GameTables tables, TextWriter output) => Write(Measure(tables), output);
+
+    public static void Write(IReadOnlyList<Line> lines, TextWriter output)
+    {
+        output.WriteLine("| chapter | opponent | one art | two in turn | from left to right | always a guard | heals at half | a guard at a sign | looks ahead |");
+        output.WriteLine("|--:|---|--:|--:|--:|--:|--:|--:|--:|");
+        foreach (var line in lines.Append(Average(lines)))
+            output.WriteLine(FormattableString.Invariant(
+                $"| {(line.Chapter == 0 ? "" : line.Chapter)} | {line.Foe} | {line.OneArt * 100:0} | {line.InTurn * 100:0} | {line.Row * 100:0} | {line.AlwaysGuards * 100:0} | {line.AlwaysHeals * 100:0} | {line.Looks * 100:0} | {line.Ahead * 100:0} |"));
+    }
+
+    public static Line Average(IReadOnlyList<Line> lines) => new(0, "all", lines.Average(static line => line.OneArt), lines.Average(static line => line.InTurn),
+        lines.Average(static line => line.Row), lines.Average(static line => line.AlwaysGuards), lines.Average(static line => line.AlwaysHeals), lines.Average(static line => line.Looks), lines.Average(static line => line.Ahead));
+
+    public static IReadOnlyList<Line> Measure(GameTables tables)
+    {
+        var fights = new FightTables(tables);
+        var duels = StoryTable.ReadAll(tables).Select(static players => players[0]).Where(static line => line.MustWin && line.Chapter >= FirstChapter).ToList();
+        return [.. Partitioner.Create(duels, true).AsParallel().AsOrdered().WithDegreeOfParallelism(Simulator.Cores).Select(duel => Play(duel, fights, tables))];
+    }
+
+    private static Line Play(StoryTable.Line hero, FightTables fights, GameTables tables)
+    {
+        var (simulator, foe) = (new Simulator(fights, tables), Contestant.Of(hero.Foe));
+        int[] known = [.. hero.Hero.Arts.Append(Hand.FreeBlow).Concat(AheadTable.Answers.Where(hero.Arts.ContainsKey)).Distinct()];
+        var oneArt = known.Select(art => Try([art], null)).MaxBy(static player => player.Won)!;
+        var (inTurn, always, hurt, looks) = (Best(null), Best(Habit.Always), Best(Habit.WhenHurt), Best(Habit.AtSigns));
+        var row = Meet(new([.. hero.Hero.Arts], () => Hand.Row(hero.Hero.Arts.Count), 0), Times, 2);
+
+        // Who looks ahead begins with the best of these habits.
+        var habit = new[] { looks, oneArt, inTurn, always, hurt, row }.MaxBy(static player => player.Won)!;
+        var cards = hero.Hero with { Arts = [.. habit.Cards.Concat(known.Except(habit.Cards)).Take(5)] };
+        var thinker = new Thinker((dice, against, watcher) => new Duel(fights, cards, against, art => hero.Arts.GetValueOrDefault(art), dice, watcher), foe, habit.Plan);
+        var dice = new WrittenDice([], 1);
+        return new(hero.Chapter, hero.Foe.GetData(DataNPC.DataHeader.NAME), oneArt.Won, inTurn.Won, row.Won, always.Won, hurt.Won, looks.Won,
+            (double)Enumerable.Range(0, Duels).Count(_ => thinker.Wins(dice)) / Duels);
+
+        // The best of so many pairs has had luck, too. Then it has to win with other dice.
+        Player Best(Habit? habit) => Try((from one in known from other in known where one != other && one != habit?.Art && other != habit?.Art select (int[])[one, other])
+            .MaxBy(pair => Meet(With(pair, habit), Rough, 1).Won)!, habit);
+
+        Player Try(int[] arts, Habit? habit) => Meet(With(arts, habit), Times, 2);
+
+        // The free blow fills in while he waits.
+        Player With(int[] arts, Habit? habit)
+        {
+            var answer = habit is not null && hero.Arts.ContainsKey(habit.Art) ? arts.Length + 1 : 0;
+            return new(answer == 0 ? [Hand.FreeBlow, .. arts] : [Hand.FreeBlow, .. arts, habit!.Art],
+                () => new(hand => answer != 0 && habit!.IsAsked(hand) && hand.Can(answer) ? answer : hand.Try(hand.Last == Hand.First ? arts.Length : Hand.First)), 0);
+        }
+
+        Player Meet(Player player, int times, ulong seed) =>
+            player with { Won = simulator.Play(hero.Hero with { Arts = player.Cards }, hero.Arts, foe, times, seed, player.Plan()).WinRate };
+    }
+}
