@@ -146,7 +146,10 @@ public sealed partial class Wanderer
     private bool IsTooMuch(DataSkill art) => ListCell.Single(art.GetData(DataSkill.DataHeader.LEARN_NEED), ':') is { Count: 4 } need
         && need[0] == "6" && _attributes.Of((BpAttributeName)need.Int(1)) < need.Int(3);
 
-    /// <summary>How many turns a duel has that he wins. Those of the second to fourth chapter give time to think.</summary>
+    /// <summary>
+    /// How many turns a duel has that he wins, as counted in those of the story. The second to fourth chapter give time to think; the
+    /// last ones take a few turns more than he is given here.
+    /// </summary>
     private int Turns => _chapter switch { 1 => 4, < 5 => 7, < 7 => 6, _ => 8 };
 
     private void Finish(DataQuest task)
