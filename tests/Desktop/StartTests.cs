@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Mofeng.Drive;
 using Mofeng.Tests.Server;
 
 namespace Mofeng.Tests.Desktop;
@@ -19,12 +20,16 @@ public sealed class StartTests : IDisposable
             foreach (var part in new DirectoryInfo(Path.Combine(GameContent.Repository, "build", "content")).EnumerateFileSystemInfos().Where(part => part.Name != missing))
                 File.CreateSymbolicLink(Path.Combine(Directory.CreateDirectory(content).FullName, part.Name), part.FullName);
 
-        using var screen = HiddenDevices.OpenScreen();
-        using var game = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Mofeng.Desktop.dll"), "--robot", "--content", content, "--data", Path.Combine(_folder, "data")])
+        // A screen of its own: other tests open windows at the same time.
+        using var screen = OperatingSystem.IsLinux() ? VirtualDisplay.Start("1280x720") : null;
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Mofeng.Desktop.dll"), "--robot", "--content", content, "--data", Path.Combine(_folder, "data")])
         {
             RedirectStandardInput = true,
             RedirectStandardError = true,
-        })!;
+        };
+        if (screen is not null)
+            (start.Environment["DISPLAY"], start.Environment["SDL_VIDEODRIVER"]) = (screen.Name, "x11");
+        using var game = Process.Start(start)!;
         var words = game.StandardError.ReadToEnd();
         game.WaitForExit();
         Assert.Equal(2, game.ExitCode);
