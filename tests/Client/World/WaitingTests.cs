@@ -21,11 +21,7 @@ public sealed class WaitingTests : IAsyncLifetime
         {
             world.Game.setFunconUnlock(Meridians);
             world.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = world.User.Attributes[(int)BpAttributeName.Zhengqi].Value;
-        }, static world =>
-        {
-            foreach (var meridian in world.User.Jingmai)
-                meridian.Jingmaici = world.Game.Meridians.PointsOf(meridian.Id).Count;
-        }),
+        }, OpenMeridians),
         ["the pool is told to be full"] = (Menu + "btn_jingmai/redpoint", static world =>
         {
             world.Game.setFunconUnlock(Meridians);
@@ -66,11 +62,7 @@ public sealed class WaitingTests : IAsyncLifetime
             world.Game.setFunconUnlock(Tower);
             world.Game.towerInfo = new() { Score = 0, MaxScore = 3 };
             world.Game.AddDailyDoTimes(dailyItemType.Tower);
-        }, static world =>
-        {
-            world.Game.towerInfo.Score = 3;
-            world.Game.OnPraticeIRefesh?.Invoke();
-        }),
+        }, ClimbTower),
         ["there are trials, and he is in none"] = ("objxiuxing/btn_shilian/redpoint",
             static world => world.Game.setFunconUnlock(Trials),
             static world => world.GoTo(world.Game.listnode.Values.First(place => world.Game.KindOfPlace(place.Id) == NodeType.ShiLian).Maps[0].Id)),
@@ -114,6 +106,18 @@ public sealed class WaitingTests : IAsyncLifetime
         _world.Until(() => point.Active);
         Do(putOut);
         _world.Until(() => !point.Active);
+    }
+
+    private static void OpenMeridians(WorldGame world)
+    {
+        foreach (var meridian in world.User.Jingmai)
+            meridian.Jingmaici = world.Game.Meridians.PointsOf(meridian.Id).Count;
+    }
+
+    private static void ClimbTower(WorldGame world)
+    {
+        world.Game.towerInfo.Score = 3;
+        world.Game.OnPraticeIRefesh?.Invoke();
     }
 
     /// <summary>Money or goods come all the time, and with them everything is looked at anew.</summary>

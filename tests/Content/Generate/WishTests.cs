@@ -14,7 +14,12 @@ public class WishTests
     /// <summary>What a line of the guide leads to, as Needstrong.csv counts it.</summary>
     private static readonly Dictionary<int, Market.Way> Ways = new()
     {
-        [1] = Market.Way.Strengthening, [2] = Market.Way.Friend, [3] = Market.Way.Meridian, [4] = Market.Way.Breakthrough, [5] = Market.Way.Practice, [6] = Market.Way.Rerolling,
+        [1] = Market.Way.Strengthening,
+        [2] = Market.Way.Friend,
+        [3] = Market.Way.Meridian,
+        [4] = Market.Way.Breakthrough,
+        [5] = Market.Way.Practice,
+        [6] = Market.Way.Rerolling,
     };
 
     [Fact]

@@ -89,14 +89,18 @@ public sealed class Builder(string output)
             var ahead = piece.SelectMany(static product => product.Ahead).DefaultIfEmpty(static () => { }).ToList();
             var (open, work) = (ahead.Count, piece.Sum(static product => product.Work) / ahead.Count);
             foreach (var part in ahead)
-                yield return (work, () =>
+            {
+                yield return (work, Do);
+
+                void Do()
                 {
                     part();
                     if (Interlocked.Decrement(ref open) > 0)
                         return;
                     foreach (var product in piece)
                         write(product);
-                });
+                }
+            }
         }
     }
 

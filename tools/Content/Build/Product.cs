@@ -47,7 +47,8 @@ public sealed record Product(string Url, string? Tag, string Recipe, Action<Arch
             var clip = recording.Render();
             var info = new AudioInfo(clip.Rate, clip.Channels, clip.Samples.Length / clip.Channels, clip.Loop);
             archive.AddClip(recording.Name, AudioCodec.Encode(info, clip.Samples));
-        }) { Work = recording.Seconds / 64 };
+        })
+        { Work = recording.Seconds / 64 };
 
     private static string Key(IEnumerable<string> parts) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\u0001', parts))));

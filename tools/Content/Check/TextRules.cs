@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
-using Mofeng.Content.Check.Columns;
 using Mofeng.Client.Game;
+using Mofeng.Content.Check.Columns;
 
 namespace Mofeng.Content.Check;
 

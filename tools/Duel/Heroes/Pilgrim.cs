@@ -36,7 +36,7 @@ public sealed class Pilgrim : IPlayerState
     public int School => 0;
     public int Prestige => 0;
     public int Coins => int.MaxValue;
-    
+
     /// <summary>It is evening.</summary>
     public DateTime Now => default(DateTime).AddHours(20);
 

@@ -16,8 +16,15 @@ public static class EveningTable
 
     internal static readonly Dictionary<Market.Way, string> Names = new()
     {
-        [Market.Way.Piece] = "新装备", [Market.Way.Lesson] = "学武", [Market.Way.Practice] = "练功", [Market.Way.Breakthrough] = "突破武学", [Market.Way.Meridian] = "打通经脉",
-        [Market.Way.Strengthening] = "强化装备", [Market.Way.Rerolling] = "洗练属性", [Market.Way.Friend] = "结交朋友", [Market.Way.Pill] = "丹药",
+        [Market.Way.Piece] = "新装备",
+        [Market.Way.Lesson] = "学武",
+        [Market.Way.Practice] = "练功",
+        [Market.Way.Breakthrough] = "突破武学",
+        [Market.Way.Meridian] = "打通经脉",
+        [Market.Way.Strengthening] = "强化装备",
+        [Market.Way.Rerolling] = "洗练属性",
+        [Market.Way.Friend] = "结交朋友",
+        [Market.Way.Pill] = "丹药",
     };
 
     /// <param name="Won">So many duels more, of 1, against those whom he would beat every second time without it.</param>
