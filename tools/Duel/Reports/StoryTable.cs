@@ -123,7 +123,8 @@ public static class StoryTable
     public static (double Least, double Most) ByFinds(IReadOnlyList<Simulator.Result> results)
     {
         var wins = results.Select(result => result.WinRates).Aggregate((some, more) => [.. some.Zip(more, (one, other) => one + other)]).Select(sum => sum / results.Count).Order().ToList();
-        return (wins[wins.Count / 13], wins[^(1 + wins.Count / 13)]);
+        var worse = wins.Count / 13; // of twelve drawn by chance, the last one has on average a thirteenth of all behind him
+        return (wins[worse], wins[^(1 + worse)]);
     }
 
     /// <summary>How often an opponent would be beaten who had a little less agility, and a little more: the same as heroes who have more or less.</summary>
