@@ -107,7 +107,8 @@ public partial class AdviceTests
     {
         var heroes = player.With(cards);
         var duel = new Duel(_fights, heroes[hero % heroes.Count], Simulator.Times(Contestant.Of(player.Foe), strength), art => player.Arts.GetValueOrDefault(art),
-            dice ?? new WrittenDice([], 1), hindsight) { Auto = fightsByHimself };
+            dice ?? new WrittenDice([], 1), hindsight)
+        { Auto = fightsByHimself };
         hindsight.Follow(duel);
         return duel;
     }
