@@ -31,8 +31,8 @@ public sealed partial class PracticePanel
             yield return ("引魂塔", "一层一盏灯，第一盏还等着你去点。", WayTo(TowerFunction, static menu => menu.TowerOnclick())!);
         if (Game.GetfunctionIsOpen(MeridianFunction) && Game.Meridians.IsTrueQiWasted)
             yield return ("经脉", "真气满了，再多就白流了。", WayTo(MeridianFunction, static menu => menu.jingmaiBtnOnClick())!);
-        if (!_tasks.AfterDark(now: true).Any(btnList!.Reaches) && _tasks.AfterDark().FirstOrDefault(btnList!.Reaches) is { } nightly)
-            yield return ("夜话", $"有些话，{Who(nightly)}天黑以后才开口。", WayTo(nightly));
+        if (!_tasks.AfterDark(now: true).Any(CanBeReached) && _tasks.AfterDark().FirstOrDefault(CanBeReached) is { Who: { } nightly, Hour: var hour })
+            yield return ("夜话", $"有些话，{Who(nightly)}过了{hour}点才开口。", WayTo(nightly));
     }
 
     /// <summary>
@@ -41,13 +41,15 @@ public sealed partial class PracticePanel
     /// </summary>
     private IEnumerable<(string Name, string Content, Action Go)> Tonight()
     {
-        if (_tasks.AfterDark(now: true).FirstOrDefault(btnList!.Reaches) is { } nightly)
+        if (_tasks.AfterDark(now: true).FirstOrDefault(CanBeReached).Who is { } nightly)
             yield return ("夜话", $"天黑了，{Who(nightly)}有话要说。", WayTo(nightly));
         // Another one each day, so that nobody waits behind the others.
         if (_tasks.AfterTheStory().Where(btnList!.Reaches).ToList() is { Count: > 0 } friends
             && friends[DateOnly.FromDateTime(Game.GetDateTime(Game.Gametime)).DayNumber % friends.Count] is var friend)
             yield return ("故人", $"{Who(friend)}在等你，有空去坐坐。", WayTo(friend));
     }
+
+    private bool CanBeReached((DataMapEvent Who, int Hour) nightly) => btnList!.Reaches(nightly.Who);
 
     /// <summary>The hero walks there, or to where the way begins.</summary>
     private Action WayTo(DataMapEvent who) => () =>

@@ -64,6 +64,8 @@ public sealed class LoadoutPage : GamePart
         }
 
         Game.ShowTips("设置成功");
+        if (index != taolubutton.Chosen)
+            Game.ShowTips("这一套没带在身上。要用它，点左边它的名字。");
         if (before != 0 && before != _placed)
             Game.ShowTips($"“{NameOf(before)}”换了下来。只想调个先后，拖过去就行。");
     }

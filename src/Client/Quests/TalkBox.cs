@@ -107,6 +107,8 @@ public sealed class TalkBox : GamePart
             _farewell = chosen;
         }
 
+        Stage.Pointer.LetRead(_task);
+
         // A tap beside the answers is none.
         Tapped = static () => { };
         Follow();

@@ -13,6 +13,9 @@ public sealed class Pointer(Stage stage)
     /// <summary>In seconds. Whoever presses twice in so short a time has not looked in between.</summary>
     private const double InOneGo = 0.25;
 
+    /// <summary>In seconds. Nobody has read a question sooner; slow hands need as long for a double click.</summary>
+    private const double Glance = 0.4;
+
     private readonly Queue<(Kind Kind, Vector2 Point, float Amount)> _events = new();
     private Vector2 _pressedAt, _pressedOnMap;
     private Element? _pressed, _clicked;
@@ -25,6 +28,8 @@ public sealed class Pointer(Stage stage)
     private IPointerDrag? _drag;
     private IPointerHover? _hover;
     private bool _dragging, _isClicking, _countsOnce;
+    private Element? _question;
+    private double? _askedAt;
 
     private enum Kind
     {
@@ -80,10 +85,14 @@ public sealed class Pointer(Stage stage)
     /// </summary>
     public void CountOnce() => _countsOnce |= _isClicking;
 
+    /// <summary>For a question that has just come up: until it can have been seen, no press answers it, wherever the second of two lands.</summary>
+    public void LetRead(Element question) => (_question, _askedAt) = (question, null);
+
     internal void Deliver()
     {
         JustPressed = false;
         _clickedAt ??= stage.Clock.RealTime;
+        _askedAt ??= stage.Clock.RealTime;
         while (_events.TryDequeue(out var next))
         {
             // A quick mouse tells more places than anybody looks at; the last one holds the whole way.
@@ -140,6 +149,8 @@ public sealed class Pointer(Stage stage)
     /// </summary>
     public bool IsBlind(Element? hit, Vector2 point)
     {
+        if (_question is not null && hit?.IsBelow(_question) == true && (_askedAt is null || stage.Clock.RealTime - _askedAt < Glance))
+            return true;
         if (_clicked is null || stage.Clock.RealTime - _clickedAt >= InOneGo)
             return false;
         var target = hit?.GetInParents<IPointerClick>();

@@ -146,6 +146,26 @@ public sealed class DoubleClickTests : IAsyncLifetime
         }
     }
 
+    /// <summary>A hand drifts, or is slow, and the answers of a question lie below it.</summary>
+    [Theory]
+    [InlineData(0.06)]
+    [InlineData(0.3)]
+    public void No_second_press_answers_a_question_that_nobody_has_read(double apart)
+    {
+        var isAnswered = false;
+        Open("Tower");
+        var opener = Find("shopbtn")[0];
+        opener.Element.GetInParents<Button>()!.Clicked += () => _world.Game.Ask("？", "确认", "取消", () => isAnswered = true);
+        Press(opener.Middle);
+        for (var end = Stage.Clock.RealTime + apart; Stage.Clock.RealTime < end;)
+            Stage.Tick(Frame);
+        Press(Find("确认")[0].Middle);
+        Assert.False(isAnswered);
+        _world.Pass(0.5);
+        Press(Find("确认")[0].Middle);
+        Assert.True(isAnswered);
+    }
+
     [Fact]
     public void Steps_and_ways_back_take_each_press()
     {
@@ -192,6 +212,8 @@ public sealed class DoubleClickTests : IAsyncLifetime
         var place = seen[0].Middle;
         var hit = Stage.Pointer.Pick(place);
         Assert.True(ReferenceEquals(hit?.GetInParents<IPointerClick>(), seen[0].Element.GetInParents<IPointerClick>()), $"{what} lies below {hit?.Path}");
+        while (Stage.Pointer.IsBlind(hit, place))
+            _world.Pass(0.1); // he reads a question before he answers it, and then answers twice
         var end = Stage.Clock.RealTime + apart;
         Press(place);
         for (IRobotLink link = StNetworkController.GetInstance(); link.IsWaiting; Thread.Sleep(1))

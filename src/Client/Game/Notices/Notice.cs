@@ -57,7 +57,7 @@ public sealed class Notice : GamePart
         _text.Element.Active = true;
         _tips.Active = true;
         Element.ToFront(); // pages and the guide may have come up since the last question
-        Stage.Pointer.CountOnce(); // an answer may have led to this question, and its button still lies there
+        Stage.Pointer.LetRead(_tips); // its answers may lie where the press before it went
     }
 
     public void BtnIsShow(bool yesbtn, bool nobtn, string yesbtnstr, string Nobtnstr)

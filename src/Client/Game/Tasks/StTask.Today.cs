@@ -45,12 +45,19 @@ public sealed partial class StTask
             .Reverse().Select(GiverOf).Where(IsThere).OfType<DataMapEvent>();
     }
 
-    /// <summary>People who would have something to ask if it were dark. Those for whom it is the hour come first.</summary>
+    /// <summary>People who would have something to ask if it were dark, and from which hour on. Those for whom it is the hour come first.</summary>
     /// <param name="now">Only those.</param>
-    public IEnumerable<DataMapEvent> AfterDark(bool now = false) =>
-        Offered(BpTaskType.FantasyTask)
-            .Where(quest => Limits.Select(quest.GetData).Any(BeginsAtDusk) && Limits.Select(quest.GetData).All(limit => IsAboutTime(limit) || Check(limit)))
-            .Where(quest => !now || CheckTask(quest)).OrderByDescending(CheckTask).Select(GiverOf).Where(IsThere).OfType<DataMapEvent>();
+    public IEnumerable<(DataMapEvent Who, int Hour)> AfterDark(bool now = false) =>
+        from quest in Offered(BpTaskType.FantasyTask)
+        let limits = Limits.Select(quest.GetData)
+        let hour = limits.Select(HourAfterDusk).FirstOrDefault(static hour => hour is not null)
+        where hour is not null && limits.All(limit => IsAboutTime(limit) || Check(limit))
+        let isNow = CheckTask(quest)
+        where isNow || !now
+        let who = GiverOf(quest)
+        where IsThere(who)
+        orderby isNow descending
+        select (who, hour.Value);
 
     private static IEnumerable<DataQuest> Offered(BpTaskType type) =>
         from task in Game.GetTask().Values
@@ -79,6 +86,12 @@ public sealed partial class StTask
 
     private static bool IsAboutTime(string limit) => limit.StartsWith(ByTheClock, StringComparison.Ordinal);
 
-    private static bool BeginsAtDusk(string limit) =>
-        limit.Split(';').Any(static clause => IsAboutTime(clause) && clause.Split(':') is [_, From, var hour] && int.TryParse(hour, out var time) && time >= Dusk);
+    /// <summary>The hour from which on somebody speaks, when that is in the evening.</summary>
+    private static int? HourAfterDusk(string limit)
+    {
+        foreach (var clause in limit.Split(';').Where(IsAboutTime))
+            if (clause.Split(':') is [_, From, var time] && int.TryParse(time, out var begins) && begins >= Dusk)
+                return begins / 100;
+        return null;
+    }
 }
