@@ -17,6 +17,7 @@ public class RoadTests
         ("cfg_user.csv", ",100,10201", ",2,10201", ["10005"], "sells nothing"),
         ("tasks/side-4-joining.txt", "needs 1:10093:1;1:10093:2", "# ", ["10296"], "in the middle of a scene"),
         ("sell.csv", "34012 30 5;34015 55 3;34004 9", "34012 30 3;34015 55 3;34004 9", ["103241"], "柳掌柜 sells in a day: 3"),
+        ("sell.csv", "34001 5 6", "34001 5 5", ["100131"], "钱串儿 sells in a day: 5"),
     ];
 
     [Fact]

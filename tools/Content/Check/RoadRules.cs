@@ -23,8 +23,9 @@ internal static class RoadRules
         CheckChoices(content);
         foreach (var quest in content.Tables.data_task.Values.Where(IsMain))
             CheckWeapons(quest, content);
-        foreach (var goal in content.Tables.data_target.Values.Where(static goal => goal.GetInt(Goal.TYPE) == Hold))
-            CheckSupply(goal, content);
+        foreach (var quest in content.Tables.data_task.Values)
+            foreach (var goal in GoalsOf(quest, content.Tables).Where(static goal => goal.GetInt(Goal.TYPE) == Hold))
+                CheckSupply(goal, IsMain(quest), content);
     }
 
     /// <summary>Of two tasks that stand among those of the story and shut each other out, one is the hero's answer to it.</summary>
@@ -66,17 +67,21 @@ internal static class RoadRules
             .Select(line => tables.data_talk_0.GetValueOrDefault(line)?.GetData(DataTalk.DataHeader.TEXT_MAN)));
     }
 
-    /// <summary>The tracker leads to a shop. It has to sell on one day what the task wants.</summary>
-    private static void CheckSupply(DataTARGET goal, GameContent content)
+    /// <summary>
+    /// The tracker leads to a shop. It has to sell on one day what the task wants, and twice as much where the story would wait for the
+    /// next day: the hero may have bought there before, and eaten or sold it.
+    /// </summary>
+    private static void CheckSupply(DataTARGET goal, bool isStory, GameContent content)
     {
         var tables = content.Tables;
+        var wanted = goal.GetInt(Goal.COUNT) * (isStory ? 2 : 1);
         foreach (var stand in ListCell.Ids(goal.GetData(Goal.TARGETNPC)).Select(tables.data_mapEvemt.GetValueOrDefault).OfType<DataMapEvent>())
         {
             if (!tables.data_npc.TryGetValue(stand.GetData(Event.NPCID), out var keeper) || !tables.data_sell.TryGetValue(keeper.GetData(DataNPC.DataHeader.SELL), out var shop))
                 continue;
             foreach (var ware in Ware.Of(shop))
-                if (ware.Thing == goal.GetData(Goal.TARGETID) && ware.Limit * ware.Count is > 0 and var most && most < goal.GetInt(Goal.COUNT))
-                    content.Report.Stop(goal, Goal.COUNT, $"is more than {keeper.GetData(DataNPC.DataHeader.NAME)} sells in a day: {most}.");
+                if (ware.Thing == goal.GetData(Goal.TARGETID) && ware.Limit * ware.Count is > 0 and var most && most < wanted)
+                    content.Report.Stop(goal, Goal.COUNT, $"wants {wanted} to be for sale, which is more than {keeper.GetData(DataNPC.DataHeader.NAME)} sells in a day: {most}.");
         }
     }
 
