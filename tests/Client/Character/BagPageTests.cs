@@ -53,7 +53,7 @@ public sealed class BagPageTests
 
     /// <summary>What was told when a title came can be read again at any time.</summary>
     [Theory]
-    [InlineData(2400, "崭露头角\n离小有名气还差800")]
+    [InlineData(2400, "崭露头角\n离小有名气还差800评分")]
     [InlineData(50000, "墨染江山")]
     public async Task The_hero_sees_what_he_is_called_and_how_far_the_next_title_is(int score, string told)
     {

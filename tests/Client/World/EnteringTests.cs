@@ -209,7 +209,7 @@ public sealed class EnteringTests : IAsyncLifetime
         _world.User.TitleName = 2400;
         _world.Main.UpdateUser();
         _world.WaitForTip("江湖上改口叫你：崭露头角");
-        _world.WaitForTip("离小有名气还差800");
+        _world.WaitForTip("离小有名气还差800评分");
         _world.Pass(5);
         foreach (var score in new[] { 1600, 2400 }) // a piece laid aside and put on again
         {

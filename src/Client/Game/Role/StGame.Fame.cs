@@ -25,9 +25,9 @@ public sealed partial class StGame
     /// <summary>What the hero is called today.</summary>
     public string Title => TitleAt(bp_user.TitleName)?.GetData(DataFame.DataHeader.NAME) ?? "";
 
-    /// <summary>How far the next title is; empty when there is none.</summary>
+    /// <summary>How far the next title is, by the score that stands on every piece of equipment; empty when there is none.</summary>
     public string WayToNextTitle => Tables.data_fame.Values.FirstOrDefault(row => row.GetInt(DataFame.DataHeader.EXP) > bp_user.TitleName) is { } next
-        ? $"离{next.GetData(DataFame.DataHeader.NAME)}还差{next.GetInt(DataFame.DataHeader.EXP) - bp_user.TitleName}" : "";
+        ? $"离{next.GetData(DataFame.DataHeader.NAME)}还差{next.GetInt(DataFame.DataHeader.EXP) - bp_user.TitleName}评分" : "";
 
     private DataFame? TitleAt(int score) => Tables.data_fame.Values.LastOrDefault(row => row.GetInt(DataFame.DataHeader.EXP) <= score);
 }
