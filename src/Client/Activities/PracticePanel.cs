@@ -10,7 +10,7 @@ namespace Mofeng.Client.Activities;
 public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessageObserver
 {
     private const string Trials = "1", Contests = "2";
-    private const int Loadouts = 1, Practice = 2, Rerolling = 2;
+    private const int Practice = 2, Breakthrough = 4, Rerolling = 2;
 
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Tabs")] private readonly Tabs _tabs = null!;
@@ -108,7 +108,7 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
             case "1": menu.DuanzaoOnclick(); break;
             case "2": menu.PartnerOnClick(); break;
             case "3": menu.jingmaiBtnOnClick(); break;
-            case "4": menu.SkillBtnOnClick(Loadouts, ""); break;
+            case "4": menu.SkillBtnOnClick(Breakthrough, ""); break;
             case "5": menu.SkillBtnOnClick(Practice, ""); break;
             case "6":
                 Game.duanzaoid = Rerolling;

@@ -111,7 +111,7 @@ public sealed class ArtCard : GamePart
         _passive.Value = ArtWords.Passive(row, Math.Max(1, skill.Level))
             + (!isKnown ? "" : isFull ? "  已达到上限" : $"<color=jade>  (下一等级：{ArtWords.Passive(row, skill.Level + 1)})</color>");
         ShowButtons(row, shown.IsInLoadout, shown.IsInHandbook);
-        Emphasise(Join.Element.Active ? Join : isFull && _breakThrough.Element.Active ? _breakThrough : Practise);
+        Emphasise(Join.Element.Active && !Game.Loadouts.IsInUse(skill) ? Join : isFull && _breakThrough.Element.Active ? _breakThrough : Practise);
         _source.Value = "习得：" + row.GetData(DataSkill.DataHeader.source);
         _source.Element.Active = shown.IsInHandbook && !isKnown;
     }

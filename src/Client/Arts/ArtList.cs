@@ -32,6 +32,8 @@ public sealed class ArtList : GamePart
         _kinds.Chosen = Math.Max(0, Array.FindIndex(Kinds, kind => known[kind].Any()));
     }
 
+    public void ShowKindOf(BpSkill art) => _kinds.Chosen = Math.Max(0, Array.IndexOf(Kinds, KindOf(art)));
+
     protected override void Wake()
     {
         _page = Element.GetInParents<SkillScr>()!;

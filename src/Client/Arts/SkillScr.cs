@@ -12,7 +12,7 @@ namespace Mofeng.Client.Arts;
 /// </summary>
 public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Art)>, IMessageObserver
 {
-    private const int Practice = 2, Handbook = 3;
+    private const int Practice = 2, Handbook = 3, Breakthrough = 4;
 
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Title/return")] private readonly Button _back = null!;
@@ -31,6 +31,9 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
     /// <summary>An art that shall come into a set as soon as the page stands.</summary>
     private BpSkill? _toPlace;
 
+    /// <summary>An art whose card shall lie open then.</summary>
+    private BpSkill? _toShow;
+
     /// <summary>The card of the art that was tapped.</summary>
     [Part("SkillItem")]
     public ArtCard SkillItem { get; private set; } = null!;
@@ -43,7 +46,7 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
 
     public void Init((int Page, string Art) about) => OpenskillPage(about.Page, about.Art);
 
-    /// <param name="yeqian">1 the loadouts, 2 the practice, 3 the handbook.</param>
+    /// <param name="yeqian">1 the loadouts, 2 the practice, 3 the handbook; 4 the card of the art that breaks through next.</param>
     /// <param name="id">The art to put into a set, or to practise; or nothing.</param>
     public void OpenskillPage(int yeqian, string id)
     {
@@ -52,6 +55,7 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
             Game.Loadouts.Choose(0);
         Link.Ask(this, new C2GS { LgList = new() });
         _tabs.Chosen = yeqian is Practice or Handbook ? yeqian - 1 : 0;
+        _toShow = yeqian == Breakthrough ? Game.Breakthroughs.Next : null;
         if (yeqian == Practice && id.Length > 0)
             ChooseLiangongSkill(id);
         else if (id.Length > 0)
@@ -133,6 +137,10 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
         BeginLesson();
         if (_toPlace is not null && IsAtLoadouts)
             JoinTaoluOnclick(_toPlace);
+        if (_toShow is null)
+            return;
+        _list.ShowKindOf(_toShow);
+        SkillItem.UpdateRightBySkill(_toShow);
     }
 
     protected override void EachFrame()

@@ -42,7 +42,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
     /// <summary>Pages lie over the city map, beside the bar.</summary>
     private Element Layer => Element.Parent!;
 
-    /// <param name="page">1 the loadouts, 2 the practice of a martial art, 3 the handbook.</param>
+    /// <param name="page">1 the loadouts, 2 the practice of a martial art, 3 the handbook, 4 the art that breaks through next.</param>
     /// <param name="id">The martial art to put into a set, or to practise.</param>
     public void SkillBtnOnClick(int page, string id) => PageOpener.Open("SkillScr", Layer, (page, id));
 

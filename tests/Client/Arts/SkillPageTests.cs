@@ -54,6 +54,23 @@ public sealed class SkillPageTests : IAsyncLifetime
         Assert.Equal([Fists, Blade, 0, 0, 0], _world.User.Taolu1);
     }
 
+    /// <summary>The guide speaks of breaking through, and leads to the art that waits for it; when none does, to the one that comes next.</summary>
+    [Theory]
+    [InlineData(10, "基本刀法", "btnlist/1")]
+    [InlineData(9, "三拳两脚", "btnlist/4")]
+    public void A_page_that_is_opened_for_a_breakthrough_shows_the_art(int blade, string name, string button)
+    {
+        _world.Become(player =>
+        {
+            player.Skills.Single(static art => art.Serial == Blade).Level = blade;
+            player.User.Taolu1[1] = blade == 10 ? Blade : 0;
+        });
+        Open(4);
+        Assert.True(Page.Find("SkillItem").Active);
+        Assert.Contains(name, Page.Find<Text>("SkillItem/panel/head/name").Value);
+        Assert.Equal(WorldGame.Assets.Pages.Picture("button_red"), Page.Find<Image>("SkillItem/panel/buttons/" + button).Picture);
+    }
+
     [Fact]
     public void An_older_copy_of_the_server_does_not_undo_loadouts_that_it_does_not_know_yet()
     {
