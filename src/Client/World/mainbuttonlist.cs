@@ -126,11 +126,12 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
         title.RefeshOtherHuobi(0, 0, 0, 0);
     }
 
-    /// <summary>A better piece is to be put on, and lies open at once. The guide leads to it step by step.</summary>
+    /// <summary>A better piece is to be put on, and a full bag to be emptied: both lie open at once. The guide leads there step by step.</summary>
     private void SeeHero()
     {
-        if (Game.CompareBagEquipToUser() && !Lesson.LeadsThroughBag)
-            PageOpener.Open("RoleBagandInfoScr", Layer, BpItemType.Equipment);
+        var hasBetter = Game.CompareBagEquipToUser();
+        if ((hasBetter || Game.IsBagFull) && !Lesson.LeadsThroughBag)
+            PageOpener.Open("RoleBagandInfoScr", Layer, hasBetter ? BpItemType.Equipment : BpItemType.Item);
         else
             RoleBtnOnClick();
     }

@@ -53,6 +53,20 @@ public sealed class HudTests : IAsyncLifetime
         Assert.Equal(isOpen, _world.City.Find(HeroPage + "/bagUI/btn_fenjie").ActiveInTree); // the bag, at pieces to wear
     }
 
+    /// <summary>The button says that the bag is full, so the bag is what the player wants to see.</summary>
+    [Theory]
+    [InlineData(29, true)]
+    [InlineData(25, false)]
+    public void A_full_bag_lies_open_from_the_menu(int lesson, bool isOpen)
+    {
+        _world.Find(31001, 1);
+        _world.User.Bagcount = 1;
+        Lesson.Value = lesson;
+        _world.City.Find<Toggle>("Buttons/ReturnCamp").On = true;
+        _world.Press("CityMap/Buttons/Btns/horizontalBtns/btn_char");
+        Assert.Equal(isOpen, _world.City.Find(HeroPage + "/bagUI").ActiveInTree);
+    }
+
     /// <summary>Another master waits until the hero is free, and the tracker sends nobody to a closed gate.</summary>
     [Theory]
     [InlineData(0, "拜见卓孤峰")]
