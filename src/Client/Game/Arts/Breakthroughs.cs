@@ -18,9 +18,9 @@ public sealed class Breakthroughs : GamePart
         skill.Level >= 2 && skill.Level == Game.LevelToMaxLevel(skill.Tupo)
         && Tables.GetDataSkill(KeyOf(skill.Serial)) is { } row && skill.Tupo != row.GetInt(DataSkill.DataHeader.MAXTUPO);
 
-    /// <summary>The art to take beyond its cap next: one that waits for it, else the one of his set that has come nearest; nothing when all are at their end.</summary>
+    /// <summary>The art to take beyond its cap next: one that waits for it, else the one in use that has come nearest; nothing when all are at their end.</summary>
     public BpSkill? Next => Game.listSkill.Values.Where(art => IsDue(art) || (art.Level > 0 && art.Level < Game.LevelToMaxLevel(art.Tupo) && Game.Loadouts.IsInUse(art)))
-        .OrderByDescending(IsDue).ThenByDescending(Game.Loadouts.IsInUse).ThenByDescending(Game.JudgeTupoIconIsHave).ThenByDescending(static art => art.Level).FirstOrDefault();
+        .OrderByDescending(IsDue).ThenByDescending(Game.Loadouts.IsInUse).ThenByDescending(Game.JudgeTupoIconIsHave).ThenBy(art => Game.LevelToMaxLevel(art.Tupo) - art.Level).FirstOrDefault();
 
     public bool IsRecovering(BpSkill art) => _recovering.GetValueOrDefault(art.Serial) > Game.Gametime;
 

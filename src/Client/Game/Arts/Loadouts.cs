@@ -126,7 +126,7 @@ public sealed partial class Loadouts : GamePart
     }
 
     /// <summary>Whether an art is of use to the hero: it stands in one of his sets, or belongs to those that never do.</summary>
-    internal bool IsInUse(BpSkill art) =>
+    public bool IsInUse(BpSkill art) =>
         Sets.Any(set => set.Contains(art.Serial)) || !CanStandIn(art);
 
     /// <summary>To be called when the hero has learnt an art, from whomever or whatever.</summary>
