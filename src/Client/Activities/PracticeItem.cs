@@ -22,8 +22,8 @@ public sealed class PracticeItem : Component
     /// <param name="name">What to do.</param>
     /// <param name="content">Why.</param>
     /// <param name="stars">How much it helps.</param>
-    /// <param name="go">Leads there; null as long as the story has not opened it.</param>
-    /// <param name="opening">Where in the story it does.</param>
+    /// <param name="go">Leads there; null as long as the story has not opened it, or nothing can be done there.</param>
+    /// <param name="opening">Where in the story it does, or why nothing can be done.</param>
     public void InitShow(string title, string name, string content, int stars, Action? go, string opening)
     {
         (_title.Value, _name.Value, _content.Value) = (title, name, content);

@@ -29,6 +29,8 @@ public sealed partial class PracticePanel
             yield return ("引魂塔", $"今天还能重置{Game.towerInfo.TowerResetCount}次。扫荡能一口气回到原来那层，铜币和勇气再领一次。", WayTo(TowerFunction, static menu => menu.TowerOnclick())!);
         if (Game.GetfunctionIsOpen(TowerFunction) && Game.towerInfo.Uid == Game.GetUser().Id && Game.maxScore == 0)
             yield return ("引魂塔", "一层一盏灯，第一盏还等着你去点。", WayTo(TowerFunction, static menu => menu.TowerOnclick())!);
+        if (Game.PracticeSeats.HasResult || Game.PracticeSeats.CanBegin)
+            yield return ("练功", Game.PracticeSeats.HasResult ? "静室里有一门练成了，去看看长进。" : "静室空着，空一天少练一天。", WayTo(-1, static menu => menu.SkillBtnOnClick(Practice, ""))!);
         if (Game.GetfunctionIsOpen(MeridianFunction) && Game.Meridians.IsTrueQiWasted)
             yield return ("经脉", "真气满了，再多就白流了。", WayTo(MeridianFunction, static menu => menu.jingmaiBtnOnClick())!);
         if (!_tasks.AfterDark(now: true).Any(CanBeReached) && _tasks.AfterDark().FirstOrDefault(CanBeReached) is { Who: { } nightly, Hour: var hour })

@@ -9,7 +9,7 @@ namespace Mofeng.Client.Activities;
 /// <summary>What there is to do today, and what makes one stronger, each with the way there.</summary>
 public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessageObserver
 {
-    private const string Trials = "1", Contests = "2";
+    private const string Trials = "1", Contests = "2", PracticeRoom = "5";
     private const int Practice = 2, Breakthrough = 4, Rerolling = 2;
 
     [Part("Title")] private readonly PageTitle _title = null!;
@@ -25,6 +25,7 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
     {
         btnList = about;
         ShowEveryDayToDo();
+        ShowNeedStrong();
     }
 
     public bool Read(GS2C message)
@@ -38,7 +39,6 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
     {
         _title.SetBackAction(Element.Destroy);
         _tabs.SetPages(_day, items.Element);
-        ShowNeedStrong();
         Link.AddObserverReceive(this);
         if (Game.GetfunctionIsOpen(MeridianFunction))
             Link.Send(new C2GS { QueryZhenQiZhi = new() }); // the pool has filled while nobody looked
@@ -49,6 +49,7 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
     {
         base.Enabled();
         ShowEveryDayToDo();
+        ShowNeedStrong();
     }
 
     protected override void Listen(bool listens) => Hook.Set(ref Game.OnPraticeIRefesh, ShowEveryDayToDo, listens);
@@ -71,11 +72,16 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
             ShowErrands();
     }
 
-    private void ShowNeedStrong() => items.Show(Tables.data_NeedStrong.Values, (PracticeItem item, NeedStrong row) => item.InitShow(
-        row.GetData(NeedStrong.DataHeader.tip), row.GetData(NeedStrong.DataHeader.name), row.GetData(NeedStrong.DataHeader.text),
-        row.GetInt(NeedStrong.DataHeader.star),
-        WayTo(row.GetInt(NeedStrong.DataHeader.unlock), menu => OpneStronge(menu, row.GetData(NeedStrong.DataHeader.type))),
-        Game.OpeningOf(row.GetInt(NeedStrong.DataHeader.unlock))));
+    private void ShowNeedStrong() => items.Show(Tables.data_NeedStrong.Values, (PracticeItem item, NeedStrong row) =>
+    {
+        var (kind, function) = (row.GetData(NeedStrong.DataHeader.type), row.GetInt(NeedStrong.DataHeader.unlock));
+        var obstacle = kind == PracticeRoom ? Game.PracticeSeats.Obstacle : "";
+        item.InitShow(
+            row.GetData(NeedStrong.DataHeader.tip), row.GetData(NeedStrong.DataHeader.name), row.GetData(NeedStrong.DataHeader.text),
+            row.GetInt(NeedStrong.DataHeader.star),
+            obstacle.Length > 0 ? null : WayTo(function, menu => OpneStronge(menu, kind)),
+            obstacle.Length > 0 ? obstacle : Game.OpeningOf(function));
+    });
 
     /// <param name="function">What has to be open for it; -1 when nothing has to.</param>
     /// <param name="open">Opens the page.</param>
@@ -109,7 +115,7 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
             case "2": menu.PartnerOnClick(); break;
             case "3": menu.jingmaiBtnOnClick(); break;
             case "4": menu.SkillBtnOnClick(Breakthrough, ""); break;
-            case "5": menu.SkillBtnOnClick(Practice, ""); break;
+            case PracticeRoom: menu.SkillBtnOnClick(Practice, ""); break;
             case "6":
                 Game.duanzaoid = Rerolling;
                 menu.DuanzaoOnclick();

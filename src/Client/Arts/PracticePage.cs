@@ -47,16 +47,9 @@ public sealed class PracticePage : GamePart, IMessageObserver
 
     public void JiefengOnclick(PracticeSeat seat, Button by)
     {
-        var (money, price) = PriceOf(seat);
+        var (money, price) = PracticeSeats.PriceOf(seat);
         Game.Ask($"是否花费{money.Name()}X{price}解封练功位置？", "确认", "取消", () =>
             Link.Ask(this, new C2GS { UnlockSkillSeat = new() { Location = seat.Location } }, by: by));
-    }
-
-    /// <summary>A seat costs coins, or else gold.</summary>
-    public static (Money Money, int Amount) PriceOf(PracticeSeat seat)
-    {
-        var price = PriceBag.Of(Tables.GetDataLiangongUnlock($"{seat.Location}")?.GetData(DataLiangongUnlock.DataHeader.cost) ?? "", Tables);
-        return price.Coin > 0 ? (Money.Coin, price.Coin) : (Money.Gold, price.Gold);
     }
 
     public bool Read(GS2C message)

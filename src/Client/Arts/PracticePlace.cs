@@ -84,7 +84,7 @@ public sealed class PracticePlace : GamePart
 
     private void ShowPrice(PracticeSeat seat)
     {
-        var (money, price) = PracticePage.PriceOf(seat);
+        var (money, price) = PracticeSeats.PriceOf(seat);
         var isShort = Game.GetUser().Of(money) < price;
         var text = $"需要{money.Name()}X{price}";
         _price.Value = isShort ? $"<color=red>{text}</color>" : text;

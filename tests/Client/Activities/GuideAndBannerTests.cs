@@ -24,9 +24,34 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         Assert.Equal("今日试炼(0/2)", rows[0].Find<Text>("Title").Value);
         Assert.Equal((false, true), (rows[0].Find("Button").Active, rows[0].Find("locked").Active));
 
+        _world.Earn(100);
+        guide.Destroy();
+        _world.Press("CityMap/Buttons/btn_practice");
+        guide = _world.City.Find("PracticePanel");
         guide.Find<Tabs>("Tabs").Chosen = 1;
         guide.Find<Rows>("panel/items")[0].Find<Button>("Button").Click(); // practice is open from the beginning
         Assert.True(guide.IsDestroyed);
+    }
+
+    /// <summary>A way that leads to nothing is none, and an empty room is worth a line.</summary>
+    [Theory]
+    [InlineData(99, -1, "", "练功要100铜币")]
+    [InlineData(100, -1, "静室空着，空一天少练一天。", "")]
+    [InlineData(11999, 3, "", "静室里正练着")]
+    [InlineData(12000, 3, "", "")] // another room can be had
+    [InlineData(0, 4, "静室里有一门练成了，去看看长进。", "")]
+    public void The_guide_leads_to_practice_when_there_is_something_to_do(int coins, int hoursAgo, string today, string obstacle)
+    {
+        const int Fists = 10201;
+        _world.User.Coin = coins;
+        if (hoursAgo >= 0)
+            _world.Game.PracticeSeats.All[0].Held = new(Fists, 4, 0, _world.Game.GetDateTime(_world.Game.Gametime).AddHours(-hoursAgo));
+        _world.Press("CityMap/Buttons/btn_practice");
+        var guide = _world.City.Find("PracticePanel");
+        var errands = guide.Find<Rows>("panel/day/errands");
+        Assert.Equal(today, errands.Count == 0 ? "" : errands[0].Find<Text>("content").Value);
+        var advice = guide.Find<Rows>("panel/items")[0];
+        Assert.Equal((obstacle.Length == 0, obstacle), (advice.Find("Button").Active, advice.Find<Text>("locked/When").Value));
     }
 
     [Fact]

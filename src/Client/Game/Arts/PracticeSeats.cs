@@ -24,10 +24,22 @@ public sealed class PracticeSeats : GamePart
     public bool CanBegin => All.Any(static seat => seat is { IsOpen: true, IsTaken: false }) && Game.bp_user.Coin >= PriceOf(Practice.ShortestHours)
         && Game.Loadouts.ArtsInSet.Any(art => art.Level < Game.LevelToMaxLevel(art.Tupo) && !All.Any(seat => seat.Held.Art == art.Serial));
 
+    /// <summary>Why nothing can be practised now, for whoever would go there for nothing; empty when something can be done.</summary>
+    public string Obstacle => HasResult ? ""
+        : !HasRoom ? All.Any(static seat => !seat.IsOpen && PriceOf(seat) is var (money, price) && Game.bp_user.Of(money) >= price) ? "" : "静室里正练着"
+        : Game.bp_user.Coin < PriceOf(Practice.ShortestHours) ? $"练功要{PriceOf(Practice.ShortestHours)}铜币" : "";
+
     /// <summary>The page of the handbook that the role has reached.</summary>
     public int HandbookLevel { get; private set; } = 1;
 
     public static int PriceOf(int hours) => PriceBag.Of(Tables.GetDataLiangong("1")!.GetData(DataLiangong.DataHeader.COST), Tables).Coin * hours;
+
+    /// <summary>What opens a seat: coins, or else gold.</summary>
+    public static (Money Money, int Amount) PriceOf(PracticeSeat seat)
+    {
+        var price = PriceBag.Of(Tables.GetDataLiangongUnlock($"{seat.Location}")?.GetData(DataLiangongUnlock.DataHeader.cost) ?? "", Tables);
+        return price.Coin > 0 ? (Money.Coin, price.Coin) : (Money.Gold, price.Gold);
+    }
 
     public TimeSpan SinceStart(PracticeSeat seat) => Game.GetDateTime(Game.Gametime) - seat.Held.Start;
 
