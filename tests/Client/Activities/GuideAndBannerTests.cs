@@ -54,6 +54,21 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
         Assert.Equal((obstacle.Length == 0, obstacle), (advice.Find("Button").Active, advice.Find<Text>("locked/When").Value));
     }
 
+    /// <summary>The smith makes better pieces than any that the hero has, long before there is a forge to strengthen them.</summary>
+    [Theory]
+    [InlineData(10020, false)]
+    [InlineData(10057, true)]
+    public void Until_the_forge_is_open_its_advice_leads_to_the_smith(int lastTask, bool leads)
+    {
+        const int Strengthening = 3;
+        foreach (var task in _world.Game.GetTask().Values.TakeWhile(task => task.Id != lastTask).Where(static task => task.Type == BpTaskType.Zhuxian))
+            task.Status = BpTaskStatus.Done;
+        _world.Press("CityMap/Buttons/btn_practice");
+        var guide = _world.City.Find("PracticePanel");
+        var advice = guide.Find<Rows>("panel/items")[Strengthening];
+        Assert.Equal((leads, !leads), (advice.Find("Button").Active, advice.Find("locked").Active));
+    }
+
     [Fact]
     public void The_guide_knows_what_waits_today_and_forgets_what_was_done()
     {
