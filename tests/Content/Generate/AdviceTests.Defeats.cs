@@ -61,7 +61,7 @@ public partial class AdviceTests
     [InlineData("下回见他蓄势，护身", Guard, 16)]
     [InlineData("下回见他蓄势，护身、拍散", Scatter, 9)]
     [InlineData(Keep, Guard, 1)]
-    [InlineData(Strike, Guard, 0)]
+    [InlineData(Strike, Guard, 8)]
     [InlineData("那一轮，用来护身", Guard, 1)]
     [InlineData("下回见他憋足了劲，拍散最好", Scatter, 1)]
     [InlineData("带一门回气血的，伤重了再用", Breath, 1)]
@@ -80,7 +80,7 @@ public partial class AdviceTests
         Assert.True(duels.Count >= opponents, string.Join('\n', duels));
         if (words != Strike) // now and then somebody is worn out by a shield alone
             Assert.All(duels, IsWorthIt);
-        Assert.True(duels.Count == 0 || duels.Average(static duel => duel.Advised) > duels.Average(static duel => duel.Otherwise), string.Join('\n', duels));
+        Assert.True(duels.Average(static duel => duel.Advised) > duels.Average(static duel => duel.Otherwise), string.Join('\n', duels));
     }
 
     /// <summary>He fights by himself, or by the plan of his school.</summary>

@@ -147,10 +147,10 @@ public sealed partial class Wanderer
         && need[0] == "6" && _attributes.Of((BpAttributeName)need.Int(1)) < need.Int(3);
 
     /// <summary>
-    /// How many turns a duel has that he wins, as counted in those of the story. The second to fourth chapter give time to think; the
-    /// last ones take a few turns more than he is given here.
+    /// How many turns he takes to win: half of the story's duels are shorter, and half of them longer. The first are over before he has
+    /// to think, and in the last ones nobody falls quickly.
     /// </summary>
-    private int Turns => _chapter switch { 1 => 4, < 5 => 7, < 7 => 6, _ => 8 };
+    private int Turns => _chapter switch { 1 => 4, < 7 => 7, _ => 11 };
 
     private void Finish(DataQuest task)
     {
