@@ -62,8 +62,11 @@ public sealed partial class Duel
         return !asks;
     }
 
-    /// <summary>A poison that hurts more with each layer looks for its own, and is as good without any.</summary>
-    private static bool Feeds(Effect row) => row.ConditionValue == (row.Places?.Slot ?? row.Value);
+    /// <summary>
+    /// A poison that hurts more with each layer looks for its own, and is as good without any. What brings less with each layer is
+    /// best without.
+    /// </summary>
+    private static bool Feeds(Effect row) => row.ConditionValue == (row.Places?.Slot ?? row.Value) || row.Places?.Extra < 0;
 
     /// <summary>What a state does to its bearer at the moment, all layers together. A shield tells what it still holds.</summary>
     public float AmountOf(State state) =>

@@ -115,10 +115,11 @@ public class OutlookTests
     [InlineData("hit:2; hit:2 COND_TARGET=2 COND_TYPE=7 COND_VALUE=31 COND_VALUE2=1", "", true)]
     [InlineData("hit:2; hit:2 COND_TARGET=1 COND_TYPE=8 COND_VALUE=31 COND_VALUE2=1", "", false)]
     [InlineData("hit:2; lay:2:32:1 COND_TARGET=2 COND_TYPE=8 COND_VALUE=32 COND_VALUE2=1", "", true)]
+    [InlineData("hit:2; lay:1:33:1 COND_TARGET=1 COND_TYPE=8 COND_VALUE=31 COND_VALUE2=1", "", true)]
     public void An_art_is_ripe_when_what_it_lives_on_is_there(string effects, string cells, bool isRipe)
     {
         const string state = "BUFF_EFFECT=6 BUFF_VALUE=24 BUFF_VALUE2=10 DOT_TYPE=2 DOT_TYPE2=3";
-        var duel = new Ring().State(31, state).State(32, state).Hero("lay:2:31:1").Hero(effects, cells).Begin();
+        var duel = new Ring().State(31, state).State(32, state).State(33, state + " EXTRA_VALUE=-1").Hero("lay:2:31:1").Hero(effects, cells).Begin();
         while (duel.Press(0) != PressAnswer.Used)
             Next(duel);
         duel.EndArt();
