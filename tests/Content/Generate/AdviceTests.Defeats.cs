@@ -24,7 +24,7 @@ public partial class AdviceTests
         [Strike] = static duel => duel.Threat is not null || duel.Stance is { Grows: false },
         ["那一轮，用来护身"] = static duel => duel.Stance?.Row == "191",
         ["下回见他憋足了劲，拍散最好"] = static duel => duel.Stance?.Row == "193",
-        ["带一门回气血的，伤重了再用"] = static duel => duel.Hero.Health < 0.3 * duel.Hero.FullHealth,
+        ["靠回气血的功夫，伤重了再用"] = static duel => duel.Hero.Health < 0.3 * duel.Hero.FullHealth,
     };
 
     [Fact]
@@ -44,7 +44,7 @@ public partial class AdviceTests
     [InlineData("白眉猿", Guard, "下回见他蓄势，护身")]
     [InlineData("雷大墩", Guard, "下回见他蓄势，护身")]
     [InlineData("陶灯", Guard, "下回见他蓄势，护身")]
-    [InlineData("裴怀谷", Breath, "带一门回气血的，伤重了再用")]
+    [InlineData("裴怀谷", Breath, "靠回气血的功夫，伤重了再用")]
     public void Who_has_done_so_is_not_told_to(string foe, int art, string words)
     {
         const double strong = 1.3; // else he seldom loses
@@ -64,7 +64,7 @@ public partial class AdviceTests
     [InlineData(Strike, Guard, 8)]
     [InlineData("那一轮，用来护身", Guard, 1)]
     [InlineData("下回见他憋足了劲，拍散最好", Scatter, 1)]
-    [InlineData("带一门回气血的，伤重了再用", Breath, 1)]
+    [InlineData("靠回气血的功夫，伤重了再用", Breath, 1)]
     public void Who_does_as_the_page_after_a_defeat_says_wins_more_often(string words, int art, int opponents)
     {
         // Who reads these two has raised a shield whenever there was none.

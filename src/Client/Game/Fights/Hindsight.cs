@@ -78,7 +78,7 @@ public sealed partial class Hindsight : IDuelWatcher
         _isLaidBare ? ("他两指一掐，护体就灭。下回等他蓄势再用。", Answer.Shield)
         : Worst is { } blow ? (On(blow, tables), Answer.Shield)
         : _ignored is not null ? On(_ignored)
-        : IsShieldUseless && !_hasHealed ? ("护体挡不住他。下回带一门回气血的，伤重了再用。", Answer.Healing)
+        : IsShieldUseless && !_hasHealed ? ("护体挡不住他。要靠回气血的功夫，伤重了再用。", Answer.Healing)
         : _shieldsInTime < 0 ? ("护身也费一轮。他没蓄势，就该你出手。", Answer.None)
         : _hasAnswered || _hasHealed ? ("该做的都做了，输在功夫。下一场从这里开始：", Answer.None)
         : null;
