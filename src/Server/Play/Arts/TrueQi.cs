@@ -1,4 +1,5 @@
 using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
 using Mofeng.Server.Play.Goods;
 using Mofeng.Server.Slots;
 using Msg.Attr;
@@ -43,12 +44,12 @@ internal static class TrueQi
         return Held(player);
     }
 
-    /// <summary>Leaves enough for the first acupoint and no more, so that nobody learns with a full pool what pills are for.</summary>
+    /// <summary>Leaves enough for one acupoint and no more, so that nobody learns with a full pool what pills are for.</summary>
     public static void Exhaust(Player player)
     {
-        const int OnePoint = 4;
         Recover(player);
-        player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = Math.Min(OnePoint, Held(player));
+        var onePoint = player.Tables.data_jingmai.Values.Min(static point => point.GetInt(DataJingmai.DataHeader.COST));
+        player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = Math.Min(onePoint, Held(player));
         player.Push(Tell(player, new()));
     }
 
