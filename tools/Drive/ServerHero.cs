@@ -74,6 +74,34 @@ internal sealed class ServerHero(string data, string content, GameClock clock)
         return null;
     });
 
+    /// <summary>Lets him be where the story has brought somebody who comes to this main task.</summary>
+    /// <param name="stored">His memory of what he has done.</param>
+    /// <inheritdoc cref="Give"/>
+    public string? Arrive(int task, StoredHero stored)
+    {
+        Arrival? arrival = null;
+        return Change(player =>
+        {
+            if ((arrival = Arrival.At(task, player.Tables)) is null)
+                return $"{task} is no task of the main story";
+            foreach (var (art, level) in arrival.Hero.Arts)
+                Teach(player, player.Tables.data_skill[$"{art}"], level);
+            foreach (var thing in arrival.Things)
+                player.Receive(new RewardBundle { Item = { Parcel.Make(player, thing.Id, thing.NumBag) } });
+
+            var user = player.User;
+            (user.Coin, user.Lilianzhi) = ((int)arrival.Hero.Purse.Coins, (int)arrival.Hero.Purse.Experience);
+            user.Gold += arrival.Gold;
+            user.Item.Clear();
+            foreach (var worn in arrival.Hero.Worn)
+                user.Item.Add(new BpBagData(worn) { Onlyid = Counters.NextPiece(player.World.Database), NumBag = 1 });
+            foreach (var (attribute, value) in user.Attributes.Zip(arrival.Hero.Attributes))
+                attribute.Value = value;
+            Prints.Note(player);
+            return null;
+        }) ?? Carry(string.Join(' ', arrival!.Hero.Loadout)) ?? stored.Finish(arrival.Done.Contains) ?? stored.Open(arrival.Open.Contains);
+    }
+
     /// <summary>Raises one of his attributes.</summary>
     /// <inheritdoc cref="Give"/>
     public string? Raise(int attribute, int by) => Change(player =>

@@ -166,8 +166,9 @@ internal sealed class Session : IDisposable
     /// <summary>What the command changes in the stored hero; the change answers its trouble. Nothing for other commands.</summary>
     private Func<string?>? ChangeOf(RobotCommand command) => command.Name switch
     {
-        "done" => () => _hero.Finish(command.Numbers.X, command.Numbers.Y),
-        "open" => () => _hero.Open(command.Numbers.X, command.Numbers.Y),
+        "done" => () => _hero.Finish(command.IsInRange),
+        "open" => () => _hero.Open(command.IsInRange),
+        "arrive" => () => _serverHero.Arrive(command.Numbers.X, _hero),
         "friend" => () => _hero.Befriend(command.Numbers.X, command.Numbers.Y),
         "stand" => () => _hero.Stand(command.Text, command.Numbers),
         "give" => () => _serverHero.Give(command.Text, command.Numbers.X),

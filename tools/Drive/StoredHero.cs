@@ -9,18 +9,18 @@ namespace Mofeng.Drive;
 /// </summary>
 internal sealed class StoredHero(string folder)
 {
-    /// <summary>Marks the tasks of a range of numbers as done. Answers the reason when that is not possible.</summary>
-    public string? Finish(int first, int last) => Change("task", role =>
+    /// <summary>Marks these of his tasks as done. Answers the reason when that is not possible.</summary>
+    public string? Finish(Predicate<int> which) => Change("task", role =>
     {
-        foreach (var task in role.Task.BpTask.Where(task => task.Id >= first && task.Id <= last))
+        foreach (var task in role.Task.BpTask.Where(task => which(task.Id)))
             task.Status = BpTaskStatus.Done;
     });
 
-    /// <summary>Opens a range of the game's functions.</summary>
+    /// <summary>Opens these of the game's functions.</summary>
     /// <inheritdoc cref="Finish"/>
-    public string? Open(int first, int last) => Change("unlock", role =>
+    public string? Open(Predicate<int> which) => Change("unlock", role =>
     {
-        foreach (var function in role.UnlockTool.Where(function => function.Id >= first && function.Id <= last))
+        foreach (var function in role.UnlockTool.Where(function => which(function.Id)))
             function.IsUnlock = true;
     });
 

@@ -42,6 +42,7 @@ public sealed record RobotCommand(string Name)
         ["mended"] = "F",
         ["done"] = "NN",
         ["open"] = "NN",
+        ["arrive"] = "N",
         ["friend"] = "NN",
         ["stand"] = "FNN",
         ["give"] = "FN",
@@ -63,6 +64,9 @@ public sealed record RobotCommand(string Name)
     public double? Seconds { get; init; }
 
     public (int X, int Y) Numbers { get; init; }
+
+    /// <summary>Whether a number lies between the two, or is one of them.</summary>
+    public bool IsInRange(int number) => number >= Numbers.X && number <= Numbers.Y;
 
     /// <summary>Reads a line. Answers null for an empty one or a remark, and throws a <see cref="FormatException"/> that says what is wrong.</summary>
     public static RobotCommand? Parse(string line)

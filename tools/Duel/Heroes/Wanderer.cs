@@ -91,6 +91,9 @@ public sealed partial class Wanderer
 
     public IEnumerable<BpBagData> Worn => _worn.Values;
 
+    /// <summary>What he has not spent.</summary>
+    public (long Coins, long Experience) Purse => (_coins, _experience);
+
     public float[] Attributes => [.. _attributes.Select(attribute => attribute.Value)];
 
     public IReadOnlyDictionary<int, int> Arts => _arts.ToDictionary(art => art.Key, art => art.Value.Level);

@@ -1,0 +1,36 @@
+using Mofeng.Duels.Heroes;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+
+namespace Mofeng.Drive;
+
+/// <summary>Somebody who has come to a main task of the story, as ./duel measures him.</summary>
+/// <param name="Done">The main tasks that lie behind him.</param>
+/// <param name="Hero">What he can, wears and has saved.</param>
+internal sealed record Arrival(IReadOnlySet<int> Done, Wanderer Hero, GameTables Tables)
+{
+    public static Arrival? At(int task, GameTables tables)
+    {
+        var done = new HashSet<int>();
+        foreach (var (next, hero) in Wanderer.Travel(tables))
+            if (next.GetInt(DataQuest.DataHeader.SERIAL) is var id && id == task)
+                return new(done, hero, tables);
+            else
+                done.Add(id);
+        return null;
+    }
+
+    /// <summary>The functions that have opened on the way.</summary>
+    public IReadOnlySet<int> Open =>
+        Tables.data_Unlock.Values.Where(function => ListCell.Single(function.GetData(DataUnlock.DataHeader.need), ':') is { Count: > 1 } need && Done.Contains(need.Int(1)))
+            .Select(function => function.GetInt(DataUnlock.DataHeader.ID)).ToHashSet();
+
+    public int Gold => Rewards.Sum(reward => reward.Gold);
+
+    /// <summary>What the tasks have put into his bag. Manuals are read, and what he does not wear is sold.</summary>
+    public IEnumerable<BpItem> Things => Rewards.SelectMany(reward => reward.Item).Where(thing =>
+        Tables.data_item.TryGetValue($"{thing.Id}", out var item) && ListCell.Single(item.GetData(DataItem.DataHeader.EFFECT)).Int(0) != ItemEffects.Manual);
+
+    private IEnumerable<BpItemBag> Rewards => Done.Select(task => PriceBag.Of(Tables.data_task[$"{task}"].GetData(DataQuest.DataHeader.REWARD), Tables));
+}
