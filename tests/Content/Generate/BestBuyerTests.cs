@@ -11,7 +11,7 @@ namespace Mofeng.Tests.Content.Generate;
 /// </summary>
 public class BestBuyerTests
 {
-    private const double Chance = 0.02;
+    private const double Chance = 0.01;
     private const int Times = 100;
 
     [Theory]

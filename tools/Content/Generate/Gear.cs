@@ -25,7 +25,7 @@ public static class Gear
 
     // By this part of its value it grows each time. A finished piece of the last rank is worth twice a new one. Those before it are worn
     // while the story lasts: an evening at the forge shall be felt there, but not decide it.
-    private static readonly double[] Steps = [12, 30, 25, 12];
+    private static readonly double[] Steps = [12, 12, 25, 12];
 
     private static readonly int[] Mastery = [0, 10, 25, 45];
     private static readonly int[] Weights = [0, 6, 3, 1, 0];

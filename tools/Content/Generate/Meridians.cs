@@ -12,6 +12,10 @@ public static class Meridians
     // shall be felt, but no duel of the story may be decided by it.
     private static readonly int[] Vigour = [2, 12, 24, 32, 40], Strength = [1, 1, 3, 4, 5];
 
+    // The lesson leads to the one meridian that gives nothing but health and skill. Its first layer gives force instead, and enough for two
+    // or three points to be seen in each blow.
+    private const int FirstForce = 2;
+
     // Chances and agility would run away if they grew with the layer.
     private static readonly HashSet<string> Even = ["25", "26", "27", "28"];
 
@@ -47,11 +51,11 @@ public static class Meridians
         var attribute = raises[place];
         if (Masteries.Contains(attribute))
             return $"{attribute}|{Mastery / raises.Count(other => other == attribute)}";
-        // The first gives health, and a little of the rest at its end. 任脉 has no rest, and the lesson leads there: it gives force, which is felt.
+        if (layer == 1 && raises.Where(IsStrength).All(known => known == Health))
+            return $"{Force}|{FirstForce}";
+        // The first gives health, and a little of the rest at its end.
         if (layer == 1)
-            attribute = raises.Where(IsStrength).All(known => known == Health) ? Force
-                : place == Array.FindLastIndex(raises, IsStrength) ? Array.Find(raises, known => IsStrength(known) && known != Health)!
-                : Health;
+            attribute = place == Array.FindLastIndex(raises, IsStrength) ? Array.Find(raises, known => IsStrength(known) && known != Health)! : Health;
         return $"{attribute}|{(attribute == Health ? Vigour[layer - 1] : Even.Contains(attribute) ? 1 : Strength[layer - 1])}";
     }
 

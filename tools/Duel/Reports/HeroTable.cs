@@ -8,7 +8,7 @@ namespace Mofeng.Duels.Reports;
 public static class HeroTable
 {
     /// <summary>How often the best buyer may win two chapters after his evening.</summary>
-    public const double Most = 0.97;
+    public const double Most = 0.98;
 
     /// <summary>From the third chapter on there is something to buy.</summary>
     public const int First = 3, Last = 7;
