@@ -21,6 +21,7 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
     [Part("panel/Title/return")] private readonly Button _back = null!;
     [Part("panel/last")] private readonly ArtStep _last = null!;
     [Part("panel/now")] private readonly ArtStep _now = null!;
+    [Part("panel/seal")] private readonly Element _seal = null!;
     [Part("panel/success")] private readonly Element _chances = null!;
     [Part("panel/success/1")] private readonly Text _baseChance = null!;
     [Part("panel/success/2")] private readonly Text _failureBonus = null!;
@@ -68,7 +69,7 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
     {
         _art = 0;
         _pill.Put(0);
-        Element.Active = false;
+        Element.Active = _seal.Active = false;
     }
 
     public bool Read(GS2C message)
@@ -84,6 +85,7 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
                 fillTupoPage(message.SkillTupoWeekRet.WeekRestTime, message.SkillTupoWeekRet.FailedCountRate);
                 return true;
             case GS2C.SkillTuPoRetFieldNumber when message.SkillTuPoRet.Result == ResultType.Success:
+                _seal.Active = message.SkillTuPoRet.IsSuccess;
                 if (message.SkillTuPoRet.IsSuccess)
                     _pill.Put(0);
                 GetSkillTupoData();
