@@ -9,8 +9,7 @@ namespace Mofeng.Client.Activities;
 /// <summary>What there is to do today, and what makes one stronger, each with the way there.</summary>
 public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessageObserver
 {
-    private const string Trials = "1", Contests = "2", Forge = "1", PracticeRoom = "5";
-    private const int Practice = 2, Breakthrough = 4, Rerolling = 2;
+    private const string Trials = "1", Contests = "2";
 
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Tabs")] private readonly Tabs _tabs = null!;
@@ -72,23 +71,6 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
             ShowErrands();
     }
 
-    private void ShowNeedStrong() => items.Show(Tables.data_NeedStrong.Values, (PracticeItem item, NeedStrong row) =>
-    {
-        var (kind, function) = (row.GetData(NeedStrong.DataHeader.type), row.GetInt(NeedStrong.DataHeader.unlock));
-        var obstacle = kind == PracticeRoom ? Game.PracticeSeats.Obstacle : "";
-        item.InitShow(
-            row.GetData(NeedStrong.DataHeader.tip), row.GetData(NeedStrong.DataHeader.name), row.GetData(NeedStrong.DataHeader.text),
-            row.GetInt(NeedStrong.DataHeader.star),
-            obstacle.Length > 0 ? null : WayTo(function, menu => OpneStronge(menu, kind)) ?? WayToMaker(kind, row.GetData(NeedStrong.DataHeader.text)),
-            obstacle.Length > 0 ? obstacle : Game.OpeningOf(function));
-    });
-
-    /// <summary>A new piece can be had before any can be strengthened. Until then the advice leads to whom it names.</summary>
-    private Action? WayToMaker(string kind, string advice) =>
-        kind == Forge && Tables.data_mapEvemt.Values.FirstOrDefault(place =>
-            Tables.data_npc.GetValueOrDefault(place.GetData(DataMapEvent.DataHeader.NPCID)) is { } who && advice.Contains(who.GetData(DataNPC.DataHeader.NAME))
-            && Tables.data_npcmake.ContainsKey(who.GetData(DataNPC.DataHeader.make)) && btnList?.Reaches(place) == true) is { } maker ? WayTo(maker) : null;
-
     /// <param name="function">What has to be open for it; -1 when nothing has to.</param>
     /// <param name="open">Opens the page.</param>
     /// <returns>Nothing as long as the function is closed.</returns>
@@ -111,21 +93,5 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
             menu.ShilianBtnOnClick();
         else if (type == Contests)
             menu.RankOnclick();
-    }
-
-    private static void OpneStronge(IMenu menu, string type)
-    {
-        switch (type)
-        {
-            case Forge: menu.DuanzaoOnclick(); break;
-            case "2": menu.PartnerOnClick(); break;
-            case "3": menu.jingmaiBtnOnClick(); break;
-            case "4": menu.SkillBtnOnClick(Breakthrough, ""); break;
-            case PracticeRoom: menu.SkillBtnOnClick(Practice, ""); break;
-            case "6":
-                Game.duanzaoid = Rerolling;
-                menu.DuanzaoOnclick();
-                break;
-        }
     }
 }

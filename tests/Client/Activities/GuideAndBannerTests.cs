@@ -70,6 +70,36 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Whoever_has_done_what_the_guide_says_first_reads_what_comes_next()
+    {
+        const int Practice = 0, Meridians = 2, Strengthening = 3;
+        foreach (var task in _world.Game.GetTask().Values.Where(static task => task.Type == BpTaskType.Zhuxian))
+            task.Status = BpTaskStatus.Done;
+        _world.Game.setFunconUnlock(5);
+        var first = Advice();
+        Assert.Contains("一万二千文", first[Practice]);
+        Assert.Contains("先打通", first[Meridians]);
+        Assert.Contains("鲁大锤", first[Strengthening]);
+
+        _world.User.Liangong2Seat = true;
+        _world.User.Jingmai.Add(new BpJingmai { Id = "108", Jingmaichong = 2 });
+        foreach (var piece in (int[])[21101, 22100, 23100, 24100, 25100, 26100])
+            _world.User.Item.Add(new BpBagData { Id = piece, Type = BpItemType.Equipment });
+        var next = Advice();
+        Assert.All((int[])[Practice, Meridians, Strengthening], line => Assert.DoesNotContain(next[line], first));
+
+        List<string> Advice()
+        {
+            _world.Press("CityMap/Buttons/btn_practice");
+            var guide = _world.City.Find("PracticePanel");
+            var rows = guide.Find<Rows>("panel/items");
+            List<string> texts = [.. Enumerable.Range(0, rows.Count).Select(row => rows[row].Find<Text>("content").Value)];
+            guide.Destroy();
+            return texts;
+        }
+    }
+
+    [Fact]
     public void The_guide_knows_what_waits_today_and_forgets_what_was_done()
     {
         Assert.Equal("", Errands()); // no way is open yet

@@ -32,7 +32,10 @@ internal static class NumberRules
         foreach (var tip in tables.data_Text.Values)
             Compare(tip, DataText.DataHeader.chs);
         foreach (var advice in tables.data_NeedStrong.Values)
+        {
             Compare(advice, NeedStrong.DataHeader.text);
+            Compare(advice, NeedStrong.DataHeader.next);
+        }
 
         void Compare<TColumn>(Row<TColumn> row, TColumn column) where TColumn : struct, Enum
         {

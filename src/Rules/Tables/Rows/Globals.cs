@@ -49,5 +49,5 @@ public sealed class DataSfx : Row<DataSfx.DataHeader>
 
 public sealed class NeedStrong : Row<NeedStrong.DataHeader>
 {
-    public enum DataHeader { id, type, star, text, unlock, name, tip }
+    public enum DataHeader { id, type, star, text, unlock, name, tip, next }
 }

@@ -45,6 +45,7 @@ internal static partial class ColumnRules
         type                       1..6
         star                       1..5
         text,name,tip              text
+        next                       empty text
         unlock                     =-1 @Unlock
 
         [Attribute]

@@ -1,0 +1,62 @@
+using Mofeng.Client.Game;
+using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
+using Piece = Mofeng.Rules.Tables.DataEquipment.DataHeader;
+
+namespace Mofeng.Client.Activities;
+
+/// <summary>What makes one stronger. Whoever has done what a line says first reads what comes next.</summary>
+public sealed partial class PracticePanel
+{
+    private const string Forge = "1", Meridians = "3", PracticeRoom = "5", FirstMeridian = "108";
+    private const int Practice = 2, Breakthrough = 4, Rerolling = 2;
+
+    private void ShowNeedStrong() => items.Show(Tables.data_NeedStrong.Values, (PracticeItem item, NeedStrong row) =>
+    {
+        var (kind, function) = (row.GetData(NeedStrong.DataHeader.type), row.GetInt(NeedStrong.DataHeader.unlock));
+        var (first, next) = (row.GetData(NeedStrong.DataHeader.text), row.GetData(NeedStrong.DataHeader.next));
+        var maker = kind == Forge ? MakerOfBetter(first) : null;
+        var isFollowed = kind switch
+        {
+            Forge => maker is null && Game.GetfunctionIsOpen(function),
+            Meridians => Game.Meridians.ReachOf(FirstMeridian).Layer > 1 || Game.Meridians.NextPointOf(FirstMeridian) is null,
+            PracticeRoom => Game.PracticeSeats.All.Count(static seat => seat.IsOpen) > 1,
+            _ => false,
+        };
+        var obstacle = kind == PracticeRoom ? Game.PracticeSeats.Obstacle : "";
+        item.InitShow(
+            row.GetData(NeedStrong.DataHeader.tip), row.GetData(NeedStrong.DataHeader.name), isFollowed ? next : first, row.GetInt(NeedStrong.DataHeader.star),
+            obstacle.Length > 0 ? null : maker is not null ? WayTo(maker) : WayTo(function, menu => OpneStronge(menu, kind)),
+            obstacle.Length > 0 ? obstacle : Game.OpeningOf(function));
+    });
+
+    /// <summary>Whom the advice names and who makes better pieces than those of the first rank. There is no sense in strengthening these before.</summary>
+    private DataMapEvent? MakerOfBetter(string advice) => Tables.data_mapEvemt.Values.FirstOrDefault(place =>
+        Tables.data_npc.GetValueOrDefault(place.GetData(DataMapEvent.DataHeader.NPCID)) is { } who && advice.Contains(who.GetData(DataNPC.DataHeader.NAME))
+        && Tables.data_npcmake.TryGetValue(who.GetData(DataNPC.DataHeader.make), out var makes)
+        && ListCell.Ids(makes.GetData(DataNPCMake.DataHeader.make)).Any(IsWanted) && btnList?.Reaches(place) == true);
+
+    private static bool IsWanted(string thing) => Tables.data_equipment.TryGetValue(thing, out var made) && made.GetInt(Piece.RANK) > 1
+        && Rules.Sums.Piece.CanWear(made, Game.GetUser().Attributes)
+        && !Game.GetUser().Item.Concat(Game.GetBagData().Values).Any(own => Tables.data_equipment.TryGetValue($"{own.Id}", out var row)
+            && row.GetInt(Piece.RANK) > 1 && row.GetData(Piece.POSITION) == made.GetData(Piece.POSITION));
+
+    private static void OpneStronge(IMenu menu, string type)
+    {
+        switch (type)
+        {
+            case Forge: menu.DuanzaoOnclick(); break;
+            case "2": menu.PartnerOnClick(); break;
+            case Meridians: menu.jingmaiBtnOnClick(); break;
+            case "4": menu.SkillBtnOnClick(Breakthrough, ""); break;
+            case PracticeRoom: menu.SkillBtnOnClick(Practice, ""); break;
+            case "6":
+                Game.duanzaoid = Rerolling;
+                menu.DuanzaoOnclick();
+                break;
+        }
+    }
+}
