@@ -46,13 +46,14 @@ public sealed class PracticePreview : GamePart
         _passive.Value = ArtWords.Passive(row, reached.Level, " +") + Plus(levels, ArtWords.PassiveAmount(row, levels));
     }
 
+    /// <summary>Of several blows the first one, as the art's own card has it: else practice would seem to make it weaker.</summary>
     private void ShowPower(DataSkill row, int before, int after)
     {
         var isOuter = row.GetInt(DataSkill.DataHeader.TYPE) == Outer;
         _force.Element.Active = _inner.Element.Active = _extra.Element.Active = isOuter;
         if (!isOuter || !ArtPower.Of(row, before, Tables).Any())
             return;
-        ArtPower old = ArtPower.Of(row, before, Tables).Last(), grown = ArtPower.Of(row, after, Tables).Last();
+        ArtPower old = ArtPower.Of(row, before, Tables).First(), grown = ArtPower.Of(row, after, Tables).First();
         _force.Value = "武力系数： " + ArtWords.Factor(grown.Force) + PlusFactor(old.Force, grown.Force);
         _inner.Value = "内力系数： " + ArtWords.Factor(grown.Inner) + PlusFactor(old.Inner, grown.Inner);
         _extra.Value = "附加伤害： " + Figures.Shown(grown.Added) + Plus(grown.Added - old.Added, $"{Figures.Cut(grown.Added - old.Added)}");
