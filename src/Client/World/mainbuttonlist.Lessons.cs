@@ -46,11 +46,8 @@ public sealed partial class mainbuttonlist
     private void Startjingmaiyindao() => Lesson.Point(47, jingmaibtn.Element, "学习了内功后就能修炼经脉了，点击[经脉]按钮", jingmaiBtnOnClick);
 
     /// <summary>The weapon is the one from the lesson before. Whoever has sent that away has none that is new.</summary>
-    private void Startjinglianyidnao()
-    {
-        var hasNewWeapon = Game.GetUser().Item.Concat(Game.GetBagData().Values).Any(static piece => $"{piece.Id}" == Lesson.FirstForged);
-        PointAt(61, duanzaobtn, hasNewWeapon ? "刚获得的武器通过[强化]，还能发挥出更大的威力。" : "身上的装备通过[强化]，还能更结实。", DuanzaoOnclick);
-    }
+    private void Startjinglianyidnao() =>
+        PointAt(61, duanzaobtn, Lesson.HasForged ? "刚获得的武器通过[强化]，还能发挥出更大的威力。" : "身上的装备通过[强化]，还能更结实。", DuanzaoOnclick);
 
     private void StartRankyidnao() => PointAt(null, xiuxingBtn, "点击[修行]", () =>
     {

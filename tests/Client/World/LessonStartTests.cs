@@ -290,6 +290,17 @@ public sealed class LessonStartTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Whoever_has_had_the_gloves_made_is_not_told_to_order_another_pair()
+    {
+        _world.Have(21101);
+        StandBeside("11172", Town);
+        Lesson.Begin(10063, Lesson.Moment.Paid);
+        _world.Pass(1);
+        Assert.Null(Words);
+        Assert.NotEqual(55, Lesson.Value);
+    }
+
+    [Fact]
     public void Hero_who_cannot_be_led_to_the_smith_is_free_again()
     {
         _world.GoTo(Village); // where no smith is

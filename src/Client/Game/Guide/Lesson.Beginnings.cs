@@ -31,7 +31,7 @@ public static partial class Lesson
         [(Medicine, Moment.Taken)] = game => game.YindaoLiandan,
         [(Medicine, Moment.Paid)] = game => game.YindaoZengsong,
         [(Manual, Moment.Paid)] = game => Holds(FirstManual) ? game.yindaoRoleBagSkill : GoOnAfterManual(game),
-        [(FirstCraft, Moment.Paid)] = game => game.YindaoEquipZhizuo,
+        [(FirstCraft, Moment.Paid)] = game => HasForged ? null : game.YindaoEquipZhizuo,
         [(Strengthening, Moment.Taken)] = game => game.yindaoJinglian,
         [(FirstContest, Moment.Taken)] = game => game.yindaoRank,
         [(EighthGate, Moment.Paid)] = game => game.YindaoShilian,
@@ -65,6 +65,9 @@ public static partial class Lesson
         if (Encounters.TryGetValue((task, when), out var lesson) || (IsNew(task) && Beginnings.TryGetValue((task, when), out lesson)))
             Begin(lesson);
     }
+
+    /// <summary>The smith has made him a weapon, as he offers when they first meet.</summary>
+    public static bool HasForged => Game.GetUser().Item.Concat(Game.GetBagData().Values).Any(static piece => $"{piece.Id}" == FirstForged);
 
     /// <summary>Whether the hero has never done this task, in no life, and so needs to be shown what it teaches.</summary>
     public static bool IsNew(int task) => !Game.HasLivedThrough(task);
