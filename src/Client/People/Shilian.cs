@@ -61,7 +61,7 @@ public sealed partial class Shilian : GamePart, IMessageObserver
         else if (!IsReached(trial, way))
         {
             Game.ShowTips("未开放的难度");
-            Game.ShowTips($"先过了“{Difficulties[Reached(trial)]}”，才有下一关。");
+            Game.ShowTips(WhatComesFirst(trial));
         }
         else if (count == 0)
             Game.ShowTips("进入次数已用完");
@@ -123,7 +123,12 @@ public sealed partial class Shilian : GamePart, IMessageObserver
         {
             tab.Element.Find<Text>("Text").Value = Difficulties.ElementAtOrDefault(difficulty.Place) ?? $"{difficulty.Place + 1}";
             tab.Chosen = difficulty.Way == chosen;
-            tab.Element.Get<Button>().SetClick(() => OnClickNandu(difficulty.Way));
+            tab.Element.Get<Button>().SetClick(() =>
+            {
+                OnClickNandu(difficulty.Way);
+                if (!IsReached(currentTrialInfo, difficulty.Way))
+                    Game.ShowTips(WhatComesFirst(currentTrialInfo));
+            });
         });
         var place = chosen is null ? null : PlaceOf(chosen);
         _place.Picture = place is { } there ? Assets.GetMiniMap(Tables.GetDataMap($"{there.Map.Id}")?.GetData(DataMap.DataHeader.MINIMAP) ?? "") : null;
@@ -158,6 +163,8 @@ public sealed partial class Shilian : GamePart, IMessageObserver
                 return (node, found);
         return null;
     }
+
+    private static string WhatComesFirst(TrialInfo trial) => $"先过了“{Difficulties[Reached(trial)]}”，才有下一关。";
 
     private static int Reached(TrialInfo trial) => Getindex(trial.Map, $"{trial.Difficulty}");
 
