@@ -69,8 +69,11 @@ public sealed class MapPerson : GamePart, IPointerClick
         Wear(_own);
         _name.Value = row.GetData(DataNPC.DataHeader.NAME);
         _trade.Picture = trade is "" or "0" ? null : Assets.GetNPCSubScript(trade);
-        _trade.Element.Parent!.Active = _trade.Picture is not null;
+        ShowTrade(true);
     }
+
+    /// <summary>The sign of his trade, before his name, as long as he has something for the hero.</summary>
+    internal void ShowTrade(bool isOpen) => _trade.Element.Parent!.Active = isOpen && _trade.Picture is not null;
 
     /// <summary>Gives the person the look that a scene of the story wants: lying, say, or hidden.</summary>
     /// <param name="look">The name of that picture; null for as always.</param>

@@ -27,11 +27,23 @@ public sealed partial class MyAStar
 
     private Cell? CellAt(System.Numerics.Vector2 place) => CellAt((int)(place.X / CellSize) + 1, (int)(place.Y / CellSize) + 1);
 
+    /// <summary>The player has been on a page, where the hero may have learned something, or made a friend.</summary>
+    private bool _wasLeft;
+
     private void Live()
     {
         var seconds = Stage.Clock.CalmDelta;
-        if (seconds == 0 || currentMap is null || !IsSeen)
+        if (seconds == 0 || currentMap is null)
             return;
+        if (!IsSeen)
+        {
+            _wasLeft = true;
+            return;
+        }
+
+        if (_wasLeft)
+            ShowTrades();
+        _wasLeft = false;
         _life.Move();
         _weather.Move(seconds);
         _breath++;

@@ -11,6 +11,7 @@ public sealed partial class MyAStar
     /// <summary>Sets the marks of all people anew.</summary>
     public void IUpdateNPCListUI()
     {
+        ShowTrades();
         foreach (var cell in PeopledCells)
         {
             var npc = cell.CurrentNpc!;
@@ -25,6 +26,14 @@ public sealed partial class MyAStar
             else
                 DestroyShanShuo(cell);
         }
+    }
+
+    /// <summary>Whoever only teaches calls for the hero as long as there is something to learn from him.</summary>
+    private void ShowTrades()
+    {
+        foreach (var cell in PeopledCells)
+            if (Tables.GetDataNPC(KeyOf(cell.CurrentNpc!.CfgId)) is { } row && row.GetInt(DataNPC.DataHeader.MAKETYPE) == (int)SubScriptType.Skill)
+                cell.Person!.ShowTrade(Game.NewArtsOf(cell.CurrentNpc).Any());
     }
 
     /// <summary>Herbs and the like grow in many places, and the hero passes by those that no task asks for.</summary>

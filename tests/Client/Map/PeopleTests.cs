@@ -1,3 +1,4 @@
+using Mofeng.Client.Game;
 using Mofeng.Client.Map;
 using Mofeng.Client.Resources;
 using Mofeng.Rules.Tables;
@@ -43,6 +44,31 @@ public sealed class PeopleTests : IDisposable
             var picture = person.Find("Body");
             Assert.True(person.Find("Touch").Contains(picture.ToWorld(new(0, picture.ActualSize.Y - 8))));
         });
+    }
+
+    [Fact]
+    public void Who_only_teaches_shows_his_sign_while_there_is_something_to_learn_from_him()
+    {
+        const string teacher = "10104", art = "10208";
+        _game.Enter(23, 8);
+        var sign = MapGame.Walker.CellOf(teacher)!.Person!.Element.Find("Body/Name/Left");
+        sign.Find<Engine.Widgets.Image>("Icon").Picture = new("im_11", new(1, 1, static () => 1), 0, 0, 1, 1);
+        OnSomePage(static () => { });
+        Assert.False(sign.Active); // he teaches friends only
+        OnSomePage(static () => MapGame.Game.listNPC[teacher].HaoganLV = 3);
+        Assert.True(sign.Active);
+        OnSomePage(static () => MapGame.Game.listSkill[art].Level = 1);
+        Assert.False(sign.Active);
+
+        void OnSomePage(Action happens)
+        {
+            var page = new Engine.Core.Element("Page", MapGame.Game.Stage.Canvas);
+            MapGate.CloseWhileShown(page);
+            _game.Play(0.5);
+            happens();
+            page.Destroy();
+            _game.Play(0.5);
+        }
     }
 
     [Theory]

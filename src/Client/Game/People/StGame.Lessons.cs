@@ -31,13 +31,17 @@ public sealed partial class StGame
         Tables.GetDataNPC(KeyOf(npc.CfgId)) is { } person && LessonsOf(person) is { } lessons
         && npc.HaoganLV >= lessons.GetInt(DataTeach.DataHeader.LIMIT_HAOGAN) && bp_user.Gongxian >= lessons.GetInt(DataTeach.DataHeader.LIMIT_GONGXIAN);
 
+    /// <summary>The arts that the hero lacks and somebody would teach him, though he may have to save or to grow for them.</summary>
+    public IEnumerable<DataSkill> NewArtsOf(BpNPC npc) => !IsTaughtBy(npc) ? []
+        : SkillLearning.Taught(LessonsOf(Tables.GetDataNPC(KeyOf(npc.CfgId))!)!).Where(art => listSkill.GetValueOrDefault(art) is { Level: < 1 })
+            .Select(Tables.GetDataSkill).OfType<DataSkill>();
+
     /// <summary>An art for fights that the hero lacks and somebody could teach him now: nothing is missing for the lesson.</summary>
     /// <param name="npc">The teacher.</param>
     /// <param name="onCredit">He may lack the coins for it.</param>
-    public DataSkill? ArtFrom(BpNPC npc, bool onCredit = false) => !IsTaughtBy(npc) ? null
-        : SkillLearning.Taught(LessonsOf(Tables.GetDataNPC(KeyOf(npc.CfgId))!)!).Where(art => listSkill.GetValueOrDefault(art) is { Level: < 1 })
-            .Select(Tables.GetDataSkill).OfType<DataSkill>().FirstOrDefault(row => SkillLearning.IsForBattle(row)
-                && Requirement.IsMet(row.GetData(DataSkill.DataHeader.LEARN_NEED), this) && PriceBag.CanPay(PriceOf(row, onCredit), bp_user, CountInBag));
+    public DataSkill? ArtFrom(BpNPC npc, bool onCredit = false) =>
+        NewArtsOf(npc).FirstOrDefault(row => SkillLearning.IsForBattle(row)
+            && Requirement.IsMet(row.GetData(DataSkill.DataHeader.LEARN_NEED), this) && PriceBag.CanPay(PriceOf(row, onCredit), bp_user, CountInBag));
 
     public static BpItemBag PriceOf(DataSkill lesson, bool onCredit = false)
     {
