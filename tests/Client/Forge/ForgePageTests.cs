@@ -56,18 +56,20 @@ public sealed class ForgePageTests : IAsyncLifetime
     }
 
     [Fact]
-    public void What_is_missing_is_named_with_who_has_it()
+    public void All_that_is_missing_is_named_with_who_has_it()
     {
         _world.Have(Spear);
         Open("");
-        Assert.StartsWith("还缺磨石。出处：鲁大锤", Text("menu/strenth/shortage"));
+        Assert.StartsWith("还缺磨石。出处：青石镇的鲁大锤", Text("menu/strenth/shortage"));
         _world.Find(Whetstone, 1);
         _page.Destroy();
         Open("");
         Assert.Equal("", Text("menu/strenth/shortage"));
         _page.Destroy();
         Open(Smith);
-        Assert.StartsWith("还缺精铁。出处：", Text("menu/item/times"));
+        Assert.Equal("还缺精铁：青石镇的鲁大锤；熟皮：青石镇的苏针儿、黑松林的野猪、药谷的山猿", Text("menu/item/times"));
+        Choose("一灯剑");
+        Assert.Equal("还缺灯琉璃、江铁、砚石、生漆。点图标看出处。", Text("menu/item/times"));
     }
 
     [Fact]
@@ -76,7 +78,7 @@ public sealed class ForgePageTests : IAsyncLifetime
         const string need = "短兵45", source = "督脉、任脉每打通一重，各长10点。";
         var sword = _world.Game.GetItem("21302")!;
         Open(Smith);
-        _page.Find<WorkList>("Scroll View").Element.Find("Content").Children.First(row => row.Find<Text>("name").Value == sword.Name).Get<Button>().Click();
+        Choose(sword.Name);
         _world.Game.ShowItemdes(sword.Id);
         var card = _world.Game.Element.Parent!.Find("Itemdes");
         Assert.Equal($"需要： <color=cinnabar>{need}，还差45 </color>　{source}", Text("menu/item/need"));
@@ -84,7 +86,7 @@ public sealed class ForgePageTests : IAsyncLifetime
         _world.User.Attributes[(int)BpAttributeName.Sword].Value = 45;
         _page.Destroy();
         Open(Smith);
-        _page.Find<WorkList>("Scroll View").Element.Find("Content").Children.First(row => row.Find<Text>("name").Value == sword.Name).Get<Button>().Click();
+        Choose(sword.Name);
         Assert.Equal($"需要： {need} ", Text("menu/item/need"));
     }
 
@@ -346,6 +348,9 @@ public sealed class ForgePageTests : IAsyncLifetime
     private string Text(string path) => _page.Find<Text>(path).Value;
 
     private Element Row(int place) => _page.Find("Scroll View").Get<Rows>()[place];
+
+    private void Choose(string product) =>
+        _page.Find("Scroll View/Content").Children.First(row => row.Find<Text>("name").Value == product).Get<Button>().Click();
 
     private string Material(int place) => _page.Find("menu/Needlist").Get<Rows>()[place].Find<Text>("num").Value;
 

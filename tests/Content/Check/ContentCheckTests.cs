@@ -47,6 +47,7 @@ public class ContentCheckTests
     [InlineData("item.csv SERIAL=9 use=可以入药。", "use", "nothing and nobody takes it for '入药'", "Equipment.csv SERIAL=8 RECIPE=9|1")]
     [InlineData("item.csv SERIAL=9 EFFECT=15|110 use=回复一百零一点真气。", "use", "it is 110")]
     [InlineData("target.csv SERIAL=1031 TYPE=4 TARGETID=13 DESC=挖江铁（采集3级）", "DESC", "what it takes: 采集4级", "Workskill.csv id=101 name=采集", "Npc.csv SERIAL=10103 caijitype=101 caiji=4|6|3", "Mapevent.csv SERIAL=13 NPCID=10103 MAPID=1")]
+    [InlineData("item.csv SERIAL=9 address=青石镇", "address", "what it takes: 采集7级", "Workskill.csv id=101 name=采集", "Npc.csv SERIAL=10103 caijitype=101 caiji=7|8|3", "Mapevent.csv SERIAL=13 NPCID=10103 MAPID=1 DROP=6", "itembag.csv SERIAL=6 DROPITEM=7", "DropGroup.csv SERIAL=7 ITEM=9|1|1")]
     [InlineData("Talk.csv SERIAL=7 NPCID=13 TEXT_MAN=糖人二十文，烧饼两文。", "TEXT_MAN", "names 2 for 烧饼, which costs 5", "item.csv SERIAL=8 NAME=糖人", "item.csv SERIAL=9 NAME=烧饼", "sell.csv SERIAL=8 ITEM1=9:1 PRICEL1=1:5 ITEM2=8:1 PRICEL2=1:20", "Npc.csv SERIAL=10103 SELL=8", "Mapevent.csv SERIAL=13 NPCID=10103 MAPID=1")]
     [InlineData("Talk.csv SERIAL=7 NPCID=13 TEXT_MAN=掠锋他肯教了，两千文。", "TEXT_MAN", "names 2000 for 掠锋, which costs 5", "Skill.csv SERIAL=71 NAME=掠锋 BUY_NEED=6", "itembag.csv SERIAL=6 COIN=5", "teach.csv SERIAL=8 SKILL1=71", "Npc.csv SERIAL=10103", "Mapevent.csv SERIAL=13 NPCID=10103 MAPID=1")]
     [InlineData("Needstrong.csv id=1 text=第二间静室要两万文。", "text", "静室要…文 is 12000", "Liangong_unlock.csv SERIAL=2 cost=6", "itembag.csv SERIAL=6 COIN=12000")]

@@ -75,9 +75,18 @@ internal static class ToldRules
         var tables = content.Tables;
         foreach (var goal in tables.data_target.Values)
             foreach (var stand in ListCell.Ids(goal.GetData(Goal.TARGETID), '|').Select(tables.data_mapEvemt.GetValueOrDefault).OfType<DataMapEvent>())
-                if (tables.data_npc.TryGetValue(stand.GetData(Event.NPCID), out var plant) && tables.data_workSkill.TryGetValue(plant.GetData(Person.caijitype), out var craft)
-                    && ListCell.Single(plant.GetData(Person.caiji)).Int(0) is > 1 and var level
-                    && $"{craft.GetData(DataWorkSkill.DataHeader.name)}{level}级" is var told && !goal.GetData(Goal.DESC).Contains(told, StringComparison.Ordinal))
-                    content.Report.Stop(goal, Goal.DESC, $"does not tell what it takes: {told}.");
+                Compare(stand, goal, Goal.DESC);
+        foreach (var stand in tables.data_mapEvemt.Values)
+            foreach (var thing in Sources.Inside(tables, [stand.GetData(Event.DROP)]))
+                if (tables.data_item.TryGetValue(thing, out var item))
+                    Compare(stand, item, Item.address);
+
+        void Compare<TColumn>(DataMapEvent stand, Row<TColumn> row, TColumn column) where TColumn : struct, Enum
+        {
+            if (tables.data_npc.TryGetValue(stand.GetData(Event.NPCID), out var plant) && tables.data_workSkill.TryGetValue(plant.GetData(Person.caijitype), out var craft)
+                && ListCell.Single(plant.GetData(Person.caiji)).Int(0) is > 1 and var level
+                && $"{craft.GetData(DataWorkSkill.DataHeader.name)}{level}级" is var told && !row.GetData(column).Contains(told, StringComparison.Ordinal))
+                content.Report.Stop(row, column, $"does not tell what it takes: {told}.");
+        }
     }
 }

@@ -9,6 +9,9 @@ internal static class Shortage
 {
     private const string Coins = "30000";
 
+    /// <summary>Characters that can still be read where they stand in one line, as a tip does.</summary>
+    private const int Room = 48;
+
     /// <param name="price">More coins than the hero has.</param>
     public static string TellCoins(int price) =>
         $"还缺{price - StGame.GetInstance().GetUser().Coin}铜币。出处：{StResource.GetInstance().GetDataItem(Coins)?.GetData(DataItem.DataHeader.address)}";
@@ -21,25 +24,24 @@ internal static class Shortage
     public static string? Tell(string bag) => Tell(PriceBag.Of(bag, StResource.GetInstance()));
 
     /// <inheritdoc cref="Tell(string)"/>
-    public static string? Tell(BpItemBag price)
+    public static string? Tell(BpItemBag price) => Things(price).Concat(Moneys(price)).ToList() switch
     {
-        var missing = price.Item.FirstOrDefault(static item => StGame.GetInstance().GetBagSomeItemnum($"{item.Id}") < item.NumBag);
-        if (missing is null)
-            return TellMoney(price);
-        return StResource.GetInstance().GetDataItem($"{missing.Id}") is { } row
-            ? Tell(row.GetData(DataItem.DataHeader.NAME), row.GetData(DataItem.DataHeader.address))
-            : null;
-    }
+        [] => null,
+        [var (what, source)] => $"还缺{what}。出处：{source}",
+        var several => "还缺" + string.Join('；', several.Select(static missing => $"{missing.What}：{missing.Source}")) is { Length: <= Room } told ? told
+            : $"还缺{string.Join('、', several.Select(static missing => missing.What))}。点图标看出处。",
+    };
+
+    private static IEnumerable<(string What, string Source)> Things(BpItemBag price) =>
+        from item in price.Item
+        where StGame.GetInstance().GetBagSomeItemnum($"{item.Id}") < item.NumBag
+        let row = StResource.GetInstance().GetDataItem($"{item.Id}")
+        where row is not null
+        select (row.GetData(DataItem.DataHeader.NAME), row.GetData(DataItem.DataHeader.address));
 
     /// <summary>Nobody has to be told where coins and gold come from. Every other money is earned in one way only.</summary>
-    private static string? TellMoney(BpItemBag price)
-    {
-        var purse = StGame.GetInstance().GetUser();
-        foreach (var (money, need) in new[] { (Money.Gongxian, price.Gongxian), (Money.Lilian, price.Lilian), (Money.Shengwang, price.Shengwang) })
-            if (purse.Of(money) < need)
-                return Tell(money.Name(), money.About().Source);
-        return null;
-    }
-
-    private static string Tell(string what, string source) => $"还缺{what}。出处：{source}";
+    private static IEnumerable<(string What, string Source)> Moneys(BpItemBag price) =>
+        from need in new[] { (Money: Money.Gongxian, Count: price.Gongxian), (Money: Money.Lilian, Count: price.Lilian), (Money: Money.Shengwang, Count: price.Shengwang) }
+        where StGame.GetInstance().GetUser().Of(need.Money) < need.Count
+        select (need.Money.Name(), need.Money.About().Source);
 }
