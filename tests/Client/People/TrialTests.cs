@@ -78,7 +78,7 @@ public sealed class TrialTests
         await using var world = await WorldGame.Begin();
         world.Line.LosesReplies = true;
         var page = world.OpenPage("Shilian");
-        world.Settle();
+        world.Pass(0.5); // it has asked
         world.LoseLink();
         world.Until(() => page.Find("Detail").Active);
     }
