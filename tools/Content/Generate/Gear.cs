@@ -23,9 +23,9 @@ public static class Gear
     // The second rank can be forged in the third chapter, and finished it must not decide the duels of the fifth.
     private static readonly int[] Strengthenings = [5, 3, 10, 12];
 
-    // By this part of its value it grows each time. A finished piece of the last rank is worth twice a new one. Those before it are worn
-    // while the story lasts: an evening at the forge shall be felt there, but not decide it.
-    private static readonly double[] Steps = [12, 12, 25, 12];
+    // By this part of its value it grows each time. A finished piece of the last rank is worth twice a new one. Nobody can strengthen the
+    // second rank more than three times, so each time has to be felt.
+    private static readonly double[] Steps = [12, 10, 15, 12];
 
     private static readonly int[] Mastery = [0, 10, 25, 45];
     private static readonly int[] Weights = [0, 6, 3, 1, 0];
