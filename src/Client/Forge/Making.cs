@@ -4,6 +4,7 @@ using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using static Mofeng.Client.Game.StGame;
+using static Mofeng.Rules.Tables.DataEquipment.DataHeader;
 
 namespace Mofeng.Client.Forge;
 
@@ -28,10 +29,12 @@ public sealed class Making : Bench
 
     private BpItem? Product => _offers.ElementAtOrDefault(_chosen);
 
-    /// <summary>What the maker can make.</summary>
-    public void Offer(IEnumerable<string> things)
+    /// <summary>What the maker can make. Better kinds than the hero wears lie on top, else he would never look for them below all the old ones.</summary>
+    /// <param name="isLesson">The lesson points at the first of the list as it stands.</param>
+    public void Offer(IEnumerable<string> things, bool isLesson)
     {
-        _offers = [.. things.Select(Game.GetItem).OfType<BpItem>()];
+        var known = things.Select(Game.GetItem).OfType<BpItem>();
+        _offers = [.. isLesson ? known : known.OrderByDescending(IsNextKind)];
         _chosen = 0;
     }
 
@@ -89,6 +92,16 @@ public sealed class Making : Bench
         _make.Interactable = times > 0;
         _glow.Active = _seal.Active = isMade;
         Needlist.Show(recipe);
+    }
+
+    /// <summary>Whether a piece is of the next rank behind what the hero wears in its place.</summary>
+    private static bool IsNextKind(BpItem product)
+    {
+        if (!Tables.data_equipment.TryGetValue($"{product.Id}", out var made))
+            return false;
+        var worn = Game.GetUser().Item.Select(piece => Tables.data_equipment.GetValueOrDefault($"{piece.Id}"))
+            .FirstOrDefault(piece => piece?.GetInt(POSITION) == made.GetInt(POSITION));
+        return made.GetInt(RANK) == (worn?.GetInt(RANK) ?? 0) + 1;
     }
 
     private static void Fill(WorkRow row, BpItem product)

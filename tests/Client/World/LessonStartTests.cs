@@ -289,15 +289,19 @@ public sealed class LessonStartTests : IAsyncLifetime
         Assert.False(_world.IsTalking);
     }
 
-    [Fact]
-    public void Whoever_has_had_the_gloves_made_is_not_told_to_order_another_pair()
+    /// <summary>The smith makes the gloves long before the lesson, and the forge is open before its own.</summary>
+    [Theory]
+    [InlineData(10063, Lesson.Moment.Paid, 55)]
+    [InlineData(10292, Lesson.Moment.Taken, 61)]
+    public void Nobody_is_taught_at_the_forge_what_he_has_done_there_by_himself(int task, Lesson.Moment when, int value)
     {
         _world.Have(21101);
+        _world.Game.GetBagData().Values.Single(static piece => piece.Id == 21101).StrengthenCount = 1;
         StandBeside("11172", Town);
-        Lesson.Begin(10063, Lesson.Moment.Paid);
+        Lesson.Begin(task, when);
         _world.Pass(1);
         Assert.Null(Words);
-        Assert.NotEqual(55, Lesson.Value);
+        Assert.NotEqual(value, Lesson.Value);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public static partial class Lesson
         [(Medicine, Moment.Paid)] = game => game.YindaoZengsong,
         [(Manual, Moment.Paid)] = game => Holds(FirstManual) ? game.yindaoRoleBagSkill : GoOnAfterManual(game),
         [(FirstCraft, Moment.Paid)] = game => HasForged ? null : game.YindaoEquipZhizuo,
-        [(Strengthening, Moment.Taken)] = game => game.yindaoJinglian,
+        [(Strengthening, Moment.Taken)] = game => HasStrengthened ? null : game.yindaoJinglian,
         [(FirstContest, Moment.Taken)] = game => game.yindaoRank,
         [(EighthGate, Moment.Paid)] = game => game.YindaoShilian,
         [(10294, Moment.Paid)] = game => game.YindaoShaolin,
@@ -67,7 +67,12 @@ public static partial class Lesson
     }
 
     /// <summary>The smith has made him a weapon, as he offers when they first meet.</summary>
-    public static bool HasForged => Game.GetUser().Item.Concat(Game.GetBagData().Values).Any(static piece => $"{piece.Id}" == FirstForged);
+    public static bool HasForged => Pieces.Any(static piece => $"{piece.Id}" == FirstForged);
+
+    /// <summary>He has been at the forge by himself, and a whetstone is not for the shirt that happens to lie on top.</summary>
+    private static bool HasStrengthened => Pieces.Any(static piece => piece.StrengthenCount > 0);
+
+    private static IEnumerable<BpBagData> Pieces => Game.GetUser().Item.Concat(Game.GetBagData().Values);
 
     /// <summary>Whether the hero has never done this task, in no life, and so needs to be shown what it teaches.</summary>
     public static bool IsNew(int task) => !Game.HasLivedThrough(task);

@@ -39,7 +39,7 @@ public static partial class Lesson
         (Medicine, 36, 37, static () => IsPaid(Medicine) && !IsPaid(Manual), static game => game.yindaoYuanfen),
         (Manual, 37, 41, static () => IsPaid(Manual) && Holds(FirstManual), static game => game.yindaoRoleBagSkill),
         (Manual, 46, 47, static () => IsPaid(Manual) && !IsPaid(FirstCraft), static game => game.yindaoJingmai),
-        (Strengthening, 54, 61, static () => IsOpen(Strengthening), static game => game.yindaoJinglian),
+        (Strengthening, 54, 61, static () => IsOpen(Strengthening) && !HasStrengthened, static game => game.yindaoJinglian),
         (FirstContest, 60, 66, static () => IsOpen(FirstContest), static game => game.yindaoRank),
     ];
 
