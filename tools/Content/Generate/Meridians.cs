@@ -14,7 +14,7 @@ public static class Meridians
 
     // The lesson leads to the one meridian that gives nothing but health and skill. Its first layer gives force instead, and enough for two
     // or three points to be seen in each blow.
-    private const int FirstForce = 2;
+    private const int FirstForce = 3;
 
     // Chances and agility would run away if they grew with the layer.
     private static readonly HashSet<string> Even = ["25", "26", "27", "28"];
