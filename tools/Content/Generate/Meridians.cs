@@ -12,9 +12,8 @@ public static class Meridians
     // shall be felt, but no duel of the story may be decided by it.
     private static readonly int[] Vigour = [2, 12, 24, 32, 40], Strength = [1, 1, 3, 4, 5];
 
-    // The lesson leads to the one meridian that gives nothing but health and skill. Its first layer gives force instead, and enough for two
-    // or three points to be seen in each blow.
-    private const int FirstForce = 3;
+    // The lesson leads to the one meridian that gives nothing but force and skill: two or three of its points shall be seen in each blow.
+    private static readonly int[] OnlyForce = [3, 4, 5, 6, 7];
 
     // Chances and agility would run away if they grew with the layer.
     private static readonly HashSet<string> Even = ["25", "26", "27", "28"];
@@ -51,8 +50,8 @@ public static class Meridians
         var attribute = raises[place];
         if (Masteries.Contains(attribute))
             return $"{attribute}|{Mastery / raises.Count(other => other == attribute)}";
-        if (layer == 1 && raises.Where(IsStrength).All(known => known == Health))
-            return $"{Force}|{FirstForce}";
+        if (raises.Where(IsStrength).All(known => known == Force))
+            return $"{Force}|{OnlyForce[layer - 1]}";
         // The first gives health, and a little of the rest at its end.
         if (layer == 1)
             attribute = place == Array.FindLastIndex(raises, IsStrength) ? Array.Find(raises, known => IsStrength(known) && known != Health)! : Health;
