@@ -6,7 +6,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Forge;
 
 /// <summary>
-/// Work on pieces that the hero has: what he wears comes first, then his bag by its worth. The order stays while he works,
+/// Work on pieces that the hero has: what he wears comes first, his weapon on top, then his bag by its worth. The order stays while he works,
 /// though worths change.
 /// </summary>
 public abstract class PieceBench : Bench
@@ -31,7 +31,7 @@ public abstract class PieceBench : Bench
 
     protected override void Enabled()
     {
-        List<BpBagData> worn = TakesWorn ? [.. Game.GetUser().Item.Where(IsTaken)] : [];
+        List<BpBagData> worn = TakesWorn ? [.. Game.GetUser().Item.Where(IsTaken).OrderBy(static piece => piece.Position)] : [];
         List<BpBagData> pieces = [.. worn, .. Game.GetBagData().Values.Where(entry => entry.Type == BpItemType.Equipment && IsTaken(entry))];
         SortByScore(pieces, worn.Count);
         _pieces = [.. pieces.Select(piece => piece.Onlyid)];
