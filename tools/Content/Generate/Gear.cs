@@ -27,6 +27,10 @@ public static class Gear
     // second rank more than three times, so each time has to be felt.
     private static readonly double[] Steps = [12, 10, 15, 12];
 
+    // Coats and trousers of that rank hold off so little that a tenth of it would go unnoticed.
+    private const int Coat = 2, Trousers = 3;
+    private const double StepOfSecondClothes = 5;
+
     private static readonly int[] Mastery = [0, 10, 25, 45];
     private static readonly int[] Weights = [0, 6, 3, 1, 0];
     private static readonly int[] Price = [5, 10, 80, 120];
@@ -53,7 +57,8 @@ public static class Gear
         piece["POSITION"] = Text(place);
         piece["RANK"] = Text(rank);
         piece.Default("EFFECT", string.Join(';', Places[place - 1].Select(gain => $"{gain.Attribute}|{Math.Round(gain.ByRank[rank - 1] * ByQuality[quality - 1])}")));
-        piece["growval"] = string.Join(';', piece["EFFECT"].Split(';').Select(pair => (int.Parse(pair.Split('|')[1], CultureInfo.InvariantCulture) / Steps[rank - 1]).ToString("0.0", CultureInfo.InvariantCulture)));
+        var step = rank == 2 && place is (Coat or Trousers) ? StepOfSecondClothes : Steps[rank - 1];
+        piece["growval"] = string.Join(';', piece["EFFECT"].Split(';').Select(pair => (int.Parse(pair.Split('|')[1], CultureInfo.InvariantCulture) / step).ToString("0.0", CultureInfo.InvariantCulture)));
         piece["growcnt"] = Text(Strengthenings[rank - 1]);
         piece["growcost"] = $"30000{rank}";
         piece["fenjie"] = $"30001{rank}";
