@@ -33,11 +33,18 @@ public sealed partial class PracticePanel
             obstacle.Length > 0 ? obstacle : Game.OpeningOf(function));
     });
 
-    /// <summary>Whom the advice names and who makes better pieces than those of the first rank. There is no sense in strengthening these before.</summary>
-    private DataMapEvent? MakerOfBetter(string advice) => Tables.data_mapEvemt.Values.FirstOrDefault(place =>
-        Tables.data_npc.GetValueOrDefault(place.GetData(DataMapEvent.DataHeader.NPCID)) is { } who && advice.Contains(who.GetData(DataNPC.DataHeader.NAME))
-        && Tables.data_npcmake.TryGetValue(who.GetData(DataNPC.DataHeader.make), out var makes)
-        && ListCell.Ids(makes.GetData(DataNPCMake.DataHeader.make)).Any(IsWanted) && btnList?.Reaches(place) == true);
+    /// <summary>
+    /// Who of those whom the advice names makes better pieces than those of the first rank, for there is no sense in strengthening these. A
+    /// weapon comes first, then a coat.
+    /// </summary>
+    private DataMapEvent? MakerOfBetter(string advice) => (
+        from place in Tables.data_mapEvemt.Values
+        let who = Tables.data_npc.GetValueOrDefault(place.GetData(DataMapEvent.DataHeader.NPCID))
+        where who is not null && advice.Contains(who.GetData(DataNPC.DataHeader.NAME)) && Tables.data_npcmake.ContainsKey(who.GetData(DataNPC.DataHeader.make))
+        let wanted = ListCell.Ids(Tables.data_npcmake[who.GetData(DataNPC.DataHeader.make)].GetData(DataNPCMake.DataHeader.make)).Where(IsWanted).ToList()
+        where wanted.Count > 0 && btnList?.Reaches(place) == true
+        orderby wanted.Min(static thing => Tables.data_equipment[thing].GetInt(Piece.POSITION))
+        select place).FirstOrDefault();
 
     private static bool IsWanted(string thing) => Tables.data_equipment.TryGetValue(thing, out var made) && made.GetInt(Piece.RANK) > 1
         && Rules.Sums.Piece.CanWear(made, Game.GetUser().Attributes)
