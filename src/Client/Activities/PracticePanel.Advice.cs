@@ -4,7 +4,7 @@ using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Rules.Texts;
-using Piece = Mofeng.Rules.Tables.DataEquipment.DataHeader;
+using static Mofeng.Rules.Tables.DataEquipment.DataHeader;
 
 namespace Mofeng.Client.Activities;
 
@@ -43,13 +43,13 @@ public sealed partial class PracticePanel
         where who is not null && advice.Contains(who.GetData(DataNPC.DataHeader.NAME)) && Tables.data_npcmake.ContainsKey(who.GetData(DataNPC.DataHeader.make))
         let wanted = ListCell.Ids(Tables.data_npcmake[who.GetData(DataNPC.DataHeader.make)].GetData(DataNPCMake.DataHeader.make)).Where(IsWanted).ToList()
         where wanted.Count > 0 && btnList?.Reaches(place) == true
-        orderby wanted.Min(static thing => Tables.data_equipment[thing].GetInt(Piece.POSITION))
+        orderby wanted.Min(static thing => Tables.data_equipment[thing].GetInt(POSITION))
         select place).FirstOrDefault();
 
-    private static bool IsWanted(string thing) => Tables.data_equipment.TryGetValue(thing, out var made) && made.GetInt(Piece.RANK) > 1
-        && Rules.Sums.Piece.CanWear(made, Game.GetUser().Attributes)
+    private static bool IsWanted(string thing) => Tables.data_equipment.TryGetValue(thing, out var made) && made.GetInt(RANK) > 1
+        && Piece.CanWear(made, Game.GetUser().Attributes)
         && !Game.GetUser().Item.Concat(Game.GetBagData().Values).Any(own => Tables.data_equipment.TryGetValue($"{own.Id}", out var row)
-            && row.GetInt(Piece.RANK) > 1 && row.GetData(Piece.POSITION) == made.GetData(Piece.POSITION));
+            && row.GetInt(RANK) > 1 && row.GetData(POSITION) == made.GetData(POSITION));
 
     private static void OpneStronge(IMenu menu, string type)
     {

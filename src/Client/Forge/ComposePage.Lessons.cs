@@ -11,6 +11,8 @@ public sealed partial class ComposePage
     /// <summary>Left of the button, where the words hide none of the materials.</summary>
     private static readonly (float X, float Y) BesideButton = (-110, -430);
 
+    private static bool IsLessonWithMaker => Lesson.Value is 56 or 201;
+
     private void BeginLessonWithMaker()
     {
         if (Lesson.Value == 56)

@@ -61,7 +61,7 @@ public sealed partial class ComposePage : GamePart, IPageAbout<string>
         _title.SetTitle(maker.GetData(DataNPC.DataHeader.NAME));
         // Who makes things only beside other work does it at home.
         _view.Picture = Assets.Pages.Picture($"forge_{(kind is >= 1 and <= Healer ? kind : Cook)}");
-        _making.Offer(ListCell.Ids(Tables.GetDataNPCmake(maker.GetData(DataNPC.DataHeader.make))?.GetData(DataNPCMake.DataHeader.make) ?? ""), isLesson: Lesson.Value is 56 or 201);
+        _making.Offer(ListCell.Ids(Tables.GetDataNPCmake(maker.GetData(DataNPC.DataHeader.make))?.GetData(DataNPCMake.DataHeader.make) ?? ""), IsLessonWithMaker);
         Open(MakingTab, kind is Cook or Healer ? [MakingTab] : [MakingTab, RecastTab]);
         BeginLessonWithMaker();
     }

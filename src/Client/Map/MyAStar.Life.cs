@@ -13,6 +13,9 @@ public sealed partial class MyAStar
 
     private int _breath;
 
+    /// <summary>The player has been on a page, where the hero may have learned something, or made a friend.</summary>
+    private bool _wasLeft;
+
     /// <summary>The hero stands and listens to what somebody says or sings. That leaves the map in sight; a page does not.</summary>
     private static bool IsListening => MapGate.Why is Talk or Song;
 
@@ -26,9 +29,6 @@ public sealed partial class MyAStar
     }
 
     private Cell? CellAt(System.Numerics.Vector2 place) => CellAt((int)(place.X / CellSize) + 1, (int)(place.Y / CellSize) + 1);
-
-    /// <summary>The player has been on a page, where the hero may have learned something, or made a friend.</summary>
-    private bool _wasLeft;
 
     private void Live()
     {

@@ -291,8 +291,8 @@ public sealed class LessonStartTests : IAsyncLifetime
 
     /// <summary>The smith makes the gloves long before the lesson, and the forge is open before its own.</summary>
     [Theory]
-    [InlineData(10063, Lesson.Moment.Paid, 55)]
-    [InlineData(10292, Lesson.Moment.Taken, 61)]
+    [InlineData(10063, Lesson.Moment.Paid, 60)]
+    [InlineData(10292, Lesson.Moment.Taken, 65)]
     public void Nobody_is_taught_at_the_forge_what_he_has_done_there_by_himself(int task, Lesson.Moment when, int value)
     {
         _world.Have(21101);
@@ -300,8 +300,7 @@ public sealed class LessonStartTests : IAsyncLifetime
         StandBeside("11172", Town);
         Lesson.Begin(task, when);
         _world.Pass(1);
-        Assert.Null(Words);
-        Assert.NotEqual(value, Lesson.Value);
+        Assert.Equal((value, null), (Lesson.Value, Words));
     }
 
     [Fact]

@@ -13,6 +13,9 @@ public static partial class Lesson
     /// <summary>The step with which the lesson of practice ends.</summary>
     public const int PracticeIsKnown = 26;
 
+    /// <summary>The steps with which the smith and the forge have nothing more to teach.</summary>
+    private const int ForgingIsKnown = 60, StrengtheningIsKnown = 65;
+
     private const int Tower = 8, TowerLesson = 69;
 
     /// <summary>The first duel, when its loser has heard of it. Another hero has another.</summary>
@@ -31,8 +34,8 @@ public static partial class Lesson
         [(Medicine, Moment.Taken)] = game => game.YindaoLiandan,
         [(Medicine, Moment.Paid)] = game => game.YindaoZengsong,
         [(Manual, Moment.Paid)] = game => Holds(FirstManual) ? game.yindaoRoleBagSkill : GoOnAfterManual(game),
-        [(FirstCraft, Moment.Paid)] = game => HasForged ? null : game.YindaoEquipZhizuo,
-        [(Strengthening, Moment.Taken)] = game => HasStrengthened ? null : game.yindaoJinglian,
+        [(FirstCraft, Moment.Paid)] = game => HasForged ? GoOnTo(ForgingIsKnown) : game.YindaoEquipZhizuo,
+        [(Strengthening, Moment.Taken)] = game => HasStrengthened ? GoOnTo(StrengtheningIsKnown) : game.yindaoJinglian,
         [(FirstContest, Moment.Taken)] = game => game.yindaoRank,
         [(EighthGate, Moment.Paid)] = game => game.YindaoShilian,
         [(10294, Moment.Paid)] = game => game.YindaoShaolin,
@@ -69,7 +72,7 @@ public static partial class Lesson
     /// <summary>The smith has made him a weapon, as he offers when they first meet.</summary>
     public static bool HasForged => Pieces.Any(static piece => $"{piece.Id}" == FirstForged);
 
-    /// <summary>He has been at the forge by himself, and a whetstone is not for the shirt that happens to lie on top.</summary>
+    /// <summary>He has been at the forge by himself, which opens before its lesson.</summary>
     private static bool HasStrengthened => Pieces.Any(static piece => piece.StrengthenCount > 0);
 
     private static IEnumerable<BpBagData> Pieces => Game.GetUser().Item.Concat(Game.GetBagData().Values);
@@ -134,6 +137,13 @@ public static partial class Lesson
     {
         _mocked = Game.GetTask($"{FirstDuel}");
         Chat(Teacher, "这就不打了？$我还没使劲呢！", ("你说了别真打脸！", "我是说我的脸。"), ("今天风大。", "哪来的风？"));
+    }
+
+    /// <summary>The next lessons are made up for only if those before them lie behind him.</summary>
+    private static Action? GoOnTo(int step)
+    {
+        Value = step;
+        return null;
     }
 
     private static Action? GoOnAfterManual(StGame game)
