@@ -12,6 +12,9 @@ public sealed class Shortcut : Component
     [Setting]
     public Key Key { get; set; } = Key.Escape;
 
+    /// <summary>The key does nothing here for now, and nothing behind this element either.</summary>
+    public bool IsOff { get; set; }
+
     /// <summary>In place of the button's click, for an element that is no button.</summary>
     public Action? Action { get; set; }
 
@@ -23,6 +26,8 @@ public sealed class Shortcut : Component
     {
         if (Frontmost(stage.Canvas, key) is not { } shortcut)
             return false;
+        if (shortcut.IsOff)
+            return true;
         if (shortcut.Action is { } action)
             action();
         else

@@ -24,6 +24,7 @@ public sealed class Notice : GamePart
     [Part("tips/des")] private readonly Text _text = null!;
     [Part("tips/btnlist")] private readonly Element _buttons = null!;
     [Part("tips/btnlist/1")] private readonly Button _yes = null!;
+    [Part("tips/btnlist/1")] private readonly Shortcut _enter = null!;
     [Part("tips/btnlist/1/Text")] private readonly Text _yesCaption = null!;
     [Part("tips/btnlist/2")] private readonly Button _no = null!;
     [Part("tips/btnlist/2/Text")] private readonly Text _noCaption = null!;
@@ -39,6 +40,12 @@ public sealed class Notice : GamePart
     public event yesbtnonclick? yesclick;
 
     public event Nobtnonclick? noclick;
+
+    /// <summary>Whether the Enter key says yes to the present question. Only a press on the button does where something would be gone for good.</summary>
+    public bool TakesEnter
+    {
+        set => _enter.IsOff = !value;
+    }
 
     public bool IsAsking => Element.Active && _tips.Active;
 

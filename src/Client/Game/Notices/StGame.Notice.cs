@@ -11,10 +11,18 @@ public sealed partial class StGame
         notice.filltitle("");
         notice.filldes(text);
         notice.BtnIsShow(true, no is not null, yes, no ?? "");
+        notice.TakesEnter = true;
         if (onYes is not null)
             notice.yesclick += () => onYes();
         if (onNo is not null)
             notice.noclick += () => onNo();
+    }
+
+    /// <summary>Asks before something is lost for good: the Enter key, which may have been meant for the page below, does not say yes.</summary>
+    public void AskForGood(string text, Action onYes, Action? onNo = null)
+    {
+        Ask(text, "确认", "取消", onYes, onNo);
+        notice.TakesEnter = false;
     }
 
     /// <summary>
