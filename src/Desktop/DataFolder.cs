@@ -37,7 +37,7 @@ internal sealed class DataFolder : IDisposable
             }
             catch (IOException failure) when (HeldFile.IsHeld(failure))
             {
-                // Another copy plays here: whoever only looks would have gone by now.
+                // Still locked after several tries: another game plays here. A virus scanner would have let go by now.
             }
         }
 

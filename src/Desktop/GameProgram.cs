@@ -17,7 +17,7 @@ internal sealed class GameProgram : Game, IRobotProgram
 
     private const double FrameSeconds = 1.0 / 30;
 
-    /// <summary>Milliseconds. Nobody looks at fast play, but the card frees no memory without a picture now and then.</summary>
+    /// <summary>Milliseconds between two pictures with --fast. The robot needs none, but without any the graphics driver would free no memory.</summary>
     private const int RarePicture = 300;
 
     private readonly Options _options;

@@ -40,7 +40,7 @@ internal sealed record Options
     private const string Usage =
         "There are --data DIR, --size WIDTHxHEIGHT, --server HOST:PORT, --date DATE, --luck NUMBER, --page NAME, --content DIR, --robot and --fast.";
 
-    /// <summary>Only its name: where it cannot be made, the player is to read which one that was.</summary>
+    /// <summary>The path alone, neither checked nor created, so that an error message can name it when the folder cannot be made.</summary>
     private static string HomeFolder =>
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 

@@ -25,7 +25,7 @@ public sealed class ActiveDuihuan : GamePart, IMessageObserver
 
     protected override void Wake() => _send.SetClick(BtnOnclick);
 
-    /// <summary>The server counts the tries. A press that comes before the answer can have been read means the same code.</summary>
+    /// <summary>The server allows few tries a day. A press right after an answer would send the same code again and cost one, so it is dropped.</summary>
     private void BtnOnclick()
     {
         const double inOneGo = 0.6;

@@ -59,7 +59,7 @@ public sealed class PracticePreview : GamePart
         _extra.Value = "附加伤害： " + Figures.Shown(grown.Added) + Plus(grown.Added - old.Added, $"{Figures.Cut(grown.Added - old.Added)}");
     }
 
-    /// <summary>Between the figures as they are shown: rounded by itself, the gain would not lead from one to the other.</summary>
+    /// <summary>The gain is the difference of the two rounded figures, so that the sum on the screen is right.</summary>
     private static string PlusFactor(float before, float after)
     {
         var gain = Shown(after) - Shown(before);

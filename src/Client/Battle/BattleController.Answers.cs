@@ -17,7 +17,7 @@ public sealed partial class BattleController
         [Texiaotype.baoji] = "zhong",
     };
 
-    /// <summary>The first number of a great blow comes with its sound and its shake, and needs none of its own.</summary>
+    /// <summary>A great blow has just played its sound and shaken the picture, so the number that follows plays neither.</summary>
     private bool _isLandingGreatly;
 
     private Cue AnswerTo(Cue hit, Combatant struck) => hit.Name != Hurt ? hit : hit.As(

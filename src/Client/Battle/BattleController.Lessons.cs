@@ -3,7 +3,7 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>What a newcomer is shown in his first fight. It waits while he reads, and takes the lesson with it when it ends.</summary>
+/// <summary>What the guide shows a newcomer in his first fight. The fight stands still while a hint is open, and closes the guide when it ends.</summary>
 public sealed partial class BattleController
 {
     private const int WaitsForTurn = 17, WaitsForStamina = 19;

@@ -154,7 +154,7 @@ public sealed partial class BattleController
         Link.Send(new C2GS { SyncAttr = now });
     }
 
-    /// <summary>The rolls of the game. Luck that a step depends on is rolled apart from them.</summary>
+    /// <summary>Two generators: one for the blows, the other for steps that happen with a chance of so many per cent.</summary>
     private sealed class GameDice : IDice
     {
         private readonly Random? _known = Assets.Settings.Luck is null ? null : Assets.Settings.Dice();

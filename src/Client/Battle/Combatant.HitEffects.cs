@@ -61,10 +61,10 @@ public abstract partial class Combatant
             ShowWaiting();
     }
 
-    /// <summary>The next blow comes long after its art, and stands over the figure with a name of its own.</summary>
+    /// <summary>The next damage comes from a state that runs out, long after its art. So the name of the state is shown beside the number.</summary>
     public void Name(string blow) => _name = blow;
 
-    /// <summary>The art takes a shield away. That is said with its first blow, or with what the shield has held of it before it went.</summary>
+    /// <summary>The art takes a shield away. The words that say so wait for the next number over this fighter.</summary>
     public void Take(string what) => _taken = what;
 
     /// <summary>An art has begun: what comes now waits for its blow.</summary>
@@ -128,7 +128,7 @@ public abstract partial class Combatant
         event_DeadAnimOver?.Invoke();
     }
 
-    /// <param name="isHeld">What a shield has held is pale. It is told next, and until then nobody shall think that he has lost so much.</param>
+    /// <param name="isHeld">A shield has held all of this damage. The number is pale, and the words after it say that it was absorbed.</param>
     private void Show(Texiaobiaoxian effect, bool isHeld)
     {
         if (effect.taken is { } taken)

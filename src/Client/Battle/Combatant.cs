@@ -63,7 +63,10 @@ public abstract partial class Combatant : Component
             Say(_asked!);
     }
 
-    /// <summary>What somebody has in mind stands over his head, where his numbers rise: it waits for them.</summary>
+    /// <summary>
+    /// The sign over the fighter's head tells what he is about to do. Numbers rise in the same place, so it is shown only while no art
+    /// plays and no number is on its way.
+    /// </summary>
     /// <returns>Whether it can be read now.</returns>
     protected bool ShowSign(string? text)
     {
@@ -75,7 +78,7 @@ public abstract partial class Combatant : Component
 
     public void StopTelling() => _asked = null;
 
-    /// <summary>Tells what a state does; asked again, it is silent.</summary>
+    /// <summary>A tap on the icon of a state tells what it does; a second tap closes that text.</summary>
     private Action Asker(State state) => () =>
     {
         (_asked, _toldUntil) = _told.Active && _asked == state ? (null, 0) : (state, Stage.Clock.Time + TellingSeconds);
@@ -85,7 +88,7 @@ public abstract partial class Combatant : Component
 
     private void Say(State state) => _saying.Value = FightTexts.Of(state, _duel, StResource.GetInstance());
 
-    /// <summary>How full a bar is. The slanted end of its frame hides the last drops, but whoever has them left still hits back.</summary>
+    /// <summary>How full a bar of health is. The slanted end of its frame hides the lowest part, so with any health left it is filled at least that far.</summary>
     public static float Filled(float health, float fullHealth)
     {
         const float leastSeen = 0.05f;

@@ -25,7 +25,7 @@ public sealed class Enemy : Combatant
             _spoiltFor -= Clock.FixedStep;
     }
 
-    /// <summary>A blow that he had planned, and that his own turn has not brought, was spoilt.</summary>
+    /// <summary>The opponent had announced a great blow and can no longer pay for it: for two seconds a sign over his head says so.</summary>
     private void NoticeSpoilt(Art? blow)
     {
         if (blow is not null || IsOver) // he gathers himself anew; or nobody is left whom he could strike

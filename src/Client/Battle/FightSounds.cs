@@ -75,7 +75,10 @@ public static class FightSounds
         _ => null,
     };
 
-    /// <summary>The same sample twice is heard as a machine. But a blow that takes two things at once is one fist, and two would be louder than the loudspeaker.</summary>
+    /// <summary>
+    /// Two samples of a fist take turns, since one alone sounds like a machine. For two numbers of the same blow, at most a tenth of a
+    /// second apart, it is the same sample, which is then played once.
+    /// </summary>
     private static string NextFist()
     {
         var now = Game.Stage.Clock.RealTime;

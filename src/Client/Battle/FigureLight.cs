@@ -54,7 +54,7 @@ public sealed class FigureLight : Component
         shadow.Alpha = body.Tint.A / 255f;
     }
 
-    /// <summary>Light from behind parts the shadows of two who stand on both sides of it.</summary>
+    /// <summary>A shadow leans away from the light. That stands between the two fighters, so their shadows lean to different sides.</summary>
     private float Lean(float across)
     {
         var away = across - (_light.Source ?? -9);

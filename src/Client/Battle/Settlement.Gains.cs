@@ -98,7 +98,10 @@ public sealed partial class Settlement : IMessageObserver
             ShowItem(_items.Child(i), i < itemBag.Item.Count ? itemBag.Item[i] : null);
     }
 
-    /// <summary>When the link broke before the first answer came, the second tells nothing of what was given already.</summary>
+    /// <summary>
+    /// After a lost link the loot is asked for a second time. If the server has given it already, this answer is empty, and the page
+    /// says that the goods are in the bag.
+    /// </summary>
     private void ShowLoot(RewardBundle loot)
     {
         if (_isFilled || !Link.IsRepeat || loot.CalculateSize() > 0)

@@ -30,7 +30,7 @@ public sealed partial class Settlement : GamePart
 
     private bool _canLeave, _hasLeft;
 
-    /// <summary>He was reading about what he has won, and the present press only closes that card.</summary>
+    /// <summary>The card of a thing was open when the player pressed: this press closes the card and does not leave the page.</summary>
     private bool _wasReading, _closesCard;
 
     public void Win()

@@ -49,6 +49,6 @@ public sealed partial class Tower
         "已经达到当日上限！",
         () => Link.Ask(this, new C2GS { BuyResetCount = new() }, by: _buy));
 
-    /// <summary>A wish to begin anew, made when so many new beginnings were left.</summary>
+    /// <summary>The server does not answer this request. If the next list has fewer restarts than were left then, it was granted.</summary>
     private sealed record Restart(int Left);
 }

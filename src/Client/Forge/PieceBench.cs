@@ -65,8 +65,8 @@ public abstract class PieceBench : Bench
     }
 
     /// <summary>
-    /// Brings the best of the rest to the front, again and again. Of equal pieces the one nearer to the front is taken, and
-    /// what stood in its way changes places with it.
+    /// Puts the pieces in order of their score, the best first, by swapping each place with the best of the rest. Pieces with the same
+    /// score may change their order.
     /// </summary>
     public static void SortByScore(List<BpBagData> pieces, int from)
     {

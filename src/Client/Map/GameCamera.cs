@@ -16,8 +16,8 @@ public sealed class GameCamera : Component
     private const float Unseen = 0.002f;
 
     /// <summary>
-    /// The upper edge of the screen belongs to names, goals and buttons. Whoever arrives wants to see who is there, so until his first
-    /// step the view looks over the hero's head, if the greater part of the land lies up there.
+    /// Names, goals and buttons cover the upper edge of the screen. So from his arrival to his first step the view may lie up to so many
+    /// map units above the hero, if the middle of the map does.
     /// </summary>
     private const float HighestLook = 2.9f;
 

@@ -8,7 +8,7 @@ namespace Mofeng.Client.Map;
 /// <summary>What falls on people, on a map as in a duel: the colour of the hour, and lamps that warm the side that is turned to them.</summary>
 public sealed class Light
 {
-    /// <summary>Whoever took all of the hour's colour would lose his own, by which one knows him.</summary>
+    /// <summary>People take this share of the light's colour. With all of it their clothes would lose their own, by which the player knows them.</summary>
     private const float Taken = 0.4f;
 
     /// <summary>Half as broad as somebody is for a lamp, in map units.</summary>

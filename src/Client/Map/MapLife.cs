@@ -16,8 +16,8 @@ public sealed class MapLife : Graphic
     public const string Unseen = "unseen";
 
     /// <summary>
-    /// Between a map event and a portrait of the hero: the hero takes the seat of that event, shares the place of the person there,
-    /// or looks like that where he stands.
+    /// The sign between a map event and a portrait of the hero, as in "11791/portrait", tells where the hero is drawn with it: "/" in
+    /// the place of that event's figure, "=" beside the person there, "+" wherever he stands.
     /// </summary>
     public const char Seat = '/', Share = '=', Stance = '+';
 

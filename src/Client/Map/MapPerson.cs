@@ -186,8 +186,8 @@ public sealed class MapPerson : GamePart, IPointerClick
     internal void StandIn(Light light) => light.FallOn(_body, Element.Position, IsAlive ? 1 : 0.5f);
 
     /// <summary>
-    /// A name above somebody would lie over a hero who stands right behind him, or below the frame around the map: for so long it
-    /// stands below his feet, and his mark below it. Where that is covered too, it waits until one sees him.
+    /// The name stands above the person. While the hero stands right behind him, or the buttons around the map cover that place, it
+    /// moves below his feet, together with his mark. While both places are covered, it is hidden.
     /// </summary>
     /// <param name="isBeforeSomebody">The name of a thing would lie across the chest of whoever stands behind it.</param>
     internal void MakeWay(Vector2 hero, IMapScene? scene, bool isBeforeSomebody)

@@ -12,7 +12,7 @@ public sealed partial class MyAStar
 {
     [Part("People/Player/Direction")] private readonly StageElement transform_player_direction = null!;
 
-    /// <summary>The task through which the one that he follows is done, when the mark leads there.</summary>
+    /// <summary>Where the followed task asks for another task to be finished, the arrow leads to that one, which is kept here.</summary>
     private BpTask? _through;
 
     /// <summary>The cell at which the mark was last told to point.</summary>

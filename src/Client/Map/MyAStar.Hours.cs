@@ -11,7 +11,7 @@ public sealed partial class MyAStar
 {
     private const float Nightfall = 1.6f;
 
-    /// <summary>What was seen before lies above what is seen now, and fades.</summary>
+    /// <summary>A second picture of the ground, with the light of the hour before. It lies over the new one and fades out.</summary>
     [Part("Before")] private readonly MapGround _before = null!;
 
     /// <summary>The lines of the talk so far.</summary>

@@ -12,7 +12,10 @@ public sealed partial class MyAStar
 
     private const string AllGone = "这儿的都打发完了，出去走一圈再来。", NoTrace = "从这里看不出该往哪走，先打听打听。";
 
-    /// <summary>What is to be done on the next map, and how the hero gets there. Forgotten when the player turns elsewhere meanwhile.</summary>
+    /// <summary>
+    /// On a way over several maps: the search that is made again on the next one, and the kind of way that leads there. Dropped when
+    /// the hero arrives by a way that brings him no nearer, because then the player has chosen another goal.
+    /// </summary>
     private (Action GoOn, Leg Last)? _journey;
 
     /// <summary>How the hero has come to this map on his journey; each leg must bring him nearer.</summary>

@@ -26,7 +26,7 @@ public sealed partial class MyAStar
         KeepScene();
     }
 
-    /// <summary>Somebody whom the story has called away while the hero was talking with him.</summary>
+    /// <summary>The person with whom the hero is talking should have left the map by now, and is taken away after the talk.</summary>
     private bool _isAwaited;
 
     /// <summary>Somebody has come who finds no place as long as the hero stands where he does.</summary>

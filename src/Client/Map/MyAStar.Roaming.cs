@@ -60,8 +60,8 @@ public sealed partial class MyAStar
     }
 
     /// <summary>
-    /// Different cells, drawn again when some of them close another in, or somebody who has his place already, or lie behind
-    /// somebody who hides them, or behind each other. Where that cannot be helped, the draw counts that leaves the hero most of them.
+    /// Draws a different cell for each person who has no fixed place. It draws again until the hero can reach everybody and no person
+    /// hides another; after the last try it takes the draw in which he can reach and see the most.
     /// </summary>
     private List<Cell> Draw(List<Cell> free, int count, HashSet<(int X, int Y)> standing)
     {
@@ -126,8 +126,8 @@ public sealed partial class MyAStar
     ];
 
     /// <summary>
-    /// Who really is in the way. Places of those who come only later in the story are kept free for them, but one walks through: were
-    /// they walls, some maps would have no way left that a draw could spare.
+    /// The cells of people who stand on the map now, and block the way. Cells that are kept free for people who come later in the story
+    /// are not among them: the hero can walk there, and some maps would be closed off otherwise.
     /// </summary>
     private HashSet<(int X, int Y)> StandingCells(bool keep)
     {

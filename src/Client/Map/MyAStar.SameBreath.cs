@@ -4,8 +4,9 @@ using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 namespace Mofeng.Client.Map;
 
 /// <summary>
-/// Who takes a task back often offers his next one in the same breath. Until that talk is over too the map stays as it is: nobody
-/// comes, goes or looks otherwise because a task has ended, but for those who have a part in what follows.
+/// A person to whom the hero hands in a task often offers the next one right away. Until that second talk is over the map stays as
+/// it was before the first: no person comes, goes or changes his look because the task has ended, except those who speak in the
+/// second talk.
 /// </summary>
 public sealed partial class MyAStar
 {
@@ -18,7 +19,7 @@ public sealed partial class MyAStar
     /// <summary>Rows of those who have come since; they look as the story wants it now.</summary>
     private readonly HashSet<string> _joined = [];
 
-    /// <summary>How the task that has ended in this talk still looks to the map: waiting to be handed in.</summary>
+    /// <summary>The task that was handed in during this talk. Until the next talk is over, conditions of the map still read it as "to be handed in".</summary>
     private (string Task, string Moment)? _ended;
 
     /// <summary>The pause between two talks: nobody speaks, but the next one is about to begin.</summary>

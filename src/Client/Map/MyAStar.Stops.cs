@@ -36,7 +36,7 @@ public sealed partial class MyAStar
         if (Scene is not { } scene || Tables.GetDataMapEvemt(npc.MapEventID) is not { } place)
             return;
         scene.currentElement = cell;
-        _met = Centre(cell.x, cell.y); // he has stopped in the middle of his way, whatever he was looking at
+        _met = Centre(cell.x, cell.y); // the hero turns to the person who has stopped him on his way
         var action = ListCell.Single(place.GetData(STOPGO), ':');
         var task = Game.GetTask(action[1]);
         switch (action[0])

@@ -5,8 +5,8 @@ using Mofeng.Engine.Motion;
 namespace Mofeng.Client.Map;
 
 /// <summary>
-/// While somebody talks or sings one sees who. Names and marks step back, as they do between the words of his ring, and whoever has a
-/// word to say comes near.
+/// During a talk or a song all names and marks on the map are hidden, and a speaker who stands outside the view is moved beside the
+/// hero, and back afterwards.
 /// </summary>
 public sealed partial class MyAStar
 {

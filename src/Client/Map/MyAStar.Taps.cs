@@ -58,8 +58,8 @@ public sealed partial class MyAStar
     }
 
     /// <summary>
-    /// Of equally short ways to somebody it takes one that ends at his side: from below the hero would hide him, from above be hidden.
-    /// Where that side is closed, or he comes straight from above, he walks round; who comes straight from below stays there.
+    /// The way to a person ends on his left or right, even if that takes up to two steps more: in front of him the hero would hide him,
+    /// behind him be hidden. Only a hero who starts straight below him stops there.
     /// </summary>
     private bool FindWay(Cell start, Cell target)
     {

@@ -11,8 +11,8 @@ public sealed partial class MyAStar
         lost.Kind == FightKind.Duel ? lost.Hindsight.WayToArts(Game, Landing, Teacher) : lost.Hindsight.WayToArts(Game);
 
     /// <summary>
-    /// Somebody who could make the hero a better fighter at once: on this map, or else on one beside it. For a shield, if he has none, it
-    /// is worth going to another place. Whoever asks for more coins than he has comes last, and he is sent to nobody whom he has not met.
+    /// The person, among those whom the hero has met, who can teach him an art now. People of this place of the world map count, those of
+    /// other places only if they teach a shield and he has none. Lessons that he can pay come first, then people on this map, then shields.
     /// </summary>
     private Teacher? Teacher
     {

@@ -139,7 +139,7 @@ public sealed partial class StNetworkController
             Write(asked);
         }
 
-        Send(new C2GS { Time = new() }); // ends the repeats: what follows has never been out, though it may look the same
+        Send(new C2GS { Time = new() }); // tells the server: up to here requests may be repeats, from here on all are new
         fresh.ForEach(Write);
     }
 
@@ -181,7 +181,7 @@ public sealed partial class StNetworkController
         _current = arrival;
         var question = arrival.Request?.Question;
         if (question is not null)
-            Close(question); // before anybody shows what is so now, which may leave nothing to press
+            Close(question); // switches the pressed button on before the pages redraw, since a page may have to switch it off again
         StGame.GetInstance().Book(message);
         if (question is not null)
             TellRefusal(message);

@@ -21,7 +21,10 @@ public sealed partial class StNetworkController
     /// </summary>
     private const double NotePause = 1;
 
-    /// <summary>When an answer came whose request the saved list still names; null when there is none.</summary>
+    /// <summary>
+    /// When the first answer since the last save came, or null. One second later the role is saved, and with it the list of owed
+    /// requests without those that were answered.
+    /// </summary>
     private double? _paidAt;
 
     /// <summary>
@@ -86,8 +89,8 @@ public sealed partial class StNetworkController
             Log.Error($"Some of what the role was owed cannot be read: {damage.Message}");
         }
 
-        // The last turns of a fight that was on go out as if they had been out before: told later, they would begin another fight,
-        // and its end would be nobody's.
+        // The last reports of turns go out as repeats, whether or not they were sent before. As new ones they would open another fight
+        // on the server, which would then refuse the reward of the old one.
         foreach (var turn in requests.TakeWhile(static request => request.WasSent || request.IsTurn))
             turn.WasSent = true;
         if (requests.Count > 0)

@@ -32,7 +32,7 @@ public sealed partial class StNetworkController
             Write(first);
     }
 
-    /// <summary>A turn is never refused for another reason.</summary>
+    /// <summary>The server could not write. The answer to a turn has no text that says so, but the server refuses a turn for no other reason.</summary>
     private static bool IsUndone(Request? request, GS2C answer) =>
         request is { IsOwed: true } && answer.Result == ResultType.Failed && (request.IsTurn || Refusal(answer) == ServerWords.Busy);
 }

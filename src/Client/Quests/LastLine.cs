@@ -8,7 +8,10 @@ namespace Mofeng.Client.Quests;
 /// <summary>The song is sung to its end, once, and the hero stands and listens. What the scene brings comes after that.</summary>
 public sealed class LastLine : GamePart, IPageAbout<Action>
 {
-    /// <summary>Seconds. The second half of the line begins with its own bar, and the strings may ring out under what follows.</summary>
+    /// <summary>
+    /// In seconds: how long a half of the line takes to appear, how long each half stands (the second begins with a bar of the music), and
+    /// how long the strings still sound under what follows.
+    /// </summary>
     private const float Appearing = 1.2f, FirstHalf = 7.3f, SecondHalf = 10, RingingOut = 3.3f;
 
     [Part("first")] private readonly Element _first = null!;

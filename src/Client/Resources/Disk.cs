@@ -10,7 +10,7 @@ public class Disk
     {
         using var stream = HeldFile.Create(path);
         stream.Write(content);
-        // An empty file is nothing but a name, and names change on the disk in the order in which they do here.
+        // Empty files only mark something by their name. The disk keeps the order of names by itself, so they need no flush.
         if (content.Length > 0)
             stream.Flush(flushToDisk: true);
     }

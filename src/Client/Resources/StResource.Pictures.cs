@@ -96,8 +96,8 @@ public sealed partial class StResource
     }
 
     /// <summary>
-    /// Asks also those that were given back before: whoever was still shown then has loaded himself again, and nobody else would
-    /// ever think of him.
+    /// Also releases archives that were released before: if one of their pictures was still on the screen then, it has loaded its
+    /// texture again.
     /// </summary>
     private static void ReleaseAllBut(int most, List<Archive> seen)
     {

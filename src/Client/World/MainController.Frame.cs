@@ -7,20 +7,21 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.World;
 
 /// <summary>
-/// The frame around the map steps back: it is gone while somebody speaks or sings or has his ring open, and one sees through it where it lies over
-/// something that the hero has come up to or is led to. Through the list of tasks one can then press who stands there.
+/// The buttons and lists around the map make room. During a talk or a song, and while the ring around a person is open, they are
+/// hidden. Where they lie over a person near the hero, or over his goal, they turn pale, and presses on the list of tasks go through
+/// to the map.
 /// </summary>
 public sealed partial class MainController
 {
     private const float Fading = 0.25f, SeenThrough = 0.35f;
 
-    /// <summary>Where herbs grow below the list of tasks, it says how many are still to be picked.</summary>
+    /// <summary>The list of tasks stays stronger than the rest: the player still reads there how many herbs are to be picked.</summary>
     private const float StillRead = 0.6f;
 
-    /// <summary>In cells. What is further away may wait below the frame until the hero comes.</summary>
+    /// <summary>In cells. The frame uncovers people up to this distance from the hero.</summary>
     private const int Near = 3;
 
-    /// <summary>The mark and the list of tasks lead to a signpost as well, so that it may wait until he is about to take it.</summary>
+    /// <summary>In cells. Signposts are uncovered later than people, as the arrow and the list of tasks lead there as well.</summary>
     private const int AtHand = 2;
 
     /// <summary>Nobody walks far in so many frames.</summary>

@@ -39,7 +39,10 @@ public sealed partial class MainController
         ShowSmallMap();
     }
 
-    /// <summary>A title that has just been reached is shown with the next map or purse; this only follows a score that went past it.</summary>
+    /// <summary>
+    /// After a contest. A score that equals the limit of a title does not show the new title yet: that comes with the next map or
+    /// change of the purse.
+    /// </summary>
     public void RefreshTitle() => ShowName(static (needed, score) => needed < score);
 
     public void RefreshRewardBtn() => _menu.RefreshRewardBtn();
@@ -58,7 +61,10 @@ public sealed partial class MainController
         _goldIcon.SetClick(static () => Game.GoToShop());
     }
 
-    /// <summary>The way back of every page lies over the hero's face. Whoever leaves several of them presses it once too often.</summary>
+    /// <summary>
+    /// The hero's portrait lies where every page has its 返回. A player who leaves several pages in a row may press once too often, so
+    /// the first presses after a page has closed do not open the accounts.
+    /// </summary>
     private void ShowAccounts()
     {
         const double inOneGo = 1.2; // the key may have closed the page while the hand was still on its way

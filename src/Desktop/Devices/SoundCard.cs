@@ -31,7 +31,7 @@ internal sealed unsafe partial class SoundCard
         _ = alGetError(); // a library that cannot hold them is no reason for the next sound to fail
     }
 
-    /// <summary>Even silence is mixed fifty times a second, which is half of what a minimised game does.</summary>
+    /// <summary>Pauses the device while the game is minimised. Mixing silence would take half of the processor time that it still uses.</summary>
     public void Rest(bool rests)
     {
         if (rests == _isResting || _rest is null || _goOn is null)

@@ -12,7 +12,7 @@ internal sealed class Speaker(bool silent) : ISpeaker
     /// <summary>Seconds. The sound card's copy of a song is as large as the song.</summary>
     private const float LongestKept = 10;
 
-    /// <summary>The game's volumes are meant beside each other. Together they come out as loud as other games do.</summary>
+    /// <summary>All volumes are doubled. The game sets them in relation to each other only, and would be quieter than other games without it.</summary>
     private const float Lift = 2;
 
     private readonly ConditionalWeakTable<AudioClip, SoundEffect> _sounds = [];

@@ -10,8 +10,8 @@ public sealed class Clock
     public const double LongestFrame = 1.0 / 3;
 
     /// <summary>
-    /// What moves without end does so in so many pictures a second, all of it in the same ones: a screen on which things only
-    /// breathe must not keep a processor busy.
+    /// Endless animations are drawn anew so many times a second, all of them in the same frames (the calm pictures). So a screen on
+    /// which a button breathes and water moves costs little processor time.
     /// </summary>
     public const int CalmPictures = 8;
 
@@ -34,7 +34,7 @@ public sealed class Clock
 
     public long Frame { get; private set; }
 
-    /// <summary>Time since the calm picture before this one, and 0 in all frames between two of them.</summary>
+    /// <summary>In a calm picture the time since the one before it, in all other frames 0. See <see cref="CalmPictures"/>.</summary>
     public float CalmDelta { get; private set; }
 
     private double _calmTime;

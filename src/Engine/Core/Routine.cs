@@ -5,7 +5,7 @@ namespace Mofeng.Engine.Core;
 /// <summary>A running timed routine: the handle to stop it, and something another routine can wait for.</summary>
 public sealed class Routine
 {
-    /// <summary>Ten tenths of a second make one second, whatever their sum says.</summary>
+    /// <summary>In seconds. Waits are added up, and their sum may miss the due time by a rounding error.</summary>
     private const double Rounding = 1e-6;
 
     private readonly Stack<IEnumerator> _frames = new();

@@ -17,8 +17,8 @@ public sealed class Stage
     public static readonly Vector2 CanvasSize = new(1920, 1080);
 
     /// <summary>
-    /// So long a frame may last and still do something for textures. A small one is unpacked in less time than the next frame would
-    /// take to come, but a frame with much to do must not become longer for it.
+    /// Once a frame has taken so long, it unpacks no further texture, so that a frame with much to do does not become longer. The first
+    /// part of a texture is always unpacked.
     /// </summary>
     internal static readonly TimeSpan TimeForTextures = TimeSpan.FromMilliseconds(15);
 

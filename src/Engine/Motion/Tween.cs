@@ -106,7 +106,7 @@ public abstract class Tween
         // An endless one on a hidden element would keep the stage drawing for nothing.
         if (_rounds == 0 && !Owner.ActiveInTree)
             return;
-        // One that swings for ever only breathes.
+        // An endless one that goes there and back moves only in the calm pictures.
         var seconds = _realTime ? clock.RealDelta : _rounds == 0 && _thereAndBack ? clock.CalmDelta : clock.Delta;
         if (seconds == 0)
             return;

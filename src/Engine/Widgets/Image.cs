@@ -110,7 +110,7 @@ public sealed class Image : Graphic, IMeasured
         }
     }
 
-    /// <summary>Seen in the place of the picture as long as a widget shows its state with it. It belongs to the widget; copies start without one.</summary>
+    /// <summary>The picture for "pressed" or "off", drawn in place of the usual one. The button sets it, never a page; a copy starts without one.</summary>
     internal Sprite? Instead
     {
         get;

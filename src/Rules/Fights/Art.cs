@@ -7,7 +7,7 @@ namespace Mofeng.Rules.Fights;
 /// <param name="CostAmount">0 takes the whole pool.</param>
 public sealed record Art(int Id, int Type, int Element, int CostPool, int CostAmount)
 {
-    /// <summary>Not even a whole pool is taken, and what was counted before stays.</summary>
+    /// <summary>The art costs nothing: no pool changes, and <see cref="Duel.Extra"/> keeps the value of the art before it.</summary>
     internal bool IsFree { get; init; }
 
     internal EffectLink[] Effects { get; init; } = [];

@@ -1,7 +1,7 @@
 namespace Mofeng.Rules.Fights;
 
 /// <summary>What states and timelines want to know about the last blow against somebody.</summary>
-/// <param name="IsPast">A row has begun against him since, which has not struck yet.</param>
+/// <param name="IsPast">The other side has begun its next step, which has not struck yet. The values belong to the blow before it, and states no longer answer them.</param>
 internal readonly record struct Blow(bool IsCritical, bool IsDodged, bool IsParried, bool IsPast);
 
 /// <summary>How the damage of a blow came about, step by step.</summary>

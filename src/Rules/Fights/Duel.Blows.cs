@@ -81,7 +81,7 @@ public sealed partial class Duel
             var dodged = roll <= dodge;
             var parried = !dodged && (both > 100 || roll <= both);
             blow = new(false, dodged, parried, false);
-            // Who is sure to dodge or parry parries without force.
+            // A parry halves the damage, but not if dodge and parry together exceed 100 %.
             if (parried && both <= 100)
                 rolled *= 0.5f;
         }

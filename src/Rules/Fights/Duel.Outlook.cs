@@ -63,8 +63,8 @@ public sealed partial class Duel
     }
 
     /// <summary>
-    /// A poison that hurts more with each layer looks for its own, and is as good without any. What brings less with each layer is
-    /// best without.
+    /// True when the state that the row asks for is no condition for playing the art: either the row itself brings that state, like a
+    /// poison that hurts more with each layer, or it does less with each layer.
     /// </summary>
     private static bool Feeds(Effect row) => row.ConditionValue == (row.Places?.Slot ?? row.Value) || row.Places?.Extra < 0;
 

@@ -11,7 +11,7 @@ internal sealed class Effect
     /// <summary>1 the acting side, 2 its opponent, 3 both.</summary>
     public int Target { get; init; }
 
-    /// <summary>1 when the cell says "1" and no other way of writing it; likewise 2 and 3.</summary>
+    /// <summary><see cref="Target"/> if the cell holds exactly "1", "2" or "3", else 0: some rules compare its text, and "01" is no 1 for them.</summary>
     public int PlainTarget { get; init; }
 
     public int ConditionTarget { get; init; }

@@ -9,8 +9,8 @@ using Mofeng.Server.Store;
 namespace Mofeng.Server.Play;
 
 /// <summary>
-/// A clock that was ahead takes nothing away and pays nothing twice. What carries a date that has not come yet counts as made now:
-/// it closes today what it closed then. A day that was played before it came has its counts already when it comes.
+/// For a player whose clock was ahead and has been set right: he loses nothing and is paid nothing twice. Times that lie in the
+/// future become now, so what was used up on the later day is used up today. The counts of the later day are kept until it comes.
 /// </summary>
 internal static class FutureDates
 {

@@ -89,8 +89,8 @@ internal static class Packs
     }
 
     /// <summary>
-    /// A pack of one of the next days was fetched a little early, and its week begins now. One of another year comes back at
-    /// midnight.
+    /// For orders with a date in the future, after the clock has been set back. If it lies up to a week ahead, the week until the pack
+    /// can be had again begins now; if further, the pack can be had again at midnight.
     /// </summary>
     public static void BringBack(Player player)
     {

@@ -11,7 +11,7 @@ internal static class Heartbeat
 {
     public static Pong Ping(Caller caller, Ping request) => new();
 
-    /// <summary>Only a member's request waits behind the gate. The news of a new day may be on its way, and the later date has to arrive last.</summary>
+    /// <summary>Takes a member, not a caller as <see cref="Ping"/> does: so it is answered under the lock, and cannot arrive after the date that midnight sends.</summary>
     public static GS2C Time(Member member, Time request)
     {
         member.Connection.EndRepeats();

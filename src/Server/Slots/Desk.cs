@@ -13,7 +13,7 @@ internal sealed class Desk(GameWorld world)
 
     public async ValueTask Answer(Connection connection, C2GS envelope)
     {
-        // The one-key registration carries an empty login as well; of two requests the later slot is meant.
+        // One envelope can hold two messages: the one-key registration also carries an empty login. The one with the higher number counts.
         Slot? slot = null;
         IMessage? request = null;
         foreach (var candidate in SlotTable.All)

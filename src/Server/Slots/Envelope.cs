@@ -33,7 +33,7 @@ public static class Envelope
         reply.GetProperty("Result")?.SetValue(payload, ResultType.Failed);
         reply.GetProperty("Reason")?.SetValue(payload, reason);
 
-        // One screen looks only at the envelope.
+        // The refusal stands in the reply and in the envelope, since the game reads it in either place.
         var envelope = Of(payload);
         envelope.Result = ResultType.Failed;
         return envelope;

@@ -8,7 +8,7 @@ namespace Mofeng.Server.Store;
 /// </summary>
 internal sealed class Checkpoints : IDisposable
 {
-    /// <summary>The length of the log, in pages, at which a request does it after all.</summary>
+    /// <summary>In pages. When the log has grown so long, SQLite copies it into the file during the next request, and the player waits for it.</summary>
     public const int LastResort = 10_000;
 
     /// <summary>The first one makes a spare copy, and then one every five minutes.</summary>

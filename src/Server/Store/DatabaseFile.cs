@@ -151,8 +151,8 @@ internal sealed class DatabaseFile(string path, ILogger log)
     }
 
     /// <summary>
-    /// The first page describes the tables, and without it nothing can be read. But it is alike in all files of a version, so a
-    /// copy gets that of the new one.
+    /// The first page of a file describes its tables; when it is damaged, SQLite reads nothing. All files of one version have the same
+    /// first page but for the number of pages, so a copy of the file gets that of a new, empty one, with the number put right.
     /// </summary>
     private SqliteConnection OpenByNewHead(string file)
     {
@@ -253,7 +253,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
         {
             using var reserved = new Reserved(file);
             connection.Open();
-            Holds(() => Ask(connection, "PRAGMA schema_version") is not null); // only now it opens what lies beside the file
+            Holds(() => Ask(connection, "PRAGMA schema_version") is not null); // SQLite opens the -wal and -shm files with the first query, which must come while they are reserved
             return connection;
         }
         catch

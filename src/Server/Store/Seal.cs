@@ -13,7 +13,7 @@ internal static class Seal
 {
     public const string Column = "digest";
 
-    /// <summary>All but the records: those are large and written often, and whoever writes one seals it.</summary>
+    /// <summary>Tables whose rows are sealed by triggers. Rows of "record" are large and written often; <see cref="Record.Save"/> seals them.</summary>
     private static IEnumerable<string> SealedByThemselves => Schema.Tables.Where(table => table != "record");
 
     public static long Of(params ReadOnlySpan<object?> values)

@@ -14,7 +14,7 @@ public sealed partial class StGame
     /// <summary>Something behind the button of the activities deserves a red point.</summary>
     public bool HasActivityWaiting => IsCardWaiting || ActivityData.Exists(JudgeEventHaveCompleted);
 
-    /// <summary>There is gold to fetch, or no card runs and the player has not seen so since.</summary>
+    /// <summary>For the red point: today's gold waits, or no card runs and the player has not opened its page since the last one ended.</summary>
     public bool IsCardWaiting => IsCardGoldWaiting || (!HasCard && accountdata is { } account && account.NoticesSeen?.GetValueOrDefault(CardKey) != NoCard);
 
     /// <summary>The month card runs, and today's gold has not been fetched.</summary>
@@ -27,7 +27,7 @@ public sealed partial class StGame
     /// <summary>Said to those who want the month card's gold when there is none for them.</summary>
     public string WhyNoCardGold => ChargeCardInfo.ContinueDays < 1 ? "请先加入豪杰联盟，方可领取！" : "今日已领取！";
 
-    /// <summary>A notice asks for nothing but a look, and for no second one before it tells something else.</summary>
+    /// <summary>The player has opened the page of this notice: its red point goes, and comes back when the notice has new content.</summary>
     public void LookAtNotice(ActivityRecord notice)
     {
         if (accountdata is null || IsSeen(notice))

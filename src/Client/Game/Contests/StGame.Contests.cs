@@ -55,7 +55,7 @@ public sealed partial class StGame
             ContestNews.Add($"获得竞技点X{reward.Jingji}"); // told later: the player has not seen the opponent fall yet
         if (standing?.RoleInfo is { } now)
         {
-            if (now.Uid == roleInfo.Uid && now.Score != roleInfo.Score) // a game that was begun anew does not know the old one
+            if (now.Uid == roleInfo.Uid && now.Score != roleInfo.Score) // after a restart there is no old standing to compare with
                 ContestNews.Add($"积分{now.Score - roleInfo.Score:+0;-0}");
             roleInfo = now;
         }

@@ -31,7 +31,7 @@ public sealed partial class StGame
             ItemEffect(put, 1);
         }
 
-        SetRolepoint(false, false); // the old piece was in the bag while its place was still free
+        SetRolepoint(false, false); // while this was booked, the old piece lay in the bag and its place was free: it looked as if it could be worn
         ShowAnew(Stale.Goods);
         return true;
     }
@@ -57,8 +57,8 @@ public sealed partial class StGame
     }
 
     /// <summary>
-    /// Of another piece nothing remains but its number and its place, in the bag or on the hero. The same one with new random
-    /// attributes is told of by these alone.
+    /// Recasting has two results: another kind of piece, which takes the place of the old one in the bag or on the hero; or the same
+    /// kind with new random attributes and without its strengthening.
     /// </summary>
     public bool Apply(RecastEquipmentRet work)
     {

@@ -15,7 +15,7 @@ public sealed partial class StGame
     /// <summary>Those of the waiting letters that the server has told of.</summary>
     private readonly List<RewardMail> _letters = [];
 
-    /// <summary>A letter waits for whose goods the bag has room. One that the server has only counted may be such a letter.</summary>
+    /// <summary>A letter waits whose goods find room in the bag. The server sends the newest 50 letters and the number of all; the others count as such.</summary>
     public bool HasLetterToClaim => RewardCount > _letters.Count || _letters.Exists(letter =>
         HasRoomFor(letter.Reward.SelectMany(static goods => goods.Item).Select(static thing => (thing.Id, thing.NumBag))));
 

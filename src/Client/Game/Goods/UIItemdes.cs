@@ -94,7 +94,7 @@ public sealed class UIItemdes : GamePart
 
     protected override void EachFrame()
     {
-        // The press of a quick tap, which falls into the frame of its release, has opened the card and must not close it.
+        // In a quick tap press and release fall into one frame. Then the press that has opened the card is still new, and must not close it.
         if ((_isOpen && Stage.Pointer.JustPressed) || _asked is { IsDestroyed: true } or { ActiveInTree: false })
             Element.Destroy();
         _isOpen = true;

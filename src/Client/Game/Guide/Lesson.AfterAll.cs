@@ -19,10 +19,10 @@ public static partial class Lesson
 
     private const string Angler = "10150";
 
-    /// <summary>Whoever learns the first art in a lesson is led on to his loadout, or has it put there.</summary>
+    /// <summary>Whether the guide itself places this art into the loadout, or shows how: then the tip that one should do so is left out.</summary>
     public static bool SeesTo(string art) => art == FirstArt && (Value is >= 7 and <= 10 || IsOpen(Leave));
 
-    /// <summary>Whoever learned it in an earlier life has chosen by now what he fights with.</summary>
+    /// <summary>Nothing is to be taught if the hero knows the first art and has it in a set, or had the task in an earlier life.</summary>
     private static Action? TeachAfterAll(StGame game) => KnowsFirstArt && (HasFirstArtReady || !IsNew(Leave)) ? null : () =>
     {
         Value = Math.Max(Value, KnowsToFight);

@@ -18,12 +18,12 @@ public static partial class Lesson
 
     private const int Tower = 8, TowerLesson = 69;
 
-    /// <summary>The first duel, when its loser has heard of it. Another hero has another.</summary>
+    /// <summary>The task of the first duel, once the teacher has mocked the hero for losing it: he does so once. Another hero has another record.</summary>
     private static BpTask? _mocked;
 
     /// <summary>
-    /// Each is heard by the screen that has the first thing to point at. Whoever has followed a red point at once may have done it
-    /// all by himself.
+    /// When a task is taken or paid, the event that begins its lesson; the page with the first thing to point at listens to it. If the
+    /// hero has done by himself what the lesson teaches, it is the event of the next lesson, or only the step of the guide moves on.
     /// </summary>
     private static readonly Dictionary<(int Task, Moment When), Func<StGame, Action?>> Beginnings = new()
     {

@@ -20,8 +20,8 @@ public static partial class Lesson
     public const string VillageHead = "10100", Dummy = "10125", WayOut = "27001", Furnace = "29001", Friend = "11128";
 
     /// <summary>
-    /// The task that a lesson belongs to, when it does not come in every life. Between which values it is missing, and as long as it
-    /// is of use: nobody is asked for ever.
+    /// Lessons that are made up for when a hero is loaded: the first row is begun whose From to To holds the step that he was saved with
+    /// and whose condition is true. A row with a task comes only in the life in which that task is new, one without in every life.
     /// </summary>
     private static readonly (int? Task, int From, int To, Func<bool> IsOfUse, Func<StGame, Action?> Lesson)[] Missed =
     [

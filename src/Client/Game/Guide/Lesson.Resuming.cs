@@ -10,8 +10,8 @@ public static partial class Lesson
         FirstForged = "21101";
 
     /// <summary>
-    /// The last value of each lesson, the task that brings it, and where the guide rests behind it. How to greet a master comes with
-    /// each school anew.
+    /// In a second life: a guide that stands at a step up to Last moves to After, if the task of that lesson was done in an earlier life.
+    /// Only how to greet a master is taught again, in each school.
     /// </summary>
     private static readonly (int Last, int? Task, int After)[] Origins =
     [

@@ -69,8 +69,8 @@ public sealed class PageTitle : TipPlace
     internal override bool IsDark => true;
 
     /// <summary>
-    /// Lines stand between title and money and cover nothing. Three rows would have to be small, so the older lines share the
-    /// upper one, or the newer ones the lower where those are too long.
+    /// Tips stand in two rows between title and money: the newest in the lower one, all others in the upper one. If those are too long
+    /// for it, only the oldest stands above.
     /// </summary>
     internal override (Vector2 Middle, float Scale) PlaceOf(int line, IReadOnlyList<float> widths)
     {

@@ -6,7 +6,8 @@ using Msg.Npc;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// A gift on its way. The server only takes it out of the bag; whom it is for and what it is worth to him, the game alone knows.
+/// A gift that the hero has given and the server has not confirmed yet. The server only takes the thing out of the bag; when its answer
+/// comes, the game adds the favour from this record.
 /// </summary>
 /// <param name="Person">The number of his record.</param>
 /// <param name="Joy">Points of favour for all of it.</param>
@@ -119,7 +120,10 @@ public sealed class Friends : GamePart
             _takenGifts[gift.NpcId] = gift.FavorLevel;
     }
 
-    /// <summary>Saved only with the favour: a game that ends in between must not have taken the gift for nothing.</summary>
+    /// <summary>
+    /// The role is saved after the favour has been added, not when the thing leaves the bag. Otherwise a game that ends in between would
+    /// have taken the gift for nothing.
+    /// </summary>
     internal void Please(Present gift)
     {
         if (Game.GetNPC(KeyOf(gift.Person)) is not { } person)

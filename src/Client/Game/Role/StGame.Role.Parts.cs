@@ -6,10 +6,8 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public sealed partial class StGame
 {
-    /// <summary>
-    /// What is different on another day: how many adverts were watched, what was paid, and how long the month card still runs. A
-    /// server that tells only of the day has taken no card away.
-    /// </summary>
+    /// <summary>What is different on another day: how many adverts were watched, what was paid, and how long the month card still runs.</summary>
+    /// <param name="role">Null when the server has only told of a new day: then the counts begin anew, and the card stays.</param>
     private void TakeToday(ClientData? role)
     {
         _paidToday.Clear();

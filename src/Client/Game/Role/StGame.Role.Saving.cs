@@ -165,8 +165,8 @@ public sealed partial class StGame
     }
 
     /// <summary>
-    /// Asks for what had no answer when the role was left. A copy of the server's knows nothing of it: there the deed is still to be
-    /// done, or was paid for when the copy came.
+    /// Sends the requests again that had no answer when the role was left. Only if the role was read from this machine's files: the
+    /// requests belong to changes in those, which a copy from the server does not have.
     /// </summary>
     private void AskForOwed()
     {
@@ -183,14 +183,14 @@ public sealed partial class StGame
         }
     }
 
-    /// <summary>Nobody else is at them when they are given.</summary>
+    /// <summary>The files of a role, after a running save of them is over.</summary>
     private FileSet FilesOf(string id)
     {
         AwaitFiles();
         return new(disk, [.. RoleFiles.Select(part => WriteJson.PathOf(id + part))]);
     }
 
-    /// <summary>Whether the disk took them is for those to hear who had them written.</summary>
+    /// <summary>Waits until a running save is over, and ignores a failure: whoever began that save reports it.</summary>
     private void AwaitFiles() => Task.WaitAny(_saving);
 
     private void TakeUser(ClientData role) =>

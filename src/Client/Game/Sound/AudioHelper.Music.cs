@@ -15,7 +15,7 @@ public sealed partial class AudioHelper
     /// <summary>Seconds in which music steps back, and in which it returns; and what is left of it meanwhile.</summary>
     private const float StepBack = 0.25f, StepForward = 1, Whisper = 0.1f;
 
-    /// <summary>Seconds that music may outlive what it was played for.</summary>
+    /// <summary>Seconds. If a new scene has not begun its own music by then, that of the scene before fades.</summary>
     private const double Patience = 4;
 
     private readonly Dictionary<string, double> _left = [];
@@ -65,7 +65,7 @@ public sealed partial class AudioHelper
         LeaveMusic();
     }
 
-    /// <summary>At once, and only what can be heard: a song that is still being unpacked will play.</summary>
+    /// <summary>Pauses the music that plays. A song that is still being unpacked begins all the same when it is ready.</summary>
     /// <returns>What can go on from here.</returns>
     public AudioSource? PauseMusic()
     {

@@ -2,7 +2,7 @@ namespace Mofeng.Client.Game;
 
 public sealed partial class StGame
 {
-    /// <summary>What the map has chosen for this hour. Nobody but the map knows the hour, and it is closed when a fight ends.</summary>
+    /// <summary>The music that the map has chosen for its hour. Kept here, because the map is switched off when a fight ends and its music returns.</summary>
     private string? _musicOfMap;
 
     /// <summary>The map sounds like this from now on, also after whatever interrupts it.</summary>

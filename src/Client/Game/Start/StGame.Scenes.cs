@@ -46,7 +46,7 @@ public sealed partial class StGame
 
     public void SetScene(GameScene scene) => StartRoutine(CoChangeScene(scene));
 
-    /// <summary>A wish for the scene that is just being made waits for it and does nothing more.</summary>
+    /// <summary>Asked for a scene that is being made already, it only waits until that stands.</summary>
     public IEnumerator CoChangeScene(GameScene scene)
     {
         while (_changingTo is { } target)

@@ -109,12 +109,12 @@ public sealed partial class StGame
     private bool IsOver(BpTask task) => IsOfOneDay(task) && !IsOfToday(task) &&
         (task.Status == BpTaskStatus.Done ? !IsPaidToday(task.Id) : task.Status == BpTaskStatus.Ing && !IsFoughtFor(task));
 
-    /// <summary>Nobody wins for nothing because midnight has come between two blows.</summary>
+    /// <summary>Midnight drops the unfinished tasks of the day, but not the one that asks for the opponent in the fight that is on.</summary>
     private bool IsFoughtFor(BpTask task) => Fight?.Npc is { } opponent && task.Targrt.Any(target => target.TargetId == opponent.MapEventID);
 
     private bool IsPaidToday(int task) => _paidToday.Contains(task) && GameDate.Read(ADCount.ResetDay)?.Date == GetDateTime(Gametime).Date;
 
-    /// <summary>Nobody does for nothing what has been paid today.</summary>
+    /// <summary>Tasks of the day that the server has paid already are marked as done. Otherwise the hero could do them again, and would get nothing.</summary>
     private void KeepPaid()
     {
         foreach (var id in _paidToday.Where(IsPaidToday))

@@ -90,7 +90,7 @@ public sealed partial class StTask
         Game.SendItembagToService([quest.GetInt(REWARD)], true, (int)StGame.AddItemType.Taskover, task.Id);
     }
 
-    /// <summary>What is no longer in the bag in full number is let go.</summary>
+    /// <summary>Takes what the task costs. If the bag no longer holds all of it, nothing is taken, the log says so, and the task ends all the same.</summary>
     private static void Take(DataQuest quest, DataQuest.DataHeader goods)
     {
         foreach (var (item, count) in Goods(quest, goods))

@@ -73,7 +73,10 @@ public sealed partial class StTask
     /// <summary>Several states of one task leave out the one in which a scene of the story is played there.</summary>
     private static bool IsForAWhile(string limit) => limit.Contains(';');
 
-    /// <summary>Another school has taken the hero in, or his letter: what could be handed in at a gate cannot be any more.</summary>
+    /// <summary>
+    /// The hero has joined a school, or used up his letter. Tasks that he could have handed in at the gates of other schools go back to
+    /// "under way".
+    /// </summary>
     private static void WaitAtGates()
     {
         foreach (var task in Game.GetUser().Task.Select(Key).Select(Game.GetTask))

@@ -105,7 +105,7 @@ public sealed partial class StTask
         {
             if (!taken.Contains(id) || Game.GetTask(Key(id)) is not { } task || !UnderWay.Contains(task.Status))
                 continue;
-            // A bounty whose goods lay in the bag when it was taken is ready from the start, and nobody asks for it.
+            // A bounty may be fulfilled when it is taken, if its goods lie in the bag. There is no person to hand it in to, so it ends here.
             var isBounty = task.Type == BpTaskType.Xuanshang;
             if (!isBounty && task.Status != BpTaskStatus.Ing)
                 continue;

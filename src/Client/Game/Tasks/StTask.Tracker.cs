@@ -34,7 +34,10 @@ public sealed partial class StTask
             Link.Send(new C2GS { ReceiptTask = new() { TaskId = task.Id } });
     }
 
-    /// <summary>Puts a task at the head of the tracker. One that was not shown there takes the place of the newer other one.</summary>
+    /// <summary>
+    /// Puts a task at the head of the tracker, which has three places: the followed task, the newest other one and the one before. A task
+    /// that was not shown there pushes the oldest out.
+    /// </summary>
     public void Follow(BpTask task)
     {
         var user = Game.GetUser();
@@ -46,7 +49,7 @@ public sealed partial class StTask
     /// <summary>No task stands at the head of the tracker.</summary>
     public void Unfollow() => Game.GetUser().CurrentTask = 0;
 
-    /// <summary>Whoever has not spoken with anybody yet has no tasks.</summary>
+    /// <summary>Called on the first map, before the first talk: a new hero has no tasks.</summary>
     public void DropAll()
     {
         var user = Game.GetUser();

@@ -100,7 +100,7 @@ internal static class Practicing
         return (int)seat.Info.StartTime;
     }
 
-    /// <summary>A start is kept as a date, and whoever has travelled reads that by another calendar. The hours go on.</summary>
+    /// <summary>The start of a practice is stored as a local date. After a change of the time zone it is shifted, so that the hours count on.</summary>
     public static void BringBack(Player player)
     {
         var zone = (int)(GameDate.Of(0) - DateTime.UnixEpoch).TotalSeconds;
@@ -108,7 +108,7 @@ internal static class Practicing
         player.Play.Zone = zone;
         foreach (var seat in PracticeSeat.All(player.User).Where(seat => seat.IsTaken))
         {
-            if (seat.Held.Start is var start && start != DateTime.MaxValue) // which is one that cannot be read, and begins now
+            if (seat.Held.Start is var start && start != DateTime.MaxValue) // a date that cannot be read: the hours count from now
                 seat.Held = seat.Held with { Start = start.AddSeconds(travelled) };
             Since(player, seat);
         }

@@ -77,7 +77,7 @@ internal static class TrueQi
         if (Missing(player) <= 0)
             return 0;
 
-        // On a whole number of steps the game would add a point at once.
+        // At least one second less than whole steps: with whole steps the game would add a point at once.
         var seconds = (long)Missing(player) * player.Tables.data_parameter.GetInt(zhenqi_rec);
         return (int)Math.Min(int.MaxValue, seconds - Math.Max(1, player.Now - player.User.ZhenQiZhiDatetime));
     }

@@ -10,7 +10,7 @@ namespace Mofeng.Server.Play.Goods;
 /// </summary>
 internal static class Prints
 {
-    /// <summary>Of those that were changed before anybody noted it.</summary>
+    /// <summary>By item, the attribute that it once had, for roles saved before such changes were noted with them.</summary>
     private static readonly Dictionary<int, string> First = new() { [21110] = "23|35" };
 
     public static void Renew(Player player)

@@ -33,7 +33,7 @@ internal readonly record struct Stock(Purchase.Types.Shop Shop, int Place, int D
         bought.Count += count;
     }
 
-    /// <summary>What was bought in a period that has not come is gone for today.</summary>
+    /// <summary>After the clock has been set back: purchases with a later date count as made today.</summary>
     public static void BringBack(Player player, int today)
     {
         foreach (var one in player.Play.Purchase)

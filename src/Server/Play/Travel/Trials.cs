@@ -13,7 +13,7 @@ namespace Mofeng.Server.Play.Travel;
 /// <summary>Trials open on some days of the week. Beating the hardest open difficulty opens the next.</summary>
 internal static class Trials
 {
-    /// <summary>Nobody can ask for this in a trial: whoever has entered one and has not fought has left it again.</summary>
+    /// <summary>The game only asks for this list while the hero is outside. If he has entered a trial and not fought there, he has left it, and gets the entry back.</summary>
     public static InstanceZoneRet List(Player player, InstanceZoneInfo request)
     {
         if (CallOff(player))
