@@ -77,6 +77,6 @@ public sealed partial class jingmaiscr
             Game.ShowTips("物品数量不足！");
     }
 
-    private void SendUpData(string id, string meridian, bool isTupo, Button by) =>
-        Link.Ask(this, new C2GS { JmtpChangeAttr = new() { Id = int.Parse(id), TypeId = int.Parse(meridian), IsTupo = isTupo } }, by: by);
+    private void SendUpData(string id, string meridian, bool opensLayer, Button by) =>
+        Link.Ask(this, new C2GS { JmtpChangeAttr = new() { Id = int.Parse(id), TypeId = int.Parse(meridian), IsTupo = opensLayer } }, by: by);
 }

@@ -15,7 +15,7 @@ public sealed class BattleFigure : Component
     private const string Fall = "DEAD", PlainBlow = "quan", PlainHit = "hit", Gathered = "gathered";
 
     /// <summary>Seconds that the picture stops when a blow hurts more than it should.</summary>
-    private const float Breath = 0.14f;
+    private const float HitPause = 0.14f;
 
     /// <summary>Further from his place his number would lie on that of his opponent.</summary>
     private const float TextReach = 520;
@@ -139,7 +139,7 @@ public sealed class BattleFigure : Component
     private IEnumerator StopForABreath()
     {
         _body.Speed = 0;
-        yield return Wait.Seconds(Breath);
+        yield return Wait.Seconds(HitPause);
         _body.Speed = 1;
     }
 

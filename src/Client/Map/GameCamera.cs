@@ -8,7 +8,7 @@ namespace Mofeng.Client.Map;
 /// <summary>Follows the hero lazily: it rests while he stays near the middle.</summary>
 public sealed class GameCamera : Component
 {
-    private const float Laziness = 2;
+    private const float FollowSpeed = 2;
 
     /// <summary>So fast the picture takes up a movement and gives it up again.</summary>
     private const float SettlingTime = 0.12f;
@@ -82,7 +82,7 @@ public sealed class GameCamera : Component
         var away = _place - hero;
         if (MathF.Abs(away.X) < DeadZone.X && away.Y > -HighestRise && away.Y < DeadZone.Y)
             return;
-        _place = Vector2.Lerp(_place, hero, Math.Min(1, Laziness * seconds));
+        _place = Vector2.Lerp(_place, hero, Math.Min(1, FollowSpeed * seconds));
         _place = Vector2.Clamp(_place, hero - (Furthest with { Y = HighestRise }), hero + Furthest);
     }
 

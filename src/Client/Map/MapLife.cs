@@ -25,7 +25,7 @@ public sealed class MapLife : Graphic
     public const char Line = '@';
 
     /// <summary>Pictures in which a wave comes and goes, or a puff of smoke rises until nobody sees it.</summary>
-    private const int Breath = 32;
+    private const int PicturesInWave = 32;
 
     private const int Puffs = 4;
 
@@ -151,7 +151,7 @@ public sealed class MapLife : Graphic
                     Show(painter, spot.Frames[moment / 2 % spot.Frames.Length], place, 1, spot.Colour);
                     break;
                 case Way.Ripples:
-                    var ebb = moment % Breath / (float)Breath;
+                    var ebb = moment % PicturesInWave / (float)PicturesInWave;
                     Show(painter, spot.Frames[0], place + new Vector2(ebb * 0.24f, ebb * -0.06f), 0.8f + (ebb * 0.3f), spot.Colour.WithAlpha(0.62f * MathF.Sin(ebb * MathF.PI)));
                     break;
                 case Way.Floats:
@@ -161,7 +161,7 @@ public sealed class MapLife : Graphic
                 case Way.Rises:
                     for (var i = 0; i < Puffs; i++)
                     {
-                        var way = (moment + (i * Breath / Puffs)) % Breath / (float)Breath;
+                        var way = (moment + (i * PicturesInWave / Puffs)) % PicturesInWave / (float)PicturesInWave;
                         var rise = new Vector2((way * way * 0.7f) + (0.08f * MathF.Sin((way * 7) + spot.Phase)), way * 1.7f);
                         Show(painter, spot.Frames[0], place + rise, 0.45f + (way * 1.1f), spot.Colour.WithAlpha(0.8f * MathF.Min(1, way * 6) * (1 - way)));
                     }

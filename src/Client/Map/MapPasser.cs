@@ -17,7 +17,7 @@ public sealed class MapPasser : Component, IPointerClick
     /// <summary>Map units in one of the calm pictures.</summary>
     private const float Pace = 0.16f;
 
-    private const float Politeness = 1.3f;
+    private const float WaitingDistance = 1.3f;
 
     /// <summary>Pictures that he spends at each end of his way.</summary>
     private const int Rest = 30;
@@ -82,7 +82,7 @@ public sealed class MapPasser : Component, IPointerClick
         }
 
         var way = _turned ? -Pace : Pace;
-        var isBlocked = MathF.Abs(hero.Y - place.Y) < Politeness / 2 && (hero.X - place.X) * way > 0 && MathF.Abs(hero.X - place.X) < Politeness;
+        var isBlocked = MathF.Abs(hero.Y - place.Y) < WaitingDistance / 2 && (hero.X - place.X) * way > 0 && MathF.Abs(hero.X - place.X) < WaitingDistance;
         if (_rest > 0 || isBlocked)
         {
             _rest = Math.Max(0, _rest - 1);
@@ -91,7 +91,7 @@ public sealed class MapPasser : Component, IPointerClick
         }
 
         var next = place with { X = Math.Clamp(place.X + way, _from, _to) };
-        var isEnd = next.X == (_turned ? _from : _to) || !_isFree(next with { X = next.X + (MathF.Sign(way) * Politeness / 2) });
+        var isEnd = next.X == (_turned ? _from : _to) || !_isFree(next with { X = next.X + (MathF.Sign(way) * WaitingDistance / 2) });
         if (isEnd)
         {
             _turned = !_turned;

@@ -14,7 +14,7 @@ public sealed partial class MyAStar
     private const float Reading = 0.5f, Fading = 0.5f;
 
     /// <summary>Seconds. A slow machine shows the map as far as it has come.</summary>
-    private const float Patience = 3;
+    private const float LongestWait = 3;
 
     private static StageElement Mask => Game.Element.Find("Mask");
 
@@ -43,7 +43,7 @@ public sealed partial class MyAStar
     private static IEnumerator LiftCover()
     {
         yield return Wait.Seconds(Reading);
-        var latest = Game.Stage.Clock.WallTime + Patience;
+        var latest = Game.Stage.Clock.WallTime + LongestWait;
         yield return Wait.Until(() => Game.Stage.IsComplete || Game.Stage.Clock.WallTime > latest);
         Mask.Active = false;
         Sheet.FadeTo(0, Fading).Then(static () => Sheet.Active = false);

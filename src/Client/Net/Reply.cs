@@ -10,7 +10,7 @@ namespace Mofeng.Client.Net;
 /// </summary>
 internal sealed class Reply(Component page, Action missed)
 {
-    private const double Patience = 10;
+    private const double LongestWait = 10;
 
     private Routine? _wait;
 
@@ -26,7 +26,7 @@ internal sealed class Reply(Component page, Action missed)
     private IEnumerator Await()
     {
         var clock = page.Stage.Clock;
-        var end = clock.WallTime + Patience;
+        var end = clock.WallTime + LongestWait;
         while (StNetworkController.GetInstance().IsConnected && clock.WallTime < end)
             yield return null;
         StGame.GetInstance().ShowTips(StGame.Disconnected);

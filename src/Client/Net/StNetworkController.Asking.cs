@@ -8,7 +8,7 @@ namespace Mofeng.Client.Net;
 public sealed partial class StNetworkController
 {
     /// <summary>Seconds after which a player would rather hear that nothing has come.</summary>
-    private const double Patience = 10;
+    private const double LongestWait = 10;
 
     private readonly List<Question> _questions = [];
     private Arrival? _current;
@@ -28,7 +28,7 @@ public sealed partial class StNetworkController
         AddObserverReceive(page);
         if (by is not null)
             by.Interactable = false;
-        var question = new Question(page, by, missed, Stage.Clock.WallTime + Patience);
+        var question = new Question(page, by, missed, Stage.Clock.WallTime + LongestWait);
         _questions.Add(question);
         Send(request, about, question);
     }

@@ -6,7 +6,7 @@ namespace Mofeng.Client.World;
 public sealed partial class MainController
 {
     /// <summary>An answer that has not come by then was lost.</summary>
-    private const double Patience = 10;
+    private const double LongestWait = 10;
 
     private double _answerDue;
 
@@ -25,7 +25,7 @@ public sealed partial class MainController
         MapGate.CloseWhile(this, "a question", static () => Game.notice.IsAsking);
     }
 
-    private void AwaitAnswer() => _answerDue = Stage.Clock.WallTime + Patience;
+    private void AwaitAnswer() => _answerDue = Stage.Clock.WallTime + LongestWait;
 
     private void StopWaiting() => _answerDue = 0;
 

@@ -13,7 +13,7 @@ public sealed class Shezhi : GamePart
     [Part("content/Toggle_soundeffect")] private readonly Toggle toggle_soundeffect = null!;
     [Part("content/Toggle_bgMusic")] private readonly Toggle toggle_bgMusic = null!;
     [Part("content/Image_close")] private readonly Button transform_close = null!;
-    [Part("content/Button_kasi")] private readonly Button btn_kasi = null!;
+    [Part("content/Button_kasi")] private readonly Button _freeHero = null!;
     [Part("content/Button_tuoli")] private readonly Button btn_tuoli = null!;
     [Part("content/Button_tuoli/Text")] private readonly Text _walking = null!;
     [Part("content/Button_save")] private readonly Button btn_save = null!;
@@ -45,7 +45,7 @@ public sealed class Shezhi : GamePart
     {
         transform_close.SetClick(OnClickBG);
         btn_tuoli.SetClick(OnClickTuoli);
-        btn_kasi.SetClick(() => Game.Ask("本操作将会改变所处位置，是否继续？", Yes, No, () =>
+        _freeHero.SetClick(() => Game.Ask("本操作将会改变所处位置，是否继续？", Yes, No, () =>
         {
             mainController.tuolikasi();
             OnClickBG();

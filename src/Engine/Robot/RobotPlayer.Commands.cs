@@ -9,7 +9,7 @@ namespace Mofeng.Engine.Robot;
 public sealed partial class RobotPlayer
 {
     /// <summary>A person waits a moment for a thing to appear before giving up.</summary>
-    private const double Patience = 5;
+    private const double LongestWait = 5;
 
     private const double LongestWalk = 60;
 
@@ -221,7 +221,7 @@ public sealed partial class RobotPlayer
 
     private IEnumerator Until(Func<bool> holds, double? seconds, Func<string> otherwise)
     {
-        var patience = seconds ?? Patience;
+        var patience = seconds ?? LongestWait;
         var until = stage.Clock.RealTime + patience;
         var since = Environment.TickCount64;
         while (!holds())

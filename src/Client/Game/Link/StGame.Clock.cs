@@ -9,7 +9,7 @@ public sealed partial class StGame
 {
     private const long SavePeriod = 600;
 
-    private static readonly TimeSpan Nap = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan LongestStandstill = TimeSpan.FromSeconds(10);
 
     /// <summary>Unix seconds.</summary>
     public long Gametime;
@@ -30,7 +30,7 @@ public sealed partial class StGame
         while (true)
         {
             yield return Wait.RealSeconds(1);
-            if ((DateTime.UtcNow - seen).Duration() > Nap)
+            if ((DateTime.UtcNow - seen).Duration() > LongestStandstill)
                 GetGameTime(); // the machine has slept, or its clock was set, and nothing here has noticed
             seen = DateTime.UtcNow;
             // The stage passes over what a long frame takes, and the world outside does not.

@@ -28,7 +28,7 @@ public sealed class PageTitle : TipPlace
     /// <summary>Called when the player has gone back, and not when he has left the page on another way.</summary>
     internal Action? WentBack { get; set; }
 
-    private bool _showsGongxian, _showsLilian, _showsYongqi, _showsJingji;
+    private bool _showsContribution, _showsExperience, _showsCourage, _showsContestPoints;
 
     /// <summary>Says how the page closes: by the back button, and on the way to the shop.</summary>
     public void SetBackAction(Action? action)
@@ -56,7 +56,7 @@ public sealed class PageTitle : TipPlace
     /// <summary>Shows a further currency where the argument is 1, from now on.</summary>
     public void RefeshOtherHuobi(int gongxian, int lilian, int yongqi, int jingji)
     {
-        (_showsGongxian, _showsLilian, _showsYongqi, _showsJingji) = (gongxian == 1, lilian == 1, yongqi == 1, jingji == 1);
+        (_showsContribution, _showsExperience, _showsCourage, _showsContestPoints) = (gongxian == 1, lilian == 1, yongqi == 1, jingji == 1);
         ShowOthers();
     }
 
@@ -114,12 +114,12 @@ public sealed class PageTitle : TipPlace
     private void ShowOthers()
     {
         var user = Game.GetUser();
-        _secondRow.Active = _showsLilian || _showsYongqi || _showsJingji;
-        _contributionRow.Active = _showsGongxian;
-        Show("Image_gongxian", _showsGongxian, user.Gongxian);
-        Show("Image_lilian", _showsLilian, user.Lilianzhi);
-        Show("Image_yongqi", _showsYongqi, user.Yongqi);
-        Show("Image_jingji", _showsJingji, user.Jingji);
+        _secondRow.Active = _showsExperience || _showsCourage || _showsContestPoints;
+        _contributionRow.Active = _showsContribution;
+        Show("Image_gongxian", _showsContribution, user.Gongxian);
+        Show("Image_lilian", _showsExperience, user.Lilianzhi);
+        Show("Image_yongqi", _showsCourage, user.Yongqi);
+        Show("Image_jingji", _showsContestPoints, user.Jingji);
     }
 
     private void Show(string slot, bool isWanted, int amount)

@@ -8,10 +8,10 @@ public static class SpeechLines
     /// <summary>Characters of a full row, and of one that takes a last sign along rather than leave it alone.</summary>
     public const int Width = 11, Longest = 14;
 
-    private const string Breath = "，。！？…：；、’—";
+    private const string Pauses = "，。！？…：；、’—";
 
     /// <summary>No row begins with one of these.</summary>
-    private const string Closing = Breath + "）";
+    private const string Closing = Pauses + "）";
 
     /// <param name="line">As it stands in the tables: "$" begins a row where the writer wants one, and colour tags take no room.</param>
     public static string Of(string line) => string.Join('\n', line.Split('$').Select(Break));
@@ -53,7 +53,7 @@ public static class SpeechLines
     /// <summary>After punctuation when both rows then fit, else when the row is full.</summary>
     private static int EndOfRow(string text)
     {
-        var breaths = Enumerable.Range(1, Width).Reverse().Where(at => Breath.Contains(text[at - 1]) && !Closing.Contains(text[at])).ToArray();
+        var breaths = Enumerable.Range(1, Width).Reverse().Where(at => Pauses.Contains(text[at - 1]) && !Closing.Contains(text[at])).ToArray();
         var end = Array.Find(breaths, at => text.Length - at <= Width);
         if (end == 0)
             end = text.Length <= 2 * Width ? Width : breaths.FirstOrDefault(Width);

@@ -12,11 +12,11 @@ public sealed partial class AudioHelper
     /// <summary>Seconds in which a piece dies away, and in which one comes back that was left in its middle.</summary>
     private const float Farewell = 0.7f, Return = 0.4f;
 
-    /// <summary>Seconds in which music steps back, and in which it returns; and what is left of it meanwhile.</summary>
-    private const float StepBack = 0.25f, StepForward = 1, Whisper = 0.1f;
+    /// <summary>Seconds in which music steps back, and in which it returns; and its share of the volume meanwhile.</summary>
+    private const float StepBack = 0.25f, StepForward = 1, VolumeBehind = 0.1f;
 
     /// <summary>Seconds. If a new scene has not begun its own music by then, that of the scene before fades.</summary>
-    private const double Patience = 4;
+    private const double SecondsAfterScene = 4;
 
     private readonly Dictionary<string, double> _left = [];
     private readonly HashSet<AudioSource> _leaving = [];
@@ -114,7 +114,7 @@ public sealed partial class AudioHelper
 
     private IEnumerator Hush(AudioSource source, AudioClip? song, double seconds)
     {
-        yield return Fade(source, source.volume, MusicVolume * Whisper, StepBack, StillPlays);
+        yield return Fade(source, source.volume, MusicVolume * VolumeBehind, StepBack, StillPlays);
         yield return Wait.RealSeconds(seconds - StepBack);
         yield return Fade(source, source.volume, MusicVolume, StepForward, StillPlays);
 
@@ -123,7 +123,7 @@ public sealed partial class AudioHelper
 
     private IEnumerator StopLater()
     {
-        yield return Wait.RealSeconds(Patience);
+        yield return Wait.RealSeconds(SecondsAfterScene);
         LeaveMusic();
     }
 
