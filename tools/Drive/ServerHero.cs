@@ -97,6 +97,8 @@ internal sealed class ServerHero(string data, string content, GameClock clock)
                 user.Item.Add(new BpBagData(worn) { Onlyid = Counters.NextPiece(player.World.Database), NumBag = 1 });
             foreach (var (attribute, value) in user.Attributes.Zip(arrival.Hero.Attributes))
                 attribute.Value = value;
+            // The server sends the reward of each task that is done and not on this list by mail.
+            player.Play.PaidTask.AddRange(arrival.Done.Except(player.Play.PaidTask).ToList());
             Prints.Note(player);
             return null;
         }) ?? Carry(string.Join(' ', arrival!.Hero.Loadout)) ?? stored.Finish(arrival.Done.Contains) ?? stored.Open(arrival.Open.Contains);
