@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
@@ -9,6 +10,7 @@ namespace Mofeng.Client.Quests;
 public sealed class Task : GamePart, IPageAbout<int>
 {
     private const int MainPlace = 1;
+    private const string NothingTold = "这一页还空着，事情办完了才落笔。";
 
     /// <summary>Tasks of these kinds are listed last, each below a heading of its own; all others go by place.</summary>
     private static readonly Dictionary<BpTaskType, string> Kinds = new()
@@ -27,6 +29,7 @@ public sealed class Task : GamePart, IPageAbout<int>
     [Part("deeds")] private readonly Element _deeds = null!;
     [Part("deeds/view/Place")] private readonly PlaceView _view = null!;
     [Part("deeds/Name")] private readonly Text _place = null!;
+    [Part("deeds/list")] private readonly ScrollList _scroll = null!;
     [Part("deeds/list/Content/Text")] private readonly Text _story = null!;
 
     private readonly StTask _tasks = new();
@@ -35,6 +38,9 @@ public sealed class Task : GamePart, IPageAbout<int>
     private int _wanted;
 
     private int _chosen;
+
+    /// <summary>The tasks in the order of their rows, to find the next one when the chosen one has gone.</summary>
+    private List<int> _listed = [];
 
     private static BpUser User => Game.GetUser();
 
@@ -68,7 +74,7 @@ public sealed class Task : GamePart, IPageAbout<int>
     private void Refill(bool isChanged)
     {
         if (isChanged && !ShowsDeeds)
-            Fill();
+            FillTasks();
     }
 
     private void Close()
@@ -82,22 +88,36 @@ public sealed class Task : GamePart, IPageAbout<int>
     private void Fill()
     {
         _detail.Element.Active = _deeds.Active = false;
+        _list.ToTop();
         if (ShowsDeeds)
             FillDeeds();
         else
             FillTasks();
-        _list.ToTop();
     }
 
     private void FillTasks()
     {
-        _list.Show(Tasks(), (row, entry) =>
+        var tasks = Tasks().ToList();
+        KeepChosen([.. tasks.Select(static entry => entry.Task).OfType<BpTask>().Select(static task => task.Id)]);
+        _list.Show(tasks, (row, entry) =>
         {
             var caption = entry.Task is null ? entry.Text : NameOf(entry.Task, entry.Text);
             Write(row, caption, entry.Task is null ? null : () => Choose(entry.Task), entry.Task?.Id == _chosen);
         });
-        if (User.Task.Contains(_chosen) && Game.GetTask(KeyOf(_chosen)) is { } task)
-            ShowTask(task);
+        var chosen = tasks.FindIndex(entry => entry.Task?.Id == _chosen);
+        _detail.Element.Active = chosen >= 0;
+        if (chosen < 0)
+            return;
+        _list.ScrollTo(chosen);
+        ShowTask(tasks[chosen].Task!);
+    }
+
+    /// <summary>When the chosen task has been given up, or the day has ended it, the one below it is chosen, or else the last.</summary>
+    private void KeepChosen(List<int> listed)
+    {
+        if (_listed.Contains(_chosen) && !listed.Contains(_chosen))
+            _chosen = _listed.SkipWhile(id => id != _chosen).Concat(listed.AsEnumerable().Reverse()).FirstOrDefault(listed.Contains);
+        _listed = listed;
     }
 
     private void Choose(BpTask task)
@@ -188,9 +208,9 @@ public sealed class Task : GamePart, IPageAbout<int>
     {
         var places = Tables.data_node.Values
             .Where(static place => place.GetInt(DataNode.DataHeader.MIAN) == MainPlace && DeedsOf(place).Length > 0).ToList();
-        var here = places.Find(static place => place.GetInt(DataNode.DataHeader.SERIAL) == User.Guanka)
-            ?? places.Find(static place => place.GetInt(DataNode.DataHeader.SERIAL) == StGame.FirstPlace);
-        ShowPlaces(places, here);
+        var latest = Tables.data_task.Values.LastOrDefault(static quest => quest.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Zhuxian
+            && Game.GetTask(quest.GetData(DataQuest.DataHeader.SERIAL))?.Status == BpTaskStatus.Done)?.GetData(DataQuest.DataHeader.node);
+        ShowPlaces(places, places.Find(place => place.GetData(DataNode.DataHeader.SERIAL) == latest) ?? places.FirstOrDefault());
     }
 
     private void ShowPlaces(List<DataNode> places, DataNode? chosen)
@@ -201,12 +221,14 @@ public sealed class Task : GamePart, IPageAbout<int>
             return;
         _view.ShowPlace(chosen.GetData(DataNode.DataHeader.SERIAL));
         _place.Value = chosen.GetData(DataNode.DataHeader.NAME);
-        _story.Value = string.Concat(
+        var told = string.Concat(
             from id in DeedsOf(chosen).Split(':', StringSplitOptions.RemoveEmptyEntries)
             where Game.GetTask(id)?.Status is not (BpTaskStatus.Ing or BpTaskStatus.Tendtarge)
             let quest = Tables.GetDataQuest(id)
             where quest is not null
             select quest.GetData(DataQuest.DataHeader.DESC) + "\n");
+        _story.Value = told.Length > 0 ? told : NothingTold;
+        _scroll.Share = Vector2.UnitY; // what happened last stands at the end
     }
 
     private static string DeedsOf(DataNode place) => Game.GetNode(place.GetData(DataNode.DataHeader.SERIAL))?.Desc ?? "";

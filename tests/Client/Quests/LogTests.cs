@@ -49,7 +49,53 @@ public sealed class LogTests : IAsyncLifetime
         Open();
         Assert.Equal(1, Page.Find<Tabs>("tabs").Chosen);
         Assert.Equal(["芦湾村"], List());
-        Assert.Equal(WorldGame.Tables.GetDataQuest("10001")!.GetData(DataQuest.DataHeader.DESC) + "\n", Page.Find<Text>("deeds/list/Content/Text").Value);
+        Assert.Equal([Told("10001")], Deeds());
+    }
+
+    [Fact]
+    public void The_diary_tells_the_whole_story_and_opens_at_its_end()
+    {
+        var story = WorldGame.Tables.data_task.Where(static quest => quest.Value.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Zhuxian).Select(static quest => quest.Key).ToList();
+        foreach (var task in story)
+            _world.Game.GetTask(task)!.Status = BpTaskStatus.Done;
+        Take(Story);
+        _world.Game.GetTask($"{Story}")!.Status = BpTaskStatus.Done;
+        Open();
+        Page.Find<Tabs>("tabs").Chosen = 1;
+        Assert.Equal(Told(story[^1]), Deeds()[^1]);
+
+        var read = new List<string>();
+        foreach (var place in List())
+        {
+            Choose(place);
+            read.AddRange(Deeds());
+            var text = Page.Find("deeds/list");
+            Settle();
+            Assert.Equal(text.Get<ScrollList>().Room, text.Get<ScrollList>().Position);
+        }
+
+        Assert.Equal(story.Select(Told).Order(), read.Order());
+    }
+
+    [Fact]
+    public void Before_the_first_task_is_done_the_diary_says_so()
+    {
+        Take(Story);
+        Open();
+        Page.Find<Tabs>("tabs").Chosen = 1;
+        Assert.Equal(["这一页还空着，事情办完了才落笔。"], Deeds());
+    }
+
+    [Fact]
+    public void A_long_list_opens_where_the_followed_task_stands()
+    {
+        var tasks = WorldGame.Tables.data_task.Where(static quest => quest.Value.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Congxian).Select(static quest => int.Parse(quest.Key)).Take(15).ToArray();
+        Take(tasks);
+        _world.User.CurrentTask = tasks[0]; // the oldest stands last
+        Open();
+        var row = Page.Find("list/Content").Children.Last(static row => row.Active).Find("Item");
+        Assert.Equal(Name(tasks[0]), row.Find<Text>("Text").Value);
+        Assert.True(_world.Game.Stage.Pointer.Pick(row.ToWorld(row.LocalMin + (row.ActualSize / 2)))?.IsBelow(row));
     }
 
     [Fact]
@@ -88,8 +134,7 @@ public sealed class LogTests : IAsyncLifetime
         _world.Answer(yes: true);
         Assert.Equal((BpTaskStatus.Non, ""), (_world.Game.GetTask($"{task}")!.Status, _world.Game.GetTask($"{task}")!.Ctime));
         Assert.DoesNotContain(Name(task), List());
-        Assert.Equal("", Chosen);
-        Choose(Name(Story));
+        Assert.Equal(Name(Story), Chosen);
         Assert.False(Detail.Find("GiveUp").Active);
     }
 
@@ -117,7 +162,7 @@ public sealed class LogTests : IAsyncLifetime
         _world.Game.Gametime += 24 * 3600;
         _world.Game.InitMission();
         Assert.Equal(["   主线", Name(Story)], List());
-        Assert.Equal("", Chosen);
+        Assert.Equal(Name(Story), Chosen);
     }
 
     [Fact]
@@ -183,6 +228,10 @@ public sealed class LogTests : IAsyncLifetime
 
     private void Choose(string name) =>
         Page.Find("list/Content").Children.First(row => row.Active && row.Find<Text>("Item/Text").Value == name).Find<Button>("Item").Click();
+
+    private string[] Deeds() => Page.Find<Text>("deeds/list/Content/Text").Value.Split('\n', StringSplitOptions.RemoveEmptyEntries);
+
+    private static string Told(string task) => WorldGame.Tables.GetDataQuest(task)!.GetData(DataQuest.DataHeader.DESC);
 
     private static string Name(int task) => WorldGame.Tables.GetDataQuest($"{task}")!.GetData(DataQuest.DataHeader.NAME);
 }

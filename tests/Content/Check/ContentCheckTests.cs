@@ -59,6 +59,7 @@ public class ContentCheckTests
     [InlineData("Affix.csv SERIAL=7 value=1|2;2|3;4|3;4|5", "value", "lower end is above the upper one")]
     [InlineData("Jingmai_tupo.csv SERIAL=1 COST=2", "COST", "the row's own number")]
     [InlineData("questlist.csv SERIAL=6 QUEST1=103", "QUEST1", "no main task", "quest.csv SERIAL=103 TYPE=2", "Mapevent.csv SERIAL=13 TASK=6")]
+    [InlineData("quest.csv SERIAL=103 TYPE=1 GETMAP=华山 node=2043", "node", "the diary has no page for it", "cfg_node.csv SERIAL=2043 MIAN=3")]
     [InlineData("Npc.csv SERIAL=103", "SERIAL", "five digits")]
     [InlineData("Mapevent.csv SERIAL=14 NPCID=10101 MAPID=1 SORT=100", "NPCID", "twice at the same time")]
     [InlineData("Mapevent.csv SERIAL=14 NPCID=10102 MAPID=2 SORT=100 COME2=1:101:3", "NPCID", "and on map 1 as well", "cfg_node.csv SERIAL=2003 OPEN=1 MIAN=1", "Map.csv SERIAL=2 MAPGROUP=2003")]

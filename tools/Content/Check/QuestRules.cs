@@ -9,7 +9,7 @@ namespace Mofeng.Content.Check;
 
 internal static class QuestRules
 {
-    private const int Main = 1, Bounty = 3;
+    private const int Main = 1, Bounty = 3, MainPlace = 1;
     private const string HourClause = "9";
 
     private static readonly string[] Hours = ["早", "上午", "晌午", "午后", "傍晚", "晚", "夜"];
@@ -54,6 +54,8 @@ internal static class QuestRules
 
         if (type == Main && (quest.GetInt(Quest.node) == 0 || quest.GetData(Quest.GETMAP).Length == 0))
             report.Stop(quest, Quest.GETMAP, "A main task needs GETMAP and node.");
+        if (type == Main && content.Tables.data_node.TryGetValue(quest.GetData(Quest.node), out var told) && told.GetInt(DataNode.DataHeader.MIAN) != MainPlace)
+            report.Stop(quest, Quest.node, "is no main place: the diary has no page for it, and nobody could read of this task.");
         if (type == Main)
             foreach (var column in new[] { Quest.LiMITL_TASK, Quest.LiMITL_ITEM, Quest.LiMITL_TASK2, Quest.LiMITL_TASK3, Quest.LiMITL_TASK4 })
                 if (ListCell.Entries(quest.GetData(column), ':').Any(clause => clause[0] is "7" or "9" or "11"))

@@ -4,6 +4,7 @@ namespace Mofeng.Content.Generate;
 public static class Quests
 {
     private const int Main = 1, Side = 2, Bounty = 3;
+    private const string MainPlace = "1";
 
     private static readonly HashSet<string> Words =
         ["from", "to", "do", "next", "pay", "give", "take", "after", "needs", "card", "bring", "now", "note", "ask", "board"];
@@ -56,7 +57,7 @@ public static class Quests
         var quest = book.Add("quest", "SERIAL", task.Id, "NAME", task.Name, "DESC", note == "" ? now : note, "INDEX", now == "" ? note : now, "TYPE", kind);
         Conditions(quest, task, before?.Id ?? "");
         if (kind == Main)
-            (quest["node"], quest["GETMAP"]) = (place["SERIAL"], (IsThere(book, before, from) ? "" : Places.MapOf(book, from)) + Places.NameOf(book, from) + "处");
+            (quest["node"], quest["GETMAP"]) = (ToldAt(book, place, before), (IsThere(book, before, from) ? "" : Places.MapOf(book, from)) + Places.NameOf(book, from) + "处");
 
         quest["TARGET"] = string.Join(':', task.Notes.Where(static note => note.Word is "do" or "next").Select((line, i) => Targets.Add(book, task, line, i + 1)).ToList());
         quest["TARGETEND"] = "领赏";
@@ -87,6 +88,10 @@ public static class Quests
             quest["REWARD"] = Bags.Add(book, $"1{task.Id}", pay.Text, task.Name);
         }
     }
+
+    /// <summary>The diary has a page for each main place. What begins in a school or on a side way is told where the story stood before.</summary>
+    private static string ToldAt(Book book, Row place, Quest? before) =>
+        place["MIAN"] == MainPlace || before is null ? place["SERIAL"] : book["quest"].Find(before.Id)!["node"];
 
     /// <summary>Whether the hero is on this map when the next task of the story can be taken: then he only wants to know whom to ask.</summary>
     private static bool IsThere(Book book, Quest? before, Row from) =>

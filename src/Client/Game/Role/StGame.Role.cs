@@ -52,6 +52,7 @@ public sealed partial class StGame
         new StTask().DropUnknown();
         new StTask().SettleSchools();
         new StTask().AskForMissing();
+        StTask.KeepDiary();
         Lesson.Resume();
         RefreshTitlename(); // the files may be older than what the hero has learned since
         ReportRole(EnteredRole);

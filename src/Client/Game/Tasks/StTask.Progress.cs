@@ -25,7 +25,11 @@ public sealed partial class StTask
         {
             Accept(task, quest);
             if (task.Type == BpTaskType.Zhuxian)
-                Chronicle(task, quest);
+            {
+                Game.GetUser().MasterTask = task.Id;
+                KeepDiary();
+            }
+
             trigger = quest.GetData(GETTTP);
             Lesson.Begin(task.Id, Lesson.Moment.Taken);
             StatusChanged = true;
@@ -71,6 +75,18 @@ public sealed partial class StTask
                 foreach (var (item, count) in Goods(quest, GETITEM))
                     if (Tables.GetDataItem(Key(item.Id)) is { } row && Catalogue.IsToBeKept(row) && Game.GetBagSomeItemnum(Key(item.Id)) == 0)
                         AskFor(item, count);
+    }
+
+    /// <summary>
+    /// Notes at each place which tasks of the story are told there: all that the hero has taken, in their order. It is done anew when a
+    /// hero is loaded, because newer tables may tell a task at another place.
+    /// </summary>
+    public static void KeepDiary()
+    {
+        var taken = Tables.data_task.Where(static quest => Game.GetTask(quest.Key) is { Type: BpTaskType.Zhuxian, Status: not BpTaskStatus.Non })
+            .ToLookup(static quest => quest.Value.GetData(node), static quest => ":" + quest.Key);
+        foreach (var (id, place) in Game.listnode)
+            place.Desc = string.Concat(taken[id]);
     }
 
     private void Accept(BpTask task, DataQuest quest) => Link.Together(() =>
@@ -131,14 +147,6 @@ public sealed partial class StTask
             Game.SendEquipToService([item], [count], false, (int)StGame.AddItemType.getitem);
         else
             Game.SenditemToService([item], [count], (int)StGame.AddItemType.getitem);
-    }
-
-    /// <summary>The task log tells the story by the places where it was taken up.</summary>
-    private static void Chronicle(BpTask task, DataQuest quest)
-    {
-        Game.GetUser().MasterTask = task.Id;
-        if (Game.listnode.TryGetValue(quest.GetData(node), out var place))
-            place.Desc += ":" + Key(task.Id);
     }
 
     /// <summary>Some tasks begin somewhere else.</summary>

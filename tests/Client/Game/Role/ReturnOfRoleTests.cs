@@ -93,6 +93,7 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         PlayEverything(new Random(5));
         Game.RefreshTitlename();
         new StTask().SettleSchools();
+        StTask.KeepDiary();
         Game.SendAllcliendData(true);
         _game.Settle(); // some of it counts for activities
         var left = RoleRecords.Of(Game);
@@ -101,6 +102,20 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
         Join(id);
         _game.Settle();
         Assert.Equal(left, RoleRecords.Of(Game));
+    }
+
+    /// <summary>An older game has noted chapter six in the schools, for which the diary has no page.</summary>
+    [Fact]
+    public void Whoever_comes_back_reads_on_where_the_story_stood()
+    {
+        const string Dyke = "2005", School = "2045";
+        foreach (var task in Game.GetTask().Values.TakeWhile(static task => task.Id != 10094).Where(static task => task.Type == BpTaskType.Zhuxian))
+            task.Status = BpTaskStatus.Done;
+        Game.GetNode(Dyke)!.Desc = ":10092";
+        Game.GetNode(School)!.Desc = ":10093";
+        Join(Leave());
+        Assert.EndsWith(":10092:10093", Game.GetNode(Dyke)!.Desc);
+        Assert.Empty(Game.GetNode(School)!.Desc);
     }
 
     [Fact]
