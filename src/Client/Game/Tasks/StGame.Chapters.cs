@@ -5,10 +5,16 @@ namespace Mofeng.Client.Game;
 
 public sealed partial class StGame
 {
-    private const string ChapterCard = "Chapter";
+    private const string ChapterCard = "Chapter", Epilogue = "尾声";
 
-    /// <summary>"第三章".</summary>
-    public static string TitleOfChapter(int number) => "第" + GetInstance().ReturnStr(KeyOf(number), number) + "章";
+    /// <summary>"第三章". What the last task of the story announces has no tasks of its own, and is no chapter.</summary>
+    public static string TitleOfChapter(int number) =>
+        number == ListCell.Single(LastOfStory?.GetData(DataQuest.DataHeader.chapter) ?? "").Int(0) ? Epilogue
+        : "第" + GetInstance().ReturnStr(KeyOf(number), number) + "章";
+
+    /// <summary>The task that ends the main story.</summary>
+    internal static DataQuest? LastOfStory =>
+        Tables.data_task.Values.LastOrDefault(static quest => quest.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Zhuxian);
 
     /// <summary>The chapter that the hero is in. Each but the first begins when the task that announces it has been handed in.</summary>
     public int Chapter => Tables.data_task.Values

@@ -39,8 +39,7 @@ public sealed partial class StTask
     /// <summary>People who ask for something only when the whole story has been told. The best of it stands last in the table, and comes first here.</summary>
     public IEnumerable<DataMapEvent> AfterTheStory()
     {
-        var end = Tables.data_task.Values.LastOrDefault(static quest => quest.GetInt(DataQuest.DataHeader.TYPE) == (int)BpTaskType.Zhuxian);
-        var isTold = $"1:{end?.GetData(DataQuest.DataHeader.SERIAL)}:{(int)BpTaskStatus.Done}";
+        var isTold = $"1:{StGame.LastOfStory?.GetData(DataQuest.DataHeader.SERIAL)}:{(int)BpTaskStatus.Done}";
         return Offered(BpTaskType.Congxian).Where(quest => Limits.Any(limit => quest.GetData(limit).Split(';').Contains(isTold)) && CheckTask(quest))
             .Reverse().Select(GiverOf).Where(IsThere).OfType<DataMapEvent>();
     }
