@@ -30,7 +30,7 @@ public sealed partial class MyAStar
     /// <summary>The hero stands in the middle of his cell, and whoever stands beside it has been looked at.</summary>
     private bool MoveDone;
 
-    /// <summary>Steps since the hour and the way to his task were last looked up.</summary>
+    /// <summary>Fixed steps since the map last looked up the hour and the way to the followed task.</summary>
     private int int_temp;
 
     /// <summary>To whom the hero turns as soon as he stands.</summary>

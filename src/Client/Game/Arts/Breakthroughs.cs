@@ -19,8 +19,17 @@ public sealed class Breakthroughs : GamePart
         && Tables.GetDataSkill(KeyOf(skill.Serial)) is { } row && skill.Tupo != row.GetInt(DataSkill.DataHeader.MAXTUPO);
 
     /// <summary>The art to take beyond its cap next: one that waits for it, else the one in use that has come nearest; nothing when all are at their end.</summary>
-    public BpSkill? Next => Game.listSkill.Values.Where(art => IsDue(art) || (art.Level > 0 && art.Level < Game.LevelToMaxLevel(art.Tupo) && Game.Loadouts.IsInUse(art)))
-        .OrderByDescending(IsDue).ThenByDescending(Game.Loadouts.IsInUse).ThenByDescending(Game.JudgeTupoIconIsHave).ThenBy(art => Game.LevelToMaxLevel(art.Tupo) - art.Level).FirstOrDefault();
+    public BpSkill? Next => Game.listSkill.Values
+        .Where(art => IsDue(art) || (IsGrowing(art) && Game.Loadouts.IsInUse(art)))
+        .OrderByDescending(IsDue)
+        .ThenByDescending(Game.Loadouts.IsInUse)
+        .ThenByDescending(Game.JudgeTupoIconIsHave)
+        .ThenBy(LevelsToCap)
+        .FirstOrDefault();
+
+    private bool IsGrowing(BpSkill art) => art.Level > 0 && LevelsToCap(art) > 0;
+
+    private int LevelsToCap(BpSkill art) => Game.LevelToMaxLevel(art.Tupo) - art.Level;
 
     public bool IsRecovering(BpSkill art) => _recovering.GetValueOrDefault(art.Serial) > Game.Gametime;
 

@@ -61,19 +61,13 @@ public sealed partial class StTask
 
     /// <summary>Whether a task sends the hero to this plant or thing for what it holds.</summary>
     public bool IsToGather(BpNPC npc) =>
-        Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(task => task is { Status: BpTaskStatus.Ing } && task.Targrt.Any(target =>
-            IsLeft(target) && Tables.GetDataTARGET(Key(target.Id))?.GetData(DataTARGET.DataHeader.TARGETNPC) == npc.MapEventID));
+        OpenGoals.Any(goal => goal.Row.GetData(DataTARGET.DataHeader.TARGETNPC) == npc.MapEventID);
 
     /// <summary>The things for which tasks send the hero to this person, by their numbers.</summary>
     public IEnumerable<string> WantedFrom(BpNPC npc) =>
-        from id in Game.GetUser().Task
-        let task = Game.GetTask(Key(id))
-        where task is { Status: BpTaskStatus.Ing }
-        from target in task.Targrt
-        where IsLeft(target)
-        let row = Tables.GetDataTARGET(Key(target.Id))
-        where row.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Huode && row.GetData(DataTARGET.DataHeader.TARGETNPC) == npc.MapEventID
-        select row.GetData(DataTARGET.DataHeader.TARGETID);
+        from goal in OpenGoals
+        where KindOf(goal.Row) == BpTargetType.Huode && goal.Row.GetData(DataTARGET.DataHeader.TARGETNPC) == npc.MapEventID
+        select goal.Row.GetData(DataTARGET.DataHeader.TARGETID);
 
     /// <summary>Where the main story goes on; empty when nothing of it can be taken.</summary>
     public string CheckTask_zhuxian() => NextQuest()?.GetData(GETMAP) ?? "";
@@ -97,9 +91,20 @@ public sealed partial class StTask
 
     /// <summary>Whether a task wants one of these with this person now.</summary>
     private static bool IsAsked(BpNPC npc, params BpTargetType[] kinds) =>
-        Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(task => task is { Status: BpTaskStatus.Ing } && task.Targrt.Any(target =>
-            IsLeft(target) && !IsToCome(target, task) && Tables.GetDataTARGET(Key(target.Id)) is { } row &&
-            row.GetData(DataTARGET.DataHeader.TARGETID) == npc.MapEventID && kinds.Contains((BpTargetType)row.GetInt(DataTARGET.DataHeader.TYPE))));
+        OpenGoals.Any(goal => goal.Row.GetData(DataTARGET.DataHeader.TARGETID) == npc.MapEventID && kinds.Contains(KindOf(goal.Row)) && !IsToCome(goal.Target, goal.Task));
+
+    private static BpTargetType KindOf(DataTARGET row) => (BpTargetType)row.GetInt(DataTARGET.DataHeader.TYPE);
+
+    /// <summary>What the tasks under way still ask for.</summary>
+    private static IEnumerable<(BpTask Task, BpTarget Target, DataTARGET Row)> OpenGoals =>
+        from id in Game.GetUser().Task
+        let task = Game.GetTask(Key(id))
+        where task is { Status: BpTaskStatus.Ing }
+        from target in task.Targrt
+        where IsLeft(target)
+        let row = Tables.GetDataTARGET(Key(target.Id))
+        where row is not null
+        select (task, target, row);
 
     private IEnumerable<BpTask> Offers(BpNPC? npc, DataQuestList.DataHeader list) =>
         npc is null || Tables.GetDataMapEvemt(npc.MapEventID)?.GetData(DataMapEvent.DataHeader.TASK) is not { } errands ||
