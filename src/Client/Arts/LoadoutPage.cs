@@ -12,7 +12,7 @@ public sealed class LoadoutPage : GamePart
 {
     public const string LightName = "light";
 
-    private const int Help = 6, AutoFight = 12;
+    private const int Help = 6;
 
     /// <summary>With fewer arts in a set their order costs nobody a turn, and a newcomer has enough to read.</summary>
     private const int ArtsToOrder = 3;
@@ -32,7 +32,7 @@ public sealed class LoadoutPage : GamePart
     public void FillTaolu()
     {
         taolubutton.Chosen = Game.GetUser().Taolu - 1;
-        _order.Active = Game.GetfunctionIsOpen(AutoFight) && Game.Loadouts.Sets.Any(static set => set.Count(static art => art > 0) >= ArtsToOrder);
+        _order.Active = Game.GetfunctionIsOpen(StGame.AutoFight) && Game.Loadouts.Sets.Any(static set => set.Count(static art => art > 0) >= ArtsToOrder);
         for (var i = 0; i < listtaoluItem.GetLength(0); i++)
         {
             var unfed = Rehearsal.SilentAt(Game.Loadouts.Sets[i], Game.FightTables);
@@ -40,7 +40,9 @@ public sealed class LoadoutPage : GamePart
             {
                 var art = Game.Loadouts.Sets[i].ElementAtOrDefault(j);
                 Fill(i, j, art);
-                listtaoluItem[i, j].Want.Value = unfed?.Id == art ? $"攒不够{PoolOf(unfed)}" : "";
+                listtaoluItem[i, j].Want.Value = unfed?.Id == art ? $"攒不够{PoolOf(unfed)}"
+                    : Game.FightsByItself && Game.FightTables.Art(art) is { IsForOneBlow: true } ? "自动用不上"
+                    : "";
             }
         }
     }
@@ -65,7 +67,7 @@ public sealed class LoadoutPage : GamePart
 
         Game.ShowTips("设置成功");
         if (index != taolubutton.Chosen)
-            Game.ShowTips("这一套没带在身上。要用它，点左边它的名字。");
+            _hint.Value = "<color=cinnabar>这一套没带在身上。要用它，点左边它的名字。</color>"; // until the next press
         if (before != 0 && before != _placed)
             Game.ShowTips($"“{NameOf(before)}”换了下来。只想调个先后，拖过去就行。");
     }

@@ -9,12 +9,13 @@ namespace Mofeng.Client.Battle;
 /// <summary>What the player can press: cards, auto-fight, skipping, and the two sheets.</summary>
 public sealed partial class BattleController
 {
-    private const int AutoFight = 12, Cards = 5;
+    private const int Cards = 5;
 
     private const float Lacking = 0.4f;
 
     [Part("CardGroup/content")] private readonly Element transform_content_card = null!;
     [Part("Btns/Button_AI")] private readonly Button btn_ai = null!;
+    [Part("Btns/Button_AI")] private readonly Image _autoGround = null!;
     [Part("Btns/Button_AI/Checkmark")] private readonly Element _autoMark = null!;
     [Part("Btns/Button_AI/Image")] private readonly Element _autoLock = null!;
     [Part("Btns/Button_skip")] private readonly Button btn_skip = null!;
@@ -35,7 +36,7 @@ public sealed partial class BattleController
     /// <summary>Switches auto-fight off when the link is lost during a fight.</summary>
     public void CloseAutoFight()
     {
-        if (!Game.GetfunctionIsOpen(AutoFight))
+        if (!Game.GetfunctionIsOpen(StGame.AutoFight))
             return;
         Game.FightsByItself = _duel.Auto = false;
         ShowAuto();
@@ -93,9 +94,9 @@ public sealed partial class BattleController
 
     private void OnClickAI()
     {
-        if (!Game.GetfunctionIsOpen(AutoFight))
+        if (!Game.GetfunctionIsOpen(StGame.AutoFight))
         {
-            Game.TellClosed(AutoFight);
+            Game.TellClosed(StGame.AutoFight);
             return;
         }
 
@@ -108,9 +109,11 @@ public sealed partial class BattleController
 
     private void OnClickSkip() => _duel.Skip();
 
+    /// <summary>The cards do not answer while the hero fights by himself, so the button that gives them back is the one that stands out.</summary>
     private void ShowAuto()
     {
-        _autoLock.Active = !Game.GetfunctionIsOpen(AutoFight);
+        _autoGround.Picture = Assets.Pages.Picture(_duel.Auto ? "round_red" : "round");
+        _autoLock.Active = !Game.GetfunctionIsOpen(StGame.AutoFight);
         _autoMark.Active = _duel.Auto;
     }
 
@@ -158,7 +161,7 @@ public sealed partial class BattleController
 
     /// <summary>Everything that the hero can do at this moment of the fight. What he lacks is paler, so that one sees at once what he has.</summary>
     private void ShowAllAtt() => _figures.Show(
-        _duel.Hero.Attributes.Select(static (value, id) => (Id: id, Value: value)).Where(static figure => FightTexts.HasName(figure.Id)),
+        _duel.Hero.Attributes.Select(static (value, id) => (Id: id, Value: id == (int)BpAttributeName.Chp ? MathF.Max(0, value) : value)).Where(static figure => FightTexts.HasName(figure.Id)),
         static (Text entry, (int Id, float Value) figure) =>
         {
             entry.Value = $"<color=wash>{FightTexts.name_att_id(figure.Id)}</color>　{Rules.Sums.Figures.Shown(figure.Value)}";

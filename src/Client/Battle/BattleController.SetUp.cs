@@ -37,7 +37,7 @@ public sealed partial class BattleController
         var hero = new Contestant([.. attributes.Select(attribute => attribute.Value)], loadout);
         _duel = new Duel(Game.FightTables, hero, fight.Contestant, art => Game.listSkill.GetValueOrDefault(KeyOf(art))?.Level ?? 0, new GameDice(), this)
         {
-            Auto = Game.FightsByItself && Game.GetfunctionIsOpen(AutoFight),
+            Auto = Game.FightsByItself,
             Log = static (line, isFault) => (isFault ? (Action<string>)Log.Error : Log.Info)(line),
         };
         _hindsight = fight.Hindsight;
@@ -63,6 +63,8 @@ public sealed partial class BattleController
         _time.InitTimeSlider(_duel, User.HeadIcon, opponent.HeadIcon);
         InitCardGroupUI(loadout);
         ShowAuto();
+        if (_duel.Auto)
+            Game.ShowTips("自动出招。想自己来，点一下“自动”。");
         AudioHelper.Instance.PlayMusic(fight.Music, goesOn: true); // most duels are over before half of it
         Report([.. attributes.Select(attribute => attribute.Value)]);
         StartRoutine(PrepareBlows(loadout, fight.Contestant.Arts));

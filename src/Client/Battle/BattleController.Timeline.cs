@@ -67,6 +67,8 @@ public sealed partial class BattleController
             case CueKind.Hit:
                 StartRoutine(Hit(seenAt, cue));
                 break;
+            case CueKind.Ink when cue.AtHero != cue.ByHero && seenAt.IsUnmoved:
+                break; // no blood where there is no wound
             default:
                 _scenery.Play(cue);
                 break;

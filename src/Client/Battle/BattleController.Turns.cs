@@ -33,6 +33,7 @@ public sealed partial class BattleController : IDuelWatcher
 
     void IDuelWatcher.TurnClosed(Fighter side)
     {
+        _hindsight.TurnClosed(side);
         _time.Close(side);
         if (!side.IsHero)
             return;

@@ -42,7 +42,7 @@ public sealed partial class BattleController : GamePart
         me.ShowAllBuff();
         enemy.ShowAllBuff();
         enemy.ShowThreat(_duel.Threat, _duel.Stance is { } stance ? FightTexts.What(stance, _duel, Tables) : null);
-        me.ShowWant(_duel.Want);
+        me.ShowThought(_duel);
         if (!me.AwaitsBlow)
             _qi.UpdateQIUI(_duel);
         if (_duel.Hero.HasTurn && !_duel.IsPlaying)

@@ -48,6 +48,9 @@ public abstract partial class Combatant
         _ => 0,
     }) >= 1;
 
+    /// <summary>All that the blow does is nothing: he is too strong for it.</summary>
+    public bool IsUnmoved => Awaits(Texiaotype.zhaojia) && Landing.All(static effect => effect.value < 1);
+
     private Queue<Texiaobiaoxian> Landing => AwaitsBlow ? _held : list_texiao;
 
     /// <param name="left">The health that this side has left when it is seen.</param>
@@ -55,6 +58,8 @@ public abstract partial class Combatant
     {
         if (value < 1 && !IsBlow(type))
             return; // a loss of nothing, and a shield that took nothing: it would look as if something had failed
+        if (value < 1 && type is Texiaotype.putong or Texiaotype.baoji)
+            type = Texiaotype.zhaojia; // who feels nothing makes no face
         (AwaitsBlow ? _held : list_texiao).Enqueue(new(type, value, left, AwaitsBlow && _duel.IsGreat, _name));
         _name = null;
         if (!AwaitsBlow)
@@ -135,6 +140,8 @@ public abstract partial class Combatant
             Figure.ShowWord(taken, "text_" + Texiaotype.xishou);
         else if (effect.name is { } name && effect.texiaotype is not (Texiaotype.wudi or Texiaotype.duoshan)) // there is no number, and the word says why
             Figure.ShowWord(name, "text_" + Texiaotype.fanshang);
+        else if (effect is { texiaotype: Texiaotype.zhaojia, value: < 1 })
+            Figure.ShowWord(FightTexts.Unmoved, "text_" + effect.texiaotype);
         else if (WordOf(effect.texiaotype) is { } word)
             Figure.ShowWord(word, "text_" + effect.texiaotype);
         var number = Figures.Cut(effect.value).ToString(CultureInfo.InvariantCulture);
@@ -146,6 +153,7 @@ public abstract partial class Combatant
             case Texiaotype.baoji or Texiaotype.putong when isHeld: Number("-" + number, "putong", "wash"); break;
             case Texiaotype.baoji: Number("-" + number, "baoji", "cinnabar"); break;
             case Texiaotype.wudi or Texiaotype.duoshan: break;
+            case Texiaotype.zhaojia when effect.value < 1: break;
             case Texiaotype.putong when effect.isGreat: Number("-" + number, "zhong", "cinnabar"); break;
             default: Number("-" + number, "putong", "ink"); break;
         }

@@ -14,6 +14,12 @@ public static class FightTexts
     /// <summary>Stands over whoever has lost a shield that was still good.</summary>
     public const string ShieldTaken = "护体灭了";
 
+    /// <summary>Stands over whoever is struck and loses nothing by it.</summary>
+    public const string Unmoved = "无伤";
+
+    /// <summary>Stands over the hero while his shield awaits a great blow, and it is his turn again.</summary>
+    public const string ShieldAtRisk = "一出招护体就散，蓄力等他";
+
     private static readonly Dictionary<int, string> Attributes = new()
     {
         [11] = "体魄",

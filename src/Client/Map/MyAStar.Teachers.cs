@@ -8,30 +8,28 @@ public sealed partial class MyAStar
 {
     /// <summary>Where the way to the arts leads after a defeat, and what stands below it. Only from a duel does he come back to the map.</summary>
     public WayToArts WayAfter(Fight lost) =>
-        lost.Kind == FightKind.Duel ? lost.Hindsight.WayToArts(Game, Landing, Teacher) : lost.Hindsight.WayToArts(Game);
+        lost.Kind == FightKind.Duel ? lost.Hindsight.WayToArts(Game, Landing, Teacher(lost.Hindsight.IsByHimself)) : lost.Hindsight.WayToArts(Game);
 
     /// <summary>
     /// The person, among those whom the hero has met, who can teach him an art now. People of this place of the world map count, those of
     /// other places only if they teach a shield and he has none. Lessons that he can pay come first, then people on this map, then shields.
     /// </summary>
-    private Teacher? Teacher
+    /// <param name="byHimself">自动 has played most of the fight: arts that it wastes are left out, and no shield is worth a journey.</param>
+    private Teacher? Teacher(bool byHimself)
     {
-        get
-        {
-            var here = currentMap?.GetData(DataMap.DataHeader.SERIAL);
-            var lacksShield = !Game.HasShield;
-            return (from place in PeopledCells.Select(static cell => Tables.GetDataMapEvemt(cell.CurrentNpc!.MapEventID)).Concat(Elsewhere()).OfType<DataMapEvent>()
-                    let person = Game.GetNPCForTableid(place.GetData(NPCID))
-                    where person is not null
-                    let payable = Game.ArtFrom(person)
-                    let art = payable ?? Game.ArtFrom(person, onCredit: true)
-                    where art is not null
-                    let isWanted = lacksShield && StGame.IsShield(art)
-                    let isNear = PlaceOf(place) == User.Guanka
-                    where isNear || isWanted
-                    orderby payable is null, place.GetData(MAPID) == here descending, isWanted descending, isNear descending
-                    select new Teacher(place, art, payable is null)).FirstOrDefault();
-        }
+        var here = currentMap?.GetData(DataMap.DataHeader.SERIAL);
+        var lacksShield = !byHimself && !Game.HasShield;
+        return (from place in PeopledCells.Select(static cell => Tables.GetDataMapEvemt(cell.CurrentNpc!.MapEventID)).Concat(Elsewhere()).OfType<DataMapEvent>()
+                let person = Game.GetNPCForTableid(place.GetData(NPCID))
+                where person is not null
+                let payable = Game.ArtFrom(person, byHimself)
+                let art = payable ?? Game.ArtFrom(person, byHimself, onCredit: true)
+                where art is not null
+                let isWanted = lacksShield && StGame.IsShield(art)
+                let isNear = PlaceOf(place) == User.Guanka
+                where isNear || isWanted
+                orderby payable is null, place.GetData(MAPID) == here descending, isWanted descending, isNear descending
+                select new Teacher(place, art, payable is null)).FirstOrDefault();
     }
 
     /// <summary>The way to the world map, if one begins here.</summary>

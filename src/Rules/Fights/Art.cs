@@ -11,6 +11,13 @@ public sealed record Art(int Id, int Type, int Element, int CostPool, int CostAm
     internal bool IsFree { get; init; }
 
     internal EffectLink[] Effects { get; init; } = [];
+
+    /// <summary>
+    /// All that it brings is a shield that goes with the next card, so it has to be played just before a heavy blow. Who fights by
+    /// himself plays it whenever its turn comes, and wastes it.
+    /// </summary>
+    public bool IsForOneBlow => Effects.Length > 0 && Effects.All(static effect =>
+        effect.Row is { Kind: Effect.State, PlainTarget: 1, Places: { Kind: StateKind.Shield, IsUntilNextBlow: true } });
 }
 
 /// <summary>An effect row as another row names it; there may be no such row.</summary>

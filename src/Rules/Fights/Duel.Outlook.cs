@@ -27,6 +27,12 @@ public sealed partial class Duel
         }
     }
 
+    /// <summary>A sign over the opponent's head says that his next move is one to be awaited: he gathers himself, or has taken a stance.</summary>
+    public bool IsWarning => Threat is not null || Stance is { IsUntilNextBlow: true };
+
+    /// <summary>It is the player's turn, and whatever card he plays now takes away the shield that awaits a great blow.</summary>
+    public bool RisksShield => Hero is { HasTurn: true, Shield: > 0, ShieldState.IsUntilNextBlow: true } && !IsPlaying && !Auto && Threat is not null;
+
     /// <summary>The great blows for which the opponent gathers himself sooner or later.</summary>
     public IEnumerable<Art> Threats => Foe.Rotation.Where(art => Foe.Acts && IsGreatBlow(Foe, art, art.CostAmount));
 

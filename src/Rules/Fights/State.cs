@@ -43,7 +43,7 @@ public sealed class State
     public float? SecondsLeft => Rule is { Ticking: Ticking.Time } rule && Counts ? rule.TickValue * (rule.Ticks - Ticks) - Seconds : null;
 
     /// <summary>It lies there until its bearer strikes: a stance, or the breath before a blow.</summary>
-    public bool IsUntilNextBlow => Rule is { Lasting: Lasting.Held, Ticking: Ticking.Events, TickValue: 1 or 3, Ticks: 1 };
+    public bool IsUntilNextBlow => Rule is { IsUntilNextBlow: true };
 
     /// <summary>It does more with each layer, and is renewed with it.</summary>
     public bool Grows => Rule is { Lasting: Lasting.Held, MostLayers: > 1 };

@@ -27,6 +27,9 @@ internal sealed class StateRule
 
     public int Ticks { get; init; }
 
+    /// <summary>It ends with whatever its bearer does next.</summary>
+    public bool IsUntilNextBlow => this is { Lasting: Lasting.Held, Ticking: Ticking.Events, TickValue: 1 or 3, Ticks: 1 };
+
     /// <summary>Only effects of this attack type count; -1 takes any.</summary>
     public int Answers { get; init; }
 

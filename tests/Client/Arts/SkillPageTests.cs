@@ -99,6 +99,43 @@ public sealed class SkillPageTests : IAsyncLifetime
         Assert.Equal(want, Page.Find<Text>($"chooseTaolu/node0/griditem{Array.IndexOf(arts, Peak)}/want").Value);
     }
 
+    /// <summary>It wants to be raised before a heavy blow, and who fights by himself sees none coming.</summary>
+    [Theory]
+    [InlineData(true, "自动用不上")]
+    [InlineData(false, "")]
+    public void An_art_that_is_wasted_on_whoever_fights_by_himself_says_so(bool byHimself, string want)
+    {
+        const int shield = 10302, healing = 10301;
+        _world.Become(static player =>
+        {
+            player.Skills.AddRange(new[] { shield, healing }.Select(static art => new BpSkill { Serial = art, Level = 1 }));
+            player.User.Taolu1.Clear();
+            player.User.Taolu1.Add([shield, healing, Fists, 0, 0]);
+        });
+        Game.setFunconUnlock(StGame.AutoFight);
+        Game.FightsByItself = byHimself;
+        Open(1);
+        Assert.Equal([want, "", ""], Enumerable.Range(0, 3).Select(place => Page.Find<Text>($"chooseTaolu/node0/griditem{place}/want").Value));
+    }
+
+    /// <summary>Who does not read that has another set in his next duel than he thinks.</summary>
+    [Fact]
+    public void That_a_set_is_not_worn_can_be_read_until_the_next_press()
+    {
+        const string told = "这一套没带在身上。要用它，点左边它的名字。";
+        Open(1);
+        _world.Settle();
+        var hint = Page.Find<Text>("chooseTaolu/hint");
+        Draw(Page.Find("Scroll View/Viewport").Get<Rows>()[1], Page.Find("chooseTaolu/node0/griditem1/Icon"));
+        Assert.DoesNotContain(told, hint.Value);
+        Draw(Page.Find("Scroll View/Viewport").Get<Rows>()[1], Page.Find("chooseTaolu/node1/griditem0/Icon"));
+        _world.Pass(5);
+        Assert.Contains(told, hint.Value);
+        Game.Stage.Pointer.Press(new(0, -500));
+        _world.Pass(0.1);
+        Assert.DoesNotContain(told, hint.Value);
+    }
+
     /// <summary>In what order they strike by themselves concerns nobody who cannot let them yet.</summary>
     [Fact]
     public void The_line_about_the_order_waits_until_the_hero_may_fight_by_himself()

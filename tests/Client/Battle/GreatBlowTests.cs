@@ -123,6 +123,57 @@ public sealed class GreatBlowTests : IDisposable
         Assert.Equal(hint, _fight.Page!.Find<Text>("settlement/lose/tisheng1/when").Value);
     }
 
+    /// <summary>Nothing that answers a sign helps whoever looks at none, and no art is named that he would waste.</summary>
+    [Theory]
+    [InlineData(10302, 10301, "自动不看蓄势，“沉气诀”多半白费。换下它，或自己出手。", "云坪吐纳没放进套路")]
+    [InlineData(10302, 10210, "自动不看蓄势，“沉气诀”多半白费。换下它，或自己出手。", "换下沉气诀")]
+    [InlineData(10203, 10302, "自动不看蓄势，全凭功夫。从这里长进，或自己出手：", "")]
+    public void Whoever_lets_him_fight_by_himself_hears_what_that_cannot_do(int first, int atHome, string line, string hint)
+    {
+        _fight.User.Attributes[(int)BpAttributeName.Hp].Value = 1000;
+        foreach (var known in new[] { Fists, Cut, 10205, 10206, first, atHome })
+            _fight.Game.GetSkill($"{known}")!.Level = 5;
+        _fight.User.Taolu1.Clear();
+        _fight.User.Taolu1.Add([first, Fists, Cut, 10205, 10206]);
+        _fight.Game.setFunconUnlock(StGame.AutoFight);
+        _fight.Game.FightsByItself = true;
+        Begin(first, Faceless);
+        _fight.Until(() => _fight.HasLost);
+        Assert.Equal((line, hint), (_fight.Page!.Find<Text>("settlement/lose/advice").Value, _fight.Page.Find<Text>("settlement/lose/tisheng1/when").Value));
+    }
+
+    /// <summary>A quick hero has a second turn before the blow comes, and nothing else says what a card costs him then.</summary>
+    [Fact]
+    public void Whoever_would_give_up_his_shield_is_warned_and_told_when_he_has_fallen_by_it()
+    {
+        const int shield = 10302;
+        (_fight.User.Attributes[(int)BpAttributeName.Hp].Value, _fight.User.Attributes[(int)BpAttributeName.Nei].Value) = (2000, 100);
+        _fight.User.Attributes[(int)BpAttributeName.Dex].Value = 400;
+        _fight.User.Taolu1[1] = Fists;
+        Begin(shield, Faceless);
+        var hasStruck = false;
+        _fight.Until(() =>
+        {
+            if (_fight.Page!.Find("me/Sign").ActiveInTree)
+            {
+                hasStruck = true;
+                Assert.Equal(("一出招护体就散，蓄力等他", true), (_fight.Page.Find<Text>("me/Sign/Text").Value, Threatens));
+                _fight.Tap("CardGroup/content/2/Image/Image_icon");
+            }
+            else if (!Threatens)
+            {
+                hasStruck = false;
+            }
+            else if (!hasStruck)
+            {
+                TapWhenOpen();
+            }
+
+            return _fight.HasLost;
+        }, longest: 600);
+        Assert.Equal("护体还等着“无灯夜”，你一出招就散了。下回蓄力等他。", _fight.Page!.Find<Text>("settlement/lose/advice").Value);
+    }
+
     /// <summary>He pinches it out with each plain blow, and who is not told so gathers it anew until he falls.</summary>
     [Fact]
     public void Whoever_takes_a_shield_is_seen_to_and_the_loser_hears_when_it_would_have_held()

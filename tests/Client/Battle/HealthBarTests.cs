@@ -1,5 +1,6 @@
 using System.Globalization;
 using Mofeng.Client.Battle;
+using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Fights;
@@ -69,6 +70,33 @@ public sealed class HealthBarTests : IDisposable
         foe.Release();
         _fight.Pass(0.1);
         Assert.Equal(Texiaotype.baoji, seen[^1]);
+    }
+
+    /// <summary>Who is too strong for a blow does not bleed, and no number says that he has lost nothing.</summary>
+    [Theory]
+    [InlineData(0, "无伤", false)]
+    [InlineData(1, null, true)]
+    public void A_blow_that_does_nothing_looks_like_it(float value, string? word, bool hasNumber)
+    {
+        _fight.Game.BeginDuel(_fight.Meet(FightGame.Dummy));
+        _fight.Until(() => IsHisTurn);
+        var (hero, seen) = (_fight.Page!.Find("me").Get<InformationController>(), new List<Texiaotype>());
+        hero.Struck += (_, what) => seen.Add(what);
+        hero.Add(Texiaotype.putong, value, 100);
+        _fight.Pass(0.1);
+        var (number, said) = (hero.Figure.Element.Child(2), hero.Figure.Element.Child(3));
+        Assert.Equal((word, hasNumber, value < 1 ? Texiaotype.zhaojia : Texiaotype.putong), (said.Active ? said.Get<Text>().Value : null, number.Active, seen.Single()));
+    }
+
+    [Fact]
+    public void The_open_sheet_of_figures_tells_no_less_than_nothing_of_the_fallen()
+    {
+        (_fight.User.Attributes[(int)BpAttributeName.Hp].Value, _fight.User.Attributes[(int)BpAttributeName.Dex].Value) = (1, 0);
+        _fight.Game.BeginDuel(_fight.Meet(FightGame.Strong));
+        _fight.Until(() => _fight.Game.Outcome is not null);
+        _fight.Page!.Find<Toggle>("Toggle_1").On = true;
+        var told = _fight.Page.Find<Rows>("Toggle_1/Label/Figures").Element.Children.Select(static row => row.GetOrNull<Text>()?.Value ?? "").Single(static line => line.Contains("当前气血"));
+        Assert.EndsWith("　0", told, StringComparison.Ordinal);
     }
 
     /// <summary>His dart brings him strength and the other one poison, but not before it has hit.</summary>

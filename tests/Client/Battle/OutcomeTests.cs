@@ -296,6 +296,19 @@ public sealed class OutcomeTests : IDisposable
         _fight.Until(() => _fight.HasWon);
     }
 
+    /// <summary>He has switched it on in another fight, maybe days ago, and his cards do not answer.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_fight_that_plays_itself_from_the_beginning_says_so(bool isOn)
+    {
+        Game.setFunconUnlock(StGame.AutoFight);
+        Game.FightsByItself = isOn;
+        Begin("duel", Strong);
+        _fight.Pass(1);
+        Assert.Equal((isOn, isOn), (_fight.ShowsTip("自动出招。想自己来，点一下“自动”。"), _fight.Page!.Find("Btns/Button_AI/Checkmark").Active));
+    }
+
     [Fact]
     public void A_fight_that_is_over_cannot_be_left()
     {

@@ -162,6 +162,30 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.Equal((hint, hint.Length > 0), (end.Find<Mofeng.Engine.Widgets.Text>("lose/tisheng1/when").Value, end.Find("lose/tisheng1/when").Active));
     }
 
+    /// <summary>He would waste it, whether its teacher is far away or stands beside him.</summary>
+    [Theory]
+    [InlineData(20032, false)]
+    [InlineData(20032, true)]
+    [InlineData(20021, false)]
+    [InlineData(20021, true)]
+    public void Who_fights_by_himself_is_sent_to_nobody_for_a_shield(int map, bool byHimself)
+    {
+        (_world.User.Taolu, _world.User.Coin) = (1, 1000);
+        _world.User.Taolu1.Clear();
+        _world.User.Taolu1.Add([10201, 0, 0, 0, 0]);
+        _world.Game.PracticeSeats.All[0].Held = new(10201, 4, 0, _world.Game.GetDateTime(_world.Game.Gametime));
+        _world.GoTo(20021);
+        _world.GoTo(map);
+        _world.Game.setFunconUnlock(StGame.AutoFight);
+        _world.Game.FightsByItself = byHimself;
+        Assert.True(((Engine.Robot.IRobotArena)_world.Game).Fight("duel", 10125));
+        _world.Until(() => _world.Game.Fight is { Hindsight: var hindsight } && hindsight.IsByHimself == byHimself);
+        var lost = _world.Game.Fight!;
+        _world.Game.LoseFight();
+        var way = _world.Game.transform_City.Get<Mofeng.Client.Map.MyAStar>().WayAfter(lost);
+        Assert.Equal(!byHimself, way.Hint.Contains("沉气诀"));
+    }
+
     [Fact]
     public void A_scene_that_is_gone_is_not_called_any_more()
     {

@@ -31,7 +31,7 @@ public sealed class Hand(Func<Hand, int> choose, int cards = 5) : IHand
     public int Stamina => Pool(1);
 
     /// <summary>A sign over his opponent's head asks for an answer in this turn: a great blow comes, or a stance is in its way.</summary>
-    public bool IsWarned => _duel.Threat is not null || _duel.Stance is { IsUntilNextBlow: true };
+    public bool IsWarned => _duel.IsWarning;
 
     /// <summary>Of 1.</summary>
     public float Health => _duel.Hero.Health / _duel.Hero.FullHealth;

@@ -31,7 +31,8 @@ public sealed partial class Loadouts : GamePart
     public bool IsReady => Chosen?.Any(art => Game.listSkill.ContainsKey(KeyOf(art))) == true;
 
     /// <summary>Whether the chosen set has an empty place that one of his other arts could take.</summary>
-    public bool HasRoom => Game.listSkill.Values.Any(HasRoomFor);
+    /// <param name="byHimself">He fights by himself, and some arts are of no use to him.</param>
+    public bool HasRoom(bool byHimself) => Game.listSkill.Values.Any(art => HasRoomFor(art, byHimself));
 
     /// <summary>How far the best art of the chosen set has come.</summary>
     public int BestLevel => ArtsInSet.Max(static art => (int?)art.Level) ?? 0;
@@ -42,12 +43,7 @@ public sealed partial class Loadouts : GamePart
         return wanted == Answer.None || ArtsInSet.Any(Answers) ? null
             : Game.listSkill.Values.FirstOrDefault(art => art.Level > 0 && Answers(art)) is { } left ? Tables.GetDataSkill(KeyOf(left.Serial)) : null;
 
-        bool Answers(BpSkill art) => Tables.GetDataSkill(KeyOf(art.Serial)) is { } row && wanted switch
-        {
-            Answer.Shield => SkillLearning.IsShield(row, Tables),
-            Answer.Breaking => SkillLearning.IsBreaking(row, Tables),
-            _ => SkillLearning.IsHealing(row, Tables),
-        };
+        bool Answers(BpSkill art) => Tables.GetDataSkill(KeyOf(art.Serial)) is { } row && wanted.IsGivenBy(row, Tables);
     }
 
     /// <summary>The first place of a set that no art has taken, or -1.</summary>
@@ -132,7 +128,7 @@ public sealed partial class Loadouts : GamePart
     /// <summary>To be called when the hero has learnt an art, from whomever or whatever.</summary>
     internal void TellWhereItFights(string art)
     {
-        if (!Lesson.SeesTo(art) && Game.listSkill.TryGetValue(art, out var learnt) && HasRoomFor(learnt))
+        if (!Lesson.SeesTo(art) && Game.listSkill.TryGetValue(art, out var learnt) && HasRoomFor(learnt, Game.FightsByItself))
             Game.ShowTips("去武学点“进组”，打起来才用得上。");
     }
 
@@ -167,8 +163,8 @@ public sealed partial class Loadouts : GamePart
         Send();
     }
 
-    private bool HasRoomFor(BpSkill art) =>
-        art.Level > 0 && Chosen is { } set && set.Count(static one => one > 0) < Size
+    private bool HasRoomFor(BpSkill art, bool byHimself) =>
+        art.Level > 0 && !(byHimself && Game.FightTables.Art(art.Serial) is { IsForOneBlow: true }) && Chosen is { } set && set.Count(static one => one > 0) < Size
         && !set.Contains(art.Serial) && CanStandIn(art);
 
     private bool CanStandIn(BpSkill art) => Tables.GetDataSkill(KeyOf(art.Serial)) is { } row && SkillLearning.IsForBattle(row);

@@ -23,8 +23,10 @@ public sealed partial class Hindsight
     public WayToArts WayToArts(StGame game, DataMapEvent? landing = null, Teacher? teacher = null)
     {
         var practice = game.PracticeSeats.HasResult ? new WayToArts("有一门练成了", ToPractice: true) : game.PracticeSeats.CanBegin ? new("静室空着", ToPractice: true) : null;
-        return game.Loadouts.LeftAtHome(Advise(StResource.GetInstance())?.Needs ?? Answer.None) is { } art ? new($"{NameOf(art)}没放进套路", Art: art.GetData(DataSkill.DataHeader.SERIAL))
-            : game.Loadouts.HasRoom ? new("有一门没放进套路")
+        var advice = Advise(StResource.GetInstance());
+        return game.Loadouts.LeftAtHome(advice?.Needs ?? Answer.None) is { } art ? new($"{NameOf(art)}没放进套路", Art: art.GetData(DataSkill.DataHeader.SERIAL))
+            : advice is { Idle: > 0 } ? new($"换下{NameOf(advice.Idle, StResource.GetInstance())}")
+            : game.Loadouts.HasRoom(IsByHimself) ? new("有一门没放进套路")
             : game.CanJoinSchool && landing is not null ? new("荐书能拜师", landing)
             : practice is not null && game.Loadouts.BestLevel < Seasoned ? practice
             : teacher is { IsTooDear: false } ? new($"{NameOf(teacher)}肯教{NameOf(teacher.Art)}", teacher.Place)

@@ -7,6 +7,8 @@ namespace Mofeng.Client.Game;
 /// <summary>The ways into a fight. Where nobody can be fought, none begins.</summary>
 public sealed partial class StGame
 {
+    public const int AutoFight = 12;
+
     private const string Nobody = "对手不在这里，打不起来。";
 
     /// <summary>The fight that is under way or about to begin; null when there is none.</summary>
@@ -37,10 +39,10 @@ public sealed partial class StGame
         return BeginFight(contestant.HasHealth ? new() { Kind = FightKind.Contest, Opponent = record, Contestant = contestant, Rival = rival } : null);
     }
 
-    /// <summary>The player lets the hero choose his arts alone.</summary>
+    /// <summary>The player lets the hero choose his arts alone, once the story allows it.</summary>
     public bool FightsByItself
     {
-        get => bp_user.IsAutoFight;
+        get => bp_user.IsAutoFight && GetfunctionIsOpen(AutoFight);
         set => bp_user.IsAutoFight = value;
     }
 

@@ -38,9 +38,11 @@ public sealed partial class StGame
 
     /// <summary>An art for fights that the hero lacks and somebody could teach him now: nothing is missing for the lesson.</summary>
     /// <param name="npc">The teacher.</param>
+    /// <param name="byHimself">He fights by himself, and some arts are of no use to him.</param>
     /// <param name="onCredit">He may lack the coins for it.</param>
-    public DataSkill? ArtFrom(BpNPC npc, bool onCredit = false) =>
+    public DataSkill? ArtFrom(BpNPC npc, bool byHimself, bool onCredit = false) =>
         NewArtsOf(npc).FirstOrDefault(row => SkillLearning.IsForBattle(row)
+            && !(byHimself && FightTables.Art(row.GetInt(DataSkill.DataHeader.SERIAL)) is { IsForOneBlow: true })
             && Requirement.IsMet(row.GetData(DataSkill.DataHeader.LEARN_NEED), this) && PriceBag.CanPay(PriceOf(row, onCredit), bp_user, CountInBag));
 
     public static BpItemBag PriceOf(DataSkill lesson, bool onCredit = false)

@@ -1,0 +1,108 @@
+using Mofeng.Client.Game;
+using Mofeng.Duels;
+using Mofeng.Duels.Files;
+using Mofeng.Duels.Players;
+using Mofeng.Duels.Reports;
+using Mofeng.Rules.Fights;
+using Mofeng.Rules.Sums;
+using Mofeng.Rules.Tables;
+
+namespace Mofeng.Tests.Content.Generate;
+
+/// <summary>Whoever always lets the hero fight by himself, and changes his set after each defeat as the page says.</summary>
+public partial class AdviceTests
+{
+    private const int Places = 5, MostDefeats = 3, Swiftness = 25;
+
+    [Theory]
+    [InlineData(false, 0)] // he has ordered his arts as the page of the sets asks
+    [InlineData(true, 0.05)] // he puts in what he learns until there is no room, the shield too
+    public void Who_lets_him_fight_by_himself_and_does_as_he_is_told_wins_no_less(bool fillsUp, double gain)
+    {
+        const double chance = 0.02;
+        var duels = Duels.Value.AsParallel().AsOrdered().WithDegreeOfParallelism(Simulator.Cores)
+            .Select(players => ByHimself(players[0], fillsUp ? Filled(players[0]) : [.. players[0].Hero.Arts])).ToList();
+
+        Assert.Equal(28, duels.Count);
+        Assert.All(duels, duel => Assert.True(duel.Advised >= duel.Before - chance, $"{duel}"));
+        Assert.True(duels.Average(static duel => duel.Advised) >= duels.Average(static duel => duel.Before) + gain, string.Join('\n', duels));
+    }
+
+    private int[] Filled(StoryTable.Line player)
+    {
+        int[] set = [.. player.Arts.Keys.Where(art => SkillLearning.IsForBattle(_tables.data_skill[$"{art}"])).Take(Places)];
+        return !player.Arts.ContainsKey(Guard) || set.Contains(Guard) ? set : [.. set.SkipLast(1), Guard];
+    }
+
+    /// <summary>How often he wins with this set, and after a few defeats and what they have taught him.</summary>
+    private (string Foe, double Before, double Advised) ByHimself(StoryTable.Line player, int[] set)
+    {
+        var known = new Dictionary<string, (double Won, List<int[]> Next)>();
+        return (player.Foe.GetData(DataNPC.DataHeader.NAME), Of(set).Won, Advised(set, MostDefeats));
+
+        double Advised(int[] set, int defeats)
+        {
+            var (won, next) = Of(set);
+            return defeats == 0 || next.Count == 0 ? won : next.Average(other => other.SequenceEqual(set) ? won : Advised(other, defeats - 1));
+        }
+
+        (double Won, List<int[]> Next) Of(int[] set)
+        {
+            const int times = 720;
+            if (known.TryGetValue(string.Join(' ', set), out var played))
+                return played;
+            var (next, dice) = (new List<int[]>(), new WrittenDice([], 3));
+            for (var i = 0; i < times; i++)
+            {
+                var hindsight = new Hindsight();
+                var duel = Begin(player, set, hindsight, i, 1, dice, fightsByHimself: true);
+                Simulator.Play(duel, null);
+                if (!duel.IsWon)
+                    next.Add(Heed(hindsight.Advise(_tables), player, set));
+            }
+
+            return known[string.Join(' ', set)] = (1 - (double)next.Count / times, next);
+        }
+    }
+
+    /// <summary>What the page asks for comes in the place of what it calls idle, or of the last art.</summary>
+    private int[] Heed(Advice? advice, StoryTable.Line player, int[] set)
+    {
+        var missing = advice is null || set.Any(Helps) ? 0 : player.Arts.Keys.FirstOrDefault(Helps);
+        var idle = advice is { Idle: > 0 } ? advice.Idle : missing != 0 && set.Length == Places ? set[^1] : 0;
+        return missing == 0 ? [.. set.Where(art => art != idle)]
+            : set.Contains(idle) ? [.. set.Select(art => art == idle ? missing : art)]
+            : [.. set, missing];
+
+        bool Helps(int art) => advice.Needs.IsGivenBy(_tables.data_skill[$"{art}"], _tables);
+    }
+
+    /// <summary>Who is quicker than his opponent has a second turn while his shield still awaits the blow. The words over his head say what a card costs him then.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(50, 0.1)]
+    public void Who_waits_behind_his_shield_wins_more_than_who_strikes(int agility, double gain)
+    {
+        var duels = Each(players => players.Take(1).Where(static player => player.Arts.ContainsKey(Guard)).Select(Quicker), player => Cards(player, Guard),
+            player => new Answering(Guards(player), null, static duel => duel.RisksShield), Guards);
+
+        Assert.Equal(25, duels.Count);
+        Assert.True(duels.Average(static duel => duel.Advised) > duels.Average(static duel => duel.Otherwise) + gain, string.Join('\n', duels));
+
+        StoryTable.Line Quicker(StoryTable.Line player) =>
+            player with { Hero = player.Hero with { Attributes = [.. player.Hero.Attributes.Select((value, id) => id == Swiftness ? value + agility : value)] } };
+    }
+
+    [Fact]
+    public void Who_has_struck_from_behind_his_shield_hears_that_and_not_to_raise_one()
+    {
+        var player = Duels.Value.Select(static players => players[0]).Single(static player => player.Foe.GetData(DataNPC.DataHeader.NAME) == "沈铁钩");
+        var lines = Lines([player], one => (Cards(one, Guard), Guards(one)), 1.3).Take(Defeats).ToList();
+
+        Assert.InRange(lines.Count(static line => line?.Contains("你一出招就散了") == true), Defeats / 2, Defeats);
+        Assert.InRange(lines.Count(static line => line?.Contains("下回见他蓄势，护身") == true), 0, Silent);
+    }
+
+    /// <summary>Raises his shield at each sign, and goes on as usual.</summary>
+    private static IHand Guards(StoryTable.Line player) => new Answering(Usual(player), Answer, static duel => duel.IsWarning && duel.Hero.Shield == 0);
+}
