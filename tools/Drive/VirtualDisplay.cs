@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Net.Sockets;
 
 namespace Mofeng.Drive;
 
@@ -8,7 +9,10 @@ internal sealed class VirtualDisplay : IDisposable
 {
     private readonly Process _server;
 
-    private VirtualDisplay(Process server, string name) => (_server, Name) = (server, name);
+    /// <summary>The server ends with its last client. So it outlives each game, but not this program, whatever ends it.</summary>
+    private readonly Socket _client;
+
+    private VirtualDisplay(Process server, string number) => (_server, _client, Name) = (server, Join(number), $":{number}");
 
     public string Name { get; }
 
@@ -18,7 +22,7 @@ internal sealed class VirtualDisplay : IDisposable
     public static VirtualDisplay Start(string size)
     {
         // The server itself chooses a free number and writes it down when it is ready.
-        var start = new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", $"{size}x24", "-nolisten", "tcp"])
+        var start = new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", $"{size}x24", "-nolisten", "tcp", "-terminate"])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
@@ -36,7 +40,7 @@ internal sealed class VirtualDisplay : IDisposable
         server.ErrorDataReceived += static (_, _) => { };
         server.BeginErrorReadLine();
         var number = server.StandardOutput.ReadLine();
-        return number is null ? throw new IOException("The virtual display did not start") : new VirtualDisplay(server, $":{number}");
+        return number is null ? throw new IOException("The virtual display did not start") : new VirtualDisplay(server, number);
     }
 
     public void Dispose()
@@ -44,6 +48,16 @@ internal sealed class VirtualDisplay : IDisposable
         _server.Kill();
         _server.WaitForExit();
         _server.Dispose();
+        _client.Dispose();
+    }
+
+    private static Socket Join(string number)
+    {
+        var client = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        var place = $"/tmp/.X11-unix/X{number}";
+        client.Connect(new UnixDomainSocketEndPoint(File.Exists(place) ? place : "\0" + place)); // who is not root may lack the folder
+        client.Send([(byte)'l', 0, 11, 0, 0, 0, 0, 0, 0, 0, 0, 0]); // numbers with the low byte first, version 11, no password
+        return client;
     }
 
     private static string Variable(string name) => Environment.GetEnvironmentVariable(name) ?? "";
