@@ -6,7 +6,7 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Drive;
 
 /// <summary>Somebody who has come to a main task of the story, as ./duel measures him.</summary>
-/// <param name="Done">The main tasks that lie behind him.</param>
+/// <param name="Done">The main tasks that lie behind him, and what he has answered on the way.</param>
 /// <param name="Hero">What he can, wears and has saved.</param>
 internal sealed record Arrival(IReadOnlySet<int> Done, Wanderer Hero, GameTables Tables)
 {
@@ -14,12 +14,22 @@ internal sealed record Arrival(IReadOnlySet<int> Done, Wanderer Hero, GameTables
     {
         var done = new HashSet<int>();
         foreach (var (next, hero) in Wanderer.Travel(tables))
-            if (next.GetInt(DataQuest.DataHeader.SERIAL) is var id && id == task)
+        {
+            var id = next.GetInt(DataQuest.DataHeader.SERIAL);
+            if (id == task)
                 return new(done, hero, tables);
-            else
-                done.Add(id);
+            done.Add(id);
+            done.UnionWith(Answers(next, tables));
+        }
+
         return null;
     }
+
+    /// <summary>Where a main task waits for one of several answers, each of which is a task of its own, he has given the first.</summary>
+    private static IEnumerable<int> Answers(DataQuest task, GameTables tables) =>
+        ListCell.Ids(task.GetData(DataQuest.DataHeader.TARGET), ':').Select(id => tables.data_target.GetValueOrDefault(id))
+            .Where(static target => target?.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Completetask)
+            .Select(static target => int.Parse(ListCell.Ids(target!.GetData(DataTARGET.DataHeader.TARGETID), '|').First()));
 
     /// <summary>The functions that have opened on the way.</summary>
     public IReadOnlySet<int> Open =>
