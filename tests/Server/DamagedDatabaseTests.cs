@@ -52,7 +52,36 @@ public class DamagedDatabaseTests
             // Two bits can strike the same thing, and then it is gone: one account, one hero or one record of his.
             var left = folder.Reopen();
             Assert.True(folder.Content.Except(left).Select(thing => thing.Owner).Distinct().Count() <= 1, $"bits {bits} cost too much");
+            AssertLossIsTold(folder, left, $"bits {bits}");
         }
+    }
+
+    /// <summary>Whoever looks for his hero must not read that all is mended.</summary>
+    [Theory]
+    [InlineData("UPDATE record SET data = x'00' WHERE kind = 'user' AND role = (SELECT id FROM role WHERE name = '阿红')", true)]
+    [InlineData("UPDATE role SET name = '阿' WHERE name = '阿红'", true)]
+    [InlineData("UPDATE account SET name = '阿' WHERE id = 1", true)]
+    [InlineData("UPDATE record SET data = x'00' WHERE kind <> 'user'", false)]
+    public async Task A_hero_whom_neither_file_holds_is_told_of(string damage, bool isLost)
+    {
+        using var folder = await Folder.Make();
+        foreach (var isThere in (bool[])[true, false])
+        {
+            folder.Restore();
+            if (isThere)
+                Folder.Change(folder.Database, damage);
+            else
+                File.Delete(folder.Database);
+            Folder.Change(folder.Spare, damage);
+            Assert.Equal(isLost, AssertLossIsTold(folder, folder.Reopen(), damage));
+        }
+    }
+
+    private static bool AssertLossIsTold(Folder folder, List<(string Owner, string What)> left, string damage)
+    {
+        var isLost = Heroes.Any(hero => !left.Exists(thing => thing.Owner == hero && thing.What.StartsWith("user", StringComparison.Ordinal)));
+        Assert.True(isLost == folder.Notice?.Contains("没能救回") is true, $"{damage}: {folder.Notice}");
+        return isLost;
     }
 
     [Theory]

@@ -41,9 +41,10 @@ internal sealed class DatabaseFile(string path, ILogger log)
         var isSound = Holds(() => TakesWrites(connection) && IsSound(connection));
         if (IsWorseThanSpare(connection) || (isThere && !isSound))
         {
-            Mend(connection, isThere, isSound);
+            var areAllSaved = Mend(connection, isThere, isSound);
             connection = Open();
             Notice = !HasAccounts(connection) ? "存档和备份都坏了，没能救回角色。坏掉的文件留着，没有删。"
+                : !areAllSaved ? "存档和备份都坏了，有角色没能救回。坏掉的文件留着，没有删。"
                 : isThere ? "存档坏了一处，已经修好，最近几分钟的事也许要重做。坏掉的文件留着，没有删。"
                 : "存档不见了，已经从备份取回，最近几分钟的事也许要重做。";
         }
@@ -100,16 +101,17 @@ internal sealed class DatabaseFile(string path, ILogger log)
     }
 
     /// <summary>Puts what is sound here and in the spare into the place of this file.</summary>
-    private void Mend(SqliteConnection connection, bool isThere, bool isSound)
+    /// <inheritdoc cref="Salvage.Fill"/>
+    private bool Mend(SqliteConnection connection, bool isThere, bool isSound)
     {
-        var isSpareSound = true;
+        bool isSpareSound, areAllSaved;
         using (connection)
         {
             List<SqliteConnection> sources = isSound ? [] : [connection]; // a sound file comes here only when it has lost its accounts
             using var spare = File.Exists(_spare) ? Open(_spare, SqliteOpenMode.ReadOnly) : null;
             if (spare is not null)
                 sources.Add(spare);
-            MakeNew(sources);
+            areAllSaved = MakeNew(sources);
             isSpareSound = spare is null || Holds(() => IsSound(spare));
         }
 
@@ -118,6 +120,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
         if (!isSpareSound)
             PutAside(_spare); // else the next spare would overwrite it
         TakeNew();
+        return areAllSaved;
     }
 
     private void TakeNew()
@@ -127,7 +130,8 @@ internal sealed class DatabaseFile(string path, ILogger log)
         HeldFile.Move(_new, path);
     }
 
-    private void MakeNew(IReadOnlyList<SqliteConnection> sources)
+    /// <inheritdoc cref="Salvage.Fill"/>
+    private bool MakeNew(IReadOnlyList<SqliteConnection> sources)
     {
         HeldFile.Delete(_new);
         using (var made = Open(_new, SqliteOpenMode.ReadWriteCreate))
@@ -138,7 +142,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
         try
         {
             using var made = Open(_new, SqliteOpenMode.ReadWriteCreate);
-            Salvage.Fill(made, readable);
+            return Salvage.Fill(made, readable);
         }
         finally
         {

@@ -9,7 +9,8 @@ internal static class Salvage
 
     /// <param name="target">A database with empty tables.</param>
     /// <param name="sources">The one to be believed first, and perhaps an older copy of it.</param>
-    public static void Fill(SqliteConnection target, IReadOnlyList<SqliteConnection> sources)
+    /// <returns>Whether no hero is lost. Of one whose account or main record is damaged everywhere, nothing can be played.</returns>
+    public static bool Fill(SqliteConnection target, IReadOnlyList<SqliteConnection> sources)
     {
         using var transaction = target.BeginTransaction();
         foreach (var table in Schema.Tables.Where(table => table != Records))
@@ -21,12 +22,19 @@ internal static class Salvage
                     break; // what the older copy has beyond these was deleted since
             }
 
-        FillRecords(target, [.. sources.Select(source => Rows.In(source, Records))]);
+        var records = sources.Select(source => Rows.In(source, Records)).ToList();
+        FillRecords(target, records);
+
+        // A hero whose row is lost is still known by his records. Only the newest copy that has any is asked: older ones also hold heroes
+        // whom the player has deleted since.
+        var newest = records.Find(static found => found.All.Count > 0)?.All ?? [];
+        var heroes = Roles(target, "role").Concat(newest.Select(RoleOf)).ToHashSet();
         Execute(target, "DELETE FROM record WHERE role NOT IN (SELECT id FROM role)");
         Execute(target, "DELETE FROM role WHERE id NOT IN (SELECT role FROM record WHERE kind = 'user')");
         Counters.Leap(target);
         Seal.SealAll(target);
         transaction.Commit();
+        return heroes.SetEquals(Roles(target, "role JOIN account ON account.id = role.account"));
     }
 
     /// <summary>
@@ -44,8 +52,20 @@ internal static class Salvage
                 Insert(target, Records, row);
         }
 
-        static long RoleOf(Dictionary<string, object> row) => (long)row["role"];
         static string KindOf(Dictionary<string, object> row) => (string)row["kind"];
+    }
+
+    private static long RoleOf(Dictionary<string, object> record) => (long)record["role"];
+
+    private static List<long> Roles(SqliteConnection target, string table)
+    {
+        using var command = target.CreateCommand();
+        command.CommandText = $"SELECT role.id FROM {table}";
+        using var reader = command.ExecuteReader();
+        var roles = new List<long>();
+        while (reader.Read())
+            roles.Add(reader.GetInt64(0));
+        return roles;
     }
 
     private static void Insert(SqliteConnection target, string table, Dictionary<string, object> row)
