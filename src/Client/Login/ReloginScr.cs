@@ -11,6 +11,9 @@ public sealed class ReloginScr : GamePart, IMessageObserver
     // Held, because both lie on the game, and at its end the link may go first.
     private StNetworkController _link = null!;
 
+    /// <summary>What has become of a save that the server fell over; empty when all is well.</summary>
+    private string _news = "";
+
     public bool Read(GS2C message)
     {
         switch (message.Field)
@@ -18,6 +21,8 @@ public sealed class ReloginScr : GamePart, IMessageObserver
             case GS2C.LoginretFieldNumber:
                 if (message.Loginret.Result == ResultType.Failed)
                     Refuse(message.Loginret.Reason);
+                else if (message.Loginret.Reason.Length > 0)
+                    _news = message.Loginret.Reason;
                 return true;
             case GS2C.ClientDataFieldNumber:
                 if (message.ClientData.Field == SyncDataField.Part)
@@ -53,5 +58,7 @@ public sealed class ReloginScr : GamePart, IMessageObserver
     {
         yield return Wait.RealSeconds(0.5);
         Element.Destroy();
+        if (_news.Length > 0)
+            Game.Ask(_news, "知道了", null);
     }
 }

@@ -90,6 +90,7 @@ internal static class Login
                 return Describe(caller, session);
             });
             caller.Exchange.Finish();
+            reply.Reason = world.TakeNotice() ?? ""; // this server may have repaired the save that the one before it fell over
             return reply;
         }
     }

@@ -85,6 +85,17 @@ public sealed class ReturnTests : IAsyncLifetime
         }
     }
 
+    /// <summary>The server may have fallen with the save, and the next one has mended it.</summary>
+    [Fact]
+    public async Task What_became_of_a_spoilt_save_is_told_to_whoever_plays()
+    {
+        _line.Cut(); // it fell without a word
+        await _server.Restart(() => File.WriteAllText(Path.Combine(_server.Data, "mofeng.db"), "spoilt"));
+        _game.Link.SetAddress("127.0.0.1", _server.World.GamePort.ToString(CultureInfo.InvariantCulture));
+        _game.Until(() => _game.Question is not null);
+        Assert.Contains("已经修好", _game.Question);
+    }
+
     [Fact]
     public async Task A_login_elsewhere_ends_the_game_here()
     {
