@@ -65,10 +65,11 @@ public sealed class Breakthroughs : GamePart
         return true;
     }
 
+    internal void Clear() => _recovering.Clear();
+
     /// <summary>The server alone remembers the failures of an earlier evening.</summary>
     internal void AskForWeakness()
     {
-        _recovering.Clear();
         foreach (var art in Game.listSkill.Values.Where(IsDue))
             Link.Send(new C2GS { SkillTupoWeek = new() { SkillId = art.Serial } }, about: art.Serial);
     }

@@ -126,6 +126,8 @@ public sealed class PracticeSeats : GamePart
         return true;
     }
 
+    internal void Clear() => HandbookLevel = 1;
+
     /// <summary>Lays the server's word about some seats over them. What was eaten with a practice is known only here.</summary>
     private void RefreshList(IEnumerable<LGInfo> practices, bool isfast)
     {

@@ -74,6 +74,8 @@ public sealed partial class StGame
         _livedTasks.Clear();
         _paidToday.Clear();
         Friends.Clear();
+        Breakthroughs.Clear();
+        PracticeSeats.Clear();
         ChargeCardInfo = new ChargeCard();
         first_map = true;
         showButtonList = false;
