@@ -83,21 +83,25 @@ public sealed class LocalServerTests : IDisposable
             Assert.DoesNotContain("杀毒", server.Trouble);
     }
 
-    /// <summary>On a busy machine the words are read late, and the end can come long after the start.</summary>
+    /// <summary>
+    /// On a busy machine the words are read late, and the end can come long after the start. The next server waits where this one
+    /// ended at once: it would only do the same, over and over.
+    /// </summary>
     [Theory]
-    [InlineData("(sleep 2; echo 无法启动服务器：盘满了 >&2) & exit 1", "盘满了")]
-    [InlineData("read -t 5.5; exit 1", "杀毒")]
-    public void A_server_that_never_was_ready_is_told_of(string life, string told)
+    [InlineData("(sleep 2; echo 无法启动服务器：盘满了 >&2) & exit 1", "盘满了", false)]
+    [InlineData("read -t 5.5; exit 1", "杀毒", true)]
+    public void A_server_that_never_was_ready_is_told_of(string life, string told, bool isFollowedAtOnce)
     {
         if (OperatingSystem.IsWindows())
             return;
         File.WriteAllText(Path.Combine(_data, "Mofeng.Server.dll"), "");
         var program = Path.Combine(_data, "Mofeng.Server");
-        File.WriteAllText(program, $"#!/usr/bin/env bash\n{life}\n");
+        File.WriteAllText(program, $"#!/usr/bin/env bash\necho >>'{program}.starts'\n{life}\n");
         File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         using var server = new LocalServer(new Options { Data = _data, Content = "" }, _data);
         Assert.True(SpinWait.SpinUntil(() => server.Trouble is not null, Patience));
         Assert.Contains(told, server.Trouble);
+        Assert.Equal(isFollowedAtOnce, SpinWait.SpinUntil(() => new FileInfo(program + ".starts").Length > 1, TimeSpan.FromSeconds(2)));
     }
 
     public void Dispose() => Directory.Delete(_data, recursive: true);

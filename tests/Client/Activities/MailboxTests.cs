@@ -67,18 +67,23 @@ public sealed class MailboxTests : IAsyncLifetime
     [Fact]
     public void Six_things_have_a_list_of_their_own()
     {
-        _world.Become(static player => Mails.Send(player, Mails.Welcome, new()
+        _world.Become(static player =>
         {
-            Gold = 100,
-            Shengwang = 50,
-            Item = { Enumerable.Range(0, 6).Select(static more => new RewardItem { Id = Herb + more, NumBag = more + 1 }) },
-        }));
+            for (var things = 5; things <= 6; things++)
+                Mails.Send(player, Mails.Welcome, new()
+                {
+                    Gold = 100,
+                    Shengwang = 50,
+                    Item = { Enumerable.Range(0, things).Select(static more => new RewardItem { Id = Herb + more, NumBag = more + 1 }) },
+                });
+        });
         var page = _world.OpenPage("RewardCenterSrc");
         var letters = page.Find<Rows>("panel/letters");
         _world.Until(() => letters.Count > 0);
 
         Assert.Equal("元宝X100  声望值X50  ", letters[0].Find<Text>("money").Value);
-        Assert.Equal(5, letters[0].Find<Rows>("things").Count);
+        Assert.Equal((5, 5), (letters[0].Find<Rows>("things").Count, letters[1].Find<Rows>("things").Count));
+        Assert.False(letters[1].Find("more").Active);
         letters[0].Find<Button>("more").Click();
         Assert.Equal(6, page.Find<Rows>("details/panel/lines").Count);
     }

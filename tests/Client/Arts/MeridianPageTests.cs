@@ -1,3 +1,4 @@
+using Mofeng.Client.Game;
 using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client.Arts;
@@ -55,6 +56,19 @@ public sealed class MeridianPageTests : IAsyncLifetime
 
         Assert.Contains("84点", _world.Game.notice.Element.Find<Text>("tips/des").Value);
         _world.Answer(yes: true);
+    }
+
+    /// <summary>The choice stays open: another kind may lie in his bag.</summary>
+    [Fact]
+    public void A_pill_that_he_lacks_is_refused_where_he_chooses_it()
+    {
+        var page = _world.OpenPage("jingmaiscr");
+        _world.Settle();
+        page.Find<Button>("about/Use").Click();
+        page.Find("choose/panel/Viewport").Get<Rows>()[0].Get<Button>().Click();
+        page.Find<Button>("choose/panel/enter").Click();
+        Assert.True(page.Find("choose").Active);
+        _world.WaitForTip("物品数量不足！");
     }
 
     private static string? NameOf(Data.Playerinfo.BpJingmai meridian) =>

@@ -79,8 +79,10 @@ public sealed class SkillPageTests : IAsyncLifetime
         _world.Become(static player => Assert.Equal(1, player.User.Taolu));
         Assert.Equal((2, Blade), (_world.User.Taolu, _world.User.Taolu2[0]));
 
+        Game.Loadouts.Choose(2); // before the server has answered about the others
         _world.Settle();
         _world.Become(static player => Assert.Equal((2, Blade), (player.User.Taolu, player.User.Taolu2[0])));
+        Assert.Equal(3, _world.User.Taolu);
     }
 
     /// <summary>Who fights by himself passes over nothing, and would wait for such an art until he is dead.</summary>
@@ -299,7 +301,7 @@ public sealed class SkillPageTests : IAsyncLifetime
         _world.Line.LosesReplies = true;
         Open(3);
         var last = Page.Find<Text>("chooseHandBook/level").Value;
-        Assert.False(Page.Find("chooseHandBook/next").Active);
+        Assert.False(Page.Find("chooseHandBook/next").Active || Page.Find("chooseHandBook/more").Active);
         Page.Find<Button>("chooseHandBook/last").Click();
         Page.Find<Button>("chooseHandBook/last").Click();
         Page.Find<Button>("chooseHandBook/next").Click();

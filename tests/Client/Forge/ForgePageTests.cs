@@ -70,6 +70,13 @@ public sealed class ForgePageTests : IAsyncLifetime
         Assert.Equal("还缺精铁：青石镇的鲁大锤；熟皮：青石镇的苏针儿、黑松林的野猪、药谷的山猿", Text("menu/item/times"));
         Choose("一灯剑");
         Assert.Equal("还缺灯琉璃、江铁、砚石、生漆。点图标看出处。", Text("menu/item/times"));
+
+        // What he would wear next has come to the top, and is what he gets when he taps it there.
+        _world.User.Item.Add(new BpBagData { Id = Gloves });
+        _page.Destroy();
+        Open(Smith);
+        Row(0).Get<Button>().Click();
+        Assert.Equal(Row(0).Find<Text>("name").Value, Text("menu/item/name"));
     }
 
     [Fact]

@@ -71,6 +71,10 @@ public sealed class RoleSlotTests : IAsyncLifetime
     {
         // They were made on another machine, whose story is the server's copy.
         Enter("阿红");
+        Game.Loadouts.Choose(1);
+        LeaveWorld();
+        Enter("阿青");
+        Assert.Equal(1, Game.bp_user.Taolu); // the sets of the one before are not his
         LeaveWorld();
         Enter("阿红");
         LeaveWorld();

@@ -72,6 +72,7 @@ public class GoodsTests
 
         await hero.Become(player =>
         {
+            Assert.Contains(player.Play.Print, static print => print.Piece == Hook);
             player.User.Attributes[(int)BpAttributeName.Atk].Value = start + before;
             player.Play.Print.Clear();
             if (isNoted)

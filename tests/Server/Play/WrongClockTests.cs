@@ -100,6 +100,12 @@ public class WrongClockTests
         Assert.InRange((await hero.Does(new() { SkillTupoWeek = new() { SkillId = 10201 } }, 56)).SkillTupoWeekRet.WeekRestTime, 1, 3600);
         Assert.Single((await hero.Does(new() { RewardCenter = new() }, 27)).RewardCenterRet.RewardCenter);
 
+        // A clock that is set back within one day is noticed as well.
+        await hero.Wait(server.Clock.Date.Date.AddHours(12) - server.Clock.Date);
+        await hero.Wait(TimeSpan.FromHours(3));
+        server.Pass(TimeSpan.FromHours(-2));
+        Assert.Contains(await hero.Game.Drain(), static push => push.OnDayChange);
+
         int CardDays()
         {
             var days = 0;

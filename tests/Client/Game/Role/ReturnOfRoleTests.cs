@@ -4,6 +4,7 @@ using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Play;
 using Mofeng.Tests.Server;
+using Msg.Skill;
 
 namespace Mofeng.Tests.Client.Game;
 
@@ -232,8 +233,17 @@ public sealed class ReturnOfRoleTests : IAsyncLifetime
 
         // Friends are strangers again, who offer nothing that they have given. To somebody else they do.
         Assert.Equal(8, FirstGift());
+        Game.Loadouts.Choose(2);
+        Game.PracticeSeats.Apply(new LGListRet { SkillCollection = new() { CollectionLevel = 3 } });
+        Game.Breakthroughs.Apply(new SkillTuPoRet { Id = Game.bp_user.Taolu1[0], WeekRestTime = 3600 });
         _game.Create("阿紫");
         Assert.Equal(2, FirstGift());
+
+        // Nor has she his sets, his pages of the handbook or his failures.
+        Game.Stage.TellFocus(false);
+        _game.Settle();
+        _server.Change(Game.bp_user.Id, static player => Assert.Equal(1, player.User.Taolu));
+        Assert.Equal((1, false), (Game.PracticeSeats.HandbookLevel, Game.Breakthroughs.IsRecovering(Game.GetSkill($"{Game.bp_user.Taolu1[0]}")!)));
 
         static int? FirstGift() => FriendOffer.Of(Tables.GetDataNPC($"{Friend}")!, new BpNPC { CfgId = Friend, HaoganLV = 1 })?.Level;
     }

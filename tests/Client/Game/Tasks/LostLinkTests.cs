@@ -50,6 +50,12 @@ public sealed class LostLinkTests
         story.Settle();
         Assert.Equal((left, left), (Pool(story), (int)story.Game.GetUser().Attributes.Of(BpAttributeName.Zhenqizhi)));
         Assert.True(story.Held("32001") > 0);
+
+        // It is paid, so nothing is taken when the game tells the server of it again.
+        story.ChangeStored(static player => player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value = 9);
+        story.Game.SendAllcliendData(true);
+        story.Settle();
+        Assert.Equal(9, Pool(story));
     }
 
     private static int Pool(Story story)
