@@ -176,7 +176,7 @@ public sealed class ReadingOrder
         if (_tables.data_item.TryGetValue(id, out var item))
             Add("thing", id, string.Join(' ', new[] { DataItem.DataHeader.NAME, DataItem.DataHeader.DESC, DataItem.DataHeader.use, DataItem.DataHeader.address }.Select(item.GetData)));
         else if (_tables.data_equipment.TryGetValue(id, out var piece))
-            Add("thing", id, string.Join(' ', new[] { DataEquipment.DataHeader.NAME, DataEquipment.DataHeader.DESC, DataEquipment.DataHeader.EXTRADESC }.Select(piece.GetData)));
+            Add("thing", id, string.Join(' ', new[] { DataEquipment.DataHeader.NAME, DataEquipment.DataHeader.EXTRADESC }.Select(piece.GetData)));
     }
 
     private void Say(string moment, DataQuest quest, Quest column)

@@ -54,6 +54,7 @@ public static class Gear
         var quality = piece.Number("QUALITY");
         if (quality < 1 || quality > ByQuality.Length)
             throw piece.Fault($"quality {quality} is not between 1 and {ByQuality.Length}");
+        piece["EXTRADESC"] = piece["DESC"] + piece["EXTRADESC"]; // cards show only this one
         piece["POSITION"] = Text(place);
         piece["RANK"] = Text(rank);
         piece.Default("EFFECT", string.Join(';', Places[place - 1].Select(gain => $"{gain.Attribute}|{Math.Round(gain.ByRank[rank - 1] * ByQuality[quality - 1])}")));

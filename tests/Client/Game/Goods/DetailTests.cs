@@ -32,9 +32,9 @@ public sealed class DetailTests : IDisposable
     [InlineData(3051, "金创药 / 已拥有：12 / 用后，气血永久加五点以上。 / 抹上去先疼一阵，疼过了就结实。 / 出处：云坪炼丹炉")]
     [InlineData(32001, "回气丹 / 已拥有：0 / 服用后回复一百一十点真气。 / 辛凡英亲手搓的，还留着指印。 / 出处：云坪的辛凡英和半夏、青石镇的白芷娘")]
     [InlineData(30000, "铜币 / 已拥有：1234567 / 买东西、学武功都用得着。 / 叮当作响，走到哪里都认。 / 出处：做事、比武、卖东西")]
-    [InlineData(21110, "铁钩手 / 武器 / 二阶 / 基础属性 / 武力 +38 / 附加属性 / 可随机出0-3条属性！ / 需要： 筋骨1  / 他说这钩挠痒也很好。")]
-    [InlineData(21000, "柴刀 / 武器 / 一阶 / 基础属性 / 武力 +8 / 需要： 筋骨1  / 钢口好得不像话。问哪来的，村长就看水。")]
-    [InlineData(21302, "一灯剑 / 武器 / 四阶 / 基础属性 / 武力 +187 / 附加属性 / 可随机出0-3条属性！ / 需要： <color=cinnabar>短兵45，还差45 </color>\n督脉、任脉每打通一重，各长10点。 / 灯是空的。留给你点。")]
+    [InlineData(21110, "铁钩手 / 武器 / 二阶 / 基础属性 / 武力 +38 / 附加属性 / 可随机出0-3条属性！ / 需要： 筋骨1  / 沈铁钩备用的钩，叫‘多谢’。他说这钩挠痒也很好。")]
+    [InlineData(21000, "柴刀 / 武器 / 一阶 / 基础属性 / 武力 +8 / 需要： 筋骨1  / 能劈柴，也能劈别的。钢口好得不像话。问哪来的，村长就看水。")]
+    [InlineData(21302, "一灯剑 / 武器 / 四阶 / 基础属性 / 武力 +187 / 附加属性 / 可随机出0-3条属性！ / 需要： <color=cinnabar>短兵45，还差45 </color>\n督脉、任脉每打通一重，各长10点。 / 剑格是一盏极小的灯。灯是空的。留给你点。")]
     public void A_kind_is_described(int id, string texts)
     {
         Game.ShowItemdes(id);
@@ -45,7 +45,7 @@ public sealed class DetailTests : IDisposable
     public void A_piece_of_ones_own_shows_what_has_become_of_it()
     {
         Game.ShowItemdes(Game.FindPiece(77)!);
-        Assert.Equal("铁钩手 / 武器 / 二阶 / 基础属性 / 武力 +46.70 / 附加属性 / 武力 +7<color=green> (满)</color> / 气血 +12.5 / 需要： 筋骨1  / 他说这钩挠痒也很好。", Shown());
+        Assert.Equal("铁钩手 / 武器 / 二阶 / 基础属性 / 武力 +46.70 / 附加属性 / 武力 +7<color=green> (满)</color> / 气血 +12.5 / 需要： 筋骨1  / 沈铁钩备用的钩，叫‘多谢’。他说这钩挠痒也很好。", Shown());
     }
 
     [Fact]
