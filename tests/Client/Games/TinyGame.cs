@@ -16,7 +16,7 @@ namespace Mofeng.Tests.Client;
 /// <summary>A whole game in a folder of its own: a small package with the real start-up pages, a service, and a stage that can be started anew.</summary>
 internal sealed class TinyGame : IDisposable
 {
-    private static readonly string[] StartUpPages = ["StGame", "City", "Battle_world", "Figure", "Notice", "Guide", "Backdrop", "video", "styles"];
+    private static readonly string[] StartUpPages = ["StGame", "City", "Battle_world", "Figure", "Notice", "Guide", "Backdrop", "LoadingTip", "video", "styles"];
 
     private readonly string _folder = Directory.CreateTempSubdirectory("mofeng-start-").FullName;
     private readonly OrderedDictionary<string, ConfigFile> _manifest = [];
@@ -29,7 +29,7 @@ internal sealed class TinyGame : IDisposable
         PackPages();
         PackFilms();
         var data = new ArchiveWriter();
-        data.AddText("Text.csv", "DESC,SERIAL,type,chs\n,1,10,江上有雾");
+        data.AddText("Text.csv", "DESC,SERIAL,type,chs\n" + string.Join('\n', Enumerable.Range(1, 99).Select(static tip => $",{tip},10,江上有雾{tip}")));
         Pack("data/data.mossbin", Bytes(data));
         Pack("audio/a.mossbin", [1, 2, 3]);
         Service.Open();
@@ -141,7 +141,8 @@ internal sealed class TinyGame : IDisposable
         foreach (var file in Directory.EnumerateFiles(source, "*.xml", SearchOption.AllDirectories))
             if (StartUpPages.Contains(Path.GetFileNameWithoutExtension(file)) || Path.GetFileName(Path.GetDirectoryName(file)) == "shared")
                 pages.AddText(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file));
-        foreach (var scene in new[] { "FirstUIforGame", "Profile", "MAIN", "Battle" })
+        pages.AddText("FirstUIforGame", "<Box><LoadingTip name=\"tip\"/></Box>");
+        foreach (var scene in new[] { "Profile", "MAIN", "Battle" })
             pages.AddText(scene, "<Box/>");
         pages.AddText("colours", File.ReadAllText(Path.Combine(source, "colours.txt")));
         File.WriteAllBytes(Path.Combine(Package, PageLibrary.TemplateArchive), Bytes(pages));

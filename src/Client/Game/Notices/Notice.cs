@@ -49,6 +49,9 @@ public sealed class Notice : GamePart
 
     public bool IsAsking => Element.Active && _tips.Active;
 
+    /// <summary>What the loading bar tells since the program began; empty before it has loaded anything.</summary>
+    public string Tip => _loadingTip.Value;
+
     public void filltitle(string str)
     {
         _title.Value = str;
@@ -76,7 +79,7 @@ public sealed class Notice : GamePart
         _bar.Active = false;
     }
 
-    /// <summary>Begins a loading phase with a new tip.</summary>
+    /// <summary>Begins a loading phase.</summary>
     public void ShowSlider()
     {
         if (_tips.Active)
@@ -154,8 +157,11 @@ public sealed class Notice : GamePart
         _drop.Anchor = new Vector2(share, 0.5f); // it rides on the end of the bar
     }
 
+    /// <summary>One tip for all phases: a second one would take it away before anybody has read it.</summary>
     private void ChooseTip()
     {
+        if (Tip.Length > 0)
+            return;
         listtext.Clear();
         if (Tables.GetDataText() is not { } tips)
             return;

@@ -2,6 +2,7 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Host;
 using Mofeng.Engine.Input;
+using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Tests.Client.Game;
 
@@ -25,7 +26,24 @@ public sealed class StartUpTests : IDisposable
 
         _game.Until(() => _game.Shows("FirstUIforGame"));
         Assert.False(_game.ShowsFilm);
-        Assert.Equal("江上有雾", StResource.GetInstance().GetDataText("1")!.GetData(Mofeng.Rules.Tables.DataText.DataHeader.chs));
+        Assert.Equal("江上有雾1", StResource.GetInstance().GetDataText("1")!.GetData(Mofeng.Rules.Tables.DataText.DataHeader.chs));
+    }
+
+    /// <summary>Each is worth reading, and the bar is gone in a moment.</summary>
+    [Fact]
+    public void One_tip_is_told_from_the_first_file_to_the_login()
+    {
+        var told = new HashSet<string>();
+        _game.Start();
+        _game.Until(() =>
+        {
+            told.Add(_game.Game.notice.Tip);
+            return _game.ShowsFilm;
+        });
+        _game.Until(() => _game.Shows("FirstUIforGame"));
+
+        told.Remove(""); // before the first file
+        Assert.Equal([_game.Stage.Canvas.Find<Text>("FirstUIforGame/tip/Text").Value], told);
     }
 
     [Fact]
