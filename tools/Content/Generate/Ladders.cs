@@ -26,7 +26,7 @@ public static class Ladders
             // The dead borrow a face from the river. In the duel they are called as on their card.
             var speaker = floor["DESC"].Split('：') is [{ Length: > 0 } who, _, ..] ? who : throw floor.Fault("nobody speaks in DESC");
             floor["NPC"] = Opponent(book, floor, 30000 + n, TowerStart * Math.Pow(TowerStep, n), leader, speaker);
-            floor["dwlv"] = Text((n + 5) / 10 + (n >= 5 ? 1 : 0));
+            floor["dwlv"] = Text((n + 5) / 10 + 1);
             floor["REWARD"] = Bags.Add(book, $"71{n:0000}", $"coin {30 + 6 * n}; courage {2 + n / 5}", $"引魂塔第{n}层");
             var gift = floor.Take("gift") is { Length: > 0 } named ? named : leader ? $"gold 10; 32011 {1 + n / 20}" : n % 5 == 0 ? "32002 1" : "31031 1";
             floor["FREWARD"] = Bags.Add(book, $"72{n:0000}", $"coin {100 + 20 * n}; courage {5 + n / 2}; {gift}", $"引魂塔第{n}层首胜");
