@@ -28,7 +28,7 @@ public sealed partial class mainbuttonlist
         if (Game.PracticeSeats.All.Any(static seat => seat.IsTaken))
             Lesson.Value = Lesson.PracticeIsKnown;
         else
-            PointAt(21, skillbtn, "学到的武学还需要勤加练习\n才能发挥更大的威力，点击[练功]。", OpenArts);
+            PointAt(21, skillbtn, "学到的武学还需要勤加练习\n才能发挥更大的威力，点击[武学]。", OpenArts);
     }
 
     private void StartRoleyindao() => PointAt(25, rolebtn, "太好了，村长同意出村啦！点击[角色]，去穿上新装备吧。", RoleBtnOnClick);
