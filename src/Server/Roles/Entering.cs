@@ -2,6 +2,7 @@ using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
 using Mofeng.Server.Activities;
 using Mofeng.Server.Play;
+using Mofeng.Server.Play.Arts;
 using Mofeng.Server.Play.Fights;
 using Mofeng.Server.Play.Forge;
 using Mofeng.Server.Play.Goods;
@@ -21,6 +22,7 @@ internal static class Entering
         player.User.Attributes.Settle();
         AddNewCells(player);
         Prints.Renew(player);
+        Handbook.Renew(player);
         PlayEvents.Entered(player);
         Deeds.Arrived(player);
         exchange.Afterwards.Add(() => connection.Enter(player.Id, device, repeats ?? Repeats.None));

@@ -1,5 +1,6 @@
 using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
+using Mofeng.Server.Play;
 using Msg.Fight;
 using Msg.Skill;
 
@@ -149,6 +150,34 @@ public class ArtsTests
         Assert.Equal(2, await Pages());
 
         async Task<int> Pages() => (await hero.Does(new() { LgList = new() }, 79)).LgListRet.SkillCollection.CollectionLevel;
+    }
+
+    /// <summary>"Attribute|value", as the set's row has it.</summary>
+    [Theory]
+    [InlineData("37|5", false)] // what it gave before anybody noted it
+    [InlineData("37|3;23|8", true)]
+    public async Task Whoever_finished_a_set_that_gives_more_in_a_newer_game_has_the_difference_once(string before, bool isNoted)
+    {
+        const int LastStroke = 10;
+        await using var server = await RunningServer.Start();
+        using var hero = await Hero.Enter(server);
+        float[] start = [.. hero.User.Attributes.Select(static attribute => attribute.Value)];
+        await hero.Become(player =>
+        {
+            foreach (var gain in RoleAttributes.Read(before))
+                player.User.Attributes[(int)gain.Name].Value += gain.Value;
+            player.Play.FinishedSet.Add(LastStroke);
+            if (isNoted)
+                player.Play.SetGain.Add(new SetGain { Set = LastStroke, Attr = before });
+        });
+
+        for (var login = 0; login < 2; login++)
+            await hero.Game.Enter(hero.User.Id);
+        await hero.Load();
+
+        start[(int)BpAttributeName.Diall] += 5;
+        start[(int)BpAttributeName.Drall] += 5;
+        Assert.Equal(start, hero.User.Attributes.Select(static attribute => attribute.Value));
     }
 
     [Fact]

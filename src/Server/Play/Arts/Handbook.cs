@@ -8,6 +8,9 @@ namespace Mofeng.Server.Play.Arts;
 /// <summary>Sets of martial arts that give something when all of a set are known.</summary>
 internal static class Handbook
 {
+    /// <summary>What sets gave that were finished before anybody noted it, where it was something else than now.</summary>
+    private static readonly Dictionary<int, string> First = new() { [10] = "37|5" };
+
     /// <summary>Gives what has become complete and tells the player.</summary>
     public static void Check(Player player)
     {
@@ -16,6 +19,25 @@ internal static class Handbook
             var gains = ArtSets.Gain(set, player.Tables);
             player.User.Attributes.Apply(gains);
             player.Push(new SkillCollectRet { Id = set.GetInt(SERIAL), Name = set.GetData(name), Attr = { gains } });
+            player.Play.SetGain.Add(new SetGain { Set = set.GetInt(SERIAL), Attr = set.GetData(attr) });
+        }
+    }
+
+    /// <summary>Where a newer game gives something else for a set, whoever has finished it before gets the difference.</summary>
+    public static void Renew(Player player)
+    {
+        var noted = player.Play.SetGain.ToDictionary(static gain => gain.Set, static gain => gain.Attr);
+        player.Play.SetGain.Clear();
+        foreach (var set in player.Tables.data_skillcollect.Values.Where(set => player.Play.FinishedSet.Contains(set.GetInt(SERIAL))))
+        {
+            var (id, now) = (set.GetInt(SERIAL), set.GetData(attr));
+            if ((noted.GetValueOrDefault(id) ?? First.GetValueOrDefault(id, now)) is var before && before != now)
+            {
+                player.User.Attributes.Apply(RoleAttributes.Read(before).SelectMany(old => Growth.Gain(old.Name, -old.Value, player.Tables)));
+                player.User.Attributes.Apply(ArtSets.Gain(set, player.Tables));
+            }
+
+            player.Play.SetGain.Add(new SetGain { Set = id, Attr = now });
         }
     }
 

@@ -50,7 +50,7 @@ internal static partial class ColumnRules
 
         [Attribute]
         NAME,DESC                  text
-        TYPE                       1..4
+        TYPE                       0..4
         icon                       ^atticon/attr_
         seq                        int
         valuetype                  1..2
