@@ -24,7 +24,7 @@ public sealed class ForgePageTests : IAsyncLifetime
 
     [Theory]
     [InlineData(Smith, "制作 重铸", "21101")]
-    [InlineData(Cook, "制作 重铸", "21001")]
+    [InlineData(Cook, "制作", "21001")]
     [InlineData(Furnace, "制作", "3051")]
     [InlineData("", "强化 洗练", null)]
     public void Who_works_decides_what_can_be_done(string maker, string tabs, string? first)

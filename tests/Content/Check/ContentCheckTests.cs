@@ -71,6 +71,9 @@ public class ContentCheckTests
     [InlineData("BiwuNpc.csv id=2 shili=3", "shili", "a lower title", "BiwuNpc.csv id=1 shili=4")]
     [InlineData("Buycoin.csv SERIAL=2 coin=600", "coin", "less than the exchange before", "Buycoin.csv SERIAL=1 coin=6000")]
     [InlineData("Skilltexiao.csv SERIAL=71_1", "SERIAL", "numbers of the blow never appear")]
+    [InlineData("Attribute.csv SERIAL=18 TYPE=3", "TYPE", "nothing ever gives it")]
+    [InlineData("Mapevent.csv SERIAL=14 MAPID=1 SORT=202 TALK=7", "TALK", "everybody may gather here")]
+    [InlineData("Npc.csv SERIAL=25103 DESC=半截埋在泥里。", "DESC", "no ring opens around this thing", "Mapevent.csv SERIAL=14 NPCID=25103 MAPID=1 SORT=200 showcircle=1")]
     public void Each_rule_sees_its_slip(string slip, string column, string words, params string[] before)
     {
         var world = new SmallWorld();

@@ -13,7 +13,7 @@ public static class ContentCheck
         ArtRules.Check, RotationRules.Check, BuffRules.Check, TimelineRules.Check, MeridianRules.Check,
         MapRules.Check, PlaceRules.Check, GoalRules.Check, PeopleRules.Check, SchoolRules.Check,
         QuestRules.Check, OfferRules.Check, StoryRules.Check, RoadRules.Check, RoomRules.Check, FixedRules.Check, LessonRules.Check,
-        ServerRules.Check, UnusedRules.Check,
+        ServerRules.Check, SeenRules.Check, UnusedRules.Check,
     ];
 
     /// <param name="texts">

@@ -6,8 +6,6 @@ namespace Mofeng.Paint.Interface;
 /// <summary>Everything that fills up or slides.</summary>
 internal static class Bars
 {
-    private static readonly Border Slant = (24, 8);
-
     public static IEnumerable<Piece> All() =>
     [
         Piece.Of("slider_track", 96, 16, (10, 7), (canvas, _) =>
@@ -30,14 +28,6 @@ internal static class Bars
         }),
         Fill("bar_fill", Palette.Cinnabar), Fill("bar_fill_indigo", Palette.Indigo),
         Fill("bar_fill_jade", Palette.Jade), Fill("bar_fill_gold", Palette.Gold),
-        Piece.Of("bar_slant_frame", 160, 40, Slant, (canvas, _) =>
-        {
-            using var bar = Leaning(1.5f);
-            using var ground = new SKPaint { IsAntialias = true, Color = Palette.Panel.Mix(Palette.Pale, .35f).Fade(.85f) };
-            canvas.DrawPath(bar, ground);
-            Draw.Trace(canvas, bar, 3, Palette.Ink);
-        }),
-        Leaning("bar_slant_fill", Palette.Cinnabar), Leaning("bar_slant_fill_indigo", Palette.Indigo),
         Piece.Of("scroll_track", 12, 64, (5, 10), (canvas, _) => Draw.Fill(canvas, new(4, 0, 8, 64), Palette.Wash.Fade(.25f), 2)),
         Piece.Of("scroll_thumb", 12, 64, (5, 10), (canvas, _) => Draw.Fill(canvas, new(2, 0, 10, 64), Palette.Wash.Fade(.85f), 4)),
     ];
@@ -47,12 +37,6 @@ internal static class Bars
         Gradient(canvas, colour, 20, paint => canvas.DrawRoundRect(new(0, 0, 64, 20), 2, 2, paint));
     });
 
-    private static Piece Leaning(string name, SKColor colour) => Piece.Of(name, 160, 40, Slant, (canvas, _) =>
-    {
-        using var bar = Leaning(3);
-        Gradient(canvas, colour, 40, paint => canvas.DrawPath(bar, paint));
-    });
-
     private static void Gradient(SKCanvas canvas, SKColor colour, int height, Action<SKPaint> draw)
     {
         using var depth = SKShader.CreateLinearGradient(new(0, 0), new(0, height),
@@ -60,7 +44,4 @@ internal static class Bars
         using var paint = new SKPaint { IsAntialias = true, Shader = depth };
         draw(paint);
     }
-
-    private static SKPath Leaning(float inset) =>
-        Shape.Outline([new(12 + inset * .6f, inset), new(160 - inset * 1.2f, inset), new(148 - inset * .6f, 40 - inset), new(inset * 1.2f, 40 - inset)]);
 }

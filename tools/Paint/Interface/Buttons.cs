@@ -13,8 +13,6 @@ internal static class Buttons
     [
         Piece.Of("button_ink", Width, Height, Strip, (canvas, dice) => Paint(canvas, dice, Palette.Ink)),
         Piece.Of("button_red", Width, Height, Strip, (canvas, dice) => Paint(canvas, dice, Palette.Cinnabar)),
-        Piece.Of("button_ink_down", Width, Height, Strip, (canvas, _) => Paint(canvas, Dice.For("button_ink"), new(0x16, 0x13, 0x11))),
-        Piece.Of("button_red_down", Width, Height, Strip, (canvas, _) => Paint(canvas, Dice.For("button_red"), new(0x7E, 0x28, 0x1D))),
         Piece.Of("button_off", Width, Height, Strip, (canvas, dice) => Paint(canvas, dice, Palette.Pale.Fade(.55f))),
         Piece.Of("button_pale", Width, Height, Strip, Pale),
         Piece.Of("round", 96, 96, Border.None, (canvas, dice) => Round(canvas, dice, Palette.Ink)),

@@ -17,7 +17,6 @@ internal static class Cells
             yield return Piece.Of($"cell_q{quality}", Side, Side, 16, (canvas, _) => Filled(canvas, Palette.Quality(quality), quality));
         }
         yield return Piece.Of("cell_empty", Side, Side, 16, (canvas, _) => Empty(canvas));
-        yield return Piece.Of("cell_lock", Side, Side, 16, (canvas, _) => Locked(canvas));
         yield return Piece.Of("cell_select", Side + 16, Side + 16, 20, (canvas, _) => Chosen(canvas));
     }
 
@@ -34,12 +33,6 @@ internal static class Cells
     {
         Ground(canvas, Palette.Panel, Palette.Paper.Mix(Palette.Gold, .2f));
         Draw.Frame(canvas, Box, 2, Palette.Pale.Fade(.6f));
-    }
-
-    private static void Locked(SKCanvas canvas)
-    {
-        Draw.Fill(canvas, Box, Palette.Pale.Fade(.28f));
-        Draw.Frame(canvas, Box, 2, Palette.Pale.Fade(.5f));
     }
 
     private static void Chosen(SKCanvas canvas)

@@ -37,7 +37,7 @@ internal static class Controls
             Draw.Frame(canvas, new(0, 0, 96, 64), 1.5f, Palette.Wash.Fade(.75f), 2);
             Draw.Fill(canvas, new(0, 61, 96, 64), Palette.Wash, 1);
         }),
-        Arrow("arrow", 90), Arrow("arrow_left", 180), Arrow("arrow_right", 0), Arrow("arrow_up", 270),
+        Arrow("arrow", 90), Arrow("arrow_right", 0),
         Piece.Of("back", 40, 40, Border.None, (canvas, _) =>
         {
             Brush.Line(canvas, [new(28, 5), new(20, 12), new(11, 20)], 5.5f, Palette.Gold, way => .5f + way * .5f);

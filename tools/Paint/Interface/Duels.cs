@@ -30,12 +30,6 @@ internal static class Duels
             using var heart = Shape.Outline([new(12, 5), new(18.5f, 12), new(12, 19), new(5.5f, 12)]);
             Draw.Solid(canvas, heart, Palette.Gold);
         }),
-        Piece.Of("wind", 512, 128, Border.None, (canvas, dice) =>
-        {
-            for (var i = 0; i < 9; i++)
-                Brush.Stroke(canvas, dice, [new(20 + dice.Next() * 120, 14 + i * 12), new(260, 12 + i * 12), new(500 - dice.Next() * 60, 14 + i * 12)], dice.Between(5, 14),
-                    SKColors.White, .75f, Brush.Leaf);
-        }),
     ];
 
     /// <summary>Whose turn it is: a ring around a small head.</summary>

@@ -8,8 +8,7 @@ internal static class Flourishes
 {
     public static IEnumerable<Piece> All() =>
     [
-        Piece.Of("banner", 960, 200, Border.None, (canvas, dice) => Banner(canvas, dice, Palette.Ink)),
-        Piece.Of("banner_red", 960, 200, Border.None, (canvas, dice) => Banner(canvas, dice, Palette.Cinnabar)),
+        Piece.Of("banner_red", 960, 200, Border.None, Banner),
         Piece.Of("flourish1", 360, 48, Border.None, (canvas, dice) =>
             Brush.Stroke(canvas, dice, [new(8, 26), new(120, 18), new(250, 28), new(352, 20)], 15, Palette.Ink.Fade(.85f), .6f)),
         Piece.Of("flourish2", 360, 48, Border.None, (canvas, dice) =>
@@ -23,21 +22,17 @@ internal static class Flourishes
         }),
         Piece.Of("logo", 512, 512, Border.None, Logo),
         Piece.Of("splash", 512, 512, Border.None, Splash),
-        Slash("slash1", [new(18, 210), new(200, 96), new(494, 40)], 58),
-        Slash("slash2", [new(20, 60), new(270, 70), new(490, 214)], 74),
-        Slash("slash3", [new(24, 176), new(120, 60), new(330, 50), new(488, 190)], 50),
+        Piece.Of("slash1", 512, 256, Border.None, (canvas, dice) =>
+            Brush.Stroke(canvas, dice, [new(18, 210), new(200, 96), new(494, 40)], 58, SKColors.White, .55f, Brush.Leaf)),
     ];
 
-    private static void Banner(SKCanvas canvas, Dice dice, SKColor colour)
+    private static void Banner(SKCanvas canvas, Dice dice)
     {
-        Brush.Stroke(canvas, dice, [new(46, 104), new(380, 92), new(700, 104), new(930, 92)], 150, colour, .34f,
+        Brush.Stroke(canvas, dice, [new(46, 104), new(380, 92), new(700, 104), new(930, 92)], 150, Palette.Cinnabar, .34f,
             way => MathF.Min(1, .72f + way * 3) * (1 - way * .22f));
-        Brush.Stroke(canvas, dice, [new(30, 74), new(400, 58), new(820, 60)], 60, colour, .8f);
-        Brush.Stroke(canvas, dice, [new(90, 142), new(460, 150), new(900, 134)], 56, colour, .7f);
+        Brush.Stroke(canvas, dice, [new(30, 74), new(400, 58), new(820, 60)], 60, Palette.Cinnabar, .8f);
+        Brush.Stroke(canvas, dice, [new(90, 142), new(460, 150), new(900, 134)], 56, Palette.Cinnabar, .7f);
     }
-
-    private static Piece Slash(string name, SKPoint[] way, float width) => Piece.Of(name, 512, 256, Border.None, (canvas, dice) =>
-        Brush.Stroke(canvas, dice, way, width, SKColors.White, .55f, Brush.Leaf));
 
     private static void Splash(SKCanvas canvas, Dice dice)
     {

@@ -10,7 +10,6 @@ internal static class Grounds
     [
         new("paper", 1920, 1080, Border.None, Background),
         Piece.Of("header", 1920, 96, Border.None, Header),
-        Piece.Of("veil", 8, 8, Border.None, (canvas, _) => canvas.Clear(Palette.Ink.Fade(.7f))),
         Piece.Of("shadow", 160, 160, 64, Shadow),
     ];
 

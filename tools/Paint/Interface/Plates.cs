@@ -23,11 +23,6 @@ internal static class Plates
             Draw.Trace(canvas, line, 1, Palette.Gold.Fade(.6f));
         }),
         Piece.Of("label", 64, 36, 10, (canvas, _) => Draw.Fill(canvas, new(0, 0, 64, 36), Palette.Ink.Fade(.7f), 4)),
-        Piece.Of("quest", 96, 96, new(16, 12, 12, 12), (canvas, _) =>
-        {
-            Draw.Fill(canvas, new(0, 0, 96, 96), Palette.Panel.Fade(.82f));
-            Draw.Fill(canvas, new(0, 0, 6, 96), Palette.Cinnabar);
-        }),
         Piece.Of("row", 160, 72, (24, 16), (canvas, _) =>
         {
             Draw.Fill(canvas, new(0, 0, 160, 71), Palette.Panel.Fade(.5f));

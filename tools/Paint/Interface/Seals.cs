@@ -9,8 +9,7 @@ public static class Seals
     public static IEnumerable<Piece> All() =>
     [
         Stamp("seal_wulin", 128, 128, "初入", "武林"),
-        Stamp("seal_mofeng", 96, 160, "墨锋"),
-        Stamp("seal_done", 112, 112, "成"), Stamp("seal_win", 112, 112, "胜"), Stamp("seal_lose", 112, 112, "败"),
+        Stamp("seal_done", 112, 112, "成"), Stamp("seal_win", 112, 112, "胜"),
     ];
 
     /// <summary>What the window and the program show of themselves outside of the game.</summary>
