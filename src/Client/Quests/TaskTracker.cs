@@ -9,7 +9,7 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Client.Quests;
 
 /// <summary>The tasks that the player follows: the main story, and two others that slide out of the way.</summary>
-public sealed class TaskTracker : GamePart, ILayoutRule
+public sealed class TaskTracker : GamePart
 {
     private const float SlideTime = 0.5f;
 
@@ -63,7 +63,6 @@ public sealed class TaskTracker : GamePart, ILayoutRule
     public void Fold(bool isOpen)
     {
         Game.minitask = isOpen;
-        MarkLayout();
         if (isOpen)
             SlideIn();
         else
@@ -89,10 +88,6 @@ public sealed class TaskTracker : GamePart, ILayoutRule
         if (!Game.minitask)
             SlideOut(); // the arrow was off already, so that setting it has called nobody
     }
-
-    /// <summary>One can scroll as far as the list reaches. Slid away, it needs no more room than its arrow.</summary>
-    void ILayoutRule.Arrange() =>
-        _others.Size = _others.Size with { Y = Game.minitask ? _otherList.ActualSize.Y : _arrow.Element.Size.Y };
 
     private void Slide(float away, float arrow)
     {
@@ -146,7 +141,7 @@ public sealed class TaskTracker : GamePart, ILayoutRule
             Goal($"<color=#FFFFFF>{quest.GetData(DataQuest.DataHeader.TARGETEND)}</color>", false);
         if (task.Status != BpTaskStatus.Ing)
             return;
-        // What is still open comes first: of many goals only the first few can be seen.
+        // What is still open comes first.
         var goals =
             from target in task.Targrt
             let row = Tables.GetDataTARGET(KeyOf(target.Id))
