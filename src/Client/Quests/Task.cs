@@ -221,12 +221,12 @@ public sealed class Task : GamePart, IPageAbout<int>
             return;
         _view.ShowPlace(chosen.GetData(DataNode.DataHeader.SERIAL));
         _place.Value = chosen.GetData(DataNode.DataHeader.NAME);
-        var told = string.Concat(
+        var told = string.Join('\n',
             from id in DeedsOf(chosen).Split(':', StringSplitOptions.RemoveEmptyEntries)
             where Game.GetTask(id)?.Status is not (BpTaskStatus.Ing or BpTaskStatus.Tendtarge)
             let quest = Tables.GetDataQuest(id)
             where quest is not null
-            select quest.GetData(DataQuest.DataHeader.DESC) + "\n");
+            select quest.GetData(DataQuest.DataHeader.DESC));
         _story.Value = told.Length > 0 ? told : NothingTold;
         _scroll.Share = Vector2.UnitY; // what happened last stands at the end
     }
