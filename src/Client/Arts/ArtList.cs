@@ -1,5 +1,6 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
 using Kind = Data.Playerinfo.BpSkill.Types.Type;
 
@@ -32,7 +33,13 @@ public sealed class ArtList : GamePart
         _kinds.Chosen = Math.Max(0, Array.FindIndex(Kinds, kind => known[kind].Any()));
     }
 
-    public void ShowKindOf(BpSkill art) => _kinds.Chosen = Math.Max(0, Array.IndexOf(Kinds, KindOf(art)));
+    /// <summary>Turns to the art's kind, and to the art in it.</summary>
+    public void ScrollTo(BpSkill art)
+    {
+        _kinds.Chosen = Math.Max(0, Array.IndexOf(Kinds, KindOf(art)));
+        if (RowOf(art.Serial) is { } row)
+            _rows.Element.Get<ScrollList>().ScrollTo(row);
+    }
 
     protected override void Wake()
     {

@@ -139,7 +139,7 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
             JoinTaoluOnclick(_toPlace);
         if (_toShow is null)
             return;
-        _list.ShowKindOf(_toShow);
+        _list.ScrollTo(_toShow);
         SkillItem.UpdateRightBySkill(_toShow);
     }
 
