@@ -66,15 +66,16 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
         }
     }
 
-    /// <summary>How far the content can move.</summary>
+    /// <summary>How far the content can move. The free edge behind its last row is no reason to.</summary>
     public Vector2 Room
     {
         get
         {
             if (_content?.Parent is not { } viewport)
                 return Vector2.Zero;
-            var room = Vector2.Max(Vector2.Zero, _content.ActualSize - viewport.ActualSize);
-            return new Vector2(Horizontal ? room.X : 0, Vertical ? room.Y : 0);
+            var room = _content.ActualSize - viewport.ActualSize;
+            var edge = _content.GetOrNull<Arrangement>()?.Padding ?? default;
+            return new Vector2(Horizontal && room.X > edge.Right ? room.X : 0, Vertical && room.Y > edge.Bottom ? room.Y : 0);
         }
     }
 

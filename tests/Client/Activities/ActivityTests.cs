@@ -9,7 +9,7 @@ namespace Mofeng.Tests.Client.Activities;
 [Collection(GameCollection.Name)]
 public sealed class ActivityTests : IAsyncLifetime
 {
-    private const int SignIn = 0, SevenDays = 1, Shop = 4, Fishing = 5, Codes = 6, Card = 7;
+    private const int SignIn = 0, SevenDays = 1, Places = 2, Shop = 4, Fishing = 5, Codes = 6, Card = 7;
 
     private WorldGame _world = null!;
     private Element _hub = null!;
@@ -101,11 +101,10 @@ public sealed class ActivityTests : IAsyncLifetime
     [Fact]
     public void A_page_opens_where_something_waits()
     {
-        var week = _world.Game.ActivityData[SevenDays].ActivityDetail;
-        foreach (var (day, step) in week.Index())
-            step.DetailStatus = day < 5 ? DetailStatus.HasGetted : DetailStatus.Completed;
-        Choose(SevenDays);
-        var steps = _hub.Find<Rows>("page/goals/steps");
+        foreach (var (place, step) in _world.Game.ActivityData[Places].ActivityDetail.Index())
+            step.DetailStatus = place < 12 ? DetailStatus.HasGetted : DetailStatus.Completed;
+        Choose(Places);
+        var steps = _hub.Find<Rows>("page/places/steps");
         Assert.InRange(steps.Element.Get<ScrollList>().Share.Y, 0.1f, 0.9f);
 
         var calendar = _world.Game.ActivityData[SignIn];

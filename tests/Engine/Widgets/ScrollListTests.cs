@@ -1,4 +1,5 @@
 using System.Numerics;
+using Mofeng.Engine.Draw;
 using Mofeng.Engine.Layout;
 using Mofeng.Engine.Widgets;
 
@@ -34,6 +35,18 @@ public sealed class ScrollListTests
         Assert.False(list.Element.Find("Bar").Active);
 
         Assert.True(Make(_play, rows: 6).Element.Find("Bar").Active);
+    }
+
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    public void The_free_edge_behind_the_last_row_is_nothing_to_scroll_to(int rows, bool goesOn)
+    {
+        var list = Make(_play, rows);
+        list.Element.Find<Column>("Viewport/Content").Padding = new Border(0, 0, 0, 8);
+        _play.Tick();
+        list.Share = Vector2.One;
+        Assert.Equal((goesOn, goesOn), (list.Element.Find("Bar").Active, list.Position.Y > 0));
     }
 
     [Fact]

@@ -28,8 +28,8 @@ internal static class Bars
         }),
         Fill("bar_fill", Palette.Cinnabar), Fill("bar_fill_indigo", Palette.Indigo),
         Fill("bar_fill_jade", Palette.Jade), Fill("bar_fill_gold", Palette.Gold),
-        Piece.Of("scroll_track", 12, 64, (5, 10), (canvas, _) => Draw.Fill(canvas, new(4, 0, 8, 64), Palette.Wash.Fade(.25f), 2)),
-        Piece.Of("scroll_thumb", 12, 64, (5, 10), (canvas, _) => Draw.Fill(canvas, new(2, 0, 10, 64), Palette.Wash.Fade(.85f), 4)),
+        Piece.Of("scroll_thumb", 8, 64, (3, 16), (canvas, _) => Brush.Line(canvas, [new(4, 1), new(4, 63)], 6, SKColors.White)),
+        Piece.Of("scroll_thumb_wide", 64, 8, (16, 3), (canvas, _) => Brush.Line(canvas, [new(1, 4), new(63, 4)], 6, SKColors.White)),
     ];
 
     private static Piece Fill(string name, SKColor colour) => Piece.Of(name, 64, 20, 6, (canvas, _) =>
