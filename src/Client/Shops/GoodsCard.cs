@@ -23,16 +23,15 @@ public sealed class GoodsCard : GamePart
     /// <summary>What stands below the name: how many are left, or nothing.</summary>
     public string Left { get => _left.Value; set => _left.Value = value; }
 
-    /// <summary>Whether it can be pressed, on the button or anywhere else.</summary>
+    /// <summary>Whether it can be bought. Else a press anywhere on the card says why not.</summary>
     public bool IsOnSale { get => _buy.Interactable; set => _buy.Interactable = Row.Interactable = value; }
 
     public Button Button => _buy;
 
     private Button Row => Element.Get<Button>();
 
-    /// <summary>The pack at its full price.</summary>
-    /// <param name="asks">A purchase can still be thought over, so a press anywhere on the card begins it. Else only the price does.</param>
-    public void Show(DiamondGoods goods, Money money, Action buy, bool asks = true)
+    /// <summary>The pack at its full price. Only the price buys; a press elsewhere on the card tells about the thing.</summary>
+    public void Show(DiamondGoods goods, Money money, Action buy)
     {
         _thing.Show(goods.GoodsId, goods.Num);
         _name.Value = Catalogue.Name(goods.GoodsId, Tables) ?? "";
@@ -40,7 +39,7 @@ public sealed class GoodsCard : GamePart
         _money.Picture = Assets.Pages.Picture(money.Icon());
         _price.Value = $"{goods.Price}";
         _buy.SetClick(buy);
-        Row.SetClick(asks ? _buy.Click : _thing.Element.Get<Button>().Click);
+        Row.SetClick(_thing.Element.Get<Button>().Click);
         _buy.Element.Active = true;
         IsOnSale = true;
         Refuse("这样东西卖完了。");

@@ -50,7 +50,7 @@ public sealed class PrestigeShop : GamePart, IMessageObserver
         var level = Game.GetPopularity(mapid)?.Level ?? 0;
         _rows.Show(goods, (GoodsCard card, DiamondGoods row) =>
         {
-            card.Show(row, (Money)row.MoneyType, () => Buy(card, row), asks: false);
+            card.Show(row, (Money)row.MoneyType, () => Buy(card, row));
             card.Left = $"可购买数量:{row.Sellnum}";
             if (level < row.Buyneed)
                 card.Lock($"声望到达\n<color=#AC5C58FF>{NameOf(row.Buyneed)}</color>");
