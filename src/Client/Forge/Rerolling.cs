@@ -45,11 +45,27 @@ public sealed class Rerolling : PieceBench
         _later.Active = _save.Element.Active = proposal is not null;
         _hint.Active = proposal is null;
         _reroll.Element.Find<Text>("Text").Value = proposal is null ? "洗练" : "再次洗练";
-        // Only one thing on the page asks to be pressed.
-        _reroll.Element.Get<Image>().Picture = Assets.Pages.Picture(proposal is null ? "button_red" : "button_ink");
-        _reroll.SetClick(() => XiLianEnterOnClick(piece));
-        _save.SetClick(() => Link.Ask(this, new C2GS { ConfirmRandamAttr = new() { Id = piece.Id, OnlyId = piece.Onlyid } }, by: _save));
+
+        // Only one thing on the page asks to be pressed: what makes the piece better. The other one asks back.
+        var gain = proposal is null ? 0 : Worth(proposal) - Worth(piece.Randomatt);
+        _reroll.Element.Get<Image>().Picture = Assets.Pages.Picture(gain > 0 ? "button_ink" : "button_red");
+        _save.Element.Get<Image>().Picture = Assets.Pages.Picture(gain > 0 ? "button_red" : "button_ink");
+        _reroll.SetClick(() => AskIf(gain > 0, "新的比现在的好，再洗就没了。\n不要它，接着洗？", () => XiLianEnterOnClick(piece)));
+        _save.SetClick(() => AskIf(gain < 0, "新的不如现在的，换上就换不回来。\n还是换上？", () => Save(piece)));
     }
+
+    private static int Worth(IEnumerable<string> attributes) =>
+        RandomAttribute.ReadAll(attributes).Sum(static random => Scores.Of(random.Attribute, random.Value, Tables));
+
+    private static void AskIf(bool isLoss, string question, Action work)
+    {
+        if (isLoss)
+            Game.AskForGood(question, work);
+        else
+            work();
+    }
+
+    private void Save(BpBagData piece) => Link.Ask(this, new C2GS { ConfirmRandamAttr = new() { Id = piece.Id, OnlyId = piece.Onlyid } }, by: _save);
 
     private void XiLianEnterOnClick(BpBagData data) => Link.Ask(this, new C2GS
     {

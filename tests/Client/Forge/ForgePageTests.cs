@@ -155,6 +155,28 @@ public sealed class ForgePageTests : IAsyncLifetime
         Assert.True(_page.Find("menu/xilianpage/btnlist/save").ActiveInTree);
     }
 
+    /// <summary>A roll is paid for, and so were the values that it would replace.</summary>
+    [Theory]
+    [InlineData("23|2|1", "23|3|1", "xilian")]
+    [InlineData("23|3|1", "23|1|1", "save")]
+    [InlineData("23|2|1", "23|2|1", null)]
+    public void Better_values_do_not_go_without_a_question(string now, string next, string? asking)
+    {
+        const string buttons = "menu/xilianpage/btnlist/";
+        _world.Have(Spear, now);
+        _world.Game.XilianAttData[_world.Game.GetBagData().Values.Last().Onlyid] = [next];
+        _world.Game.duanzaoid = 2;
+        Open("");
+        foreach (var button in new[] { "save", "xilian" })
+        {
+            Press(buttons + button);
+            Assert.Equal(button == asking, _world.Game.notice.IsAsking);
+            if (button == asking)
+                _world.Answer(yes: false);
+            _world.Settle();
+        }
+    }
+
     [Fact]
     public void Strengthening_shows_the_next_level_until_there_is_none()
     {

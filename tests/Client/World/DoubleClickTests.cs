@@ -79,8 +79,8 @@ public sealed class DoubleClickTests : IAsyncLifetime
         });
         foreach (var thing in new[] { 31001, 31002, 31003, 31011, 31012, 31021, 31031, 31032, 31033, 31071, 32001, 34012, 3051 })
             _world.Find(thing, 50);
-        _world.Have(Spear, "23|1|1");
-        _world.Have(Coat, "23|1|1");
+        _world.Have(Spear, "23|9|1"); // no roll is better, so none is asked about
+        _world.Have(Coat, "23|9|1");
         for (var function = 2; function <= 12; function++)
             _world.Game.setFunconUnlock(function);
         _world.User.Guide = 100;
