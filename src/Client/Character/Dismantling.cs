@@ -10,18 +10,21 @@ public sealed class Dismantling : GamePart
 {
     [Part("togglelist")] private readonly Element _qualities = null!;
     [Part("count/num")] private readonly Text _number = null!;
+    [Part("better")] private readonly Element _better = null!;
     [Part("no")] private readonly Button _cancel = null!;
 
     [field: Part("yes")]
     public Button Confirm { get; } = null!;
 
-    /// <summary>How many pieces the chosen qualities have.</summary>
-    public int Pieces => Chosen.Sum(static quality => OfQuality(quality).Count());
+    /// <summary>What is to be taken apart.</summary>
+    public IEnumerable<BpBagData> Pieces => OfChosen.Where(static piece => !Game.JudeUserBetterThanBagEquip(piece));
 
-    /// <summary>Whether the chosen qualities have a piece that coins were spent on.</summary>
-    public bool HasStrengthened => Chosen.Any(static quality => OfQuality(quality).Any(static piece => piece.StrengthenCount > 0));
+    /// <summary>What would fit the hero better than what he wears. It stays: a new coat has the same quality as the old ones.</summary>
+    public IEnumerable<BpBagData> Better => OfChosen.Where(Game.JudeUserBetterThanBagEquip);
 
     public IEnumerable<int> Chosen => Ticks.Index().Where(tick => tick.Item.On).Select(tick => tick.Index + 1);
+
+    private IEnumerable<BpBagData> OfChosen => Chosen.SelectMany(OfQuality);
 
     private IEnumerable<Toggle> Ticks => _qualities.Children.Select(quality => quality.Find<Toggle>("Image"));
 
@@ -43,7 +46,11 @@ public sealed class Dismantling : GamePart
         }
     }
 
-    private void Count() => _number.Value = $"{Pieces}";
+    private void Count()
+    {
+        _number.Value = $"{Pieces.Count()}";
+        _better.Active = Better.Any();
+    }
 
     /// <summary>The pieces of a quality that can be taken apart. Worn ones are not in the bag.</summary>
     private static IEnumerable<BpBagData> OfQuality(int quality) => Game.GetBagData().Values.Where(piece =>

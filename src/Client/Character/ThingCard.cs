@@ -1,7 +1,9 @@
 using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
+using Mofeng.Rules.Sums;
 using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Character;
 
@@ -57,8 +59,10 @@ public sealed class ThingCard : GamePart
         var purpose = (Purpose)row.GetInt(DataItem.DataHeader.kind);
         Use.Element.Active = purpose == Purpose.Use;
         Combine.Element.Active = purpose == Purpose.Combine;
-        Sell.Element.Active = _coin.Active = _price.Element.Active = purpose != Purpose.Keep;
-        _priceLabel.Value = purpose == Purpose.Keep ? "无法出售" : "出售价格";
+        // Most manuals come once in a life, and nobody teaches what they hold.
+        var isUnread = ListCell.Single(row.GetData(DataItem.DataHeader.EFFECT)).Int(0) == ItemEffects.Manual && Game.IsOfUse(thing);
+        Sell.Element.Active = _coin.Active = _price.Element.Active = purpose != Purpose.Keep && !isUnread;
+        _priceLabel.Value = isUnread ? "还没读过，先不卖。" : purpose == Purpose.Keep ? "无法出售" : "出售价格";
         _price.Value = row.GetData(DataItem.DataHeader.PRICE);
 
         // One keepsake leads to the next, so all their cards are as high: the button stays below the pointer.

@@ -99,8 +99,8 @@ public sealed class BagPageTests
         bag.Role.Agrees();
 
         bag.Take(Name(21001)).Press(TakeApart).Say(yes: false).Take(Name(21001)).Press(TakeApart).Say(yes: true);
-        bag.Press("bagUI/btnlist/equip", "bagUI/btn_fenjie", "fenjie/togglelist/1/Image");
-        Assert.Equal("3", bag.Text("fenjie/count/num"));
+        bag.Press("bagUI/btnlist/equip").Take(Name(24000)).Press(Wear).Press("bagUI/btn_fenjie", "fenjie/togglelist/1/Image");
+        Assert.Equal("2", bag.Text("fenjie/count/num"));
         bag.Press("fenjie/yes").Say(yes: false).Press("fenjie/no", "bagUI/btn_fenjie");
         Assert.Equal("0", bag.Text("fenjie/count/num")); // nothing is ticked that he has not ticked now
         bag.Press("fenjie/yes");
@@ -115,6 +115,54 @@ public sealed class BagPageTests
 
         int Held(int id) => bag.Game.GetBagSomeItemnum($"{id}");
         string Name(int id) => bag.Game.GetItem($"{id}")!.Name;
+    }
+
+    [Fact]
+    public async Task What_he_would_rather_wear_is_not_taken_apart_with_the_rest()
+    {
+        await using var bag = await OpenBag.Of(static player =>
+        {
+            OpenBag.Give(player, (21001, 3));
+            foreach (var piece in player.Bag)
+                piece.Randomatt.Clear();
+            player.Bag[1].StrengthenCount = 2;
+            player.Bag[2].Randomatt.Add("23|3|1");
+            Wearing.Change(player, new() { OnlyId = player.Bag[0].Onlyid });
+        });
+        bag.Press("bagUI/btnlist/equip", "bagUI/btn_fenjie", "fenjie/togglelist/1/Image", "fenjie/togglelist/2/Image");
+        Assert.Equal(("1", true), (bag.Text("fenjie/count/num"), bag.Page.Element.Find("fenjie/better").ActiveInTree));
+        bag.Press("fenjie/yes");
+        Assert.Equal("是否分解所有选择的物品？\n其中竹枪+2，强化的工夫不退。", Question(bag));
+        bag.Say(yes: true);
+        Assert.NotEmpty(bag.Game.GetBagData().Values.Single(static piece => piece.Type == BpItemType.Equipment).Randomatt);
+        bag.Role.Agrees();
+    }
+
+    [Theory]
+    [InlineData(SellPiece, 0, "是否出售物品？\n竹枪")]
+    [InlineData(SellPiece, 3, "是否出售物品？\n竹枪+3，强化的工夫不退。")]
+    [InlineData(TakeApart, 3, "是否分解物品？\n竹枪+3，强化的工夫不退。")]
+    public async Task The_question_tells_what_would_be_lost(string button, int strengthened, string question)
+    {
+        await using var bag = await OpenBag.Of(player =>
+        {
+            OpenBag.Give(player, (21001, 1));
+            player.Bag[0].StrengthenCount = strengthened;
+        });
+        bag.Take(bag.Shown[0]).Press(button);
+        Assert.Equal(question, Question(bag));
+    }
+
+    /// <summary>Most manuals come once in a life, and nobody teaches what they hold.</summary>
+    [Fact]
+    public async Task A_manual_can_be_sold_when_it_has_been_read()
+    {
+        await using var bag = await OpenBag.Of(static player => OpenBag.Give(player, (33007, 2)));
+        bag.Take("踏芦花谱");
+        Assert.Equal((false, "还没读过，先不卖。"), (bag.Page.Element.Find(Sell).ActiveInTree, bag.Text("itemPre/panel/sell/Text")));
+        bag.Press(Use).Take("踏芦花谱").Press(Sell).Say(yes: true);
+        Assert.Empty(bag.Shown);
+        bag.Role.Agrees();
     }
 
     [Fact]
@@ -231,6 +279,8 @@ public sealed class BagPageTests
         Assert.Equal(["竹枪", "米酒"], bag.Shown);
         bag.Role.Agrees();
     }
+
+    private static string Question(OpenBag bag) => bag.Game.notice.Element.Find<Text>("tips/des").Value;
 
     /// <summary>Below the few things that he has.</summary>
     private static void PressOutside(OpenBag bag)
