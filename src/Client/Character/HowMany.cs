@@ -13,12 +13,15 @@ public sealed class HowMany : Component
     [Part("amount")] private readonly Amount _amount = null!;
     [Part("return")] private readonly Button _cancel = null!;
     [Part("buy")] private readonly Button _confirm = null!;
+    [Part("buy")] private readonly Shortcut _enter = null!;
     [Part("buy/Text")] private readonly Text _action = null!;
 
     /// <param name="action">The word on the button.</param>
     /// <param name="confirm">Takes the chosen number.</param>
-    public void Ask(BpBagData thing, string action, Action<int> confirm)
+    /// <param name="isForGood">Nothing brings the things back, so the Enter key does not confirm.</param>
+    public void Ask(BpBagData thing, string action, Action<int> confirm, bool isForGood)
     {
+        _enter.IsOff = isForGood;
         Element.Active = true;
         _thing.Show(thing);
         _thing.Count = "";

@@ -81,7 +81,7 @@ public sealed partial class RoleBagandInfoScr
     private void Fill(Element row, BpBagData thing)
     {
         _cellOf.TryAdd(thing.Id, row);
-        row.Find<Text>("thing/name").Value = thing.StrengthenCount > 0 ? $"{thing.Name}+{thing.StrengthenCount}" : thing.Name;
+        row.Find<Text>("thing/name").Value = thing.FullName();
         var cell = row.Find<Thing>("thing");
         cell.Show(thing);
         cell.IsChosen = Fits(thing, _wanted);

@@ -1,3 +1,4 @@
+using Mofeng.Client.Game;
 using Mofeng.Engine.Core;
 using Mofeng.Engine.Widgets;
 using Mofeng.Rules.Tables;
@@ -8,6 +9,11 @@ namespace Mofeng.Client.Character;
 /// <summary>What the hero gives away: for money, or for what it is made of.</summary>
 public sealed partial class RoleBagandInfoScr
 {
+    private const string StrengthIsLost = "，强化的工夫不退。";
+
+    /// <summary>More names than these would hide the question.</summary>
+    private const int MostNames = 3;
+
     [Part("fenjie")] private readonly Dismantling _dismantling = null!;
 
     /// <summary>Asks before a single thing is sold. Of several the player has just chosen a number, which was question enough.</summary>
@@ -16,9 +22,9 @@ public sealed partial class RoleBagandInfoScr
         if (Game.GetBagData($"{index}") is not { } thing)
             return;
         if (thing.Type == BpItemType.Equipment)
-            Ask("是否出售物品？", () => Sell(new RewardItem { Onlyid = index, NumBag = 1 }, itematt.Sell));
+            Ask("是否出售物品？", thing, () => Sell(new RewardItem { Onlyid = index, NumBag = 1 }, itematt.Sell));
         else if (thing.NumBag == 1)
-            Ask("是否出售物品？", () => Sell(new RewardItem { Id = thing.Id, NumBag = 1 }, itemPre.Sell));
+            Ask("是否出售物品？", thing, () => Sell(new RewardItem { Id = thing.Id, NumBag = 1 }, itemPre.Sell));
         else
             Sell(new RewardItem { Id = thing.Id, NumBag = num }, itemPre.Sell);
     }
@@ -27,7 +33,7 @@ public sealed partial class RoleBagandInfoScr
     {
         if (Game.GetBagData($"{index}") is not { } piece || Tables.GetDataEquipment($"{piece.Id}") is not { } row)
             return;
-        Ask("是否分解物品？" + (piece.StrengthenCount > 0 ? "\n强化过的次数都不会留下。" : ""), () =>
+        Ask("是否分解物品？", piece, () =>
         {
             if (Tables.GetDataItemBag(row.GetData(DataEquipment.DataHeader.fenjie)) is not null)
                 TakeApart(new DecomposeEquipment { OnlyId = index }, itematt.TakeApart);
@@ -36,24 +42,32 @@ public sealed partial class RoleBagandInfoScr
 
     private void OnekeyToFenjie()
     {
-        if (_dismantling.Pieces == 0)
+        if (!_dismantling.Pieces.Any())
         {
             Game.ShowTips("没有可分解的装备！");
             return;
         }
 
-        Game.Ask("是否分解所有选择的物品？" + (_dismantling.HasStrengthened ? "\n有强化过的，次数都不会留下。" : ""), "确认", "取消", () =>
+        var what = new DecomposeEquipment { Quality = { _dismantling.Chosen }, Kept = { _dismantling.Better.Select(static piece => piece.Onlyid) } };
+        Game.AskForGood("是否分解所有选择的物品？" + TellStrengthened(), () =>
         {
-            TakeApart(new DecomposeEquipment { Quality = { _dismantling.Chosen } }, _takeApart);
+            TakeApart(what, _takeApart);
             _dismantling.Element.Active = false;
         });
+    }
+
+    private string TellStrengthened()
+    {
+        string[] names = [.. _dismantling.Pieces.Where(static piece => piece.StrengthenCount > 0).Select(static piece => piece.FullName())];
+        return names.Length == 0 ? "" : $"\n其中{string.Join('、', names.Take(MostNames))}{(names.Length > MostNames ? $"等{names.Length}件" : "")}{StrengthIsLost}";
     }
 
     private void Sell(RewardItem thing, Button by) => Link.Ask(this, new C2GS { SellItem = new sellItem { Item = { thing } } }, by: by);
 
     private void TakeApart(DecomposeEquipment what, Button by) => Link.Ask(this, new C2GS { DecomposeEquipment = what }, by: by);
 
-    private void Ask(string question, Action yes) => Game.Ask(question, "确认", "取消", () =>
+    /// <summary>Below the question stands what goes, and that the coins spent on its strengthening go with it.</summary>
+    private void Ask(string question, BpBagData thing, Action yes) => Game.AskForGood($"{question}\n{thing.FullName()}{(thing.StrengthenCount > 0 ? StrengthIsLost : "")}", () =>
     {
         HideCards();
         yes();

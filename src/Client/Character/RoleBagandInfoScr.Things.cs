@@ -36,7 +36,7 @@ public sealed partial class RoleBagandInfoScr
         var isOne = thing.NumBag < 2;
         itemPre.Use.SetClick(isOne || EffectOf(row).Int(0) == ItemEffects.Manual ? () => UseItem(index, 1) : () => ChooseMany(index, "使用", UseItem));
         itemPre.Combine.SetClick(() => hechengItem(index));
-        itemPre.Sell.SetClick(isOne ? () => ThrowItem(index, 1) : () => ChooseMany(index, "出售", ThrowItem));
+        itemPre.Sell.SetClick(isOne ? () => ThrowItem(index, 1) : () => ChooseMany(index, "出售", ThrowItem, isForGood: true));
     }
 
     /// <summary>What cannot work is refused here, and the card stays open.</summary>
@@ -85,11 +85,11 @@ public sealed partial class RoleBagandInfoScr
         HideCards();
     }
 
-    private void ChooseMany(long index, string action, Action<long, int> then)
+    private void ChooseMany(long index, string action, Action<long, int> then, bool isForGood = false)
     {
         HideCards();
         if (Game.GetBagData($"{index}") is { } thing)
-            _howMany.Ask(thing, action, num => then(index, num));
+            _howMany.Ask(thing, action, num => then(index, num), isForGood);
     }
 
     /// <summary>What the item does, and with what: a skill, a bag, or an amount.</summary>

@@ -39,7 +39,7 @@ public sealed class Recasting : PieceBench
 
     protected override void Fill(WorkRow row, BpBagData piece, DataEquipment kind)
     {
-        row.Note = piece.StrengthenCount > 0 ? $"{piece.StrengthenCount}/{kind.GetInt(growcnt)}" : "";
+        row.Name = piece.FullName();
         row.RandomAttributes = piece.Randomatt.Count;
     }
 
@@ -66,7 +66,7 @@ public sealed class Recasting : PieceBench
     private void SendResertEquip(BpBagData data)
     {
         var type = _another.On ? RecastType.RandomRecast : RecastType.AttrRecast;
-        Game.Ask("重铸会重置装备所有属性，是否继续？", "确认", "取消",
+        Game.AskForGood("重铸会重置装备所有属性，是否继续？" + $"\n{data.FullName()}{(data.StrengthenCount > 0 ? "，强化也从头来过。" : "")}",
             () => Link.Ask(
                 this, new C2GS { RecastEquipment = new() { Id = data.Id, OnlyId = data.Onlyid, Type = type } }, about: Sum(data), by: _recast));
     }

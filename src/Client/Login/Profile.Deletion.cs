@@ -26,7 +26,7 @@ public sealed partial class Profile
     {
         list_rofile[index].Choose(); // the golden frame says whom the question is about
         var role = Game.Loginroleinfo[index];
-        Game.Ask($"是否删除当前角色？\n{role.Name}", "确认", "取消", () => delRoledata(role.Uid));
+        Game.AskForGood($"是否删除当前角色？\n{role.Name}", () => delRoledata(role.Uid));
     }
 
     private void delRoledata(long role)

@@ -36,7 +36,7 @@ public sealed partial class Profile
             Enter(reborn: false);
     }
 
-    private void AskForRebirth() => Game.Ask("转生后将重置所有任务状态！\n前世得过的历练，来世不会再给。\n交情、功能从头来过，学过的、穿着的、包里兜里的都还在。", "确认", "取消", YesReborn);
+    private void AskForRebirth() => Game.AskForGood("转生后将重置所有任务状态！\n前世得过的历练，来世不会再给。\n交情、功能从头来过，学过的、穿着的、包里兜里的都还在。", YesReborn);
 
     private void YesReborn() => Enter(reborn: true);
 

@@ -196,7 +196,7 @@ public sealed class Task : GamePart, IPageAbout<int>
         Game.transform_City.Get<Map.MyAStar>().GoTo(task);
     }
 
-    private void AskToGiveUp(BpTask task) => Game.Ask("真的要放弃这个任务吗？", "确认", "取消", () =>
+    private void AskToGiveUp(BpTask task) => Game.AskForGood("真的要放弃这个任务吗？", () =>
     {
         if (task.Type == BpTaskType.Zhuxian || task.Status is not (BpTaskStatus.Ing or BpTaskStatus.Tendtarge))
             return; // the day may have ended over the question

@@ -28,6 +28,9 @@ internal static class Describing
         return true;
     }
 
+    /// <summary>Its name, and how often it was strengthened.</summary>
+    public static string FullName(this BpBagData thing) => thing.StrengthenCount > 0 ? $"{thing.Name}+{thing.StrengthenCount}" : thing.Name;
+
     /// <summary>Pieces are compared by it. To be called when one has changed.</summary>
     public static void Rate(this BpBagData piece, GameTables tables) => piece.EquipScore = Piece.Score(piece, tables);
 

@@ -33,8 +33,9 @@ public sealed partial class StGame
     /// <summary>Whether this task would cost the hero his school.</summary>
     public bool EndsApprenticeship(int task) => bp_user.Menpai > 0 && Apprenticeship.LeftBy(task, Tables) == bp_user.Menpai;
 
-    /// <summary>Nobody leaves his school without having been told that he cannot come back.</summary>
-    public void AskToLeaveSchool(Action leave, Action? stay = null) => Ask(LastWarning, "确认", "取消", leave, stay);
+    /// <summary>Nobody leaves his school without having been told that he cannot come back, and what stays there.</summary>
+    public void AskToLeaveSchool(Action leave, Action? stay = null) =>
+        AskForGood(LastWarning + (bp_user.Gongxian > 0 ? $"\n没用完的{bp_user.Gongxian}贡献也带不走。" : ""), leave, stay);
 
     private DateTime? LastGreeting => GameDate.Read(bp_user.QingandayTime)
         ?? (DateTime.TryParse(bp_user.QingandayTime, CultureInfo.CurrentCulture, out var older) ? older : null);
