@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Security.Cryptography;
+using System.Text;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging.Abstractions;
 using Mofeng.Server.Store;
@@ -85,16 +86,42 @@ public class DamagedDatabaseTests
     }
 
     [Theory]
-    [InlineData(4)]
+    [InlineData(Schema.Version + 1)]
     [InlineData(99)]
     public async Task The_database_of_a_newer_game_is_left_alone(int version)
     {
         using var folder = await Folder.Make();
-        Folder.Change(folder.Database, $"PRAGMA user_version = {version}");
+        Folder.Change(folder.Database, $"PRAGMA user_version = {version}; PRAGMA application_id = {version}");
 
         var before = Directory.GetFiles(folder.Path).Order().Select(file => (file, Convert.ToHexString(File.ReadAllBytes(file)))).ToList();
         Assert.Contains("请用新版本打开", Assert.Throws<IOException>(folder.Reopen).Message);
         Assert.Equal(before, Directory.GetFiles(folder.Path).Order().Select(file => (file, Convert.ToHexString(File.ReadAllBytes(file)))));
+    }
+
+    /// <summary>
+    /// The store takes a file of its own version with other tables for a damaged one, and every player's heroes would be gone at the next
+    /// start. So each version has a line here, with a digest of its tables. Old lines stay as they are: there are players with such files.
+    /// </summary>
+    [Fact]
+    public void Tables_change_only_together_with_their_version()
+    {
+        var digests = new Dictionary<int, string>
+        {
+            [3] = "DDDA7C9C8B5F93CC",
+        };
+
+        using var fresh = new SqliteConnection("Data Source=:memory:");
+        fresh.Open();
+        Schema.Create(fresh);
+        using var command = fresh.CreateCommand();
+        command.CommandText = "SELECT group_concat(sql, ';') FROM sqlite_master";
+        var digest = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes((string)command.ExecuteScalar()!)))[..16];
+
+        var isKnown = digests.TryGetValue(Schema.Version, out var known);
+        Assert.True(known == digest, isKnown
+            ? $"The tables have changed and Schema.Version is still {Schema.Version}: raise it. Only as long as no player has a file of this version may its line become \"{digest}\"."
+            : $"The first game with version {Schema.Version} adds the line [{Schema.Version}] = \"{digest}\".");
+        Assert.True(digests.Values.Distinct().Count() == digests.Count, "Schema.Version was raised, but its tables are those of an older one.");
     }
 
     [Fact]
