@@ -1,20 +1,19 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
-using System.Net;
-using System.Net.Sockets;
 using System.Text;
+using System.Text.RegularExpressions;
 using Mofeng.Client;
 using Mofeng.Engine.Core;
 
 namespace Mofeng.Desktop;
 
 /// <summary>
-/// The game server behind a player who named no other: a process of its own, on free ports of this machine only.
+/// The game server behind a player who named no other: a process of its own, on ports of this machine only.
 /// It ends when this program does, however that happens, because its input ends with it. Should it end by itself,
 /// another one takes its place, and the game comes back to it as after a lost link.
 /// </summary>
-internal sealed class LocalServer : IDisposable
+internal sealed partial class LocalServer : IDisposable
 {
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(3);
 
@@ -23,12 +22,6 @@ internal sealed class LocalServer : IDisposable
 
     /// <summary>A server that ends sooner would only do so again. The next one waits as long: until then the disk may have room.</summary>
     private static readonly TimeSpan ShortestLife = TimeSpan.FromSeconds(5);
-
-    /// <summary>
-    /// Lower than the ports that systems hand out by themselves. Else somebody might be given one of these before the server
-    /// has come to take it.
-    /// </summary>
-    private const int LowestGamePort = 20_000, LowestWebPort = 26_000, Choice = 6_000, Detour = 97;
 
     /// <summary>With this begins what a server says that cannot start.</summary>
     private const string NoStart = "无法启动服务器";
@@ -42,9 +35,6 @@ internal sealed class LocalServer : IDisposable
     private Process? _process;
     private bool _isOver;
 
-    /// <summary>Each game looks first where no other does, and each of its servers where the one before has not been.</summary>
-    private int _place = Environment.ProcessId;
-
     /// <summary>Does not wait until the server is ready: the window opens meanwhile.</summary>
     /// <param name="programs">The folder with this program, and with the server.</param>
     public LocalServer(Options options, string? programs = null)
@@ -53,10 +43,7 @@ internal sealed class LocalServer : IDisposable
         Run();
     }
 
-    /// <summary>
-    /// Where the server listens. Nothing until it has said that it is ready: every user of the machine can read on its command line which
-    /// ports it is going to take, and be there first.
-    /// </summary>
+    /// <summary>Where the server listens, in its own words: it takes two ports that are free. Nothing until it is ready.</summary>
     public ServerPorts? Ports { get; private set; }
 
     /// <summary>Why the server does not run, in its own words; nothing when it does.</summary>
@@ -91,12 +78,12 @@ internal sealed class LocalServer : IDisposable
     }
 
     /// <exception cref="FileNotFoundException">The server is not there.</exception>
-    private ProcessStartInfo Program(ServerPorts ports)
+    private ProcessStartInfo Program()
     {
         string[] arguments =
         [
             "--data", Path.Combine(_options.Data, "server"), "--package", _options.Content,
-            "--tcp", $"{ports.Games}", "--http", $"{ports.Web}", "--with-parent",
+            "--tcp", "0", "--http", "0", "--with-parent",
             .. _options.Date is { } date ? (string[])["--date", date] : [],
             .. _options.Luck is { } luck ? (string[])["--luck", luck.ToString(CultureInfo.InvariantCulture)] : [],
         ];
@@ -133,12 +120,11 @@ internal sealed class LocalServer : IDisposable
         {
             if (_isOver)
                 return;
-            var ports = new ServerPorts(FreePort(LowestGamePort), FreePort(LowestWebPort));
-            _process = Start(ports);
+            _process = Start();
             if (_process is null)
                 RunLater();
             else
-                _ = Follow(_process, ports);
+                _ = Follow(_process);
         }
     }
 
@@ -146,11 +132,11 @@ internal sealed class LocalServer : IDisposable
     /// Hears what a server says until it has ended, and starts the next one. Events of the process would not do: its end is told on the
     /// thread of whoever happens to ask for it, with the process locked, and its last words not at all once it has been disposed of.
     /// </summary>
-    private async Task Follow(Process process, ServerPorts ports)
+    private async Task Follow(Process process)
     {
         var life = Stopwatch.StartNew();
         var wasReady = false;
-        var words = Task.WhenAll(Hear(process.StandardOutput, _ => TakeReady()), Hear(process.StandardError, TakeFault));
+        var words = Task.WhenAll(Hear(process.StandardOutput, TakeReady), Hear(process.StandardError, TakeFault));
         await process.WaitForExitAsync().ConfigureAwait(false);
         lock (_gate)
             Ports = null;
@@ -163,8 +149,11 @@ internal sealed class LocalServer : IDisposable
         else
             RunLater();
 
-        void TakeReady() // it says nothing else there
+        void TakeReady(string line)
         {
+            if (Ready().Match(line) is not { Success: true, Groups: [_, var games, var web] })
+                return;
+            var ports = new ServerPorts(int.Parse(games.ValueSpan, CultureInfo.InvariantCulture), int.Parse(web.ValueSpan, CultureInfo.InvariantCulture));
             lock (_gate)
             {
                 wasReady = true;
@@ -193,11 +182,11 @@ internal sealed class LocalServer : IDisposable
     private void RunLater() => _ = Task.Delay(ShortestLife).ContinueWith(_ => Run(), TaskScheduler.Default);
 
     /// <returns>Nothing when the server is gone or may not run.</returns>
-    private Process? Start(ServerPorts ports)
+    private Process? Start()
     {
         try
         {
-            return Process.Start(Program(ports));
+            return Process.Start(Program());
         }
         catch (Exception fault) when (fault is FileNotFoundException or Win32Exception)
         {
@@ -209,22 +198,6 @@ internal sealed class LocalServer : IDisposable
         }
     }
 
-    private int FreePort(int lowest)
-    {
-        while (true)
-        {
-            _place += Detour;
-            var port = lowest + (_place % Choice);
-            try
-            {
-                using var trial = new TcpListener(IPAddress.Loopback, port);
-                trial.Start();
-                return port;
-            }
-            catch (SocketException taken) when (taken.SocketErrorCode is SocketError.AddressAlreadyInUse or SocketError.AccessDenied)
-            {
-                // By another program, or kept back by the system.
-            }
-        }
-    }
+    [GeneratedRegex(@"^ready tcp=(\d+) http=(\d+)$")]
+    private static partial Regex Ready();
 }

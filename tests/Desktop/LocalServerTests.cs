@@ -12,23 +12,20 @@ public sealed class LocalServerTests : IDisposable
     private readonly string _data = Directory.CreateTempSubdirectory("mofeng-own-").FullName;
 
     [Fact]
-    public void The_next_server_listens_elsewhere_and_says_so()
+    public void The_next_server_says_where_it_listens()
     {
         using var server = new LocalServer(new Options { Data = _data, Content = Path.Combine(GameContent.Repository, "build", "content") });
-        var first = Await(static _ => true);
+        Reach();
         server.Replace();
         Assert.True(SpinWait.SpinUntil(() => server.Ports is null, Patience), "nobody listens there any more");
-        var second = Await(ports => ports != first);
-        Assert.NotEqual(first.Games, second.Games);
-        Assert.NotEqual(first.Web, second.Web);
+        Reach();
 
-        ServerPorts Await(Predicate<ServerPorts> isWanted)
+        void Reach()
         {
             ServerPorts? ports = null;
-            Assert.True(SpinWait.SpinUntil(() => (ports = server.Ports) is not null && isWanted(ports), Patience), server.Trouble);
+            Assert.True(SpinWait.SpinUntil(() => (ports = server.Ports) is not null, Patience), server.Trouble);
             using var game = new TcpClient("127.0.0.1", ports!.Games);
             using var web = new TcpClient("127.0.0.1", ports.Web);
-            return ports;
         }
     }
 

@@ -1,37 +1,30 @@
 using System.Diagnostics;
 using System.Globalization;
-using System.Net.Sockets;
 
 namespace Mofeng.Drive;
 
 /// <summary>The server that a game has started for itself. Only Linux tells who has started whom.</summary>
 internal sealed class LocalServer
 {
-    private readonly Process _process;
-    private readonly int _port;
+    /// <summary>One for requests, one for files.</summary>
+    private const int Ports = 2;
 
-    private LocalServer(Process process, int port) => (_process, _port) = (process, port);
+    private readonly Process _process;
+
+    private LocalServer(Process process) => _process = process;
 
     public bool IsReady
     {
         get
         {
             Thread.Sleep(50); // nobody asks this once only
-            try
-            {
-                using var trial = new TcpClient("127.0.0.1", _port);
-                return true;
-            }
-            catch (SocketException)
-            {
-                return false;
-            }
+            return Listening(_process) == Ports;
         }
     }
 
     public static LocalServer? Behind(int game) => Process.GetProcesses()
-        .Where(process => ParentOf(process) == game && PortOf(process) > 0)
-        .Select(static process => new LocalServer(process, PortOf(process))).FirstOrDefault();
+        .Where(process => ParentOf(process) == game && Read(process, "cmdline").Contains("--with-parent", StringComparison.Ordinal))
+        .Select(static process => new LocalServer(process)).FirstOrDefault();
 
     public void Crash()
     {
@@ -45,11 +38,21 @@ internal sealed class LocalServer
         return state.Length == 0 ? 0 : int.Parse(state[(state.LastIndexOf(')') + 2)..].Split(' ')[1], CultureInfo.InvariantCulture);
     }
 
-    private static int PortOf(Process process)
+    /// <summary>On how many ports a process listens: the system lists all sockets, and which files of a process are some of them.</summary>
+    private static int Listening(Process process)
     {
-        var words = Read(process, "cmdline").Split('\0');
-        var at = Array.IndexOf(words, "--tcp");
-        return at < 0 ? 0 : int.Parse(words[at + 1], CultureInfo.InvariantCulture);
+        const int State = 3, Number = 9;
+        const string Listens = "0A";
+        try
+        {
+            var own = Directory.GetFiles($"/proc/{process.Id}/fd").Select(static file => new FileInfo(file).LinkTarget).ToHashSet();
+            return Read(process, "net/tcp").Split('\n').Select(static line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                .Count(socket => socket.Length > Number && socket[State] == Listens && own.Contains($"socket:[{socket[Number]}]"));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return 0; // it has ended
+        }
     }
 
     private static string Read(Process process, string what)
