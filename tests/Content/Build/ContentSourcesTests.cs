@@ -31,14 +31,16 @@ public sealed class ContentSourcesTests : IDisposable
     }
 
     /// <summary>Whoever plays meanwhile goes on with what he has.</summary>
-    [Fact]
-    public void A_slip_in_a_table_leaves_sound_content_alone()
+    [Theory]
+    [InlineData("tables/sell.csv", "1,nobody sells this,,99999 1")]
+    [InlineData("maps/20011.txt", "light mornin")]
+    public void A_slip_stops_the_build_and_leaves_sound_content_alone(string file, string slip)
     {
         var (content, output) = (Path.Combine(_folder, "content"), Directory.CreateDirectory(Path.Combine(_folder, "build")).FullName);
         Copy(TableSourcesTests.Content, content, "*");
         foreach (var code in new[] { "tools", "src" })
             Copy(Path.Combine(TableSourcesTests.Content, "..", code), Path.Combine(_folder, code), "*.cs");
-        File.AppendAllText(Path.Combine(content, "tables", "sell.csv"), "1,nobody sells this,,99999 1\n");
+        File.AppendAllText(Path.Combine(content, file), slip + "\n");
         File.WriteAllText(Path.Combine(output, Manifest.FileName), "sound");
         Assert.False(new ContentBuild(content, output).Run());
         Assert.Equal([Path.Combine(output, Manifest.FileName)], Directory.GetFileSystemEntries(output));

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Mofeng.Client.Resources;
 using Mofeng.Content.Check;
 using Mofeng.Engine.Motion;
+using Mofeng.Paint.Maps;
 using Mofeng.Sound;
 
 namespace Mofeng.Content.Build;
@@ -83,6 +84,9 @@ public sealed class ContentBuild(string source, string output)
         new AnimationSet().Add(content.Animations, Path.Combine(source, "ui", "animations.txt"), Complain);
         foreach (var fault in GroundCheck.Run(content.Grounds))
             Complain(fault);
+        // A map and its hours share a drawing, and what is wrong in it.
+        foreach (var fault in content.Maps.SelectMany(static map => MapCheck.Faults(map.Source)).Distinct())
+            Complain($"{Path.Combine(source, "maps", fault.File)}:{fault.Row}:{fault.Column}: {fault.Text}");
     }
 
     private void CheckClient(ContentSources content)

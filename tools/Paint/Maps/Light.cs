@@ -13,34 +13,39 @@ public sealed record Light(SKColor Wash, float Mist = 0, float Lamps = 0, Weathe
 {
     private static readonly SKColor Warm = new(0xFF, 0xE9, 0xB8), Ember = new(0xFF, 0xB3, 0x7A);
 
-    public static Light Named(string name) => name switch
+    private static readonly Dictionary<string, Light> ByName = new()
     {
-        "haze" => new(new(0xF0, 0xF2, 0xEC), .75f),
-        "green" => new(new(0xEA, 0xF4, 0xE4), .35f, Sun: Warm),
-        "ember" => new(new(0xF2, 0xE6, 0xDC), .25f, .35f, Sun: Ember),
-        "market" => new(new(0xFF, 0xF6, 0xE6), 0, 0, Sun: Warm),
-        "dusk" => new(new(0xEB, 0xC9, 0xAE), .3f, .6f, Sun: Ember),
-        "dawn" => new(new(0xFA, 0xE0, 0xD2), .55f, .3f, Sun: new(0xFF, 0xC2, 0xA0)),
-        "lanterns" => new(new(0x6E, 0x74, 0x94), .1f, 1),
-        "tower" => new(new(0x66, 0x78, 0x98), .3f, 1),
-        "unlit" => new(new(0x5A, 0x69, 0x8A), .25f, 1) { HasWindows = false },
-        "nightwater" => new(new(0x70, 0x84, 0x9C), .35f, 1),
-        "moon" => new(new(0x8F, 0x98, 0xB4), .45f, .9f),
-        "under" => new(new(0x8C, 0x84, 0x78), .1f, 1, Weather.Dust) { IsBuried = true },
-        "torches" => new(new(0x8C, 0x7C, 0x80), .15f, 1),
-        "dust" => new(new(0xE2, 0xCC, 0xA8), .3f, .3f, Weather.Dust, Ember),
-        "woods" => new(new(0xD8, 0xDC, 0xCC), .5f, .5f),
-        "overcast" => new(new(0xDA, 0xDE, 0xDA), .5f),
-        "rain" => new(new(0xB6, 0xC2, 0xC4), .4f, .6f, Weather.Rain),
-        "storm" => new(new(0x94, 0xA0, 0xAE), .35f, .8f, Weather.Rain),
-        "snow" => new(new(0xF2, 0xF5, 0xF8), .3f, 0, Weather.Snow),
-        "snowlight" => new(new(0xEC, 0xEC, 0xE8), .25f),
-        "blossom" => new(new(0xFF, 0xF0, 0xEA), .45f, 0, Weather.Petals, Warm),
-        "autumn" => new(new(0xFC, 0xEE, 0xD4), .1f, 0, Weather.Leaves, Warm),
-        "cloud" => new(new(0xF7, 0xF2, 0xE8), .5f, 0, Weather.Fair, Warm),
-        "noon" => new(new(0xFF, 0xFA, 0xEC), Sun: new(0xFF, 0xF4, 0xDC)),
-        _ => new(new(0xFB, 0xF3, 0xE4), .4f, 0, Weather.Fair, Warm),
+        ["haze"] = new(new(0xF0, 0xF2, 0xEC), .75f),
+        ["green"] = new(new(0xEA, 0xF4, 0xE4), .35f, Sun: Warm),
+        ["ember"] = new(new(0xF2, 0xE6, 0xDC), .25f, .35f, Sun: Ember),
+        ["market"] = new(new(0xFF, 0xF6, 0xE6), 0, 0, Sun: Warm),
+        ["dusk"] = new(new(0xEB, 0xC9, 0xAE), .3f, .6f, Sun: Ember),
+        ["dawn"] = new(new(0xFA, 0xE0, 0xD2), .55f, .3f, Sun: new(0xFF, 0xC2, 0xA0)),
+        ["lanterns"] = new(new(0x6E, 0x74, 0x94), .1f, 1),
+        ["tower"] = new(new(0x66, 0x78, 0x98), .3f, 1),
+        ["unlit"] = new(new(0x5A, 0x69, 0x8A), .25f, 1) { HasWindows = false },
+        ["nightwater"] = new(new(0x70, 0x84, 0x9C), .35f, 1),
+        ["moon"] = new(new(0x8F, 0x98, 0xB4), .45f, .9f),
+        ["under"] = new(new(0x8C, 0x84, 0x78), .1f, 1, Weather.Dust) { IsBuried = true },
+        ["torches"] = new(new(0x8C, 0x7C, 0x80), .15f, 1),
+        ["dust"] = new(new(0xE2, 0xCC, 0xA8), .3f, .3f, Weather.Dust, Ember),
+        ["woods"] = new(new(0xD8, 0xDC, 0xCC), .5f, .5f),
+        ["overcast"] = new(new(0xDA, 0xDE, 0xDA), .5f),
+        ["rain"] = new(new(0xB6, 0xC2, 0xC4), .4f, .6f, Weather.Rain),
+        ["storm"] = new(new(0x94, 0xA0, 0xAE), .35f, .8f, Weather.Rain),
+        ["snow"] = new(new(0xF2, 0xF5, 0xF8), .3f, 0, Weather.Snow),
+        ["snowlight"] = new(new(0xEC, 0xEC, 0xE8), .25f),
+        ["blossom"] = new(new(0xFF, 0xF0, 0xEA), .45f, 0, Weather.Petals, Warm),
+        ["autumn"] = new(new(0xFC, 0xEE, 0xD4), .1f, 0, Weather.Leaves, Warm),
+        ["cloud"] = new(new(0xF7, 0xF2, 0xE8), .5f, 0, Weather.Fair, Warm),
+        ["noon"] = new(new(0xFF, 0xFA, 0xEC), Sun: new(0xFF, 0xF4, 0xDC)),
+        ["morning"] = new(new(0xFB, 0xF3, 0xE4), .4f, 0, Weather.Fair, Warm),
     };
+
+    /// <summary>What a map's text can say.</summary>
+    public static IReadOnlyCollection<string> Names => ByName.Keys;
+
+    public static Light Named(string name) => ByName.GetValueOrDefault(name, ByName["morning"]);
 
     /// <summary>How much of it comes from the sky and throws shadows: all on a fair morning, little under clouds, none when it is lamps that one sees by.</summary>
     public float Daylight => Lamps >= .8f || Weather == Weather.Rain ? 0 : Sun is null ? .4f : 1 - Lamps * .4f;

@@ -6,20 +6,34 @@ public readonly record struct MapStand(string What, int X, int Y);
 /// <summary>Finds what would strand a player.</summary>
 public static class MapCheck
 {
+    private static readonly Dictionary<string, IReadOnlyCollection<string>> Words = new()
+    {
+        ["light"] = Light.Names,
+        ["ground"] = Soil.Names,
+        ["water"] = ["river", "ink"],
+        ["lanes"] = ["laid", "worn"],
+        ["shore"] = ["laid", "worn"],
+    };
+
     /// <param name="arrivals">Cells where the hero can appear. Landing places and ways count by themselves.</param>
     /// <param name="stands">Where the tables put people and things: on a cell that can be walked to, or beside one.</param>
     public static IReadOnlyList<MapFault> Faults(MapSource map, IEnumerable<MapStand>? arrivals = null, IEnumerable<MapStand>? stands = null)
     {
         var faults = new List<MapFault>(map.Faults);
+        faults.AddRange(
+            from choice in map.Choices
+            let known = Words[choice.Of]
+            where !known.Contains(choice.Word)
+            select new MapFault(choice.File, choice.Row, 1, $"No {choice.Of} is called '{choice.Word}'. Known are {string.Join(", ", known)}."));
         foreach (var thing in map.Things)
             if (!Things.IsKnown(thing))
-                faults.Add(new(map.File, thing.Row, 1, $"No painter knows '{thing.Kind} {thing.Colour}'."));
+                faults.Add(new(thing.File, thing.Row, 1, $"No painter knows '{$"{thing.Kind} {thing.Colour}".TrimEnd()}'."));
             else if (Things.Blocks(thing.Kind) && map.IsOpen(thing.Cell.X, thing.Cell.Y))
                 faults.Add(map.Fault(thing.Cell.X, thing.Cell.Y, $"A {thing.Kind} stands on open ground; draw '{Terrain.Taken}' under it."));
 
         foreach (var passer in map.Things.Where(thing => thing.Kind == MapThing.Passer))
             if (Enumerable.Range(passer.Cell.X, (int)passer.Wide).Any(x => !map.IsOpen(x, passer.Cell.Y)))
-                faults.Add(new(map.File, passer.Row, 1, "Whoever passes by here would walk over closed ground."));
+                faults.Add(new(passer.File, passer.Row, 1, "Whoever passes by here would walk over closed ground."));
 
         var entries = map.Things
             .Where(thing => thing.Kind is MapThing.Landing or MapThing.Way)

@@ -1,5 +1,8 @@
 namespace Mofeng.Paint.Maps;
 
+/// <summary>What a line like "light morning" has chosen, and where it stands.</summary>
+public readonly record struct MapChoice(string Of, string Word, string File, int Row);
+
 /// <summary>
 /// One map as its writer draws it. The drawing shows the cells one can stand on and what lies between them;
 /// the grid that the game walks on has a margin around it, which the border of the screen needs.
@@ -9,8 +12,9 @@ public sealed class MapSource
     public const int MarginX = 8, MarginY = 4;
 
     private readonly List<MapThing> things = [];
+    private readonly List<MapChoice> choices = [];
     private readonly List<MapFault> faults = [];
-    private readonly List<(int Y, string Signs, int Row)> rows = [];
+    private readonly List<(int Y, string Signs, string File, int Row)> rows = [];
     private char fill = Terrain.Tree;
     private char outside = Terrain.Tree;
 
@@ -29,6 +33,9 @@ public sealed class MapSource
     /// <summary>Where water has made its own shore, "worn"; where masons have, "laid".</summary>
     public string Shore { get; private set; } = "worn";
     public IReadOnlyList<MapThing> Things => things;
+
+    /// <summary>Each word that had to be one of a few.</summary>
+    public IReadOnlyList<MapChoice> Choices => choices;
 
     /// <summary>What is wrong with the text itself. A map with faults can still be drawn.</summary>
     public IReadOnlyList<MapFault> Faults => faults;
@@ -65,14 +72,14 @@ public sealed class MapSource
     public static MapSource Read(string path)
     {
         var source = new MapSource(Path.GetFileNameWithoutExtension(path), Path.GetFileName(path));
-        source.Take(System.IO.File.ReadAllLines(path), Path.GetDirectoryName(path)!);
+        source.Take(source.File, System.IO.File.ReadAllLines(path), Path.GetDirectoryName(path)!);
         return source.Finish();
     }
 
     public static MapSource Parse(string id, string text)
     {
         var source = new MapSource(id, id + ".txt");
-        source.Take(text.Split('\n'), "");
+        source.Take(source.File, text.Split('\n'), "");
         return source.Finish();
     }
 
@@ -93,11 +100,12 @@ public sealed class MapSource
     /// <summary>Where a cell stands in the source file.</summary>
     public MapFault Fault(int x, int y, string text)
     {
-        var (_, signs, row) = rows[Math.Clamp(Height - MarginY - y, 0, Rows - 1)];
-        return new(File, row, Math.Clamp(x - MarginX, 1, signs.Length) + 3, text);
+        var (_, signs, file, row) = rows[Math.Clamp(Height - MarginY - y, 0, Rows - 1)];
+        return new(file, row, Math.Clamp(x - MarginX, 1, signs.Length) + 3, text);
     }
 
-    private void Take(string[] lines, string folder)
+    /// <param name="file">Where these lines stand: a map that is like another one takes those of two files.</param>
+    private void Take(string file, string[] lines, string folder)
     {
         Recipe += string.Join('\n', lines);
         for (var i = 0; i < lines.Length; i++)
@@ -107,39 +115,49 @@ public sealed class MapSource
                 continue;
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (int.TryParse(words[0], out var y))
-                rows.Add((y, words.Length > 1 ? words[1] : "", i + 1));
+                rows.Add((y, words.Length > 1 ? words[1] : "", file, i + 1));
             else if (words[0] == "like" && words.Length > 1)
             {
                 Seed = words[1];
-                Take(System.IO.File.ReadAllLines(Path.Combine(folder, Seed + ".txt")), folder);
+                var other = Path.Combine(folder, Seed + ".txt");
+                if (System.IO.File.Exists(other))
+                    Take(Seed + ".txt", System.IO.File.ReadAllLines(other), folder);
+                else
+                    faults.Add(new(file, i + 1, 1, $"There is no map {Seed}."));
             }
             else
-                Describe(words, i + 1);
+                Describe(words, file, i + 1);
         }
     }
 
-    private void Describe(string[] words, int row)
+    private void Describe(string[] words, string file, int row)
     {
         var value = words.Length > 1 ? words[1] : "";
         switch (words[0])
         {
             case "name": Name = value; break;
-            case "light": Light = value; break;
-            case "ground": Ground = value; break;
-            case "water": Pool = value; break;
-            case "lanes": Lanes = value; break;
-            case "shore": Shore = value; break;
+            case "light": Light = Choose(); break;
+            case "ground": Ground = Choose(); break;
+            case "water": Pool = Choose(); break;
+            case "lanes": Lanes = Choose(); break;
+            case "shore": Shore = Choose(); break;
             case "when": When = string.Join(' ', words[1..]); break;
             case "music": Music = value; break;
             case "without": things.RemoveAll(thing => thing.Kind == value); break;
-            case "fill" when value.Length == 1: fill = value[0]; break;
-            case "outside" when value.Length == 1: outside = value[0]; break;
+            case "fill" when value is [var sign] && Terrain.IsKnown(sign): fill = sign; break;
+            case "outside" when value is [var sign] && Terrain.IsKnown(sign): outside = sign; break;
             default:
-                if (MapThing.Parse(words[0], words[1..], row) is { } thing)
+                if (MapThing.Parse(words[0], words[1..], file, row) is { } thing)
                     things.Add(thing);
                 else
-                    faults.Add(new(File, row, 1, $"Nobody understands '{string.Join(' ', words)}'."));
+                    faults.Add(new(file, row, 1, $"Nobody understands '{string.Join(' ', words)}'."));
                 break;
+        }
+
+        string Choose()
+        {
+            choices.Add(new(words[0], value, file, row));
+            return value;
         }
     }
 
@@ -148,29 +166,29 @@ public sealed class MapSource
         if (rows.Count == 0)
         {
             faults.Add(new(File, 1, 1, "The drawing is missing."));
-            rows.Add((MarginY + 1, Terrain.Fill.ToString(), 1));
+            rows.Add((MarginY + 1, Terrain.Fill.ToString(), File, 1));
         }
         Columns = rows.Max(row => row.Signs.Length);
         for (var i = 0; i < rows.Count; i++)
         {
-            var (y, signs, row) = rows[i];
+            var (y, signs, file, row) = rows[i];
             if (y != Height - MarginY - i)
-                faults.Add(new(File, row, 1, $"This row is number {Height - MarginY - i}, not {y}."));
+                faults.Add(new(file, row, 1, $"This row is number {Height - MarginY - i}, not {y}."));
             if (signs.Length != Columns)
-                faults.Add(new(File, row, signs.Length + 4, $"{signs.Length} cells, where the widest row has {Columns}."));
-            rows[i] = (y, Clean(signs, row), row);
+                faults.Add(new(file, row, signs.Length + 4, $"{signs.Length} cells, where the widest row has {Columns}."));
+            rows[i] = (y, Clean(signs, file, row), file, row);
         }
         return this;
     }
 
-    private string Clean(string signs, int row)
+    private string Clean(string signs, string file, int row)
     {
         var cells = signs.PadRight(Columns, Terrain.Fill).ToCharArray();
         for (var i = 0; i < cells.Length; i++)
         {
             if (cells[i] != Terrain.Fill && !Terrain.IsKnown(cells[i]))
             {
-                faults.Add(new(File, row, i + 4, $"'{cells[i]}' is no sign of a map."));
+                faults.Add(new(file, row, i + 4, $"'{cells[i]}' is no sign of a map."));
                 cells[i] = Terrain.Fill;
             }
             if (cells[i] == Terrain.Fill)

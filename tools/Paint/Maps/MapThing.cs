@@ -6,7 +6,7 @@ namespace Mofeng.Paint.Maps;
 /// A single thing of a map, written as "boat 11,5" or "platform 16,9 5x3" or "banner 20,14 red".
 /// Whole numbers are the middle of a cell.
 /// </summary>
-public sealed record MapThing(string Kind, float X, float Y, float Wide, float High, string Colour, int Row)
+public sealed record MapThing(string Kind, float X, float Y, float Wide, float High, string Colour, string File, int Row)
 {
     public const string Landing = "landing", Way = "way";
 
@@ -15,7 +15,7 @@ public sealed record MapThing(string Kind, float X, float Y, float Wide, float H
 
     public (int X, int Y) Cell => ((int)MathF.Round(X), (int)MathF.Round(Y));
 
-    public static MapThing? Parse(string kind, string[] words, int row)
+    public static MapThing? Parse(string kind, string[] words, string file, int row)
     {
         if (words.Length == 0 || !Pair(words[0], ',', out var x, out var y))
             return null;
@@ -24,7 +24,7 @@ public sealed record MapThing(string Kind, float X, float Y, float Wide, float H
         foreach (var word in words.Skip(1))
             if (!Pair(word, 'x', out wide, out high))
                 colour = word;
-        return new(kind, x, y, wide == 0 ? 1 : wide, high == 0 ? 1 : high, colour, row);
+        return new(kind, x, y, wide == 0 ? 1 : wide, high == 0 ? 1 : high, colour, file, row);
     }
 
     private static bool Pair(string text, char between, out float first, out float second)
