@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Mofeng.Client.Battle;
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
@@ -68,11 +69,11 @@ internal sealed class FightGame : IDisposable
     }
 
     /// <summary>Lets the fight go on by itself to what is asked for.</summary>
-    public void Until(Func<bool> reached, double longest = 120)
+    public void Until(Func<bool> reached, double longest = 120, [CallerArgumentExpression(nameof(reached))] string awaited = "")
     {
         for (var past = 0.0; !reached(); past += Frame)
         {
-            _game.Require(past < longest, "The fight does not get there.");
+            _game.Require(past < longest, "This does not come: " + awaited);
             Stage.Tick(Frame);
         }
 
@@ -142,11 +143,13 @@ internal sealed class FightGame : IDisposable
     }
 
     /// <summary>A message takes its time, however fast the fight goes.</summary>
-    public void UntilTold(Func<bool> reached) => Until(() =>
-    {
-        Thread.Sleep(1);
-        return reached();
-    });
+    public void UntilTold(Func<bool> reached, [CallerArgumentExpression(nameof(reached))] string awaited = "") => Until(
+        () =>
+        {
+            Thread.Sleep(1);
+            return reached();
+        },
+        awaited: awaited);
 
     public static int FieldOf(C2GS request) =>
         C2GS.Descriptor.Fields.InDeclarationOrder().First(field => field.FieldType == Google.Protobuf.Reflection.FieldType.Message && field.Accessor.GetValue(request) is not null).FieldNumber;

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Mofeng.Client.Game;
 using Mofeng.Client.Map;
 using Mofeng.Client.Resources;
@@ -95,7 +96,7 @@ internal sealed class MapGame : IDisposable, IMapScene, IRobotProgram
         _game.Require(Game.Stage.Failures == 0);
     }
 
-    public void Until(Func<bool> reached) => _game.Until(reached);
+    public void Until(Func<bool> reached, [CallerArgumentExpression(nameof(reached))] string awaited = "") => _game.Until(reached, awaited);
 
     public void Tap(int x, int y) => Walker.MouseDown(At(x, y), penetrate: false, npc: At(x, y).npc);
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Mofeng.Client.Game;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Archives;
@@ -25,7 +26,7 @@ internal sealed class RoleGame : IDisposable
 
     public string Folder => Path.Combine(StResource.GetInstance().GetPersistentDataPath(), "Json");
 
-    public void Until(Func<bool> reached) => _game.Until(reached);
+    public void Until(Func<bool> reached, [CallerArgumentExpression(nameof(reached))] string awaited = "") => _game.Until(reached, awaited);
 
     /// <summary>Nobody answers for so long.</summary>
     public void Pass(double seconds)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Google.Protobuf;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
@@ -31,7 +32,7 @@ internal sealed class RoleInPlay : IAsyncDisposable
         return role;
     }
 
-    public void Until(Func<bool> reached) => _game.Until(reached);
+    public void Until(Func<bool> reached, [CallerArgumentExpression(nameof(reached))] string awaited = "") => _game.Until(reached, awaited);
 
     public void WaitForTip(string text) => _game.Until(() => _game.ShowsTip(text));
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Client.Resources;
@@ -61,7 +62,7 @@ internal sealed class Story : IAsyncDisposable
         await _server.DisposeAsync();
     }
 
-    public void Until(Func<bool> reached) => _game.Until(reached);
+    public void Until(Func<bool> reached, [CallerArgumentExpression(nameof(reached))] string awaited = "") => _game.Until(reached, awaited);
 
     public bool IsConnected => Link.IsConnected;
 

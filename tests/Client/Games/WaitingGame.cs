@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using Mofeng.Client;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
@@ -93,18 +94,23 @@ internal sealed class WaitingGame : IDisposable
 
     /// <summary>
     /// Plays on, far faster than real time except while the server is asked: it answers no sooner on a fast clock. What has not
-    /// come after minutes of play never will; what the server says unasked gets a few real seconds besides.
+    /// come after minutes of play never will; what the server says unasked gets a few real seconds besides, and more where others
+    /// keep the machine busy.
     /// </summary>
-    public void Until(Func<bool> reached)
+    /// <param name="awaited">How the test has written it, for the message when it does not come.</param>
+    public void Until(Func<bool> reached, [CallerArgumentExpression(nameof(reached))] string awaited = "")
     {
-        const double Frame = 1 / 30.0, LongestPlay = 200, LongestSilence = 30, LongestAnswer = 30;
+        const double Frame = 1 / 30.0, LongestPlay = 200, LongestSilence = 5, LongestBusySilence = 30, LongestAnswer = 30;
+        const double Rest = 0.001, BusyRest = 2 * Rest;
         var watch = Stopwatch.StartNew();
-        double past = 0, played = 0, asked = 0;
-        while (!reached())
+        double past = 0, played = 0, asked = 0, rested = 0;
+        for (var rests = 0; !reached(); rests++)
         {
             var now = watch.Elapsed.TotalSeconds;
-            if ((played > LongestPlay && now > LongestSilence) || asked > LongestAnswer)
-                Require(false, $"The game does not get there. It asks: {Question}, and tells: {string.Join(", ", Tips)}");
+            // Who wakes up late has waited for a processor, and the server waits for one, too.
+            var isBusy = rested > rests * BusyRest;
+            if ((played > LongestPlay && now > (isBusy ? LongestBusySilence : LongestSilence)) || asked > LongestAnswer)
+                Require(false, $"This does not come: {awaited}\nThe game asks: {Question}, and tells: {string.Join(", ", Tips)}");
 
             // On a busy machine a moment may be long. Nothing may come and go within it.
             var isAsking = ((IRobotLink)Link).IsWaiting;
@@ -113,7 +119,9 @@ internal sealed class WaitingGame : IDisposable
             played += step;
             asked = isAsking ? asked + step : 0;
             past = now;
-            Thread.Sleep(1);
+            var before = watch.Elapsed;
+            Thread.Sleep(TimeSpan.FromSeconds(Rest));
+            rested += (watch.Elapsed - before).TotalSeconds;
         }
 
         Require(Stage.Failures == 0);

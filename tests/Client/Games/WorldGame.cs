@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Mofeng.Client.Game;
 using Mofeng.Client.Map;
 using Mofeng.Client.Resources;
@@ -132,7 +133,7 @@ internal sealed class WorldGame : IAsyncDisposable
         Until(() => Shows("MAIN") && Game.Outcome is null && !Game.Element.Find("Mask").Active);
     }
 
-    public void Until(Func<bool> reached) => _role.Until(reached);
+    public void Until(Func<bool> reached, [CallerArgumentExpression(nameof(reached))] string awaited = "") => _role.Until(reached, awaited);
 
     public void Settle() => _role.Settle();
 
