@@ -11,7 +11,7 @@ namespace Mofeng.Client.Arts;
 /// The twenty meridians. Their points are opened one after the other with true qi, and a full layer leads on to the next.
 /// This file shows them; how they are opened and where true qi comes from stand in files of their own.
 /// </summary>
-public sealed partial class jingmaiscr : GamePart, IMessageObserver
+public sealed partial class jingmaiscr : GamePart, IPageAbout<IReadOnlyList<string>>, IMessageObserver
 {
     private const int Help = 8;
 
@@ -31,6 +31,11 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
     [Part("xiangqing/rows")] private readonly Rows _gains = null!;
 
     private string nowID = "";
+
+    /// <summary>The advice that has opened this page speaks of these.</summary>
+    private IReadOnlyList<string> _wishes = [];
+
+    public void Init(IReadOnlyList<string> about) => _wishes = about;
 
     /// <summary>Shows a meridian.</summary>
     public void BtnlistOnclick(string id)
@@ -55,7 +60,7 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
     protected override void Wake()
     {
         _title.SetBackAction(Element.Destroy);
-        _groups.Changed += group => BtnlistOnclick(Game.Meridians.Begun()?.Id is { } begun && begun[0] == Groups[group] ? begun : Best(Meridians(group)));
+        _groups.Changed += group => BtnlistOnclick(Game.Meridians.Begun()?.Id is { } begun && begun[0] == Groups[group] ? begun : Best(Meridians(group).Select(IdOf)));
         _details.SetClick(() => xiangqingpage.Active = true);
         xiangqingpage.Get<Shortcut>().Action = () => xiangqingpage.Active = false;
         _help.SetClick(static () => Game.ShowShuoming(Help, true));
@@ -85,17 +90,19 @@ public sealed partial class jingmaiscr : GamePart, IMessageObserver
     /// <summary>No other point can be opened before those of the meridian that was begun.</summary>
     private void OpenWhereHeGoesOn()
     {
-        var meridian = Game.Meridians.Begun()?.Id ?? Best(Groups.Index().SelectMany(static group => Meridians(group.Index)));
+        var meridian = Game.Meridians.Begun()?.Id ?? Best(_wishes.Count > 0 ? _wishes : Groups.Index().SelectMany(static group => Meridians(group.Index)).Select(IdOf));
         _groups.Chosen = Math.Max(0, Array.IndexOf(Groups, meridian[0]));
         BtnlistOnclick(meridian);
     }
 
     /// <summary>The first meridian that the hero can go on with now, or else the first that only waits for true qi.</summary>
-    private string Best(IEnumerable<DataJingmaiType> meridians)
+    private static string Best(IEnumerable<string> meridians)
     {
-        string[] ids = [.. meridians.Select(static row => row.GetData(DataJingmaiType.DataHeader.SERIAL))];
+        string[] ids = [.. meridians];
         return Array.Find(ids, Game.Meridians.CanGoOn) ?? Array.Find(ids, static id => Game.Meridians.NextPointOf(id) is not null) ?? ids[0];
     }
+
+    private static string IdOf(DataJingmaiType meridian) => meridian.GetData(DataJingmaiType.DataHeader.SERIAL);
 
     private static IEnumerable<DataJingmaiType> Meridians(int group) =>
         Tables.data_jingmaiType.Values.Where(row => row.GetData(DataJingmaiType.DataHeader.SERIAL)[0] == Groups[group]);

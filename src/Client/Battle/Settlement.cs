@@ -48,14 +48,19 @@ public sealed partial class Settlement : GamePart
         _loser.Picture = Assets.GetFighter(Game.HeroInFight, "hurt");
         var lost = Game.Outcome!.Fight;
         _advice.Value = lost.Hindsight.Advise(Tables)?.Line ?? _advice.Value;
-        ShowWay(_pieces, PiecesFunction, hint: PiecesFunction is null ? "包里有更好的" : "");
+        ShowWay(_pieces, PiecesFunction, hint: PiecesHint);
         ShowWay(_arts, null, hint: Game.transform_City.Get<Map.MyAStar>().WayAfter(lost).Hint);
         ShowWay(_meridians, MeridianFunction);
         Open(transfotm_lose, SoundNames.Lose);
     }
 
-    /// <summary>A better piece in the bag helps more than any forge, and needs none.</summary>
-    private static int? PiecesFunction => Game.CompareBagEquipToUser() ? null : StrengtheningFunction;
+    /// <summary>A better piece in the bag helps more than any forge, and needs none. Neither does somebody who makes better ones.</summary>
+    private static int? PiecesFunction => Game.CompareBagEquipToUser() || Maker is not null ? null : StrengtheningFunction;
+
+    private static string PiecesHint =>
+        Game.CompareBagEquipToUser() ? "包里有更好的" : Maker is { } maker ? $"{maker.GetData(DataNPC.DataHeader.NAME)}能做更好的" : "";
+
+    private static DataNPC? Maker => Game.MakerAfter(Game.Outcome!.Fight) is { } place ? Tables.GetDataNPC(place.GetData(DataMapEvent.DataHeader.NPCID)) : null;
 
     protected override void Wake()
     {

@@ -43,6 +43,15 @@ public sealed partial class MainController
             _menu.DuanzaoOnclick();
     }
 
+    /// <summary>Somebody who makes better pieces than the hero has comes before the forge, which would only strengthen the old ones.</summary>
+    private void SeekPieces(Fight lost)
+    {
+        if (!Game.CompareBagEquipToUser() && Game.MakerAfter(lost) is { } maker)
+            Lesson.Begin(_ => () => GoTo(maker));
+        else
+            OnClickZhaungbei();
+    }
+
     /// <summary>What the page after the defeat has promised below this way.</summary>
     private void SeekArts(Fight lost)
     {
@@ -53,7 +62,7 @@ public sealed partial class MainController
             _menu.SkillBtnOnClick(way.ToPractice ? Practice : Loadouts, way.Art);
     }
 
-    public void OnClickJingmai() => _menu.jingmaiBtnOnClick();
+    public void OnClickJingmai() => _menu.ShowAdvisedMeridian();
 
     /// <summary>Opens what is to help after a defeat. The way back from there leads to where the hero can try again.</summary>
     private IEnumerator Seek(Remedy remedy, Fight lost)
@@ -61,7 +70,7 @@ public sealed partial class MainController
         yield return Wait.FixedStep; // the scene must stand before a page covers it
         switch (remedy)
         {
-            case Remedy.Equipment: OnClickZhaungbei(); break;
+            case Remedy.Equipment: SeekPieces(lost); break;
             case Remedy.Arts: SeekArts(lost); break;
             case Remedy.Meridians: OnClickJingmai(); break;
         }

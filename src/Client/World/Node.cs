@@ -34,7 +34,7 @@ public sealed class Node : GamePart
     {
         dataNode = row;
         node = Game.listnode[row.GetData(DataNode.DataHeader.SERIAL)];
-        interactable = IsOpen(row);
+        interactable = Game.IsOpen(row);
         lianlianCost = Game.GetUser().Lilianzhi >= row.GetInt(DataNode.DataHeader.LIMIT_LILIAN);
         if (node.NodeStatus is -1 or 1)
             interactable = lianlianCost = node.NodeStatus == 1;
@@ -66,15 +66,6 @@ public sealed class Node : GamePart
     private string Description =>
         $"{dataNode.GetData(DataNode.DataHeader.NAME)}：{dataNode.GetData(DataNode.DataHeader.DESC)}\n"
         + (node.Id == Game.GetUser().Guanka ? "你就在这里。" : "想去的话，找口钟敲一敲，就有船来接。");
-
-    /// <summary>Whether the hero may go there by the world map.</summary>
-    public static bool IsOpen(DataNode row)
-    {
-        var tasks = row.GetData(DataNode.DataHeader.LIMIT_TASK);
-        var isReached = tasks.Length == 0 || ListCell.Ids(tasks).Any(id => Game.GetTask(id) is null or { Status: BpTaskStatus.Done });
-        var school = Tables.GetDataSchool(row.GetData(DataNode.DataHeader.LIMIT_SCHOOL));
-        return isReached && (school is null || school.GetInt(DataSchool.DataHeader.SERIAL) == Game.GetUser().Menpai);
-    }
 
     private static void Show(Image image, string picture)
     {

@@ -8,10 +8,7 @@ public sealed partial class mainbuttonlist
 {
     private readonly StTask _tasks = new();
 
-    /// <summary>Whether the hero can go to somebody, and finds him there.</summary>
-    public bool Reaches(DataMapEvent who) => _tasks.IsThere(who) &&
-        Tables.GetDataMap(who.GetData(DataMapEvent.DataHeader.MAPID)) is { } map &&
-        Tables.data_node.TryGetValue(map.GetData(DataMap.DataHeader.MAPGROUP), out var place) && Node.IsOpen(place);
+    public bool Reaches(DataMapEvent who) => _tasks.Reaches(who);
 
     public bool HasWayTo(DataMapEvent who) => _scene.HasWayTo(who);
 

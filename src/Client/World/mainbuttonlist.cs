@@ -50,6 +50,8 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
 
     public void jingmaiBtnOnClick() => PageOpener.Open("jingmaiscr", Layer);
 
+    public void ShowAdvisedMeridian() => PageOpener.Open("jingmaiscr", Layer, Game.Meridians.Advised);
+
     public void DuanzaoOnclick() => PageOpener.Open("ComposePage", Layer);
 
     public void PartnerOnClick() => PageOpener.Open("PartnerPanel", Layer);

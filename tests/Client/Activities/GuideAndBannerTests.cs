@@ -83,7 +83,7 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
 
         _world.User.Liangong2Seat = true;
         _world.User.Jingmai.Add(new BpJingmai { Id = "108", Jingmaichong = 2 });
-        foreach (var piece in (int[])[21101, 22100, 23100, 24100, 25100, 26100])
+        foreach (var piece in (int[])[21101, 22100]) // nobody feels a new ring in a duel
             _world.User.Item.Add(new BpBagData { Id = piece, Type = BpItemType.Equipment });
         var next = Advice();
         Assert.All((int[])[Practice, Meridians, Strengthening], line => Assert.DoesNotContain(next[line], first));
@@ -96,6 +96,32 @@ public sealed class GuideAndBannerTests : IAsyncLifetime
             List<string> texts = [.. Enumerable.Range(0, rows.Count).Select(row => rows[row].Find<Text>("content").Value)];
             guide.Destroy();
             return texts;
+        }
+    }
+
+    /// <summary>Whoever presses the way reads the name from the advice on the page, and can do there what it says.</summary>
+    [Fact]
+    public void Its_advice_leads_to_the_very_meridian_and_to_an_art_that_can_break_through()
+    {
+        const int Fists = 10201, Breakthrough = 1, Meridians = 2;
+        _world.Game.setFunconUnlock(4);
+        Assert.Equal("还没有哪门练到顶", Advice(Breakthrough).Find<Text>("locked/When").Value);
+        Advice(Meridians).Find<Button>("Button").Click();
+        _world.Pass(0.5);
+        Assert.Equal("任脉", _world.Text("CityMap/jingmaiscr/about/name"));
+        _world.City.Find("jingmaiscr").Destroy();
+
+        _world.Game.GetSkill($"{Fists}")!.Level = 10;
+        Advice(Breakthrough).Find<Button>("Button").Click();
+        _world.Pass(0.5);
+        Assert.Contains("三拳两脚", _world.Text("CityMap/SkillScr/SkillItem/panel/head/name"));
+
+        Engine.Core.Element Advice(int line)
+        {
+            if (_world.City.TryFind("PracticePanel") is { } open)
+                open.Destroy();
+            _world.Press("CityMap/Buttons/btn_practice");
+            return _world.City.Find("PracticePanel").Find<Rows>("panel/items")[line];
         }
     }
 

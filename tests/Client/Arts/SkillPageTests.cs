@@ -54,21 +54,19 @@ public sealed class SkillPageTests : IAsyncLifetime
         Assert.Equal([Fists, Blade, 0, 0, 0], _world.User.Taolu1);
     }
 
-    /// <summary>The guide speaks of breaking through, and leads to the art that waits for it; when none does, to the one that comes next.</summary>
-    [Theory]
-    [InlineData(10, "基本刀法", "btnlist/1")]
-    [InlineData(9, "三拳两脚", "btnlist/4")]
-    public void A_page_that_is_opened_for_a_breakthrough_shows_the_art(int blade, string name, string button)
+    /// <summary>The guide speaks of breaking through, and leads to the art that waits for it.</summary>
+    [Fact]
+    public void A_page_that_is_opened_for_a_breakthrough_shows_the_art()
     {
-        _world.Become(player =>
+        _world.Become(static player =>
         {
-            player.Skills.Single(static art => art.Serial == Blade).Level = blade;
-            player.User.Taolu1[1] = blade == 10 ? Blade : 0;
+            player.Skills.Single(static art => art.Serial == Blade).Level = 10;
+            player.User.Taolu1[1] = Blade;
         });
         Open(4);
         Assert.True(Page.Find("SkillItem").Active);
-        Assert.Contains(name, Page.Find<Text>("SkillItem/panel/head/name").Value);
-        Assert.Equal(WorldGame.Assets.Pages.Picture("button_red"), Page.Find<Image>("SkillItem/panel/buttons/" + button).Picture);
+        Assert.Contains("基本刀法", Page.Find<Text>("SkillItem/panel/head/name").Value);
+        Assert.Equal(WorldGame.Assets.Pages.Picture("button_red"), Page.Find<Image>("SkillItem/panel/buttons/btnlist/1").Picture);
     }
 
     [Fact]

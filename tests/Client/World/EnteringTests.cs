@@ -186,6 +186,38 @@ public sealed class EnteringTests : IAsyncLifetime
         Assert.Equal(!byHimself, way.Hint.Contains("沉气诀"));
     }
 
+    /// <summary>He makes better pieces long before there is a forge to strengthen the old ones, and from then on he still comes first.</summary>
+    [Theory]
+    [InlineData(false, true, "鲁大锤能做更好的")]
+    [InlineData(true, true, "鲁大锤能做更好的")]
+    [InlineData(true, true, "苏针儿能做更好的", 21101)]
+    [InlineData(false, false, "第三章“铁匠的人情”\n后开放", 21101, 22100)]
+    [InlineData(true, true, "", 21101, 22100)]
+    public void After_a_defeat_the_way_to_gear_leads_to_whoever_makes_better_pieces(bool hasForge, bool isOpen, string hint, params int[] worn)
+    {
+        const int FirstDuelOfTheHooks = 10057;
+        foreach (var task in _world.Game.GetTask().Values.TakeWhile(static task => task.Id != FirstDuelOfTheHooks).Where(static task => task.Type == BpTaskType.Zhuxian))
+            task.Status = BpTaskStatus.Done;
+        foreach (var piece in worn)
+            _world.User.Item.Add(new BpBagData { Id = piece, Type = BpItemType.Equipment });
+        if (hasForge)
+            _world.Game.setFunconUnlock(5);
+        _world.GoTo(20031);
+        Assert.True(((Engine.Robot.IRobotArena)_world.Game).Fight("duel", 10125));
+        _world.Until(() => _world.Shows("Battle"));
+        _world.Pass(0.1);
+        _world.Game.LoseFight();
+        var end = _world.Game.Element.Parent!.Find("Battle/settlement");
+        end.Get<Mofeng.Client.Battle.Settlement>().Lose();
+        var way = end.Find("lose/tisheng");
+        Assert.Equal((isOpen, hint), (!way.Find("Button/locked").Active, way.Find<Mofeng.Engine.Widgets.Text>("when").Value));
+        if (!hint.EndsWith("更好的", StringComparison.Ordinal))
+            return;
+        way.Find<Button>("Button").Click();
+        _world.Until(() => _world.Shows("MAIN") && _world.City.Find("NPCs").ActiveInTree);
+        Assert.StartsWith(_world.Text("CityMap/NPCs/notice/Text/Name"), hint);
+    }
+
     [Fact]
     public void A_scene_that_is_gone_is_not_called_any_more()
     {

@@ -30,12 +30,13 @@ public class WishTests
         Assert.True(wishes[Ages.AfterStory].Any(wish => wish.Evenings <= Month) && wishes[Ages.AfterStory].Any(wish => wish.Evenings > Month), "After the story there is no title left.");
     }
 
-    /// <summary>On the first evening after the task that opens it.</summary>
+    /// <summary>On the first evening after the task that opens it. The way to a breakthrough opens with the first art that waits for one.</summary>
     [Fact]
     public void What_the_guide_names_can_be_done_as_soon_as_it_is_open()
     {
+        const int Breakthrough = 4;
         var (tables, wishes) = (FinishedTables.Game, new WishTable(FinishedTables.Game, FinishedTables.Server));
-        Assert.All(tables.data_NeedStrong.Values, advice =>
+        Assert.All(tables.data_NeedStrong.Values.Where(static advice => advice.GetInt(Advice.type) != Breakthrough), advice =>
         {
             var opened = tables.data_Unlock.TryGetValue(advice.GetData(Advice.unlock), out var function)
                 ? Enumerable.Range(1, Ages.AfterStory).First(chapter => Condition.Holds(function.GetData(DataUnlock.DataHeader.need), new Pilgrim(tables, chapter))) + 1 : WishTable.First;

@@ -18,18 +18,8 @@ public sealed class Breakthroughs : GamePart
         skill.Level >= 2 && skill.Level == Game.LevelToMaxLevel(skill.Tupo)
         && Tables.GetDataSkill(KeyOf(skill.Serial)) is { } row && skill.Tupo != row.GetInt(DataSkill.DataHeader.MAXTUPO);
 
-    /// <summary>The art to take beyond its cap next: one that waits for it, else the one in use that has come nearest; nothing when all are at their end.</summary>
-    public BpSkill? Next => Game.listSkill.Values
-        .Where(art => IsDue(art) || (IsGrowing(art) && Game.Loadouts.IsInUse(art)))
-        .OrderByDescending(IsDue)
-        .ThenByDescending(Game.Loadouts.IsInUse)
-        .ThenByDescending(Game.JudgeTupoIconIsHave)
-        .ThenBy(LevelsToCap)
-        .FirstOrDefault();
-
-    private bool IsGrowing(BpSkill art) => art.Level > 0 && LevelsToCap(art) > 0;
-
-    private int LevelsToCap(BpSkill art) => Game.LevelToMaxLevel(art.Tupo) - art.Level;
+    /// <summary>The art to take beyond its cap next, one in use before the others; nothing as long as none stands at its cap.</summary>
+    public BpSkill? Next => Game.listSkill.Values.Where(IsDue).OrderByDescending(Game.Loadouts.IsInUse).ThenByDescending(Game.JudgeTupoIconIsHave).FirstOrDefault();
 
     public bool IsRecovering(BpSkill art) => _recovering.GetValueOrDefault(art.Serial) > Game.Gametime;
 

@@ -10,6 +10,9 @@ namespace Mofeng.Client.Game;
 /// <summary>How far the meridians have come, and what can be done about them now.</summary>
 public sealed class Meridians : GamePart
 {
+    /// <summary>任脉 and 督脉: fists, and the weapons that most heroes carry.</summary>
+    private const string Renmai = "108", Dumai = "107";
+
     private Routine? _filling;
 
     private static BpUser Hero => Game.GetUser();
@@ -18,6 +21,12 @@ public sealed class Meridians : GamePart
 
     /// <summary>True qi that has no room left is lost, and there is something to spend it on.</summary>
     public bool IsTrueQiWasted => IsTrueQiFull && Tables.data_jingmaiType.Keys.Any(CanGoOn);
+
+    /// <summary>The first layer of 任脉 is open, where whoever wants to hit harder begins.</summary>
+    public bool HasBegunWell => ReachOf(Renmai).Layer > 1 || NextPointOf(Renmai) is null;
+
+    /// <summary>What the guide and the page after a defeat lead to: the first of these with which the hero can go on.</summary>
+    public IReadOnlyList<string> Advised => HasBegunWell ? [Renmai, Dumai] : [Renmai];
 
     /// <summary>How far a meridian has come; one that the role does not know yet stands at its beginning.</summary>
     public (int Layer, int Open) ReachOf(string meridian) =>

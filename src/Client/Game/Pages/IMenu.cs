@@ -23,6 +23,9 @@ public interface IMenu
 
     void jingmaiBtnOnClick();
 
+    /// <summary>Opens the page of meridians at the one that makes the hero a better fighter.</summary>
+    void ShowAdvisedMeridian();
+
     void SkillBtnOnClick(int page, string id);
 
     /// <summary>Whether the hero may go where somebody is.</summary>

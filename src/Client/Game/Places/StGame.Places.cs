@@ -1,4 +1,5 @@
 using Mofeng.Rules.Tables;
+using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
@@ -19,6 +20,15 @@ public sealed partial class StGame
 
     /// <summary>Said to a player who wants to go elsewhere out of an instance or a trial: only its own button leads out.</summary>
     public string LeaveFirst => KindOfPlace(bp_user.Guanka) == NodeType.ShiLian ? "先离开试炼。" : "先离开副本。";
+
+    /// <summary>Whether the hero may go there by the world map.</summary>
+    public bool IsOpen(DataNode place)
+    {
+        var tasks = place.GetData(DataNode.DataHeader.LIMIT_TASK);
+        var isReached = tasks.Length == 0 || ListCell.Ids(tasks).Any(id => GetTask(id) is null or { Status: BpTaskStatus.Done });
+        var school = Tables.GetDataSchool(place.GetData(DataNode.DataHeader.LIMIT_SCHOOL));
+        return isReached && (school is null || school.GetInt(DataSchool.DataHeader.SERIAL) == bp_user.Menpai);
+    }
 
     /// <summary>Tells the server of a visit that an activity still waits for.</summary>
     public void IsFirstToMap(int mapid)

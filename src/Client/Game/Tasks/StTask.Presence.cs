@@ -24,6 +24,10 @@ public sealed partial class StTask
         place is not null && IsPresent(place) && Check(place.GetData(LIMIT_QUEST)) && Check(place.GetData(LIMIT_ITEM))
         && Tables.data_mapEvemt.Values.First(other => other == place || (IsSamePerson(other, place) && IsPresent(other))) == place;
 
+    /// <summary>Whether the hero can go to somebody, and finds him there.</summary>
+    public bool Reaches(DataMapEvent who) => IsThere(who)
+        && Tables.GetDataMap(who.GetData(MAPID)) is { } map && Tables.data_node.TryGetValue(map.GetData(DataMap.DataHeader.MAPGROUP), out var place) && Game.IsOpen(place);
+
     private static bool IsSamePerson(DataMapEvent one, DataMapEvent other) =>
         (one.GetData(NPCID), one.GetData(MAPID)) == (other.GetData(NPCID), other.GetData(MAPID));
 

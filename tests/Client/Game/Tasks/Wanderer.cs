@@ -47,7 +47,7 @@ internal sealed class Wanderer(StGame game)
         var seen = new HashSet<string>();
         var next = new Stack<string>(
             from node in Story.Tables.data_node
-            where (node.Value.GetInt(DataNode.DataHeader.OPEN) != 0 || game.KindOfPlace(int.Parse(node.Key)) == NodeType.ShiLian) && Node.IsOpen(node.Value)
+            where (node.Value.GetInt(DataNode.DataHeader.OPEN) != 0 || game.KindOfPlace(int.Parse(node.Key)) == NodeType.ShiLian) && game.IsOpen(node.Value)
             select $"{game.listnode[node.Key].Maps[0].Id}");
         while (next.TryPop(out var map))
         {
