@@ -14,9 +14,9 @@ public sealed partial class SkillScr
 
     private void BeginLesson()
     {
-        if (Lesson.Value == 11)
+        if (Lesson.Value == Lesson.AtLoadout)
             yindaoWuxuejinzu();
-        else if (Lesson.Value == 21)
+        else if (Lesson.Value == Lesson.AtPractice)
             yindaoLiangong();
     }
 

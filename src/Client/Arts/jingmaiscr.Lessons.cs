@@ -14,7 +14,7 @@ public sealed partial class jingmaiscr
 
     private void BeginLesson()
     {
-        if (Lesson.Value == 47)
+        if (Lesson.Value == Lesson.AtMeridians)
             yindaojingmai_1();
     }
 

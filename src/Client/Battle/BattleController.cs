@@ -30,7 +30,7 @@ public sealed partial class BattleController : GamePart
 
         SetUp(fight);
         World.Alpha = Element.Alpha = 1;
-        if (Lesson.Value == 16)
+        if (Lesson.Value == Lesson.AtFirstFight)
             UseSkillyindao_1();
     }
 

@@ -15,16 +15,16 @@ public sealed partial class RoleBagandInfoScr
     /// <summary>Called whenever the page shows something new. What was sold or used meanwhile is not spoken of.</summary>
     private void BeginLesson()
     {
-        if (Lesson.Value == 25 && !Lesson.Holds(Lesson.FirstWeapon))
+        if (Lesson.Value == Lesson.AtNewGear && !Lesson.Holds(Lesson.FirstWeapon))
             Lesson.Value = NothingToWear;
-        if (Lesson.Value == 41 && !Lesson.Holds(Lesson.FirstManual))
+        if (Lesson.Value == Lesson.AtManual && !Lesson.Holds(Lesson.FirstManual))
             Lesson.Value = Lesson.ManualIsRead;
         if (_isArming && !Lesson.Holds(Lesson.FirstWeapon))
             ShowWhatIsBetter();
         if (_hasBegun || !Lesson.LeadsThroughBag)
             return;
         _hasBegun = true;
-        if (Lesson.Value == 25)
+        if (Lesson.Value == Lesson.AtNewGear)
             ChooseBagyindao();
         else
             ChooseBagyindao_2();

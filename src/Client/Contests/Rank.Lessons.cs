@@ -7,7 +7,7 @@ public sealed partial class Rank
 {
     private void BeginLesson()
     {
-        if (Lesson.Value == 66 && !Lesson.IsPointing)
+        if (Lesson.Value == Lesson.AtContest && !Lesson.IsPointing)
             yindaozhandou_1();
     }
 

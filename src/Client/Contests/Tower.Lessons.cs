@@ -9,16 +9,16 @@ public sealed partial class Tower
     {
         if (Lesson.IsPointing)
             return;
-        if (Lesson.Value == 69 && Game.tower_score > 0)
-            Lesson.Value = 70; // the player has found the way up by himself
-        if (Lesson.Value == 69)
+        if (Lesson.Value == Lesson.AtTower && Game.tower_score > 0)
+            Lesson.Value = Lesson.AtTowerShop; // the player has found the way up by himself
+        if (Lesson.Value == Lesson.AtTower)
             YindaoTower_1();
-        else if (Lesson.Value == 70)
+        else if (Lesson.Value == Lesson.AtTowerShop)
             YindaoTower_2();
     }
 
     private void YindaoTower_1() => Lesson.Point(
-        70, _floors[0].Find("Btn/Button"), "点击[挑战]按钮，和第一关的首领战斗吧。", () => OnClickTiaozhan(Tables.data_tower.GetAt(0).Value), at: (-322, -205));
+        Lesson.AtTowerShop, _floors[0].Find("Btn/Button"), "点击[挑战]按钮，和第一关的首领战斗吧。", () => OnClickTiaozhan(Tables.data_tower.GetAt(0).Value), at: (-322, -205));
 
     private void YindaoTower_2() =>
         Lesson.Point(71, _shop.Element, "这里是[勇气商城]，挑战成功后获得的勇气勋章可以在这里兑换奖品。", ShopOnclick, at: (662, -205));

@@ -11,19 +11,19 @@ public sealed partial class ComposePage
     /// <summary>Left of the button, where the words hide none of the materials.</summary>
     private static readonly (float X, float Y) BesideButton = (-110, -430);
 
-    private static bool IsLessonWithMaker => Lesson.Value is 56 or 201;
+    private static bool IsLessonWithMaker => Lesson.Value is Lesson.AtFirstCraft or Lesson.AtMedicine;
 
     private void BeginLessonWithMaker()
     {
-        if (Lesson.Value == 56)
+        if (Lesson.Value == Lesson.AtFirstCraft)
             yindaozhizuo_1();
-        else if (Lesson.Value == 201)
+        else if (Lesson.Value == Lesson.AtMedicine)
             yindaoLiandan_1();
     }
 
     private void BeginLessonAlone()
     {
-        if (Lesson.Value == 61)
+        if (Lesson.Value == Lesson.AtForge)
             yindaojinglian_1();
     }
 

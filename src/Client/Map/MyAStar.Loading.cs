@@ -150,7 +150,7 @@ public sealed partial class MyAStar
         MapLoad?.Invoke();
         Game.SetCampos?.Invoke();
         yield return LiftCover();
-        if (User.Guide == 1)
+        if (User.Guide == Lesson.NobodyMet)
         {
             stTask.DropAll();
             StartTalk();

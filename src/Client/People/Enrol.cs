@@ -48,7 +48,7 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
         });
         if (_skills.Count > 0)
             InitUI(_skills[0].Get<SkillItem>().skill);
-        if (Lesson.Value == 7 && _skills.Count > 0)
+        if (Lesson.Value == Lesson.AtFirstArt && _skills.Count > 0)
             Xuexiyindao_1();
     }
 

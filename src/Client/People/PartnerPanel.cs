@@ -100,7 +100,7 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
             _partners.ScrollTo(Friends.Partners.ToList().IndexOf(first));
         }
 
-        if (Lesson.Value == 37)
+        if (Lesson.Value == Lesson.AtFriendship)
             yindaoyuanfen_1();
     }
 

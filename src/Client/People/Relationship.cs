@@ -85,7 +85,7 @@ public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbou
 
     protected override void FirstFrame()
     {
-        if (Lesson.Value == 76)
+        if (Lesson.Value == Lesson.AtGreeting)
             yindaoQingan();
     }
 

@@ -94,7 +94,7 @@ public sealed partial class Shilian : GamePart, IMessageObserver
         _detail.Active = trials.Count > 0;
         if (trials.Count > 0)
             OnClickTrialItem(trials.FirstOrDefault(trial => trial.Id == currentTrialInfo?.Id) ?? trials.FirstOrDefault(static trial => trial.IsActive) ?? trials[0]);
-        if (Lesson.Value == 72 && trials.Count > 0 && !Lesson.IsPointing)
+        if (Lesson.Value == Lesson.AtTrials && trials.Count > 0 && !Lesson.IsPointing)
             yindaoshilian_1();
     }
 

@@ -54,7 +54,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
         Say(Tables.GetDataGift(dataNpc.GetData(DataNPC.DataHeader.QUEST))?.GetData(DataGift.DataHeader.TEXT) ?? "");
         _tabs.Chosen = FirstTab();
         Refill();
-        if (Lesson.Value == 33)
+        if (Lesson.Value == Lesson.AtGift)
             ZengsongYindao_1();
     }
 
@@ -132,7 +132,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
     {
         var likes = Like.Of(currentDataNpc).Select(static like => like.Thing).ToHashSet();
         var gift = Gifts.OrderByDescending(thing => likes.Contains(thing.Id)).FirstOrDefault();
-        return gift is null || Lesson.Value == 33 ? 0 : TabOf(gift);
+        return gift is null || Lesson.Value == Lesson.AtGift ? 0 : TabOf(gift);
     }
 
     private Element? CellOf(BpBagData thing) => Shown.ToList().IndexOf(thing) is var place and >= 0 ? _bag[place] : null;

@@ -106,7 +106,7 @@ public sealed partial class Conversation
         Close();
         if (task.Status != BpTaskStatus.Non || QuestOf(task) is not { } quest || !HasRoomFor(quest))
             return;
-        var isFirst = Lesson.Value == 1;
+        var isFirst = Lesson.Value == Lesson.NobodyMet;
         if (isFirst)
             Lesson.Value = 2; // at 1 the next map would empty the list again
         _tasks.UpdateTaskStatus(task, out _, out _);

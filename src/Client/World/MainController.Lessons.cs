@@ -38,13 +38,13 @@ public sealed partial class MainController
     private void yindaoLitermap() => Lesson.Point(3, _trackerSpot, "这里是[任务追踪弹窗]，可以查看当前的任务目标。", Yindaolitermap_2, at: (-148, 128));
 
     private void Yindaolitermap_2() =>
-        Lesson.Point(4, text_user_nodeName.Element, "点击[地图名称]，打开小地图\n查看目标位置", OnClickMapName, at: (39, 191));
+        Lesson.Point(Lesson.AtSmallMap, text_user_nodeName.Element, "点击[地图名称]，打开小地图\n查看目标位置", OnClickMapName, at: (39, 191));
 
     /// <param name="goal">Where the story goes on, when that is on this map.</param>
     /// <returns>Whether the small map is to keep still.</returns>
     private bool Yindaolitermap_3(Element? goal)
     {
-        if (Lesson.Value != 4)
+        if (Lesson.Value != Lesson.AtSmallMap)
             return false;
         if (goal is null)
             Lesson.Value = 5;
@@ -53,25 +53,25 @@ public sealed partial class MainController
         return goal is not null;
     }
 
-    private static void Enrolyindao() => Lesson.Point(6, Lesson.Teacher, "点击[彪子头像]，和他交互吧。", at: (402, 127));
+    private static void Enrolyindao() => Lesson.Point(Lesson.AtTeacher, Lesson.Teacher, "点击[彪子头像]，和他交互吧。", at: (402, 127));
 
-    private static void yindaowoodman() => Lesson.Point(15, Lesson.Dummy, "彪子让我们先去和[木头人]练练手。");
+    private static void yindaowoodman() => Lesson.Point(Lesson.AtDummy, Lesson.Dummy, "彪子让我们先去和[木头人]练练手。");
 
-    private static void yindaoworld() => Lesson.Point(30, Lesson.WayOut, "通过[传送阵]，可以前往世界地图。", at: (-190, -120));
+    private static void yindaoworld() => Lesson.Point(Lesson.AtWayOut, Lesson.WayOut, "通过[传送阵]，可以前往世界地图。", at: (-190, -120));
 
     /// <summary>The world map has opened for a journey.</summary>
     private void Yindaoyunping()
     {
-        if (Lesson.Value == 30 && Lesson.IsOnFirstJourney && listNode.Find(static node => node.node.Id == FirstJourney) is { interactable: true } place)
+        if (Lesson.Value == Lesson.AtWayOut && Lesson.IsOnFirstJourney && listNode.Find(static node => node.node.Id == FirstJourney) is { interactable: true } place)
             Lesson.Point(31, place.Element, "[白虎山]在这呢，点击前往。", () => InitConfirm(place), at: (146, -128), wider: 1.5f);
     }
 
-    private static void YindaoLiandan_1() => Lesson.Point(200, Lesson.Furnace, "看，炼丹炉在这！", at: (402, 127));
+    private static void YindaoLiandan_1() => Lesson.Point(Lesson.AtFurnace, Lesson.Furnace, "看，炼丹炉在这！", at: (402, 127));
 
     private static void YindaoZengsong_1()
     {
         if (Lesson.Holds(Lesson.FirstMedicine))
-            Lesson.Point(32, Lesson.Friend, "伤药做好，赶紧给[辛凡英]掌门送去。", at: (402, 127));
+            Lesson.Point(Lesson.AtFriend, Lesson.Friend, "伤药做好，赶紧给[辛凡英]掌门送去。", at: (402, 127));
     }
 
     /// <summary>
@@ -80,7 +80,7 @@ public sealed partial class MainController
     /// </summary>
     private void YindaoEquipZhizuo()
     {
-        Lesson.Value = 55;
+        Lesson.Value = Lesson.AtSmith;
         StartRoutine(LeadTo(Smith));
     }
 
@@ -92,7 +92,7 @@ public sealed partial class MainController
 
     private static void YindaoGaibang() => Greet(Gaibang, (564, -293));
 
-    private static void Greet(string master, (float X, float Y) at) => Lesson.Point(75, master, "传功师傅要教你门派礼节呢，看看他要说些什么。", at: at);
+    private static void Greet(string master, (float X, float Y) at) => Lesson.Point(Lesson.AtMaster, master, "传功师傅要教你门派礼节呢，看看他要说些什么。", at: at);
 
     /// <summary>The ring around somebody has opened. A lesson that waits for this person shows what to choose, if that can be chosen.</summary>
     private void ShowRingLesson(BpNPC npc)
@@ -101,23 +101,23 @@ public sealed partial class MainController
             return; // a second press has opened the ring once more
         switch (Lesson.Value, npc.MapEventID)
         {
-            case (6, Lesson.Teacher):
-                Ring(7, "Enrol", "点击[学习]，让彪子传授武功。", Enrol);
+            case (Lesson.AtTeacher, Lesson.Teacher):
+                Ring(Lesson.AtFirstArt, "Enrol", "点击[学习]，让彪子传授武功。", Enrol);
                 break;
-            case (15, Lesson.Dummy):
-                Ring(16, "Duel", "点击[战斗]，赶紧试试吧！", () => Fight(npc));
+            case (Lesson.AtDummy, Lesson.Dummy):
+                Ring(Lesson.AtFirstFight, "Duel", "点击[战斗]，赶紧试试吧！", () => Fight(npc));
                 break;
-            case (32, Lesson.Friend) when Lesson.Holds(Lesson.FirstMedicine):
-                Ring(33, "Give", "点击[赠送]，打开赠送界面。", Give);
+            case (Lesson.AtFriend, Lesson.Friend) when Lesson.Holds(Lesson.FirstMedicine):
+                Ring(Lesson.AtGift, "Give", "点击[赠送]，打开赠送界面。", Give);
                 break;
-            case (55, Smith):
-                Ring(56, "Making", "点击[制作]，看看铁匠大哥能打造什么天兵利器。", () => Making(SmithAtWork));
+            case (Lesson.AtSmith, Smith):
+                Ring(Lesson.AtFirstCraft, "Making", "点击[制作]，看看铁匠大哥能打造什么天兵利器。", () => Making(SmithAtWork));
                 break;
-            case (75, Shaolin or Wudang or Emei or Gaibang):
-                Ring(76, "Relationship", "选择[关系]", Relationship);
+            case (Lesson.AtMaster, Shaolin or Wudang or Emei or Gaibang):
+                Ring(Lesson.AtGreeting, "Relationship", "选择[关系]", Relationship);
                 break;
-            case (200, Lesson.Furnace):
-                Ring(201, "Making", "点击[制作]", () => Making(npc.Id));
+            case (Lesson.AtFurnace, Lesson.Furnace):
+                Ring(Lesson.AtMedicine, "Making", "点击[制作]", () => Making(npc.Id));
                 break;
         }
 

@@ -7,8 +7,6 @@ namespace Mofeng.Client.World;
 /// <summary>Where the hero stands when the scene opens: where he left the map, or where a battle has brought him back to.</summary>
 public sealed partial class MainController
 {
-    private const int FirstLesson = 1;
-
     /// <summary>Replies are heard last, when there is something that they can change.</summary>
     private IEnumerator IStart()
     {
@@ -53,7 +51,7 @@ public sealed partial class MainController
         ShowReturn();
         if (currentNode is not null)
             UpdateContentPosition(currentNode);
-        if (User.Guide == FirstLesson && currentNode?.node.Isfirst == true)
+        if (User.Guide == Lesson.NobodyMet && currentNode?.node.Isfirst == true)
             OnClickJinru();
         else
             OnClickKaijieJinru();

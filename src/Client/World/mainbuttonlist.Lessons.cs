@@ -20,7 +20,7 @@ public sealed partial class mainbuttonlist
         Hook.Set(ref Game.YindaoShilian, StartShilianyindao, listens);
     }
 
-    private void StartWuxueyindao() => PointAt(11, skillbtn, "点击[武学]，让我们来看看刚刚学到的招式。", OpenArts);
+    private void StartWuxueyindao() => PointAt(Lesson.AtLoadout, skillbtn, "点击[武学]，让我们来看看刚刚学到的招式。", OpenArts);
 
     /// <summary>Whoever practises already needs nobody to show him how.</summary>
     private void Startliangongyindao()
@@ -28,37 +28,37 @@ public sealed partial class mainbuttonlist
         if (Game.PracticeSeats.All.Any(static seat => seat.IsTaken))
             Lesson.Value = Lesson.PracticeIsKnown;
         else
-            PointAt(21, skillbtn, "学到的武学还需要勤加练习\n才能发挥更大的威力，点击[武学]。", OpenArts);
+            PointAt(Lesson.AtPractice, skillbtn, "学到的武学还需要勤加练习\n才能发挥更大的威力，点击[武学]。", OpenArts);
     }
 
-    private void StartRoleyindao() => PointAt(25, rolebtn, "太好了，村长同意出村啦！点击[角色]，去穿上新装备吧。", RoleBtnOnClick);
+    private void StartRoleyindao() => PointAt(Lesson.AtNewGear, rolebtn, "太好了，村长同意出村啦！点击[角色]，去穿上新装备吧。", RoleBtnOnClick);
 
     /// <summary>The menu stays unfolded: the lesson of the meridians goes on there.</summary>
-    private void StartRoleyindao_2() => PointAt(41, rolebtn, "辛掌门送了你一本武功秘籍，快去[角色]中看看。", RoleBtnOnClick, staysOpen: true);
+    private void StartRoleyindao_2() => PointAt(Lesson.AtManual, rolebtn, "辛掌门送了你一本武功秘籍，快去[角色]中看看。", RoleBtnOnClick, staysOpen: true);
 
     private void Startyuanfenyindao()
     {
         var hasKeptTheGift = Game.GetNPCForTableid(PartnerPanel.FirstFriend) is { HaoganLV: <= 1, Haogan: 0 };
-        PointAt(37, btnPartner, hasKeptTheGift ? "交情深浅，都记在这里，点击[缘分]" : "辛掌门好像很满意你呢，点击[缘分]", PartnerOnClick);
+        PointAt(Lesson.AtFriendship, btnPartner, hasKeptTheGift ? "交情深浅，都记在这里，点击[缘分]" : "辛掌门好像很满意你呢，点击[缘分]", PartnerOnClick);
     }
 
     /// <summary>Whoever has folded the menu away is asked again when he closes the next page.</summary>
-    private void Startjingmaiyindao() => Lesson.Point(47, jingmaibtn.Element, "学习了内功后就能修炼经脉了，点击[经脉]按钮", jingmaiBtnOnClick);
+    private void Startjingmaiyindao() => Lesson.Point(Lesson.AtMeridians, jingmaibtn.Element, "学习了内功后就能修炼经脉了，点击[经脉]按钮", jingmaiBtnOnClick);
 
     /// <summary>The weapon is the one from the lesson before. Whoever has sent that away has none that is new.</summary>
     private void Startjinglianyidnao() =>
-        PointAt(61, duanzaobtn, Lesson.HasForged ? "刚获得的武器通过[强化]，还能发挥出更大的威力。" : "身上的装备通过[强化]，还能更结实。", DuanzaoOnclick);
+        PointAt(Lesson.AtForge, duanzaobtn, Lesson.HasForged ? "刚获得的武器通过[强化]，还能发挥出更大的威力。" : "身上的装备通过[强化]，还能更结实。", DuanzaoOnclick);
 
     private void StartRankyidnao() => PointAt(null, xiuxingBtn, "点击[修行]", () =>
     {
         XiuxingBtnOnclick();
-        Lesson.Point(66, RankBtn.Element, "点击[排行]，这里可以和江湖中的其他侠客进行比试。", OpenContests, at: (500, -107));
+        Lesson.Point(Lesson.AtContest, RankBtn.Element, "点击[排行]，这里可以和江湖中的其他侠客进行比试。", OpenContests, at: (500, -107));
     });
 
     private void StartShilianyindao() => PointAt(null, xiuxingBtn, "点击[修行]", () =>
     {
         XiuxingBtnOnclick();
-        Lesson.Point(72, shilianbtn.Element, "[试炼]可以和各大门派弟子切磋哦！", ShilianBtnOnClick, at: (-20, -107));
+        Lesson.Point(Lesson.AtTrials, shilianbtn.Element, "[试炼]可以和各大门派弟子切磋哦！", ShilianBtnOnClick, at: (-20, -107));
     });
 
     private void OpenArts() => SkillBtnOnClick(1, "");

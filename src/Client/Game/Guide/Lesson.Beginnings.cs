@@ -16,7 +16,7 @@ public static partial class Lesson
     /// <summary>The steps with which the smith and the forge have nothing more to teach.</summary>
     private const int ForgingIsKnown = 60, StrengtheningIsKnown = 65;
 
-    private const int Tower = 8, TowerLesson = 69;
+    private const int Tower = 8;
 
     /// <summary>The task of the first duel, once the teacher has mocked the hero for losing it: he does so once. Another hero has another record.</summary>
     private static BpTask? _mocked;
@@ -84,7 +84,7 @@ public static partial class Lesson
     public static void Opened(int function, int task)
     {
         if (function == Tower && IsNew(task))
-            Value = TowerLesson;
+            Value = AtTower;
     }
 
     /// <summary>

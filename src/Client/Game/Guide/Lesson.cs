@@ -29,7 +29,7 @@ public static partial class Lesson
     public static bool IsPointing => Overlay.Element.Active;
 
     /// <summary>The hero's page, once opened, begins a lesson: from his picture to his bag, and to what he has been given.</summary>
-    public static bool LeadsThroughBag => Value is 25 or 41;
+    public static bool LeadsThroughBag => Value is AtNewGear or AtManual;
 
     private static StGame Game => StGame.GetInstance();
 

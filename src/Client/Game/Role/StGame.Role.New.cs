@@ -37,7 +37,7 @@ public sealed partial class StGame
         bp_user = bptempuser.Clone();
         Loadouts.Trim();
         loadShengwangDonate();
-        bp_user.Guide = 1;
+        bp_user.Guide = Lesson.NobodyMet;
         bp_user.Mingwangceng.AddRange(Tables.data_BiwuNpc.Select(_ => 0));
         bp_user.TitleName = 1;
         TakeSkills(bptempskill);
