@@ -22,7 +22,7 @@ internal sealed class DataFolder : IDisposable
 
     public string Path { get; }
 
-    /// <summary>The folder that was wanted belongs to a game that runs already, and with it all heroes.</summary>
+    /// <summary>The folder that the player wanted, with all his heroes, is in use by a game that already runs.</summary>
     public bool IsSecond { get; }
 
     public static DataFolder Claim(string wanted)

@@ -2,15 +2,12 @@ using System.Text;
 
 namespace Mofeng.Desktop;
 
-/// <summary>
-/// What the game writes down lies in a file beside the heroes, for whoever looks for a fault. The terminal belongs to the player and
-/// only hears what has gone wrong.
-/// </summary>
+/// <summary>Writes the game's log into a file in the player's folder. Only errors also go to the terminal.</summary>
 internal sealed class GameLog(string folder) : IDisposable
 {
     public const string FileName = "game.log";
 
-    /// <summary>Begins anew with each start: the folder must not grow for ever.</summary>
+    /// <summary>The file begins anew with each start, or it would grow for ever.</summary>
     private readonly StreamWriter? _file = Open(Path.Combine(folder, FileName));
 
     public void Take(string line, bool isError)
@@ -34,7 +31,7 @@ internal sealed class GameLog(string folder) : IDisposable
         }
     }
 
-    /// <summary>A full disk must not end the game.</summary>
+    /// <summary>Writes a line. If the disk is full, the line is lost and the game goes on.</summary>
     private void Write(Action<StreamWriter> write)
     {
         try
@@ -44,7 +41,7 @@ internal sealed class GameLog(string folder) : IDisposable
         }
         catch (Exception fault) when (fault is IOException or ObjectDisposedException)
         {
-            // The next line may find room again, or the game has ended and this is its last word.
+            // The disk may have room for the next line, or the game has ended and the file is closed.
         }
     }
 }

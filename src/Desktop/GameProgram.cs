@@ -10,7 +10,7 @@ using Mofeng.Engine.Robot;
 
 namespace Mofeng.Desktop;
 
-/// <summary>The window with a stage in it, and the beat of thirty frames a second.</summary>
+/// <summary>The game's window with its stage, and the loop of thirty frames a second.</summary>
 internal sealed class GameProgram : Game, IRobotProgram
 {
     private const string Name = "墨锋";
@@ -56,17 +56,17 @@ internal sealed class GameProgram : Game, IRobotProgram
         IsMouseVisible = true;
         IsFixedTimeStep = !options.Fast;
         TargetElapsedTime = TimeSpan.FromSeconds(FrameSeconds);
-        MaxElapsedTime = (2 * TargetElapsedTime) - TimeSpan.FromTicks(1); // never two updates for one picture: see NextStep
+        MaxElapsedTime = (2 * TargetElapsedTime) - TimeSpan.FromTicks(1); // a picture never takes two updates: NextStep makes one long step in their place
         InactiveSleepTime = TimeSpan.Zero;
     }
 
-    /// <summary>The window stands, and the game in it.</summary>
+    /// <summary>The window is open and the game has started in it.</summary>
     public bool HasBegun { get; private set; }
 
     protected override void LoadContent()
     {
-        // The framework opens the window with its title in the system's code page, which on Windows may know neither sign. What it is
-        // told later it passes on well, but only if it is another title.
+        // On Windows, the framework opens the window with a title in the system's code page, which may lack Chinese characters. A later
+        // title is shown correctly, but only if it differs from the one before.
         Window.Title = "Mofeng";
         Window.Title = Name;
         _host = new DesktopHost(GraphicsDevice, Path.Combine(_options.Content, "fonts"), _speaker, Exit);
@@ -136,7 +136,7 @@ internal sealed class GameProgram : Game, IRobotProgram
 
         _lastPicture = Environment.TickCount64;
         if (_options.Fast)
-            _stage.Curtain = null; // with so few pictures, what is put off would come too late
+            _stage.Curtain = null; // textures are not put off here: the next picture comes too late for them
         if (_stage.Draw() || _options.Fast || (exposed && !_stage.IsWaiting && _host.DrawAgain()))
             return true;
         _times.FrameEnds(_stage.IsWaiting);
@@ -210,17 +210,17 @@ internal sealed class GameProgram : Game, IRobotProgram
             _firstPageAfter = SecondsSinceStart();
     }
 
-    /// <summary>One nap for the rest of the frame. The framework would wake each millisecond to look whether the next one is due.</summary>
+    /// <summary>Sleeps for the rest of the frame in one go. The framework itself would wake up each millisecond.</summary>
     private void Rest()
     {
         var left = TargetElapsedTime - Stopwatch.GetElapsedTime(_frameBegan);
         if (!_input.IsMinimised)
-            left -= TimeSpan.FromMilliseconds(1); // the framework waits for the rest awake, and is exact
+            left -= TimeSpan.FromMilliseconds(1); // the last millisecond is left to the framework, which waits without sleeping and is exact
         if (IsFixedTimeStep && left > TimeSpan.Zero)
             Thread.Sleep(left);
     }
 
-    /// <summary>The framework forgets how large the window was.</summary>
+    /// <summary>The framework does not remember the size that the window had before full screen.</summary>
     private void ToggleFullScreen()
     {
         if (!_graphics.IsFullScreen)

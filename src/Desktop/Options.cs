@@ -6,8 +6,8 @@ namespace Mofeng.Desktop;
 internal sealed record Options
 {
     /// <summary>
-    /// Archives, templates and typefaces, as the content builder leaves them. In a folder that was given away they lie beside
-    /// the program, from wherever it is started.
+    /// Archives, templates and typefaces that the content build has made. In a packed game they lie beside the program's own folder,
+    /// wherever it is started from.
     /// </summary>
     public string Content { get; init; } =
         Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "content")) is var beside && Directory.Exists(beside)
@@ -17,13 +17,13 @@ internal sealed record Options
     /// <summary>Settings, role files and the local server's database.</summary>
     public string Data { get => field ?? Path.Combine(HomeFolder, "mofeng"); init; } = null!;
 
-    /// <summary>A server elsewhere; without one the program starts its own.</summary>
+    /// <summary>The address of another server; without one the game starts its own.</summary>
     public string? Server { get; init; }
 
-    /// <summary>What its clock shows at the start, to try a certain day.</summary>
+    /// <summary>The date that the server's clock shows at the start, to test a certain day.</summary>
     public string? Date { get; init; }
 
-    /// <summary>Whoever plays the same twice with this number meets the same luck.</summary>
+    /// <summary>With the same number, all draws and chances come out the same in each run.</summary>
     public int? Luck { get; init; }
 
     /// <summary>Shows this template alone, without the game.</summary>
@@ -34,7 +34,7 @@ internal sealed record Options
     /// <summary>Takes commands from standard input and answers on standard output.</summary>
     public bool Robot { get; init; }
 
-    /// <summary>Time runs as fast as the machine allows, and only while the robot has something to do.</summary>
+    /// <summary>For the robot: time runs as fast as the machine allows, and stands still between its commands.</summary>
     public bool Fast { get; init; }
 
     private const string Usage =
@@ -70,7 +70,7 @@ internal sealed record Options
         return options;
     }
 
-    /// <summary>The server reads it too, but by then the window stands, and nobody looks at what a program behind it writes.</summary>
+    /// <summary>A wrong date is reported here. The server would report it too, but later and where the player does not see it.</summary>
     private static string CheckDate(string text) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, out _) ? text : throw new ArgumentException($"A date is written like 2027-01-04, not {text}");
 

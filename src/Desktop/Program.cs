@@ -28,7 +28,7 @@ catch (Exception fault) when (fault is IOException or UnauthorizedAccessExceptio
 using var claim = folder;
 options = options with { Data = folder.Path };
 using var log = new GameLog(options.Data);
-if (!options.Robot) // the robot's player reads along
+if (!options.Robot) // with the robot, the log stays on the terminal for whoever runs the script
     Log.Sink = log.Take;
 using var server = options.Server is null && options.Page is null ? new LocalServer(options) : null;
 
@@ -45,7 +45,7 @@ try
 }
 catch (MissingPartException fault) when (program is not { HasBegun: true } && options.Page is not null)
 {
-    Console.Error.WriteLine(fault.Message); // nobody but who writes pages asks for one alone
+    Console.Error.WriteLine(fault.Message); // only developers use --page, so the terminal is enough
     return 2;
 }
 catch (Exception fault) when (program is not { HasBegun: true } && fault is FileNotFoundException or DirectoryNotFoundException or MissingPartException)
@@ -63,10 +63,10 @@ catch (Exception fault) when (program is not { HasBegun: true })
 finally
 {
     if (program is { HasBegun: true })
-        program.Dispose(); // a window that never came to life can hang on its way out, and the system takes it back anyway
+        program.Dispose(); // disposing of a window that was never finished can hang; the system frees it anyway
 }
 
-// Started from its icon the game has no console: without a window of the system it would just not be there.
+// Reports why the game does not start. A player who starts it by its icon sees no terminal, so a small window of the system says it, too.
 int GiveUp(string trouble, Exception? reason = null)
 {
     trouble = reason is null ? trouble : $"{trouble}\n\n{reason.Message}";

@@ -3,7 +3,7 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Server;
 
-/// <summary>The one clock of the game. It can run faster than the real one and be moved.</summary>
+/// <summary>The clock that game and server go by. Tests can let it run faster than real time, and set it.</summary>
 public sealed class GameClock
 {
     private readonly double _speed;
@@ -11,7 +11,7 @@ public sealed class GameClock
     private readonly Stopwatch _running = Stopwatch.StartNew();
     private TimeSpan _moved;
 
-    /// <param name="speed">How many seconds pass in a real one.</param>
+    /// <param name="speed">How many seconds of the game pass in a real second.</param>
     /// <param name="date">What it shows now, if not the computer's time.</param>
     public GameClock(double speed = 1, DateTime? date = null)
     {

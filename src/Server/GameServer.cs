@@ -12,14 +12,14 @@ namespace Mofeng.Server;
 public sealed class GameServer : IAsyncDisposable
 {
     /// <summary>
-    /// How long to wait for the database. The server of a game that was ended by force lives a moment longer, and still holds it.
+    /// How long the start waits for the database. The server of a game that was ended by force lives a moment longer and still uses it.
     /// </summary>
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(10);
 
-    /// <summary>How long the end waits for games that do not read their last answers.</summary>
+    /// <summary>How long the server waits at its end for games that have not read their last answers.</summary>
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
 
-    /// <summary>One of the tables that only a build makes: their sources alone are no game.</summary>
+    /// <summary>This table is only there after a build. Without it the folder holds mere sources, and the server refuses to start.</summary>
     private const string BuiltTable = "SkillLv.csv";
 
     private readonly FileStream _claim;
@@ -34,13 +34,13 @@ public sealed class GameServer : IAsyncDisposable
         if (!File.Exists(Path.Combine(options.Tables, BuiltTable)))
             throw new FileNotFoundException($"“{options.Tables}”里没有生成好的数据表，请先在仓库根目录运行 tools/build");
 
-        // The database holds what passwords were turned into.
+        // The database holds hashes of passwords, so other users of the machine must not read it.
         PrivateFolder.Make(options.Data);
         _claim = Claim(Path.Combine(options.Data, "server.lock"));
 
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Logging.SetMinimumLevel(LogLevel.Warning)
-            // The program that starts the server is told in one line why it does not run.
+            // If the server cannot start, <c>Program</c> says why in one line. The framework's own report would only repeat it.
             .AddFilter("Microsoft.Extensions.Hosting.Internal.Host", LogLevel.None)
             .AddConsole(console => console.LogToStandardErrorThreshold = LogLevel.Trace);
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
@@ -62,14 +62,15 @@ public sealed class GameServer : IAsyncDisposable
     /// <exception cref="FileNotFoundException">A part of the program is missing.</exception>
     public async Task Start()
     {
-        // Virus scanners take libraries away. Without those for messages the server would still start, and then drop everybody.
+        // A virus scanner may have taken a library away. Without the one for messages the server would start all the same and then close
+        // every connection, so it is loaded here: the start fails, and says so.
         _ = typeof(GS2C).GetInterfaces();
         await _host.StartAsync();
         (World.GamePort, World.WebPort) = (_games.IPEndPoint!.Port, _web.IPEndPoint!.Port);
         _midnight.Start();
     }
 
-    /// <summary>To be called when the clock has been moved: a new day is told of at once.</summary>
+    /// <summary>To be called when the clock has been set, so that the games hear of a new day at once.</summary>
     internal void LookAtClock() => _midnight.Look();
 
     /// <summary>Tells the games, lets the last answers leave and closes the database.</summary>
@@ -77,7 +78,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         await _midnight.DisposeAsync();
         World.Connections.Stop();
-        // Disposed without this, the host would cut the connections off before their last answers have left.
+        // Without this time the host would close the connections before their last answers have left.
         using (var patience = new CancellationTokenSource(Farewell))
             await _host.StopAsync(patience.Token);
         await _host.DisposeAsync();

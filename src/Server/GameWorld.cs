@@ -24,7 +24,7 @@ public sealed class GameWorld : IDisposable
     public Database Database { get; }
     public GameClock Clock { get; }
 
-    /// <summary>Only used while the database's gate is held, so a fixed seed gives a fixed game.</summary>
+    /// <summary>Only used under the database's lock, so that the same seed always gives the same results.</summary>
     public Random Random { get; }
     public ILogger Log { get; }
 
@@ -36,7 +36,7 @@ public sealed class GameWorld : IDisposable
     /// <summary>Words that no name may contain, separated by commas.</summary>
     public string BannedWords { get; internal set; } = "";
 
-    /// <summary>Where games connect, and where they ask for pages.</summary>
+    /// <summary>The ports for games and for web requests.</summary>
     public int GamePort { get; internal set; }
     public int WebPort { get; internal set; }
 
@@ -55,14 +55,14 @@ public sealed class GameWorld : IDisposable
             BannedWords = File.ReadAllText(banned).Trim();
     }
 
-    /// <summary>What the first player who logs in should know of the saved game. It is told once.</summary>
+    /// <summary>A message about the saved game, if something happened to it. The first player who logs in reads it; after that it is null.</summary>
     internal string? TakeNotice() => Interlocked.Exchange(ref _notice, null);
 
     public void Dispose() => Database.Dispose();
 
     private sealed class TableLog(ILogger log) : ILog
     {
-        // What the tables tell while they are read matters to those who write them, not to a running server.
+        // What the tables report while they are read is meant for their authors, so a running server logs it only for debugging.
         public void Info(string text) => log.LogDebug("{Text}", text);
         public void Warning(string text) => log.LogDebug("{Text}", text);
     }

@@ -8,12 +8,12 @@ using Mofeng.Server.Slots;
 namespace Mofeng.Server;
 
 /// <summary>
-/// Tells the roles in play that a day has ended, or that the clock was set back. Nothing depends on it for the others: every count
-/// of a day knows its day.
+/// Tells the roles in play that a new day has begun, or that the clock was set back. Roles that nobody plays need no message: each daily
+/// count is stored with its day.
 /// </summary>
 internal sealed class Midnight(GameWorld world) : IAsyncDisposable
 {
-    /// <summary>In seconds. Clocks are corrected by less all the time.</summary>
+    /// <summary>In seconds. A clock that goes back by less has only been corrected, as happens all the time.</summary>
     private const int SetBack = 10;
 
     private readonly PeriodicTimer _timer = new(TimeSpan.FromSeconds(0.25));
@@ -34,7 +34,7 @@ internal sealed class Midnight(GameWorld world) : IAsyncDisposable
         await _watching;
     }
 
-    /// <summary>Looks at the clock. What there is to tell is on its way when this returns.</summary>
+    /// <summary>Looks at the clock. If there is news for the games, it has been sent when this returns.</summary>
     public void Look()
     {
         lock (world.Database.Gate)

@@ -4,7 +4,7 @@ using System.Text;
 using Microsoft.Data.Sqlite;
 using Mofeng.Server;
 
-// The game reads what goes wrong, whatever the system writes elsewhere.
+// The game reads this output as UTF-8, whatever encoding the system uses for its consoles.
 var utf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
 Console.SetOut(new StreamWriter(Console.OpenStandardOutput(), utf8) { AutoFlush = true });
 Console.SetError(new StreamWriter(Console.OpenStandardError(), utf8) { AutoFlush = true });

@@ -17,18 +17,18 @@ public sealed record ServerOptions
     public int Tcp { get; init; } = 8100;
     public int Http { get; init; } = 8101;
 
-    /// <summary>How many seconds pass on the game's clock in a real one. Only trials ask for more than one.</summary>
+    /// <summary>How many seconds pass on the game's clock in a real one. More than 1 is only for tests.</summary>
     public double Clock { get; init; } = 1;
 
     /// <summary>What the game's clock shows at the start; null for the computer's time.</summary>
     public DateTime? Date { get; init; }
 
-    /// <summary>With this number the server throws the same dice each time; null leaves it to chance.</summary>
+    /// <summary>With the same number here, draws and other chances come out the same in each run; null leaves them to chance.</summary>
     public int? Luck { get; init; }
 
     /// <summary>
-    /// End when the standard input does, which happens at the latest when the starting program is gone. A date that comes in there is
-    /// what the game's clock shows from then on.
+    /// The server ends when its standard input is closed, at the latest with the program that has started it. A date that comes in there
+    /// sets the game's clock.
     /// </summary>
     public bool WithParent { get; init; }
 

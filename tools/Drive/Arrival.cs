@@ -5,8 +5,8 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Drive;
 
-/// <summary>Somebody who has come to a main task of the story, as ./duel measures him.</summary>
-/// <param name="Done">The main tasks that lie behind him, and what he has answered on the way.</param>
+/// <summary>The state of a hero who has just come to a main task of the story. It is the same hero with whom ./duel measures.</summary>
+/// <param name="Done">The main tasks that he has done, and what he has answered on the way.</param>
 /// <param name="Hero">What he can, wears and has saved.</param>
 internal sealed record Arrival(IReadOnlySet<int> Done, Wanderer Hero, GameTables Tables)
 {
@@ -38,7 +38,7 @@ internal sealed record Arrival(IReadOnlySet<int> Done, Wanderer Hero, GameTables
 
     public int Gold => Rewards.Sum(reward => reward.Gold);
 
-    /// <summary>What the tasks have put into his bag. Manuals are read, and what he does not wear is sold.</summary>
+    /// <summary>The things that tasks have given him. Manuals are left out, since he has read them.</summary>
     public IEnumerable<BpItem> Things => Rewards.SelectMany(reward => reward.Item).Where(thing =>
         Tables.data_item.TryGetValue($"{thing.Id}", out var item) && ListCell.Single(item.GetData(DataItem.DataHeader.EFFECT)).Int(0) != ItemEffects.Manual);
 

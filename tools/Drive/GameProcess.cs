@@ -13,7 +13,7 @@ internal sealed class GameProcess : IDisposable
 
     private readonly Process _process;
 
-    /// <summary>It has left a command without an answer, and will not hear another one.</summary>
+    /// <summary>The game has not answered a command in time, and no more commands are sent.</summary>
     private bool _isMute;
 
     public GameProcess(string program, IEnumerable<string> arguments, string? display, string log)
@@ -30,7 +30,7 @@ internal sealed class GameProcess : IDisposable
             StandardErrorEncoding = utf8,
         };
         if (!needsRuntime)
-            start.Environment["PATH"] = ""; // it was made to need nothing of this machine
+            start.Environment["PATH"] = ""; // a packed game must run without any program of this machine
         if (display is not null)
         {
             start.Environment["DISPLAY"] = display;
@@ -78,7 +78,7 @@ internal sealed class GameProcess : IDisposable
         return _process.ExitCode == 0 ? reply : Ended();
     }
 
-    /// <summary>Ends the server behind the game, and waits for the next one: the game's clock stands still meanwhile.</summary>
+    /// <summary>Kills the server behind the game and waits until the game has started another one. The game's clock stands still meanwhile.</summary>
     /// <returns>What is wrong, if anything is.</returns>
     public string? CrashServer()
     {

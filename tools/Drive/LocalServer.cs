@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Mofeng.Drive;
 
-/// <summary>The server that a game has started for itself. Only Linux tells who has started whom.</summary>
+/// <summary>The server that a running game has started. It is found by the parent of each process, which only Linux tells.</summary>
 internal sealed class LocalServer
 {
     /// <summary>One for requests, one for files.</summary>
@@ -17,7 +17,7 @@ internal sealed class LocalServer
     {
         get
         {
-            Thread.Sleep(50); // nobody asks this once only
+            Thread.Sleep(50); // this is asked again and again in a loop
             return Listening(_process) == Ports;
         }
     }

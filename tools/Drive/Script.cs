@@ -8,7 +8,7 @@ public sealed record ScriptLine(string File, int Number, string Text, RobotComma
     public override string ToString() => $"{Path.GetFileName(File)}:{Number}: {Text}";
 }
 
-/// <summary>Reads a script and all that it includes before anything is played, so a slip of the pen does not show after ten minutes.</summary>
+/// <summary>Reads a script with all files that it includes before the first command is played, so that a typing error is reported at once.</summary>
 public static class Script
 {
     public static IReadOnlyList<ScriptLine> Read(string file)

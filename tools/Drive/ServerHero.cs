@@ -12,8 +12,8 @@ using Mofeng.Server.Store;
 namespace Mofeng.Drive;
 
 /// <summary>
-/// Gives the hero what hours of play would bring. The server keeps all that, so it is written into its own database, by its
-/// own rules, while nobody plays.
+/// Gives the hero what would take hours of play. The server keeps these things, so they are written into its database, by its own rules,
+/// while the game is closed.
 /// </summary>
 internal sealed class ServerHero(string data, string content, GameClock clock)
 {
@@ -74,8 +74,8 @@ internal sealed class ServerHero(string data, string content, GameClock clock)
         return null;
     });
 
-    /// <summary>Lets him be where the story has brought somebody who comes to this main task.</summary>
-    /// <param name="stored">His memory of what he has done.</param>
+    /// <summary>Makes the hero as strong, rich and far in the story as a player who comes to this main task.</summary>
+    /// <param name="stored">The role's own files, which hold the tasks that he has done.</param>
     /// <inheritdoc cref="Give"/>
     public string? Arrive(int task, StoredHero stored)
     {
@@ -112,7 +112,7 @@ internal sealed class ServerHero(string data, string content, GameClock clock)
         return null;
     });
 
-    /// <summary>What goes on by itself has gone on for so much longer.</summary>
+    /// <summary>Lets time pass for everything that goes on while the player is away: practice, weakness and so on.</summary>
     /// <inheritdoc cref="Give"/>
     public string? StayAway(TimeSpan time) => Change(player =>
     {

@@ -22,7 +22,7 @@ internal sealed class Session : IDisposable
 
     private readonly GameClock _clock = new(date: TestDay.Start);
 
-    /// <summary>What the game's clock shows at the next start, if it does not simply go on.</summary>
+    /// <summary>The date for the game's clock at the next start; null lets the clock go on.</summary>
     private DateTime? _date;
 
     public Session(DriveOptions options)
@@ -60,8 +60,8 @@ internal sealed class Session : IDisposable
     }
 
     /// <summary>
-    /// Plays what somebody types, line by line, to the end of the input. Each line is answered by at least one, so whoever types
-    /// knows when to go on; what does not hold ends nothing.
+    /// Plays commands as they are typed, to the end of the input. Each line gets at least one line as an answer, so that the writer knows
+    /// when to go on. A check that fails does not end the session.
     /// </summary>
     public bool PlayLive(TextReader input)
     {
@@ -107,7 +107,9 @@ internal sealed class Session : IDisposable
         return false;
     }
 
-    /// <summary>A picture or a sound that nobody made stops no player: an empty place, or silence, and only the log knows.</summary>
+    /// <summary>
+    /// False if a picture or sound was missing. The game goes on without it and only writes it into the log, so the log is read here.
+    /// </summary>
     private bool MissesNothing()
     {
         var missing = File.Exists(_log) ? File.ReadLines(_log).Where(IsMissing).Distinct().ToList() : [];
@@ -121,7 +123,7 @@ internal sealed class Session : IDisposable
     {
         if (command.Name == "date")
             return SetDate(command.Text);
-        // These are done to the files, whether or not the game runs.
+        // These commands change files, whether or not the game runs.
         if (command.Name == "spoil")
             return Reply(_spoiled.Spoil(command.Text));
         if (command.Name == "mended")
@@ -134,7 +136,7 @@ internal sealed class Session : IDisposable
             var isPage = command.Name == "page";
             Start(isPage ? ["--page", command.Text] : []);
             if (isPage || command.Name == "start")
-                return _game!.Ask(""); // which is answered once the game stands
+                return _game!.Ask(""); // this is answered when the game is ready
         }
 
         if (_game is null)
@@ -163,7 +165,7 @@ internal sealed class Session : IDisposable
         }
     }
 
-    /// <summary>What the command changes in the stored hero; the change answers its trouble. Nothing for other commands.</summary>
+    /// <summary>The change that the command makes to the stored hero; null if it makes none. The change returns what went wrong, or null.</summary>
     private Func<string?>? ChangeOf(RobotCommand command) => command.Name switch
     {
         "done" => () => _hero.Finish(command.IsInRange),
@@ -194,7 +196,7 @@ internal sealed class Session : IDisposable
         return _game.Ask($"date {shown:s}");
     }
 
-    /// <summary>All that can be read there is what could be read when the script first asked, however often the game has been started since.</summary>
+    /// <summary>Checks that the page shows the same texts as when the script first asked, even if the game was started again since.</summary>
     private RobotReply Compare(string what)
     {
         var tree = _game!.Ask("tree" + what);

@@ -29,7 +29,7 @@ internal sealed class SpoiledFiles(string folder)
             return $"there is no {name} to damage, or nothing in it";
         var content = File.ReadAllBytes(file);
         _digests.TryAdd(name, SHA256.HashData(content));
-        // Size and time stay, so that only a look at the content finds it.
+        // Size and date of the file stay the same, so the damage can only be found by reading it.
         var written = File.GetLastWriteTimeUtc(file);
         content[content.Length / 2] ^= 1;
         File.WriteAllBytes(file, content);

@@ -24,7 +24,7 @@ internal sealed class StoredHero(string folder)
             function.IsUnlock = true;
     });
 
-    /// <summary>Makes somebody whom the hero has met like him so much, 1 to 10.</summary>
+    /// <summary>Sets how much a person whom the hero has met likes him, 1 to 10.</summary>
     /// <inheritdoc cref="Finish"/>
     public string? Befriend(int person, int level)
     {
@@ -54,7 +54,7 @@ internal sealed class StoredHero(string folder)
         var message = Wire.Read<C2GS>(File.ReadAllBytes(file.FullName));
         change(message.ClientData);
         File.WriteAllBytes(file.FullName, Wire.Write(message));
-        // It was made over the role as it was; without one the game takes the files as they are.
+        // The seal belongs to the unchanged files. Without a seal the game takes the files as they are.
         File.Delete(file.FullName[..^part.Length] + "seal");
         return null;
     }

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Mofeng.Drive;
 
-/// <summary>A screen that nobody sees, for machines without one and for fast play.</summary>
+/// <summary>A screen in memory, for machines without a real one and for fast play.</summary>
 internal sealed class VirtualDisplay : IDisposable
 {
     private readonly Process _server;

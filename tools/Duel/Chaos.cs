@@ -6,9 +6,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Duels;
 
-/// <summary>
-/// Duels with arts and states that nobody would write: whatever a table says, a duel ends and its numbers stay numbers.
-/// </summary>
+/// <summary>Plays duels with random, senseless arts and states: whatever a table says, a duel must end and its numbers must stay finite.</summary>
 public static class Chaos
 {
     private const int Arts = 30, Effects = 60, States = 40, DuelsForTables = 200, Steps = 6000;
@@ -112,7 +110,7 @@ public static class Chaos
         return tables;
     }
 
-    /// <summary>Mostly a number that makes sense.</summary>
+    /// <summary>A random number for a cell: mostly one that makes sense, sometimes not.</summary>
     private static int Any(Random random, int most) => random.Next(12) switch
     {
         0 => random.Next(),

@@ -85,7 +85,7 @@ catch (Exception fault) when (fault is JsonException or IOException or Unauthori
     return 1;
 }
 
-// What is not known would have no say, and the figures without it look just as sound.
+// An unknown option would be ignored, and the player would take the table for the one that he has asked for.
 static void Know(string[] options, params string[] known)
 {
     foreach (var pair in options.Chunk(2))

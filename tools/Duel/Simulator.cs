@@ -10,7 +10,7 @@ public sealed class Simulator(FightTables fights, GameTables tables)
 {
     private const int LongestSteps = 50 * 600;
 
-    /// <summary>So many may play duels at a time: whoever measures wants to go on working beside it.</summary>
+    /// <summary>At most so many duels are played at the same time, so that the machine can be used meanwhile.</summary>
     public const int Cores = 4;
 
     private const int Health = 21, Force = 23, Defence = 24, Inner = 30;
@@ -18,11 +18,11 @@ public sealed class Simulator(FightTables fights, GameTables tables)
     /// <summary>Also force, defence and inner power.</summary>
     private static readonly int[] Grown = [Health, Force, Defence, Inner];
 
-    /// <param name="hand">Who plays the hero's cards; without him the hero fights by himself.</param>
+    /// <param name="hand">The player who chooses the hero's cards; null for auto-fight.</param>
     public Result Play(Contestant hero, IReadOnlyDictionary<int, int> levels, Contestant foe, int times, ulong seed = 1, IHand? hand = null) =>
         PlayAll([hero], levels, foe, times, seed, hand);
 
-    /// <summary>The same with heroes who differ by what they have found. They take turns.</summary>
+    /// <summary>The same with several heroes, who differ by their equipment and fight in turn.</summary>
     public Result PlayAll(IReadOnlyList<Contestant> heroes, IReadOnlyDictionary<int, int> levels, Contestant foe, int times, ulong seed = 1, IHand? hand = null)
     {
         var result = new Result(tables, heroes.Count);
@@ -57,8 +57,8 @@ public sealed class Simulator(FightTables fights, GameTables tables)
     }
 
     /// <summary>
-    /// How strong this opponent would have to be for the hero to win so often: his own figures, all made larger or smaller, and then
-    /// his health once more, which can be set most finely.
+    /// Makes the opponent as strong or weak as it takes for the hero to win this share of the duels: first all his attributes by one
+    /// factor, then his health alone, which can be set more finely.
     /// </summary>
     public Contestant Fit(Contestant hero, IReadOnlyDictionary<int, int> levels, Contestant foe, double winRate, int times, IHand? hand = null) =>
         FitAll([hero], levels, foe, winRate, times, hand);
@@ -112,16 +112,16 @@ public sealed class Simulator(FightTables fights, GameTables tables)
 
         public double WinRate => (double)Wins / Duels;
 
-        /// <summary>The same for each of the heroes.</summary>
+        /// <summary>The share of won duels for each hero.</summary>
         public IEnumerable<double> WinRates => _wins.Zip(_duels, (wins, duels) => (double)wins / Math.Max(1, duels));
 
-        /// <summary>As the player sees it, with all that is shown.</summary>
+        /// <summary>In seconds as the player sees them, with all animations.</summary>
         public double Seconds => (_steps * Duel.StepSeconds + _played) / Duels;
 
-        /// <summary>What the hero has left when he wins, as a share of all.</summary>
+        /// <summary>The share of his health that the hero still has after a victory, on average.</summary>
         public double HealthLeft => Wins == 0 ? 0 : _health / Wins;
 
-        /// <summary>By art and state, in the order of the damage.</summary>
+        /// <summary>The uses and the damage of each art and state in a duel, the greatest damage first.</summary>
         public IEnumerable<(string Name, double Uses, double Damage)> Damage =>
             _shares.OrderByDescending(share => share.Value.Damage)
                 .Select(share => (share.Key, (double)share.Value.Uses / Duels, share.Value.Damage / Duels));

@@ -1,4 +1,4 @@
-// The game calls it a cell: with its own name it is easily taken for an element of the stage, which it hides in this folder.
+// In this folder the name hides the engine's own <c>Element</c>, so the game uses the name Cell for it.
 global using Cell = Mofeng.Client.Map.Element;
 using Mofeng.Client.Game;
 
@@ -11,15 +11,15 @@ public sealed class Element(MyGrid grid)
 
     public readonly int x = grid.x, y = grid.y;
 
-    /// <summary>Who or what stands here.</summary>
+    /// <summary>The person or thing on this cell.</summary>
     public BpNPC? CurrentNpc => Person?.Npc;
 
-    /// <summary>Somebody stands here: no way leads through.</summary>
+    /// <summary>A person or thing stands here, so no way leads through this cell.</summary>
     public bool npc => Person is not null;
 
     public MapPerson? Person { get; set; }
 
-    /// <summary>It can be left by some side.</summary>
+    /// <summary>The hero can leave it on at least one side.</summary>
     internal bool IsOpen => grid.cross != default;
 
     public override string ToString() => $"({x}, {y})";

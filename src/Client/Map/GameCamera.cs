@@ -5,12 +5,12 @@ using Mofeng.Engine.Motion;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>Follows the hero lazily: it rests while he stays near the middle.</summary>
+/// <summary>Follows the hero on the map. It stands still while he is near the middle of the screen.</summary>
 public sealed class GameCamera : Component
 {
     private const float FollowSpeed = 2;
 
-    /// <summary>So fast the picture takes up a movement and gives it up again.</summary>
+    /// <summary>In seconds. The view speeds up and slows down over so long a time, so that it never jerks.</summary>
     private const float SettlingTime = 0.12f;
 
     private const float Unseen = 0.002f;
@@ -23,10 +23,10 @@ public sealed class GameCamera : Component
 
     private static readonly Vector2 DeadZone = new(3, 1);
 
-    /// <summary>A long walk must not carry the hero away from the middle: one wants to see where he goes.</summary>
+    /// <summary>In map units. On a long walk the hero gets no further away from the middle, so that the player sees where he goes.</summary>
     private static readonly Vector2 Furthest = new(3.1f, 1.3f);
 
-    /// <summary>He rises no higher above the middle: who stands before him there would be hidden by the goals.</summary>
+    /// <summary>In map units above the middle. Higher up, the list of tasks would hide people who stand above the hero.</summary>
     private const float HighestRise = 0.3f;
 
     [Part("Ground")] private readonly MapGround _ground = null!;
@@ -35,10 +35,10 @@ public sealed class GameCamera : Component
     private StGame _game = null!;
     private Vector2 _place, _seen, _speed;
 
-    /// <summary>Where the hero has arrived, until he leaves it.</summary>
+    /// <summary>Where the hero has arrived; null from his first step on.</summary>
     private Vector2? _arrival;
 
-    /// <summary>It has reached the place that it was moving to.</summary>
+    /// <summary>The view has reached the place that it was moving to, and stands still.</summary>
     public bool IsAtRest => _seen == _place;
 
     public void SetCamPos()
@@ -49,7 +49,7 @@ public sealed class GameCamera : Component
         Look();
     }
 
-    /// <summary>Brings the hero into the middle, as gently as it follows him.</summary>
+    /// <summary>Moves the view until the hero is in the middle.</summary>
     public void Centre() => _place = m_Player.WorldPosition;
 
     protected override void Wake()

@@ -6,7 +6,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>Marks the tapped cell: golden while the hero is on his way, red for a moment when there is none.</summary>
+/// <summary>Marks the tapped cell: golden while the hero walks there, red for a moment when he cannot go there.</summary>
 public sealed class GoalMark : Component
 {
     private static readonly Rgba Found = new(239, 229, 24), Refused = new(255, 7, 20, 128);

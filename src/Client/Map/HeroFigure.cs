@@ -6,13 +6,16 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>The hero as he is seen on the map: he looks where he goes, and his legs keep time with the ground.</summary>
+/// <summary>The hero's figure on the map. It looks where he goes, and its steps fit the distance that he walks.</summary>
 public sealed class HeroFigure : Component
 {
-    /// <summary>A step with each foot and the moments in between.</summary>
+    /// <summary>Endings of the pictures of a step: left foot, standing, right foot, standing.</summary>
     private static readonly string[] Gait = ["_walk1", "", "_walk2", ""];
 
-    /// <summary>Without having moved for so long he stands. A single frame may well fall between two steps.</summary>
+    /// <summary>
+    /// In seconds. Only after so long without moving does he count as standing: between two steps of the clock there can be frames in which
+    /// he does not move.
+    /// </summary>
     private const float Pause = 0.05f;
 
     [Part("Body")] private readonly Image _body = null!;
@@ -22,7 +25,7 @@ public sealed class HeroFigure : Component
     private float _walked, _rested;
     private bool _isSeated;
 
-    /// <summary>Map units in which both feet have made a step.</summary>
+    /// <summary>In map units: the distance of two steps, one with each foot.</summary>
     [Setting]
     public float Stride { get; set; } = 3;
 
@@ -30,7 +33,7 @@ public sealed class HeroFigure : Component
     [Setting]
     public float Bounce { get; set; } = 5;
 
-    /// <summary>Takes the looks that belong to a portrait.</summary>
+    /// <summary>Gives the hero the figure that belongs to his portrait.</summary>
     public void Dress(string id)
     {
         if (_id != id)
@@ -39,15 +42,15 @@ public sealed class HeroFigure : Component
         Stand();
     }
 
-    /// <summary>Takes a seat that a scene keeps for him, or does something where he stands. Whoever places him makes him get up.</summary>
+    /// <summary>Shows the hero as a scene of the story wants him: seated, or doing something where he stands. <see cref="Place"/> ends it.</summary>
     internal void Sit(Sprite picture, Vector2 place)
     {
         (_isSeated, _body.Mirrored) = (true, _body.Mirrored && place == Element.Position);
         (_body.Picture, _shown) = (picture, "-");
-        _body.TakeNaturalSize(); // he may lie
+        _body.TakeNaturalSize(); // the picture may be broader than high, if he lies
         _body.Element.Shift = Vector2.Zero;
         Element.Position = place;
-        KeepShadow(false); // such a picture brings its own
+        KeepShadow(false); // a picture for a scene has its own shadow
         TakeRank();
     }
 
@@ -88,12 +91,12 @@ public sealed class HeroFigure : Component
             TakeRank();
     }
 
-    /// <summary>Lets the chest of a hero who stands rise and fall, picture by picture.</summary>
+    /// <summary>Lets the chest rise and fall while the hero stands, a little with each calm picture.</summary>
     internal void Breathe(int picture) => _body.Swell = _walked > 0 ? 0 : Breath.At(picture);
 
     internal void StandIn(Light light) => light.FallOn(_body, Element.Position);
 
-    /// <summary>Turns to somebody, standing.</summary>
+    /// <summary>Turns to a place and stands still.</summary>
     public void Face(Vector2 place)
     {
         if (_isSeated)
@@ -102,7 +105,7 @@ public sealed class HeroFigure : Component
         Stand();
     }
 
-    /// <summary>Nearer ones stand in front of those further up the map.</summary>
+    /// <summary>Orders the figures: one that stands further down on the map is drawn over those above.</summary>
     internal static void TakeRank(Engine.Core.Element figure)
     {
         var rank = 0;

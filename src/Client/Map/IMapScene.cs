@@ -15,37 +15,37 @@ public interface IMapScene
 
     bool ShowsWorldMap { get; }
 
-    /// <summary>Something of the frame around the map lies over this part of the canvas, and nobody sees through it.</summary>
+    /// <summary>Buttons or lists around the map cover this part of the canvas, and are not pale at the moment.</summary>
     bool Covers(Vector2 min, Vector2 max);
 
-    /// <summary>The cell of the person that is being dealt with.</summary>
+    /// <summary>The cell of the person with whom the hero is dealing.</summary>
     Cell? currentElement { get; set; }
 
     /// <summary>The hero is talking with that person, or choosing what to do with him.</summary>
     bool IsDealing { get; }
 
-    /// <summary>He is being told what a finished task has paid.</summary>
+    /// <summary>The reward of a finished task is being shown.</summary>
     bool ShowsReward { get; }
 
-    /// <summary>Shortens the pause before somebody goes on speaking. A tap on the ground means that, and not a walk.</summary>
+    /// <summary>Ends the pause before a person goes on speaking. In such a pause a tap on the ground does that, and the hero does not walk.</summary>
     /// <returns>Whether there is such a pause.</returns>
     bool SkipPause();
 
     void ShowWorldMap();
 
-    /// <summary>The hero has walked up to somebody.</summary>
+    /// <summary>The hero has walked up to this person or thing.</summary>
     void MoveToNPC(Cell element);
 
-    /// <summary>The hero stands again beside the one he has just fought.</summary>
+    /// <summary>The hero is back from a fight and stands beside his opponent.</summary>
     void ReturnToNPC(Cell element);
 
-    /// <summary>Somebody speaks to the hero.</summary>
+    /// <summary>The person on this cell begins to speak to the hero.</summary>
     void Talking(Cell element);
 
-    /// <summary>Somebody of the street has stopped for the hero.</summary>
+    /// <summary>A passer in the street has stopped for the hero and says a word.</summary>
     void Hear(MapPasser passer);
 
-    /// <summary>Somebody says something beside all errands. The hero chooses what he answers, if there is a choice, and hears what comes back.</summary>
+    /// <summary>A person says something that belongs to no task. If there are answers, the hero chooses one and hears the reply.</summary>
     void Chat(Cell speaker, string words, params (string Answer, string Reply)[] answers);
 
     /// <summary>Lets the current person say a line, and ends when it has been read.</summary>

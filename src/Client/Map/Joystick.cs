@@ -16,16 +16,16 @@ public enum Dicrection
 /// <summary>The round pad in the corner. Held to one side, it walks the hero that way.</summary>
 public sealed class Joystick : Component, IPointerDown, IPointerUp, IPointerDrag
 {
-    /// <summary>What the pad says at this moment.</summary>
+    /// <summary>The direction in which the pad is held at the moment.</summary>
     public static Dicrection dicrection;
 
     [Part("Knob")] private readonly Engine.Core.Element _knob = null!;
 
-    /// <summary>So far from the middle the pad begins to mean something.</summary>
+    /// <summary>In units. Nearer to the middle, the pad gives no direction.</summary>
     [Setting]
     public float DeadZone { get; set; } = 20;
 
-    /// <summary>So far the knob can be drawn.</summary>
+    /// <summary>In units: how far the knob can be pulled from the middle.</summary>
     [Setting]
     public float Reach { get; set; } = 70;
 

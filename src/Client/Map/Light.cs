@@ -5,16 +5,16 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>What falls on people, on a map as in a duel: the colour of the hour, and lamps that warm the side that is turned to them.</summary>
+/// <summary>The light on people, on the map and in a duel: the colour of the hour, and lamps that warm the side turned towards them.</summary>
 public sealed class Light
 {
     /// <summary>People take this share of the light's colour. With all of it their clothes would lose their own, by which the player knows them.</summary>
     private const float Taken = 0.4f;
 
-    /// <summary>Half as broad as somebody is for a lamp, in map units.</summary>
+    /// <summary>In map units: a figure takes the light at so far to its left and to its right.</summary>
     private const float Side = 0.5f;
 
-    /// <summary>How fast people follow when they walk into another light, or night falls.</summary>
+    /// <summary>Share of the difference that a figure takes on with each calm picture, when it walks into another light or night falls.</summary>
     private const float Pace = 0.35f;
 
     private static readonly Rgba Warm = new(255, 234, 202);
@@ -25,13 +25,13 @@ public sealed class Light
     /// <summary>The colour of the air.</summary>
     public Rgba Air { get; private set; } = Rgba.White;
 
-    /// <summary>Where the sun, the moon or the brightest lamp of a landscape stands, from its middle; null where none is seen.</summary>
+    /// <summary>How far to the side of the landscape's middle the sun, the moon or the brightest lamp stands; null where none is seen.</summary>
     public float? Source { get; private set; }
 
-    /// <summary>Ink cannot be read before it.</summary>
+    /// <summary>The background is so dark that black ink could not be read on it.</summary>
     public bool IsDark => Air.G < 150;
 
-    /// <param name="text">What the painter wrote down: first the air, then among others its lamps. Null for plain daylight.</param>
+    /// <param name="text">As the painting tool has written it: first the colour of the air, then lamps and other things. Null for daylight.</param>
     public static Light Read(string? text)
     {
         var light = new Light();
@@ -51,8 +51,11 @@ public sealed class Light
         static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Shows somebody in the light that there is at his place.</summary>
-    /// <param name="share">Things are painted for the daylight of their maps, and some of them shine: they take less of it.</param>
+    /// <summary>Colours a figure by the light at its place.</summary>
+    /// <param name="share">
+    /// How much of the light the figure takes, 0 to 1. Things take less than people: they are painted for the light of their map, and some
+    /// shine.
+    /// </param>
     /// <param name="isSudden">At once, and not little by little.</param>
     public void FallOn(Image figure, Vector2 place, float share = 1, bool isSudden = false)
     {

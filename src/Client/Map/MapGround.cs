@@ -8,7 +8,7 @@ namespace Mofeng.Client.Map;
 /// <summary>The painted ground, cut into tiles that are fetched when they come near the view.</summary>
 public sealed class MapGround : Graphic
 {
-    /// <summary>Cells around the picture that nobody ever sees: 6 at the left and right, 2 above and below.</summary>
+    /// <summary>Cells at the edges for which nothing is painted, since the view never gets there: 6 at the left and right, 2 above and below.</summary>
     private static readonly Vector2 Margin = new Vector2(6, 2) * MyAStar.CellSize;
 
     private readonly List<Tile> _tiles = [];
@@ -16,14 +16,14 @@ public sealed class MapGround : Graphic
     /// <summary>The picture's upper right corner; the lower left one is the margin.</summary>
     private Vector2 _corner;
 
-    /// <summary>A tile is unpacked when the view has come so near: no step may falter because a picture is not there yet.</summary>
+    /// <summary>In map units. A tile is unpacked when the view is so near, so that it is there before the hero needs it.</summary>
     [Setting]
     public float Foresight { get; set; } = 4;
 
-    /// <summary>Half way up the land.</summary>
+    /// <summary>The height of the map's middle, in map units.</summary>
     internal float Middle => (Margin.Y + _corner.Y) / 2;
 
-    /// <summary>The place nearest to the wished one from which the view does not go too far.</summary>
+    /// <summary>The wished middle of the view, moved so far that the view does not leave the picture.</summary>
     internal Vector2 KeepInView(Vector2 place, Vector2 view)
     {
         Vector2 low = Margin + (view / 2), high = _corner - (view / 2);
@@ -46,8 +46,8 @@ public sealed class MapGround : Graphic
     }
 
     /// <summary>
-    /// Whoever asks for a tile may have others given back for it. While a picture is being painted that would be too late: what is in
-    /// it already would be shown from whichever texture takes their place.
+    /// Tiles are fetched before the picture is painted. To fetch one may give the textures of others back, and quads that already use them
+    /// would show whatever is loaded in their place.
     /// </summary>
     protected override void LateFrame()
     {

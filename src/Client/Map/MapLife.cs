@@ -7,12 +7,12 @@ using Mofeng.Engine.Draw;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>Flames, cloth, smoke and waves on the painted ground, which does not have them itself. They move when they are told to.</summary>
+/// <summary>Flames, cloth, smoke and waves over the painted ground. They move on with each calm picture.</summary>
 public sealed class MapLife : Graphic
 {
     public const string Pictures = "life.mossbin", Looks = "looks";
 
-    /// <summary>In place of a picture: somebody stands there, but cannot be seen yet.</summary>
+    /// <summary>In place of a picture: the person stands there, but is not shown yet.</summary>
     public const string Unseen = "unseen";
 
     /// <summary>
@@ -21,15 +21,15 @@ public sealed class MapLife : Graphic
     /// </summary>
     public const char Seat = '/', Share = '=', Stance = '+';
 
-    /// <summary>Stands before the number of a line with which an hour or somebody's look begins.</summary>
+    /// <summary>Before the number of a line in a talk: the new hour, or the new look of a person, begins when that line is said.</summary>
     public const char Line = '@';
 
-    /// <summary>Pictures in which a wave comes and goes, or a puff of smoke rises until nobody sees it.</summary>
+    /// <summary>In calm pictures: how long a wave comes and goes, or a puff of smoke rises until it is gone.</summary>
     private const int PicturesInWave = 32;
 
     private const int Puffs = 4;
 
-    /// <summary>What begins above the view may still reach into it.</summary>
+    /// <summary>In map units. What stands so far outside the view, at the left or below, may still reach into it.</summary>
     private const float Reach = 2.4f;
 
     private readonly List<Spot> _spots = [];
@@ -47,21 +47,21 @@ public sealed class MapLife : Graphic
         Floats,
     }
 
-    /// <summary>What falls from the sky here; empty by fair weather.</summary>
+    /// <summary>The weather on this map, like "rain"; empty when the weather is fair.</summary>
     internal string Weather { get; private set; } = "";
 
-    /// <summary>In which people are seen here.</summary>
+    /// <summary>The light in which people stand here.</summary>
     internal Light Light { get; private set; } = new();
 
-    /// <summary>Who walks in the streets: the cell at the left end of his way, and how long it is.</summary>
+    /// <summary>People who walk to and fro in the streets: the cell at the left end of the way, and the length of the way in cells.</summary>
     internal IReadOnlyList<(int X, int Y, float Cells)> Passers => _passers;
 
-    /// <summary>Other hours of this map, the first that holds counts.</summary>
+    /// <summary>Other hours in which this map can be shown, like night. The first whose condition is met is used.</summary>
     internal IReadOnlyList<Hour> Hours => _hours;
 
     internal Sprite? Picture(string name) => (_archive ??= Archive.Open(StResource.GetInstance().GetPath(Pictures), Stage.Host))?.Sprite(name);
 
-    /// <summary>Learns at which other hours a map can be seen.</summary>
+    /// <summary>Reads at which other hours a map can be shown.</summary>
     internal void Open(string map)
     {
         _hours.Clear();
@@ -71,7 +71,7 @@ public sealed class MapLife : Graphic
                 _hours.Add(new(id, when, music, ground));
     }
 
-    /// <summary>How somebody looks at just this place, when the story stands so; null for as always.</summary>
+    /// <summary>The picture for a person at this place as the story stands; null for his usual one.</summary>
     internal string? LookAt(string place, Predicate<string> holds)
     {
         Picture("wave_1");
@@ -83,7 +83,7 @@ public sealed class MapLife : Graphic
         return null;
     }
 
-    /// <summary>Rows of the map whose look changes with one of these lines.</summary>
+    /// <summary>The map events whose look changes when one of these lines is said.</summary>
     internal IEnumerable<string> MovedBy(IReadOnlyCollection<string> lines) =>
         from looks in _looks ?? Enumerable.Empty<IGrouping<string, (string, string When)>>()
         where looks.Any(look => look.When.Split(';').Any(moment => moment.StartsWith(Line) && lines.Contains(moment[1..])))
@@ -120,7 +120,7 @@ public sealed class MapLife : Graphic
         Redraw();
     }
 
-    /// <param name="place">A map at its hour, or the ground of a duel.</param>
+    /// <param name="place">The name of a map at a certain hour, or of the ground of a duel.</param>
     internal Light LightOf(string place)
     {
         Picture("wave_1");
@@ -147,7 +147,7 @@ public sealed class MapLife : Graphic
             switch (spot.Way)
             {
                 case Way.Turns:
-                    // Cloth and flames look hasty when every picture brings a new one.
+                    // A new frame only with every second picture: faster, cloth and flames look hasty.
                     Show(painter, spot.Frames[moment / 2 % spot.Frames.Length], place, 1, spot.Colour);
                     break;
                 case Way.Ripples:
@@ -186,7 +186,7 @@ public sealed class MapLife : Graphic
         return [.. frames];
     }
 
-    /// <param name="Map">What its pictures are called by.</param>
+    /// <param name="Map">The name under which the pictures of this hour are found.</param>
     internal readonly record struct Hour(string Map, string When, string Music, string Ground);
 
     /// <param name="Place">The lower left corner of its picture.</param>

@@ -8,21 +8,24 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>Walks a street to and fro, without a name and in nobody's way: he waits for the hero and turns back where others stand.</summary>
+/// <summary>
+/// A passer without a name, who walks to and fro in a street. He never blocks the hero: he waits for him, and turns back where other people
+/// stand.
+/// </summary>
 public sealed class MapPasser : Component, IPointerClick
 {
-    /// <summary>The first of them in the list of people.</summary>
+    /// <summary>His looks begin at this number in people.csv.</summary>
     private const int FirstLook = 30001;
 
-    /// <summary>Map units in one of the calm pictures.</summary>
+    /// <summary>In map units for each calm picture.</summary>
     private const float Pace = 0.16f;
 
     private const float WaitingDistance = 1.3f;
 
-    /// <summary>Pictures that he spends at each end of his way.</summary>
+    /// <summary>In calm pictures: so long he stands at each end of his way.</summary>
     private const int Rest = 30;
 
-    /// <summary>What one would call each of them, and what he says to a stranger.</summary>
+    /// <summary>For each look, the name shown when he talks, and what he says to the hero.</summary>
     private static readonly (string Name, string Words)[] People =
     [
         ("路人", "借过。……你也借过。"),
@@ -67,12 +70,12 @@ public sealed class MapPasser : Component, IPointerClick
         Show(standing: true);
     }
 
-    /// <param name="isHailed">The hero wants a word with him.</param>
+    /// <param name="isHailed">The hero is on his way to him or talks with him, so he stands still.</param>
     internal void Walk(Vector2 hero, bool isHailed)
     {
         var place = Element.Position;
         if (_isHailed && !isHailed)
-            _turned = !_turned; // the hero may still stand there, and would be waited for
+            _turned = !_turned; // the hero may still stand in his way, and he would wait there for ever
         _isHailed = isHailed;
         if (isHailed)
         {

@@ -9,7 +9,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>Somebody or something that stands on a cell, with a name above it and marks beside the name.</summary>
+/// <summary>A person or thing on a cell of the map, with the name above it and marks beside the name.</summary>
 public sealed class MapPerson : GamePart, IPointerClick
 {
     [Part("Body")] private readonly Image _body = null!;
@@ -33,18 +33,18 @@ public sealed class MapPerson : GamePart, IPointerClick
 
     public BpNPC Npc { get; private set; } = new();
 
-    /// <summary>The thing whose picture this one wears in a scene; null while it looks as always.</summary>
+    /// <summary>The map thing whose picture this one has in a scene of the story; null while it has its own.</summary>
     internal string? Worn { get; private set; }
 
-    /// <summary>A person or a beast, and no thing.</summary>
+    /// <summary>True for people and beasts, false for things.</summary>
     public bool IsAlive { get; private set; }
 
-    /// <summary>False while a scene of the story keeps the person hidden, who stands there all the same.</summary>
+    /// <summary>False while a scene of the story hides the person. He keeps his cell all the same.</summary>
     internal bool IsSeen { get; private set; } = true;
 
     internal bool IsSomebody => IsAlive && IsSeen;
 
-    /// <summary>What the person has to do with the hero's tasks.</summary>
+    /// <summary>The mark for the hero's tasks: whether this person has one to offer, or takes one back.</summary>
     public SubScriptType Mark
     {
         get => _mark;
@@ -108,16 +108,16 @@ public sealed class MapPerson : GamePart, IPointerClick
         Pose();
     }
 
-    /// <summary>Who looks at the river turns round when the hero speaks to him.</summary>
+    /// <summary>A person who looks away in a scene, say at the river, has his usual picture while the hero talks with him.</summary>
     private void Pose()
     {
         var here = _gazes && _isMet ? null : _inScene;
         Wear(here ?? _own);
         if (Element.TryFind("Shadow") is { } shadow)
-            shadow.Active = _hasShadow && here is null; // what he wears in a scene brings its own
+            shadow.Active = _hasShadow && here is null; // a picture for a scene has its own shadow
     }
 
-    /// <summary>Fades the person out, who cannot be met any more.</summary>
+    /// <summary>Fades out a person who leaves the map. He can no longer be met.</summary>
     internal void Vanish(Action gone)
     {
         const float seconds = 0.35f;
@@ -125,7 +125,7 @@ public sealed class MapPerson : GamePart, IPointerClick
         Element.FadeTo(0, seconds).Then(gone);
     }
 
-    /// <summary>While people talk, the box names who speaks.</summary>
+    /// <summary>Hides name and mark during a talk, since the talk box names the speaker.</summary>
     internal void Hush(bool isHushed)
     {
         _isHushed = isHushed;
@@ -138,21 +138,18 @@ public sealed class MapPerson : GamePart, IPointerClick
     private void Wear(Engine.Draw.Sprite? picture)
     {
         _body.Picture = picture;
-        _body.TakeNaturalSize(); // the name stands right above a child as above a giant
+        _body.TakeNaturalSize(); // so the name stands right above the head, however tall the person is
         BeTouchedUpToTheTop();
     }
 
-    /// <summary>
-    /// Who wants to look at a roof, a post or what lies on an anvil presses it there, and not on the ground before it. And whoever
-    /// means somebody presses his head.
-    /// </summary>
+    /// <summary>Makes the figure react to presses up to its top. Players press a roof, a post or a head itself, and not the ground below it.</summary>
     private void BeTouchedUpToTheTop()
     {
         var top = _body.Element.Position.Y + _body.Element.ActualSize.Y;
         _touch.Size = _touch.Size with { Y = MathF.Max(_touch.Size.X, top - _touch.Position.Y) };
     }
 
-    /// <summary>Turns to whoever is spoken to. Things do not.</summary>
+    /// <summary>Turns towards the hero, who has come to talk. Things do not turn.</summary>
     public void Face(Vector2 place)
     {
         if (!IsAlive)
@@ -164,7 +161,7 @@ public sealed class MapPerson : GamePart, IPointerClick
             Pose();
     }
 
-    /// <summary>The talk is over, and he has something to do.</summary>
+    /// <summary>After the talk he goes on with what he does in the scene.</summary>
     private void GoOn()
     {
         _isMet = false;
@@ -175,21 +172,21 @@ public sealed class MapPerson : GamePart, IPointerClick
             Pose();
     }
 
-    /// <summary>Lets the chest rise and fall, picture by picture.</summary>
+    /// <summary>Lets the chest rise and fall, a little with each calm picture.</summary>
     internal void Breathe(int picture)
     {
         if (IsAlive)
             _body.Swell = Breath.At(picture);
     }
 
-    /// <summary>People take the colour of the hour, and things half of it.</summary>
+    /// <summary>Colours the figure by the light. People take all of it, things half.</summary>
     internal void StandIn(Light light) => light.FallOn(_body, Element.Position, IsAlive ? 1 : 0.5f);
 
     /// <summary>
     /// The name stands above the person. While the hero stands right behind him, or the buttons around the map cover that place, it
     /// moves below his feet, together with his mark. While both places are covered, it is hidden.
     /// </summary>
-    /// <param name="isBeforeSomebody">The name of a thing would lie across the chest of whoever stands behind it.</param>
+    /// <param name="isBeforeSomebody">A person stands behind this thing. Its name would lie across his chest, so it is shown below the thing.</param>
     internal void MakeWay(Vector2 hero, IMapScene? scene, bool isBeforeSomebody)
     {
         var behind = hero - Element.Position;

@@ -4,7 +4,7 @@ using Mofeng.Engine.Draw;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>Rain, snow, leaves and dust before everything that stands on the map. It falls past the hero and does not walk with him.</summary>
+/// <summary>Rain, snow, leaves and dust in front of everything on the map. They stay in their place while the view follows the hero.</summary>
 public sealed class MapWeather : Graphic
 {
     private static readonly Dictionary<string, Fall> Kinds = new()
@@ -46,7 +46,7 @@ public sealed class MapWeather : Graphic
         {
             float first = Share(i, 0.618034f), second = Share(i, 0.754878f), third = Share(i, 0.569840f);
             var size = 0.6f + (third * 0.8f);
-            // Larger ones are nearer and fall faster.
+            // Larger flakes and drops look nearer, so they fall faster.
             var place = (new Vector2(first, second) * view) + (fall.Speed * (_seconds * size));
             place.X += fall.Sway * MathF.Sin((_seconds * 1.3f) + i);
             place = low + new Vector2(Rest(place.X - low.X, view.X), Rest(place.Y - low.Y, view.Y));
@@ -54,7 +54,7 @@ public sealed class MapWeather : Graphic
         }
     }
 
-    /// <summary>Spreads them evenly, without any order that one could see.</summary>
+    /// <summary>Places for the flakes and drops: spread evenly, but without a pattern that one could see.</summary>
     private static float Share(int number, float step) => (number + 1) * step % 1;
 
     private static float Rest(float value, float whole) => value - (whole * MathF.Floor(value / whole));

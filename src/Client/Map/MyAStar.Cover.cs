@@ -13,14 +13,14 @@ public sealed partial class MyAStar
 {
     private const float Reading = 0.5f, Fading = 0.5f;
 
-    /// <summary>Seconds. A slow machine shows the map as far as it has come.</summary>
+    /// <summary>In seconds. On a slow machine the sheet goes after this time, even if not every picture is there yet.</summary>
     private const float LongestWait = 3;
 
     private static StageElement Mask => Game.Element.Find("Mask");
 
     private static StageElement Sheet => Game.Element.Find("Sheet");
 
-    /// <summary>After a fight the map is there a moment before the hero is back in his place, and the camera over him.</summary>
+    /// <summary>After a fight the map is shown a moment before hero and camera are in place. The cover hides that.</summary>
     protected override void Enabled()
     {
         base.Enabled();
@@ -33,13 +33,13 @@ public sealed partial class MyAStar
         Mask.Active = true;
         var sheet = Sheet;
         sheet.Active = true;
-        sheet.KillTweens(); // he may go on before the last one is gone
+        sheet.KillTweens(); // the hero may go on to the next map before the last sheet has faded
         sheet.Alpha = 1;
         sheet.Find<Text>("Text").Value = name;
         Game.Stage.Curtain = sheet;
     }
 
-    /// <summary>The sheet goes when it has been read and everything below it is there. Whoever sees the map through it can already go on.</summary>
+    /// <summary>The sheet fades when its name could be read and everything below it is ready. While it fades, the hero can already walk.</summary>
     private static IEnumerator LiftCover()
     {
         yield return Wait.Seconds(Reading);

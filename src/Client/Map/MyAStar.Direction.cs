@@ -7,7 +7,7 @@ using StageElement = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>The mark at the hero's feet that leads to the next goal of the task he follows.</summary>
+/// <summary>The arrow at the hero's feet. It leads to the next goal of the task that the player follows.</summary>
 public sealed partial class MyAStar
 {
     [Part("People/Player/Direction")] private readonly StageElement transform_player_direction = null!;
@@ -40,7 +40,7 @@ public sealed partial class MyAStar
         {
             case BpTaskStatus.Ing:
                 if (!task.Targrt.Any(target => target.Status != BpTargetStatus.Done && Lead(target, quest)))
-                    HideeDirection(); // an arrow that points nowhere leads astray
+                    HideeDirection(); // without a known goal there is no arrow, since it could only lead the wrong way
                 break;
             case BpTaskStatus.Tendtarge:
                 if (!LeadToEnd(quest, byLastWay: true))
@@ -52,7 +52,7 @@ public sealed partial class MyAStar
         }
     }
 
-    /// <summary>Points at somebody on this map. False when he is not there, or not any more.</summary>
+    /// <summary>Turns the arrow to a person on this map. False when he is not there now.</summary>
     public bool UpdateDirection(DataMapEvent place)
     {
         if (Tables.GetDataNPC(place.GetData(NPCID)) is not { } row)
@@ -92,7 +92,7 @@ public sealed partial class MyAStar
         ShowDirection();
     }
 
-    /// <summary>Worked out anew only when something has changed on which the mark hangs: a map on which nothing happens costs nothing.</summary>
+    /// <summary>Turns the arrow anew only when the task or the map has changed, so that it costs nothing on a map on which nothing happens.</summary>
     private void KeepDirection()
     {
         if (_followed != User.CurrentTask)
@@ -133,7 +133,7 @@ public sealed partial class MyAStar
             return false;
         switch ((BpTargetType)row.GetInt(DataTARGET.DataHeader.TYPE))
         {
-            // Whoever is to be reached need not be the one who takes the task back.
+            // The person to be reached need not be the one who takes the task back.
             case BpTargetType.Movetoendnpc when row.GetInt(DataTARGET.DataHeader.TARGETGROUP) != 0:
             case BpTargetType.Zhandou or BpTargetType.Huode or BpTargetType.Zhixing or BpTargetType.Duihua or BpTargetType.FightOnce:
                 return LeadTo(
@@ -152,7 +152,10 @@ public sealed partial class MyAStar
         }
     }
 
-    /// <summary>Leads on in the task that is to be finished, and before that to whoever offers it, if the table says so.</summary>
+    /// <summary>
+    /// For a goal like "finish task X": leads to the next goal of X. If the hero does not have X yet, it leads to the person who offers it,
+    /// if the table names one.
+    /// </summary>
     private bool LeadThrough(DataTARGET row)
     {
         _through = ListCell.Ids(row.GetData(DataTARGET.DataHeader.TARGETID), '|').Select(Game.GetTask)
@@ -167,7 +170,7 @@ public sealed partial class MyAStar
     private bool LeadToEnd(DataQuest quest, bool byLastWay = false) => LeadTo(
         quest.GetInt(DataQuest.DataHeader.EDNGROUP), quest.GetData(DataQuest.DataHeader.ENDMAP), [quest.GetData(DataQuest.DataHeader.ENDNPC)], byLastWay);
 
-    /// <summary>Points at one of the people, or at the way to the map or the place where they are.</summary>
+    /// <summary>Turns the arrow to one of these people, or to the way that leads to their map or place.</summary>
     /// <param name="byLastWay">Of several ways to the map, the last in the table instead of the first.</param>
     private bool LeadTo(int node, string map, string[] people, bool byLastWay = false)
     {

@@ -3,7 +3,7 @@ using Mofeng.Engine.Draw;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>The glitter over what can be used, and the bar that runs while the hero uses it.</summary>
+/// <summary>The glitter over things that the hero can use, and the bar that fills while he uses one.</summary>
 public sealed partial class MyAStar
 {
     private const string Glitter = "glitter", Bar = "jindutiao";

@@ -6,7 +6,9 @@ using static Mofeng.Rules.Tables.DataMap.DataHeader;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>Night falls where the story needs it. People and ways stay what they are; only the picture is another one.</summary>
+/// <summary>
+/// The hour of the map changes where the story needs it, for instance to night. Only the picture changes; people and ways stay the same.
+/// </summary>
 public sealed partial class MyAStar
 {
     private const float Nightfall = 1.6f;
@@ -14,15 +16,17 @@ public sealed partial class MyAStar
     /// <summary>A second picture of the ground, with the light of the hour before. It lies over the new one and fades out.</summary>
     [Part("Before")] private readonly MapGround _before = null!;
 
-    /// <summary>The lines of the talk so far.</summary>
+    /// <summary>The lines that have been said in the present talk.</summary>
     private readonly HashSet<string> _heard = [];
 
     private string _ownPicture = "", _picture = "";
 
-    /// <summary>From the middle of a cell to the end of the threshold above it, as it is painted for the hero who shares it.</summary>
+    /// <summary>
+    /// In map units, from the middle of a cell to the right end of the threshold above it, where the hero sits beside another person.
+    /// </summary>
     private static readonly Vector2 EndOfSill = new(0.64f, 0.84f);
 
-    /// <summary>Where the hero sits while a scene wants him to.</summary>
+    /// <summary>Where the hero is drawn while a scene of the story has him seated; null otherwise.</summary>
     private Vector2? _seat;
 
     private MapLife.Hour? HourNow
@@ -36,10 +40,10 @@ public sealed partial class MyAStar
         }
     }
 
-    /// <summary>The ground of a duel at this hour; null where it is the same as always.</summary>
+    /// <summary>The background of a duel at this hour; null if it is the usual one.</summary>
     public string? FightGround => HourNow is { Ground: not "-" } hour ? hour.Ground : null;
 
-    /// <summary>The light on the ground of a duel.</summary>
+    /// <summary>The light on people before this background of a duel.</summary>
     public Light LightOn(string ground) => _life.LightOf(ground);
 
     private void OpenGround()
@@ -53,7 +57,7 @@ public sealed partial class MyAStar
         ShowLife();
     }
 
-    /// <summary>To be called when the story has gone on.</summary>
+    /// <summary>Shows people, hero and hour as the story wants them now. To be called when it has gone on.</summary>
     private void KeepScene()
     {
         foreach (var cell in PeopledCells)
@@ -62,7 +66,7 @@ public sealed partial class MyAStar
             var wasSeen = person.IsSeen;
             person.Dress(LookAt(person.Npc.MapEventID));
             if (!wasSeen && person.IsSeen)
-                Appear(person, _called.GetValueOrDefault(person, person.Element.Position), default, 0); // the person may have been hidden on the way
+                Appear(person, _called.GetValueOrDefault(person, person.Element.Position), default, 0); // he may have been moved while he was hidden
         }
 
         SeatHero();
@@ -110,7 +114,7 @@ public sealed partial class MyAStar
     private Engine.Draw.Sprite? HeroAt(Cell cell, char way) =>
         LookAt(cell.Person!.Npc.MapEventID, way + KeyOf(User.HeadIcon))?.Split('_', 2) is [_, var figure] ? Assets.GetMapFigure(figure) : null;
 
-    /// <summary>What is told in a talk is seen as soon as it has been said.</summary>
+    /// <summary>A line of a talk has been said. If the map changes with it, that is shown at once.</summary>
     /// <param name="line">Its number in the tables.</param>
     public void Hear(string line)
     {

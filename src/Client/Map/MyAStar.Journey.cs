@@ -5,7 +5,10 @@ using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>Whoever is sent to somebody on another map wants to stand before him in the end, and not at that map's edge.</summary>
+/// <summary>
+/// Walks over several maps: when the player sends the hero to a person on another map, he goes on there by himself until he stands before
+/// him.
+/// </summary>
 public sealed partial class MyAStar
 {
     public const string NoWay = "现在还去不了那儿，先办眼前的事。";
@@ -21,7 +24,7 @@ public sealed partial class MyAStar
     /// <summary>How the hero has come to this map on his journey; each leg must bring him nearer.</summary>
     private Leg _last = Leg.None;
 
-    /// <summary>From near to far: a gate leads to the very map, the world map only to the place.</summary>
+    /// <summary>The kinds of way, from near to far: on this map, through a gate to another map, or over the world map to another place.</summary>
     private enum Leg
     {
         Walk,
@@ -31,8 +34,8 @@ public sealed partial class MyAStar
     }
 
     /// <summary>
-    /// Walks the hero to somebody, on other maps too. Tells the player when nobody is there now, or the story has opened no way
-    /// yet.
+    /// Walks the hero to a person, on other maps too. Tells the player if the person cannot be met now, or if the story has not opened a
+    /// way yet.
     /// </summary>
     public void GoTo(DataMapEvent who)
     {
@@ -45,20 +48,20 @@ public sealed partial class MyAStar
         SetOut(aim is null ? null : CellOf(aim.GetData(SERIAL)), () => GoTo(who), NoWay);
     }
 
-    /// <summary>Whether somebody is on this map, or on one to which the hero can go from here.</summary>
+    /// <summary>Whether the hero can go to this person: he is on this map, or on one to which a way leads from here.</summary>
     public bool HasWayTo(DataMapEvent who) =>
         who.GetData(MAPID) is var map && (map == currentMap?.GetData(DataMap.DataHeader.SERIAL) || (WayTo(map) is { } way && CellOf(way.GetData(SERIAL)) is not null));
 
-    /// <summary>Walks to where a task goes on, by the ways that the mark at the hero's feet would show him.</summary>
+    /// <summary>Walks to where a task goes on, the same way as the arrow at the hero's feet.</summary>
     public void GoTo(BpTask task)
     {
         _aim = null;
         UpdateDirection(task);
-        _marked = 0; // the mark itself belongs to the task that he follows
+        _marked = 0; // the arrow has to be turned back to the task that the player follows
         SetOut(_aim is { } aim ? CellAt(aim.x, aim.y) : null, () => GoTo(task), Game.IsInstance(User.Guanka) ? Game.LeaveFirst : RoamHere(task) ? AllGone : NoTrace);
     }
 
-    /// <summary>Whether the people or things that the task is after roam on this map. A new visit finds others.</summary>
+    /// <summary>Whether this task is about people or things that stand somewhere else with each visit to this map.</summary>
     private bool RoamHere(BpTask task) => task.Status == BpTaskStatus.Ing && task.Targrt.Any(target =>
         target.Status != BpTargetStatus.Done && Tables.GetDataTARGET(KeyOf(target.Id)) is { } goal &&
         ListCell.Ids(goal.GetData(DataTARGET.DataHeader.TARGETNPC)).Any(id => dic_DataMapEvemt.TryGetValue(id, out var place) && IsRoaming(KindOf(place))));
@@ -77,13 +80,16 @@ public sealed partial class MyAStar
             ? KindOf(place) switch { NPCType.SendWorld => Leg.World, NPCType.SendOther => Leg.Gate, _ => Leg.Walk }
             : Leg.Walk;
         if (leg >= _last)
-            return; // at a fork or on the world map the player has chosen something else
+            return; // this way brings the hero no nearer, so the player has chosen another one at a fork or on the world map
         MouseDown(aim, penetrate: true, npc: aim.npc);
         if (b_mouseclick && leg != Leg.Walk)
             _journey = (again, leg);
     }
 
-    /// <summary>To be called when the hero has arrived on another map, and whoever waited for him there has begun to speak.</summary>
+    /// <summary>
+    /// Goes on with a walk over several maps. To be called when the hero has arrived on the next one, and any person who waited for him
+    /// there has begun to speak.
+    /// </summary>
     private void GoOn()
     {
         if (_journey is not { } journey)

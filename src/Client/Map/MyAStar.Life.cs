@@ -3,7 +3,9 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>The world is never quite still: it moves in a few pictures a second, and rests where nobody looks at it.</summary>
+/// <summary>
+/// Small movements on the map: breathing people, flames, weather. They go on with each calm picture, and stop while a page covers the map.
+/// </summary>
 public sealed partial class MyAStar
 {
     private const string Talk = "TalkAndTask", Song = "LastLine";
@@ -13,10 +15,13 @@ public sealed partial class MyAStar
 
     private int _breath;
 
-    /// <summary>The player has been on a page, where the hero may have learned something, or made a friend.</summary>
+    /// <summary>
+    /// The player has been on a page. There the hero may have learned an art or made a friend, so the signs beside people's names are
+    /// checked again.
+    /// </summary>
     private bool _wasLeft;
 
-    /// <summary>The hero stands and listens to what somebody says or sings. That leaves the map in sight; a page does not.</summary>
+    /// <summary>The hero listens to a talk or a song. The map stays in sight during both, unlike below a page.</summary>
     private static bool IsListening => MapGate.Why is Talk or Song;
 
     private bool IsSeen => Scene is { ShowsWorldMap: false } && (MapGate.IsOpen || IsListening);

@@ -10,29 +10,29 @@ namespace Mofeng.Client.Map;
 /// <summary>Ways onto a map. When the call returns, the map is complete; only the cover over it is taken down later.</summary>
 public sealed partial class MyAStar
 {
-    /// <summary>Cells at the edges that nobody can stand on: columns at each side, rows above and below.</summary>
+    /// <summary>Cells at the edges on which the hero cannot stand: columns at each side, rows above and below.</summary>
     public const int SideColumns = 8, OuterRows = 4;
 
     [Part("Ground")] private readonly MapGround _ground = null!;
 
     private Routine? _arrival;
 
-    /// <summary>To the first map of a place, where everybody arrives.</summary>
+    /// <summary>Goes to the first map of a place, to the cell where visitors arrive.</summary>
     public void Init(BpNode node)
     {
         Game.ForgetWayBack();
         Enter(node, node.Maps.FirstOrDefault(), EntryOf(node));
     }
 
-    /// <summary>Back to the saved cell of the map that was shown last.</summary>
-    /// <param name="isReturn">Part of the call; the map is the same either way.</param>
+    /// <summary>Goes back to the map that was shown last, to the saved cell.</summary>
+    /// <param name="isReturn">Has no effect.</param>
     public void Init(BpNode node, int x, int y, bool isReturn)
     {
         Game.RememberWayBack(node);
         Enter(node, node.Maps.FirstOrDefault(map => KeyOf(map.Id) == User.CurrentMapName), (x, y));
     }
 
-    /// <summary>To a cell of one of the place's maps.</summary>
+    /// <summary>Goes to a cell of one of the maps of a place.</summary>
     public void Init(BpNode node, BpMap map, (int x, int y) cell)
     {
         Game.RememberWayBack(node);
@@ -53,7 +53,7 @@ public sealed partial class MyAStar
         InitGrid();
         (_ended, _isPause) = (null, false);
 
-        // The map of an old save may be gone, and its place with it. Nobody is left without ground under his feet.
+        // The saved map may no longer exist in this version, nor its place. Then the hero goes to the entrance of the place, or to the first village.
         if (!IsSound(map))
             (map, cell) = (node.Maps.FirstOrDefault(IsSound), EntryOf(node));
         if (map is null && Game.listnode.TryGetValue(KeyOf(StGame.FirstPlace), out var home))
@@ -70,7 +70,7 @@ public sealed partial class MyAStar
         var row = Tables.GetDataMap(KeyOf(map.Id))!;
         var isNew = row != currentMap || User.CurrentMapName != row.GetData(SERIAL) || Game.first_map;
         if (!isNew)
-            _journey = null; // he has come back without going anywhere
+            _journey = null; // the hero is back on the same map, for instance from a fight, so a longer walk does not go on
         ShowCover(row.GetData(NAME));
         currentMap = row;
         if (isNew)
@@ -114,7 +114,7 @@ public sealed partial class MyAStar
         if (Game.listnode.GetValueOrDefault(KeyOf(User.Guanka)) is { } node)
             Game.Visit(node);
 
-        // Who comes back into a hidden place finds its people where he left them.
+        // When the hero comes back into an instance, people stand where they stood before.
         var keep = Game.first_map && Game.IsInstance(User.Guanka);
         DataMapEventListToNPC_dingdian();
         DataMapEventListToNPC_shuiji(keep);
@@ -127,7 +127,7 @@ public sealed partial class MyAStar
         DataMapEventListToNPC_dingdian();
         DataMapEventListToNPC_shuiji(keep: true);
         UpdateNPCShow(refresh: true);
-        PlayMusic(); // a fight has had its own
+        PlayMusic(); // the fight had its own music
     }
 
     private void PlayMusic()
@@ -136,7 +136,7 @@ public sealed partial class MyAStar
         Game.PlayMusicOfMap(clip.Length == 0 ? SoundNames.MusicOfMaps : clip);
     }
 
-    /// <summary>The cell itself, or the nearest on which one can stand: maps change, saved places do not.</summary>
+    /// <summary>The wanted cell, or the nearest one on which the hero can stand: the map may have changed since his place was saved.</summary>
     private Cell Nearest((int x, int y) wanted)
     {
         if (CellAt(wanted.x, wanted.y) is { IsOpen: true } cell)
@@ -157,7 +157,7 @@ public sealed partial class MyAStar
         }
         else if (Scene is { AcceptsWalking: true })
         {
-            StartTalk_Task(); // not over a page that the player wished to see after the fight
+            StartTalk_Task(); // but not over a page that the player has opened right after the fight
         }
 
         GoOn();

@@ -3,7 +3,7 @@ using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>What the people on the map have to do with the hero's tasks.</summary>
+/// <summary>The marks beside people's names: who has a task for the hero, and who takes one back.</summary>
 public sealed partial class MyAStar
 {
     private IEnumerable<Cell> PeopledCells => elements.Cast<Cell?>().OfType<Cell>().Where(cell => cell.npc);
@@ -28,7 +28,7 @@ public sealed partial class MyAStar
         }
     }
 
-    /// <summary>Whoever only teaches calls for the hero as long as there is something to learn from him.</summary>
+    /// <summary>A teacher shows the sign of his trade only while he still has an art that the hero does not know.</summary>
     private void ShowTrades()
     {
         foreach (var cell in PeopledCells)
@@ -36,7 +36,7 @@ public sealed partial class MyAStar
                 cell.Person!.ShowTrade(Game.NewArtsOf(cell.CurrentNpc).Any());
     }
 
-    /// <summary>Herbs and the like grow in many places, and the hero passes by those that no task asks for.</summary>
+    /// <summary>True for herbs and similar things that no task of the hero asks for. There are many, and he walks past them.</summary>
     public bool IsLeftAlone(Cell cell) =>
         cell.CurrentNpc is { } npc && Tables.GetDataMapEvemt(npc.MapEventID) is { } place && IsRoamingThing(KindOf(place)) && !stTask.IsToGather(npc);
 
@@ -44,7 +44,7 @@ public sealed partial class MyAStar
     public static bool IsWayOut(Cell cell) =>
         cell.CurrentNpc is { } npc && Tables.GetDataMapEvemt(npc.MapEventID) is { } place && KindOf(place) is NPCType.SendWorld or NPCType.SendOther;
 
-    /// <summary>The hero need only talk to the one who takes the task back.</summary>
+    /// <summary>True when the only goal left is to talk to the person who takes the task back.</summary>
     public bool checktalkandendnpc(BpTask task)
     {
         if (task.Status != BpTaskStatus.Ing || Tables.GetDataQuest(KeyOf(task.Id)) is not { } quest)
@@ -54,7 +54,7 @@ public sealed partial class MyAStar
                last.TargetId == quest.GetData(DataQuest.DataHeader.ENDNPC) && last.Progress < last.TotalProgress;
     }
 
-    // The later of these weigh more than the earlier.
+    // If several marks fit, the last one here is shown.
     private SubScriptType MarkOf(BpNPC npc)
     {
         var mark = SubScriptType.Non;

@@ -5,7 +5,7 @@ namespace Mofeng.Client.Map;
 
 public sealed partial class MyAStar
 {
-    /// <summary>The marks of the small map as things stand now, the hero's last.</summary>
+    /// <summary>The marks of the small map as the tasks stand now. The hero's own mark comes last, over all others.</summary>
     public List<MINIMAPICON> InitMiniMap()
     {
         var marks = new List<MINIMAPICON>();
@@ -34,7 +34,7 @@ public sealed partial class MyAStar
         return marks;
     }
 
-    /// <summary>A mark for everybody on this map whom one of the hero's tasks asks him to beat.</summary>
+    /// <summary>A mark for each person on this map whom the hero must beat for one of his tasks.</summary>
     public IEnumerable<MINIMAPICON> OpponentMarks() =>
         from cell in PeopledCells
         let task = User.Task.Select(static id => Game.GetTask(KeyOf(id))).FirstOrDefault(task => task is { Status: BpTaskStatus.Ing } && task.Targrt.Any(goal => AsksToBeat(goal, cell.CurrentNpc!)))

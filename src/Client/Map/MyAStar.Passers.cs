@@ -3,15 +3,15 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>Those who only pass by have no name, but they stop for a hero who wants a word with them.</summary>
+/// <summary>Passers in the streets. They have no name, but stop when the hero wants to talk.</summary>
 public sealed partial class MyAStar
 {
-    /// <summary>How near one stands to talk, without standing on each other's feet.</summary>
+    /// <summary>In map units: how far from the passer the hero stops. Nearer, their feet would overlap.</summary>
     private const float Near = 0.9f, Far = Near + CellSize;
 
     private readonly List<MapPasser> _passers = [];
 
-    /// <summary>Waits for the hero, or is talking with him.</summary>
+    /// <summary>The passer who waits for the hero or talks with him.</summary>
     private MapPasser? _hailed;
 
     private void ShowPassers()
@@ -32,7 +32,7 @@ public sealed partial class MyAStar
 
     private bool IsFree(Vector2 place) => CellAt(place) is { IsOpen: true, npc: false };
 
-    /// <summary>The hero goes to the nearer side of somebody: one does not walk into people.</summary>
+    /// <summary>The hero goes to the nearer side of the passer, not onto his cell.</summary>
     private void Hail(MapPasser passer)
     {
         if (CellAt(passer.Element.Position) is not { } cell)

@@ -7,8 +7,8 @@ namespace Mofeng.Client.Map;
 /// <summary>Puts people and things on their cells and takes them off again.</summary>
 public sealed partial class MyAStar
 {
-    /// <summary>Shows who is there now. To be called when a task or the bag has changed.</summary>
-    /// <param name="refresh">The hero has been here all the time: who was beaten or used up stays away.</param>
+    /// <summary>Shows the people and things that are on the map now. To be called when a task or the bag has changed.</summary>
+    /// <param name="refresh">True if the hero was on the map before: people whom he has beaten and things that he has used up then stay away.</param>
     public void UpdateNPCShow(bool refresh)
     {
         _newcomers = 0;
@@ -29,7 +29,9 @@ public sealed partial class MyAStar
     /// <summary>The person with whom the hero is talking should have left the map by now, and is taken away after the talk.</summary>
     private bool _isAwaited;
 
-    /// <summary>Somebody has come who finds no place as long as the hero stands where he does.</summary>
+    /// <summary>
+    /// A person should have come, but has no free cell as long as the hero stands where he does. Tried again with the hero's next steps.
+    /// </summary>
     private bool _isKeptOut;
 
     /// <summary>Takes away who stands on a cell, for instance a plant that has been picked.</summary>
@@ -42,7 +44,7 @@ public sealed partial class MyAStar
         Remove(element);
     }
 
-    /// <summary>Somebody has another line or look from now on, and nothing else: he neither goes nor comes.</summary>
+    /// <summary>The two rows are about the same person in the same place. Only his words or his look change, so he neither leaves nor comes.</summary>
     private static bool IsSame(DataMapEvent one, DataMapEvent other) => IsFixed(KindOf(other)) &&
         (one.GetData(NPCID), one.GetData(START_X), one.GetData(START_Y)) == (other.GetData(NPCID), other.GetData(START_X), other.GetData(START_Y));
 
@@ -59,8 +61,8 @@ public sealed partial class MyAStar
             if (CellAt(npc.X, npc.Y) is { } old && old.CurrentNpc?.Id == npc.Id)
             {
                 if (npc.MapEventID == place.GetData(SERIAL))
-                    return; // maybe beside his own cell, and there he stays
-                // The story has another row for him now, maybe on the same cell.
+                    return; // he may have been put on a cell beside his own, and stays there
+                // The story has a new row of the table for him, perhaps with the same cell.
                 var isHere = (old.x, old.y) == (place.GetInt(START_X), place.GetInt(START_Y));
                 if (!isHere && IsAwaited(old))
                     return;
@@ -78,7 +80,7 @@ public sealed partial class MyAStar
 
         foreach (var npc in Copies(place))
         {
-            // Some come back whenever the map is entered anew; the others stay away for good.
+            // Some things grow again when the hero enters the map anew; the others are gone for good.
             var returns = !refresh && kind is NPCType.InteractedDestroyedRenewed or NPCType.InteractedDestroyedRenewedItem;
             if (!IsSettled(kind, npc) || returns)
                 Show(npc, place, refresh);
@@ -108,7 +110,7 @@ public sealed partial class MyAStar
             Leave(cell);
     }
 
-    /// <summary>Nobody goes while the hero is dealing with him. He leaves when that has ended.</summary>
+    /// <summary>A person with whom the hero is dealing does not leave yet. He goes when that has ended.</summary>
     private bool IsAwaited(Cell cell)
     {
         if (Scene is not { IsDealing: true } scene || scene.currentElement != cell)
@@ -133,12 +135,12 @@ public sealed partial class MyAStar
         UpdateNPCShow(refresh: true);
     }
 
-    /// <summary>Whether somebody on this cell would leave the hero less than half of the ground.</summary>
+    /// <summary>Whether a person on this cell would close the hero in: he could then reach less than half of the cells that he reaches now.</summary>
     private bool ClosesIn(Cell hero, Cell cell) => cell == hero || GroundAround(hero, cell) * 2 < GroundAround(hero, null);
 
     /// <summary>
-    /// The nearest free cell to which the hero can come, if possible not one where somebody else has his place, and rather at
-    /// somebody's side than before or behind him.
+    /// The nearest free cell that the hero can reach: if possible none that belongs to another person, and rather left or right of the
+    /// wanted one than above or below it.
     /// </summary>
     private Cell? PlaceBeside(Cell hero, Cell wanted)
     {
@@ -152,7 +154,7 @@ public sealed partial class MyAStar
 
     private int GroundAround(Cell start, Cell? taken) => Ground(start, taken).Count;
 
-    /// <summary>Where one can walk from a cell, as people stand now and with one more of them.</summary>
+    /// <summary>The cells that can be reached from a cell, with one more cell taken.</summary>
     private HashSet<Cell> Ground(Cell start, Cell? taken)
     {
         var seen = new HashSet<Cell> { start };
@@ -172,17 +174,17 @@ public sealed partial class MyAStar
                 yield return npc;
     }
 
-    /// <param name="npc">Who comes.</param>
-    /// <param name="place">His row.</param>
-    /// <param name="isSeen">The hero stands there already. Nobody comes where he would close him in.</param>
-    /// <param name="stays">He has stood on that cell before the hero's eyes.</param>
+    /// <param name="npc">The person who comes.</param>
+    /// <param name="place">His row of the table.</param>
+    /// <param name="isSeen">The hero is on the map already. The person must not come onto a cell where he would close him in.</param>
+    /// <param name="stays">He already stood on that cell, so he does not fade in.</param>
     private void Show(BpNPC npc, DataMapEvent place, bool isSeen, bool stays = false)
     {
         if (CellAt(npc.X, npc.Y) is not { npc: false } cell || Tables.GetDataNPC(KeyOf(npc.CfgId)) is not { } row)
             return;
         if (isSeen && !stays && HeroCell is { } hero && ClosesIn(hero, cell))
         {
-            // The story does not wait until the hero happens to step aside. Those who roam have time.
+            // A person of the story comes at once, if need be beside his own cell. All others wait until the hero has moved.
             if (!IsFixed(KindOf(place)) || PlaceBeside(hero, cell) is not { } free)
             {
                 _isKeptOut = true;
@@ -197,7 +199,7 @@ public sealed partial class MyAStar
         if (_ended is not null)
             _joined.Add(npc.MapEventID);
         var person = Assets.Pages.Open<MapPerson>(TemplateOf(row), _people);
-        person.Element.Name = npc.MapEventID; // scripts of the robot ask for people by it
+        person.Element.Name = npc.MapEventID; // the robot's scripts find people by this name
         person.Element.Position = Centre(cell.x, cell.y);
         person.Show(npc, row, () => MouseDown(cell, penetrate: false, npc: true));
         cell.Person = person;
@@ -215,7 +217,7 @@ public sealed partial class MyAStar
         return row.GetData(DataNPC.DataHeader.Tp) is "" or "0" ? "MapThing" : "MapWay";
     }
 
-    /// <summary>The cell is free at once; whoever stood there fades away before the hero's eyes.</summary>
+    /// <summary>Frees the cell at once, while the person still fades out.</summary>
     private static void Leave(Cell cell)
     {
         if (cell.Person is not { } person)

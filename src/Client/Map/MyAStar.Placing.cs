@@ -3,33 +3,31 @@ using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>
-/// Who may stand on the map: some have a place of their own, others roam.
-/// </summary>
+/// <summary>Which people and things may stand on the map. Some have a fixed cell, others stand somewhere else with each visit.</summary>
 public sealed partial class MyAStar
 {
-    /// <summary>One of them stands on the map, at a place of its own.</summary>
+    /// <summary>There is one of this kind, and it has a fixed cell.</summary>
     private static bool IsFixed(NPCType kind) => kind is
         NPCType.InteractedNonDestroyed or NPCType.InteractedNonDestroyedItem or NPCType.SendWorld or NPCType.SendOther or
         NPCType.Board or NPCType.FishingNpc or NPCType.ShengWang;
 
-    /// <summary>Several copies stand somewhere in an area.</summary>
+    /// <summary>There are several of this kind, on cells drawn by lot.</summary>
     private static bool IsRoaming(NPCType kind) => IsRoamingPerson(kind) || IsRoamingThing(kind) || kind == NPCType.SuiJiNpc;
 
     private static bool IsRoamingPerson(NPCType kind) => kind is NPCType.InteractedDestroyedNonrenewed or NPCType.InteractedDestroyedRenewed;
 
     private static bool IsRoamingThing(NPCType kind) => kind is NPCType.InteractedDestroyedNonrenewedItem or NPCType.InteractedDestroyedRenewedItem;
 
-    /// <summary>Beaten, or used up.</summary>
+    /// <summary>A person whom the hero has beaten, or a thing that he has used up.</summary>
     private static bool IsSettled(NPCType kind, BpNPC npc) => (IsRoamingPerson(kind) && npc.Pk) || (IsRoamingThing(kind) && npc.Interacted);
 
     private static NPCType KindOf(DataMapEvent place) => (NPCType)place.GetInt(SORT);
 
-    /// <summary>A row with an open place is unfinished, and with it the rest of the map's list.</summary>
+    /// <summary>A row without a place is unfinished. The rows after it are left out, too.</summary>
     private static bool HasPlace(DataMapEvent place) =>
         place.GetInt(START_X) != 0 && place.GetInt(START_Y) != 0 && place.GetInt(END_X) != 0 && place.GetInt(END_Y) != 0;
 
-    /// <summary>The ones with a fixed place.</summary>
+    /// <summary>Creates the people and things with a fixed cell.</summary>
     public void DataMapEventListToNPC_dingdian()
     {
         foreach (var place in dic_DataMapEvemt.Values.TakeWhile(HasPlace).Where(place => IsFixed(KindOf(place))))

@@ -4,7 +4,7 @@ using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>Who is on the map as the story stands now.</summary>
+/// <summary>Which people are on the map as the story stands now.</summary>
 public sealed partial class MyAStar
 {
     /// <summary>The hour for which the people were placed.</summary>
@@ -13,7 +13,7 @@ public sealed partial class MyAStar
     /// <inheritdoc cref="StTask.IsPresent"/>
     public bool CheckDataMapEvent(DataMapEvent place) => stTask.IsPresent(place);
 
-    /// <summary>Some are there only at night, and some have something to do only then.</summary>
+    /// <summary>Some people are there only at night, or offer a task only then. So when the hour changes, all are placed again.</summary>
     private void KeepHours()
     {
         var hour = Game.GetDateTime(Game.Gametime).Hour;
@@ -23,7 +23,9 @@ public sealed partial class MyAStar
         UpdateNPCShow(refresh: true);
     }
 
-    /// <summary>Those who come anew with every visit are told apart: they never leave while the hero is there.</summary>
+    /// <summary>
+    /// People who are drawn anew with each visit. They stay until the hero leaves, so they are not in <see cref="ValidDataMapEventList"/>.
+    /// </summary>
     public Dictionary<string, DataMapEvent> ValidDataMapEventListOnce() =>
         OncePerPerson(place => KindOf(place) == NPCType.SuiJiNpc, static _ => true);
 
@@ -34,7 +36,10 @@ public sealed partial class MyAStar
         .Where(place => KindOf(place.Value) != NPCType.SuiJiNpc && !CheckDataMapEvent(place.Value))
         .ToDictionary();
 
-    /// <summary>Nobody stands in two places: the first row that holds counts.</summary>
+    /// <summary>
+    /// A person with a fixed cell may have several rows. Of those whose condition is met the first is used, so that he never stands in two
+    /// places.
+    /// </summary>
     private Dictionary<string, DataMapEvent> OncePerPerson(Func<DataMapEvent, bool> isWanted, Func<DataMapEvent, bool> isSingle)
     {
         var people = new HashSet<string>();

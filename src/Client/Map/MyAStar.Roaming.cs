@@ -5,16 +5,16 @@ using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>Those who stand somewhere else at each visit: bandits, herbs, travellers.</summary>
+/// <summary>People and things that stand somewhere else with each visit: bandits, herbs, travellers.</summary>
 public sealed partial class MyAStar
 {
     private const int MostDraws = 200;
 
-    /// <summary>The ones that roam.</summary>
-    /// <param name="keep">Those who are there already keep their cells.</param>
+    /// <summary>Draws cells for them.</summary>
+    /// <param name="keep">True if those who are there already keep their cells.</param>
     public void DataMapEventListToNPC_shuiji(bool keep)
     {
-        // Whoever is here chooses first. Those who only come later must not leave him without a cell.
+        // Those who are on the map now get their cells first. The others, who come later in the story, must not take them away.
         var roaming = dic_DataMapEvemt.Values.TakeWhile(HasPlace).Where(place => IsRoaming(KindOf(place))).OrderByDescending(CheckDataMapEvent).ToList();
         var taken = TakenCells(keep ? roaming : []);
         var standing = StandingCells(keep);
@@ -32,14 +32,14 @@ public sealed partial class MyAStar
                     continue;
                 if (arriving.Count == free.Count)
                 {
-                    if (isHere) // who is not due yet chooses first when he is
+                    if (isHere) // the others get a cell when they come
                         Log.Error($"{place.GetData(SERIAL)} has no free cell for {id}");
                     break;
                 }
 
                 if (!isKnown)
                 {
-                    // The number may have gone to somebody else since the role was saved.
+                    // Since the role was saved, this number may have been given to another person.
                     if (npc is not null)
                         break;
                     npc = Game.Know(place, id);
@@ -82,7 +82,7 @@ public sealed partial class MyAStar
         bool StandsFree(Cell cell, List<Cell> drawn) =>
             !standing.Contains((cell.x, cell.y - 1)) && !drawn.Exists(other => (other.x, other.y) == (cell.x, cell.y - 1));
 
-        // Of cells that lie behind each other every second one can be taken.
+        // Of cells that lie one above the other only every second can be taken, or people would hide each other.
         static int Apart(IEnumerable<Cell> cells) => cells.GroupBy(static cell => cell.x).Sum(static row => (row.Count() + 1) / 2);
     }
 
@@ -109,7 +109,7 @@ public sealed partial class MyAStar
         return (reached, others);
     }
 
-    /// <summary>Several places may share one kind of opponent; its copies are numbered through.</summary>
+    /// <summary>The same kind of opponent may stand in several places, so its copies are numbered through over all of them.</summary>
     private static int FirstCopy(DataMapEvent place)
     {
         var copy = 0;
@@ -118,7 +118,10 @@ public sealed partial class MyAStar
         return copy;
     }
 
-    /// <summary>Of two on one cell only one would be seen. So nobody roams to where another has his place, even if he is not there yet.</summary>
+    /// <summary>
+    /// The cells that belong to people with a fixed place, even if they come only later. Nobody else is put there, since of two people on
+    /// one cell only one would be seen.
+    /// </summary>
     private HashSet<(int X, int Y)> TakenCells(List<DataMapEvent> keeping) =>
     [
         .. dic_DataMapEvemt.Values.Where(place => IsFixed(KindOf(place))).Select(place => (place.GetInt(START_X), place.GetInt(START_Y))),

@@ -11,12 +11,12 @@ namespace Mofeng.Client.Map;
 public sealed partial class MyAStar
 {
     /// <summary>
-    /// Those who have a part in the next talk, first the person whom the hero is talking with: of them all only that one may leave
-    /// the map.
+    /// The people who take part in the next talk. The first is the one with whom the hero is talking; of them all, only he may leave the
+    /// map.
     /// </summary>
     private readonly List<string> _cast = [];
 
-    /// <summary>Rows of those who have come since; they look as the story wants it now.</summary>
+    /// <summary>Map events of people who have come since then. Their conditions are checked as usual.</summary>
     private readonly HashSet<string> _joined = [];
 
     /// <summary>The task that was handed in during this talk. Until the next talk is over, conditions of the map still read it as "to be handed in".</summary>
@@ -25,7 +25,7 @@ public sealed partial class MyAStar
     /// <summary>The pause between two talks: nobody speaks, but the next one is about to begin.</summary>
     private bool _isPause;
 
-    /// <summary>To be called before a task is handed in.</summary>
+    /// <summary>A task is about to be handed in: from now on the map stays as it is.</summary>
     public void HoldBreath(BpTask task, BpNPC? taker)
     {
         _ended = ($"1:{KeyOf(task.Id)}:", $"1:{KeyOf(task.Id)}:{(int)BpTaskStatus.Tendtarge}");
@@ -35,7 +35,7 @@ public sealed partial class MyAStar
         _cast.Add(taker is null ? "" : KeyOf(taker.Id));
     }
 
-    /// <summary>Lets those come who speak in these lines, or are seen to do something at one of them.</summary>
+    /// <summary>Brings people onto the map who speak in these lines, or whose look changes at one of them.</summary>
     public void Expect(IReadOnlyCollection<string> lines)
     {
         if (_ended is null)
@@ -67,13 +67,13 @@ public sealed partial class MyAStar
 
     private bool MayCome(DataMapEvent place) => _ended is null || _cast.Contains(place.GetData(NPCID));
 
-    /// <param name="place">A row that holds no longer.</param>
-    /// <param name="coming">Those who need a cell.</param>
+    /// <param name="place">The row of a person whose condition is no longer met.</param>
+    /// <param name="coming">The rows of people who are about to come and need a cell.</param>
     private bool MayGo(DataMapEvent place, IEnumerable<DataMapEvent> coming) =>
         _ended is null || place.GetData(NPCID) == _cast[0] || coming.Any(one => (one.GetData(START_X), one.GetData(START_Y)) == (place.GetData(START_X), place.GetData(START_Y)));
 
-    /// <param name="moment">A task and its state.</param>
-    /// <param name="row">Whom or what it is asked for; none for the hour.</param>
+    /// <param name="moment">A condition: a task and its state.</param>
+    /// <param name="row">The map event of the person or thing for which it is checked; empty for the hour.</param>
     private bool HasCome(string moment, string row) =>
         _ended is { } ended && moment.StartsWith(ended.Task, StringComparison.Ordinal) && !_joined.Contains(row) ? moment == ended.Moment : stTask.Check(moment);
 }

@@ -11,7 +11,7 @@ public sealed partial class MyAStar
 {
     private static readonly (int X, int Y)[] Beside = [(0, 1), (0, -1), (1, 0), (-1, 0)];
 
-    /// <summary>Looks around when the hero has come to a cell. Walls keep nobody from calling out to him.</summary>
+    /// <summary>The hero has come to a cell: people beside it may speak to him, even through a wall.</summary>
     private void CheckTaskReceived(Cell cell)
     {
         foreach (var (x, y) in Beside)
@@ -60,7 +60,7 @@ public sealed partial class MyAStar
         Scene?.Duel(npc);
     }
 
-    /// <summary>The first person that a newcomer meets speaks first.</summary>
+    /// <summary>A newcomer is on his first map: the person beside him begins to speak.</summary>
     private void StartTalk()
     {
         if (Neighbours().FirstOrDefault() is { } cell && IsPerson(cell))
@@ -69,11 +69,11 @@ public sealed partial class MyAStar
             Log.Info("ERROR");
     }
 
-    /// <summary>A landing place or a board has nothing to say to a newcomer, and would hide him with it.</summary>
+    /// <summary>A landing place or a board cannot speak. The talk would only hide the hero's surroundings.</summary>
     private static bool IsPerson(Cell cell) =>
         Tables.GetDataMapEvemt(cell.CurrentNpc!.MapEventID) is { } place && (KindOf(place) == NPCType.InteractedNonDestroyed || IsRoamingPerson(KindOf(place)));
 
-    /// <summary>After a duel the talk goes on where it was.</summary>
+    /// <summary>After a duel, the talk with the opponent goes on.</summary>
     private void StartTalk_Task()
     {
         if (Neighbours().FirstOrDefault(static cell => cell.CurrentNpc?.Id == User.Duijuduishou) is { } opponent)

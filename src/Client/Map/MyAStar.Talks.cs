@@ -10,7 +10,7 @@ namespace Mofeng.Client.Map;
 /// </summary>
 public sealed partial class MyAStar
 {
-    /// <summary>How far from the middle of the canvas a speaker may stand, and how far beside the hero he finds a place.</summary>
+    /// <summary>In canvas units from the middle. A speaker outside of this room is moved near the hero.</summary>
     private static readonly Vector2 StageRoom = new(800, 400);
 
     private const string Ring = "NPCs";
@@ -23,11 +23,11 @@ public sealed partial class MyAStar
     private bool _isHushed;
     private int _newcomers;
 
-    /// <summary>Seconds until all whom the story has just brought to the map have arrived.</summary>
+    /// <summary>In seconds: how long it takes until all people whom the story has just brought have appeared.</summary>
     public float Arrival => _newcomers * Following;
 
-    /// <summary>Brings those near whom one would not see speak. They go back when the talk is over.</summary>
-    /// <param name="places">Map events.</param>
+    /// <summary>Moves speakers who stand outside the view near the hero. They go back when the talk is over.</summary>
+    /// <param name="places">The speakers' map events.</param>
     public void Call(IEnumerable<string> places)
     {
         foreach (var place in places.Distinct())
@@ -42,7 +42,7 @@ public sealed partial class MyAStar
         }
     }
 
-    /// <summary>Everybody and everything that a talk should leave in sight, where it stands while the talk lasts.</summary>
+    /// <summary>Everything that the talk box should not cover: the hero, people and things, at the places where they stand during the talk.</summary>
     public IEnumerable<(Vector2 Place, bool IsAlive)> InSight => PeopledCells.Select(static cell => cell.Person!).Where(static person => person.IsSeen)
         .Select(person => (_called.GetValueOrDefault(person, person.Element.Position), person.IsAlive)).Prepend((HeroPlace, true));
 
@@ -76,7 +76,7 @@ public sealed partial class MyAStar
         ForgetTalk();
     }
 
-    /// <summary>Those who come while the hero looks on come one after the other.</summary>
+    /// <summary>Several people who come while the hero is on the map appear one after the other.</summary>
     private void Arrive(MapPerson person)
     {
         person.Hush(_isHushed);
@@ -88,7 +88,7 @@ public sealed partial class MyAStar
         var figure = person.Element;
         if (!person.IsSeen)
         {
-            figure.Position = place; // a scene has hidden him, and he may still be fading away
+            figure.Position = place; // a scene of the story hides him, and he may still be fading out
             return;
         }
 

@@ -25,8 +25,8 @@ public sealed partial class MyAStar
     /// <summary>The cell of the person or thing to which the way leads.</summary>
     private Cell? tempElement;
 
-    /// <param name="penetrate">The guide taps through what covers the map.</param>
-    /// <param name="npc">Whether somebody stands there. The cell knows it as well.</param>
+    /// <param name="penetrate">True for taps of the guide, which count even while something covers the map.</param>
+    /// <param name="npc">Whether a person or thing stands on the cell.</param>
     public void MouseDown(Cell element, bool penetrate, bool npc)
     {
         if (Scene is not { AcceptsWalking: true } scene || (!penetrate && (scene.PressedPage || (!npc && scene.SkipPause()))))
@@ -44,11 +44,11 @@ public sealed partial class MyAStar
         if (element is { npc: true, Person.IsSeen: true })
             tempElement = element;
         if (element == start)
-            return; // nothing to show; the next step finds the way used up
+            return; // he stands there already: no mark is shown, and the walk ends with the next step
         _goal.ShowFound(Centre(element.x, element.y));
     }
 
-    /// <summary>Forgets the way that was being followed.</summary>
+    /// <summary>Ends the walk under way.</summary>
     public void InitGrid()
     {
         _way.Clear();

@@ -6,7 +6,9 @@ namespace Mofeng.Client.Map;
 
 public sealed partial class MyAStar
 {
-    /// <summary>Where the way to the arts leads after a defeat, and what stands below it. Only from a duel does he come back to the map.</summary>
+    /// <summary>
+    /// After a defeat: where the way to better arts leads from the settlement page. Only after a duel on the map can it lead to a teacher.
+    /// </summary>
     public WayToArts WayAfter(Fight lost) =>
         lost.Kind == FightKind.Duel ? lost.Hindsight.WayToArts(Game, Landing, Teacher(lost.Hindsight.IsByHimself)) : lost.Hindsight.WayToArts(Game);
 

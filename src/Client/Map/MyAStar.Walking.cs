@@ -4,36 +4,36 @@ using Mofeng.Engine.Input;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>The hero's steps, from one cell to the next, along a way or as the direction pad says.</summary>
+/// <summary>The hero's steps from cell to cell: along a way that was tapped, or in the direction of a key or the direction pad.</summary>
 public sealed partial class MyAStar
 {
-    /// <summary>Map units in a fixed step: ten in a second.</summary>
+    /// <summary>In map units for each fixed step; ten in a second.</summary>
     private const float Pace = 10 * (float)Clock.FixedStep;
 
-    /// <summary>Six paces make a cell, whatever their rounded sum says.</summary>
+    /// <summary>A cell is six paces wide. This is the tolerance for rounding errors when they are added.</summary>
     private const float Rounding = 0.001f;
 
     private const int DirectionPeriod = 10;
 
-    /// <summary>The direction pad moves the hero, beside the taps and the keys.</summary>
+    /// <summary>The player has chosen the direction pad in the settings. Taps and keys move the hero all the same.</summary>
     public bool b_Joystick;
 
-    /// <summary>Where the step under way ends.</summary>
+    /// <summary>The middle of the cell to which the hero is stepping.</summary>
     private Vector2 myValue;
 
     /// <summary>Where the hero is, and where he was one fixed step ago.</summary>
     private Vector2 _place, _placeBefore;
 
-    /// <summary>A key has begun the step under way.</summary>
+    /// <summary>The present step was begun by a key or the direction pad.</summary>
     private bool _isKeyStep;
 
-    /// <summary>The hero stands in the middle of his cell, and whoever stands beside it has been looked at.</summary>
+    /// <summary>The hero stands in the middle of his cell, and the people beside it have had their chance to stop him.</summary>
     private bool MoveDone;
 
     /// <summary>Fixed steps since the map last looked up the hour and the way to the followed task.</summary>
     private int int_temp;
 
-    /// <summary>To whom the hero turns as soon as he stands.</summary>
+    /// <summary>The place of the person to whom the hero turns as soon as he stands.</summary>
     private Vector2? _met;
 
     /// <summary>The direction of the last step.</summary>
@@ -58,11 +58,11 @@ public sealed partial class MyAStar
             FollowWay();
     }
 
-    /// <summary>Steps and frames do not come in the same rhythm. Drawn between the last two places, the hero moves evenly in any.</summary>
+    /// <summary>Fixed steps and frames do not come at the same times. The hero is drawn between his last two places, so that he moves evenly.</summary>
     protected override void EachFrame()
     {
         var share = (float)(Stage.Clock.FixedDebt / Clock.FixedStep);
-        // Between two equal places a rounded sum would still move him by a hair, and he would never stand.
+        // Mixing two equal places could still move him by a rounding error, and he would never count as standing.
         _hero.MoveTo(_placeBefore == _place ? _place : Vector2.Lerp(_placeBefore, _place, Math.Clamp(share, 0, 1)), Stage.Clock.Delta);
         if (_met is { } met && _placeBefore == _place)
         {
@@ -153,7 +153,7 @@ public sealed partial class MyAStar
         _goal.Hide();
         GenerateResultDone = b_mouseclick = false;
         var met = tempElement;
-        tempElement = null; // a walk without a new goal must not end in the same meeting
+        tempElement = null; // the next walk must not end with the same meeting
         if (_hailed is { } passer)
         {
             _met = passer.Element.Position;

@@ -8,8 +8,8 @@ using StageElement = Mofeng.Engine.Core.Element;
 namespace Mofeng.Client.Map;
 
 /// <summary>
-/// The map on which the hero walks, with everybody who stands on it. Each of its duties has a file of its own.
-/// It outlives the main scene, which is made anew after every battle.
+/// The map on which the hero walks, with all people and things on it. Each of its duties has a file of its own. It stays while the main
+/// scene is made anew after each battle.
 /// </summary>
 public sealed partial class MyAStar : GamePart, IRobotWorld
 {
@@ -19,10 +19,10 @@ public sealed partial class MyAStar : GamePart, IRobotWorld
     /// <summary>The scene around the map. Each new one puts itself here.</summary>
     public IMapScene? mainController;
 
-    /// <summary>Raised when the hero stands on a map that is ready.</summary>
+    /// <summary>Raised when the map is ready and the hero stands on it.</summary>
     public event Action? MapLoad;
 
-    /// <summary>The cells by column and row, from 1. Those under the border are empty.</summary>
+    /// <summary>The cells by column and row, counted from 1; null at the edges, where the hero cannot stand.</summary>
     public Cell?[,] elements = new Cell?[0, 0];
 
     public int width, heigth;
@@ -35,13 +35,13 @@ public sealed partial class MyAStar : GamePart, IRobotWorld
 
     private readonly StTask stTask = new();
 
-    /// <summary>Draws the cells of those who roam.</summary>
+    /// <summary>The generator for the cells of people without a fixed place.</summary>
     public Random rand { get => field ??= Assets.Settings.Dice(); set; }
 
     /// <summary>The row of the map that is shown; null before the first one.</summary>
     public DataMap? currentMap { get; private set; }
 
-    /// <summary>What may stand on this map, in the order of the table.</summary>
+    /// <summary>All rows of the table for this map, in their order: people and things that may stand on it.</summary>
     public OrderedDictionary<string, DataMapEvent> dic_DataMapEvemt { get; } = [];
 
     (int X, int Y) IRobotWorld.HeroCell => (currentX, currentY);
@@ -52,14 +52,14 @@ public sealed partial class MyAStar : GamePart, IRobotWorld
 
     private Cell? HeroCell => CellAt(currentX, currentY);
 
-    /// <summary>The cell there; null outside the picture.</summary>
+    /// <summary>The cell in this column and row; null outside the painted map.</summary>
     public Cell? CellAt(int x, int y) =>
         x > 0 && y > 0 && x < elements.GetLength(0) && y < elements.GetLength(1) ? elements[x, y] : null;
 
-    /// <summary>Where somebody stands, by his map event; null when he is not here.</summary>
+    /// <summary>The cell of a person or thing, found by its map event; null when it is not on the map now.</summary>
     public Cell? CellOf(string mapEvent) => PeopledCells.FirstOrDefault(cell => cell.CurrentNpc!.MapEventID == mapEvent);
 
-    /// <summary>Where the hero is, in map units.</summary>
+    /// <summary>Where the hero is drawn, in map units.</summary>
     public Vector2 HeroPlace => _seat ?? _place;
 
     /// <summary>Ends the walk and remembers where the hero stands.</summary>
@@ -69,7 +69,10 @@ public sealed partial class MyAStar : GamePart, IRobotWorld
         RememberPlace();
     }
 
-    /// <summary>A name may stand before the middle of the cell behind somebody; a player presses beside it.</summary>
+    /// <summary>
+    /// For the robot's taps. The name of a person may cover the middle of the cell behind him, so the robot presses beside it, as a player
+    /// would.
+    /// </summary>
     Vector2 IRobotWorld.PlaceOf(int x, int y)
     {
         var middle = Centre(x, y);
@@ -83,11 +86,11 @@ public sealed partial class MyAStar : GamePart, IRobotWorld
 
     protected override void Wake() => _floor.Tapped = cell => MouseDown(cell, penetrate: false, cell.npc);
 
-    /// <summary>Whoever leaves at once must not find the cover over the next scene.</summary>
+    /// <summary>Without this, a hero who leaves at once would take the cover along over the next scene.</summary>
     protected override void Disabled() => HideCover();
 
     private void RememberPlace() => Game.StandAt(currentX, currentY);
 
-    /// <summary>A cell that names a file must not lead out of its folder.</summary>
+    /// <summary>A file name from the table; empty if it would lead out of its folder.</summary>
     private static string FileName(string cell) => cell.AsSpan().IndexOfAny("/\\:") < 0 && !cell.Contains("..") ? cell : "";
 }

@@ -16,8 +16,11 @@ public sealed class PathSearch(Cell?[,] cells)
     /// <summary>For each cell and each direction in which it can be entered: the fewest turns, and how the cell before it was entered then.</summary>
     private readonly (int Turns, Dicrection Before)[,,] _entries = new (int, Dicrection)[cells.GetLength(0), cells.GetLength(1), Directions];
 
-    /// <summary>Fills the way with the cells after the start, the next one on top. The way to somebody ends on the cell before him.</summary>
-    /// <param name="heading">Where the hero is going already: he does not turn aside when straight on is as short.</param>
+    /// <summary>
+    /// Fills the way with the cells after the start, the next one on top. If a person stands on the target, the way ends on the cell before
+    /// him.
+    /// </summary>
+    /// <param name="heading">The direction in which the hero is already walking. He keeps it if that way is as short as another.</param>
     /// <returns>False when no way leads there.</returns>
     public bool Find(Cell start, Cell target, Dicrection heading, Stack<Cell> way)
     {
@@ -27,7 +30,7 @@ public sealed class PathSearch(Cell?[,] cells)
         Reach(start, 1);
         _entries[start.x, start.y, (int)heading] = (0, heading);
 
-        // Cells are looked at in the order of their distance, so all ways into one are known when its turn comes.
+        // Cells are visited in the order of their distance. So when a cell's turn comes, all shortest ways into it are known.
         for (var i = 0; i < reached; i++)
         {
             var cell = _reached[i];
@@ -60,7 +63,7 @@ public sealed class PathSearch(Cell?[,] cells)
         }
     }
 
-    /// <summary>The neighbour on a side, if this cell can be left there. Whether he can come back is his own matter.</summary>
+    /// <summary>The neighbouring cell on a side, if the way from this cell is open. The way back may be closed.</summary>
     public static Cell? Beyond(Cell?[,] cells, Cell cell, Dicrection side)
     {
         var cross = cell.grid.cross;

@@ -26,7 +26,7 @@ public sealed class PictureRun : Component
             return;
         _past += seconds;
         if (!IsInView())
-            return; // a picture that nobody sees must not have the screen drawn anew
+            return; // outside the view, changing the picture would only make the screen be drawn again
         var frame = (int)(_past / _seconds * _pictures.Count);
         Element.Get<Image>().Picture = _pictures[_again ? frame % _pictures.Count : Math.Min(frame, _pictures.Count - 1)];
     }

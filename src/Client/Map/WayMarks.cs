@@ -4,7 +4,7 @@ using Mofeng.Engine.Draw;
 
 namespace Mofeng.Client.Map;
 
-/// <summary>The way that still lies before the hero, as dashes on the ground.</summary>
+/// <summary>The dashes on the ground that show the way still to be walked.</summary>
 public sealed class WayMarks : Graphic
 {
     private readonly List<Vector2> _corners = [];
@@ -40,7 +40,7 @@ public sealed class WayMarks : Graphic
 
     protected override void Paint(Painter painter)
     {
-        // Measured from the goal: the dashes lie still, and the hero walks over them.
+        // The dashes are counted from the goal, so they stay in place while the hero walks over them.
         var next = Distance;
         for (var i = _corners.Count - 1; i > 0; i--)
         {

@@ -5,7 +5,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.World;
 
-/// <summary>The ring around somebody, and what the hero chooses there.</summary>
+/// <summary>The ring of buttons around a person, and what happens when the player presses one of them.</summary>
 public sealed partial class MainController
 {
     private const float GiftLine = 0.4f;
@@ -33,7 +33,7 @@ public sealed partial class MainController
         PageOpener.LeadBack(ReturnToRing);
     }
 
-    /// <summary>Lets the hero learn from whom he has met.</summary>
+    /// <summary>Opens the page with the arts that this person can teach.</summary>
     public void Enrol() => OpenOf("Enrol", "点击学习");
 
     public void Purchase() => OpenOf("Purchase", "点击购买");
@@ -42,7 +42,7 @@ public sealed partial class MainController
 
     public void Relationship() => OpenOf("Relationship", "点击关系");
 
-    /// <summary>What this person makes, or lets the hero make.</summary>
+    /// <summary>Opens the page with what this person makes, or lets the hero make.</summary>
     public void Making(int id)
     {
         Log.Info("点击制作");
@@ -50,7 +50,7 @@ public sealed partial class MainController
         PageOpener.Open("ComposePage", Element, KeyOf(id));
     }
 
-    /// <summary>A word about gifts, then the page for them.</summary>
+    /// <summary>The person says what gifts he likes; then the page for gifts opens.</summary>
     public void Give()
     {
         Log.Info("点击赠送");
@@ -77,7 +77,7 @@ public sealed partial class MainController
         PageOpener.LeadBack(ReturnToRing);
     }
 
-    /// <summary>Whoever has read about somebody, or given him something, may have come for more.</summary>
+    /// <summary>After the page about a person, or after a gift, the ring opens again, since the player may want something else of him.</summary>
     private void ReturnToRing()
     {
         if (currentElement?.CurrentNpc is not { } npc)

@@ -92,7 +92,7 @@ public sealed partial class MainController
         }
     }
 
-    /// <summary>Fills in what a place is like. What it asks for, and the way there, stay.</summary>
+    /// <summary>Fills in the description of a place. Its price, and what the buttons do, stay as they are.</summary>
     public void OnClickConfirmNandu(DataNode row)
     {
         ShowLoot(row);
@@ -118,7 +118,7 @@ public sealed partial class MainController
         HideDescription();
     }
 
-    /// <summary>Leaves only the way back into the city; over the city map nothing at all.</summary>
+    /// <summary>Hides the description. On the world map the button back into the city stays.</summary>
     public void ShowReturn()
     {
         HideDescription();

@@ -3,7 +3,7 @@ namespace Mofeng.Client.World;
 /// <summary>Out of the main scene into a fight.</summary>
 public sealed partial class MainController
 {
-    /// <summary>Fights somebody of the map; who has put no martial art into his loadout is asked first.</summary>
+    /// <summary>Fights a person on the map. If no art is in the hero's loadout, the player is asked whether he wants to put one in first.</summary>
     public void Duel(BpNPC npc)
     {
         if (Game.Loadouts.IsReady)

@@ -26,7 +26,7 @@ public sealed partial class MainController
         JinruMap(currentNode.node);
     }
 
-    /// <summary>Back into the city: to where the hero stood, and out of an instance to where he had come from.</summary>
+    /// <summary>Goes back to the map: to where the hero stood, or, if he was in an instance, to the place before it.</summary>
     public void OnClickKaijieJinru()
     {
         var here = CurrentPlace();
@@ -94,7 +94,7 @@ public sealed partial class MainController
         HideMiniMap();
     }
 
-    /// <summary>Puts the hero back to the entrance when he can neither move nor leave.</summary>
+    /// <summary>Frees a hero who can neither move nor leave: puts him back to the entrance of the place. Called from the settings.</summary>
     public void tuolikasi()
     {
         var place = Tables.GetDataMap(User.CurrentMapName)?.GetData(DataMap.DataHeader.MAPGROUP) ?? "";
@@ -109,10 +109,10 @@ public sealed partial class MainController
         JinruMap(node);
     }
 
-    /// <summary>Heard when a map has been built, before the call that asked for it returns.</summary>
+    /// <summary>The map has been built. Heard before the call that asked for the map returns.</summary>
     private void MapLoad() => StartRoutine(FillFrame());
 
-    /// <summary>An arrival and the menu's first frame have enough to do, and the sheet with the map's name lies over all of it.</summary>
+    /// <summary>Waits two frames: the first ones have enough to do, and the sheet with the map's name still covers everything.</summary>
     private IEnumerator FillFrame()
     {
         yield return null;

@@ -24,10 +24,10 @@ public sealed partial class MainController
     /// <summary>In cells. Signposts are uncovered later than people, as the arrow and the list of tasks lead there as well.</summary>
     private const int AtHand = 2;
 
-    /// <summary>Nobody walks far in so many frames.</summary>
+    /// <summary>In frames: how often the frame looks for people below it. The hero does not walk far meanwhile.</summary>
     private const int Glance = 10;
 
-    /// <summary>From the middle of a cell to the places of a figure that must not be hidden.</summary>
+    /// <summary>In map units from the middle of a cell: the points of a person that the frame must not cover.</summary>
     private static readonly Vector2[] Figure = [new(0, -0.5f), new(0, 0.2f), new(-0.4f, 0.6f), new(0.4f, 0.6f)];
 
     [Part("CityMap/Tasks")] private readonly Element _tasks = null!;
@@ -38,7 +38,7 @@ public sealed partial class MainController
     private readonly List<(Vector2 Min, Vector2 Max)> _covered = [];
     private bool _isQuiet;
 
-    /// <summary>The first glance can wait: the sheet with the map's name still lies over it.</summary>
+    /// <summary>Begins at 1, so that the first look comes some frames later: until then the sheet with the map's name covers everything.</summary>
     private int _frames = 1;
 
     private bool IsSinging => transform_cityMap.TryFind(nameof(Quests.LastLine)) is not null;
@@ -46,7 +46,7 @@ public sealed partial class MainController
     bool Map.IMapScene.Covers(Vector2 min, Vector2 max)
     {
         if (max.Y > Stage.CanvasSize.Y / 2)
-            return true; // cut off by the window
+            return true; // a name above the edge of the window counts as covered
         foreach (var part in _covered)
             if (min.X < part.Max.X && max.X > part.Min.X && min.Y < part.Max.Y && max.Y > part.Min.Y)
                 return true;
@@ -68,7 +68,7 @@ public sealed partial class MainController
             ShowWhatIsBelow();
     }
 
-    /// <summary>What stands in one corner of the screen fades together.</summary>
+    /// <summary>Makes the parts of the frame pale that cover a person. All parts in one corner of the screen change together.</summary>
     private void ShowWhatIsBelow()
     {
         Element[] parts = [.. transform_cityMap_user.Children, _tasks, .. _buttons.Children];
@@ -85,15 +85,17 @@ public sealed partial class MainController
 
     private float Solidity(Element part) => !_seenThrough.Contains(part) ? 1 : part == _tasks ? StillRead : SeenThrough;
 
-    /// <summary>Whoever has unfolded the menu wants to press it. Pale buttons would look switched off.</summary>
+    /// <summary>The unfolded menu never gets pale: the player wants to press it, and its buttons would look switched off.</summary>
     private bool IsOpenMenu(Element part) => Game.showButtonList && part.Parent == _buttons && Corner(part).Item2 < 0;
 
-    /// <summary>Only pictures do. What has slid out of a list, and the room that it leaves, hide nobody.</summary>
+    /// <summary>Whether the part covers this point. Only its pictures count, and of a list only what is inside its visible area.</summary>
     private static bool Hides(Element part, Vector2 spot) =>
         part.Active && (part.GetOrNull<Clip>() is null || part.Contains(spot)) &&
         ((part.GetOrNull<Image>() is not null && part.Contains(spot)) || part.Children.Any(child => Hides(child, spot)));
 
-    /// <summary>Notes where pictures are: boxes are larger than what is in them, and a list larger than what one sees of it.</summary>
+    /// <summary>
+    /// Notes the rectangles of the pictures in this part. The part itself is larger, and a list may be longer than what is seen of it.
+    /// </summary>
     private void Cover(Element part, Vector2 min, Vector2 max)
     {
         if (!part.ActiveInTree)

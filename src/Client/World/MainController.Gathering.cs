@@ -7,16 +7,16 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.World;
 
-/// <summary>Picking, digging and felling: what it takes, how long it lasts, what it brings.</summary>
+/// <summary>Gathering on the map (picking, digging, felling): what it costs, how long it takes, what it brings.</summary>
 public sealed partial class MainController
 {
     private const string NoSkill = "100";
     private const float ShortWork = 1.5f, LongWork = 5;
 
-    /// <summary>The place of work disappears when it has been emptied.</summary>
+    /// <summary>The thing on the map disappears when the hero has gathered it.</summary>
     private bool caijiflag;
 
-    /// <summary>Where the hero asked to work. He may have met somebody else when the answer comes.</summary>
+    /// <summary>The cell on which the hero has asked to work. When the answer comes, he may be dealing with another one.</summary>
     private Cell? _workplace;
 
     public bool JudgeSkillIsEnough(string id, string caiji)
@@ -30,7 +30,7 @@ public sealed partial class MainController
         return false;
     }
 
-    /// <summary>Asks the server for the strength to work at a point. Its answer begins the work.</summary>
+    /// <summary>Asks the server to take the vitality that the work costs. The work begins with its answer.</summary>
     public void WorkSkillXiaohao(int skillid, int mapid)
     {
         _workplace = currentElement;
@@ -38,7 +38,7 @@ public sealed partial class MainController
         Link.Send(new C2GS { Gather = new() { Id = mapid, WorkSkillId = skillid } });
     }
 
-    /// <param name="flag">1 for a place of work that disappears when it has been emptied.</param>
+    /// <param name="flag">1 for a thing that disappears when it has been gathered.</param>
     public void JinduFun(Cell element, int flag)
     {
         if (EventAt(element) is not { } point)
@@ -58,7 +58,7 @@ public sealed partial class MainController
         }
     }
 
-    /// <summary>Tells what was found.</summary>
+    /// <summary>Tells the player what the hero has found.</summary>
     public void ReceiveDrop(RewardBundle reward)
     {
         foreach (var item in reward.Item)
@@ -81,7 +81,7 @@ public sealed partial class MainController
         Harvest(element, flag, isdestory ? 1 : 0);
     }
 
-    /// <summary>What was found, what it cost and that the place is empty now belong together.</summary>
+    /// <summary>The find, its price and the empty place are saved together or not at all.</summary>
     private void Harvest(Cell element, bool hasDrop, int flag) => Link.Together(() =>
     {
         if (hasDrop)

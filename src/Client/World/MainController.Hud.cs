@@ -8,7 +8,7 @@ using static Mofeng.Client.Map.MyAStar;
 
 namespace Mofeng.Client.World;
 
-/// <summary>The frame around the city map: who the hero is, what he owns, where he stands.</summary>
+/// <summary>The frame around the city map: portrait, name, money and the place where the hero is.</summary>
 public sealed partial class MainController
 {
     [Part("CityMap/User")] private readonly Element transform_cityMap_user = null!;
@@ -27,7 +27,7 @@ public sealed partial class MainController
     [Part("CityMap/User/SmallMap/Map")] private readonly Image _smallMapPicture = null!;
     [Part("CityMap/User/SmallMap/Map/Hero")] private readonly Element _smallMapHero = null!;
 
-    /// <summary>Shows all that the frame tells. Before a map stands it names no place.</summary>
+    /// <summary>Shows all of that anew. Before the first map is shown, there is no name of a place.</summary>
     public void UpdateUser()
     {
         text_user_nodeName.Value = astar.currentMap?.GetData(DataMap.DataHeader.NAME) ?? "";
@@ -47,7 +47,7 @@ public sealed partial class MainController
 
     public void RefreshRewardBtn() => _menu.RefreshRewardBtn();
 
-    /// <summary>Asks the server to let the player go. The scene changes with its answer.</summary>
+    /// <summary>The player logs out. The scene changes when the server answers.</summary>
     public void GotoStartGame(string text) => Link.Send(new C2GS { RoleLogout = new() { SwitchRole = false } });
 
     private void BindHud()
@@ -67,12 +67,12 @@ public sealed partial class MainController
     /// </summary>
     private void ShowAccounts()
     {
-        const double inOneGo = 1.2; // the key may have closed the page while the hand was still on its way
+        const double inOneGo = 1.2; // the page may have been closed by a key, and the hand with the mouse is still on its way to the button
         if (Stage.Clock.RealTime - Game.WentBackAt > inOneGo)
             AndroidSDK.GetSinagle().ShowSDkMain();
     }
 
-    /// <summary>The last title whose score the test lets pass; below all of them the first.</summary>
+    /// <summary>Shows the hero's name with the highest title that the test accepts for his score, or else with the lowest one.</summary>
     private void ShowName(Func<int, int, bool> reaches)
     {
         var titles = Tables.data_fame.Values;

@@ -3,7 +3,7 @@ using Msg.Login;
 
 namespace Mofeng.Client.World;
 
-/// <summary>Out of the world: to the account's other roles, or to the login.</summary>
+/// <summary>The way out of the world: to the choice of roles, or to the login.</summary>
 public sealed partial class MainController
 {
     /// <summary>The server has let the role go and will send the account's roles.</summary>
@@ -20,7 +20,7 @@ public sealed partial class MainController
         return true;
     }
 
-    /// <summary>At any other time the roles come with a lost link that was mended, and are not for this scene.</summary>
+    /// <summary>The list of roles also comes after a lost connection was mended. Then this scene must not take it.</summary>
     private bool TakeRoles(LoginRet login)
     {
         if (!_isSwitchingRole)
@@ -45,7 +45,7 @@ public sealed partial class MainController
         if (scene == StGame.GameScene.FirstUIforGame)
             Link.CloseNetwork();
         Game.ClearRoleDAta();
-        // What still waits for a screen belongs to the role that goes.
+        // Messages that still wait belong to the role that is left.
         Link.ClearBufferSend();
         Link.ClearBufferReceive();
         Game.SetScene(scene);

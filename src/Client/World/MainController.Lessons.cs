@@ -5,19 +5,19 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.World;
 
-/// <summary>Lessons that point at somebody on the map, at the ring around him, and at the frame around the map.</summary>
+/// <summary>Lessons of the guide that point at a person on the map, at the ring around him, or at the frame around the map.</summary>
 public sealed partial class MainController
 {
     private const string Smith = "11172";
     private const string Shaolin = "11402", Wudang = "11406", Emei = "11410", Gaibang = "11414";
     private const int SmithAtWork = 13107, FirstJourney = 2002;
 
-    /// <summary>Nobody waits longer for a hero who goes by himself.</summary>
+    /// <summary>In seconds. The player waits no longer than this while the hero walks by himself.</summary>
     private const float LongestLead = 5;
 
     [Part("CityMap/yindaotemp")] private readonly Element _trackerSpot = null!;
 
-    /// <summary>The hero goes by himself, and the player watches.</summary>
+    /// <summary>The hero walks by himself for a lesson, and the player can do nothing meanwhile.</summary>
     private bool _isLed;
 
     private void ListenToLessons(bool listens)
@@ -40,8 +40,8 @@ public sealed partial class MainController
     private void Yindaolitermap_2() =>
         Lesson.Point(Lesson.AtSmallMap, text_user_nodeName.Element, "点击[地图名称]，打开小地图\n查看目标位置", OnClickMapName, at: (39, 191));
 
-    /// <param name="goal">Where the story goes on, when that is on this map.</param>
-    /// <returns>Whether the small map is to keep still.</returns>
+    /// <param name="goal">The mark of the person with whom the story goes on; null when he is not on this map.</param>
+    /// <returns>Whether the small map must not slide, because the guide points at it.</returns>
     private bool Yindaolitermap_3(Element? goal)
     {
         if (Lesson.Value != Lesson.AtSmallMap)
@@ -59,7 +59,7 @@ public sealed partial class MainController
 
     private static void yindaoworld() => Lesson.Point(Lesson.AtWayOut, Lesson.WayOut, "通过[传送阵]，可以前往世界地图。", at: (-190, -120));
 
-    /// <summary>The world map has opened for a journey.</summary>
+    /// <summary>The player has opened the world map to travel, for the first time.</summary>
     private void Yindaoyunping()
     {
         if (Lesson.Value == Lesson.AtWayOut && Lesson.IsOnFirstJourney && listNode.Find(static node => node.node.Id == FirstJourney) is { interactable: true } place)
@@ -75,8 +75,8 @@ public sealed partial class MainController
     }
 
     /// <summary>
-    /// The hero walks to the smith by himself. The cover falls as soon as he has been received there, or by whatever else his way
-    /// ends.
+    /// The hero walks to the smith by himself. Meanwhile a cover keeps all presses away. It goes when the smith has received him, or when
+    /// the way ends otherwise.
     /// </summary>
     private void YindaoEquipZhizuo()
     {
@@ -94,11 +94,11 @@ public sealed partial class MainController
 
     private static void Greet(string master, (float X, float Y) at) => Lesson.Point(Lesson.AtMaster, master, "传功师傅要教你门派礼节呢，看看他要说些什么。", at: at);
 
-    /// <summary>The ring around somebody has opened. A lesson that waits for this person shows what to choose, if that can be chosen.</summary>
+    /// <summary>The ring around a person has opened. If a lesson waits for this, the guide points at the button to press, unless it is off.</summary>
     private void ShowRingLesson(BpNPC npc)
     {
         if (Lesson.IsPointing)
-            return; // a second press has opened the ring once more
+            return; // the player has pressed the person a second time, and the guide already points
         switch (Lesson.Value, npc.MapEventID)
         {
             case (Lesson.AtTeacher, Lesson.Teacher):

@@ -5,12 +5,12 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.World;
 
-/// <summary>What happens when the hero has reached somebody or something.</summary>
+/// <summary>What happens when the hero has walked up to a person or thing.</summary>
 public sealed partial class MainController
 {
     private const float Approach = 0.3f;
 
-    /// <summary>The hero has stopped beside somebody and is about to be received.</summary>
+    /// <summary>The hero has just stopped beside a person, and the ring or the talk is about to open.</summary>
     private bool _isReceived;
 
     bool Map.IMapScene.IsDealing => _isReceived || transform_cityMap_dialogAndTaskBox.Active || npcs.Element.Active;
@@ -23,7 +23,7 @@ public sealed partial class MainController
         StartRoutine(sttask.CheckNpc(npc) ? IMoveToNpc(element, npc, place) : IMoveToNpcNO(place));
     }
 
-    /// <summary>After a fight a task that it has finished is handed in at once, without a ring.</summary>
+    /// <summary>After a won fight beside his opponent: a task that is done now is handed in at once, without the ring.</summary>
     public void ReturnToNPC(Cell element)
     {
         if (element.CurrentNpc is not { } npc || EventAt(element) is not { } place || !sttask.CheckNpc(npc))
@@ -37,7 +37,7 @@ public sealed partial class MainController
     {
         switch ((NPCType)place.GetInt(DataMapEvent.DataHeader.SORT))
         {
-            // A place of work counts as visited when it has been emptied.
+            // A thing to be gathered counts as met only when it is empty, so these cases end here.
             case NPCType.InteractedNonDestroyedItem:
                 Gather(element, place, isGone: false);
                 yield break;
@@ -74,7 +74,7 @@ public sealed partial class MainController
         Game.HaveMet(npc);
     }
 
-    /// <summary>Somebody who is not to be dealt with yet says nothing; a plant tells what it is waiting for.</summary>
+    /// <summary>The hero cannot deal with this person or thing yet. People say nothing; a plant says what it needs.</summary>
     private IEnumerator IMoveToNpcNO(DataMapEvent place)
     {
         if ((NPCType)place.GetInt(DataMapEvent.DataHeader.SORT) is
@@ -86,14 +86,14 @@ public sealed partial class MainController
     private void Receive(Cell element, BpNPC npc, DataMapEvent place)
     {
         if (element.CurrentNpc != npc || transform_cityMap_dialogAndTaskBox.Active)
-            return; // the story has called the person away meanwhile, or has gone on by itself
+            return; // the person has left meanwhile, or another talk has begun
         element.Person!.Face(astar.HeroPlace);
         if (TakeBack(npc))
             return;
         if (place.GetInt(DataMapEvent.DataHeader.showcircle) != 1)
         {
             if (Tables.GetDataTalk_1(place.GetData(DataMapEvent.DataHeader.TALK)) is { } line)
-                StartRoutine(Talk6(line)); // one only looks at it
+                StartRoutine(Talk6(line)); // a thing that can only be looked at
             return;
         }
 

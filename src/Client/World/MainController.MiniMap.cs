@@ -8,7 +8,7 @@ using static Mofeng.Client.Map.MyAStar;
 
 namespace Mofeng.Client.World;
 
-/// <summary>The small map with a mark for everybody on it, and the goals of an instance.</summary>
+/// <summary>The small map, with marks for the people on it, and the list of goals in an instance.</summary>
 public sealed partial class MainController
 {
     private const float SlideDown = 100, SlideDownTime = 0.6f;
@@ -34,13 +34,13 @@ public sealed partial class MainController
         _miniMap.TakeNaturalSize();
         var template = _miniMap.Element.Child(0);
         template.Active = false;
-        _miniMap.Element.DestroyChildren(keep: 2); // and the frame
+        _miniMap.Element.DestroyChildren(keep: 2); // keeps the template and the frame
         var cell = CellOnPicture(_miniMap.Element.ActualSize);
         Element? storyGoal = null;
         foreach (var mark in astar.OpponentMarks().Concat(astar.InitMiniMap()))
         {
             if (mark.subScriptType == SubScriptType.Non)
-                continue; // somebody without a trade
+                continue; // a person without a trade or a task
             var icon = template.Copy(active: false);
             icon.Find<Image>("Icon").Picture = Assets.GetNPCSubScript(KeyOf((int)mark.subScriptType));
             icon.Position = cell * (new Vector2(mark.V2.x - SideColumns, mark.V2.y - OuterRows) + Beside(mark.subScriptType));
@@ -55,12 +55,12 @@ public sealed partial class MainController
         place.KillTweens();
         place.Position = Vector2.Zero;
         if (Yindaolitermap_3(storyGoal))
-            return; // nothing moves below the spot
+            return; // the map must not slide while the guide points at it
         place.Position = new Vector2(0, SlideDown);
         place.MoveTo(Vector2.Zero, SlideDownTime);
     }
 
-    /// <summary>The hero walks to whoever a mark stands for.</summary>
+    /// <summary>The hero walks to the person whose mark was pressed.</summary>
     private void GoToMark(int x, int y)
     {
         HideMiniMap();
@@ -83,7 +83,7 @@ public sealed partial class MainController
 
     private Vector2 CellOnPicture(Vector2 size) => size / new Vector2(astar.width - (2 * SideColumns), astar.heigth - (2 * OuterRows));
 
-    /// <summary>What somebody is and what he has to offer stand to his left and right, so that neither hides the other.</summary>
+    /// <summary>A person can have two marks: his trade stands to the left, his task to the right, so that neither hides the other.</summary>
     private static Vector2 Beside(SubScriptType mark)
     {
         switch (mark)

@@ -2,20 +2,20 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Client.World;
 
-/// <summary>What in this scene keeps the hero from walking. Each of it ends by itself.</summary>
+/// <summary>Everything in this scene that keeps the hero from walking. None of it can last for ever.</summary>
 public sealed partial class MainController
 {
-    /// <summary>An answer that has not come by then was lost.</summary>
+    /// <summary>In seconds. After this time the answer counts as lost, and the hero can walk again.</summary>
     private const double LongestWait = 10;
 
     private double _answerDue;
 
-    /// <summary>The map takes taps and steps.</summary>
+    /// <summary>The hero can walk: no page, talk or cover is in the way.</summary>
     public static bool enableHit => MapGate.IsOpen;
 
     private void NameObstacles()
     {
-        // Under its cover the map is not ready: whoever speaks to the hero first looks for him where he arrived.
+        // While the cover is shown, the map is not ready: a person who wants to speak to the hero looks for him on the cell where he arrived.
         var cover = Game.Element.Find("Mask");
         foreach (var panel in new[] { transform_confirm, transform_cityMap_dialogAndTaskBox, transform_cityMap_miniMap, npcs.Element, _busy })
             MapGate.CloseWhileShown(panel);
@@ -29,7 +29,7 @@ public sealed partial class MainController
 
     private void StopWaiting() => _answerDue = 0;
 
-    /// <summary>What was asked over a lost link is not answered any more.</summary>
+    /// <summary>Requests that were sent over a connection now lost get no answer any more.</summary>
     private void StopWaitingWithoutLink()
     {
         if (Game.ReloginFlag)

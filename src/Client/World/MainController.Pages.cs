@@ -34,7 +34,7 @@ public sealed partial class MainController
 
     public void OnClickTower() => PageOpener.Open("Tower", transform_cityMap);
 
-    /// <summary>After a defeat: a better piece that the hero has already, else the forge.</summary>
+    /// <summary>After a defeat: shows a better piece of equipment that is already in the bag, or else opens the forge.</summary>
     public void OnClickZhaungbei()
     {
         if (Game.CompareBagEquipToUser())
@@ -43,7 +43,7 @@ public sealed partial class MainController
             _menu.DuanzaoOnclick();
     }
 
-    /// <summary>Somebody who makes better pieces than the hero has comes before the forge, which would only strengthen the old ones.</summary>
+    /// <summary>After a defeat: goes to a person who makes better gear than the hero has. The forge could only strengthen the old pieces.</summary>
     private void SeekPieces(Fight lost)
     {
         if (!Game.CompareBagEquipToUser() && Game.MakerAfter(lost) is { } maker)
@@ -52,7 +52,7 @@ public sealed partial class MainController
             OnClickZhaungbei();
     }
 
-    /// <summary>What the page after the defeat has promised below this way.</summary>
+    /// <summary>After a defeat: goes where the settlement page has said that the hero finds better arts.</summary>
     private void SeekArts(Fight lost)
     {
         var way = astar.WayAfter(lost);
@@ -64,10 +64,10 @@ public sealed partial class MainController
 
     public void OnClickJingmai() => _menu.ShowAdvisedMeridian();
 
-    /// <summary>Opens what is to help after a defeat. The way back from there leads to where the hero can try again.</summary>
+    /// <summary>After a defeat: opens what the player has chosen as a help. After a contest, the way back from there leads to the contests.</summary>
     private IEnumerator Seek(Remedy remedy, Fight lost)
     {
-        yield return Wait.FixedStep; // the scene must stand before a page covers it
+        yield return Wait.FixedStep; // the scene must be complete before a page covers it
         switch (remedy)
         {
             case Remedy.Equipment: SeekPieces(lost); break;
@@ -79,7 +79,7 @@ public sealed partial class MainController
             PageOpener.LeadBack(() => ReturnToContests(lost.Kind));
     }
 
-    /// <summary>The contests open where the fight was begun, and the way back from them leads where it led before.</summary>
+    /// <summary>Opens the contests again after a fight there. Their way back leads to the menu from which the player had come.</summary>
     private void ReturnToContests(FightKind fought)
     {
         PageOpener.Open("Rank", transform_cityMap, fought);

@@ -6,7 +6,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.World;
 
-/// <summary>What a destination has to offer, and what it asks of the hero before he may go there.</summary>
+/// <summary>What a destination brings, and what the hero needs or pays to go there.</summary>
 public sealed partial class MainController
 {
     private const string Need = "条件", Cost = "消耗", NotEnough = "物品数量不足";
@@ -47,7 +47,7 @@ public sealed partial class MainController
         btn_confirm_tanshuo.SetClick(() => Game.ShowTips($"需要历练值达到{needed}方可进入"));
     }
 
-    /// <summary>A way without a price that can be paid is free.</summary>
+    /// <summary>Shows the price of a way. Without a price that exists in the tables, the way is free.</summary>
     private void AskForGoods(DataMapEvent mapEvent, Func<int> destination)
     {
         var cost = Tables.GetDataItemBag(mapEvent.GetData(DataMapEvent.DataHeader.XIAOHAO)) is { } bag ? Goods(bag).FirstOrDefault() : default;

@@ -3,7 +3,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.World;
 
-// The game does without these names. Pages that are written elsewhere may count on them.
+// The game itself does not use these names, but pages that are written elsewhere may.
 public sealed partial class MainController
 {
     /// <summary>Another task has been handed in.</summary>

@@ -10,9 +10,7 @@ using static Mofeng.Client.Game.StGame;
 
 namespace Mofeng.Client.World;
 
-/// <summary>
-/// What the server's answers change in the scene. In the role they are booked by then.
-/// </summary>
+/// <summary>Reads the server's answers for this scene. The role has been changed by them already.</summary>
 public sealed partial class MainController : IMessageObserver
 {
     private const string RewardBanner = "Reward";
@@ -35,7 +33,7 @@ public sealed partial class MainController : IMessageObserver
         GS2C.NewRewardFieldNumber => TakeMail((int)message.NewReward),
         GS2C.EnterInstanceZoneRetFieldNumber => TakeEntry(message.EnterInstanceZoneRet),
         GS2C.FinishInstanceZoneRetFieldNumber => TakeEnd(message.FinishInstanceZoneRet),
-        GS2C.InstanceZoneRetFieldNumber => true, // at a trial's door nobody waits for the list
+        GS2C.InstanceZoneRetFieldNumber => true, // the list comes after an unfought trial, and nobody has asked to see it
         GS2C.GatherRetFieldNumber => TakeGathering(message.GatherRet),
         GS2C.RoleLogoutRetFieldNumber => TakeFarewell(message.RoleLogoutRet),
         GS2C.LoginretFieldNumber => TakeRoles(message.Loginret),
@@ -53,7 +51,10 @@ public sealed partial class MainController : IMessageObserver
         return Finish();
     }
 
-    /// <summary>Some were paid while another scene was up: a bounty ends with a fight, and the last reward of yesterday comes with the login.</summary>
+    /// <summary>
+    /// Some tasks are paid while another scene is open: a bounty during a fight, or a task of yesterday during the login. They are shown
+    /// here later.
+    /// </summary>
     private void ShowPaidTasks()
     {
         while (Game.TakePaidTask() is { } paid)
@@ -102,11 +103,11 @@ public sealed partial class MainController : IMessageObserver
         return true;
     }
 
-    /// <summary>Shows what a task has brought. The hero may walk on below it.</summary>
+    /// <summary>Shows what a task has paid. The hero can walk on meanwhile.</summary>
     private void GiveRewardsUI(RewardBundle reward)
     {
         var banner = Assets.Pages.Open(RewardBanner, transform_cityMap);
-        banner.Index = npcs.Element.Index; // whoever paid may be speaking already, or have his ring open
+        banner.Index = npcs.Element.Index; // below the ring and the talk box, since the person who has paid may already be speaking
         banner.Components.OfType<IPageAbout<RewardBundle>>().First().Init(reward);
     }
 
@@ -117,7 +118,7 @@ public sealed partial class MainController : IMessageObserver
         Game.ShowChapter(TitleOfChapter(chapter.Int(0)), chapter[1]);
     }
 
-    /// <summary>What came may be what another task asks for, and people on the map may see the hero in another light.</summary>
+    /// <summary>The new things may be what another task needs, and the marks of people may change.</summary>
     private bool Finish()
     {
         UpdateTarget();

@@ -7,7 +7,7 @@ namespace Mofeng.Client.World;
 /// <summary>Where the hero stands when the scene opens: where he left the map, or where a battle has brought him back to.</summary>
 public sealed partial class MainController
 {
-    /// <summary>Replies are heard last, when there is something that they can change.</summary>
+    /// <summary>Answers of the server are only heard at the end, when the scene can show what they change.</summary>
     private IEnumerator IStart()
     {
         ListenToGame(true);

@@ -5,14 +5,14 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.World;
 
-/// <summary>Who speaks on the map does it in the talk box.</summary>
+/// <summary>All people on the map speak in the same talk box.</summary>
 public sealed partial class MainController
 {
     [Part("CityMap/TalkAndTask")] private readonly Conversation _talk = null!;
     [Part("CityMap/TalkAndTask")] private readonly Element transform_cityMap_dialogAndTaskBox = null!;
     [Part("CityMap/TalkAndTask/Task")] private readonly Element transform_dialogAndTaskBox_taskBox = null!;
 
-    /// <summary>The cell of whoever the hero is dealing with.</summary>
+    /// <summary>The cell of the person or thing with which the hero is dealing.</summary>
     public Cell? currentElement
     {
         get => _talk.Partner;

@@ -2,12 +2,12 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Client.World;
 
-/// <summary>What happens in this scene brings tasks forward; the people of the map and the tracker show it.</summary>
+/// <summary>Passes on what happens in this scene to the tasks, and shows on the map and in the tracker what changes by it.</summary>
 public sealed partial class MainController
 {
     private readonly StTask sttask = new();
 
-    /// <summary>Goods have come or gone.</summary>
+    /// <summary>The bag has changed: counts again what tasks ask for.</summary>
     public void UpdateTarget() => sttask.RecountGoods();
 
     /// <inheritdoc cref="StTask.Met"/>
@@ -16,12 +16,12 @@ public sealed partial class MainController
     /// <inheritdoc cref="StTask.WorkedAt"/>
     public void UpdateTarget_200(BpNPC npc) => sttask.WorkedAt(npc);
 
-    /// <param name="isChanged">Some task has ended or can be handed in: there may be others on the map now.</param>
+    /// <param name="isChanged">A task has ended or can be handed in, so other people may be on the map now.</param>
     private void ShowTasks(bool isChanged)
     {
         if (isChanged)
         {
-            _visit = default; // the player has something else in mind now
+            _visit = default; // a visit to a person in another place is forgotten: the world map again shows where the task goes on
             astar.UpdateNPCShow(true);
         }
 

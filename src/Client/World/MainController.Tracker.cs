@@ -19,7 +19,10 @@ public sealed partial class MainController
 
     public void LeftBomb() => _tracker.SlideOut();
 
-    /// <summary>Between two tasks the hero goes to whoever has the next one, or to the way there. When all is told, what there is to do today.</summary>
+    /// <summary>
+    /// With no task under way, the player has pressed the tracker: the hero goes to the person who has the next one. If the story is over,
+    /// the page with today's practice opens.
+    /// </summary>
     private void SeekNext()
     {
         if (sttask.NextOfStory() is not { } giver)

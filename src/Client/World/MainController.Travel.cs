@@ -11,7 +11,7 @@ public sealed partial class MainController
 {
     private const string LeaveInstance = "是否结束本次探索", LeaveTrial = "是否结束本次挑战", Unfinished = "\n还没打完，今天的次数照算。";
 
-    /// <summary>Takes the way that the hero has reached.</summary>
+    /// <summary>The hero has reached a gate or signpost: takes him along it, or lets the player choose if it has several ends.</summary>
     public void SendOther(DataMapEvent mapEvent)
     {
         var kind = Game.KindOfPlace(CurrentPlace().Id);
@@ -34,7 +34,7 @@ public sealed partial class MainController
             Log.Error("ERROR");
     }
 
-    /// <summary>Takes the hero where a way's only end is.</summary>
+    /// <summary>Takes the hero to the only end of this way.</summary>
     public void JinRuByMap(int mapEventid)
     {
         var person = Tables.GetDataMapEvemt(KeyOf(mapEventid))?.GetData(DataMapEvent.DataHeader.NPCID) ?? "";
@@ -48,10 +48,10 @@ public sealed partial class MainController
             JinruMap(end.Place, end.Map, end.Cell);
     }
 
-    /// <summary>Pays for a way. The hero is taken there by the server's answer.</summary>
+    /// <summary>Pays for a way. When the server has answered, the hero goes there.</summary>
     public void SendXiaohaoCailiao(string[] s, int tpid)
     {
-        // What has been paid for must lead somewhere.
+        // Nothing is paid for a way whose end does not exist.
         if (Game.GetItem(s[0]) is not { } thing || EndOf(tpid) is null)
             return;
         var count = ListCell.Single(s[1]).Int(0);
@@ -67,7 +67,7 @@ public sealed partial class MainController
         btn_confirm_tanshuo.Interactable = false; // a second press would pay a second time
     }
 
-    /// <summary>Leaves an instance or a trial by its door.</summary>
+    /// <summary>Leaves an instance or a trial. Called by the button for it.</summary>
     public void OnClickCanelCity() => AskToLeave(Game.KindOfPlace(CurrentPlace().Id), () =>
     {
         astar.Stop();
@@ -86,11 +86,11 @@ public sealed partial class MainController
             Game.Ask(LeaveTrial + (Game.HasFoughtInTrial && !transform_cityMap_fubenmubiao.Get<Fuben>().IsDone ? Unfinished : ""), "确认", "取消", leave);
     }
 
-    /// <summary>A duel outside must not count for the trial that was left.</summary>
+    /// <summary>Ends the trial, so that a later duel outside does not count for it.</summary>
     private static void EndTrial()
     {
         if (Game.currentTrialInfo is not null && !Game.HasFoughtInTrial)
-            Link.Send(new C2GS { InstanceZoneInfo = new() }); // who asks stands outside, and gets the unused entry back
+            Link.Send(new C2GS { InstanceZoneInfo = new() }); // the server takes this as "the hero is outside" and gives an unused entry back
         Game.currentTrialInfo = null;
         Game.currentDifficulty = "";
     }

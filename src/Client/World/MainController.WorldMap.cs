@@ -20,17 +20,20 @@ public sealed partial class MainController
     [Part("WorldMap/Text")] private readonly Element transform_worldMap_Text = null!;
     [Part("WorldMap/Text/Text")] private readonly Text _question = null!;
 
-    /// <summary>So far apart two places may lie and still be seen whole.</summary>
+    /// <summary>In canvas units. Two places that lie no further apart can be shown together.</summary>
     private static readonly Vector2 SeenTogether = new(1500, 700);
 
     private readonly List<Node> listNode = [];
 
     private Node? currentNode;
 
-    /// <summary>Where the hero wants to go, if he may go there.</summary>
+    /// <summary>The place where the hero's task goes on, or the person whom he visits; null if he cannot go there.</summary>
     private Node? _goalNode;
 
-    /// <summary>The hero is on his way from one place to somebody in another, and not to where his task goes on.</summary>
+    /// <summary>
+    /// Set while the hero is on his way to a person in another place: from which place, to which. The world map then marks that one, and
+    /// not the place of the task.
+    /// </summary>
     private (int From, int To) _visit;
 
     private string _anywhere = "";
@@ -38,12 +41,14 @@ public sealed partial class MainController
     /// <summary>The world map is about to open.</summary>
     private bool _isLeavingCity;
 
-    /// <summary>The map was opened from a landing: open places can be gone to.</summary>
+    /// <summary>The world map was opened from a landing, so the player can travel by it. Opened from the menu it only shows the places.</summary>
     public bool world_chuansong_jianghu { get; private set; }
 
     private bool IsVisiting => _visit.To != 0 && _visit.From == User.Guanka;
 
-    /// <summary>Sends the hero to somebody, or to where the way to him begins. The world map shows the rest of it.</summary>
+    /// <summary>
+    /// Sends the hero to a person. If he is in another place, the hero goes to the landing, and the world map marks where to go from there.
+    /// </summary>
     public void GoTo(DataMapEvent who)
     {
         var place = Tables.GetDataMap(who.GetData(DataMapEvent.DataHeader.MAPID))?.GetInt(DataMap.DataHeader.MAPGROUP) ?? 0;
@@ -57,11 +62,14 @@ public sealed partial class MainController
         astar.GoTo(who);
     }
 
-    /// <summary>From a place to its other maps the story opens the ways one by one.</summary>
+    /// <summary>
+    /// Whether the hero can get to this person. Within one place the story opens the ways one by one; over the world map he counts as
+    /// reachable.
+    /// </summary>
     public bool HasWayTo(DataMapEvent who) =>
         Tables.GetDataMap(who.GetData(DataMapEvent.DataHeader.MAPID))?.GetInt(DataMap.DataHeader.MAPGROUP) != User.Guanka || astar.HasWayTo(who);
 
-    /// <summary>Places the buttons of all places that are on the map, as they are for the hero now.</summary>
+    /// <summary>Makes the buttons of all places that are open on the world map.</summary>
     public void InitWorldMap()
     {
         TakeHeadOffMap();
@@ -94,8 +102,11 @@ public sealed partial class MainController
         transform_worldMap_Text.Active = world_chuansong_jianghu;
     }
 
-    /// <summary>Where a traveller is asked for his goal, whoever only looks reads about a place, until his next tap.</summary>
-    /// <param name="words">Null for nothing.</param>
+    /// <summary>
+    /// Shows a description of a place to a player who only looks. A player who wants to travel sees the question for his goal there
+    /// instead.
+    /// </summary>
+    /// <param name="words">Null hides the text.</param>
     public void TellOfWorld(string? words)
     {
         if (world_chuansong_jianghu)
@@ -117,7 +128,7 @@ public sealed partial class MainController
         transform_worldMap_content.DestroyChildren(keep: 1);
     }
 
-    /// <summary>Puts the hero's head on a place and brings it into view.</summary>
+    /// <summary>Puts the hero's portrait on a place and moves the map until it can be seen.</summary>
     public void UpdateContentPosition(Node node)
     {
         node.Element.Add(transform_worldMap_player);
@@ -132,7 +143,7 @@ public sealed partial class MainController
 
     public void SetBtnWorld(bool enabled) => btn_btns_world.Interactable = enabled;
 
-    /// <summary>The menu bar's way to the world map.</summary>
+    /// <summary>Opens the world map from the menu bar, only to look at it.</summary>
     public void OnClickworld() => OpenWorldMap(toTravel: false);
 
     private void OpenWorldMap(bool toTravel)
@@ -160,7 +171,7 @@ public sealed partial class MainController
             Yindaoyunping();
     }
 
-    /// <summary>Whoever looks at the world sees where he wants to go, and his own place too when both have room.</summary>
+    /// <summary>Moves the map until the goal can be seen, and the hero's own place with it if they are near enough to each other.</summary>
     private void ShowGoal()
     {
         if (_anywhere.Length == 0)
@@ -178,7 +189,7 @@ public sealed partial class MainController
         _scroll.Position = (_scroll.Room / 2) + new Vector2(middle.X, -middle.Y);
     }
 
-    /// <summary>The head hangs on a place's button, which is made anew with each opening of the map.</summary>
+    /// <summary>The portrait hangs on the button of a place. Those are made anew each time, so it is taken off first.</summary>
     private void TakeHeadOffMap()
     {
         transform_worldMap.Add(transform_worldMap_player);

@@ -11,19 +11,19 @@ namespace Mofeng.Client.World;
 /// </summary>
 public sealed partial class MainController : GamePart, Map.IMapScene
 {
-    /// <summary>The last press began on a page element, so the map has nothing to do with it.</summary>
+    /// <summary>The last press began on a button or page, so the map must ignore it.</summary>
     public static bool clickUI;
 
     [Part("WorldMap")] private readonly Element transform_worldMap = null!;
     [Part("CityMap")] private readonly Element transform_cityMap = null!;
     [Part("CityMap/Image")] private readonly Element transform_cityMap_MobileJoystick = null!;
 
-    /// <summary>Lies over all of the scene while nothing in it may be pressed.</summary>
+    /// <summary>Covers the whole scene while the player must not press anything.</summary>
     [Part("Busy")] private readonly Element _busy = null!;
 
     private Map.MyAStar astar = null!;
 
-    /// <summary>The world map is the view that shows.</summary>
+    /// <summary>The world map is shown, and not the city map.</summary>
     public bool worldMap { get; private set; }
 
     bool Map.IMapScene.AcceptsWalking => enableHit;

@@ -3,7 +3,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.World;
 
-/// <summary>A button of the ring that is off says what is missing.</summary>
+/// <summary>When the player presses a button of the ring that is off, he is told what is missing.</summary>
 public sealed partial class NPCController
 {
     private string WhyNot(BtnType action)

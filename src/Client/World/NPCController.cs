@@ -8,7 +8,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.World;
 
-/// <summary>The ring around somebody whom the hero has come to: who it is, and what can be done with him. It opens nothing itself.</summary>
+/// <summary>The ring of buttons around a person: who he is, and what the hero can do with him. The ring opens no pages itself.</summary>
 public sealed partial class NPCController : GamePart
 {
     private const float AngleBetween = 0.785f;
@@ -36,7 +36,7 @@ public sealed partial class NPCController : GamePart
     private readonly StTask _tasks = new();
     private Button[] btns = [];
 
-    /// <summary>Heard when an action is chosen: its name, and with whom.</summary>
+    /// <summary>Raised when the player has pressed a button: the name of the action, and the person.</summary>
     public event Action<string, BpNPC>? npcAction;
 
     public enum BtnType
@@ -59,15 +59,15 @@ public sealed partial class NPCController : GamePart
     [Setting]
     public float Radius { get; set; } = 200;
 
-    /// <summary>How far from the middle the card beside the ring stands.</summary>
+    /// <summary>Distance from the ring's middle to the card that describes the person.</summary>
     [Setting]
     public float Aside { get; set; } = 480;
 
-    /// <summary>What the ring needs around its middle to be seen whole.</summary>
+    /// <summary>Half the width and height that the ring needs to be seen whole.</summary>
     [Setting]
     public Vector2 Room { get; set; } = new(280, 300);
 
-    /// <param name="worn">Whose picture this one wears on the map just now; null for his own.</param>
+    /// <param name="worn">The map thing whose picture this one has in a scene of the story; null for its own picture.</param>
     public void InitNPC(BpNPC npc, string? worn = null)
     {
         currentNpc = npc;
@@ -99,7 +99,7 @@ public sealed partial class NPCController : GamePart
         transform_notice.Position = transform_btns.Position + new Vector2(side * Aside, 0);
     }
 
-    /// <summary>Where words hide neither the ring nor the card beside it: below it, or above it when it stands low.</summary>
+    /// <summary>Where the guide can place its words: below the ring, or above it when it stands low, so that they hide neither ring nor card.</summary>
     public (float X, float Y) Outside
     {
         get
@@ -145,7 +145,7 @@ public sealed partial class NPCController : GamePart
 
     protected override void Enabled() => ActiveBtns();
 
-    /// <summary>A red point for what waits to be done, if it can be.</summary>
+    /// <summary>Shows a red point on a button if something waits there and the button is on.</summary>
     private void Mark(BtnType action, bool waits) => btns[(int)action].Element.Find("dot").Active = waits && btns[(int)action].Interactable;
 
     private bool Allows(BtnType action, BpNPC npc, DataNPC row) => action switch
@@ -161,7 +161,7 @@ public sealed partial class NPCController : GamePart
         _ => true,
     };
 
-    /// <summary>Some begin their trade only when a task is done.</summary>
+    /// <summary>Whether this person makes things. Some only begin when a certain task is done.</summary>
     private static bool Makes(DataNPC row) =>
         Tables.GetDataNPCmake(row.GetData(DataNPC.DataHeader.make)) is { } make &&
         Game.GetTask(make.GetData(DataNPCMake.DataHeader.limit2)) is null or { Status: BpTaskStatus.Done };

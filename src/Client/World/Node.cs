@@ -16,20 +16,20 @@ public sealed class Node : GamePart
     [Part("new")] private readonly Element im_xin = null!;
     [Part("goal")] private readonly Element _goal = null!;
 
-    /// <summary>What the hero knows of the place.</summary>
+    /// <summary>What the role's record holds of this place.</summary>
     public BpNode node { get; private set; } = null!;
 
     public DataNode dataNode { get; private set; } = null!;
 
-    /// <summary>The hero may go there.</summary>
+    /// <summary>The hero can go there: the story has opened the place, and no other school owns it.</summary>
     public bool interactable { get; private set; }
 
-    /// <summary>He has seen enough of the world for it.</summary>
+    /// <summary>The hero has the experience that the place asks for.</summary>
     public bool lianlianCost { get; private set; }
 
     public MainController mainController { get; set; } = null!;
 
-    /// <param name="isGoal">The task that the hero follows goes on there.</param>
+    /// <param name="isGoal">The task that the player follows goes on there, or the person whom the hero visits is there.</param>
     public void Init(DataNode row, bool isGoal)
     {
         dataNode = row;
@@ -62,7 +62,7 @@ public sealed class Node : GamePart
             mainController.InitConfirm(this);
     }
 
-    /// <summary>Who only looks wants to know what the place is like, and then how to get there.</summary>
+    /// <summary>Shown to a player who only looks at the map: what the place is like, and how to get there.</summary>
     private string Description =>
         $"{dataNode.GetData(DataNode.DataHeader.NAME)}：{dataNode.GetData(DataNode.DataHeader.DESC)}\n"
         + (node.Id == Game.GetUser().Guanka ? "你就在这里。" : "想去的话，找口钟敲一敲，就有船来接。");

@@ -87,7 +87,7 @@ public sealed class Shezhi : GamePart
     {
         Game.SendAllcliendData(true);
         if (Game.Save())
-            Game.ShowTips("数据保存成功！"); // a failure has told of itself
+            Game.ShowTips("数据保存成功！"); // a failure has already been reported
         OnClickBG();
     }
 

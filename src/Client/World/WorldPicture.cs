@@ -6,19 +6,19 @@ using Mofeng.Engine.Input;
 
 namespace Mofeng.Client.World;
 
-/// <summary>The painted world below its places, four screens large. Its parts come when they are about to be seen.</summary>
+/// <summary>The painted world map below the buttons, as large as four screens. Its parts are unpacked shortly before they are seen.</summary>
 public sealed class WorldPicture : Graphic, IPointerClick
 {
     private const string Name = "bg";
 
-    /// <summary>A part is unpacked when the view has come so near: whoever drags the map must not wait for it.</summary>
+    /// <summary>In canvas units. A part is unpacked when the view is so near, so that a player who drags the map does not have to wait.</summary>
     private static readonly Vector2 Foresight = new(300);
 
     private readonly List<(Sprite Picture, Vector2 Low)> _parts = [];
 
     public WorldPicture() => Solid = true;
 
-    /// <summary>A tap beside all places. Whoever drags the map has not tapped it.</summary>
+    /// <summary>Raised by a tap beside all places. Dragging the map is no tap.</summary>
     public event Action? Tapped;
 
     public void PointerClick(PointerEvent at) => Tapped?.Invoke();
@@ -35,7 +35,7 @@ public sealed class WorldPicture : Graphic, IPointerClick
         }
     }
 
-    /// <summary>Gives its memory back until it is shown again.</summary>
+    /// <summary>When the world map is closed, its pictures are taken out of memory.</summary>
     protected override void Disabled() => StResource.GetInstance().ForgetBackground(Name);
 
     protected override void Paint(Painter painter)

@@ -22,7 +22,7 @@ public sealed partial class mainbuttonlist
 
     private void StartWuxueyindao() => PointAt(Lesson.AtLoadout, skillbtn, "点击[武学]，让我们来看看刚刚学到的招式。", OpenArts);
 
-    /// <summary>Whoever practises already needs nobody to show him how.</summary>
+    /// <summary>If an art is already being practised, this lesson is left out.</summary>
     private void Startliangongyindao()
     {
         if (Game.PracticeSeats.All.Any(static seat => seat.IsTaken))
@@ -33,7 +33,7 @@ public sealed partial class mainbuttonlist
 
     private void StartRoleyindao() => PointAt(Lesson.AtNewGear, rolebtn, "太好了，村长同意出村啦！点击[角色]，去穿上新装备吧。", RoleBtnOnClick);
 
-    /// <summary>The menu stays unfolded: the lesson of the meridians goes on there.</summary>
+    /// <summary>The menu stays unfolded, since the next lesson, about meridians, points at one of its buttons.</summary>
     private void StartRoleyindao_2() => PointAt(Lesson.AtManual, rolebtn, "辛掌门送了你一本武功秘籍，快去[角色]中看看。", RoleBtnOnClick, staysOpen: true);
 
     private void Startyuanfenyindao()
@@ -42,10 +42,10 @@ public sealed partial class mainbuttonlist
         PointAt(Lesson.AtFriendship, btnPartner, hasKeptTheGift ? "交情深浅，都记在这里，点击[缘分]" : "辛掌门好像很满意你呢，点击[缘分]", PartnerOnClick);
     }
 
-    /// <summary>Whoever has folded the menu away is asked again when he closes the next page.</summary>
+    /// <summary>Only shown while the menu is unfolded. If the player has folded it, the lesson comes again after he has closed the next page.</summary>
     private void Startjingmaiyindao() => Lesson.Point(Lesson.AtMeridians, jingmaibtn.Element, "学习了内功后就能修炼经脉了，点击[经脉]按钮", jingmaiBtnOnClick);
 
-    /// <summary>The weapon is the one from the lesson before. Whoever has sent that away has none that is new.</summary>
+    /// <summary>The new weapon comes from the lesson before. If the hero has not made one, the words speak of what he wears.</summary>
     private void Startjinglianyidnao() =>
         PointAt(Lesson.AtForge, duanzaobtn, Lesson.HasForged ? "刚获得的武器通过[强化]，还能发挥出更大的威力。" : "身上的装备通过[强化]，还能更结实。", DuanzaoOnclick);
 
@@ -63,7 +63,7 @@ public sealed partial class mainbuttonlist
 
     private void OpenArts() => SkillBtnOnClick(1, "");
 
-    /// <summary>A menu that was unfolded for the lesson is folded again behind it, and the village lies free.</summary>
+    /// <summary>Points at a button of the menu and unfolds the menu for it. Afterwards it is folded again, so that the village can be seen.</summary>
     private void PointAt(int? value, Button button, string words, Action next, bool staysOpen = false)
     {
         staysOpen |= toggle.On;

@@ -10,10 +10,10 @@ namespace Mofeng.Client.World;
 /// <summary>Red points say where something waits that the hero can do or have now.</summary>
 public sealed partial class mainbuttonlist
 {
-    /// <summary>Trials, contests, or a visit to his master. Whoever is in a trial is busy.</summary>
+    /// <summary>Whether a trial, a contest or a visit to the hero's master is still open today. Not while he is in a trial.</summary>
     public bool HasWorkToday => WhyNoTrial is null && (!Game.JusdgeDailyDOIsOver() || (Game.MasterToGreet is { } master && Reaches(master)));
 
-    /// <summary>Letters that find no room in the bag wait without a point.</summary>
+    /// <summary>The button is shown while there are letters. Its red point is not, if none of them has room in the bag.</summary>
     public void RefreshRewardBtn()
     {
         rewardbtn.Element.Active = Game.RewardCount > 0;
@@ -40,7 +40,7 @@ public sealed partial class mainbuttonlist
         Hook.Set(ref Game.HideDuanzaoRedPoint, HideForgePoint, listens);
         Hook.Set(ref Game.RankRedpoint, LookAtContests, listens);
         Hook.Set(ref Game.ShilianRedpoint, LookAtTrials, listens);
-        Hook.Set(ref Game.RefreshTitle, CountAnew, listens); // a stronger hero may wear or make more
+        Hook.Set(ref Game.RefreshTitle, CountAnew, listens); // with higher attributes the hero may be able to wear or make more
         Hook.Set(ref Game.RoleBagRefresh, CountAnew, listens);
         Hook.Set(ref Game.ArtsMoved, CountAnew, listens);
         Hook.Set(ref Game.Action_RefreshMoney, CountAnew, listens);
@@ -59,7 +59,7 @@ public sealed partial class mainbuttonlist
         AskWhatWaits();
     }
 
-    /// <summary>What only the server knows.</summary>
+    /// <summary>Asks the server for what the game does not know itself.</summary>
     private static void AskWhatWaits()
     {
         if (Game.GetfunctionIsOpen(Meridians))
@@ -83,7 +83,7 @@ public sealed partial class mainbuttonlist
         SetPracticeRedPiont();
     }
 
-    /// <summary>A practice ends by time alone, and nobody tells.</summary>
+    /// <summary>A practice ends by time alone, without a message. So this looks each second whether one has ended.</summary>
     private IEnumerator WatchPractice()
     {
         for (var wasOver = Game.PracticeSeats.HasResult; ;)
@@ -113,13 +113,13 @@ public sealed partial class mainbuttonlist
     private void LookAtTrials() =>
         LookAtPractice(shilianbtn, Trials, dailyItemType.Trial, DataParameter.DataHeader.trial_free, isAllowed: WhyNoTrial is null);
 
-    /// <summary>Every day there is a floor to be won, or the whole climb to be done again; and what was won wants to be fetched.</summary>
+    /// <summary>A red point for the tower: the hero can still begin it anew today, or a reward of it has not been fetched.</summary>
     private void LookAtTower() =>
         LookAtPractice(_tower, Tower, dailyItemType.Tower, DataParameter.DataHeader.tower_reset, waits: Game.HasTowerGift);
 
     private void LookAtActivities(bool _) => btnActivity.Element.Find("Image").Active = Game.HasActivityWaiting;
 
-    /// <summary>The practice menu's own point stands for those of its buttons.</summary>
+    /// <summary>Sets the red point of one button in the practice menu. The menu's own point is shown if any of its buttons has one.</summary>
     private void LookAtPractice(Button button, int function, dailyItemType kind, DataParameter.DataHeader times, bool waits = false, bool isAllowed = true)
     {
         var daily = Tables.GetDataParameter().GetInt(times);
@@ -133,7 +133,7 @@ public sealed partial class mainbuttonlist
         PointWhileFolded();
     }
 
-    /// <summary>A folded menu hides its points, so it has one for all of them.</summary>
+    /// <summary>While the menu is folded, its red points cannot be seen. One point beside it stands for all of them.</summary>
     private void PointWhileFolded() =>
         _waits.Active = !Game.showButtonList && _menu.Children.Any(static button => button.Active && button.TryFind("redpoint") is { Active: true });
 }

@@ -8,7 +8,7 @@ public sealed partial class mainbuttonlist
     private const string Locked = "完成主线任务，解锁此功能！";
     private const int Friends = 3, Meridians = 4, Contests = 6, Tower = 8, Trials = 9;
 
-    /// <summary>By the number of the function.</summary>
+    /// <summary>The buttons that can be locked, by the number of their function in the tables.</summary>
     private Dictionary<int, (Button Button, Action Open)> Functions => field ??= new()
     {
         [2] = (worldbtn, _scene.OnClickworld),
@@ -45,7 +45,7 @@ public sealed partial class mainbuttonlist
         }
 
         ObjXiuxing.Find("btn_tower/Image").Active = !Game.GetfunctionIsOpen(Tower);
-        SetPracticeRedPiont(); // there is more to do each day
+        SetPracticeRedPiont(); // the new function may have something to do each day
     }
 
     private static void Unlock(Button button, Action open)

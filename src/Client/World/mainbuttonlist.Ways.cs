@@ -3,7 +3,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.World;
 
-/// <summary>Ways to people, for a page that speaks of them.</summary>
+/// <summary>Tells pages whether the hero can go to a person of whom they speak.</summary>
 public sealed partial class mainbuttonlist
 {
     private readonly StTask _tasks = new();

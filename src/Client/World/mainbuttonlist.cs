@@ -104,7 +104,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
         ObjXiuxing.Active = false;
     }
 
-    /// <summary>The menu of contests closes for the page that it has opened, whose way back leads to it.</summary>
+    /// <summary>A page is opened from the practice menu. The menu closes, and the page's way back opens it again.</summary>
     private void LeavePractice()
     {
         if (ObjXiuxing.Active)
@@ -128,7 +128,10 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
         title.RefeshOtherHuobi(0, 0, 0, 0);
     }
 
-    /// <summary>A better piece is to be put on, and a full bag to be emptied: both lie open at once. The guide leads there step by step.</summary>
+    /// <summary>
+    /// Opens the hero's page, or directly his bag if there is a better piece to wear or the bag is full. During the lesson about the bag
+    /// always the page, since the guide leads on from there.
+    /// </summary>
     private void SeeHero()
     {
         var hasBetter = Game.CompareBagEquipToUser();
@@ -195,8 +198,8 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
     }
 
     /// <summary>
-    /// Unpacks what the pages behind the buttons show at once: their ground, and the icons of arts and things, of which any one
-    /// brings all.
+    /// Unpacks pictures that the pages behind these buttons show at once. One icon of an art and one of a thing are enough: all icons of a
+    /// kind share a texture.
     /// </summary>
     private static void PreparePages()
     {
@@ -204,7 +207,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
             Game.Stage.Expect(picture);
     }
 
-    /// <summary>Why no trial can be begun where the hero is; null where it can.</summary>
+    /// <summary>Why the hero cannot begin a trial where he is; null if he can.</summary>
     private static string? WhyNoTrial => KindOfPlace() switch
     {
         NodeType.ShiLian => "正在试炼中！",

@@ -64,7 +64,7 @@ internal sealed class DesktopHost : IHost, IDisposable
         return true;
     }
 
-    /// <summary>Waits until the card has drawn everything that it was told to.</summary>
+    /// <summary>Waits until the graphics card has finished drawing.</summary>
     public void Finish() => Sdl.FinishDrawing();
 
     public void SavePicture(DrawList list, string file)
@@ -81,7 +81,7 @@ internal sealed class DesktopHost : IHost, IDisposable
         PngFile.Write(stream, width, height, pixels);
     }
 
-    /// <summary>How much a texture hides at each point of it, from 0 to 1.</summary>
+    /// <summary>How opaque a texture is at each point of it, 0 to 1.</summary>
     public Func<System.Numerics.Vector2, float> OpacityOf(int texture) => _textures.OpacityOf(texture);
 
     /// <summary>Characters are drawn at their final size, so a window of another size needs all of them anew.</summary>
@@ -98,7 +98,7 @@ internal sealed class DesktopHost : IHost, IDisposable
         if (caret is { } place)
             Sdl.PlaceTextInput(place);
         if (_takesText == caret.HasValue)
-            return; // starting anew would drop what is half written
+            return; // starting again would delete what the player has half written
         _takesText = caret.HasValue;
         if (_takesText)
             Sdl.StartTextInput();
@@ -108,7 +108,7 @@ internal sealed class DesktopHost : IHost, IDisposable
 
     public void OpenWebPage(string address)
     {
-        // The shell would also start programs and open files.
+        // Only web addresses are opened: the system would also start programs this way.
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
             return;
         try

@@ -4,8 +4,8 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Desktop.Devices;
 
 /// <summary>
-/// The mouse. It comes from the event queue and not from its state at the next frame: a tap on a touchpad is shorter than a frame
-/// and would be lost.
+/// Takes the mouse from the queue of events. Asked only once a frame for the state of its buttons, it would miss a tap on a touchpad, which
+/// can be shorter than a frame.
 /// </summary>
 internal sealed unsafe class MouseInput(Stage stage)
 {

@@ -6,8 +6,8 @@ using Mofeng.Engine.Host;
 namespace Mofeng.Desktop.Devices;
 
 /// <summary>
-/// The few calls of the window library that the framework does not pass on. They go to the very copy that the framework has loaded:
-/// a second one would know nothing of the window.
+/// The few calls of SDL, the window library, that the framework does not offer. They must go to the copy that the framework has loaded,
+/// since a second one would not know the window.
 /// </summary>
 internal static unsafe class Sdl
 {
@@ -51,10 +51,10 @@ internal static unsafe class Sdl
         SetTextInputRectCall(&rect);
     }
 
-    /// <summary>Whether what is drawn can be seen by somebody. Without a screen the library draws into nothing, and says nothing.</summary>
+    /// <summary>Whether there is a screen. Without one SDL draws into memory and reports no error.</summary>
     public static bool HasScreen => Marshal.PtrToStringUTF8((nint)GetScreenCall()) is not (null or "offscreen" or "dummy");
 
-    /// <summary>A small window of the system's own, for a game that cannot open one. Returns when it is closed.</summary>
+    /// <summary>Shows a message in a small window of the system, for when the game's own cannot open. Returns when the player closes it.</summary>
     public static void ShowMessage(string title, string text)
     {
         const uint Error = 0x10;
@@ -65,17 +65,17 @@ internal static unsafe class Sdl
 
     public static void StopTextInput() => StopTextInputCall();
 
-    /// <summary>Counts before the window is opened.</summary>
+    /// <summary>Settings that only take effect before the window is opened.</summary>
     public static void PrepareWindow()
     {
-        // Else Windows enlarges the finished picture on scaled screens, and fine lines blur.
+        // Without this, Windows scales the finished picture on screens with small pixels, and fine lines blur.
         SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
-        // The game shows no half-written text of its own, so the input method has to.
+        // The game does not show Chinese text that is still being typed, so the input method has to.
         SetHint("SDL_IME_INTERNAL_EDITING", "1");
         SetHint("SDL_IME_SHOW_UI", "1");
     }
 
-    /// <summary>Waits until all that was told to the graphics card has been drawn.</summary>
+    /// <summary>Waits until the graphics card has finished drawing.</summary>
     public static void FinishDrawing() => WithText("glFinish", static name => ((delegate* unmanaged[Cdecl]<void>)GetDrawingCall(name))());
 
     /// <summary>The watcher sees each event when it arrives, before the framework does.</summary>
@@ -102,7 +102,7 @@ internal static unsafe class Sdl
 
     private delegate void TextCall(byte* text);
 
-    /// <summary>An event has room for the largest kind.</summary>
+    /// <summary>As large as SDL's largest event, since SDL copies so many bytes.</summary>
     [StructLayout(LayoutKind.Sequential, Size = 56)]
     private struct MouseWheel
     {

@@ -4,8 +4,8 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Desktop.Devices;
 
 /// <summary>
-/// The connection to the sound card. It breaks when the system's sound service starts anew or the only headset is pulled out, and
-/// nobody mends it for us. Meanwhile all voices wait, and then go on where they were.
+/// Restores the connection to the sound card. It breaks when the system's sound service restarts or the only headset is pulled out.
+/// Meanwhile all sounds wait, and then go on where they were.
 /// </summary>
 internal sealed unsafe partial class SoundCard
 {
@@ -28,7 +28,7 @@ internal sealed unsafe partial class SoundCard
         _rest = (delegate* unmanaged[Cdecl]<nint, void>)alcGetProcAddress(_device, "alcDevicePauseSOFT");
         _goOn = (delegate* unmanaged[Cdecl]<nint, void>)alcGetProcAddress(_device, "alcDeviceResumeSOFT");
         alDisable(StopVoicesWhenLost);
-        _ = alGetError(); // a library that cannot hold them is no reason for the next sound to fail
+        _ = alGetError(); // clears the error of a library that does not know this setting, or the next sound would report it
     }
 
     /// <summary>Pauses the device while the game is minimised. Mixing silence would take half of the processor time that it still uses.</summary>
@@ -40,7 +40,7 @@ internal sealed unsafe partial class SoundCard
         (rests ? _rest : _goOn)(_device);
     }
 
-    /// <summary>Looks now and then whether the card is still there, and takes the one that the system offers now if it is not.</summary>
+    /// <summary>Every two seconds: checks whether the sound card is still there, and if not, connects to the one that the system offers now.</summary>
     public void Watch()
     {
         if (_isResting || _reopen is null || _reopening is { IsCompleted: false } || Environment.TickCount64 - _lastLook < MillisecondsBetweenLooks)
@@ -49,7 +49,7 @@ internal sealed unsafe partial class SoundCard
         var connected = 1;
         alcGetIntegerv(_device, IsConnected, 1, &connected);
         if (connected == 0)
-            _reopening = Task.Run(Reopen); // a sound service that is just starting lets callers wait
+            _reopening = Task.Run(Reopen); // on another thread, since this call can wait for a sound service that is just starting
     }
 
     private void Reopen()

@@ -9,7 +9,7 @@ namespace Mofeng.Desktop.Devices;
 /// <summary>Plays clips on the sound card, or in silence on a machine without one.</summary>
 internal sealed class Speaker(bool silent) : ISpeaker
 {
-    /// <summary>Seconds. The sound card's copy of a song is as large as the song.</summary>
+    /// <summary>In seconds. A longer clip (a song) is deleted from the sound card's memory after it has been played.</summary>
     private const float LongestKept = 10;
 
     /// <summary>All volumes are doubled. The game sets them in relation to each other only, and would be quieter than other games without it.</summary>
@@ -19,7 +19,10 @@ internal sealed class Speaker(bool silent) : ISpeaker
     private readonly List<(SoundEffectInstance Instance, AudioClip Clip)> _playing = [];
     private readonly Lazy<SoundCard?> _card = new(() => silent ? null : FindCard());
 
-    /// <summary>Where the last song was unpacked, for the next one: an array for each would be more garbage than all else makes.</summary>
+    /// <summary>
+    /// The last song was unpacked into this array, and the next one reuses it. A new array for each song would be more garbage than all
+    /// else in the game makes.
+    /// </summary>
     private byte[]? _room;
 
     private bool IsSilent => _card.Value is null;
@@ -50,7 +53,7 @@ internal sealed class Speaker(bool silent) : ISpeaker
     }
 
     /// <summary>Gives the channels of ended sounds back; a sound card has few of them.</summary>
-    /// <param name="rests">Nobody sees the game, and it is silent.</param>
+    /// <param name="rests">The window is minimised, so the game is silent.</param>
     public void Tidy(bool rests)
     {
         if (_card is { IsValueCreated: true, Value: { } card })
@@ -98,7 +101,7 @@ internal sealed class Speaker(bool silent) : ISpeaker
     private SoundEffect Load(AudioClip clip)
     {
         var size = clip.Frames * clip.Channels * sizeof(short);
-        var room = clip.Seconds > LongestKept ? Interlocked.Exchange(ref _room, null) : null; // two may come at once
+        var room = clip.Seconds > LongestKept ? Interlocked.Exchange(ref _room, null) : null; // taken out, since two songs may be loaded at the same time
         if (room is null || room.Length < size)
             room = new byte[size];
         clip.CopyTo(MemoryMarshal.Cast<byte, short>(room.AsSpan(0, size)));

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Mofeng.Desktop.Devices;
 
 /// <summary>
-/// Where no graphics card draws, the textures lie in the program's own memory. The C library of Linux would soon put them all
-/// into one heap, which keeps the room of those that have gone for as long as anything lies behind them.
+/// Without a graphics card, textures lie in the program's own memory. On Linux the C library soon puts them all into one heap, which gives
+/// no memory back as long as anything lies behind it. Large blocks are therefore kept apart from it.
 /// </summary>
 internal static partial class SystemMemory
 {
@@ -22,7 +22,7 @@ internal static partial class SystemMemory
         }
         catch (Exception failure) when (failure is EntryPointNotFoundException or DllNotFoundException)
         {
-            // Another C library, with habits of its own.
+            // Another C library, which does not have this setting.
         }
     }
 

@@ -8,7 +8,10 @@ namespace Mofeng.Desktop.Devices;
 /// <summary>Hands mouse, keys, text and the window's own events to the stage.</summary>
 internal sealed unsafe class WindowInput
 {
-    /// <summary>The buffer behind a window takes on the new size only with the next picture shown, sometimes one later.</summary>
+    /// <summary>
+    /// After the window was covered or resized, so many frames are shown again: its buffer takes on the new size only one or two pictures
+    /// later.
+    /// </summary>
     private const int FramesAfterExposure = 3;
 
     private static WindowInput? _watching;
@@ -30,13 +33,12 @@ internal sealed unsafe class WindowInput
         };
         _watching = this;
         Sdl.Watch(&Watch);
-        Sdl.StopTextInput(); // else an input method swallows the keys of a page without a field
+        Sdl.StopTextInput(); // otherwise an input method takes the keys, even on a page without a text field
     }
 
-    /// <summary>Nobody can see the window.</summary>
     public bool IsMinimised { get; private set; }
 
-    /// <summary>Whether the window has lost its picture, under another window or by a change of its size.</summary>
+    /// <summary>Whether the picture must be shown again, because the window was covered or resized.</summary>
     public bool TakeExposure()
     {
         if (_exposedFrames == 0)
@@ -73,7 +75,7 @@ internal sealed unsafe class WindowInput
                 IsMinimised = true;
                 _stage.TellPaused(true);
                 break;
-            case Restored when IsMinimised: // and not only made smaller again
+            case Restored when IsMinimised: // the same event also comes after full size
                 IsMinimised = false;
                 _exposedFrames = FramesAfterExposure;
                 _stage.TellPaused(false);

@@ -7,9 +7,9 @@ namespace Mofeng.Desktop.Drawing;
 internal readonly record struct Batch(int Texture, PixelRect Clip, int FirstQuad, int QuadCount, bool IsOpaque);
 
 /// <summary>
-/// Puts a draw list into fewer batches. A page alternates between pictures and texts, and each change of the texture costs as much
-/// as dozens of quads. So a run joins an earlier batch of its texture if nothing that it would slip under lies in its place.
-/// What a picture hides that fills the whole area is left out: without a graphics card each layer costs milliseconds.
+/// Sorts a draw list into fewer drawing calls. A page alternates between pictures and texts, and each change of the texture costs as much
+/// as dozens of quads. So quads join an earlier call with the same texture, unless something drawn in between overlaps them. What lies
+/// below an opaque picture that fills the whole area is left out, since each layer costs milliseconds without a graphics card.
 /// </summary>
 internal sealed class BatchPlan(Predicate<int> isOpaque)
 {
@@ -45,7 +45,9 @@ internal sealed class BatchPlan(Predicate<int> isOpaque)
         Gather(list.Vertices);
     }
 
-    /// <summary>The last quad that hides all before it: its command, and the number of quads before it in there.</summary>
+    /// <summary>
+    /// Finds the last opaque quad that fills the whole area and so hides all before it: its command, and its place within the command.
+    /// </summary>
     private (int Command, int Quad) Lowest(DrawList list)
     {
         for (var i = list.Commands.Length - 1; i >= 0; i--)
@@ -63,7 +65,7 @@ internal sealed class BatchPlan(Predicate<int> isOpaque)
 
     private static bool Fills(PixelRect area, ReadOnlySpan<Vertex> corners)
     {
-        const float Half = 0.49f; // a pixel belongs to whoever covers its middle
+        const float Half = 0.49f; // a pixel counts as covered when its middle is
         var (a, b, c, d) = (corners[0], corners[1], corners[2], corners[3]);
         return IsSolid(a) && IsSolid(b) && IsSolid(c) && IsSolid(d) && a.X == d.X && a.Y == b.Y && b.X == c.X && c.Y == d.Y &&
                a.X <= area.X + Half && a.Y <= area.Y + Half && c.X >= area.Right - Half && c.Y >= area.Bottom - Half;
@@ -133,7 +135,7 @@ internal sealed class BatchPlan(Predicate<int> isOpaque)
         public PixelRect Clip;
     }
 
-    /// <summary>A command with the place it covers.</summary>
+    /// <summary>The quads of a command with the rectangle that they cover.</summary>
     private struct Run
     {
         public readonly float Left = float.MaxValue, Top = float.MaxValue, Right = float.MinValue, Bottom = float.MinValue;

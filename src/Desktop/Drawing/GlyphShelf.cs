@@ -12,12 +12,15 @@ internal sealed class GlyphShelf : IFonts, IDisposable
 {
     private const int PageSize = 2048;
 
-    /// <summary>Clear pixels around a character: its edge stays soft when it is scaled, and its neighbour stays out.</summary>
+    /// <summary>
+    /// In pixels: the clear edge around a character. It keeps the edge soft when the character is scaled, and keeps neighbours out of the
+    /// picture.
+    /// </summary>
     private const int Margin = 1;
 
     /// <summary>
-    /// Clear pixels around the margin, never shown. At the edge of a character that grows the card mixes in what lies beyond it, and
-    /// nobody clears a new texture.
+    /// In pixels: a second clear edge, which is never shown. When a character is enlarged, the graphics card blends in the pixels next to
+    /// it, and those of a new texture hold anything.
     /// </summary>
     private const int Gap = 1;
 
@@ -80,7 +83,7 @@ internal sealed class GlyphShelf : IFonts, IDisposable
     private Typeface For(Face face, int codepoint) =>
         face == Face.Brush && (MisleadsInBrush(codepoint) || !_brush.Has(codepoint)) ? _bold : For(face);
 
-    // Its digits are so cursive that a 4 reads as a 9.
+    // In the brush typeface a 4 looks like a 9.
     private static bool MisleadsInBrush(int codepoint) => codepoint is >= '0' and <= '9';
 
     private Glyph Draw(Typeface face, int pixelSize, int codepoint)
@@ -103,7 +106,7 @@ internal sealed class GlyphShelf : IFonts, IDisposable
         if (face == _brush && codepoint == '料')
             PutRice(source, size, new Rectangle(left, top, width, height), Border, outerWidth);
         for (var i = 0; i < pixels; i++)
-            _pixels[i] = _shape[i] * 0x0101_0101u; // white, as far as it covers
+            _pixels[i] = _shape[i] * 0x0101_0101u; // white, as opaque as the character covers the pixel
         _page!.Texture.SetData(0, new Rectangle(place.X, place.Y, outerWidth, outerHeight), _pixels, 0, pixels);
 
         const float Pixel = 1f / PageSize;
@@ -112,9 +115,7 @@ internal sealed class GlyphShelf : IFonts, IDisposable
             left - Margin, top - Margin, width + (2 * Margin), height + (2 * Margin));
     }
 
-    /// <summary>
-    /// In place of 料 the brush face has 科, a mistake of its makers: 材料 would read 材科. The left side of 粮 makes it right.
-    /// </summary>
+    /// <summary>The brush typeface wrongly shows 科 for 料, so 材料 would read 材科. The left half of 粮 is drawn over it to make it right.</summary>
     private void PutRice(IFontSource source, float size, Rectangle shape, int border, int rowLength)
     {
         const float Seam = 0.413f; // where the two halves meet without touching

@@ -12,7 +12,7 @@ internal sealed class QuadDrawer(GraphicsDevice device, TextureShelf textures) :
         new VertexElement(8, VertexElementFormat.Color, VertexElementUsage.Color, 0),
         new VertexElement(12, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0));
 
-    /// <summary>What is seen beside the canvas in windows of another shape: the ink of the header.</summary>
+    /// <summary>The colour of the bars beside the canvas in a window that is not 16:9; the same as the ink of page headers.</summary>
     private static readonly Color Bars = new(26, 22, 18);
 
     private static readonly RasterizerState Clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };

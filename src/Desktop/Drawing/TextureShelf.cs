@@ -11,7 +11,7 @@ internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
     private readonly HashSet<int> _opaque = [];
     private readonly Stack<int> _free = new();
 
-    /// <summary>The framework takes pixels from arrays only, and one for each texture would be much garbage.</summary>
+    /// <summary>The framework takes pixels only from arrays. All textures share this one, as one for each would be much garbage.</summary>
     private readonly byte[] _strip = new byte[1 << 20];
 
     public Texture2D? this[int number] => _textures[number];
@@ -42,7 +42,7 @@ internal sealed class TextureShelf(GraphicsDevice device) : IDisposable
     /// <summary>Nothing can be seen through any part of it.</summary>
     public bool IsOpaque(int number) => _opaque.Contains(number);
 
-    /// <summary>How much of what lies behind it each point hides. The card is asked for all pixels, so this is nothing for a frame.</summary>
+    /// <summary>How opaque the texture is at each point. All pixels are read back from the card, which is too slow for use in every frame.</summary>
     public Func<System.Numerics.Vector2, float> OpacityOf(int number)
     {
         if (_textures[number] is not { Format: SurfaceFormat.Color } texture || IsOpaque(number))

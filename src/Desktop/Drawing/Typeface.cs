@@ -10,7 +10,7 @@ namespace Mofeng.Desktop.Drawing;
 /// </summary>
 internal sealed class Typeface : IDisposable
 {
-    // Measures come as whole pixels, so they are taken from a character of this size.
+    // The rasteriser measures in whole pixels. At this size the rounding does not matter.
     private const float Large = 4096;
 
     private static readonly StbTrueTypeSharpLoader Loader = new(default);

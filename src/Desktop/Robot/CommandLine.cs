@@ -19,7 +19,7 @@ internal sealed class CommandLine
         new Thread(() => Read(reader)) { IsBackground = true, Name = "Robot commands" }.Start();
     }
 
-    /// <summary>Nobody is there any more to play with.</summary>
+    /// <summary>Standard input is closed: no more commands will come.</summary>
     public bool HasEnded => _lines.IsCompleted;
 
     public bool TryTake(out string? line, int milliseconds) => _lines.TryTake(out line, milliseconds);

@@ -5,7 +5,7 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Desktop.Robot;
 
-/// <summary>Times what a frame costs on this machine. Each frame is drawn to its end, whether or not anything has changed.</summary>
+/// <summary>Measures how long a frame takes on this machine. Each one is drawn completely, even if nothing has changed.</summary>
 internal static class FrameTimes
 {
     private const int WarmUp = 30, Frames = 90;

@@ -5,8 +5,8 @@ using System.Runtime;
 namespace Mofeng.Desktop.Robot;
 
 /// <summary>
-/// What playing really costs since somebody last asked: the longest frame with what it was spent on, the longest time for which a
-/// picture waited for its textures, and the processor's time.
+/// Measures real play between two questions of the robot: the longest frame and what it was spent on, the longest time for which a picture
+/// waited for its textures, and the processor time.
 /// </summary>
 internal sealed class RealTimes
 {
@@ -52,7 +52,7 @@ internal sealed class RealTimes
         _frame = 0;
     }
 
-    /// <summary>The robot has kept this frame busy with something that players never do.</summary>
+    /// <summary>Leaves this frame out, because the robot has just done something that never happens in play, like saving a picture.</summary>
     public void ForgetFrame() => _frame = _waiting = 0;
 
     public string Tell()

@@ -4,7 +4,7 @@ using Mofeng.Engine.Robot;
 
 namespace Mofeng.Desktop.Robot;
 
-/// <summary>Lets the robot play: takes its commands, and keeps its time.</summary>
+/// <summary>Lets the robot play: passes its commands on and runs the clock for them.</summary>
 internal sealed class RobotSeat(Stage stage, IRobotProgram program, bool isFast)
 {
     private readonly CommandLine _line = new();
@@ -20,10 +20,10 @@ internal sealed class RobotSeat(Stage stage, IRobotProgram program, bool isFast)
             Begin(patience: 0);
     }
 
-    /// <summary>Time stands still between commands, and runs as fast as the machine allows while one goes on.</summary>
+    /// <summary>With --fast: time stands still between commands, and runs as fast as the machine allows during one.</summary>
     public void PlayFast(double frameSeconds)
     {
-        const int Slice = 20; // milliseconds after which the window wants to be heard
+        const int Slice = 20; // in milliseconds: after this time the window handles its events
         var end = Environment.TickCount64 + Slice;
         if (!_player.IsBusy)
             Begin(patience: Slice / 2);
@@ -71,7 +71,7 @@ internal sealed class RobotSeat(Stage stage, IRobotProgram program, bool isFast)
         }
         catch (Exception failure)
         {
-            // The robot stays at its seat: the script decides whether the game goes on.
+            // After a fault the robot goes on: the script decides whether the game ends.
             Log.Error($"The robot failed: {failure}");
             _line.Answer(new RobotReply(false, failure.Message));
         }

@@ -13,13 +13,19 @@ namespace Mofeng.Engine.Archives;
 /// </summary>
 public sealed class Archive : IDisposable
 {
-    /// <summary>Milliseconds. A disk error passes, but a damaged picture does not, and the others must not wait for it again and again.</summary>
+    /// <summary>
+    /// In milliseconds. After a picture could not be read, the next try waits this long: a disk error may have passed by then, and a
+    /// damaged picture must not hold up the others in every frame.
+    /// </summary>
     private const int PauseAfterFault = 5000;
 
     /// <summary>Bytes that go to the host at a time: less than a millisecond of work.</summary>
     private const int PartOfPage = 1 << 20;
 
-    /// <summary>Bytes. A picture read in one piece would be large garbage, and clearing that away stops the game.</summary>
+    /// <summary>
+    /// In bytes. The file is unpacked through a small buffer: a whole picture in one array would be large garbage, and the game would stop
+    /// while it is cleared.
+    /// </summary>
     private const int ReadAtOnce = 1 << 16;
 
     private readonly Dictionary<(AssetKind, string), AssetEntry> _entries = [];
@@ -62,14 +68,14 @@ public sealed class Archive : IDisposable
                 _pages[i].Smaller = _pages[smaller];
     }
 
-    /// <summary>A released archive counts as absent wherever it is kept.</summary>
+    /// <summary>True after <see cref="Release"/>. Code that still refers to the archive must treat it as absent.</summary>
     public bool IsReleased { get; private set; }
 
     public IEnumerable<string> TextNames => _entries.Keys.Where(key => key.Item1 == AssetKind.Text).Select(key => key.Item2);
 
     /// <summary>
-    /// Wakes the library that unpacks pictures, beside the caller. It first looks at all typefaces of the system, which takes longer
-    /// than ten pictures.
+    /// Loads the library that unpacks pictures, on another thread. The library first reads all typefaces of the system, which takes longer
+    /// than unpacking ten pictures.
     /// </summary>
     public static void WakeUnpacker() => Task.Run(static () => SKData.Empty);
 
@@ -118,7 +124,7 @@ public sealed class Archive : IDisposable
         return new AudioClip(name, info.Rate, info.Channels, info.Frames, samples => AudioCodec.Decode(coded, samples));
     }
 
-    /// <summary>Closes the archive. Pictures and texts taken from it stay usable unless the textures go too.</summary>
+    /// <summary>Marks the archive as released. Its pictures stay usable: a texture that was given back is loaded again when it is next drawn.</summary>
     public void Release(bool withTextures)
     {
         IsReleased = true;
@@ -193,7 +199,7 @@ public sealed class Archive : IDisposable
         }
     }
 
-    /// <summary>Not into an array: as garbage, pixels would lie in memory for minutes.</summary>
+    /// <summary>The pixels lie outside of managed memory. In an array they would stay there as garbage for minutes.</summary>
     private (SKBitmap Picture, Coverage? Coverage) Unpack(AssetEntry page)
     {
         var picture = new SKBitmap(new SKImageInfo(page.Numbers[0], page.Numbers[1], SKColorType.Rgba8888, SKAlphaType.Premul));

@@ -9,9 +9,9 @@ public readonly record struct AudioInfo(int Rate, int Channels, int Frames, bool
 }
 
 /// <summary>
-/// Packs 16-bit sound to a fifth. Each sample is foretold from the four before it, and only what the guess
-/// missed is kept, in 3 bits. Twenty such remainders and the scale they share fill one 64-bit word. The method, its steps and its first
-/// guess are those of QOA, the "Quite OK Audio" format; only the header is our own.
+/// Packs 16-bit sound to a fifth of its size. Each sample is guessed from the four before it, and only the difference between the guess and
+/// the real sample is stored, in 3 bits. Twenty such differences and the scale they share fill one 64-bit word. The method, its steps and
+/// its first guess are those of QOA, the "Quite OK Audio" format; only the header is our own.
 /// </summary>
 public static class AudioCodec
 {
@@ -118,7 +118,7 @@ public static class AudioCodec
         return rest < 0 ? code + 1 : code;
     }
 
-    /// <summary>Eight remainders for each scale: four sizes, each upwards and downwards.</summary>
+    /// <summary>Eight differences for each scale: four sizes, each upwards and downwards.</summary>
     private static int[] MakeLevels()
     {
         int[] sizes = [3, 10, 18, 28], scales = [1, 7, 21, 45, 84, 138, 211, 304, 421, 562, 731, 928, 1157, 1419, 1715, 2048];
@@ -127,10 +127,12 @@ public static class AudioCodec
 
     private static Guess[] Guesses(int channels) => Enumerable.Repeat(Guess.First, channels).ToArray();
 
-    /// <summary>The last four samples and how much each counts; what the guess missed shifts the weights.</summary>
+    /// <summary>
+    /// Guesses the next sample from the last four (h1 to h4) and how much each counts (w1 to w4). Each wrong guess corrects the weights.
+    /// </summary>
     private struct Guess
     {
-        // To begin with it supposes that the line goes on as straight as it came.
+        // The first guess continues the line through the last two samples.
         public static readonly Guess First = new() { w3 = -(1 << 13), w4 = 1 << 14 };
 
         private int h1, h2, h3, h4, w1, w2, w3, w4;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Mofeng.Engine.Core;
 
-/// <summary>Looks at the map: which point stands in the middle of the canvas, and how large a unit is there.</summary>
+/// <summary>Decides which point of the map stands in the middle of the canvas, and how large a map unit is there.</summary>
 public sealed class Camera(Stage stage)
 {
     public const float PixelsPerUnit = 100;

@@ -1,12 +1,12 @@
 namespace Mofeng.Engine.Core;
 
-/// <summary>The one time that everything on a stage runs by. Whoever ticks the stage owns it, so tests play an hour in seconds.</summary>
+/// <summary>The time that everything on a stage runs by. It only moves when the stage is ticked, so a test can play an hour in seconds.</summary>
 public sealed class Clock
 {
     /// <summary>Length of a fixed step in seconds.</summary>
     public const double FixedStep = 0.02;
 
-    /// <summary>A longer pause of the machine counts as this much, so that nothing jumps after it.</summary>
+    /// <summary>In seconds. A longer pause (the machine was busy or asleep) counts as this much, so that nothing on the stage jumps after it.</summary>
     public const double LongestFrame = 1.0 / 3;
 
     /// <summary>
@@ -23,8 +23,8 @@ public sealed class Clock
     public double RealTime { get; private set; }
 
     /// <summary>
-    /// Time as it passes outside the game. Who waits for somebody there counts by it: a server answers no sooner because a
-    /// robot plays on a fast clock.
+    /// Seconds as they pass outside the game, also when a test plays on a faster clock. Waiting for the server goes by this time, since the
+    /// server does not answer sooner then.
     /// </summary>
     public double WallTime { get; private set; }
 

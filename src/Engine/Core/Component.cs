@@ -21,7 +21,7 @@ public abstract class Component
 
     public Stage Stage => Element.Stage;
 
-    /// <summary>A destroyed component counts as none: see <see cref="LifeExtensions.Alive{T}"/>.</summary>
+    /// <summary>A destroyed component must not be used any more. <see cref="LifeExtensions.Alive{T}"/> turns it into null.</summary>
     public bool IsDestroyed { get; private set; }
 
     internal bool IsAwake { get; private set; }
@@ -94,9 +94,9 @@ public abstract class Component
         }
 
         if (!Element.ActiveInTree)
-            Stage.Routines.StopAll(this); // hidden by its own waking
+            Stage.Routines.StopAll(this); // the component has hidden its element while it woke
 
-        // What failed to wake would fail again at every call, each time with a less telling message.
+        // A component whose <c>Wake</c> has failed is never called again: each call would fail too, with a less telling message.
         if (_isBroken || IsEnabled || IsDestroyed || !Element.ActiveInTree)
             return;
         IsEnabled = true;
@@ -147,7 +147,7 @@ public abstract class Component
         }
     }
 
-    /// <summary>One failing screen is logged and must not take the others with it.</summary>
+    /// <summary>An exception in one component is logged, so that the others go on.</summary>
     private bool Guard(Action<Component> call)
     {
         try

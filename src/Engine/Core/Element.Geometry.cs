@@ -221,7 +221,7 @@ public sealed partial class Element
     private void ForgetWorld()
     {
         if (!_worldIsKnown)
-            return; // then nothing below is known either
+            return; // then the children's places are unknown, too
         _worldIsKnown = false;
         foreach (var child in _children)
             child.ForgetWorld();

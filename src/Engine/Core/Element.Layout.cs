@@ -25,7 +25,7 @@ public sealed partial class Element
         _stage?.MarkLayoutStale();
     }
 
-    /// <summary>For screens that must measure what they have just filled, within the same call.</summary>
+    /// <summary>Lays everything out at once, for a page that has to measure what it has just filled.</summary>
     public void LayoutNow()
     {
         for (var pass = 0; pass < Stage.MostLayoutPasses && _layoutIsStale; pass++)

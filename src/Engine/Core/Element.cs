@@ -40,7 +40,9 @@ public sealed partial class Element
 
     public Stage Stage => _stage ?? throw new InvalidOperationException($"{Path} is not on a stage");
 
-    /// <summary>Shown, if its parents are. Showing wakes components that never were awake, within this call.</summary>
+    /// <summary>
+    /// The element is shown if this is true for it and for all its parents. Components that were never shown before wake within this call.
+    /// </summary>
     public bool Active
     {
         get => _active;
@@ -56,7 +58,10 @@ public sealed partial class Element
 
     public bool ActiveInTree { get; private set; }
 
-    /// <summary>Tells where a press goes to what lies behind the element and all that is below it; null when nowhere.</summary>
+    /// <summary>
+    /// True for a point at which presses go through the element, and through all that is below it in the tree, to what lies behind. Null:
+    /// they never do.
+    /// </summary>
     public Func<Vector2, bool>? LetsThrough { get; set; }
 
     /// <summary>Opacity of the element and all that is below it.</summary>
@@ -149,7 +154,7 @@ public sealed partial class Element
 
     public void DestroyChildren(int keep = 0)
     {
-        // A child's last handlers may take siblings with it.
+        // While a child is destroyed, its components may destroy further children of this element.
         for (var i = _children.Count - 1; i >= keep; i--)
             if (i < _children.Count)
                 _children[i].Destroy();

@@ -25,7 +25,7 @@ public static class Parts
 
     public static IReadOnlyList<Part> Of(Type type) => ByType.GetOrAdd(type, Find);
 
-    /// <summary>Fills what is there. A part that must be there and is not ends a strict binding with its whole path.</summary>
+    /// <summary>Sets the members whose parts exist. A strict binding fails if a required part is missing, and its message names the path.</summary>
     internal static void Bind(Component component, bool strict)
     {
         foreach (var part in ByType.GetOrAdd(component.GetType(), Find))

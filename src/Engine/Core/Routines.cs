@@ -10,7 +10,7 @@ internal sealed class Routines(Stage stage)
     public Routine Start(IEnumerator steps, object owner)
     {
         var routine = new Routine(steps, owner, stage);
-        // The first step belongs to the starting call, so the routine joins the others only if it still has something to wait for.
+        // The first step runs within this call. Only a routine that still waits for something after it joins the others.
         routine.Step();
         if (!routine.Ended)
             _running.Add(routine);
@@ -30,7 +30,7 @@ internal sealed class Routines(Stage stage)
 
     private void Resume(bool fixedStep)
     {
-        var count = _running.Count; // what starts now has already taken its first step
+        var count = _running.Count; // routines started meanwhile have already run their first step
         for (var i = 0; i < count; i++)
         {
             var routine = _running[i];

@@ -22,7 +22,7 @@ public sealed class Stage
     /// </summary>
     internal static readonly TimeSpan TimeForTextures = TimeSpan.FromMilliseconds(15);
 
-    /// <summary>What a frame can give for pictures that nobody sees yet.</summary>
+    /// <summary>So much of each frame goes into textures that were announced by <see cref="Expect"/> and are not on the screen yet.</summary>
     private static readonly TimeSpan SpareTime = TimeSpan.FromMilliseconds(2);
 
     internal const int MostLayoutPasses = 12;
@@ -71,23 +71,21 @@ public sealed class Stage
     public AnimationSet Animations { get; } = new();
 
     /// <summary>
-    /// Tells whether something lies so far behind a page that nobody looks at it: what only breathes there rests. The game knows
-    /// its pages, the stage does not.
+    /// Tells whether an element lies behind an open page. Endless animations stand still there, since the player does not look at them. Set
+    /// by the game, which knows its pages.
     /// </summary>
     public Func<Element, bool> IsBehind { get; set; } = static _ => false;
 
     /// <summary>
-    /// What lies over the whole picture for a moment. While it is opaque, the pictures below it are unpacked beside the game, and no
-    /// frame waits for them.
+    /// The element that covers the whole screen while the next scene is made ready. While it is opaque, the pictures below it are unpacked
+    /// on another thread, and no frame waits for them.
     /// </summary>
     public Element? Curtain { get; set; }
 
-    /// <summary>Nothing that was to be seen is still being unpacked.</summary>
+    /// <summary>True when no picture below the <see cref="Curtain"/> is still being unpacked.</summary>
     public bool IsComplete => !_painter.HasLeftOut;
 
-    /// <summary>
-    /// The player has the game before him, not behind another window or put away. Where the host never tells, he always has.
-    /// </summary>
+    /// <summary>True while the game's window is the one in front and not minimised. A host that reports neither counts as in front.</summary>
     public bool IsInFront => !_isPaused && !_hasLostFocus;
 
     /// <summary>The next picture is not drawn yet, because textures of it are missing.</summary>
@@ -108,7 +106,10 @@ public sealed class Stage
     /// <summary>Plays on by so many seconds of real time.</summary>
     public void Tick(double seconds) => Tick(seconds, seconds);
 
-    /// <summary>The same on a clock that runs faster than the world outside, where only so many seconds have passed.</summary>
+    /// <summary>
+    /// Plays on by so many seconds of the game's time, while only <paramref name="wallSeconds"/> have passed outside: tests play faster
+    /// than the clock.
+    /// </summary>
     public void Tick(double seconds, double wallSeconds)
     {
         _frameBegan = Stopwatch.GetTimestamp();
@@ -133,8 +134,8 @@ public sealed class Stage
     }
 
     /// <summary>
-    /// Somebody will see this picture soon. It is unpacked beside the game and goes to the host bit by bit, so that the frame that
-    /// first shows it has nothing to do for it.
+    /// Announces a picture that will soon be on the screen. It is unpacked on another thread and goes to the host in parts, so that the
+    /// first frame that shows it has nothing left to do for it.
     /// </summary>
     public void Expect(Sprite? picture)
     {
@@ -189,10 +190,10 @@ public sealed class Stage
         }
     }
 
-    /// <summary>The quads of the present moment, without a device.</summary>
+    /// <summary>All quads of the present moment, for tests and tools that draw to no window.</summary>
     public DrawList Compose() => Compose(isPatient: false);
 
-    /// <summary>The same, and tells after each graphic how many quads there are by then.</summary>
+    /// <summary>Composes the picture, and reports after each graphic how many quads there are by then.</summary>
     internal DrawList Compose(Action<Graphic, int> painted)
     {
         _painter.Painted = graphic => painted(graphic, _list.QuadCount);
@@ -229,7 +230,7 @@ public sealed class Stage
     {
         _hasLostFocus = !focused;
         if (!focused)
-            Keyboard.ReleaseAll(); // that a key is let go is told to the window in front
+            Keyboard.ReleaseAll(); // the system reports the release of a key to the window in front, which is another one now
         TellAll(StageEvent.Focus, focused);
     }
 
@@ -256,7 +257,7 @@ public sealed class Stage
 
     internal void Leave(Component component)
     {
-        // Pages go in the reverse order of their coming, so the search begins at the end.
+        // Most pages close in the reverse order of their opening, so the search begins at the end.
         _all.RemoveAt(_all.LastIndexOf(component));
         if (component.Beats == 0)
             return;
@@ -292,7 +293,7 @@ public sealed class Stage
 
     private void RunFirstFrames()
     {
-        // A first frame may show further elements; theirs belong to the next tick.
+        // What is first shown during this loop has its first frame in the next tick.
         var count = _newcomers.Count;
         if (count == 0)
             return;
@@ -320,7 +321,7 @@ public sealed class Stage
         list.RemoveAll(static component => component is null);
     }
 
-    // The list may be running at this moment, so the place is emptied and closed up afterwards.
+    // The stage may be going through this list right now. So the place only becomes null here; <see cref="RunAll"/> removes it afterwards.
     private static void Clear(List<Component> list, Component component)
     {
         var index = list.LastIndexOf(component);

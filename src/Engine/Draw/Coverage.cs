@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Mofeng.Engine.Draw;
 
 /// <summary>
-/// Where on a texture there is anything to see. A picture as large as the screen may consist of two banners and much air; without a
-/// graphics card the air costs as much time as the banners, so it is not drawn.
+/// Knows which parts of a texture are not clear. A picture as large as the screen may consist of two banners and much air. Without a
+/// graphics card, drawing the air would take as long as drawing the banners, so it is left out.
 /// </summary>
 public sealed class Coverage
 {
@@ -55,7 +55,7 @@ public sealed class Coverage
         }
     }
 
-    /// <summary>Together with the pixels around it: when the picture is scaled, they colour its edge.</summary>
+    /// <summary>Also true when only a pixel next to the cell is filled: when the picture is scaled, that pixel colours the cell's edge.</summary>
     private static bool IsFilled(ReadOnlySpan<uint> colours, int width, int height, int x, int y)
     {
         int left = Math.Max(0, x - 1), right = Math.Min(width, x + Cell + 1), bottom = Math.Min(height, y + Cell + 1);

@@ -24,7 +24,7 @@ public sealed class DrawList
     private int _commandCount;
     private PixelRect _clip;
 
-    /// <summary>Nothing shows outside of it.</summary>
+    /// <summary>The area of the window that is drawn at all; everything outside of it stays dark.</summary>
     public PixelRect Area { get; private set; }
 
     public int QuadCount { get; private set; }
@@ -50,7 +50,7 @@ public sealed class DrawList
     public void Quad(int texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float u0, float v0, float u1, float v1, uint colour) =>
         Quad(texture, a, b, c, d, u0, v0, u1, v1, colour, colour);
 
-    /// <summary>One colour at its left side runs into another one at its right.</summary>
+    /// <summary>A quad whose colour changes evenly from its left side to its right one.</summary>
     public void Quad(int texture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float u0, float v0, float u1, float v1, uint left, uint right)
     {
         var v = Reserve(texture);

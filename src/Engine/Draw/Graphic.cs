@@ -21,7 +21,7 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>Keeps the pointer from what lies behind it.</summary>
+    /// <summary>Catches presses, so that they do not reach what lies behind it.</summary>
     [Setting]
     public bool Solid { get; set; }
 
@@ -31,5 +31,5 @@ public abstract class Graphic : Component
     protected internal abstract void Paint(Painter painter);
 }
 
-/// <summary>Hides what its children show outside the element's rectangle, from the eye and from the pointer.</summary>
+/// <summary>Cuts off what its children show outside the element's rectangle. Presses do not reach them there either.</summary>
 public sealed class Clip : Component;

@@ -23,32 +23,35 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
 
     public Matrix3x2 ToWindow => _toWindow;
 
-    /// <summary>Told of each graphic once it has added its quads, by whoever wants to know what lies over what.</summary>
+    /// <summary>Called after each graphic has added its quads. Tests use it to find out what lies over what.</summary>
     internal Action<Graphic>? Painted { get; set; }
 
-    /// <summary>How much of the present element one sees, 1 for all of it.</summary>
+    /// <summary>Opacity of the present element with all its parents, 0 to 1.</summary>
     public float Presence => _alpha * _tint.A / 255;
 
-    /// <summary>Something below the curtain was not there yet.</summary>
+    /// <summary>A picture below the curtain was left out, because it is not unpacked yet.</summary>
     internal bool HasLeftOut { get; private set; }
 
-    /// <summary>Something that would be seen was not there yet.</summary>
+    /// <summary>A picture that the player would see was left out, because it is not unpacked yet.</summary>
     internal bool HasGaps { get; private set; }
 
-    /// <summary>Something is shown from a larger texture until the one that fits is there.</summary>
+    /// <summary>A picture is shown from a larger texture until the smaller one that fits is unpacked.</summary>
     internal bool HasStandIns { get; private set; }
 
-    /// <summary>To hand one more texture to the host. At least a part of one goes in each frame, and nobody waits for what lies below a curtain.</summary>
+    /// <summary>Whether this frame may hand one more texture to the host. The first one always goes; below a curtain there is no second one.</summary>
     private bool HasTime => !_hasLoaded || (_curtain is null && IsEarly);
 
     private bool IsEarly => Stopwatch.GetElapsedTime(_frameBegan) < Stage.TimeForTextures;
 
-    /// <summary>Begins a new picture of everything.</summary>
+    /// <summary>Begins to draw everything anew.</summary>
     /// <param name="curtain">
-    /// Lies over all that is painted before it. Below it a frame waits for nothing: what is not unpacked yet is made ready beside the
-    /// game and left out, and one texture at a time goes to the host.
+    /// An element that covers everything painted before it. Textures below it are not waited for: those that are missing are unpacked on
+    /// another thread and left out of the picture, and only one goes to the host in each frame.
     /// </param>
-    /// <param name="isPatient">The same holds for what can be seen. Whoever shows the picture has to mind its gaps.</param>
+    /// <param name="isPatient">
+    /// True when pictures that are not unpacked yet may be left out above the curtain, too. The caller then checks <see cref="HasGaps"/>
+    /// before it shows the result.
+    /// </param>
     /// <param name="frameBegan">When the frame began that the picture is for.</param>
     internal void BeginPicture(Element? curtain, bool isPatient, long frameBegan)
     {
@@ -114,7 +117,7 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     public void Quad(Sprite picture, Vector2 min, Vector2 max, float u0, float v0, float u1, float v1, Rgba colour) =>
         Quad(picture, min, max, u0, v0, u1, v1, colour, colour);
 
-    /// <summary>The same, with a colour that turns into another one on its way to the right.</summary>
+    /// <summary>Draws the same with a colour that changes evenly to <paramref name="atRight"/> at the right edge.</summary>
     public void Quad(Sprite picture, Vector2 min, Vector2 max, float u0, float v0, float u1, float v1, Rgba colour, Rgba atRight)
     {
         if (picture.Parts is not { Count: > 0 } parts || u0 == u1 || v0 == v1)
@@ -146,7 +149,7 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
         var b = Vector2.Transform(max, _toWindow);
         var c = Vector2.Transform(new Vector2(max.X, min.Y), _toWindow);
         var d = Vector2.Transform(min, _toWindow);
-        // What nobody sees is not even loaded.
+        // A texture is not loaded for a picture outside the visible area.
         if (IsOutside(a, b, c, d))
             return;
         if (picture is not null)
@@ -248,13 +251,13 @@ public sealed class Painter(DrawList list, IFonts fonts, TexturePage white)
     }
 
     /// <summary>
-    /// How broad something is in the window. On the canvas in the element's own measure: a page that pops up must not go through all
-    /// sizes of its pictures. The map has measures of its own.
+    /// The width in window pixels, by which a texture size is chosen. On the canvas the scale of the element is ignored: a page that grows
+    /// while it opens would load all sizes of its pictures one after the other.
     /// </summary>
     private float PixelsAcross(float width) =>
         width * (_isCanvas ? PixelsPerUnit : MathF.Sqrt((_toWindow.M11 * _toWindow.M11) + (_toWindow.M12 * _toWindow.M12)));
 
-    /// <summary>Hands over as much of it as there is time for, and tells whether that was all.</summary>
+    /// <summary>Hands parts of the texture to the host as long as the frame has time.</summary>
     private bool Load(TexturePage page)
     {
         _hasLoaded = true;

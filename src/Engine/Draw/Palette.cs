@@ -19,10 +19,10 @@ public static class Palette
     };
 
     public static void Add(string name, Rgba colour) =>
-        // Content may load beside a running stage, so readers keep the dictionary they have.
+        // Content can be loaded on another thread while a stage reads colours. So the dictionary is replaced, and never changed.
         _colours = new Dictionary<string, Rgba>(_colours, StringComparer.OrdinalIgnoreCase) { [name] = colour };
 
-    /// <summary>A name, "#RRGGBB" or "#RRGGBBAA"; null for anything else. Content may also say how one of the latter is drawn.</summary>
+    /// <summary>Reads a name, "#RRGGBB" or "#RRGGBBAA"; null for anything else. Content can also replace such a code by another colour.</summary>
     public static Rgba? Read(ReadOnlySpan<char> text) =>
         _colours.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text, out var colour) || Rgba.TryParse(text, out colour) ? colour : null;
 }

@@ -8,11 +8,11 @@ public readonly record struct Border(float Left, float Top, float Right, float B
     public bool IsEmpty => Left == 0 && Top == 0 && Right == 0 && Bottom == 0;
 }
 
-/// <summary>A named part of a texture. A texture that nobody shows yet is not loaded yet.</summary>
-/// <param name="filled">What of the picture lies on the texture. The rest is clear, and in its place stand others.</param>
+/// <summary>A named part of a texture. The texture is loaded when a picture on it is first shown.</summary>
+/// <param name="filled">The part of the picture that lies on the texture. The rest is clear, and other pictures use its room.</param>
 public sealed class Sprite(string name, TexturePage page, int x, int y, int width, int height, Border border = default, PartOfTexture? filled = null)
 {
-    /// <summary>Pixels. A smaller picture is drawn whole in less time than it takes to leave out its air.</summary>
+    /// <summary>In pixels. For a smaller picture it is faster to draw the air than to leave it out.</summary>
     private const int Large = 200 * 200;
 
     private Coverage? _coverage;
@@ -31,17 +31,17 @@ public sealed class Sprite(string name, TexturePage page, int x, int y, int widt
     internal TexturePage PageFor(float shrinking)
     {
         var fitting = page;
-        // Frames keep the size of their edges, however their middle is pressed together.
+        // Pictures with borders always use the full size, since their borders are not scaled down with the rest.
         for (; border.IsEmpty && shrinking <= 0.5f && fitting.Smaller is { } smaller; shrinking *= 2)
             fitting = smaller;
         return fitting;
     }
 
-    /// <summary>The whole texture. It can be shown while a smaller version is made ready.</summary>
+    /// <summary>The texture at full size. It is shown until a smaller one that fits better is ready.</summary>
     internal TexturePage Page => page;
 
     /// <summary>Begins to load the texture beside the game, so that the frame that first shows it need not wait.</summary>
-    /// <returns>Whether that is done.</returns>
+    /// <returns>True when the texture is ready to be drawn.</returns>
     public bool Prepare() => page.Prepare();
 
     public bool IsLoaded => page.IsLoaded;
@@ -74,9 +74,11 @@ public sealed class Sprite(string name, TexturePage page, int x, int y, int widt
 }
 
 /// <summary>A texture with many pictures, handed to the host when the first of them is drawn.</summary>
-/// <param name="prepare">Begins what can be done before that on another thread, and tells whether it is done.</param>
+/// <param name="prepare">Begins to unpack the texture on another thread, and returns whether that is done.</param>
 /// <param name="drop">Throws away what has been prepared and never drawn.</param>
-/// <param name="loadPart">Hands over a part, and answers the texture with the last one; without it a texture goes as a whole.</param>
+/// <param name="loadPart">
+/// Hands one part of the texture to the host, and returns the texture's number with the last part. Without it the texture goes as a whole.
+/// </param>
 public sealed class TexturePage(int width, int height, Func<int> load, Func<bool>? prepare = null, Action? drop = null, Func<int?>? loadPart = null)
 {
     private int? _texture;
@@ -84,7 +86,7 @@ public sealed class TexturePage(int width, int height, Func<int> load, Func<bool
     /// <summary>Known once the texture has been loaded, if parts of it are clear.</summary>
     public Coverage? Coverage { get; set; }
 
-    /// <summary>The same at half the size, made when the archive was packed. Skipping every other pixel would leave jagged lines.</summary>
+    /// <summary>The same texture at half the size, made when the archive was packed. The large one drawn so small would have jagged lines.</summary>
     public TexturePage? Smaller { get; set; }
 
     public int Width => width;
@@ -95,7 +97,7 @@ public sealed class TexturePage(int width, int height, Func<int> load, Func<bool
 
     public bool IsLoaded => _texture.HasValue;
 
-    /// <summary>Somebody will see it soon, and nobody has given it back since.</summary>
+    /// <summary>Announced by <see cref="Stage.Expect"/>, and not given back since.</summary>
     internal bool IsExpected { get; set; }
 
     /// <summary>Hands a part of it to the host, and tells whether that was the last one.</summary>

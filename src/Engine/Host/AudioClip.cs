@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Mofeng.Engine.Host;
 
 /// <summary>
-/// Sixteen-bit sound that stays packed until it is handed to the sound card. Unpacked songs would be the largest things in memory,
-/// and as garbage lie there for minutes after they have ended.
+/// A sound of 16 bits that stays packed until it is handed to the sound card. An unpacked song would be larger than anything else in
+/// memory, and would stay there as garbage for minutes after its end.
 /// </summary>
 /// <param name="Frames">Samples of one channel.</param>
 /// <param name="Unpack">Writes all samples, channels interleaved. Called on any thread.</param>
@@ -17,7 +17,7 @@ public sealed record AudioClip(string Name, int SampleRate, int Channels, int Fr
     /// <summary>Seconds into the piece at which it begins.</summary>
     public double Begins { get; private init; }
 
-    /// <summary>The same piece from another place on, and round to there again: a loop without a seam can begin anywhere.</summary>
+    /// <summary>The same piece, begun at another place; after its end it goes on from its start up to that place. For loops without a seam.</summary>
     public AudioClip From(double place) => Math.Abs(place - Begins) < 0.01 || Frames == 0 ? this : this with { Begins = place };
 
     /// <param name="samples">Room for all frames in all channels.</param>
@@ -33,7 +33,7 @@ public sealed record AudioClip(string Name, int SampleRate, int Channels, int Fr
             Turn(samples, first);
     }
 
-    /// <summary>Moves what stands before the new beginning behind the rest, without room for a second copy.</summary>
+    /// <summary>Moves the frames before the new beginning to the end of the array, without a second copy of the sound.</summary>
     private static void Turn<T>(Span<T> frames, int first)
     {
         frames[..first].Reverse();

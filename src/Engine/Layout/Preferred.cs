@@ -5,7 +5,9 @@ namespace Mofeng.Engine.Layout;
 
 internal static class Preferred
 {
-    /// <summary>How large an element would like to be. What arranges its children knows better than the picture behind them.</summary>
+    /// <summary>
+    /// The size that an element would like to have. If it arranges children, their size counts, and not that of a picture behind them.
+    /// </summary>
     public static Vector2 Of(Element element)
     {
         Vector2? best = null;

@@ -35,7 +35,7 @@ public sealed class Animation
 
     public bool Loops { get; internal set; }
 
-    /// <summary>Moves in few pictures a second.</summary>
+    /// <summary>A few pictures a second are enough for it; see <see cref="Clock.CalmPictures"/>.</summary>
     public bool Calm { get; internal set; }
 
     internal Track<Vector2>? Move { get; set; }
@@ -52,6 +52,6 @@ public sealed class Animation
 
     internal List<(float Time, string Name)> Marks { get; } = [];
 
-    /// <summary>The name of the picture that is seen then, if the movement changes pictures at all.</summary>
+    /// <summary>The name of the picture that is shown at this time, if the movement changes pictures at all.</summary>
     public string? PictureAt(float time) => Picture?.At(time);
 }

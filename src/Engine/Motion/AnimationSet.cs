@@ -6,7 +6,9 @@ namespace Mofeng.Engine.Motion;
 /// <summary>All animations that content describes, by name.</summary>
 public sealed class AnimationSet
 {
-    /// <summary>A name must begin alike for this long before it may stand in for another.</summary>
+    /// <summary>
+    /// In letters. When an animation is missing, another one may play instead if its name begins with at least so many of the same letters.
+    /// </summary>
     private const int LeastKinship = 2;
 
     private readonly SortedDictionary<string, Animation> _byName = new(StringComparer.OrdinalIgnoreCase);
@@ -27,7 +29,10 @@ public sealed class AnimationSet
 
     public bool Has(string name) => _byName.ContainsKey(name);
 
-    /// <summary>The animation, or else the one whose name begins most like it. A name without kin gives null. Each miss is logged once.</summary>
+    /// <summary>
+    /// The animation of this name. If there is none: the one whose name begins most like it, or null if no name is similar. Each missing
+    /// name is logged once.
+    /// </summary>
     public Animation? Find(string name)
     {
         if (_byName.TryGetValue(name, out var animation))

@@ -22,7 +22,7 @@ public sealed class Animator : Component
     [Setting]
     public string Auto { get; set; } = "";
 
-    /// <summary>Moves to the other side, for the figure that looks the other way.</summary>
+    /// <summary>Mirrors all movements, for a figure that looks to the other side.</summary>
     [Setting]
     public bool Mirrored { get; set; }
 
@@ -44,7 +44,10 @@ public sealed class Animator : Component
 
     public bool IsPlaying => _playing is not null;
 
-    /// <summary>Starts an animation from its beginning and answers how long it lasts. Without one of this name or a kin of it nothing moves.</summary>
+    /// <summary>
+    /// Starts an animation from its beginning and returns how many seconds it lasts. If no animation has this name or a similar one,
+    /// nothing moves.
+    /// </summary>
     public float Play(string name)
     {
         Rest();

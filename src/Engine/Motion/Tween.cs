@@ -3,8 +3,8 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Engine.Motion;
 
 /// <summary>
-/// A value on its way. It begins in the next frame, so everything said about it in the starting call counts.
-/// It ends with its element, without a word.
+/// Changes a value over time. It begins in the next frame, so the starting call can still set its delay, rounds and so on. When its element
+/// is destroyed it ends without calling any handler.
 /// </summary>
 public abstract class Tween
 {
@@ -40,7 +40,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>How often the way is made; there and back are two. 0 never ends.</summary>
+    /// <summary>How often the value makes its way; there and back count as two. 0 goes on for ever.</summary>
     public Tween Repeat(int rounds = 0)
     {
         _rounds = rounds;
@@ -63,7 +63,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Runs on arrival, also on one that <see cref="Kill"/> brings about.</summary>
+    /// <summary>Runs when the value has reached its goal, also by <see cref="Kill"/> with <c>complete</c>.</summary>
     public Tween Then(Action action)
     {
         _arrived += action;
@@ -88,7 +88,7 @@ public abstract class Tween
             End();
     }
 
-    /// <summary>Ends it without telling anybody, because telling has just failed.</summary>
+    /// <summary>Ends it without calling its handlers, because one of them has just thrown an exception.</summary>
     internal void Abandon() => Ended = true;
 
     internal abstract bool IsSameAs(Tween other);
@@ -120,7 +120,7 @@ public abstract class Tween
             Set(Easing.Of(_ease, Way(rounds)));
     }
 
-    /// <summary>Sets the value at this share of the way. The first call finds out where it begins.</summary>
+    /// <summary>Sets the value to this share of its way. The first call notes the value at which the way begins.</summary>
     protected abstract void Set(float share);
 
     private float Way(float rounds)
@@ -145,7 +145,7 @@ public abstract class Tween
     }
 }
 
-/// <summary>The way of one property. Two tweens with the same setter on the same target would fight, so the later one wins.</summary>
+/// <summary>Changes one property. Of two tweens for the same property of the same target only the later one goes on.</summary>
 internal sealed class Tween<TTarget, TValue>(
     Element owner, TTarget target, TValue goal, float seconds,
     Func<TTarget, TValue> get, Action<TTarget, TValue> set, Func<TValue, TValue, float, TValue> mix) : Tween(owner, seconds)

@@ -19,7 +19,7 @@ internal static class Geometry
         ["bottom-right"] = new(1, 0),
     };
 
-    /// <summary>False when the attribute means something else.</summary>
+    /// <summary>False when the attribute does not place an element.</summary>
     public static bool Apply(Element element, string name, string text, out string? problem)
     {
         problem = null;
@@ -30,13 +30,13 @@ internal static class Geometry
             case "scale" when Values.Pair(text) is { } scale: element.Scale = scale; return true;
             case "turn" when Values.Pair(text) is { } turn: element.Rotation = turn.X; return true;
             case "alpha" when Values.Pair(text) is { } alpha: element.Alpha = alpha.X; return true;
-            // An edge piece nearly always hangs by the same point of its own; pivot="..." says otherwise.
+            // anchor="..." also sets the pivot, which is what nearly every element at an edge needs; pivot="..." can change that.
             case "anchor" when Place(text) is { } anchor: element.Anchor = element.Pivot = anchor; return true;
             case "pivot" when Place(text) is { } pivot: element.Pivot = pivot; return true;
             case "hidden" when bool.TryParse(text, out var hidden): element.Active = !hidden; return true;
             case "stretch" when Enum.TryParse(text, ignoreCase: true, out Stretch stretch):
                 element.Stretch = stretch;
-                // The size of a stretched side is what it adds to the parent's; nobody means the default there.
+                // On a stretched side the size is what is added to the parent's; so the usual default size becomes 0 there.
                 element.Size = new Vector2(
                     (stretch & Stretch.Width) != 0 ? 0 : element.Size.X, (stretch & Stretch.Height) != 0 ? 0 : element.Size.Y);
                 return true;

@@ -28,7 +28,7 @@ public sealed partial class TemplateSet
         _values = new Values(assets);
     }
 
-    /// <summary>Hears of everything that a template asks for in vain.</summary>
+    /// <summary>Called with each fault in a template, for instance a picture that does not exist.</summary>
     public Action<Fault> Report { get; set; } = static fault => Log.Error(fault.ToString());
 
     public IEnumerable<string> Names => _files.Keys;
@@ -71,7 +71,7 @@ public sealed partial class TemplateSet
         return element;
     }
 
-    /// <summary>Makes a page before somebody wants to see it. The next one of its name is this one.</summary>
+    /// <summary>Makes a page in advance. The next call of <see cref="Build"/> with this name shows it.</summary>
     public void Prepare(string name)
     {
         if (!_ready.ContainsKey(name))
@@ -94,7 +94,7 @@ public sealed partial class TemplateSet
         var tag = node.Name.LocalName;
         if (tag == "Template")
             return MakeShared(node, node, Scope.Empty);
-        // Inside its own file the name of a page means the component it is built around.
+        // A page's template may begin with a tag of its own name: there it means the component class, elsewhere the shared template.
         if (_files.TryGetValue(tag, out var shared) && node.AncestorsAndSelf().Last() != shared)
             return MakeShared(shared, node, scope);
 
@@ -238,7 +238,7 @@ public sealed partial class TemplateSet
 
     private string? ApplySetting(Element element, string name, string text)
     {
-        // font="Brush 34": the face, the size in canvas units, or both; "size" is the element's own word.
+        // font="Brush 34": the face, the size in canvas units, or both. The attribute "size" is already taken by the size of the element.
         if (name == "font")
             return Words(text).Select(word => ApplySetting(element, char.IsAsciiDigit(word[0]) ? "size" : "face", word)).FirstOrDefault(fault => fault is not null);
 

@@ -11,13 +11,13 @@ public static class LineBreaks
     public static bool IsAllowed(int before, int after)
     {
         if (after == ' ')
-            return false; // spaces hang over the edge of the line that they end
+            return false; // a space never begins a line: it stays at the end of the one before, outside the edge
         if (Contains(NeverFirst, after) || Contains(NeverLast, before))
             return false;
         return before == ' ' || StandsAlone(before) || StandsAlone(after);
     }
 
-    /// <summary>A last line of one sign, with whatever marks go along with it, looks forgotten.</summary>
+    /// <summary>Whether the line has fewer than two signs besides punctuation. Such a last line looks forgotten.</summary>
     public static bool IsLonely(string line) => line.Count(static sign => IsSign(sign)) < FewestSigns;
 
     /// <inheritdoc cref="IsLonely(string)"/>

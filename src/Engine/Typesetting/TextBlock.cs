@@ -45,7 +45,10 @@ public sealed class TextBlock
             PlaceLines(fonts, style, style.Size * scale);
     }
 
-    /// <summary>The brush lacks rare characters. A name of which it can write only a part is printed whole: two hands in one name look like a mistake.</summary>
+    /// <summary>
+    /// The brush typeface lacks rare characters. If it lacks one of this text, all of the text is printed in the other face: two faces in
+    /// one name look like a mistake.
+    /// </summary>
     private void KeepToOneHand(IFonts fonts)
     {
         const int FirstChinese = 0x2E80;
@@ -96,7 +99,7 @@ public sealed class TextBlock
         EndParagraph(letters, start, letters.Length, paragraph, limit);
     }
 
-    /// <summary>The line above gives a lonely last one as much as it needs, if that leaves neither of them lonely.</summary>
+    /// <summary>If the last line would hold a single sign, it gets some more from the line above, as long as that keeps at least two.</summary>
     /// <param name="first">The line with which the paragraph begins.</param>
     private void EndParagraph(ReadOnlySpan<Letter> letters, int start, int end, int first, float limit)
     {
@@ -119,7 +122,7 @@ public sealed class TextBlock
 
     private void EndLine(ReadOnlySpan<Letter> letters, int start, int end) => _lines.Add(new Line(start, end, LengthOf(letters[start..end])));
 
-    /// <summary>Spaces at the end hang over the edge.</summary>
+    /// <summary>Without spaces at the end, which stand outside the edge.</summary>
     private static float LengthOf(ReadOnlySpan<Letter> line)
     {
         float length = 0, seen = 0;

@@ -10,7 +10,7 @@ public sealed class TextEdit
 
     public int Caret { get; private set; }
 
-    /// <summary>The other end of the selection.</summary>
+    /// <summary>The end of the selection that stays where it is while the caret moves.</summary>
     public int Anchor { get; private set; }
 
     public int SelectionStart => Math.Min(Caret, Anchor);

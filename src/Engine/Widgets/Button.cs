@@ -4,23 +4,23 @@ using Mofeng.Engine.Input;
 
 namespace Mofeng.Engine.Widgets;
 
-/// <summary>Runs its handlers when it is tapped. One that is off doubles as the mark of a chosen tab in many lists.</summary>
+/// <summary>Runs its handlers when it is tapped. In lists, the tab that is chosen is often a button that is off.</summary>
 public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
 {
     /// <summary>Handlers run in the order in which they were added.</summary>
     public event Action? Clicked;
 
-    /// <summary>Comes before <see cref="Clicked"/> and outlasts a change of its handler: for the sound.</summary>
+    /// <summary>Comes before <see cref="Clicked"/>, and stays when <see cref="SetClick"/> changes the handler. Used for the sound.</summary>
     public event Action? Tapped;
 
-    /// <summary>What a press does while the button is off: to say why.</summary>
+    /// <summary>Runs when a button that is off is pressed, to say why it is off.</summary>
     public Action? Refused { get; set; }
 
-    /// <summary>What it is painted like while it is off; one without such a picture only fades.</summary>
+    /// <summary>The picture while the button is off; without one it only fades.</summary>
     [Setting]
     public Sprite? Off { get; set; }
 
-    /// <summary>What the colour of its words is multiplied with then.</summary>
+    /// <summary>While it is off and has a picture for that, the colour of its words is multiplied with this one.</summary>
     [Setting]
     public Rgba OffWords { get; set; } = Rgba.White;
 

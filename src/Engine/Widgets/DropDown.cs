@@ -34,7 +34,7 @@ public sealed class DropDown : Control, IPointerDown, IPointerUp, IPointerClick
 
     public bool IsOpen => _shade is not null;
 
-    /// <summary>Index of the chosen option, -1 for none. A change by code is told like one by the player.</summary>
+    /// <summary>Index of the chosen option, -1 for none. Listeners are also called when code changes it.</summary>
     public int Value
     {
         get => _value;
@@ -56,7 +56,7 @@ public sealed class DropDown : Control, IPointerDown, IPointerUp, IPointerClick
         set => _label.Value = value;
     }
 
-    /// <summary>Puts other options in place. Nothing is chosen then, and nobody is told.</summary>
+    /// <summary>Replaces the options. Nothing is chosen then, and no listener is called.</summary>
     public void SetOptions(IEnumerable<string> options)
     {
         Close();

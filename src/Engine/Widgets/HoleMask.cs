@@ -16,7 +16,7 @@ public sealed class HoleMask : Graphic
     private const int Rings = 8;
     private const float RingWidth = 3;
 
-    /// <summary>Reaches from any point of the canvas past its furthest corner.</summary>
+    /// <summary>In canvas units: longer than the way from any point of the canvas to its furthest corner.</summary>
     private const float Far = 2400;
 
     /// <summary>Strength of the half-light, in parts of the colour's own.</summary>
@@ -36,7 +36,7 @@ public sealed class HoleMask : Graphic
 
     public Vector2 HalfSize { get => _halfSize; set => Repaint(ref _halfSize, value); }
 
-    /// <summary>Never cuts into the rectangle, however small it gets.</summary>
+    /// <summary>Radius of the bright circle. It is never smaller than the hole in its middle needs.</summary>
     public float Radius { get => _radius; set => Repaint(ref _radius, value); }
 
     public override bool Covers(Vector2 local)

@@ -97,7 +97,9 @@ public sealed class Image : Graphic, IMeasured
         }
     }
 
-    /// <summary>Painted so much taller than it is, upwards from its foot: somebody breathes, and nothing has to be laid out for it.</summary>
+    /// <summary>
+    /// In units. The picture is drawn so much taller, upwards from its foot: people on the map breathe by it, and no layout has to run.
+    /// </summary>
     public float Swell
     {
         get;

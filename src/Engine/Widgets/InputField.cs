@@ -8,8 +8,8 @@ using Mofeng.Engine.Typesetting;
 namespace Mofeng.Engine.Widgets;
 
 /// <summary>
-/// One line that the player writes, Chinese through the system's own input window. The text stands in the child "Text",
-/// a hint for the empty field in "Placeholder". A change by code is told like one by the player.
+/// One line that the player writes, Chinese through the system's own input window. The text stands in the child "Text", a hint for the
+/// empty field in "Placeholder". Listeners are also called when code changes the text.
 /// </summary>
 public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
 {
@@ -105,7 +105,7 @@ public sealed class InputField : Control, IKeyTarget, IPointerDown, IPointerDrag
             case Key.Delete: Change(edit => edit.Delete(1)); break;
             case Key.Enter when Submitted is not null: Submitted(Value); break;
             case Key.Tab: FocusNeighbour(select ? -1 : 1); break;
-            case Key.Enter or Key.Escape: return false; // the window's
+            case Key.Enter or Key.Escape: return false; // the page handles these two keys
         }
 
         return true;

@@ -14,7 +14,7 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
 {
     private const float WheelStep = 120;
 
-    /// <summary>Units a second; a hand that lifts more slowly means to stop here.</summary>
+    /// <summary>In units a second. If the player drags more slowly when he lets go, the list stops at once.</summary>
     private const float LeastSwing = 40;
 
     /// <summary>Seconds in which a swing loses most of its speed.</summary>
@@ -119,7 +119,7 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
     {
         var moved = new Vector2(Horizontal ? -at.Moved.X : 0, Vertical ? at.Moved.Y : 0);
         var over = _at - Inside(_at);
-        // Beyond its end the list follows with half the way.
+        // Pulled beyond its end, the list moves only half as far as the pointer.
         if (over.X != 0)
             moved.X /= 2;
         if (over.Y != 0)
@@ -170,7 +170,7 @@ public sealed class ScrollList : Component, ILayoutRule, IPointerDrag, IPointerW
     {
         if (_isHeld)
         {
-            _speed *= MathF.Exp(-Stage.Clock.RealDelta / 0.1f); // a finger that rests before it lifts gives no swing
+            _speed *= MathF.Exp(-Stage.Clock.RealDelta / 0.1f); // when the player holds still before he lets go, the list stops there
             return;
         }
 

@@ -4,15 +4,15 @@ using Mofeng.Engine.Input;
 namespace Mofeng.Engine.Widgets;
 
 /// <summary>
-/// A key that does what a press on this element does: Escape for what closes a window, Enter for its main button.
-/// The frontmost one counts, and never one that is covered, so a window needs to know nothing of those behind it.
+/// A key that does the same as a press on this element: Escape closes a window, Enter presses its main button. Of several elements with the
+/// same key only the frontmost that is not covered hears it.
 /// </summary>
 public sealed class Shortcut : Component
 {
     [Setting]
     public Key Key { get; set; } = Key.Escape;
 
-    /// <summary>The key does nothing here for now, and nothing behind this element either.</summary>
+    /// <summary>While true, the key does nothing, neither here nor for elements behind this one.</summary>
     public bool IsOff { get; set; }
 
     /// <summary>In place of the button's click, for an element that is no button.</summary>
@@ -21,7 +21,7 @@ public sealed class Shortcut : Component
     /// <summary>A button without a handler leaves the key to others.</summary>
     private bool IsUseful => Action is not null || Element.GetOrNull<Button>() is { HasHandler: true };
 
-    /// <returns>Whether there was one, even if its button is off at the moment.</returns>
+    /// <returns>True if a visible element has this key, even if its button is off at the moment.</returns>
     internal static bool Press(Stage stage, Key key)
     {
         if (Frontmost(stage.Canvas, key) is not { } shortcut)

@@ -6,8 +6,8 @@ using Mofeng.Engine.Layout;
 namespace Mofeng.Engine.Widgets;
 
 /// <summary>
-/// A number between two ends, to be dragged, or only to be shown as a bar when it is not <see cref="Control.Interactable"/>.
-/// A change by code is told like one by the player, within the setting call, and only if the value really changes.
+/// A number between two ends, to be dragged, or only to be shown as a bar when it is not <see cref="Control.Interactable"/>. Listeners are
+/// also called when code sets the value, within that call, and only if the value really changes.
 /// </summary>
 public sealed class Slider : Control, ILayoutRule, IPointerDown, IPointerDrag
 {

@@ -40,7 +40,7 @@ public sealed class Text : Graphic, IMeasured
     private bool _isStale = true;
     private Vector2 _setFor;
 
-    /// <summary>Written in ink, if nothing else is said.</summary>
+    /// <summary>A text has the colour "ink" unless the template sets another.</summary>
     public Text() => Colour = Palette.Read("ink") ?? new Rgba(0, 0, 0);
 
     [Setting]
@@ -142,12 +142,12 @@ public sealed class Text : Graphic, IMeasured
     }
 
     /// <summary>
-    /// How strong each print of the rim is. They lie over each other, and would outshine a letter that fades: together they fade with
-    /// its square.
+    /// The opacity of each of the eight copies that form the outline. They overlap, so together they would look stronger than a letter that
+    /// fades; this way they fade with the square of its opacity.
     /// </summary>
     private static float Rim(float presence, float colour)
     {
-        const float prints = 4; // of eight, at most places
+        const float prints = 4; // so many of the eight lie over each other at most places
         var letter = presence * colour;
         return letter >= 1 ? 1 : (1 - MathF.Pow(1 - (letter * letter), 1 / prints)) / MathF.Max(presence, 0.01f);
     }
@@ -182,7 +182,7 @@ public sealed class Text : Graphic, IMeasured
 
     private void Shrink(IFonts fonts, TextStyle style, Vector2 room)
     {
-        int low = (int)_minSize, high = (int)_size; // the text fits at low, or must, and does not at high
+        int low = (int)_minSize, high = (int)_size; // the text fits at "low" (or is as small as allowed), and does not fit at "high"
         while (high - low > 1)
         {
             var middle = (low + high) / 2;

@@ -4,8 +4,8 @@ using Mofeng.Engine.Input;
 namespace Mofeng.Engine.Widgets;
 
 /// <summary>
-/// On or off. A change by code is told like one by the player, within the setting call, and only if the value really changes.
-/// The element "Checkmark" below it, or the one that <see cref="Mark"/> names, shows while it is on.
+/// On or off. Listeners are also called when code sets the value, within that call, and only if the value really changes. The element
+/// "Checkmark" below it, or the one that <see cref="Mark"/> names, shows while it is on.
 /// </summary>
 public sealed class Toggle : Control, IPointerDown, IPointerUp, IPointerClick
 {
@@ -27,13 +27,13 @@ public sealed class Toggle : Control, IPointerDown, IPointerUp, IPointerClick
             ShowMark();
             if (value)
                 _group.Alive()?.SwitchOthersOff(this);
-            // A handler of the toggle that went off may have decided otherwise; its own change has been told then.
+            // The toggle that has just gone off may have changed this one back in its handler. The listeners have heard of that change already.
             if (_on == value)
                 Changed?.Invoke(value);
         }
     }
 
-    /// <summary>Unless it is one of several, and stays on.</summary>
+    /// <summary>Whether a second press switches it off again. In a group of which one must stay on, it does not.</summary>
     public bool TurnsBack => _group.Alive() is not { MayBeEmpty: false };
 
     [Setting]

@@ -13,14 +13,14 @@ public sealed record Art(int Id, int Type, int Element, int CostPool, int CostAm
     internal EffectLink[] Effects { get; init; } = [];
 
     /// <summary>
-    /// All that it brings is a shield that goes with the next card, so it has to be played just before a heavy blow. Who fights by
-    /// himself plays it whenever its turn comes, and wastes it.
+    /// The art brings only a shield that is gone after the fighter's next card, so it has to be played just before a heavy blow. A hero who
+    /// fights by himself plays it whenever its turn comes, and wastes it.
     /// </summary>
     public bool IsForOneBlow => Effects.Length > 0 && Effects.All(static effect =>
         effect.Row is { Kind: Effect.State, PlainTarget: 1, Places: { Kind: StateKind.Shield, IsUntilNextBlow: true } });
 }
 
-/// <summary>An effect row as another row names it; there may be no such row.</summary>
+/// <summary>The number of an effect row that another row names, and the row itself if it exists.</summary>
 internal sealed record EffectLink(string Id, Effect? Row)
 {
     public static readonly EffectLink None = new("", null);

@@ -1,7 +1,9 @@
 namespace Mofeng.Rules.Fights;
 
-/// <summary>What states and timelines want to know about the last blow against somebody.</summary>
-/// <param name="IsPast">The other side has begun its next step, which has not struck yet. The values belong to the blow before it, and states no longer answer them.</param>
+/// <summary>The last blow against a fighter, as states and timelines ask about it.</summary>
+/// <param name="IsPast">
+/// True once the other side has begun its next step. The values are still those of the blow before, and states no longer react to them.
+/// </param>
 internal readonly record struct Blow(bool IsCritical, bool IsDodged, bool IsParried, bool IsPast);
 
 /// <summary>How the damage of a blow came about, step by step.</summary>

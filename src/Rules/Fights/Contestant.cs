@@ -4,10 +4,10 @@ using static Mofeng.Rules.Tables.DataNPC.DataHeader;
 
 namespace Mofeng.Rules.Fights;
 
-/// <summary>Who comes to a duel.</summary>
+/// <summary>One side of a duel before it begins.</summary>
 /// <param name="Attributes">Entry n is the attribute with number n. Everybody begins at full health.</param>
 /// <param name="Arts">The hero's five cards, 0 where one is empty; the opponent's arts in the order of use.</param>
-/// <param name="Acts">Somebody made of wood never has a turn.</param>
+/// <param name="Acts">False for a dummy of wood, which never has a turn.</param>
 public sealed record Contestant(IReadOnlyList<float> Attributes, IReadOnlyList<int> Arts, bool Acts = true)
 {
     private static readonly BpAttributeName[] Told =
@@ -35,7 +35,7 @@ public sealed record Contestant(IReadOnlyList<float> Attributes, IReadOnlyList<i
     /// <summary>Health, force, defence, inner power and agility, as the sources of the tables write them.</summary>
     public string Figures => string.Join(' ', Told.Select(attribute => Attributes.ElementAtOrDefault((int)attribute)));
 
-    /// <summary>Without health there is nobody to fight.</summary>
+    /// <summary>False for people in the tables who are not made for fighting.</summary>
     public bool HasHealth => Attributes.ElementAtOrDefault((int)BpAttributeName.Hp) > 0;
 
     public static Contestant Of(DataNPC person)

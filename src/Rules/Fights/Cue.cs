@@ -23,9 +23,9 @@ public enum CueKind
 }
 
 /// <summary>
-/// One of the ten steps of a timeline, the row of Skilltexiao.csv that tells what is seen of an art. Nobody writes that
-/// table: tools/Content/Generate/Motions.cs makes it from Skill.csv. The cell is a code, '_' and a
-/// name: "EAH_hit" lets the hero be struck. The whole cell names the animation.
+/// One of the ten steps of a timeline, a row of Skilltexiao.csv that tells what is seen of an art. That table is not written by hand:
+/// tools/Content/Generate/Motions.cs makes it from Skill.csv. The cell is a code, '_' and a name: "EAH_hit" lets the hero be struck. The
+/// whole cell names the animation.
 /// </summary>
 public sealed record Cue
 {
@@ -34,15 +34,15 @@ public sealed record Cue
     /// <summary>Seconds that <see cref="Time"/> and <see cref="Delay"/> count.</summary>
     public const float Frame = 1 / 60f;
 
-    /// <summary>How long somebody gathers himself for a great blow, in sixtieths of a second.</summary>
+    /// <summary>In sixtieths of a second: so long the attacker draws himself up before a great blow.</summary>
     private const int Gathering = 26;
 
     private const int CellsPerStep = 3;
     private const bool Hero = true, Foe = false;
 
     /// <summary>
-    /// All codes there are: what each sets in motion, in whose art it stands, and at whom it is seen. A new one is written down here;
-    /// what is new in kind also says in the client's <c>Scenery</c> how it looks.
+    /// All codes: what each sets in motion, whether it stands in the hero's art or in the opponent's, and at which of them it is seen. A
+    /// new code is added here; one of a new kind also needs its look in the client's <c>Scenery</c>.
     /// </summary>
     private static readonly Dictionary<string, (CueKind Kind, bool ByHero, bool AtHero)> Known = new()
     {
@@ -78,10 +78,10 @@ public sealed record Cue
 
     public CueKind Kind { get; }
 
-    /// <summary>It stands in the hero's art, not in the opponent's.</summary>
+    /// <summary>True if the step belongs to an art of the hero, false for one of the opponent.</summary>
     public bool ByHero { get; }
 
-    /// <summary>It is seen at the hero, not at the opponent.</summary>
+    /// <summary>True if it is seen at the hero, false if at the opponent.</summary>
     public bool AtHero { get; }
 
     /// <summary>How long it lasts, in sixtieths of a second.</summary>
@@ -90,7 +90,9 @@ public sealed record Cue
     /// <summary>Until the next step begins, in sixtieths of a second.</summary>
     public int Delay { get; private init; }
 
-    /// <summary>Where its strokes of ink may lie. One picture serves both sides, unless a side has its own.</summary>
+    /// <summary>
+    /// The animations that may hold the strokes of this step, the side's own one first. Both sides share SK_name unless a side has its own.
+    /// </summary>
     public string[] Pictures => [Cell, $"SK_{Name}"];
 
     /// <returns>Null for a step in which nothing happens; it takes no time.</returns>
@@ -107,7 +109,7 @@ public sealed record Cue
     public static IEnumerable<Cue> Read(DataSkillTexiao? timeline) =>
         timeline is null ? [] : Enumerable.Range(0, Steps).Select(step => Read(timeline, step)).OfType<Cue>();
 
-    /// <summary>The same for a great blow: the ground darkens, and whoever strikes gathers himself first.</summary>
+    /// <summary>The timeline of a great blow: the ground darkens and the attacker draws himself up before the art itself begins.</summary>
     public static IEnumerable<Cue> ReadGreat(DataSkillTexiao? timeline, bool byHero) =>
     [
         new("DK", "an"),
@@ -120,7 +122,7 @@ public sealed record Cue
     /// <summary>The cell of a step; its time and its delay follow.</summary>
     public static Column ColumnOf(int step) => Column.Effect1 + step * CellsPerStep;
 
-    /// <summary>What is seen at somebody when the other one's art lands, beside what its timeline tells.</summary>
+    /// <summary>What is seen at one fighter when the other one's art hits, besides the steps of its timeline.</summary>
     public static Cue Landing(CueKind kind, bool atHero, string name) =>
         new(Known.First(code => code.Value == (kind, !atHero, atHero)).Key, name);
 

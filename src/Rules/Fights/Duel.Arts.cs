@@ -2,10 +2,10 @@ namespace Mofeng.Rules.Fights;
 
 public sealed partial class Duel
 {
-    // States that answer each other must end somewhere.
+    // States can set off each other without end, so a chain stops at this depth or after so many rows.
     private const int DeepestRow = 16, MostRows = 200;
 
-    // Also what a state sets off reckons with the art that was used last, whoever used it.
+    // The last art of either side. What a state sets off later is also reckoned with its element and level.
     private Art? _art;
     private int _level;
     private int _depth, _rows;

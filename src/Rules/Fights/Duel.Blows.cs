@@ -44,7 +44,7 @@ public sealed partial class Duel
         Land(struck, blow, number);
     }
 
-    /// <summary>A state strikes its bearer, as if the opponent did. No last blow is remembered.</summary>
+    /// <summary>A state takes health from its bearer, reckoned like a blow of the opponent. It does not count as the last blow.</summary>
     private void StrikeByState(Fighter bearer, State state)
     {
         Hero.Refresh();
@@ -121,7 +121,7 @@ public sealed partial class Duel
             struck.CapHealth(struck.Now(Attribute.MostHealth));
         struck.Add(Attribute.Health, -wound);
 
-        // The blow is told whole and before its shield, with the health that the shield has left.
+        // First the whole damage is shown, then what the shield has held of it. The health shown with both is already the new one.
         Show(struck, word, damage);
         if (shield is not null)
             Absorb(struck, shield, absorbed);
@@ -139,7 +139,7 @@ public sealed partial class Duel
         Show(struck, Texiaotype.xishou, absorbed);
     }
 
-    /// <summary>What a blow gives back to whoever stands opposite: thrown back, which only shows, and drawn from the wound.</summary>
+    /// <summary>What follows a wound: reflected damage, which is only shown and takes no health, and health that the attacker draws from it.</summary>
     private void Return(Fighter struck, Fighter opposite, int damage)
     {
         if (struck.Reflection is { Layers: >= 1 } reflection)
@@ -154,7 +154,7 @@ public sealed partial class Duel
         Show(opposite, Texiaotype.xixue, drawn);
     }
 
-    /// <summary>Hands a number or word to the screen. The health has been changed before.</summary>
+    /// <summary>Hands a number or word over this fighter's head to the screen, with the health that he has now.</summary>
     private void Show(Fighter side, Texiaotype what, float value) => _watcher?.Shows(side, what, value, side.HealthToCome);
 
     private readonly record struct Terms(float More, float Less, float Element, float Resistance, int Spread);

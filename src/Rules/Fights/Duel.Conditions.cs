@@ -56,7 +56,7 @@ public sealed partial class Duel
         _ => null
     };
 
-    /// <summary>What is there, or what is missing.</summary>
+    /// <summary>What a pool holds (1), or how much it lacks to be full (2).</summary>
     private static long? Part(long present, long whole, int kind) => kind switch { 1 => present, 2 => whole - present, _ => null };
 
     private static int? Tenths(float present, float whole, int kind) => kind switch
@@ -74,7 +74,7 @@ public sealed partial class Duel
 
     private static float Share(float part, float whole) => whole == 0 ? 0 : part / whole;
 
-    /// <summary>What counts as all of an attribute: the most that he can have of it, else what he came with.</summary>
+    /// <summary>What 100 % of an attribute is: the most that the fighter can have of it, or else his value at the start of the duel.</summary>
     private static float Whole(Fighter side, int attribute) => attribute switch
     {
         Attribute.Health => side.Now(Attribute.MostHealth),

@@ -2,7 +2,7 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Rules.Fights;
 
-// What the game's log tells of the sums of a duel. Where nobody reads it, no line is made.
+// Writes the sums of a duel into the game's log. Without a <see cref="Log"/> no line is made.
 public sealed partial class Duel
 {
     /// <summary>Takes a line, and whether it tells of a fault in the tables.</summary>

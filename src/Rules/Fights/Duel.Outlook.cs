@@ -1,6 +1,6 @@
 namespace Mofeng.Rules.Fights;
 
-/// <summary>What a player can plan with. Nothing here changes the duel.</summary>
+/// <summary>Looks ahead for the player: what the opponent is about to do, and what a card would bring. Nothing here changes the duel.</summary>
 public sealed partial class Duel
 {
     private const int Outer = 1, Stamina = 1, AsksForLayers = 7, CountsLayers = 8, TakesLayers = 3;
@@ -8,10 +8,10 @@ public sealed partial class Duel
     /// <summary>Points of strength, or percent of the force, that make a blow a great one.</summary>
     private const int GreatPrice = 3, GreatForce = 150;
 
-    /// <summary>Seconds. What lasts longer never ends while two fight.</summary>
+    /// <summary>In seconds. A state that lasts longer than this counts as endless, since no duel takes so long.</summary>
     private const float AllFight = 100;
 
-    /// <summary>The art that plays is a great blow; of the opponent's, each has been a <see cref="Threat"/> before.</summary>
+    /// <summary>True while the art that plays is a great blow. A great blow of the opponent has been a <see cref="Threat"/> before.</summary>
     public bool IsGreat { get; private set; }
 
     /// <summary>The great blow that the opponent's next turn brings, if he has saved enough for one.</summary>
@@ -27,29 +27,37 @@ public sealed partial class Duel
         }
     }
 
-    /// <summary>A sign over the opponent's head says that his next move is one to be awaited: he gathers himself, or has taken a stance.</summary>
+    /// <summary>A sign over the opponent's head warns the player: the opponent prepares a great blow or has taken a stance.</summary>
     public bool IsWarning => Threat is not null || Stance is { IsUntilNextBlow: true };
 
-    /// <summary>It is the player's turn, and whatever card he plays now takes away the shield that awaits a great blow.</summary>
+    /// <summary>
+    /// It is the player's turn, he holds a shield against the great blow that comes next, and any card that he plays now takes the shield
+    /// away.
+    /// </summary>
     public bool RisksShield => Hero is { HasTurn: true, Shield: > 0, ShieldState.IsUntilNextBlow: true } && !IsPlaying && !Auto && Threat is not null;
 
-    /// <summary>The great blows for which the opponent gathers himself sooner or later.</summary>
+    /// <summary>The opponent's great blows. He plays each of them sooner or later.</summary>
     public IEnumerable<Art> Threats => Foe.Rotation.Where(art => Foe.Acts && IsGreatBlow(Foe, art, art.CostAmount));
 
-    /// <summary>The opponent's plain blows take a shield away. If he strikes great ones, too, it should be kept for those.</summary>
+    /// <summary>
+    /// The opponent also has plain blows that take a shield away. If he has great ones, too, the player should keep his shield for those.
+    /// </summary>
     public bool FoeTakesShields => Foe.Rotation.Except(Threats).Any(art => art.Effects.Any(effect =>
         effect.Row is { Kind: Effect.Special, Subkind: TakesLayers, PlainTarget: 2 } row && row.Value == Hero.ShieldState?.Slot));
 
-    /// <summary>What the hero's next art waits for, who fights by himself, when no turn brings it. It may never come.</summary>
+    /// <summary>
+    /// Only while the hero fights by himself: his next art, if he cannot pay it and its price does not come back with each turn. He may
+    /// wait for it to the end of the duel.
+    /// </summary>
     public Art? Want => Auto && !IsOver && Hero.NextArt is { } art && art.CostPool != Stamina && !Hero.CanPay(art) ? art : null;
 
-    // The hero's blows grow heavier with practice, all of them. Only what he has saved for stands out among them.
+    // With practice all of the hero's blows become heavy, so for him only the price makes a blow great; for the opponent its force does, too.
     private static bool IsGreatBlow(Fighter side, Art art, int price) =>
         art.Type == Outer && (price >= GreatPrice || !side.IsHero && art.Effects.Any(effect => effect.Row is { Kind: Effect.Blow, Force: >= GreatForce }));
 
     /// <summary>
-    /// Whether the hero has what this art lives on: something in the pool that it takes whole, or one of the states that make it
-    /// heavy. It can be played without, but does next to nothing.
+    /// Whether the hero has what makes this art worth playing: something in the pool that it empties, or one of the states that make it
+    /// strong. He can play it without, but it does next to nothing.
     /// </summary>
     public bool IsRipe(Art art)
     {
@@ -74,7 +82,7 @@ public sealed partial class Duel
     /// </summary>
     private static bool Feeds(Effect row) => row.ConditionValue == (row.Places?.Slot ?? row.Value) || row.Places?.Extra < 0;
 
-    /// <summary>What a state does to its bearer at the moment, all layers together. A shield tells what it still holds.</summary>
+    /// <summary>What a state does to its bearer at the moment, all layers together. For a shield, the damage that it can still take.</summary>
     public float AmountOf(State state) =>
         Array.Find([Hero, Foe], side => side.ShieldState == state) is { } bearer ? bearer.Shield : MathF.Abs(state.Amount * state.Layers);
 
@@ -101,7 +109,7 @@ public sealed partial class Duel
         int IsStillToAct(Fighter side) => side.HasTurn && !IsPlaying ? 1 : 0;
     }
 
-    /// <summary>How the opponent awaits the hero's next move: a stance that he has taken for it, or what he has heaped up.</summary>
+    /// <summary>What the player should mind in the opponent: a stance against the hero's next move, or a state that grows with each layer.</summary>
     public State? Stance =>
         IsOver ? null : Foe.States.LastOrDefault(static state => state is { Layers: not 0 } and ({ IsUntilNextBlow: true } or { Grows: true }));
 }

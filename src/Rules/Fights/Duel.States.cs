@@ -4,7 +4,7 @@ namespace Mofeng.Rules.Fights;
 
 public sealed partial class Duel
 {
-    // Shares of itself, placed again and again, would grow beyond all numbers.
+    // A state that adds a share of an attribute to itself again and again would grow beyond what a number can hold.
     private const float LargestAmount = 1_000_000_000;
 
     private void Place(Fighter side, Effect row)
@@ -23,7 +23,7 @@ public sealed partial class Duel
         {
             case 1: Place(side, side, row, rule); break;
             case 2: Place(side, side.Opponent, row, rule); break;
-            case 3: // the hero first, whoever acts
+            case 3: // the hero's state is laid first, whichever side acts
                 Place(side, Hero, row, rule);
                 Place(side, Foe, row, rule);
                 break;
@@ -57,7 +57,7 @@ public sealed partial class Duel
         var attribute = caster.Now(rule.Value);
         if (caster.IsHero && bearer.IsHero)
         {
-            // In double precision, where a product that should be whole can fall just short of it.
+            // This case is reckoned in double precision. There a product that should be whole can come out just below it, and is then cut to one less.
             state.Amount = Limited(Figures.Cut(attribute * (percent * 0.01)));
             bearer.Shield = Figures.Cut(attribute * (percent * 0.01 * state.Layers));
         }
@@ -119,12 +119,12 @@ public sealed partial class Duel
             Clear(side.Opponent, row);
     }
 
-    /// <summary>No shield helps against it.</summary>
+    /// <summary>Takes all health of a fighter, whatever shield he has.</summary>
     private void Kill(Fighter side)
     {
         var health = side.Health;
         side.LoseAllHealth();
-        if (health > 0) // the blow before it may have taken all there was
+        if (health > 0) // the blow before may have taken all health already
             Show(side, Texiaotype.cqixuedec, health);
         _watcher?.AttributeWritten(side, Attribute.Health);
     }
@@ -158,7 +158,7 @@ public sealed partial class Duel
         _watcher?.LayersChanged(side, state);
     }
 
-    /// <summary>Two ways to take a hundredth, which differ in the last digit.</summary>
+    /// <summary>Dividing by 100 and multiplying by 0.01 can differ in the last digit. Each sum always uses the same one.</summary>
     private static float Hundredth(float value, bool divides) => divides ? value / 100 : value * Percent;
 
     private static float Limited(float amount) => Math.Clamp(amount, -LargestAmount, LargestAmount);

@@ -2,7 +2,10 @@ namespace Mofeng.Rules.Fights;
 
 public sealed partial class Duel
 {
-    /// <summary>When states tick that go by effect rows; numbered as in the table.</summary>
+    /// <summary>
+    /// The moments of an effect row at which a state can tick: at the begin or end of its bearer's rows, or of the opponent's. Numbered as
+    /// in the table.
+    /// </summary>
     private enum Event { OwnBegins = 1, OthersBegins, OwnEnds, OthersEnds }
 
     private void TickByTime(Fighter bearer)
@@ -50,7 +53,7 @@ public sealed partial class Duel
         Run(bearer, rule.End);
     }
 
-    // Before the hero's own row only blows count, but then of every kind of state, and each is shown.
+    // Just before a row of the hero, only those of his states act that a blow has laid on him. Each of them shows its number.
     private void ActBeforeHerosRow(Fighter hero, State state, StateRule rule)
     {
         if (state.PlacedBy!.AttackType == 1)

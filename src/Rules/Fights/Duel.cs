@@ -1,14 +1,6 @@
 namespace Mofeng.Rules.Fights;
 
-/// <summary>
-/// The rules of a duel, without a screen, a clock or a chance of their own.
-/// <code>
-/// var duel = new Duel(fightTables, hero, foe, art => levelOf(art), dice, watcher) { Auto = false };
-/// duel.Step();             // in every fixed step of 0.02 s
-/// duel.Press(0);           // a tap on the first card
-/// duel.EndArt();           // when the timeline that ArtPlays has named is over
-/// </code>
-/// </summary>
+/// <summary>The rules of a duel. Screen, clock and dice come from outside.</summary>
 public sealed partial class Duel
 {
     public const float StepSeconds = 0.02f;
@@ -44,13 +36,13 @@ public sealed partial class Duel
     /// <summary>How often the art of each card was used, for the report of a won duel.</summary>
     public IReadOnlyList<int> Uses => _uses;
 
-    /// <summary>What states multiply with: the cost of the art that plays, or what its last condition has counted.</summary>
+    /// <summary>Many states are multiplied with this number: the cost of the art that plays, or what its last condition has counted.</summary>
     public int Extra { get; private set; }
 
-    /// <summary>An art is being shown: nothing moves until <see cref="EndArt"/>.</summary>
+    /// <summary>An art is being shown. The time of both sides stands still until <see cref="EndArt"/>.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Somebody has fallen. From then on everything stands still.</summary>
+    /// <summary>One side has lost all health. Nothing changes after that.</summary>
     public bool IsOver { get; private set; }
 
     /// <summary>The hero has won.</summary>
@@ -65,7 +57,7 @@ public sealed partial class Duel
     /// <summary>How much a pool holds, of 1 to 6.</summary>
     public int MostInPool(int pool) => _tables.MostIn(pool) ?? 0;
 
-    // Whoever moves first wins ties: the hero begins at equal speed, and is the one who has lost when both fall at once.
+    // The hero moves first in each step. So at equal speed he has the first turn, and if both have lost all health he is the loser.
     public void Step()
     {
         Move(Hero, Auto);
@@ -101,7 +93,7 @@ public sealed partial class Duel
         return PressAnswer.Used;
     }
 
-    /// <summary>Acts by itself without the second of thought, for whoever switches auto-fight on in an open turn.</summary>
+    /// <summary>The player has switched auto-fight on during his turn: the hero acts at once, without the usual second of thought.</summary>
     public void ActNow()
     {
         if (Hero.HasTurn && !IsPlaying && !IsOver)
@@ -165,7 +157,8 @@ public sealed partial class Duel
         _watcher?.TurnClosed(side);
     }
 
-    // An art that cannot be paid is never passed over: it waits for its turn, and so does all behind it.
+    // When a fighter who acts by himself cannot pay his next art, he lets the turn pass and tries the same art again in the next one. The
+    // arts after it wait, too.
     private void Act(Fighter side)
     {
         if (side.NextArt is not { } art || !side.CanPay(art))

@@ -24,7 +24,7 @@ internal sealed class Effect
     public int Value { get; init; }
     public int Layers { get; init; }
 
-    /// <summary>The state that this row lays on somebody.</summary>
+    /// <summary>The state that this row lays on a fighter.</summary>
     public StateRule? Places { get; internal set; }
 
     public StateClass Class { get; init; }
@@ -41,5 +41,5 @@ internal sealed class Effect
     public int AttackType { get; init; }
 }
 
-/// <summary>What can be cleared together.</summary>
+/// <summary>The classes of states that an art can clear together.</summary>
 internal enum StateClass { None, Good, Bad, Other }

@@ -48,17 +48,17 @@ public sealed class FightTables
 
     internal float CriticalBonus { get; }
 
-    /// <summary>Seconds from turn to turn of somebody without swiftness.</summary>
+    /// <summary>Seconds between two turns of a fighter without swiftness.</summary>
     internal float Interval { get; }
 
     internal float SwiftnessForHaste { get; }
 
-    /// <summary>What states may fill a pool up to.</summary>
+    /// <summary>The most that a state can fill a pool up to.</summary>
     internal int? MostIn(int pool) => pool >= 0 && pool < _mostInPool.Length ? _mostInPool[pool] : null;
 
     public Art? Art(int id) => _arts.GetValueOrDefault(id);
 
-    /// <summary>A person of the tables, or nobody if there is no such person or he has no health.</summary>
+    /// <summary>The person with this number in the tables; null if there is none, or if he has no health and cannot fight.</summary>
     public Contestant? Person(string id) =>
         _tables.data_npc.TryGetValue(id, out var row) ? Contestant.Of(row) is { HasHealth: true } person ? person : null : null;
 
@@ -130,7 +130,7 @@ public sealed class FightTables
         int Of(DataSkillBuff.DataHeader column) => Int(row, column);
     }
 
-    // A line may be cut short; a duel takes what is missing as nothing.
+    // A row of the table may have too few cells. The missing ones count as empty, so that the duel goes on.
     private static string Text<TColumn>(Row<TColumn> row, TColumn column) where TColumn : struct, Enum =>
         row.data.Length > Convert.ToInt32(column, CultureInfo.InvariantCulture) ? row.GetData(column) : "";
 

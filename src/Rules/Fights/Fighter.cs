@@ -8,7 +8,7 @@ public sealed class Fighter
     internal const int AttributeCount = RoleAttributes.Count, PoolCount = 7;
     private const int MostStamina = 5;
 
-    // What a blow finds by its slot, whatever rows are there.
+    // Slots of the states that each blow asks about. They are fixed, whatever the table holds.
     private const int LifestealSlot = 20, InvincibleSlot = 21, ReflectionSlot = 22, ShieldSlot = 25;
 
     private readonly float[] _base = new float[AttributeCount], _attributes = new float[AttributeCount];
@@ -46,7 +46,7 @@ public sealed class Fighter
     /// <summary>Entry n is the attribute with number n, with all that states do to it.</summary>
     public IReadOnlyList<float> Attributes => _attributes;
 
-    /// <summary>The same without what lasts only as long as a state.</summary>
+    /// <summary>The attributes without what a state adds as long as it lasts.</summary>
     public IReadOnlyList<float> BaseAttributes => _base;
 
     public float Health => _attributes[Attribute.Health];
@@ -57,13 +57,13 @@ public sealed class Fighter
     /// <summary>Entries 1 to 6 of what arts are paid with.</summary>
     public IReadOnlyList<int> Pools => _pools;
 
-    /// <summary>In the order of the table, each with one icon.</summary>
+    /// <summary>One state for each slot of the table, also those that are not active now.</summary>
     public IReadOnlyList<State> States => _states;
 
     /// <summary>Points that a shield still takes.</summary>
     public int Shield { get; internal set; }
 
-    /// <summary>The place where shields lie.</summary>
+    /// <summary>The state in the slot of the shields, also while there is none.</summary>
     public State? ShieldState { get; }
 
     /// <summary>Seconds from turn to turn.</summary>
@@ -72,7 +72,7 @@ public sealed class Fighter
     /// <summary>Seconds until the next turn. They stand still while a turn is open or an art plays.</summary>
     public float Wait { get; internal set; }
 
-    /// <summary>False for somebody who never has a turn: his icons stand still.</summary>
+    /// <summary>False for an opponent who never has a turn: his icons stand still.</summary>
     public bool Acts { get; }
 
     public bool HasTurn { get; internal set; }
@@ -94,7 +94,7 @@ public sealed class Fighter
     /// <summary>The last blow against him.</summary>
     internal Blow LastBlow { get; set; }
 
-    /// <summary>Seconds of thought before he acts by himself.</summary>
+    /// <summary>In seconds. A fighter who acts by himself waits so long after his turn has begun.</summary>
     internal float Thought { get; set; } = 1;
 
     /// <summary>What he uses next when he acts by himself.</summary>
@@ -119,8 +119,8 @@ public sealed class Fighter
     internal float Now(int attribute) => IsAttribute(attribute) ? _attributes[attribute] : 0;
 
     /// <summary>
-    /// The first of the states that lie on him now, behind another one. Time asks for them in each step, and most duels have two or
-    /// three of nearly forty; some come or go while it asks.
+    /// Goes through the states that lie on the fighter now: returns the first one, or the first after <paramref name="behind"/>. Of nearly
+    /// forty states two or three lie on him, and this is asked in each step, so only those are looked at. States may come and go meanwhile.
     /// </summary>
     internal State? NextLying(State? behind = null)
     {
@@ -149,7 +149,7 @@ public sealed class Fighter
         return AddToBase(attribute, amount);
     }
 
-    /// <summary>The same, but felt only when the attributes are next brought up to date.</summary>
+    /// <summary>Changes the attribute in the base only. It takes effect at the next <see cref="Refresh"/>.</summary>
     internal bool AddToBase(int attribute, float amount)
     {
         if (!IsAttribute(attribute))
@@ -165,7 +165,7 @@ public sealed class Fighter
         _isStale = true;
     }
 
-    /// <summary>No more health than this, neither now nor when a state ends.</summary>
+    /// <summary>Cuts the health to this value, and also the base, so that it does not come back when a state ends.</summary>
     internal void CapHealth(float most)
     {
         _attributes[Attribute.Health] = Math.Min(_attributes[Attribute.Health], most);
@@ -173,7 +173,7 @@ public sealed class Fighter
         _isStale = true;
     }
 
-    /// <summary>Something has changed that the attributes follow from.</summary>
+    /// <summary>A state has come, gone or changed, so <see cref="Refresh"/> has to work out the attributes again.</summary>
     internal void Stale() => _isStale = true;
 
     /// <summary>Brings the attributes up to date: the base, and what lasting states add to it.</summary>
@@ -207,7 +207,7 @@ public sealed class Fighter
         }
     }
 
-    /// <summary>What <see cref="Refresh"/> will make of the health, without anybody feeling it yet.</summary>
+    /// <summary>The health that <see cref="Refresh"/> will work out. For the screen, which shows it before that.</summary>
     internal float HealthToCome => Math.Min(ToCome(Attribute.Health), ToCome(Attribute.MostHealth));
 
     private float ToCome(int attribute)
@@ -219,7 +219,7 @@ public sealed class Fighter
         return value;
     }
 
-    /// <summary>It changes an attribute for as long as it lies there.</summary>
+    /// <summary>Whether the state changes an attribute as long as it lies on the fighter, and not once or at each tick.</summary>
     private static bool HoldsAttribute(State state) => state is { Layers: not 0, Rule.Lasting: Lasting.Held, ChangesAttribute: true };
 
     private static bool IsAttribute(int number) => number is >= 0 and < AttributeCount;

@@ -6,6 +6,6 @@ public interface IDice
     /// <summary>One of <paramref name="count"/> whole numbers, the lowest of which is <paramref name="lowest"/>.</summary>
     int Roll(int lowest, int count);
 
-    /// <summary>1 to 100 for a step that acts only with luck. The game rolls it apart from everything else.</summary>
+    /// <summary>1 to 100, for a step that acts only with a chance of so many per cent. The game uses a separate generator for it.</summary>
     int Chance() => Roll(1, 100);
 }

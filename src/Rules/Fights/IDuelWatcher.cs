@@ -11,7 +11,7 @@ public interface IDuelWatcher
 
     void TurnClosed(Fighter side) { }
 
-    /// <summary>The cost is paid, and the countdown of the turn is over.</summary>
+    /// <summary>A side uses an art. Its cost is paid, and the countdown of the turn has ended.</summary>
     void ArtUsed(Fighter side, Art art) { }
 
     /// <summary>
@@ -20,27 +20,24 @@ public interface IDuelWatcher
     /// <param name="timeline">The key in Skilltexiao.csv, also if there is no such row.</param>
     void ArtPlays(Fighter side, string timeline) { }
 
-    /// <summary>
-    /// A number or word over the figure of this side. What an art brings waits for its blow; all else is seen at once, since no
-    /// timeline will ever show it.
-    /// </summary>
-    /// <param name="left">The health of this side when that is seen, though more may be decided already.</param>
+    /// <summary>A number or word over this fighter's head. While an art plays, it waits until the art hits; otherwise it is shown at once.</summary>
+    /// <param name="left">The health that the fighter has with this number. Later blows may have been reckoned already.</param>
     void Shows(Fighter side, Texiaotype what, float value, float left) { }
 
     /// <summary>A state has run out. If it does something at its end, that comes next.</summary>
     void StateRunsOut(Fighter bearer, State state) { }
 
-    /// <summary>An art has taken the shield of this side away, which would have held more.</summary>
+    /// <summary>An art of the opponent has taken away this fighter's shield, which could still have held something.</summary>
     void ShieldTaken(Fighter side) { }
 
-    /// <summary>The duel is over. This side's fall comes after all that still waits to be shown.</summary>
+    /// <summary>This fighter has lost, and the duel is over. The screen first shows the numbers that still wait, then his fall.</summary>
     void Died(Fighter side) { }
 
     /// <summary>An effect row begins.</summary>
     /// <param name="depth">1, or more when another row has set it off.</param>
     void RowBegins(Fighter side, string row, int depth) { }
 
-    /// <summary>A row that does not exist, or that too many others have led to.</summary>
+    /// <summary>A row was left out: it does not exist, or too many rows have already set off each other.</summary>
     void RowSkipped(Fighter side, string row) { }
 
     /// <param name="roll">Only where chance decides.</param>
@@ -48,7 +45,7 @@ public interface IDuelWatcher
 
     void Struck(Fighter side, in BlowSums blow) { }
 
-    /// <summary>A base attribute was written, even if it stays as it was.</summary>
+    /// <summary>A base attribute was written, perhaps with the value that it had before.</summary>
     void AttributeWritten(Fighter side, int attribute) { }
 
     void ShieldChanged(Fighter side) { }
@@ -58,9 +55,9 @@ public interface IDuelWatcher
     /// <summary>A state was laid on this side; what it does at once is done.</summary>
     void StatePlaced(Fighter side, State state) { }
 
-    /// <summary>By anything but placing; without layers it has ended.</summary>
+    /// <summary>The layers of a state have changed otherwise than by placing it. With 0 layers it has ended.</summary>
     void LayersChanged(Fighter side, State state) { }
 
-    /// <summary>Counted, and about to act.</summary>
+    /// <summary>A state has counted one more tick and is about to act.</summary>
     void StateTicks(Fighter side, State state) { }
 }

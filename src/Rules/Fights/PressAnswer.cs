@@ -8,7 +8,7 @@ public enum PressAnswer
 
     Used,
 
-    /// <summary>Also out of turn.</summary>
+    /// <summary>The hero cannot pay the art. This answer comes also when it is not his turn.</summary>
     TooDear,
 
     /// <summary>An art is still playing in the hero's turn.</summary>

@@ -1,12 +1,12 @@
 namespace Mofeng.Rules.Fights;
 
 /// <summary>
-/// Who fights by himself uses his arts in their order and never passes one over: an art that cannot be paid silences him for the
-/// rest of the duel. Whether there is one is found out beforehand, against a block of wood.
+/// A hero who fights by himself plays his arts in a fixed order and never skips one. If one of them can never be paid, he does nothing for
+/// the rest of the duel. This finds such an art before the fight, in a duel against a dummy.
 /// </summary>
 public static class Rehearsal
 {
-    // Enough for stamina to fill up, and for any other pool to be of no use any more.
+    // In turns. After six turns stamina is full, and no other pool will grow any more either.
     private const int LongestSilence = 6, Turns = 60;
 
     /// <summary>The art that is waited for without end; null when all of them get their turn.</summary>

@@ -9,7 +9,7 @@ public sealed class State
 
     public int Slot { get; }
 
-    /// <summary>Not 0 while it is active.</summary>
+    /// <summary>How many layers of this state lie on the fighter; 0 while it is not active.</summary>
     public int Layers
     {
         get;
@@ -21,7 +21,7 @@ public sealed class State
         }
     }
 
-    /// <summary>Among the states of its bearer.</summary>
+    /// <summary>Its place among the states of the fighter.</summary>
     internal int Place { get; }
 
     /// <summary>What one layer does.</summary>
@@ -39,28 +39,31 @@ public sealed class State
     /// <summary>How often it still acts, if it acts from time to time.</summary>
     public int? TimesLeft => Rule is { Ticking: Ticking.Time, Lasting: Lasting.Moment } rule ? rule.Ticks - Ticks : null;
 
-    /// <summary>Until it ends, if it goes by time: by that of the moving bars, which means nothing to a player. See <see cref="Duel.TurnsOf"/>.</summary>
+    /// <summary>
+    /// Seconds until it ends, if it goes by time. They count only while the bars of both fighters move, so they tell a player nothing: he
+    /// is shown <see cref="Duel.TurnsOf"/>.
+    /// </summary>
     public float? SecondsLeft => Rule is { Ticking: Ticking.Time } rule && Counts ? rule.TickValue * (rule.Ticks - Ticks) - Seconds : null;
 
-    /// <summary>It lies there until its bearer strikes: a stance, or the breath before a blow.</summary>
+    /// <summary>It ends with its bearer's next blow: a stance, or strength gathered for that blow.</summary>
     public bool IsUntilNextBlow => Rule is { IsUntilNextBlow: true };
 
-    /// <summary>It does more with each layer, and is renewed with it.</summary>
+    /// <summary>It does more with each layer, and a new layer makes it last anew.</summary>
     public bool Grows => Rule is { Lasting: Lasting.Held, MostLayers: > 1 };
 
-    /// <summary>Until it ends, if it goes by what the two do.</summary>
+    /// <summary>How many events until it ends, if it goes by what the fighters do.</summary>
     public int? EventsLeft => Rule is { Ticking: Ticking.Events } rule && Counts ? rule.Ticks - Ticks : null;
 
-    /// <summary>The rows that have placed it last. They stay when it ends.</summary>
+    /// <summary>The rows of the tables that have placed it last. They are kept when it ends.</summary>
     internal StateRule? Rule { get; set; }
     internal Effect? PlacedBy { get; set; }
 
-    /// <summary>Of the running interval.</summary>
+    /// <summary>Seconds since its last tick.</summary>
     internal float Seconds { get; set; }
 
     internal bool Counts => Rule is { Lasting: Lasting.Moment or Lasting.Held };
 
-    /// <summary>It changes an attribute, by a share, an amount or an attribute of whoever placed it.</summary>
+    /// <summary>It changes an attribute by a share, by an amount, or by an attribute of the fighter who placed it.</summary>
     internal bool ChangesAttribute =>
         Rule?.Kind is StateKind.AttributeShare or StateKind.AttributeAmount or StateKind.AttributeOfCaster;
 }

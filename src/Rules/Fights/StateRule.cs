@@ -16,7 +16,7 @@ internal sealed class StateRule
     public int Value2 { get; init; }
     public int Value3 { get; init; }
 
-    /// <summary>Comes on top for each point that the art has cost, or that a condition has counted.</summary>
+    /// <summary>Added once for each point that the art has cost, or that a condition has counted (<see cref="Duel.Extra"/>).</summary>
     public int Extra { get; init; }
 
     public Lasting Lasting { get; init; }

@@ -1,16 +1,18 @@
 namespace Mofeng.Rules.Files;
 
-/// <summary>A folder with a player's heroes and keys. Other users of the machine have no business there.</summary>
+/// <summary>A folder with a player's heroes and keys, which other users of the machine cannot open.</summary>
 public static class PrivateFolder
 {
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
-    /// <summary>Makes it, or closes it to others: one that was put back by hand is often open to everybody.</summary>
+    /// <summary>
+    /// Makes the folder. If it is there and open to others, it is closed to them: this happens when a player has copied it back by hand.
+    /// </summary>
     public static void Make(string path)
     {
         if (OperatingSystem.IsWindows())
         {
-            Directory.CreateDirectory(path); // nobody else can read it there anyway
+            Directory.CreateDirectory(path); // in a player's own folder, Windows keeps other users out anyway
             return;
         }
 
@@ -23,7 +25,7 @@ public static class PrivateFolder
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            // It belongs to somebody else, or lies on a disk without such rights: the player has chosen it himself.
+            // The folder belongs to another user, or its disk knows no such rights. The player has chosen this place, so it is used as it is.
         }
     }
 }

@@ -29,7 +29,7 @@ public static class Affixes
     }
 
     /// <summary>What a roll comes to on average: a little of everything that the piece can have.</summary>
-    /// <param name="luck">Where its values lie between the lowest and the highest, of 1. Whoever rerolls them comes above the middle.</param>
+    /// <param name="luck">0 to 1: where the values lie between their lowest and highest. A player who rerolls them gets above the middle.</param>
     public static IEnumerable<RandomAttribute> Average(DataEquipment piece, GameTables tables, float luck = 0.5f)
     {
         var tries = Math.Min(piece.GetInt(Affix_rc), Most) * tables.data_parameter.GetInt(DataParameter.DataHeader.affix_odds) / 100f;
@@ -46,7 +46,7 @@ public static class Affixes
                 : text)
             .ToList();
 
-    /// <summary>Whether no roll could give a piece of this kind more.</summary>
+    /// <summary>Whether a new roll could not give more of this attribute.</summary>
     public static bool IsFull(RandomAttribute attribute, DataEquipment piece, GameTables tables) =>
         tables.data_affix.TryGetValue($"{attribute.Affix}", out var affix)
         && Range(affix, piece) is { } range && attribute.Value >= range.Float(1);
@@ -64,7 +64,7 @@ public static class Affixes
         if (!tables.data_affix.TryGetValue(affix, out var row) || Range(row, piece) is not { } range)
             return null;
 
-        // Values come as fine as their bounds are written: whole between 3 and 8, in tenths between 0.5 and 2.
+        // A rolled value has as many decimals as its bounds in the table: whole between 3 and 8, in tenths between 0.5 and 2.
         var low = Exact(range[0]);
         var high = Math.Max(low, Exact(range[1]));
         var steps = (decimal)Math.Pow(10, Math.Max(low.Scale, high.Scale));

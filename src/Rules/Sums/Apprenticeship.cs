@@ -2,7 +2,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Rules.Sums;
 
-/// <summary>Which tasks lead into a school and out of it. Nobody has two masters, and only one's own lets go.</summary>
+/// <summary>Which tasks lead into a school and out of it. A pupil can join no second school, and leaves his own only by its own last task.</summary>
 public static class Apprenticeship
 {
     /// <summary>The school that takes the hero in at the end of this task.</summary>

@@ -4,7 +4,7 @@ using static Mofeng.Rules.Tables.DataSkillEffect.DataHeader;
 
 namespace Mofeng.Rules.Sums;
 
-/// <summary>What a blow makes of the hero's force and inner power, and what it adds to them.</summary>
+/// <summary>How many parts of the hero's force and inner power a blow takes as damage, and what it adds to that.</summary>
 public readonly record struct ArtPower(float Force, float Inner, float Added)
 {
     private const int Damage = 1;

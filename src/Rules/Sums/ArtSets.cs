@@ -4,11 +4,11 @@ using static Mofeng.Rules.Tables.DataSkillCollect.DataHeader;
 
 namespace Mofeng.Rules.Sums;
 
-/// <summary>Sets of martial arts that give something, once, when all of a set are known.</summary>
+/// <summary>Sets of martial arts: a hero who knows all arts of a set gets a reward for it, once.</summary>
 public static class ArtSets
 {
-    /// <summary>Those that are complete now and were not before.</summary>
-    /// <param name="finished">The numbers of those that have given already. What is new is added.</param>
+    /// <summary>The sets that have become complete just now.</summary>
+    /// <param name="finished">The numbers of the sets that have been rewarded. New ones are added here.</param>
     public static IEnumerable<DataSkillCollect> Finish(ICollection<int> finished, IReadOnlyCollection<int> known, GameTables tables)
     {
         foreach (var set in tables.data_skillcollect.Values)

@@ -5,8 +5,8 @@ namespace Mofeng.Rules.Sums;
 public static class BagRoom
 {
     /// <summary>
-    /// How many cells things fill: one for each piece of equipment and for each kind of anything else. Keepsakes lie together in
-    /// one, or whoever has many friends would have no room left.
+    /// How many cells of the bag these things fill: one for each piece of equipment and one for each kind of anything else. All keepsakes
+    /// share one cell, since a hero with many friends has many of them.
     /// </summary>
     public static int Cells(IEnumerable<(int Id, int Count)> things, GameTables tables)
     {
@@ -14,6 +14,6 @@ public static class BagRoom
         return kinds[false].Sum(same => Catalogue.IsEquipment(same.Key, tables) ? same.Sum(thing => thing.Count) : 1) + (kinds[true].Any() ? 1 : 0);
     }
 
-    /// <summary>It serves for nothing but to be kept: papers of the story, and what friends have given.</summary>
+    /// <summary>A thing that is only kept and never used: papers of the story, and gifts of friends.</summary>
     public static bool IsKeepsake(int id, GameTables tables) => tables.data_item.TryGetValue($"{id}", out var item) && Catalogue.IsToBeKept(item);
 }

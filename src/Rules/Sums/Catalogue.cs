@@ -3,7 +3,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Rules.Sums;
 
-/// <summary>Items and equipment share their ids. Bags that name anything else give and ask nothing of it.</summary>
+/// <summary>Items and equipment. A number belongs to one or the other; an entry of a reward or price that is neither is ignored.</summary>
 public static class Catalogue
 {
     private const int ToBeKept = 4;
@@ -16,7 +16,7 @@ public static class Catalogue
         : tables.data_equipment.TryGetValue($"{id}", out var piece) ? piece.GetData(DataEquipment.DataHeader.NAME)
         : null;
 
-    /// <summary>What the story needs, or what stands for money: nobody buys it, and no work uses it up.</summary>
+    /// <summary>What the story needs, or what stands for money. It cannot be sold or used up for crafting.</summary>
     public static bool IsToBeKept(DataItem item) => item.GetInt(DataItem.DataHeader.kind) == ToBeKept;
 
     /// <inheritdoc cref="IsToBeKept(DataItem)"/>

@@ -9,8 +9,8 @@ public static class FavourLevels
     public const int Best = 10;
 
     /// <summary>
-    /// Turns points of favour into levels, all of them at the price of the level at which the pass begins. So one great gift
-    /// brings people closer than many small ones.
+    /// Turns points of favour into levels. All levels gained at once cost as much as the first of them, so one great gift gains more levels
+    /// than many small ones.
     /// </summary>
     public static (int Level, int Points) Raise(int level, int points, GameTables tables)
     {
@@ -21,7 +21,10 @@ public static class FavourLevels
         return (Math.Min(level, Best), points);
     }
 
-    /// <summary>After a gift. What is left of it counts at the price of the level reached.</summary>
+    /// <summary>
+    /// The level after a gift. The points left over from <see cref="Raise"/> are turned into levels once more, at the price of the new
+    /// level.
+    /// </summary>
     public static (int Level, int Points) After(int level, int points, GameTables tables)
     {
         (level, points) = Raise(level, points, tables);

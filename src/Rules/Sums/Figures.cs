@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Mofeng.Rules.Sums;
 
-/// <summary>How a fraction becomes a whole number, and how it becomes text. Everywhere the same.</summary>
+/// <summary>How fractions become whole numbers and texts, in the same way in the game and on the server.</summary>
 public static class Figures
 {
     /// <summary>The whole part. Too large a value stops at the largest number.</summary>
@@ -17,6 +17,6 @@ public static class Figures
     /// <summary>At most seven significant digits and no zeros at the end: 10, 2.5.</summary>
     public static string Text(float value) => value.ToString("G7", CultureInfo.InvariantCulture);
 
-    /// <summary>The same for a reader, who must not see what is left over from adding fractions: 93.4, never 93.39999.</summary>
+    /// <summary>The same for the screen, without the traces of adding fractions: 93.4, never 93.39999.</summary>
     public static string Shown(float value) => value.ToString("0.##", CultureInfo.InvariantCulture);
 }

@@ -4,14 +4,14 @@ using static Mofeng.Rules.Tables.DataParameter.DataHeader;
 
 namespace Mofeng.Rules.Sums;
 
-/// <summary>What the four talents of a role make of everything it gains.</summary>
+/// <summary>The four talents of a hero make him gain more or less of an attribute each time.</summary>
 public static class Growth
 {
-    /// <summary>5 is the ordinary talent and changes nothing.</summary>
+    /// <summary>How much a talent multiplies gains. 5 is the ordinary talent and changes nothing.</summary>
     public static float Factor(float talent, GameTables tables) =>
         (talent - 5) * tables.data_parameter.GetFloat(C_GROW_PCT) / 100 + 1;
 
-    /// <summary>Physique makes force and inner power grow, constitution health and defence; the rest grows by itself.</summary>
+    /// <summary>Physique lets force and inner power grow faster, constitution health and defence. No talent changes the others.</summary>
     public static float Factor(BpAttributeName gained, RepeatedField<BpAttribute> attributes, GameTables tables) => gained switch
     {
         BpAttributeName.Atk or BpAttributeName.Nei => Factor(attributes.Of(BpAttributeName.Mus), tables),

@@ -27,7 +27,7 @@ public static class ItemGain
     public static int Overflow(float amount, int count, RepeatedField<BpAttribute> attributes, GameTables tables) =>
         (int)Math.Max(0, (count * amount * Growth.Factor(BpAttributeName.Zhenqizhi, attributes, tables)) - Room(attributes));
 
-    /// <summary>True qi is counted in whole numbers. After a ring is taken off there may be more than one can hold; no pill takes that away.</summary>
+    /// <summary>In whole numbers. A hero who has taken off a ring may have more true qi than he can hold now; a pill does not take that away.</summary>
     private static float Room(RepeatedField<BpAttribute> attributes) =>
         Math.Max(0, Figures.Cut(attributes.Of(BpAttributeName.Zhengqi)) - attributes.Of(BpAttributeName.Zhenqizhi));
 }

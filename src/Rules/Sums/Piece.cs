@@ -11,7 +11,7 @@ public static class Piece
     /// <summary>The forge and the detail popup show no more attributes.</summary>
     private const int MostGrowing = 2;
 
-    /// <summary>The attributes printed on the piece. One that asks nothing of its wearer gives none.</summary>
+    /// <summary>The attributes printed on the piece. A piece that has no requirement for its wearer gives none.</summary>
     public static IEnumerable<BpAttribute> MainAttributes(DataEquipment row) =>
         row.GetData(REQATTR).Length > 0 ? RoleAttributes.Read(row.GetData(EFFECT)) : [];
 

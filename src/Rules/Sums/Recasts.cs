@@ -8,10 +8,10 @@ namespace Mofeng.Rules.Sums;
 public static class Recasts
 {
     /// <summary>
-    /// What may come out of the fire when another piece is asked for: one for the same part of the body, with its weight as the third
-    /// part. Whoever can use what he puts in can use what he takes out.
+    /// The pieces that a piece can be turned into at the forge: others for the same part of the body, with their weight in the draw as the
+    /// third part. If the hero can wear the old piece, he can also wear the new one.
     /// </summary>
-    /// <param name="isWorn">Then he can use it, whatever it asks for.</param>
+    /// <param name="isWorn">Whether the hero wears the piece. Then he can use it, whatever it requires.</param>
     public static IEnumerable<Entry> Of(DataEquipment piece, bool isWorn, RepeatedField<BpAttribute> attributes, GameTables tables)
     {
         if (!tables.data_dropGroup.TryGetValue(piece.GetData(remake_group), out var group))

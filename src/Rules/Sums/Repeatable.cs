@@ -1,8 +1,8 @@
 namespace Mofeng.Rules.Sums;
 
 /// <summary>
-/// The requests that give or cost something, or report of a fight that does, and that the game sends again after a lost link. Were the
-/// server not to notice that they come a second time, it would give or take twice.
+/// The requests that give or cost something, or report a fight that does, and that the game sends again after a lost link. The server must
+/// notice when they come a second time; otherwise it would give or take twice.
 /// </summary>
 public static class Repeatable
 {

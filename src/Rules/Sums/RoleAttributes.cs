@@ -9,7 +9,7 @@ public static class RoleAttributes
     /// <summary>Numbers 0 to 59.</summary>
     public const int Count = 60;
 
-    /// <summary>The tables know tenths, and a talent makes hundredths of them.</summary>
+    /// <summary>The tables have tenths, and multiplied with a talent they become hundredths.</summary>
     private const int Decimals = 2;
 
     /// <summary>The attributes that a cell like "23|15;24|8" gives.</summary>
@@ -22,8 +22,8 @@ public static class RoleAttributes
         (int)name >= 0 && (int)name < attributes.Count ? attributes[(int)name].Value : 0;
 
     /// <summary>
-    /// Adds every change, one after the other, so exactly that what is taken off again leaves no trace. A number that names no
-    /// attribute is passed over.
+    /// Adds the changes one after the other, rounded to hundredths, so that a piece put on and taken off again leaves no remainder. Numbers
+    /// that name no attribute are ignored.
     /// </summary>
     public static void Apply(this RepeatedField<BpAttribute> attributes, IEnumerable<AttrChange> changes)
     {
@@ -37,7 +37,7 @@ public static class RoleAttributes
         }
     }
 
-    /// <summary>Gives back what sums of fractions have taken: 31.999998 is shown as 31 and was 32.</summary>
+    /// <summary>Rounds the attributes to hundredths: many added fractions may have left 31.999998 in place of 32, which would be shown as 31.</summary>
     public static void Settle(this RepeatedField<BpAttribute> attributes)
     {
         foreach (var attribute in attributes)

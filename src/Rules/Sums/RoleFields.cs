@@ -2,7 +2,7 @@ using Google.Protobuf.Collections;
 
 namespace Mofeng.Rules.Sums;
 
-/// <summary>Who decides which part of a role's record.</summary>
+/// <summary>Which parts of a role's record the server decides, and which the game.</summary>
 public static class RoleFields
 {
     /// <summary>Lays what the server decides over the record that the player's own machine has kept.</summary>

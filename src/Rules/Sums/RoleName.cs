@@ -10,7 +10,7 @@ public static class RoleName
         if (name.Length is < 2 or > 6)
             return "请输入2-6位字符！";
 
-        // Signs of the texts' own markup would be read as such wherever the name is shown.
+        // Where the name is shown, these signs would be read as tags of the text.
         return name.Any(letter => char.IsControl(letter) || letter is '<' or '>') || banned.Split(',').Any(word => word.Length > 0 && name.Contains(word, StringComparison.Ordinal))
             ? "名字包含违法字符，请重新输入"
             : null;

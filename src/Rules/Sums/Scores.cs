@@ -5,7 +5,7 @@ namespace Mofeng.Rules.Sums;
 
 public static class Scores
 {
-    /// <summary>What one value counts. Each is cut before they are added: two of 1.5 make 2.</summary>
+    /// <summary>The score of one attribute. It is cut to a whole number before the scores are added: two of 1.5 make 2.</summary>
     public static int Of(int attribute, float value, GameTables tables) =>
         tables.data_attribute.TryGetValue($"{attribute}", out var row)
             ? Figures.Cut(value * row.GetFloat(DataAttribute.DataHeader.pingfen))

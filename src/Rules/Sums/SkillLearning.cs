@@ -20,7 +20,7 @@ public static class SkillLearning
     /// <summary>Outer and inner arts are used in battle and stand in loadouts; the others only strengthen the hero.</summary>
     public static bool IsForBattle(DataSkill skill) => skill.GetInt(TYPE) is 1 or 2;
 
-    /// <summary>An inner art that lays a shield around whoever uses it: the answer to any great blow.</summary>
+    /// <summary>An inner art that lays a shield around the fighter who uses it: the answer to any great blow.</summary>
     public static bool IsShield(DataSkill skill, GameTables tables)
     {
         const int shield = 4;
@@ -35,7 +35,7 @@ public static class SkillLearning
             state.GetInt(DataSkillBuff.DataHeader.BUFF_EFFECT2) == raises && state.GetInt(DataSkillBuff.DataHeader.BUFF_VALUE) == health);
     }
 
-    /// <summary>An art that takes the opponent all good that lies on him: also what he has built up for his next blow.</summary>
+    /// <summary>An art that removes all good states from the opponent, also those that prepare his next blow.</summary>
     public static bool IsBreaking(DataSkill skill, GameTables tables)
     {
         const string opponent = "2", special = "3", clears = "2", good = "1";

@@ -1,20 +1,23 @@
 namespace Mofeng.Rules.Sums;
 
 /// <summary>
-/// Tells which of two copies of a hero's story is the later one. Each save has a higher number than the one before, whether or not
-/// the disk has taken it. Stories from before there were numbers have 0.
+/// Numbers the saves of a hero's story, so that the later of two copies can be told. The number grows with each save, also if the disk has
+/// not taken it. A story saved before there were numbers has 0.
 /// </summary>
 public static class StoryEdition
 {
-    /// <summary>More than are ever saved before the server has heard of one.</summary>
+    /// <summary>The game never saves so often between two copies that it sends to the server.</summary>
     private const int MostUnheard = 10_000;
 
-    /// <summary>Nobody saves so often. A game that says so would soon drive the number beyond all numbers.</summary>
+    /// <summary>
+    /// The highest number that the server takes from a game. No hero is ever saved so often, and from a faulty higher number the next ones
+    /// would soon run over.
+    /// </summary>
     public const int Highest = int.MaxValue / 2;
 
     /// <summary>
-    /// The number with which a story goes on from the server's copy, or begins anew: it is later than what any machine has saved
-    /// meanwhile, however long that has become.
+    /// The number for a story that continues from the server's copy, or begins anew. It is higher than that of any save that a machine may
+    /// have made since that copy.
     /// </summary>
     public static int After(int serverCopy) => serverCopy + MostUnheard;
 }

@@ -1,6 +1,6 @@
 namespace Mofeng.Rules.Tables;
 
-// Lookups that the game does without. Pages that are written elsewhere may count on them: they stay, and are no sample.
+// The game itself does not use these lookups, but pages that are written elsewhere may. So they stay; new code should not take them as an example.
 public partial class GameTables
 {
     public DataSkillEffect? GetDataSkillEffect(string id) => Logged(date_skillEffect, id, "DataSkillType miss id = ");

@@ -31,8 +31,7 @@ public static class Condition
             if (!Forms.TryGetValue(fields[0], out var form))
                 continue;
 
-            // A clause with a field too many or too few lets everybody pass, so that a slip in a table never locks a
-            // player out of the story.
+            // A clause with too many or too few fields counts as met, so that a slip in a table never locks a player out of the story.
             if (form.Length == 0 || fields.Length != form.Length + 1 || ClauseHolds(fields, player))
                 return true;
         }

@@ -1,8 +1,6 @@
 namespace Mofeng.Rules.Texts;
 
-/// <summary>
-/// What the conditions of the tables ask about a player. Nothing stands for "has none", which no comparison meets.
-/// </summary>
+/// <summary>What the conditions of the tables ask about a player. Null means that he has none of it; then no comparison is met.</summary>
 public interface IPlayerState
 {
     int? TaskStatus(string task);

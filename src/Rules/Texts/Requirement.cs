@@ -16,7 +16,7 @@ public static class Requirement
 
     public static bool IsMet(string text, IPlayerState player) => TryRead(text, player, out var needs) && needs.All(need => need.IsMet);
 
-    /// <summary>The needs to show. False when the text breaks off at an entry that nobody can meet.</summary>
+    /// <summary>Reads the requirements to show. False when an entry has too many or too few fields: then the lesson is closed to all pupils.</summary>
     public static bool TryRead(string text, IPlayerState player, out List<Need> needs)
     {
         needs = [];
@@ -30,7 +30,7 @@ public static class Requirement
             if (fields.Length != form.Length + 1)
                 return false;
 
-            // Any other comparison asks for nothing.
+            // An entry with another comparison is no requirement.
             if (fields[2] is not ("1" or "2"))
                 continue;
             var held = Held(form[0], fields[1], player);

@@ -1,8 +1,8 @@
 namespace Mofeng.Rules.Texts;
 
-/// <summary>What the server says to a player and the game understands as well.</summary>
+/// <summary>Texts that the server sends to the player and by which the game also recognises the case.</summary>
 public static class ServerWords
 {
-    /// <summary>The server could not do it, through nobody's fault but its own. Nothing of it was done.</summary>
+    /// <summary>The server could not carry out the request, through no fault of the player. Nothing was changed.</summary>
     public const string Busy = "服务器繁忙，请稍后再试！";
 }

@@ -1,8 +1,8 @@
 namespace Mofeng.Rules.Texts;
 
 /// <summary>
-/// When somebody on the way stops the hero. It looks like a <see cref="Condition"/>, but compares with "at least" only,
-/// and an empty text holds.
+/// When a person stops the hero on his way. Written like a <see cref="Condition"/>, but it only compares with "at least", and an empty text
+/// is always met.
 /// </summary>
 public static class StopList
 {

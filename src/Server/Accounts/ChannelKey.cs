@@ -6,8 +6,8 @@ using Mofeng.Rules.Files;
 namespace Mofeng.Server.Accounts;
 
 /// <summary>
-/// What the channel's login signs with. The key is made at the first start and lies beside the database, where the
-/// stand-in for the channel on the same machine reads it.
+/// The key that signs a login through a channel, which comes without a password. It is made at the first start and lies beside the
+/// database, where the game on the same machine reads it.
 /// </summary>
 internal sealed class ChannelKey
 {

@@ -47,7 +47,7 @@ internal static class Login
         if (!caller.World.ChannelKey.Accepts(login.Account, login.Timestamp, login.Sign))
             throw new Refusal("令牌非法");
 
-        // Nobody can register this name: it is longer than any that players choose.
+        // A player cannot register this name himself: it is longer than the names that he can choose.
         var name = $"channel-account:{login.ChannelId}:{login.Account}";
         return (AccountList.FindOrAdd(caller.World.Database, name, login.ChannelId), login.Account, login.ChannelId);
     }
@@ -70,7 +70,7 @@ internal static class Login
                     other.Close();
                 }
             caller.Connection.Begin(session);
-            reply.Reason = world.TakeNotice() ?? ""; // the login holds, and this is what the player should know of his save
+            reply.Reason = world.TakeNotice() ?? ""; // the login has succeeded: in this case the reason holds a message about the saved game
             return reply;
         }
     }

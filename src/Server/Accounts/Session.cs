@@ -4,7 +4,7 @@ using Mofeng.Server.Store;
 
 namespace Mofeng.Server.Accounts;
 
-/// <summary>A login. It outlives its connection and the server's own end, until the account logs in anew or leaves.</summary>
+/// <summary>A login. It stays valid after a lost connection and a new start of the server, until the account logs in again or logs out.</summary>
 /// <param name="Login">The login's public name.</param>
 /// <param name="Secret">Proves a return. The database keeps only its hash.</param>
 /// <param name="Server">The entry of the server list that was chosen.</param>

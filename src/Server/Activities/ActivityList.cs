@@ -21,7 +21,7 @@ internal static class ActivityList
     /// <summary>The sign-in table has a row for every possible day of a month and then the goals.</summary>
     private const int LongestMonth = 31;
 
-    /// <summary>Beside the present one.</summary>
+    /// <summary>Months of the sign-in that are kept besides the present one.</summary>
     private const int MonthsKept = 2;
 
     public static SyncActivity Whole(Player player) => new() { IsAll = true, Activity = { Of(player) } };
@@ -34,8 +34,8 @@ internal static class ActivityList
             && (Time(row, start) ?? 0) <= player.Now && player.Now < (Time(row, end) ?? long.MaxValue));
 
     /// <summary>
-    /// How far the player has come. The sign-in begins anew each month. The last ones are kept: after a few hours with a wrong clock, it
-    /// goes on where it was.
+    /// The player's progress in an activity. The sign-in has one for each month. Those of the last months are kept: after some hours with a
+    /// wrong clock the player finds the right one again.
     /// </summary>
     public static ActivityProgress ProgressIn(Player player, DataActivity row)
     {
@@ -51,8 +51,8 @@ internal static class ActivityList
     }
 
     /// <summary>
-    /// A login of a day that has not come counts as one of today. The sign-in needs nothing: each day of the calendar is signed once,
-    /// whenever the clock says that it has come.
+    /// After the clock has been set back: a login on a later date counts as today's. The sign-in needs no change, since each day of the
+    /// calendar is signed only once anyway.
     /// </summary>
     public static void BringBack(Player player)
     {

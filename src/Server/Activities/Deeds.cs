@@ -4,10 +4,10 @@ using Msg.Aim;
 
 namespace Mofeng.Server.Activities;
 
-/// <summary>What the player does and activities count. Steps reached by it can then be claimed.</summary>
+/// <summary>What the player does and activities count. When the count is high enough for a step, its reward can be claimed.</summary>
 internal static class Deeds
 {
-    /// <summary>Comes whenever a role is entered and at midnight; only the first time of a day counts.</summary>
+    /// <summary>The player is here today. Called whenever a role is entered, and at midnight; each day counts once.</summary>
     public static void Arrived(Player player)
     {
         foreach (var row in ActivityList.Running(player, ActivityConditionType.SevenDaySign))
@@ -30,7 +30,7 @@ internal static class Deeds
             progress.Count++;
             Reach(player, row, step => step.NeedItemCount <= progress.Count);
 
-            // The number of duels is shown, too.
+            // Also sends the steps that are not reached yet: the page shows how many duels are won.
             Tell(player, row, ActivityList.Steps(player, row).Where(step => step.DetailStatus != DetailStatus.HasGetted));
         }
     }

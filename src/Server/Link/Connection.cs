@@ -12,12 +12,12 @@ namespace Mofeng.Server.Link;
 /// </summary>
 public sealed class Connection
 {
-    /// <summary>How many messages may wait for a game that does not read. Then its requests wait, too.</summary>
+    /// <summary>How many messages may wait for a game that does not read them. Beyond that the server reads no more of its requests.</summary>
     private const int MostWaiting = 64;
 
     /// <summary>
-    /// Bytes of a message from somebody who has never logged in. A login has some hundred. Whatever a web page lets its browser send here
-    /// begins with letters that would be a length of many thousands.
+    /// In bytes: the longest message before a login, which itself has some hundred. If a web page makes the player's browser connect here,
+    /// the first letters are read as a length of many thousands, and the connection is closed.
     /// </summary>
     private const int LongestOfStrangers = 4096;
 
@@ -31,7 +31,7 @@ public sealed class Connection
 
     internal Connection(Desk desk, ILogger log, ConnectionContext socket) => (_desk, _log, _socket) = (desk, log, socket);
 
-    /// <summary>Who has logged in here. Only changed while the database's gate is held.</summary>
+    /// <summary>The account that has logged in here. Only changed under the database's lock.</summary>
     internal Session? Session { get; private set; }
 
     /// <summary>The role in play.</summary>
@@ -40,7 +40,9 @@ public sealed class Connection
     /// <summary>The machine that the role was entered from.</summary>
     internal string Device { get; private set; } = "";
 
-    /// <summary>The role that an upload belongs to when it does not name one.</summary>
+    /// <summary>
+    /// The requests that may come a second time: they were answered, but the reply may have been lost with the connection before this one.
+    /// </summary>
     internal int? Uploading { get; set; }
 
     /// <summary>The requests that may come a second time, because their replies were lost with the link before this one.</summary>
@@ -84,7 +86,7 @@ public sealed class Connection
 
     internal void Enter(int role, string device, Repeats repeats) => (Role, Device, Repeats) = (role, device, repeats);
 
-    /// <summary>The game has asked again for all that it had lost.</summary>
+    /// <summary>The game has repeated all requests whose answers it had lost. From now on each is a new one.</summary>
     internal void EndRepeats() => Repeats = Repeats.None;
 
     internal void LeaveRole() => Role = null;

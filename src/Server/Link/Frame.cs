@@ -31,7 +31,7 @@ internal static class Frame
     /// <param name="arrived">What is taken is cut off.</param>
     /// <param name="longest">Bytes that an envelope may have.</param>
     /// <exception cref="InvalidProtocolBufferException">It holds no envelope.</exception>
-    /// <exception cref="InvalidDataException">It is too long. Nobody waits for its end.</exception>
+    /// <exception cref="InvalidDataException">The message is too long. The rest of it is not read.</exception>
     public static C2GS? Take(ref ReadOnlySequence<byte> arrived, int longest = ushort.MaxValue)
     {
         var reader = new SequenceReader<byte>(arrived);

@@ -34,7 +34,9 @@ internal static class FutureDates
             cast.Time = Math.Min(cast.Time, now);
     }
 
-    /// <summary>Lays a day that has not come aside, until it does. Those that are over are forgotten.</summary>
+    /// <summary>
+    /// Keeps the counts of a day that is still to come, since the clock was ahead, until it comes. Drops those of days that are over.
+    /// </summary>
     public static void Keep(RoleRecord record, int today)
     {
         if (record.Today?.Day > today)
@@ -43,7 +45,7 @@ internal static class FutureDates
             record.ComingDay.Remove(over);
     }
 
-    /// <summary>What was used up on any of some days counts for this one.</summary>
+    /// <summary>One record of a day out of several: of each count the highest, so that nothing can be used a second time.</summary>
     public static DayRecord Together(int today, params IEnumerable<DayRecord?> days)
     {
         var sum = new DayRecord();

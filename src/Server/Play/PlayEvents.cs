@@ -7,7 +7,9 @@ using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Play;
 
-/// <summary>What becomes of open grants and tasks when a role comes and goes.</summary>
+/// <summary>
+/// What happens to open fights, trials, payments and prizes when a role is entered, when a day begins and when the story begins anew.
+/// </summary>
 internal static class PlayEvents
 {
     /// <summary>A role is entered, before its bundle is made.</summary>
@@ -23,12 +25,12 @@ internal static class PlayEvents
     /// <summary>Midnight passed, or may have passed while the role was not in play.</summary>
     public static void DayBegan(Player player) => Contests.SendPrize(player);
 
-    /// <summary>The story begins anew, and with it what its tasks give. Only experience is made once: else a second life would buy all lessons.</summary>
+    /// <summary>The story begins anew, and its tasks pay again. Only experience is not paid a second time, or it would soon buy all lessons.</summary>
     public static void Reborn(Player player)
     {
         player.Play.LivedTask.AddRange(player.Play.PaidTask.Except(player.Play.LivedTask).ToList());
         player.Play.PaidTask.Clear();
-        if (player.User.Menpai != 0) // he stays a pupil, and need not join again
+        if (player.User.Menpai != 0) // he stays a pupil of his school, so the task that took him in stays paid
             player.Play.PaidTask.AddRange(
                 from task in player.Tables.data_task.Values
                 where Apprenticeship.JoinedBy(task, player.Tables) == player.User.Menpai

@@ -5,7 +5,7 @@ using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Play;
 
-/// <summary>A role as the conditions of the tables ask about it. What the game itself decides may be some minutes old.</summary>
+/// <summary>Answers the conditions of the tables for a role. What the game decides (tasks, favour, school) may be some minutes old here.</summary>
 internal sealed class PlayerState(Player player) : IPlayerState
 {
     public int School => player.User.Menpai;

@@ -9,7 +9,7 @@ namespace Mofeng.Server.Recharge;
 /// <summary>A month card brings gold every day. It is the first product of the recharge table.</summary>
 internal static class MonthCards
 {
-    /// <summary>The card as the game shows it, while it runs.</summary>
+    /// <summary>The card that runs now, as the game shows it; null if there is none.</summary>
     public static ChargeCard? Running(Player player)
     {
         var days = (player.Record.MonthCard?.LastDay ?? 0) - player.World.Clock.Day + 1;
@@ -34,7 +34,7 @@ internal static class MonthCards
         card.LastDay = Math.Max(card.LastDay, card.BoughtDay - 1) + days;
     }
 
-    /// <summary>What was bought or fetched on a day that has not come was bought or fetched today.</summary>
+    /// <summary>After the clock has been set back: what was bought or fetched on a later date counts as of today.</summary>
     public static void BringBack(Player player, int today)
     {
         if (player.Record.MonthCard is not { } card)

@@ -43,7 +43,7 @@ internal static class Packs
         {
             Deliver(player, request.OrderId);
         }
-        catch (Refusal refusal) // nothing has changed yet
+        catch (Refusal refusal) // an order is refused before anything changes
         {
             player.Push(new ChargeVerifyRet { Result = ResultType.Failed, Reason = refusal.Message });
         }

@@ -26,7 +26,7 @@ internal static class Bundles
     /// <summary>What the server decides; the rest lies in the files of the player's own machine.</summary>
     public static ClientData Part(Player player) => With(player, SyncDataField.Part);
 
-    /// <summary>The same after a lost link, when the game has kept the rest in memory.</summary>
+    /// <summary>The same after a lost connection. The game still runs and has the rest in memory.</summary>
     public static ClientData Returned(Player player) => Owned(player, SyncDataField.Part);
 
     public static ClientData Reborn(Player player) => With(player, SyncDataField.ResetTask);
@@ -78,7 +78,7 @@ internal static class Bundles
         return bundle;
     }
 
-    /// <summary>What is different on another day.</summary>
+    /// <summary>What changes with a new day.</summary>
     public static ClientData Today(Player player)
     {
         var today = player.Today;

@@ -32,13 +32,13 @@ internal static class Entering
     {
         Begin(player, device, Repeats.After(player, player.World.Connections.LastHeard(player.Id)));
 
-        // Files of another device are older than what the server keeps, so that device takes the server's copy.
+        // If the role was last played on another device, the files of this one are older than the server's copy, so the game gets that.
         var last = RoleList.LastDevice(player.World.Database, player.Id);
         player.Push(last.Length == 0 || last == device ? Bundles.Part(player) : Bundles.Whole(player));
         Rerolling.Remind(player);
     }
 
-    /// <summary>Goes on after a lost link.</summary>
+    /// <summary>The game has connected again after a lost connection and goes on with the same role.</summary>
     public static void Return(Player player)
     {
         var (connection, exchange) = (player.Connection, player.Exchange);
@@ -53,7 +53,7 @@ internal static class Entering
         OpenFight.CallOff(player);
         player.Push(Bundles.Returned(player));
 
-        // That bundle has no activities, and a claim may have lost its reply.
+        // <c>Returned</c> has no activities, and the reply to a claimed reward may have been lost.
         player.Push(Heartbeat.CountsOfToday(player));
         player.Push(ActivityList.Whole(player));
         Rerolling.Remind(player);
@@ -66,10 +66,7 @@ internal static class Entering
         });
     }
 
-    /// <summary>
-    /// Newcomers have been given a larger bag since this hero set out. He gets as many cells more as they do, whatever he has bought
-    /// himself.
-    /// </summary>
+    /// <summary>If new heroes now begin with a larger bag than this one did, he gets the difference, besides all cells that he has bought.</summary>
     private static void AddNewCells(Player player)
     {
         var (user, room) = (player.User, player.Tables.data_defaultuser.GetInt(DataDefaultUser.DataHeader.MAXBAG));

@@ -6,7 +6,7 @@ using Undertaking = Msg.Act.DailyCompeleteDataInfo.Types.dailyItemType;
 
 namespace Mofeng.Server.Roles;
 
-/// <summary>Small questions that change nothing.</summary>
+/// <summary>Small requests of the game, such as the time.</summary>
 internal static class Heartbeat
 {
     public static Pong Ping(Caller caller, Ping request) => new();

@@ -6,7 +6,7 @@ namespace Mofeng.Server.Roles;
 
 internal static class Leaving
 {
-    /// <summary>Back to the role slots, or out of the game. Anybody may ask, since a second farewell does no harm.</summary>
+    /// <summary>The player goes back to the choice of roles, or logs out. Also answered without a login, since a second request does no harm.</summary>
     public static RoleLogoutRet Leave(Caller caller, RoleLogout request)
     {
         var (database, connection) = (caller.World.Database, caller.Connection);

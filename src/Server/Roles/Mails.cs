@@ -12,10 +12,10 @@ public static class Mails
     private const int KeptSeconds = 30 * 24 * 3600;
     private const int MostThings = 5;
 
-    /// <summary>More than anybody gets in thirty days.</summary>
+    /// <summary>A role never gets so many in thirty days.</summary>
     private const int MostKept = 200;
 
-    // The letters that the mail table words.
+    // Keys of the mail table, which holds the texts of these letters.
     public const string Welcome = "welcome";
     public const string Overflow = "overflow";
     public const string Returned = "returned";
@@ -44,8 +44,8 @@ public static class Mails
     }
 
     /// <summary>
-    /// Sends what found no room. It joins what has found none earlier that day, but few things make a letter: they are claimed
-    /// together, and need room together.
+    /// Sends goods that found no room in the bag. They are added to an earlier mail of the same day, as long as that stays small: a mail is
+    /// claimed as a whole, so all of it must find room at once.
     /// </summary>
     public static void SendOn(Player player, RewardBundle goods)
     {
@@ -62,7 +62,7 @@ public static class Mails
     }
 
     /// <summary>All mails not yet claimed, oldest first.</summary>
-    // Old ones are only passed over as long as there are few: it may be the clock that is ahead.
+    // Old mails are hidden, and deleted only when there are very many: the clock may be ahead, and they come back when it is set right.
     public static IReadOnlyList<RewardMail> Waiting(Player player)
     {
         var mails = player.Record.Mail;

@@ -18,7 +18,7 @@ internal static class Rebirth
         user.CurrentTask = user.CurrentTask0 = user.CurrentTask1 = user.CurrentTask2 = user.MasterTask = 0;
         user.Guide = 1;
 
-        // The game appends another entry for each famous fighter.
+        // The game adds an entry for each famous fighter by itself, so too many may have gathered.
         while (user.Mingwangceng.Count > player.Tables.data_BiwuNpc.Count)
             user.Mingwangceng.RemoveAt(user.Mingwangceng.Count - 1);
 
@@ -28,7 +28,8 @@ internal static class Rebirth
         player.Uploaded.Unlocks.Value.UnlockTool.Clear();
         PlayEvents.Reborn(player);
 
-        // If the game never hears of this, its files still tell the old story, whose rewards are due once more from now on.
+        // The answer may be lost, and the game's files then still tell the old story, whose rewards would be paid again. With a higher
+        // number here the server no longer takes that story.
         player.Record.Story = StoryEdition.After(player.Record.Story);
         RoleList.OutdateFiles(player.World.Database, player.Id);
         Entering.Begin(player, device);

@@ -42,7 +42,7 @@ internal static class RoleList
 
     public static void Seen(Database database, int role, long now)
     {
-        database.Execute("UPDATE role SET seen = $1 WHERE seen > $1", now - 1); // by a clock that was ahead
+        database.Execute("UPDATE role SET seen = $1 WHERE seen > $1", now - 1); // no time may lie in the future (the clock was ahead): the role last played comes first
         database.Execute("UPDATE role SET seen = $1 WHERE id = $2", now, role);
     }
 
@@ -53,7 +53,7 @@ internal static class RoleList
     public static void KeepDevice(Database database, int role, string device) =>
         database.Execute("UPDATE role SET device = $1 WHERE id = $2 AND device <> $1", device, role);
 
-    /// <summary>The files of every device are out of date now, so that the next one takes the server's copy.</summary>
+    /// <summary>Marks the files of all devices as out of date: the next device gets the server's copy.</summary>
     public static void OutdateFiles(Database database, int role) => KeepDevice(database, role, NoDevice);
 
     private static LoginRoleInfo Describe(BpUser role) => new()

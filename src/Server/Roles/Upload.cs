@@ -68,7 +68,7 @@ internal static class Upload
             stored.Unlocks.Value = new() { UnlockTool = { upload.UnlockTool.Where(tool => tool.IsUnlock) } };
     }
 
-    /// <summary>Contribution belongs to a school and ends with it.</summary>
+    /// <summary>When the hero leaves a school, his contribution to it is lost.</summary>
     private static void LeaveSchools(Player player, HashSet<int> before)
     {
         foreach (var school in player.User.Chushimenpai.Where(school => !before.Contains(school)))

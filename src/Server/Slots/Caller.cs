@@ -4,7 +4,7 @@ using Mofeng.Server.Link;
 
 namespace Mofeng.Server.Slots;
 
-/// <summary>Who asks, for the time of one request, and what the answer may draw on.</summary>
+/// <summary>The game that has sent a request, for as long as it is answered, and what the handler may use.</summary>
 public class Caller
 {
     private readonly Exchange _exchange;
@@ -27,20 +27,20 @@ public class Caller
     internal Connection Connection => _exchange.Connection;
 }
 
-/// <summary>Everything that one request brings about beside its reply.</summary>
+/// <summary>What a request does besides its reply.</summary>
 internal sealed class Exchange(GameWorld world, Connection connection)
 {
     public GameWorld World => world;
     public Connection Connection => connection;
     public List<GS2C> Pushes { get; } = [];
 
-    /// <summary>Mails that the role in play got and does not know of.</summary>
+    /// <summary>Mails that the role has got during this request. The game is told how many.</summary>
     public int NewMails { get; set; }
 
     /// <summary>Roles that the request has opened.</summary>
     public List<Player> Opened { get; } = [];
 
-    /// <summary>What changes outside the database, once it is sure that the request was done.</summary>
+    /// <summary>What is to change outside the database. Runs when the request has been done and stored.</summary>
     public List<Action> Afterwards { get; } = [];
 
     /// <summary>Does the work and stores what it did to the roles it has opened, all of it or nothing.</summary>
@@ -59,7 +59,7 @@ internal sealed class Exchange(GameWorld world, Connection connection)
         Afterwards.Clear();
     }
 
-    /// <summary>All messages behind the reply, in the order that the game expects: the activities last but for the mails.</summary>
+    /// <summary>All messages after the reply, in the order that the game expects: the activities, and then the number of new mails.</summary>
     public IEnumerable<GS2C> AllPushes()
     {
         var pushes = Pushes.OrderBy(push => push.Field == GS2C.SyncActivityFieldNumber);

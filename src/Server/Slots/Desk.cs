@@ -6,7 +6,7 @@ namespace Mofeng.Server.Slots;
 /// <summary>Takes every request to its handler and the answer back.</summary>
 internal sealed class Desk(GameWorld world)
 {
-    // A request that waits here keeps no thread waiting. Logins have a queue of their own, since a password takes long to check.
+    // Requests wait here without blocking a thread. Logins have a queue of their own, since checking a password takes long.
     private readonly SemaphoreSlim _logins = new(2);
     private readonly SemaphoreSlim _play = new(1);
     private readonly FaultLog _faults = new(world.Log);
@@ -37,7 +37,7 @@ internal sealed class Desk(GameWorld world)
         }
         catch (Exception e)
         {
-            // The game waits for an answer behind a locked map, so it gets one.
+            // The game lets the player do nothing until the answer comes, so it gets one even after a fault.
             _faults.Tell(e, $"Slot {slot.Number} failed");
             Refuse(Refusal.Busy);
         }
@@ -64,7 +64,7 @@ internal sealed class Desk(GameWorld world)
 
         lock (caller.World.Database.Gate)
         {
-            // The game has come back on another link and asks there again for what had no answer here.
+            // The connection is closed. The game comes back with a new one and repeats there what was not answered.
             if (connection.IsClosed)
                 return;
             var frames = exchange.Transact(() =>
@@ -81,7 +81,7 @@ internal sealed class Desk(GameWorld world)
                 return Frame.Of(Messages(connection.Repeats.Answer(slot, member.Open(role), request)));
             });
 
-            // Still behind the gate, so that messages of two requests never leave in the wrong order.
+            // Sent under the database's lock, so that the answers to two requests never leave in the wrong order.
             connection.Send(frames);
             exchange.Finish();
         }

@@ -25,7 +25,7 @@ public static class Envelope
     {
         var payload = (IMessage)Activator.CreateInstance(reply)!;
 
-        // By these fields a screen knows the answer to its own request.
+        // With these fields the game finds the request that the answer belongs to.
         foreach (var name in new[] { "Field", "TaskId" })
             if (reply.GetProperty(name) is { } told && request.GetType().GetProperty(name) is { } asked
                 && told.PropertyType == typeof(int) && asked.PropertyType == typeof(int))

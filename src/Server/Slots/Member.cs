@@ -3,7 +3,7 @@ using Mofeng.Server.Roles;
 
 namespace Mofeng.Server.Slots;
 
-/// <summary>Somebody who has logged in.</summary>
+/// <summary>A caller who has logged in.</summary>
 public class Member : Caller
 {
     internal Member(Caller caller, Session session) : base(caller) => Session = session;

@@ -57,7 +57,7 @@ public sealed class Player : Member
         }
     }
 
-    /// <summary>What the player's own machine decides and has last told. It may be some minutes old.</summary>
+    /// <summary>The parts of the role that the game decides, as it last sent them. They may be some minutes old.</summary>
     internal Uploads Uploaded { get; }
 
     internal void Save()

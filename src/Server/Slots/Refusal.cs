@@ -2,7 +2,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Server.Slots;
 
-/// <summary>A request is turned down. Nothing that it did remains, and the player reads the message.</summary>
+/// <summary>Ends a request that cannot be granted. All its changes are undone, and the player reads the message.</summary>
 public sealed class Refusal(string reason) : Exception(reason)
 {
     public static Refusal NoRoom => new("背包空间不足，请先去整理背包！");
@@ -20,7 +20,7 @@ public sealed class Refusal(string reason) : Exception(reason)
     public static Refusal ToBeKept => new("这件东西往后还有人问起，卖不得也拆不得！");
     public static Refusal Condition => new("还没到那一步！");
 
-    /// <summary>An unknown id, a number out of range, nothing that the request fits.</summary>
+    /// <summary>The request names something that does not exist or does not fit: a fault of the game, not of the player.</summary>
     public static Refusal Invalid => new(BadRequest);
 
     internal const string BadRequest = "请求无效！";

@@ -6,15 +6,15 @@ using Mofeng.Server.Store;
 namespace Mofeng.Server.Slots;
 
 /// <summary>
-/// When a link is lost, or the game itself ends, it cannot know whether its last grants and payments were done. It sends them again
-/// as soon as it has come back, and what was done already must not be done twice. Then it asks for the time: whatever comes after that was
-/// never asked for before, however much it looks like it.
+/// When the connection breaks or the game ends, the game does not know whether its last rewards and payments were booked. It sends those
+/// requests again as soon as it is back, and here they are recognised, so that nothing is booked twice. Then it asks for the time: every
+/// request after that is a new one, even if it looks the same.
 /// </summary>
 internal sealed class Repeats
 {
     private const int LastSeconds = 15;
 
-    /// <summary>More than ever wait for their replies at the same time.</summary>
+    /// <summary>More than the requests that can wait for their replies at the same time.</summary>
     private const int Most = 32;
 
     public static Repeats None => new([]) { AreOpen = false };
@@ -23,12 +23,12 @@ internal sealed class Repeats
 
     private Repeats(List<ulong> marks) => _marks = marks;
 
-    /// <summary>The game is still asking for what it had lost.</summary>
+    /// <summary>The game may still be repeating requests; see <see cref="Link.Connection.EndRepeats"/>.</summary>
     public bool AreOpen { get; private init; } = true;
 
-    /// <summary>What the last seconds of a role's old link brought.</summary>
+    /// <summary>The requests that were answered in the last seconds of the role's old connection: their replies may have been lost.</summary>
     /// <param name="player">The role that comes back.</param>
-    /// <param name="lastHeard">When the old link last said something; nothing when the server was started anew since.</param>
+    /// <param name="lastHeard">When the old connection last received something; null if the server has been restarted since.</param>
     public static Repeats After(Player player, DateTimeOffset? lastHeard)
     {
         var answered = player.Record.Answered;

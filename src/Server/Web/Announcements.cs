@@ -2,7 +2,7 @@ namespace Mofeng.Server.Web;
 
 internal static class Announcements
 {
-    // The game shows a window in any case, so there is always something in it.
+    // The game always opens a window for the announcements, so it must never be empty.
     private const string Greeting =
         """{"config":[{"title":"公告","detail":[{"subtitle":"欢迎来到江湖","content":["本机江湖已开，少侠请进。"]}]}]}""";
 

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Mofeng.Server.Web;
 
-/// <summary>The files that came with the game, for those who lack one. Only what the manifest lists is given out.</summary>
+/// <summary>The files that belong to the game, in case one is missing on the player's side. Only files listed in the manifest are sent.</summary>
 internal sealed class PackageFiles(string folder)
 {
     private const string Manifest = "config.text";
@@ -11,7 +11,7 @@ internal sealed class PackageFiles(string folder)
     private DateTime _read;
     private HashSet<string> _listed = [];
 
-    /// <summary>Where a file lies; nothing when it is not for others.</summary>
+    /// <summary>The path of a file; null when it does not exist or is not listed.</summary>
     public string? Find(string url)
     {
         var file = Path.GetFullPath(Path.Combine(folder, url));

@@ -32,7 +32,7 @@ internal sealed class Pages(GameWorld world)
                 ? Json(context, JsonSerializer.Serialize(new { order_id = order }, Form))
                 : Missing(context);
 
-        // Statistics: the game asks for nothing but an answer, and nothing is kept.
+        // Requests for statistics: the game only expects an answer, and nothing is stored.
         return path.StartsWith("/gm_rud/udserver", StringComparison.Ordinal) ? context.Response.WriteAsync("ok") : Missing(context);
     }
 

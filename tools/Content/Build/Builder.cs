@@ -11,7 +11,7 @@ public sealed class Builder(string output)
 {
     private const string StateFile = "built.json";
 
-    /// <summary>To be raised when archives are packed in another way.</summary>
+    /// <summary>To be changed when archives are packed in another way: then all of them are written anew.</summary>
     private const string Packing = "2 ";
 
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(4);
@@ -41,15 +41,17 @@ public sealed class Builder(string output)
         WriteManifest(products);
     }
 
-    /// <summary>A build that is broken off, by a fault or by somebody who has waited for long enough, goes on here the next time.</summary>
+    /// <summary>
+    /// Writes the archives that are out of date. What is done is noted meanwhile, so a build that was stopped goes on there the next time.
+    /// </summary>
     private void Write(List<Product> stale, Action<int, int, TimeSpan?>? tell, CancellationToken stop)
     {
-        File.Delete(Path.Combine(output, Manifest.FileName)); // it tells of archives that are going to change
+        File.Delete(Path.Combine(output, Manifest.FileName)); // the manifest lists archives that are about to change
         tell?.Invoke(0, stale.Count, null);
         var watch = Stopwatch.StartNew();
         var work = stale.Sum(static product => product.Work);
         using var isOver = new ManualResetEventSlim();
-        // A thread of its own: a timer would have to wait until one of the painters has finished.
+        // The progress is reported by a thread of its own. A timer would have to wait for one of the painters.
         var reporter = new Thread(() =>
         {
             while (!isOver.Wait(Pause))
@@ -59,7 +61,7 @@ public sealed class Builder(string output)
             }
         });
         reporter.Start();
-        // Every further worker would make nothing quicker and only need more memory, much for a large map.
+        // More workers than cores would save no time, and each needs much memory for a large map.
         var allCores = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount, CancellationToken = stop };
         try
         {
@@ -79,8 +81,8 @@ public sealed class Builder(string output)
     }
 
     /// <summary>
-    /// What is painted once is one step, and whoever has done his takes the next. The largest archives come first: so the last steps are
-    /// small, and all workers are done at nearly the same time.
+    /// The steps of the build. What is painted together is one step, and each free worker takes the next one. The largest come first, so
+    /// that all workers end at nearly the same time.
     /// </summary>
     public static IEnumerable<(double Work, Action Do)> Steps(IEnumerable<Product> stale, Action<Product> write)
     {
@@ -105,7 +107,7 @@ public sealed class Builder(string output)
     }
 
     /// <param name="done">The share of the work that is done.</param>
-    /// <returns>Null as long as it would be a guess.</returns>
+    /// <returns>Null at the beginning, when it would only be a guess.</returns>
     private static TimeSpan? Left(TimeSpan taken, double done) => done > .03 ? taken * ((1 - done) / done) : null;
 
     private void Save(IEnumerable<string> gone)

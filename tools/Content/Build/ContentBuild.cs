@@ -20,7 +20,8 @@ public sealed class ContentBuild(string source, string output)
             if (Check(CheckWhatIsSeen) is not { } content)
                 return false;
 
-            // Whoever has no content yet cannot lose any by a slip in a table, and the painters need not wait for the check.
+            // The tables are checked while the painters already work. Only if there is finished content from an earlier build, the check
+            // comes first: a mistake in a table must not destroy it.
             var stop = new CancellationTokenSource();
             var checking = CheckTables(content, stop);
             if (File.Exists(Path.Combine(output, Manifest.FileName)) && !checking.GetAwaiter().GetResult())
@@ -46,17 +47,19 @@ public sealed class ContentBuild(string source, string output)
         }
     }
 
-    /// <summary>Everything that could be read and is sound; a writer wants to know in a second, without building.</summary>
+    /// <summary>Checks everything without building, which takes a second.</summary>
     public ContentSources? Check() => Check(content =>
     {
         CheckWhatIsSeen(content);
         CheckTables(content, new()).GetAwaiter().GetResult();
     });
 
-    /// <summary>Whether the client's code finds the parts of its pages and its sounds. When only this code has changed, all else is still sound.</summary>
+    /// <summary>
+    /// Checks only whether the client's code finds the parts of its pages and its sounds. Used when nothing but that code has changed.
+    /// </summary>
     public bool CheckPages() => Check(CheckClient) is not null;
 
-    /// <summary>The first build takes minutes, and whoever waits for it wants to know that it gets on.</summary>
+    /// <summary>The first build takes minutes, and the developer wants to see that it gets on.</summary>
     private static string Progress(int written, int all, TimeSpan? left) =>
         left is null ? $"{all} archives of pictures, pages and music to make"
         : left > TimeSpan.FromMinutes(2) ? $"{written} of {all}, about {left.Value.TotalMinutes:0} min left"
@@ -72,7 +75,7 @@ public sealed class ContentBuild(string source, string output)
         }
         catch (Exception fault) when (fault is FormatException or InvalidDataException or SourceException)
         {
-            // A writer's slip in a source that could not even be read; its message names the place.
+            // A source has a mistake because of which it could not even be read. The message names the place.
             Complain(fault.Message);
             return null;
         }
@@ -107,15 +110,15 @@ public sealed class ContentBuild(string source, string output)
             Complain($"{files[fault.File]}:{fault.Line}: {fault.Message}");
     }
 
-    /// <returns>Whether they are sound. If not, <paramref name="stop"/> is pulled.</returns>
+    /// <returns>Whether the tables have no faults. If they have, <paramref name="stop"/> ends the build.</returns>
     private Task<bool> CheckTables(ContentSources content, CancellationTokenSource stop)
     {
-        var (texts, assets) = (content.AllTexts, new KnownAssets(content)); // read here: the sources are not made for two readers at once
+        var (texts, assets) = (content.AllTexts, new KnownAssets(content)); // read before the check starts, since two threads must not read the sources at once
         return Task.Run(() =>
         {
             foreach (var fault in ContentCheck.Run(texts, assets.Exists))
             {
-                // The finished table is nobody's file: its writer looks for his own.
+                // The fault is in a finished table. Its writer needs the file and line of the source from which the row was made.
                 var told = content.OriginOf(fault.File, fault.Row) is { } origin ? $"{origin}: {fault}" : $"{fault}";
                 if (fault.Stops)
                     Complain(told);

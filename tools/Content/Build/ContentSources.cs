@@ -28,7 +28,7 @@ public sealed class ContentSources(string folder)
 
     public IReadOnlyList<(string Name, string Text)> Tables => _tables.Texts;
 
-    /// <summary>File and line in which somebody wrote this row of a finished table.</summary>
+    /// <summary>The file and line of the source from which this row of a finished table was made.</summary>
     public string? OriginOf(string file, string key) => _tables.Origins.GetValueOrDefault((file, key));
 
     /// <summary>Files of page templates; a template is called like its file.</summary>
@@ -147,7 +147,7 @@ public sealed class ContentSources(string folder)
         var pictures = Product.OfPictures(MapLife.Pictures, null, _makers.Painters("Maps"), Stirring.Pictures);
         var looks = string.Join('\n', Looks.Select(look => $"{look.Place} {look.Figure.Name} {(look.When == "" ? "0" : Moment.Condition(look.When, LineOf))}"));
         var grounds = Grounds.Select(static ground => (ground.Name, Light: GroundLight.Of(ground))).ToList();
-        // An hour may begin with a line of a talk, whose number changes when its writer puts another one before it.
+        // The hour may begin with a line of a talk. Its number changes when other lines are put before it, so it is looked up here.
         var hours = Maps.ToDictionary(static map => map.Source.Id, map => HoursOf(map.Source.Id));
         return pictures with
         {
@@ -164,18 +164,23 @@ public sealed class ContentSources(string folder)
         };
     }
 
-    /// <summary>From the line on in which these words are said, in the talk of a task or by whoever stands in that row of the map; null when there is none.</summary>
+    /// <summary>
+    /// The condition "from this line on": finds the line with these words in the talk of a task, or of the person in that row of the map;
+    /// null if there is none.
+    /// </summary>
     private string? LineOf(string task, string words) => Tables.Where(static table => table.Name is "Talk.csv" or "Talk1.csv" or "Talk2.csv").OrderBy(static table => table.Name)
         .SelectMany(static table => table.Text.Split('\n'))
         .Where(line => line.Replace("$", "").Contains(words)).Select(static line => line.Split(',')[1]).Where(id => id.StartsWith(task, StringComparison.Ordinal))
         .Select(static id => MapLife.Line + id).FirstOrDefault();
 
-    /// <summary>People stroll as long as it is as light as ever: only the story has gone on.</summary>
+    /// <summary>People walk in the streets only while the light is the usual one: at night they stay at home.</summary>
     private string PassersOf(MapSource map) => map.IsHour && map.Light == Maps.First(day => day.Source.Id == map.Seed).Source.Light
         ? string.Concat(map.Things.Where(static thing => thing.Kind == MapThing.Passer).Select(static thing => FormattableString.Invariant($"{thing.Kind} {thing.X} {thing.Y} {thing.Wide}\n")))
         : "";
 
-    /// <summary>A file that tells only when puts off the hours after it: the map is seen as always.</summary>
+    /// <summary>
+    /// True if the file of an hour only says when it begins: the map then looks as usual, and the hours after it in the list do not count.
+    /// </summary>
     private bool IsAsAlways(MapSource hour) => hour.IsHour && File.ReadLines(Path.Combine(folder, "maps", hour.File))
         .All(static line => line.Length == 0 || line.StartsWith("like ", StringComparison.Ordinal) || line.StartsWith("when ", StringComparison.Ordinal));
 

@@ -5,11 +5,11 @@ using Mofeng.Paint.Ink;
 
 namespace Mofeng.Content.Build;
 
-/// <summary>Something that others have made and the game gives away, as its package tells of it.</summary>
-/// <param name="Licence">Whose text the package lacks, by its usual short name, or several with "AND" and "OR" between them.</param>
+/// <summary>The work of other people that is part of the game, as its package describes it.</summary>
+/// <param name="Licence">The short name of the licence whose text the package lacks, or several with "AND" and "OR" between them.</param>
 public sealed partial record ForeignWork(string Name, string Folder, string Makers, string Licence)
 {
-    /// <summary>What a package does not say, though its makers do elsewhere.</summary>
+    /// <summary>Facts that are missing in a package, though its makers give them elsewhere.</summary>
     private static readonly Dictionary<string, Func<ForeignWork, ForeignWork>> Unsaid = new()
     {
         ["@iconify-json/game-icons"] = static work => work with { Makers = "Icons by Lorc, Delapouite and contributors, https://game-icons.net. Here they are painted in ink." },

@@ -3,10 +3,13 @@ using Mofeng.Paint.Landscape;
 
 namespace Mofeng.Content.Build;
 
-/// <summary>In a duel the fighters and the line of turns lie over the ground. A sun or moon behind a head or a portrait looks like a part of it.</summary>
+/// <summary>
+/// In a duel, the fighters and the bar with the turns cover parts of the background. A sun or moon behind a head or portrait would look
+/// like a part of it.
+/// </summary>
 public static class GroundCheck
 {
-    /// <summary>What they leave free, in percent of the picture: also a broad straw hat ends there.</summary>
+    /// <summary>In percent of the picture: the area that fighters and bar leave free, with some room for a broad straw hat.</summary>
     private const float Left = 33, Right = 67, Top = 22;
 
     public static IEnumerable<string> Run(IEnumerable<Scene> grounds) =>

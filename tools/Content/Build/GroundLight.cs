@@ -12,7 +12,7 @@ internal static class GroundLight
     /// <summary>Map units across and down the picture behind a duel.</summary>
     private const float Across = 20.16f, Down = 11.34f;
 
-    /// <summary>How far a lamp warms people, in its own height.</summary>
+    /// <summary>How far the light of a lamp reaches people, as a multiple of the lamp's height.</summary>
     private const float Reach = 1.4f;
 
     public static string Of(Scene ground)
@@ -31,7 +31,7 @@ internal static class GroundLight
 
     private static float X(Stroke thing) => (thing.Number(0, 50) / 100 - .5f) * Across;
 
-    /// <summary>What its horizon takes from white paper.</summary>
+    /// <summary>The colour of the air: that of the horizon, compared with white paper.</summary>
     private static SKColor Air(Mood mood)
     {
         return new(Share(mood.Low.Red, Palette.Paper.Red), Share(mood.Low.Green, Palette.Paper.Green), Share(mood.Low.Blue, Palette.Paper.Blue));

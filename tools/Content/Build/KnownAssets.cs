@@ -40,7 +40,7 @@ public sealed class KnownAssets(ContentSources content)
     private static AnimationSet Movements(string text)
     {
         var movements = new AnimationSet();
-        movements.Add(text, complain: _ => { }); // which the build has told already
+        movements.Add(text, complain: _ => { }); // the build has reported these faults already
         return movements;
     }
 

@@ -5,8 +5,8 @@ using Mofeng.Paint.Ink;
 namespace Mofeng.Content.Build;
 
 /// <summary>
-/// The words that others ask to pass on with what they have made. Many packages only name their licence: then its text comes from a
-/// package of such texts, and the makers from the one that names it.
+/// Collects the licences of everything that others have made for the game. Many packages only name their licence: its text then comes from
+/// a package of such texts, and the makers' names from the package itself.
 /// </summary>
 public static partial class Licences
 {
@@ -15,12 +15,12 @@ public static partial class Licences
     [GeneratedRegex(@"\b(?:AND|OR|WITH)\b|[()\s]")]
     private static partial Regex BetweenNames { get; }
 
-    /// <summary>The line into which everybody writes his own name.</summary>
+    /// <summary>The line of a licence text in which the maker's name is missing.</summary>
     [GeneratedRegex(@"^Copyright \(c\) <year> .*$", RegexOptions.Multiline)]
     private static partial Regex NameHere { get; }
 
-    /// <summary>Lays them into a folder that is about to be given away.</summary>
-    /// <returns>Whether every part has one.</returns>
+    /// <summary>Writes the licences into the folder of a packed game.</summary>
+    /// <returns>Whether a licence was found for every part.</returns>
     public static bool Write(string gift)
     {
         var folder = Directory.CreateDirectory(Path.Combine(gift, "licences")).FullName;

@@ -10,16 +10,22 @@ internal static class PagePacker
 {
     private const int PageSize = 2048;
 
-    /// <summary>Room for a dozen people on a map or four faces: of hundreds one sees a few at a time, and each brings its whole page along.</summary>
+    /// <summary>
+    /// In pixels. The size of a page for pictures of which the game shows only a few at a time. It has room for a dozen people on the map,
+    /// or for four faces: to show one of them, the whole page is loaded.
+    /// </summary>
     private const int FewPage = 640;
 
-    /// <summary>Of a picture larger than the window one sees a few parts at a time.</summary>
+    /// <summary>In pixels. A painting larger than the window is cut into parts of this size, since only a few of them are seen at a time.</summary>
     private const int PartWidth = 960, PartHeight = 432;
 
     /// <summary>A picture this large gains nothing from sharing.</summary>
     private const int Alone = 900;
 
-    /// <summary>Faces and icons are shown as small as fits a list, in a small window smaller still: a page that holds some is there in full, half and a quarter of its size.</summary>
+    /// <summary>
+    /// Lists show faces and icons smaller than they are painted, and small windows even more so. So a page that holds some is stored in
+    /// full, half and a quarter of its size.
+    /// </summary>
     private const int Sizes = 3;
 
     /// <summary>Each picture's edge is repeated around it: smoothing at its rim must not meet the neighbour, at the smallest size neither.</summary>
@@ -46,7 +52,7 @@ internal static class PagePacker
             picture.Pixels.Dispose();
     }
 
-    /// <summary>They are called by column and row as on a map: the first is the lower left one.</summary>
+    /// <summary>Cuts the picture into parts. They are named by column and row as on a map: the first is the lower left one.</summary>
     private static void AddInParts(Painted picture, ArchiveWriter archive)
     {
         for (var top = 0; top < picture.Height; top += PartHeight)

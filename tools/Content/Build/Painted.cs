@@ -20,8 +20,8 @@ internal sealed record Painted(Picture What, SKBitmap Pixels)
     /// <summary>What goes onto the page.</summary>
     public SKRectI Filled { get; private init; } = Pixels.Info.Rect;
 
-    /// <summary>Somebody who lifts his arm needs a large picture for it, most of which is clear.</summary>
-    /// <param name="rim">The edge stays clear, as it was: it is what is repeated around the picture.</param>
+    /// <summary>Leaves the clear edges out. The picture of a person who lifts his arm is large, but most of it is clear.</summary>
+    /// <param name="rim">So many pixels of the clear edge stay: the outermost ones are repeated around the picture.</param>
     public Painted WithoutAir(int rim)
     {
         var colours = MemoryMarshal.Cast<byte, uint>(Pixels.GetPixelSpan());

@@ -15,13 +15,16 @@ public sealed record Product(string Url, string? Tag, string Recipe, Action<Arch
     /// <summary>About how many seconds of one core it takes. The order of work and what is told of it follow from this, nothing else.</summary>
     public double Work { get; init; }
 
-    /// <summary>What can be done for it beforehand, side by side: the pictures of a large archive. It is filled when all of them are there.</summary>
+    /// <summary>Work that can be done before the archive is filled, side by side: painting the pictures of a large archive.</summary>
     public IReadOnlyList<Action> Ahead { get; init; } = [];
 
-    /// <summary>What it is cut from, when others are too. These are made one after the other, so that nobody waits for another one's painting.</summary>
+    /// <summary>
+    /// The painting from which the archive is cut, if others are cut from it as well. These are built one after the other, so that none has
+    /// to wait while another one paints.
+    /// </summary>
     public string Painting { get; init; } = Url;
 
-    /// <param name="painters">Changes with those who paint these pictures.</param>
+    /// <param name="painters">A text that changes when the code of these painters changes.</param>
     /// <param name="areFew">Only a few of them, or of their parts, are seen at once.</param>
     public static Product OfPictures(string url, string? tag, string painters, IReadOnlyList<Picture> pictures, bool areFew = false)
     {

@@ -3,12 +3,12 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Content.Build;
 
-/// <summary>Who asks for a sound or a piece of music that nobody has written. For what stands in tables see <see cref="KnownAssets"/>.</summary>
+/// <summary>Finds sounds and music that the game asks for but that do not exist. For those named in tables see <see cref="KnownAssets"/>.</summary>
 public static partial class SoundCheck
 {
     private const string Code = "src/Client/Game/Sound/" + nameof(SoundNames) + ".cs";
 
-    /// <summary>Each with its file and line.</summary>
+    /// <summary>The names that are missing, each with its file and line.</summary>
     public static IEnumerable<string> Run(string folder, IEnumerable<string> recordings)
     {
         var known = recordings.ToHashSet();

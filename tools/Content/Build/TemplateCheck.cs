@@ -6,7 +6,9 @@ using Mofeng.Engine.Templates;
 
 namespace Mofeng.Content.Build;
 
-/// <summary>Builds every page once, without a device, and collects what its template asks for in vain.</summary>
+/// <summary>
+/// Builds every page once, without a device, and collects the parts, pictures and colours that its template names but that do not exist.
+/// </summary>
 public static class TemplateCheck
 {
     public static IReadOnlyList<Fault> Run(IReadOnlyList<(string Name, string Text)> templates, string colours, IEnumerable<string> pictures)
@@ -17,7 +19,7 @@ public static class TemplateCheck
         foreach (var (name, text) in templates)
             set.Add(name, text);
 
-        // On no stage nothing wakes: only the templates are tried, not the pages' behaviour.
+        // The pages are on no stage, so their classes do not run: only the templates are checked.
         foreach (var name in set.Names)
             set.Build(name, new Element("Check"));
         return [.. faults.Distinct()];

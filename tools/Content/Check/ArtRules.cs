@@ -105,7 +105,7 @@ internal static class ArtRules
         }
     }
 
-    /// <summary>A blow grows with the hero's level of the art. Where he has none, growth would take strength away.</summary>
+    /// <summary>A blow grows with the hero's level in the art. If he has not learned the art, growth would make the blow weaker.</summary>
     private static void CheckFixed(string id, string why, GameContent content)
     {
         if (content.Tables.date_skillEffect.TryGetValue(id, out var effect))

@@ -6,7 +6,7 @@ namespace Mofeng.Content.Check;
 
 internal static class BuffRules
 {
-    /// <summary>Slots that the fight looks up by number, with the kind that belongs there.</summary>
+    /// <summary>Slots of states that the fight looks up by their number, each with the kind of state that has to be there.</summary>
     private static readonly Dictionary<int, int> Reserved = new() { [20] = 1, [21] = 2, [22] = 3, [25] = 4 };
 
     private const int Watch = 8, Pool = 9;
@@ -29,7 +29,7 @@ internal static class BuffRules
         CheckCircles(content);
     }
 
-    /// <summary>Whatever is gone before the next art begins takes nobody's place.</summary>
+    /// <summary>A state that is gone before the next art begins can share its slot with others.</summary>
     private static bool OutlastsItsArt(DataSkillBuff buff) => buff.GetInt(Buff.DOT_TYPE2) switch
     {
         AtOnce => false,

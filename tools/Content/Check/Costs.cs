@@ -4,8 +4,8 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>For how many coins a thing can be had as often as one likes: bought, picked from a heap, or made of such things.</summary>
-/// <param name="heaps">Bags that are given without end.</param>
+/// <summary>For how many coins a thing can be had again and again: bought, picked up for nothing, or made of such things.</summary>
+/// <param name="heaps">Reward bags of places where things can be picked up without end.</param>
 /// <param name="work">What the time for one tap at a heap, or for making one thing, is worth.</param>
 internal sealed class Costs(GameTables tables, Worth worth, IEnumerable<string> heaps, double work)
 {
@@ -14,7 +14,7 @@ internal sealed class Costs(GameTables tables, Worth worth, IEnumerable<string> 
     private readonly Dictionary<string, double> _prices = Prices(tables, heaps, work);
     private readonly Dictionary<string, double?> _known = [];
 
-    /// <returns>Nothing for what comes only now and then.</returns>
+    /// <returns>Null for a thing that comes only now and then.</returns>
     public double? Of(string thing)
     {
         if (_known.TryGetValue(thing, out var known))
@@ -23,7 +23,7 @@ internal sealed class Costs(GameTables tables, Worth worth, IEnumerable<string> 
         _known[thing] = bought; // a thing that is made of itself
         var recipe = ListCell.Entries(tables.data_item.TryGetValue(thing, out var item) ? item.GetData(DataItem.DataHeader.recipe)
             : tables.data_equipment.TryGetValue(thing, out var piece) ? piece.GetData(DataEquipment.DataHeader.RECIPE) : "");
-        // Who has found a material could have sold it.
+        // A material that cannot be bought counts with the price at which it could be sold.
         double? made = recipe.Length > 0 ? work + recipe.Sum(material => material.Int(1) * (Of(material[0]) ?? worth.Of(material[0]))) : null;
         return _known[thing] = made is null || bought < made ? bought : made;
     }

@@ -5,7 +5,7 @@ using Node = Mofeng.Rules.Tables.DataNode.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>Rows that the lessons of the first hours point at by number. A wrong one leaves the newcomer in the dark.</summary>
+/// <summary>Rows of the tables that the first lessons of the guide name by number. A wrong one would leave a newcomer without help.</summary>
 internal static class FixedRules
 {
     /// <summary>Table, key, column, and what the cell may hold, in the words of <see cref="ColumnRules"/>.</summary>
@@ -54,7 +54,7 @@ internal static class FixedRules
         Unlock    9     need         =1:10091:2
         """;
 
-    /// <summary>The light of a lesson falls on a cell that has to be in view from where the step begins.</summary>
+    /// <summary>In cells. The guide points at a person on the map, who must be in view from where the lesson begins.</summary>
     private const int FarthestColumn = 5, FarthestRow = 2;
 
     public static void Check(GameContent content)

@@ -6,10 +6,10 @@ using Shop = Mofeng.Rules.Tables.DataSell.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>Who gives what, under the names that players read: people, maps, places, and the pages that pay or sell.</summary>
+/// <summary>Which person, map, place or page gives a thing, by the names that players read.</summary>
 internal sealed class Givers
 {
-    /// <summary>What a shop asks for its goods: what one has done for the school.</summary>
+    /// <summary>The number of the money "contribution to a school" in the shop tables.</summary>
     private const int Merit = 3;
 
     private const int Way = 301, School = 3, HiddenPlace = 4, Trial = 5;
@@ -18,7 +18,7 @@ internal sealed class Givers
     private readonly Dictionary<string, HashSet<string>> _byPlace = [];
     private readonly Dictionary<string, HashSet<string>> _sellers = [];
 
-    /// <summary>A hidden place belongs to the one from which a way leads there.</summary>
+    /// <summary>By the number of a hidden place: the place from which a way leads there.</summary>
     private readonly Dictionary<string, DataNode> _before = [];
 
     public Givers(GameContent content)
@@ -59,7 +59,7 @@ internal sealed class Givers
         Add("活动", server.ActivityStep.Values.SelectMany(static step => ListCell.Entries(step.GetData(DataActivityStep.DataHeader.rewards), ':')).Select(static entry => entry[0]));
     }
 
-    /// <summary>What the stores of all schools have in common stands under this name.</summary>
+    /// <summary>The name under which things are found that the shops of all schools sell.</summary>
     public const string Stores = "各派库房";
 
     /// <summary>The names in a text. One that is part of a longer one there is not meant.</summary>
@@ -74,7 +74,7 @@ internal sealed class Givers
     /// <summary>Whether it is to be had at a place again and again.</summary>
     public bool IsFoundAt(string place, string thing) => _byPlace.GetValueOrDefault(place)?.Contains(thing) == true;
 
-    /// <summary>Whoever asks coins or ingots for it.</summary>
+    /// <summary>The people who sell it for coins or ingots.</summary>
     public IEnumerable<string> SellersOf(string thing) => _sellers.GetValueOrDefault(thing) ?? [];
 
     private void AddStand(DataMapEvent stand, GameTables tables)
@@ -99,7 +99,7 @@ internal sealed class Givers
                 Set(_sellers, thing).Add(name);
     }
 
-    /// <summary>Who leaves for good, or only comes while a task runs, is beaten once.</summary>
+    /// <summary>Whether the person can be fought again and again. One who leaves for good, or comes only during a task, is fought once.</summary>
     private static bool Lasts(DataMapEvent stand) => stand.GetData(Event.OUT1) is "" or "0"
         && (ListCell.Entries(stand.GetData(Event.COME2), ':') is { Length: 0 } or [{ Count: 1 }] || ListCell.Entries(stand.GetData(Event.COME2), ':').Any(static state => state[2] is "1" or "2"));
 

@@ -6,7 +6,7 @@ internal static class KeyRules
 {
     private static readonly string[] WithTexts = ["Skilltexiao", "GiftCode", "Mail"];
 
-    /// <summary>Elsewhere 0 means "none", and a row 0 would make something of it.</summary>
+    /// <summary>Tables in which a row may have the key 0. In all others 0 means "none".</summary>
     private static readonly string[] WithZero = ["School", "Skilltupo", "Towerrank", "Advert", "RivalGroup"];
 
     public static void Check(IEnumerable<Sheet> sheets, Report report)

@@ -6,7 +6,7 @@ using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>What a newcomer has to hold in his hands, or find on a list, when a lesson speaks of it.</summary>
+/// <summary>When a lesson of the guide speaks of a thing, the hero must have it, or find it on the list that is open.</summary>
 internal static class LessonRules
 {
     public static void Check(GameContent content)

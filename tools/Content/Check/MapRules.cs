@@ -85,7 +85,7 @@ internal static class MapRules
                 content.Report.Stop(stand, Event.SHULIANG, $"are too many: the area has {free} open cells, and one more than these and a way past them has to stay free.");
         }
 
-        // Those who come and go may take turns on a cell, but not with somebody who never leaves it.
+        // People who come and go may use the same cell one after the other, but not the cell of a person who never leaves.
         foreach (var crowd in content.On(id).Where(stand => !stand.IsRandom()).GroupBy(stand => stand.Cells().First()))
             if (crowd.FirstOrDefault(stand => stand.IsAlwaysThere()) is { } settled && crowd.LastOrDefault(stand => stand.GetData(Event.NPCID) != settled.GetData(Event.NPCID)) is { } other)
                 content.Report.Stop(other, Event.START_X, $"{content.KeyOf(settled)} always stands on the same cell {crowd.Key}.");

@@ -37,7 +37,9 @@ internal static class MeridianRules
                 report.Stop(row, Break.COST, "has to be the row's own number.");
     }
 
-    /// <summary>True qi is dear. What it buys has to be told before, and has to be of use: in a duel, or for the weapons that ask for it.</summary>
+    /// <summary>
+    /// What a meridian gives must be named in its description, and must be of use in duels or for weapons: opening it costs much true qi.
+    /// </summary>
     /// <param name="isFirst">The first layer gives a little health in place of what the others do.</param>
     private static void CheckGain(DataJingmaiType meridian, string attribute, bool isFirst, GameContent content)
     {

@@ -6,12 +6,15 @@ using Gear = Mofeng.Rules.Tables.DataEquipment.DataHeader;
 namespace Mofeng.Content.Check;
 
 /// <summary>
-/// Finds money without end: whoever notices it never has to earn any again. Nothing may bring more than it takes, be it coins or
-/// time, however often it changes hands: bought, made, taken apart, opened, sold.
+/// Finds ways to earn money without end. Nothing may bring more coins than it costs, in money or in time, however often it is bought, made,
+/// taken apart, opened and sold.
 /// </summary>
 internal static class MoneyRules
 {
-    /// <summary>What a heap that never grows empty may give at a tap, and a duel with somebody who always comes back. In coins.</summary>
+    /// <summary>
+    /// In coins: the most that the hero may get for picking something up where it never runs out, and for a duel with a person who always
+    /// comes back.
+    /// </summary>
     private const int MostOfTap = 4, MostOfDuel = 85;
 
     private const int Heap = 200, Roamer = 102, WorksWithoutVigour = 100, Trials = 5;
@@ -34,7 +37,10 @@ internal static class MoneyRules
 
     private static string Gain(double worth, double cost) => $"The thing brings {worth:0.#} coins, sold or taken apart, and can be had for {cost:0.#}: money without end.";
 
-    /// <summary>What can be had again at once, by walking away and back. Tasks end, and trials open twice a day.</summary>
+    /// <summary>
+    /// Places and people that give something again as soon as the hero has walked away and back. Those that are there only for a task are
+    /// left out, and so are trials, which open twice a day.
+    /// </summary>
     private static IEnumerable<(DataMapEvent Stand, int Most)> Endless(GameContent content) =>
         from stand in content.Tables.data_mapEvemt.Values
         where content.Tables.NodeOf(stand.GetData(Event.MAPID))?.GetInt(DataNode.DataHeader.MIAN) != Trials && !IsForTask(stand.GetData(Event.COME)) && !IsForTask(stand.GetData(Event.COME2))
@@ -47,7 +53,7 @@ internal static class MoneyRules
         where most > 0
         select (stand, most);
 
-    /// <summary>Whether somebody is there only while tasks run.</summary>
+    /// <summary>Whether the person or thing is there only while a task runs.</summary>
     private static bool IsForTask(string condition) =>
         ListCell.Entries(condition, ':') is { Length: > 0 } clauses && clauses.All(static clause => clause[0] == "1" && clause[2] is "3" or "4");
 }

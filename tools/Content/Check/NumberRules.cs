@@ -14,7 +14,7 @@ internal static class NumberRules
         const string Cake = "34001", SecondRoom = "2";
         const int Minute = 60;
         var (tables, parameter) = (content.Tables, content.Tables.data_parameter);
-        // Each stands between two words.
+        // For each number: the words before and after it in a text, and its real value.
         (string Before, string After, int Real)[] numbers =
         [
             ("每过", "分钟", parameter.GetInt(Parameter.huifu_cd) / Minute),
@@ -47,7 +47,7 @@ internal static class NumberRules
         }
     }
 
-    /// <summary>So many other gifts the favourite is worth at least.</summary>
+    /// <summary>How many other gifts the person's favourite one is worth, at least.</summary>
     private static int LeastOfFavourite(DataGift gift)
     {
         var joys = Enumerable.Range(0, 5).Select(place => ListCell.Single(gift.GetData(Gift.REWARD1 + (2 * place)), ';').Int(0)).ToList();

@@ -11,7 +11,7 @@ internal static class OfferRules
 {
     private const int Main = 1, Bounty = 3, Board = 400;
 
-    /// <summary>Signs of a plain "告辞"; what is longer is said.</summary>
+    /// <summary>In signs, the length of a plain "告辞". Anything longer is a sentence, and is checked as one.</summary>
     private const int Farewell = 2;
 
     public static void Check(GameContent content)
@@ -21,7 +21,7 @@ internal static class OfferRules
                 CheckList(stand, list, content);
     }
 
-    /// <summary>Who offers each task.</summary>
+    /// <summary>The people and boards that offer each task.</summary>
     public static ILookup<string, DataMapEvent> Givers(GameTables tables) =>
         (from stand in tables.data_mapEvemt.Values
          let list = tables.data_questList.GetValueOrDefault(stand.GetData(Event.TASK))
@@ -45,7 +45,7 @@ internal static class OfferRules
             content.Report.Stop(list, List.QUEST1, "holds a task that is no main task. Those stand in QUEST2.");
         if (further.Any(type => type is Main or Bounty))
             content.Report.Stop(list, List.QUEST2, "holds a main task or a bounty.");
-        // Whoever carries the main story may begin with it at once, instead of greeting with the same lines each time.
+        // A person with tasks of the main story needs no greeting: he may begin with the task at once.
         if ((list.GetInt(List.TALK1), list.GetInt(List.TALK2)) is not ((not 0, not 0) or (0, 0)) || (list.GetInt(List.TALK1) == 0 && first.Count == 0))
             content.Report.Stop(list, List.TALK1, "A person needs both greetings, TALK1 and TALK2. Only who has main tasks may do without.");
         if (stand.GetData(Event.GAOSHI).Length == 0)

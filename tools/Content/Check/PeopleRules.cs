@@ -9,7 +9,7 @@ namespace Mofeng.Content.Check;
 
 internal static class PeopleRules
 {
-    /// <summary>Longer gift numbers mark somebody who takes gifts, but never joins the hero.</summary>
+    /// <summary>Partners have gift numbers of five digits. A longer one is for people who take gifts but never join the hero.</summary>
     private const int PartnerDigits = 5;
 
     public static void Check(GameContent content)
@@ -77,7 +77,7 @@ internal static class PeopleRules
         }
     }
 
-    /// <summary>A victory is known by the person alone, so each may be met in one way only.</summary>
+    /// <summary>The game remembers a victory by the person's number, so a person may stand in only one of the ladders.</summary>
     private static void CheckLadders(ILookup<string, DataMapEvent> stands, GameContent content)
     {
         var masters = content.Tables.data_BiwuNpc.Values.Select(row => row.GetData(DataBiwuNpc.DataHeader.npcid)).ToHashSet();

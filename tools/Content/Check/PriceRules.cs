@@ -8,12 +8,15 @@ using Shop = Mofeng.Rules.Tables.DataSell.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>Whoever names something of his own and then a price has to ask that. An art costs the same from everybody, so anybody can tell its price.</summary>
+/// <summary>
+/// When a person names a thing that he sells and then a price, it must be the price in his shop. An art costs the same with all teachers,
+/// so any person may name its price.
+/// </summary>
 internal static class PriceRules
 {
     private const string Coin = "文";
 
-    /// <summary>Said to somebody else, who may have a price of his own.</summary>
+    /// <summary>With this word he speaks of the other person's price, which may differ from his own.</summary>
     private const string Yours = "您的";
 
     public static void Check(GameContent content)
@@ -36,7 +39,7 @@ internal static class PriceRules
         }
     }
 
-    /// <summary>What somebody sells for coins.</summary>
+    /// <summary>The goods that a person sells for coins.</summary>
     private static IEnumerable<(string Name, int Price)> Goods(DataNPC person, GameTables tables)
     {
         if (tables.data_sell.TryGetValue(person.GetData(Person.SELL), out var shop))

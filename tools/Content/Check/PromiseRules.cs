@@ -3,7 +3,10 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>What the source of a thing, the card of a place and the page of the trials promise is to be had there.</summary>
+/// <summary>
+/// A description may say where a thing can be found (the thing's source, the card of a place, the page of the trials). It must really be
+/// found there.
+/// </summary>
 internal static class PromiseRules
 {
     /// <summary>Money comes in purses, not as a thing.</summary>

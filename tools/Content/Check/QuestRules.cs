@@ -14,7 +14,7 @@ internal static class QuestRules
 
     private static readonly string[] Hours = ["早", "上午", "晌午", "午后", "傍晚", "晚", "夜"];
 
-    /// <summary>Kinds of goals: somebody has to be beaten, something has to be in the bag.</summary>
+    /// <summary>Kinds of goals: beat a person, have something in the bag.</summary>
     private const int Beat = 1, Hold = 2;
 
     public static void Check(GameContent content)
@@ -76,7 +76,7 @@ internal static class QuestRules
             CheckSpeakers(quest, column, maps, content);
     }
 
-    /// <summary>Nobody says anything about a bounty but its own words.</summary>
+    /// <summary>The text of a bounty is all that the player reads about it, so it must name the opponent.</summary>
     private static void CheckOpponents(DataTARGET goal, GameTables tables, Report report)
     {
         foreach (var id in ListCell.Ids(goal.GetData(Goal.TARGETID)))
@@ -85,7 +85,7 @@ internal static class QuestRules
                 report.Stop(goal, Goal.DESC, $"names somebody else than {name}, whom one has to beat.");
     }
 
-    /// <summary>The world map has many places. Whoever is sent to another one must be able to read which it is, or whom he knows there.</summary>
+    /// <summary>If a task sends the hero to another place, its texts must name the place or a person whom he knows there.</summary>
     private static void CheckAddresses(DataQuest quest, DataMapEvent giver, GameTables tables, Report report)
     {
         foreach (var goal in ListCell.Ids(quest.GetData(Quest.TARGET), ':').Select(tables.data_target.GetValueOrDefault).OfType<DataTARGET>())
@@ -101,7 +101,7 @@ internal static class QuestRules
         }
     }
 
-    /// <summary>Some people are at home for a part of the day. Whoever looks for them must be able to read when.</summary>
+    /// <summary>Some people are at home only for a part of the day. A task that leads to one of them must say when.</summary>
     private static void CheckHours(DataQuest quest, GameTables tables, Report report)
     {
         var goals = ListCell.Ids(quest.GetData(Quest.TARGET), ':').Select(tables.data_target.GetValueOrDefault).OfType<DataTARGET>().ToList();
@@ -114,7 +114,10 @@ internal static class QuestRules
                 report.Warn(quest, Quest.INDEX, $"does not tell at what time of the day {stand.GetData(Event.SERIAL)} is there.");
     }
 
-    /// <summary>A person is remembered with his place. What a plant is called says nothing of where it grows.</summary>
+    /// <summary>
+    /// Whether the text names a person of the goal. The hero remembers a person together with his place, but a plant's name does not tell
+    /// where it grows.
+    /// </summary>
     private static bool IsKnown(DataTARGET goal, string told, GameTables tables) => ListCell.Ids(goal.GetData(Goal.TARGETNPC))
         .Select(tables.data_mapEvemt.GetValueOrDefault).OfType<DataMapEvent>().Where(Stands.IsPerson)
         .Any(stand => tables.data_npc.TryGetValue(stand.GetData(Event.NPCID), out var person) && told.Contains(person.GetData(DataNPC.DataHeader.NAME)));
@@ -156,7 +159,9 @@ internal static class QuestRules
             content.Report.Stop(row, node, $"is not the place of map {where}, which is {ground.GetData(DataMap.DataHeader.MAPGROUP)}.");
     }
 
-    /// <summary>The whole role travels in one message of 65,535 bytes. <c>LongPlayedTests</c> tries it with as many as are allowed here.</summary>
+    /// <summary>
+    /// A whole role must fit into one message of 65,535 bytes. <c>LongPlayedTests</c> tries it with the numbers that are allowed here.
+    /// </summary>
     private static void CheckRoom(GameContent content)
     {
         Room("quest.csv", content.Tables.data_task.Count, 400);

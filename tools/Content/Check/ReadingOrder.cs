@@ -9,8 +9,8 @@ using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 namespace Mofeng.Content.Check;
 
 /// <summary>
-/// Every text of the game in the order in which a player can first see it: whoever does everything beside the road before he goes on,
-/// looks at everything and misses nothing. A story that gives itself away is found by reading this from above.
+/// Lists every text of the game in the order in which a player can first see it, if he does all side tasks before he goes on with the
+/// story. Reading the list from the top shows where the story gives something away too early.
 /// </summary>
 public sealed class ReadingOrder
 {
@@ -59,7 +59,7 @@ public sealed class ReadingOrder
             foreach (var quest in left.Where(quest => quest.GetInt(Quest.TYPE) == Main))
                 _hero.TakeIfItWaits(quest);
             var possible = left.Where(quest => _hero.ObstacleTo(quest) is null).ToList();
-            // Of two that exclude each other somebody sees the one, somebody the other.
+            // If two tasks exclude each other, some players see one and some the other, so both are listed.
             foreach (var quest in possible.Where(quest => quest.GetInt(Quest.TYPE) != Main))
                 Read(quest);
             var next = possible.MinBy(quest => quest.GetInt(Quest.TYPE) == Main);
@@ -140,7 +140,7 @@ public sealed class ReadingOrder
         Befriend();
     }
 
-    /// <summary>What somebody says before he asks for something, and what hangs on a board.</summary>
+    /// <summary>What a person says before he offers a task, and what is on a board.</summary>
     private void Hear(DataMapEvent stand, DataQuestList offers)
     {
         foreach (var greeting in new[] { Offers.TALK1, Offers.TALK2 }.Select(column => _tables.data_talk_2.GetValueOrDefault(offers.GetData(column))).OfType<DataTalk>())
@@ -152,7 +152,7 @@ public sealed class ReadingOrder
                 Add("bounty", id, string.Join(' ', new[] { Quest.NAME, Quest.DESC, Quest.INDEX }.Select(bounty.GetData).Distinct()));
     }
 
-    /// <summary>Whoever has gifts enough is given all keepsakes on the day on which he learns that they exist.</summary>
+    /// <summary>From the day on which partners are explained, a player with enough gifts can get all keepsakes.</summary>
     private void Befriend()
     {
         if (!_seen.Contains("page " + Partners))

@@ -5,7 +5,7 @@ using Gear = Mofeng.Rules.Tables.DataEquipment.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>Whatever a maker offers can be made, and not only once.</summary>
+/// <summary>Everything that a craftsman offers can be made, and more than once.</summary>
 internal static class RecipeRules
 {
     public static void Check(GameContent content)

@@ -26,12 +26,12 @@ internal sealed class Report
     private void Add<TColumn>(bool stops, Row<TColumn> row, TColumn column, string what) where TColumn : struct, Enum
     {
         var (file, key) = _places.GetValueOrDefault(row, (row.GetType().Name, ""));
-        // "is too many" speaks of the cell, "The cell is closed." for itself.
+        // A text such as "is too many" is put behind the content of the cell. One such as "The cell is closed." is a whole sentence.
         var cell = row.GetData(column);
         Tell(new Fault(stops, file, key, column.ToString(), char.IsLower(what[0]) && cell.Length > 0 ? $"'{cell}' {what}" : what));
     }
 
-    /// <summary>Several rules may find the same.</summary>
+    /// <summary>Several rules may find the same fault. It is reported once.</summary>
     private void Tell(Fault fault)
     {
         if (_told.Add(fault))

@@ -7,7 +7,7 @@ using Shop = Mofeng.Rules.Tables.DataSell.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>Whoever looks at the tracker and hears people out misses nothing that matters, and can do what he is asked for.</summary>
+/// <summary>A player who follows the tracker and reads the talks must not miss anything important, and must be able to do what is asked.</summary>
 internal static class RoadRules
 {
     private const int Main = 1, Hold = 2, FinishOther = 8, InHand = 1;
@@ -28,7 +28,10 @@ internal static class RoadRules
                 CheckSupply(goal, IsMain(quest), content);
     }
 
-    /// <summary>Of two tasks that stand among those of the story and shut each other out, one is the hero's answer to it.</summary>
+    /// <summary>
+    /// Two tasks that exclude each other may be a choice: the hero's answer. If the story remembers the answer later, a goal must lead the
+    /// player to it.
+    /// </summary>
     private static void CheckChoices(GameContent content)
     {
         var tables = content.Tables;
@@ -46,7 +49,7 @@ internal static class RoadRules
         static IEnumerable<string> ShutBy(DataQuest quest) => StoryHero.Conditions.SelectMany(column => TasksIn(quest.GetData(column), Untouched));
     }
 
-    /// <summary>What lies in the bag wins no duel.</summary>
+    /// <summary>When the hero gets a weapon, a talk or a task must tell the player to put it on. In the bag it does not help in duels.</summary>
     private static void CheckWeapons(DataQuest quest, GameContent content)
     {
         var (id, tables) = (content.KeyOf(quest), content.Tables);
@@ -68,8 +71,8 @@ internal static class RoadRules
     }
 
     /// <summary>
-    /// The tracker leads to a shop. It has to sell on one day what the task wants, and twice as much where the story would wait for the
-    /// next day: the hero may have bought there before, and eaten or sold it.
+    /// When a task leads to a shop, the shop must sell enough on one day. For a task of the story it must sell twice as much, or the story
+    /// could stop until the next day: the hero may have bought there before.
     /// </summary>
     private static void CheckSupply(DataTARGET goal, bool isStory, GameContent content)
     {

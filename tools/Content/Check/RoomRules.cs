@@ -8,8 +8,8 @@ using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 namespace Mofeng.Content.Check;
 
 /// <summary>
-/// A talk that pays something asks for room in the bag before it begins. Whoever follows the story and parts with nothing that it has
-/// brought him must have that room, or the scene for which he has played nine chapters does not open.
+/// A talk that pays something begins only if there is room in the bag. A player who follows the story and keeps everything that it gives
+/// him must have that room to the end.
 /// </summary>
 internal static class RoomRules
 {
@@ -62,7 +62,7 @@ internal static class RoomRules
         void Add(string thing, int count) => bag[thing] = bag.GetValueOrDefault(thing) + count;
     }
 
-    /// <summary>All that these may leave behind, with luck.</summary>
+    /// <summary>Everything that these people or things can drop.</summary>
     private static IEnumerable<string> Loot(GameTables tables, IEnumerable<DataMapEvent> stands) =>
         Sources.Inside(tables, [.. stands.Select(static stand => stand.GetData(Event.DROP))]);
 }

@@ -4,7 +4,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>Everybody who fights by himself with arts that are given to him can pay for all of them.</summary>
+/// <summary>All opponents use their arts in a fixed order. Each of them must be able to pay for every one of his arts.</summary>
 internal static class RotationRules
 {
     public static void Check(GameContent content)

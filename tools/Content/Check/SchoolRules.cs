@@ -31,7 +31,10 @@ internal static class SchoolRules
             CheckGate(quest, content);
     }
 
-    /// <summary>Whom the story sends the hero to at the gate speaks of the story, and takes nobody in meanwhile.</summary>
+    /// <summary>
+    /// If the story sends the hero to the keeper of a school's gate, the keeper speaks about the story and does not take him into the
+    /// school meanwhile.
+    /// </summary>
     private static void CheckGate(DataQuest joining, GameContent content)
     {
         var tables = content.Tables;

@@ -34,7 +34,7 @@ internal static class ServerRules
                 report.Stop(row, DataRival.DataHeader.skills, "has more than five cards.");
     }
 
-    /// <summary>What is on the shelf all year, or at somebody's in the street, must not be cheaper there than among the offers.</summary>
+    /// <summary>An offer of the premium shop must be cheaper than the same thing in its usual list or in a shop on the map.</summary>
     private static void CheckOffers(GameContent content)
     {
         var market = Market(content.Tables);
@@ -55,7 +55,10 @@ internal static class ServerRules
         }) / Math.Max(1, row.GetInt(DataPremiumShop.DataHeader.count));
     }
 
-    /// <summary>What people ask for each of their goods, in gold. Coins count as gold buys them first.</summary>
+    /// <summary>
+    /// The price of one piece of each thing in the shops on the map, in gold. Coins are converted at the rate of the first exchange of a
+    /// day.
+    /// </summary>
     private static Dictionary<string, float> Market(GameTables tables)
     {
         var prices = new Dictionary<string, float>();

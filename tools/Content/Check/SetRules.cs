@@ -2,7 +2,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>Rows that the screens count on, and tables that count.</summary>
+/// <summary>Rows that the game looks for by their number, and tables whose rows have to count from 1 without a gap.</summary>
 internal static class SetRules
 {
     private static readonly (string File, string Keys)[] Needed =

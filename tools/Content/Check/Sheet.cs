@@ -83,7 +83,7 @@ internal sealed class Sheet(string file, Type columns, int? keyCell, bool single
         }
 
         var row = line.Split(',');
-        if (written.Length != Width && row.Length == written.Length) // the header has told it, and not each row is to tell it again
+        if (written.Length != Width && row.Length == written.Length) // the fault in the header is reported already, and would be the same in each row
             row = [.. Header.Split(',').Select(name => Array.IndexOf(written, name) is >= 0 and var cell ? row[cell] : "")];
         var key = keyCell is { } cell && cell < row.Length ? row[cell] : $"line {number}";
         if (row.Length != Width)

@@ -6,14 +6,12 @@ using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>
-/// What a hero can come by. Lists that only show what a place is known for, and prices, give nothing.
-/// </summary>
+/// <summary>All things that a hero can get. Lists that only show what a place is known for, and prices, do not count.</summary>
 internal static class Sources
 {
     private const int Gone = 201;
 
-    /// <summary>Whatever somebody gives, sells, drops or makes, be it only once.</summary>
+    /// <summary>Everything that people give, sell, drop or make, even if only once.</summary>
     public static HashSet<string> Of(GameContent content)
     {
         var tables = content.Tables;
@@ -35,7 +33,7 @@ internal static class Sources
         ]);
     }
 
-    /// <summary>What comes again and again, so that things can be made of it.</summary>
+    /// <summary>Things that the hero can get again and again, so that other things can be made of them.</summary>
     public static HashSet<string> Lasting(GameContent content)
     {
         var (tables, server) = (content.Tables, content.Server);

@@ -11,7 +11,7 @@ internal static class Stands
 
     public static bool IsPerson(this DataMapEvent stand) => stand.GetInt(Event.SORT) < 200;
 
-    /// <summary>Whose number begins with 25 is a thing, wherever it stands.</summary>
+    /// <summary>A number that begins with 25 belongs to a thing, even where it stands among people.</summary>
     public static bool IsAlive(this DataMapEvent stand) => stand.IsPerson() && !stand.GetData(Event.NPCID).StartsWith("25", StringComparison.Ordinal);
 
     public static bool IsGathering(this DataMapEvent stand) => stand.GetInt(Event.SORT) is >= 200 and <= 202;

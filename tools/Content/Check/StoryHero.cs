@@ -7,9 +7,7 @@ using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>
-/// A hero with patience: whatever can be earned he has, so only tasks, people and ways hold him up.
-/// </summary>
+/// <summary>An imagined hero who can pay and win everything. So only tasks, people and ways can stop him, and the check finds where they do.</summary>
 internal sealed class StoryHero(GameContent content)
 {
     // The states of a task, as conditions name them.
@@ -32,7 +30,7 @@ internal sealed class StoryHero(GameContent content)
         _maps = null;
     }
 
-    /// <summary>Takes a task that is done by finishing others: these may wait until it runs.</summary>
+    /// <summary>Takes a task whose goal is to finish other tasks: those may only open while it runs.</summary>
     public void TakeIfItWaits(DataQuest quest)
     {
         if (_states[content.KeyOf(quest)] == Open && GoalsOf(quest).Any(goal => goal.GetInt(Goal.TYPE) == FinishOther) && Offer(quest) is null)
@@ -56,10 +54,10 @@ internal sealed class StoryHero(GameContent content)
 
     public bool Has(string condition) => Holds(condition);
 
-    /// <summary>Everybody and everything that he could come to now.</summary>
+    /// <summary>All people and things that he could reach now.</summary>
     public IEnumerable<DataMapEvent> Around() => _tables.data_mapEvemt.Values.Where(IsReady);
 
-    /// <summary>Looks around while a task runs, and again when it has only to be handed in.</summary>
+    /// <summary>The people and things around him while a task runs, and when it can be handed in.</summary>
     public IEnumerable<DataMapEvent> AroundDuring(DataQuest quest) => AroundWhile(quest, isReady: false).Concat(AroundWhile(quest, isReady: true));
 
     public List<DataMapEvent> AroundWhile(DataQuest quest, bool isReady)
@@ -72,7 +70,7 @@ internal sealed class StoryHero(GameContent content)
         return seen;
     }
 
-    /// <summary>Those whom a task calls to a place, with another map on which they are still to be met.</summary>
+    /// <summary>People whom a task calls to one place though they can still be met on another map.</summary>
     public IEnumerable<(DataMapEvent Called, string Map)> InTwoPlaces(DataQuest quest)
     {
         var id = content.KeyOf(quest);
@@ -94,11 +92,11 @@ internal sealed class StoryHero(GameContent content)
     public bool IsOfferedBy(DataQuest quest, string stand) =>
         _givers[content.KeyOf(quest)].Any(giver => content.KeyOf(giver) == stand) && Offer(quest) is null;
 
-    /// <summary>Whether a task that runs is done with this one.</summary>
+    /// <summary>Whether a task that runs has the goal to finish this one.</summary>
     public bool IsAwaited(DataQuest quest) => _tables.data_task.Values.Any(other => _states[content.KeyOf(other)] == Running
         && GoalsOf(other).Any(goal => goal.GetInt(Goal.TYPE) == FinishOther && ListCell.Ids(goal.GetData(Goal.TARGETID), '|').Contains(content.KeyOf(quest))));
 
-    /// <summary>Those of the others with which a task would open.</summary>
+    /// <summary>Those of the other tasks for which this one waits.</summary>
     public IEnumerable<DataQuest> AwaitedBy(DataQuest quest, IEnumerable<DataQuest> others)
     {
         var names = Conditions.Select(column => quest.GetData(column)).Where(text => !Holds(text))
@@ -167,11 +165,11 @@ internal sealed class StoryHero(GameContent content)
     private string Names(IEnumerable<DataMapEvent> stands) =>
         string.Join(", ", stands.Select(stand => $"{content.KeyOf(stand)} (map {stand.GetData(Event.MAPID)})"));
 
-    /// <summary>There, on a map that can be entered, and willing.</summary>
+    /// <summary>The person or thing is there, the hero can enter the map, and the conditions for dealing with it are met.</summary>
     private bool IsReady(DataMapEvent stand) =>
         IsThere(stand) && Holds(stand.GetData(Event.LIMIT_QUEST)) && Holds(stand.GetData(Event.LIMIT_ITEM)) && Maps().Contains(stand.GetData(Event.MAPID));
 
-    /// <summary>Nobody stands in two places of a map: the first row that holds counts.</summary>
+    /// <summary>A person stands in one place of a map only: the first row whose condition is met counts.</summary>
     private bool IsThere(DataMapEvent stand) => IsCalled(stand) && (stand.IsRandom()
         || !content.On(stand.GetData(Event.MAPID)).TakeWhile(other => other != stand)
             .Any(other => !other.IsRandom() && other.GetData(Event.NPCID) == stand.GetData(Event.NPCID) && IsCalled(other)));
@@ -184,7 +182,7 @@ internal sealed class StoryHero(GameContent content)
 
     private bool Holds(string condition) => condition.Split(';').Any(clause => StateHolds(clause) ?? Condition.Forms.ContainsKey(clause.Split(':')[0]));
 
-    /// <summary>Who goes at noon is there again in the morning.</summary>
+    /// <summary>Whether the condition is met in general. One that depends on the hour counts as met, since the hour comes again.</summary>
     private bool HoldsForGood(string condition) => condition.Split(';').Any(clause => StateHolds(clause) == true);
 
     private bool? StateHolds(string clause) =>

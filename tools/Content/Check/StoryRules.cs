@@ -4,14 +4,14 @@ using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 namespace Mofeng.Content.Check;
 
 /// <summary>
-/// Plays all tasks from a new role on: with everything beside the road before each step of the main story, and with the main story
-/// alone, so that what its ending takes away from the others is seen too. Each time two heroes do it, who choose differently.
+/// Plays all tasks from a new role on, in two orders: first with all side tasks before each step of the main story, then with the main
+/// story alone, to see which other tasks its end closes. Each order is played twice, with different choices.
 /// </summary>
 internal static class StoryRules
 {
     private const int Main = 1, Bounty = 3;
 
-    /// <summary>With the reward of each of these a lesson begins, and a talk would lie over it.</summary>
+    /// <summary>After these tasks a lesson of the guide begins. A talk that opens at the same time would cover it.</summary>
     private static readonly HashSet<string> Lessons = ["10005", "10063", "10091", "10290", "10291", "10294", "10295", "10296", "10297"];
 
     public static void Check(GameContent content)
@@ -31,7 +31,7 @@ internal static class StoryRules
         }
     }
 
-    /// <summary>One task at a time: what is open now may close with the next one, as the two ends of a choice do.</summary>
+    /// <summary>Plays the tasks one by one. With each task others may close, for instance the other side of a choice.</summary>
     /// <returns>All tasks that were possible at some time.</returns>
     private static (HashSet<DataQuest> Reached, StoryHero Hero) Play(GameContent content, List<DataQuest> all, bool mainFirst, Func<IEnumerable<DataQuest>, DataQuest> choose)
     {
@@ -45,7 +45,7 @@ internal static class StoryRules
             foreach (var quest in left.Where(IsMain))
                 hero.TakeIfItWaits(quest);
             var possible = left.Where(quest => hero.ObstacleTo(quest) is null).ToList();
-            // Who hurries through the story comes back for the rest when it is over.
+            // A player who hurries through the main story does the remaining tasks after its end.
             if (!mainFirst || !left.Exists(IsMain))
                 reached.UnionWith(possible);
             if (mainFirst && left.Find(IsMain) is { } ahead && !left.Exists(quest => IsMain(quest) && hero.IsOffered(quest)))
@@ -66,7 +66,7 @@ internal static class StoryRules
                     content.Report.Stop(below, DataMapEvent.DataHeader.START_X, $"Whoever is here stands below the hero, who talks with {content.KeyOf(partner)} while {content.KeyOf(next)} runs: it looks as if he stood on that head.");
             hero.Finish(next);
             left.Remove(next);
-            // Whoever has done something beside the road might as well have left it.
+            // The player may also have left out side tasks that are done here, so they count as still on offer.
             if (!mainFirst && Lessons.Contains(content.KeyOf(next)) && all.Find(quest => quest != next && (!IsMain(quest) || left.Contains(quest))
                 && hero.IsOfferedBy(quest, next.GetData(Quest.ENDNPC))) is { } talk)
                 content.Report.Stop(talk, Quest.SERIAL, $"is offered in the breath in which {content.KeyOf(next)} is handed in, and lies over the lesson that begins there.");
@@ -75,7 +75,10 @@ internal static class StoryRules
         return (reached, hero);
     }
 
-    /// <summary>One broken task closes all that follow it: only the first is named. Where tasks wait for each other in a circle, the circle is.</summary>
+    /// <summary>
+    /// If a task cannot be done, all tasks after it are closed, too. Only the first one is named. Where tasks wait for each other in a
+    /// circle, the circle is named.
+    /// </summary>
     private static IEnumerable<(DataQuest Quest, string Fault)> Causes(GameContent content, StoryHero hero, List<DataQuest> lost)
     {
         var causes = lost.Where(quest => !hero.AwaitedBy(quest, lost).Any()).ToList();

@@ -8,8 +8,8 @@ using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 namespace Mofeng.Content.Check;
 
 /// <summary>
-/// The hero's way from one talk of the story to the next. He stops before whom he has come to see, and the head of somebody in the cell
-/// below would cover his feet for as long as they speak.
+/// Follows the hero from one talk of the story to the next, to see where he stands. If a person stands in the cell below him, that person's
+/// head covers the hero's feet during the whole talk.
 /// </summary>
 internal sealed class StoryWalk(GameContent content, StoryHero hero)
 {
@@ -19,15 +19,15 @@ internal sealed class StoryWalk(GameContent content, StoryHero hero)
 
     private string _map = "";
 
-    /// <summary>Where he may stand: of equally short ways he takes any.</summary>
+    /// <summary>The cells on which the hero may stand now: several ways can be equally short.</summary>
     private HashSet<(int X, int Y)> _places = [];
 
-    /// <returns>Those whom the story has brought to where he stands on their heads, and to whom he talks then.</returns>
+    /// <returns>People who stand right below the hero during a talk, and with whom he talks then.</returns>
     public IEnumerable<(DataMapEvent Below, DataMapEvent Partner)> Follow(DataQuest quest)
     {
         var goals = ListCell.Ids(quest.GetData(Quest.TARGET), ':').Select(_tables.data_target.GetValueOrDefault).OfType<DataTARGET>().ToList();
         var (before, during, after) = (hero.Around().ToList(), hero.AroundWhile(quest, isReady: false), hero.AroundWhile(quest, isReady: true));
-        during.RemoveAll(stand => goals.Exists(goal => goal.GetInt(Goal.AFTER) != 0 && goal.GetData(Goal.TARGETID) == content.KeyOf(stand))); // each comes in his turn
+        during.RemoveAll(stand => goals.Exists(goal => goal.GetInt(Goal.AFTER) != 0 && goal.GetData(Goal.TARGETID) == content.KeyOf(stand))); // these people come one after the other
         IEnumerable<(DataMapEvent? Partner, List<DataMapEvent> Around)> visits =
         [
             (before.Find(stand => hero.IsOfferedBy(quest, content.KeyOf(stand))), before),
@@ -40,13 +40,13 @@ internal sealed class StoryWalk(GameContent content, StoryHero hero)
                 continue;
             GoTo(partner, around);
             if (!partner.IsAlive())
-                continue; // a thing has one line, and he goes on
+                continue; // a thing has only one line, so the hero soon goes on
             foreach (var below in around.Where(stand => stand.GetData(Event.MAPID) == _map && stand.GetData(Event.NPCID) != partner.GetData(Event.NPCID) && IsBystander(stand)))
                 if (below.Cells().First() is var (x, y) && _places.Contains((x, y + 1)))
                     yield return (below, partner);
         }
 
-        // Whom the task itself brings has his part in the scene, and his place.
+        // People who come for this task belong to the scene, and stand where its writer wants them.
         bool IsBystander(DataMapEvent stand) => stand.IsAlive() && !stand.IsRandom() && !stand.IsAlwaysThere()
             && !$"{stand.GetData(Event.COME)};{stand.GetData(Event.COME2)}".Split(';').Any(clause => clause.StartsWith($"1:{content.KeyOf(quest)}:", StringComparison.Ordinal));
     }

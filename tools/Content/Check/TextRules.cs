@@ -7,7 +7,7 @@ namespace Mofeng.Content.Check;
 /// <summary>Texts that would look wrong on the screen.</summary>
 internal static partial class TextRules
 {
-    /// <summary>What the speech box holds.</summary>
+    /// <summary>The number of lines that fit into the speech box.</summary>
     private const int MostRows = 3;
 
     public static void Check(GameContent content)
@@ -24,7 +24,7 @@ internal static partial class TextRules
             foreach (var (key, row) in table.Rows)
             {
                 var text = row.data[cell].Trim();
-                // Most lines are the same for men and women: say it once.
+                // Most lines are the same for men and women. The fault is reported once.
                 if ((Tags(text) ?? Quotes(text) ?? (rule == "line" ? Line(text) ?? End(text) : null)) is { } fault && told.Add((key, fault)))
                     content.Report.Warn(table.File, key, column, fault);
                 foreach (var sign in text)
@@ -56,7 +56,7 @@ internal static partial class TextRules
 
     private static string? Quotes(string text) => text.AsSpan().IndexOfAny("「」『』") >= 0 ? "Corner marks stand nowhere else: pages quote with “”, people with ‘’." : null;
 
-    /// <summary>What somebody says, and whatever else is a sentence, has a last sign.</summary>
+    /// <summary>Spoken lines and other sentences must end with a punctuation mark.</summary>
     public static string? End(string text) => text is [.., var last] && !"。！？…—）’”".Contains(last) ? $"'{text}' lacks its last sign." : null;
 
     private static string? Line(string text)

@@ -10,7 +10,7 @@ using Person = Mofeng.Rules.Tables.DataNPC.DataHeader;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>What the game tells somebody who has something to spend is so: what things are good for, what they do, and what it takes to pick them.</summary>
+/// <summary>What the game says about things must be true: what they are good for, what they do, and which skill it takes to pick them.</summary>
 internal static class ToldRules
 {
     private const int LastAttribute = 49;
@@ -23,7 +23,7 @@ internal static class ToldRules
         CheckSkills(content);
     }
 
-    /// <summary>A thing for which nobody has the use that it names is kept in vain.</summary>
+    /// <summary>If a thing is said to be of use for something, there must be something that uses it.</summary>
     private static void CheckUses(GameContent content)
     {
         var tables = content.Tables;
@@ -69,7 +69,7 @@ internal static class ToldRules
         }
     }
 
-    /// <summary>Nobody shall stand before a herb that he was sent for and hear only there that he cannot pick it.</summary>
+    /// <summary>A task that sends the hero for a herb must say which skill he needs to pick it, so that he does not learn it only there.</summary>
     private static void CheckSkills(GameContent content)
     {
         var tables = content.Tables;

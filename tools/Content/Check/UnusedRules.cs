@@ -10,8 +10,8 @@ internal static class UnusedRules
     ];
 
     /// <summary>
-    /// Things that nobody gives any more, but older roles may still have them in their bags; and a state that no art brings, but each
-    /// blow looks whether it is there.
+    /// Things that can no longer be had, but may still be in the bags of older roles; and a state that no art brings, but that each blow
+    /// asks about.
     /// </summary>
     private static readonly HashSet<string> Kept = [.. Enumerable.Range(35022, 7).Select(static id => $"item {id}"), "Skillbuff 122"];
 

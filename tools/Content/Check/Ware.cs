@@ -4,7 +4,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Content.Check;
 
-/// <summary>One line of what somebody sells.</summary>
+/// <summary>One line of the goods that a person sells.</summary>
 /// <param name="Thing">Its id.</param>
 /// <param name="Count">So many are handed over at once.</param>
 /// <param name="Limit">How often that is done in a day.</param>

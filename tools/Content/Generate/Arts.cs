@@ -89,8 +89,8 @@ public static class Arts
         (row["TARGET"], row["BUFF_TYPE"], row["EFFECTTYPE"], row["EFFECTTYPE2"], row["EFFECT_VALUE"], row["EFFECT_VALUE2"]) = (whom, sort, "2", "1", state, "1");
 
     /// <summary>
-    /// A state hurts by what was counted when it was laid, however many layers there are. So this step counts those that lie there
-    /// already, and another before it makes room for the last one, which would else count itself.
+    /// The damage of a poison is worked out when a layer of it is laid. So this step counts the layers that lie there already. If there is
+    /// no room for one more, a step before it takes one away, since the new layer would otherwise count itself.
     /// </summary>
     private static string Dose(Book book, Row art, Row dose, string poison)
     {

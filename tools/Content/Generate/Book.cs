@@ -23,12 +23,12 @@ public sealed class Book
         }
     }
 
-    /// <summary>File and line that is being worked on: rows that come of it remember it, and faults are told with it.</summary>
+    /// <summary>The file and line of the source that is being read. New rows keep it, and it is named with each fault.</summary>
     public string Origin { get; set; } = "columns.txt";
 
     public Table this[string name] => _tables.Find(table => table.Name == name) ?? throw new KeyNotFoundException($"no table {name} in columns.txt");
 
-    /// <summary>Whether somebody has painted this ground for fights.</summary>
+    /// <summary>Whether there is a painted background of this name for fights.</summary>
     public bool HasGround(string name) => File.Exists(Path.Combine(_folder, "..", "landscapes", $"bf-{name}.txt"));
 
     /// <summary>Adds a row, its cells given as column and value in turn.</summary>
@@ -41,7 +41,7 @@ public sealed class Book
         return row;
     }
 
-    /// <summary>The rows of a source, one after the other, so that whatever comes of each knows where it was written.</summary>
+    /// <summary>The rows of a source, one after the other. Meanwhile <see cref="Origin"/> is the place of the present row.</summary>
     public IEnumerable<Row> Each(string table)
     {
         foreach (var row in this[table].Rows)

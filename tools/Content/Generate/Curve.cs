@@ -1,6 +1,9 @@
 namespace Mofeng.Content.Generate;
 
-/// <summary>How strong people are, by the score of the hero whom they suit; between these strength grows evenly by ratio.</summary>
+/// <summary>
+/// How strong opponents are, by the score of the hero for whom they are meant. Between two lines of the table all attributes grow by an
+/// even factor.
+/// </summary>
 public static class Curve
 {
     public readonly record struct Strength(double Health, double Force, double Defence, double Inner, double Agility)
@@ -8,8 +11,8 @@ public static class Curve
         public Strength Times(double factor) => new(Health * factor, Force * factor, Defence * factor, Inner * factor, Agility);
     }
 
-    // Score of a hero, common opponent, leader: played through by calculation.
-    // A common bout takes five turns and a quarter of the hero's health, a leader ten turns and half of it.
+    // The score of the hero, then a common opponent and a leader for him, found by simulated duels. A common opponent takes him five turns
+    // and a quarter of his health, a leader ten turns and half of it.
     private static readonly (double Score, Strength Common, Strength Leader)[] Opponents =
     [
         (380, new(240, 37, 14, 21, 9), new(410, 30, 18, 30, 13)),
@@ -23,7 +26,7 @@ public static class Curve
         (3120, new(3720, 440, 191, 301, 51), new(5880, 352, 246, 430, 70)),
     ];
 
-    // The hero who finishes each chapter and has taken only what lies on his way; ./duel --story tells his score.
+    // The hero's score at the end of each chapter if he has done only the main story. ./duel --story measures it.
     private static readonly double[] ScoreAfterChapter = [355, 400, 495, 560, 675, 760, 910, 1050, 1175];
 
     public static int Chapters => ScoreAfterChapter.Length;

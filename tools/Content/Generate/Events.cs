@@ -8,12 +8,12 @@ public static class Events
 {
     private const string Landing = "300", Way = "301", Trial = "5";
 
-    /// <summary>What would have to be met before one could gather here. A purse never holds less than nothing.</summary>
+    /// <summary>A condition that is never met: to have less than 0 coins.</summary>
     private const string Never = "10:2:0";
 
     /// <summary>
-    /// A thing that has nothing but its line tells it at once, as a plant does that cannot be picked yet. Where a task sends the hero
-    /// to look, or a page opens, it is met like a person.
+    /// A thing that only has a line says it as soon as the hero is there, like a plant that cannot be picked yet. If a task leads to it or
+    /// a page opens there, it is met like a person.
     /// </summary>
     public static void LetThingsSpeak(Book book)
     {
@@ -93,7 +93,10 @@ public static class Events
             row.Default("showcircle", 1);
     }
 
-    /// <summary>A fight shows the place where it began; the grades of a trial share one, and who fights at another hour has his own.</summary>
+    /// <summary>
+    /// Each fight has a background of the place where it begins. All grades of a trial share one, and a person who is fought at another
+    /// hour may have his own.
+    /// </summary>
     private static void Ground(Book book, Row row)
     {
         var place = Places.NodeOf(book, row);

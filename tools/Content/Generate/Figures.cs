@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Mofeng.Content.Generate;
 
-/// <summary>Ladders of plain numbers.</summary>
+/// <summary>Tables whose numbers follow a simple rule, such as the experience that each level takes.</summary>
 public static class Figures
 {
     public const int HighestArt = 70, HighestCraft = 20, LateDays = 30;

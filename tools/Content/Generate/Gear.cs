@@ -20,14 +20,15 @@ public static class Gear
 
     private static readonly double[] ByQuality = [0.75, 1, 4 / 3.0, 5 / 3.0, 2];
     private static readonly int[] RandomTries = [0, 2, 3, 4, 4];
-    // The second rank can be forged in the third chapter, and finished it must not decide the duels of the fifth.
+    // How often a piece of each rank can be strengthened. The second rank can be forged in the third chapter, and fully strengthened it
+    // must not decide the duels of the fifth.
     private static readonly int[] Strengthenings = [5, 3, 10, 12];
 
-    // By this part of its value it grows each time. A finished piece of the last rank is worth twice a new one. Nobody can strengthen the
-    // second rank more than three times, so each time has to be felt.
+    // Each strengthening adds the piece's value divided by this. A fully strengthened piece of the last rank is worth twice a new one. For
+    // the second rank each step is larger, since there are only three.
     private static readonly double[] Steps = [12, 10, 15, 12];
 
-    // Coats and trousers of that rank hold off so little that a tenth of it would go unnoticed.
+    // Coats and trousers of the second rank give so little defence that a tenth more would not be noticed.
     private const int Coat = 2, Trousers = 3;
     private const double StepOfSecondClothes = 5;
 
@@ -66,7 +67,7 @@ public static class Gear
         if (piece.Take("mastery") is { Length: > 0 } mastery)
             piece["REQATTR"] = $"{mastery}|{Math.Max(1, Mastery[rank - 1])}";
         if (piece["can_remake"] == "0")
-            piece["canfenjie"] = piece["SELLPRIC"] = "0"; // the story speaks of it again
+            piece["canfenjie"] = piece["SELLPRIC"] = "0"; // the story needs this piece again, so the hero cannot sell it or take it apart
         piece.Default("SELLPRIC", Price[rank - 1] * quality);
         piece["AFFIX"] = place switch { 1 => "1", <= 4 => "2", _ => "3" };
         piece["Affix_rc"] = Text(RandomTries[quality - 1]);

@@ -23,7 +23,7 @@ public static class Ladders
         {
             var leader = n % 10 == 0;
             floor["SERIAL"] = Text(n);
-            // The dead borrow a face from the river. In the duel they are called as on their card.
+            // The dead in the tower use the portrait of a living person. In the duel they have the name that is on their card.
             var speaker = floor["DESC"].Split('：') is [{ Length: > 0 } who, _, ..] ? who : throw floor.Fault("nobody speaks in DESC");
             floor["NPC"] = Opponent(book, floor, 30000 + n, TowerStart * Math.Pow(TowerStep, n), leader, speaker);
             floor["dwlv"] = Text((n + 5) / 10 + 1);
@@ -42,7 +42,7 @@ public static class Ladders
             master["REWARD"] = $"73{i + 1:0000}";
             var known = book["Npc"].Find(master["who"]);
             master["npcid"] = Opponent(book, master, 31001 + i, Between(MastersFrom, MastersTo, i, masters.Count), false);
-            // Whoever beats him gets to know him a little.
+            // After a victory over a master, the player reads more about him.
             book["Npc"].Find(master["npcid"])!["TEXT2"] = known!.Has("TEXT2") ? known["TEXT2"] : known["DESC"];
         }
     }
@@ -62,7 +62,9 @@ public static class Ladders
         }
     }
 
-    /// <summary>A row of its own for somebody known from the story: a cleared floor is remembered by its person's number.</summary>
+    /// <summary>
+    /// Makes an opponent of his own row for a person known from the story: the game remembers a cleared floor by the number of the person.
+    /// </summary>
     private static string Opponent(Book book, Row place, int id, double score, bool leader, string? name = null)
     {
         var known = book["Npc"].Find(place["who"]) ?? throw place.Fault($"there is no person {place["who"]}");
@@ -77,7 +79,7 @@ public static class Ladders
         return person["SERIAL"];
     }
 
-    /// <summary>Arts count as much as strength: this evens out what they make of it.</summary>
+    /// <summary>Some arts make an opponent much stronger or weaker than his attributes say. The note "strong" (in percent) makes up for that.</summary>
     private static double Strong(Row place) =>
         place.Take("strong") is { Length: > 0 } percent ? int.Parse(percent, CultureInfo.InvariantCulture) / 100.0 : 1;
 

@@ -8,19 +8,19 @@ public static class Meridians
     private const int Layers = 5, FirstCost = 4;
     private const double NextCost = 4.25, DearerEachLayer = 1.5;
 
-    // What one point gives in each layer. Everybody can open some of the first on an evening, and trials open the way to the second. That
-    // shall be felt, but no duel of the story may be decided by it.
+    // What one point gives in each layer. A hero can open some points of the first layer on one evening, and trials open the way to the
+    // second. Both must be felt in duels, but must not decide those of the story.
     private static readonly int[] Vigour = [2, 12, 24, 32, 40], Strength = [1, 1, 3, 4, 5];
 
-    // The lesson leads to the one meridian that gives nothing but force and skill: two or three of its points shall be seen in each blow.
+    // The guide shows one meridian that raises nothing but force and skill. Two or three of its points must be visible in each blow.
     private static readonly int[] OnlyForce = [3, 4, 5, 6, 7];
 
-    // Chances and agility would run away if they grew with the layer.
+    // Chances and agility rise by the same amount in each layer. If they grew faster with it, they would become far too high.
     private static readonly HashSet<string> Even = ["25", "26", "27", "28"];
 
     private const string Health = "21", Force = "23";
 
-    /// <summary>What one can wield. A layer raises it by so much, on however many points.</summary>
+    /// <summary>Skills with weapons. A layer raises them by a fixed sum, however many points it has.</summary>
     private static readonly HashSet<string> Masteries = ["31", "32", "33", "34", "35"];
 
     private const int Mastery = 10;
@@ -65,7 +65,7 @@ public static class Meridians
 
     private static void Breakthrough(Book book, Row meridian, int id, int layer)
     {
-        // The page finds the price under the number of the step itself. No evening's shops have the maps for the first.
+        // The page looks for the price under the number of the step. The maps for the first step cannot be bought on one evening.
         var step = $"6{id}{layer:00}";
         book.Add("Jingmai_tupo", "SERIAL", step, "type", id, "RANK", layer);
         Bags.Add(book, step, $"32011 {layer}; {(layer < 3 ? "31081" : "31082")} {layer + 4}", $"{meridian["NAME"]}第{layer}重");

@@ -17,7 +17,7 @@ public static class Motions
     {
         var (moves, shows) = (art.Take("moves"), art.Take("shows"));
         if (art.Number("TYPE") > Inner)
-            return; // it only makes the hero stronger
+            return; // this art is never used in a duel; it only makes the hero stronger
         var side = theirs ? "E" : "";
         foreach (var (ending, isDodged) in theirs ? [("_1", false), ("_3", true)] : new[] { ("", false), ("_2", true) })
         {

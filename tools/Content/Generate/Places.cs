@@ -3,7 +3,7 @@ namespace Mofeng.Content.Generate;
 /// <summary>Who stands where.</summary>
 internal static class Places
 {
-    /// <param name="word">The note that names somebody: from or to.</param>
+    /// <param name="word">The note that names the person: from or to.</param>
     public static Row Event(Book book, Quest task, string word) =>
         book["Mapevent"].Find(task.Note(word)) ?? throw task.Fault($"'{word}': there is no event '{task.Note(word)}'", task.All(word).FirstOrDefault());
 
@@ -20,7 +20,10 @@ internal static class Places
         return book["cfg_node"].Find(map["MAPGROUP"]) ?? throw map.Fault($"there is no place {map["MAPGROUP"]}");
     }
 
-    /// <summary>Somebody on the map where the talk takes place. Who stands there in several rows speaks from the one that belongs to this task, else from one that lasts.</summary>
+    /// <summary>
+    /// The row of a person who speaks in this task, on the map where the talk takes place. If he has several rows there, it is the one that
+    /// belongs to this task, or else one that lasts.
+    /// </summary>
     public static string Speaker(Book book, Quest task, Quest.Entry line, Row where)
     {
         bool Speaks(Row row) => row["MAPID"] == where["MAPID"] && book["Npc"].Find(PersonOf(row))?["NAME"] == line.Word;

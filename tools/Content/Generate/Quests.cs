@@ -33,12 +33,15 @@ public static class Quests
         }
         foreach (var (place, list) in lists)
             Offer(book, place, list.Main, list.Other);
-        // Who offers nothing yet greets nobody.
+        // A person who offers no task needs no greeting.
         foreach (var row in book["Mapevent"].Rows)
             row.Take("greets");
     }
 
-    /// <summary>The file tells it. A task of the main line that asks is a choice, and so no task that is taken without a question.</summary>
+    /// <summary>
+    /// The name of the file tells the kind. A task of the main story that asks the player a question is a choice. So it counts as a side
+    /// task, since main tasks are taken without a question.
+    /// </summary>
     private static int KindOf(Quest task) =>
         !Kinds.TryGetValue(task.Kind, out var kind) ? throw task.Fault($"no task is of the kind '{task.Kind}'. A file's name begins with {string.Join(", ", Kinds.Keys)}.")
         : kind == Main && task.Note("ask") != "" ? Side

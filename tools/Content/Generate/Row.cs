@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Mofeng.Content.Generate;
 
-/// <summary>A row in the making: only the columns that somebody has filled.</summary>
+/// <summary>A row in the making. It holds only the columns that have been filled.</summary>
 /// <param name="origin">File and line of its writer.</param>
 public sealed class Row(string origin)
 {

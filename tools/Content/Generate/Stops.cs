@@ -8,7 +8,10 @@ public static class Stops
 {
     private const string Open = "1", Done = "2", Running = "3", Ready = "4";
 
-    /// <summary>Whoever stops the hero at one place would do it wherever he stands. Nobody ever holds that letter twice.</summary>
+    /// <summary>
+    /// The condition "holds two of item 35001", which is never met. A person who stops the hero in one place would do so wherever he
+    /// stands, so his other rows get it.
+    /// </summary>
     private const string Never = "2:35001:2";
 
     public static void Write(Book book)

@@ -1,6 +1,6 @@
 namespace Mofeng.Content.Generate;
 
-/// <summary>One table: its columns with what they hold when nobody says anything, and its rows.</summary>
+/// <summary>One table: its columns with their default values, and its rows.</summary>
 public sealed class Table
 {
     private readonly (string Name, string Default)[] _columns;
@@ -17,7 +17,10 @@ public sealed class Table
 
     public List<Row> Rows { get; } = [];
 
-    /// <summary>Whoever took a number that was taken is told so here: with the other row, all that follows would sound like another fault.</summary>
+    /// <summary>
+    /// Finds the row with this key. If two rows have the same key, both are named here: otherwise the error would show up later as
+    /// something else.
+    /// </summary>
     public Row? Find(string key) => Rows.FindAll(row => row[_columns[1].Name] == key) switch
     {
         [] => null,
@@ -53,7 +56,7 @@ public sealed class Table
         }
     }
 
-    /// <summary>Who wrote the row with this key, and where.</summary>
+    /// <summary>For the key of each row, the file and line of its source.</summary>
     public IEnumerable<(string Key, string Origin)> Origins() => Rows.Select(row => (row[_columns[1].Name], row.Origin));
 
     public string Text() => string.Join('\n', Rows.Select(Line).Prepend(string.Join(',', _columns.Select(column => column.Name))));

@@ -51,7 +51,7 @@ public sealed record DuelFile
         return new(tables);
     }
 
-    /// <summary>What the file asks for that does not exist, and that the duel does without.</summary>
+    /// <summary>What the file names that does not exist in the tables. The duel is played without it.</summary>
     public IEnumerable<string> Missing(FightTables tables)
     {
         if (Foe.Find(tables) is null)
@@ -72,7 +72,7 @@ public sealed record DuelFile
             ? Directory.EnumerateFiles(folder).ToDictionary(file => Path.GetFileName(file), StringComparer.OrdinalIgnoreCase)
             : [];
 
-    /// <summary>The hero, a rival, or somebody of the tables.</summary>
+    /// <summary>One side of the duel: the hero, a person of the tables, or an opponent described in the file.</summary>
     public sealed record Person
     {
         private const int MostAttributes = 60;
@@ -87,7 +87,7 @@ public sealed record DuelFile
 
         public static bool Has(int attribute) => attribute is >= 0 and < MostAttributes;
 
-        /// <summary>Nobody if there is no such person, or he has no health.</summary>
+        /// <summary>Null if there is no such person, or if he has no health.</summary>
         public Contestant? Find(FightTables tables)
         {
             if (Key is { } key)

@@ -11,7 +11,7 @@ public sealed class Trace(TextWriter output) : IDuelWatcher
     private float[][] _attributesAtStart = [];
     private readonly int[] _turns = new int[2];
 
-    /// <summary>Whom to look at. A duel tells of itself only after it was made.</summary>
+    /// <summary>The duel to be written down. It can only be given after the duel was made, which needs this watcher first.</summary>
     public required Func<Duel> Of { private get; init; }
 
     /// <summary>Steps since the beginning.</summary>

@@ -5,17 +5,18 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Duels.Heroes;
 
 /// <summary>
-/// The ordinary players, without a school and from each, at any time between the fifth chapter and a quarter of a year after the
-/// story. Time counts in chapters, and after the story, which has nine, in months: 10 is its end and 11 a month later.
+/// The ordinary players (one without a school, and one of each school) at any time between the fifth chapter and three months after the
+/// story. A time is a number: 5 to 9 is the beginning of that chapter, 10 the end of the story, 11 a month after it, 13 three months.
 /// </summary>
 public sealed class Ages
 {
-    /// <summary>The chapter that follows the last one.</summary>
+    /// <summary>The number of "after the story" where chapters are counted. The last chapter is the ninth.</summary>
     public const int AfterStory = 10;
 
     public const double Start = Habits.Gates, End = AfterStory, TwoWeeksLater = 10.5, MonthLater = 11, QuarterLater = 13;
 
-    // What an hour a day brings: true qi, practice in all places, and the coins for the best pieces.
+    // What these heroes have after so many months with an hour of play a day: the level of their arts, opened layers of meridians, and how
+    // often each piece is strengthened.
     private static readonly (double Time, int Level, int Meridians, int Strengthenings)[] Later = [(MonthLater, 30, 30, 6), (QuarterLater, 50, 70, 12)];
 
     private readonly List<(double Time, IReadOnlyList<StoryTable.Line> Players)> _known = [];
@@ -35,7 +36,7 @@ public sealed class Ages
             })]));
     }
 
-    /// <summary>Somebody at the story's end, or one or three months after it.</summary>
+    /// <summary>The hero with these habits at the end of the story, or one or three months later.</summary>
     /// <param name="knowsAll">He has also learned every art that needs no school.</param>
     public static Wanderer Settled(GameTables tables, double time, Habits habits, bool knowsAll = false)
     {
@@ -47,7 +48,7 @@ public sealed class Ages
         return hero;
     }
 
-    /// <summary>Between two times that are known everybody grows evenly.</summary>
+    /// <summary>The players at this time. Between two measured times their attributes are taken to grow evenly.</summary>
     public IReadOnlyList<StoryTable.Line> At(double time)
     {
         var next = Math.Clamp(_known.Count(known => known.Time < time), 1, _known.Count - 1);

@@ -6,19 +6,23 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Duels.Heroes;
 
 /// <summary>
-/// Looks for the strongest hero: on one evening he does, step by step, what wins most two chapters later for its share of his purses.
+/// Looks for the best way to spend one evening's money. Step by step the hero buys what wins him the most duels two chapters later, for its
+/// share of his purses.
 /// </summary>
 public static class BestBuyer
 {
     public const int Later = 2;
 
-    /// <summary>What wins less than this is not worth the walk, and a purse that it hardly touches counts as much as this.</summary>
+    /// <summary>
+    /// A purchase that wins a smaller share of the duels than this is left out. The second number is added to every price, so that very
+    /// cheap things do not count as endlessly good.
+    /// </summary>
     private const double Little = 0.001, SmallShare = 0.01;
 
     public static Shopping Search(GameTables tables, Market market) => Search(tables, market, [.. market.Offers.SelectMany(way => way.Offers)], Later, 1);
 
     /// <param name="offers">What he may choose from.</param>
-    /// <param name="later">So many chapters later he wants to be strong.</param>
+    /// <param name="later">In how many chapters he wants to be strong: the duels of that chapter are counted.</param>
     /// <param name="share">The part of each purse that he may spend.</param>
     public static Shopping Search(GameTables tables, Market market, IReadOnlyCollection<Market.Offer> offers, int later, double share)
     {
@@ -42,13 +46,17 @@ public static class BestBuyer
         StoryTable.Lines(tables, null, new(0, Shopping: shopping)).TakeWhile(line => line.Chapter <= shopping.Market.Chapter + later)
             .Where(line => line.MustWin && line.Chapter == shopping.Market.Chapter + later);
 
-    /// <summary>What a point more of each attribute wins in one duel. So things can be compared that are too small for chance to show.</summary>
+    /// <summary>
+    /// What one more point of each attribute, or one more level of an art, wins in a duel. With it even small purchases can be compared,
+    /// whose effect would be lost in the chance of the dice.
+    /// </summary>
     private sealed class Worth
     {
         private const int Times = 1000, Levels = 3, LeastStep = 5;
         private const double Step = 0.15, Even = 0.5, Chance = 0.02;
 
-        // A few points more can be one blow more against this opponent, and nothing against the next.
+        // A few more points may bring one blow more against this opponent and none against the next. So each duel is played against a
+        // slightly weaker and a slightly stronger one, too.
         private static readonly double[] Strengths = [0.96, 0.98, 1, 1.02, 1.04];
 
         private readonly StoryTable.Line _line;
@@ -60,7 +68,7 @@ public static class BestBuyer
         public Worth(StoryTable.Line line, GameTables tables)
         {
             (_line, _simulator) = (line, new(new(tables), tables));
-            // Where nearly all duels are won nothing seems to be worth its price.
+            // The opponent is made so strong that the hero wins half of the duels. Where he wins nearly all, no purchase would seem to help.
             var equal = Enumerable.Range(0, int.MaxValue).Select(step => Simulator.Times(Contestant.Of(line.Foe), 1 + step / 30.0)).First(foe => line.Play(_simulator, foe, Times).WinRate < Even);
             _foes = [.. Strengths.Select(strength => Simulator.Times(equal, strength))];
             _won = Wins(line);

@@ -5,26 +5,28 @@ using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
 namespace Mofeng.Duels.Heroes;
 
-/// <summary>Something that is to be had again every day.</summary>
+/// <summary>Something that the hero can buy or gather anew each day.</summary>
 /// <param name="Pack">How many at once.</param>
 /// <param name="ADay">How many packs.</param>
 /// <param name="Purse">The kind of <see cref="Money"/>, or <see cref="Vigour"/>.</param>
 /// <param name="Price">Of a pack.</param>
 public sealed record Goods(int Thing, int Pack, int ADay, int Purse, double Price)
 {
-    /// <summary>What gathering takes.</summary>
+    /// <summary>Stands in the place of a kind of money for things that are gathered, which costs vitality.</summary>
     public const int Vigour = 0;
 
     private const int Unlimited = int.MaxValue, Places = 6;
 
-    /// <summary>How often somebody bends down on an evening where no vigour is asked for.</summary>
+    /// <summary>How many things the hero picks up on one evening where that costs no vitality.</summary>
     private const int Picks = 60;
 
     private const int Heap = 200, Bush = 202;
 
     public double Each => Price / Pack;
 
-    /// <exception cref="FormatException">The shop says more than is read here. A hero who did not keep to it would buy what no player can.</exception>
+    /// <exception cref="FormatException">
+    /// The row has a column that is not read here. It might limit the purchase, and the hero would buy what no player can.
+    /// </exception>
     public static IEnumerable<Goods> Of(DataSell shop)
     {
         var places = Enumerable.Range(0, Places).Select(place => DataSell.DataHeader.ITEM1 + 3 * place).ToList();
@@ -49,14 +51,14 @@ public sealed record Goods(int Thing, int Pack, int ADay, int Purse, double Pric
     public static IEnumerable<Goods> Points(ServerTables server) => server.RankShop.Values.Where(row => row.GetInt(DataRankShop.DataHeader.buyneed) == 0).Select(row => new Goods(
         row.GetInt(DataRankShop.DataHeader.goods), row.GetInt(DataRankShop.DataHeader.count), Limit(row.GetInt(DataRankShop.DataHeader.stock)), (int)Money.Jingji, row.GetInt(DataRankShop.DataHeader.price)));
 
-    /// <summary>For courage, to somebody who has climbed so many floors of the tower.</summary>
+    /// <summary>What the tower's shop sells for courage to a hero who has climbed so many floors.</summary>
     public static IEnumerable<Goods> Courage(GameTables tables, int floors) =>
         from row in tables.data_TowerShop.Values
         where row.GetInt(DataTowerShop.DataHeader.buyneed) <= floors
         let goods = ListCell.Single(row.GetData(DataTowerShop.DataHeader.item), ':')
         select new Goods(goods.Int(0), goods.Int(1), Limit(row.GetInt(DataTowerShop.DataHeader.sellnum)), (int)Money.Yongqi, row.GetInt(DataTowerShop.DataHeader.price));
 
-    /// <summary>What a region sells to those whom it knows a little. A few presents are enough for that.</summary>
+    /// <summary>What a region sells to a hero whose prestige is at the second level, which takes only a few donations.</summary>
     public static IEnumerable<Goods> Region(GameTables tables, string map) =>
         from row in tables.data_SWShop.Values
         where row.GetData(DataShengWangShop.DataHeader.mapid) == map && row.GetInt(DataShengWangShop.DataHeader.buyneed) <= 2
@@ -64,7 +66,7 @@ public sealed record Goods(int Thing, int Pack, int ADay, int Purse, double Pric
         let price = ListCell.Single(row.GetData(DataShengWangShop.DataHeader.price), ':')
         select new Goods(goods.Int(0), goods.Int(1), row.GetInt(DataShengWangShop.DataHeader.sellnum), price.Int(0), price.Int(1));
 
-    /// <summary>What lies or grows there.</summary>
+    /// <summary>What the hero can pick or gather at this place of a map.</summary>
     public static IEnumerable<Goods> Around(GameTables tables, DataMapEvent stand, DataNPC thing) =>
         stand.GetInt(Event.SORT) is not (Heap or Bush) ? []
         : from found in PriceBag.Of(stand.GetData(Event.DROP), tables).Item

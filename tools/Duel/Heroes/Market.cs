@@ -7,8 +7,8 @@ using Event = Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 namespace Mofeng.Duels.Heroes;
 
 /// <summary>
-/// Whatever makes a hero stronger on one evening in a chapter, and what he pays it with. All of it is read from the tables, so a new
-/// row is in it by itself.
+/// Everything that can make a hero stronger on one evening before a chapter, and what he can pay with. It is all read from the tables, so
+/// new rows need no change here.
 /// </summary>
 public sealed class Market
 {
@@ -22,11 +22,11 @@ public sealed class Market
     private readonly ILookup<int, Goods> _goods;
     private readonly HashSet<int> _made;
 
-    /// <summary>Something that he can do for his strength.</summary>
+    /// <summary>A purchase or another step that makes the hero stronger.</summary>
     /// <returns>What it was; nothing when he cannot pay it or has no use for it.</returns>
     public delegate string? Offer(Wanderer hero);
 
-    /// <param name="chapter">He comes before it. What opens in the course of it is open.</param>
+    /// <param name="chapter">The evening is before this chapter. What opens during the chapter is open already.</param>
     public Market(GameTables tables, ServerTables server, int chapter)
     {
         Chapter = chapter;
@@ -80,7 +80,7 @@ public sealed class Market
 
     public int Chapter { get; }
 
-    /// <summary>By the kind of money: what the evening brings, and the gold that he has. His coins and his experience he knows himself.</summary>
+    /// <summary>What he can spend on this evening, by the kind of money. Coins and experience are not in here: the hero himself keeps them.</summary>
     public double[] Purse { get; }
 
     /// <summary>What the story has put into his bag, and what the free trials of the day leave there.</summary>
@@ -92,7 +92,10 @@ public sealed class Market
 
     public bool Makes(int thing) => _made.Contains(thing);
 
-    /// <summary>What the first keeper of a trial leaves. He goes where he gets most for the second layer of a meridian, which no evening's shops sell.</summary>
+    /// <summary>
+    /// What the first keeper of a trial drops. Of all trials he takes the one that gives most for the second layer of a meridian, since
+    /// those things cannot be bought on one evening.
+    /// </summary>
     private static List<BpItem> Tried(GameTables tables)
     {
         var needed = PriceBag.Of(tables.data_jingmaitupo.Values.First().GetData(DataJingmaiTupo.DataHeader.COST), tables).Item.Select(thing => thing.Id).ToHashSet();

@@ -5,7 +5,7 @@ using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 
 namespace Mofeng.Duels.Heroes;
 
-/// <summary>Somebody in a chapter, as the conditions of the tables ask about him: he has done the main tasks, and nothing beside them.</summary>
+/// <summary>A player in a certain chapter, to answer the conditions of the tables: he has done all main tasks so far and no others.</summary>
 public sealed class Pilgrim : IPlayerState
 {
     private const int MainTask = 1;
@@ -22,7 +22,7 @@ public sealed class Pilgrim : IPlayerState
             var next = ListCell.Single(task.GetData(Quest.chapter)) is { Count: > 1 } card ? card.Int(0) : at;
             if (next > chapter)
                 break;
-            // What opens in the course of the chapter is open; what it brings is still to come.
+            // Tasks of the chapter itself count as done, since what they open is open. Their rewards are not given yet.
             _done.Add(task.GetData(Quest.SERIAL));
             if (at < chapter)
                 Rewards.Add(task.GetData(Quest.REWARD));

@@ -1,15 +1,15 @@
 namespace Mofeng.Duels.Heroes;
 
-/// <summary>What a hero shall do with his money on one evening, and what has come of it.</summary>
-/// <param name="IsTrial">Whether his journey ends there if he cannot do all of it.</param>
+/// <summary>What a hero is to buy on one evening, and afterwards what he has bought.</summary>
+/// <param name="IsTrial">His journey ends there if he cannot buy everything on the list.</param>
 /// <param name="Share">The part of each purse that he may spend.</param>
 public sealed record Shopping(Market Market, IReadOnlyList<Market.Offer> List, bool IsTrial = false, double Share = 1)
 {
     public List<string> Bought { get; } = [];
 
-    /// <summary>What he has spent, each purse counting 1; nothing when he could not do all that is on the list.</summary>
+    /// <summary>The sum of the shares that he has spent of each purse; null if he could not buy everything on the list.</summary>
     public double? Spent { get; set; }
 
-    /// <summary>The same by the kind of money.</summary>
+    /// <summary>The same share for each kind of money.</summary>
     public IReadOnlyList<double> Paid { get; set; } = [];
 }

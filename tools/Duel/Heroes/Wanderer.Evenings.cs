@@ -6,7 +6,7 @@ namespace Mofeng.Duels.Heroes;
 // What he does for his strength beside the story.
 public sealed partial class Wanderer
 {
-    /// <summary>What the first errands of a school pay for.</summary>
+    /// <summary>How many arts of his school he can pay for with the contribution from its first errands.</summary>
     private const int BlowsOfSchool = 3;
 
     /// <summary>The layers that are open, by meridian.</summary>
@@ -15,7 +15,7 @@ public sealed partial class Wanderer
     /// <summary>How often an art has been broken through.</summary>
     private readonly Dictionary<int, int> _stages = [];
 
-    /// <summary>The evening before a chapter.</summary>
+    /// <summary>The hero rests between two chapters: he practises and buys according to his habits.</summary>
     /// <returns>Whether he could buy all that he was asked to.</returns>
     private bool Rest(int chapter, Habits habits)
     {
@@ -29,10 +29,10 @@ public sealed partial class Wanderer
     {
         if (chapter == Habits.Gates && habits.School > 0)
             Join(habits.School, BlowsOfSchool, 1);
-        // Whoever has a whole evening also breaks through where he can learn no more.
+        // On a whole evening he also breaks through with arts that have reached their highest level.
         foreach (var art in chapter == habits.Evening ? Loadout.Where(IsAtCap).ToArray() : [])
             _stages[art] = _stages.GetValueOrDefault(art) + 1;
-        // One room is free, so he practises one art: of those that he uses and can still learn something of, the one that he knows least.
+        // He has one place to practise, so he practises one art: of those in his loadout that can still grow, the one with the lowest level.
         var hours = habits.HoursBefore(chapter);
         Practised = Loadout.Where(art => hours > 0 && !IsAtCap(art)).OrderBy(art => _arts[art].Level).FirstOrDefault();
         if (Practised != 0)
@@ -61,7 +61,7 @@ public sealed partial class Wanderer
             Strengthen(piece, habits.Times);
     }
 
-    /// <summary>What has become of him some time after the story: he knows his school, and wears the best there is.</summary>
+    /// <summary>Makes him as strong as some months after the story: he knows all arts of his school, and wears the best equipment.</summary>
     public void Settle(int school, int level, int meridians, int strengthenings)
     {
         if (school > 0)
@@ -83,7 +83,7 @@ public sealed partial class Wanderer
         }
     }
 
-    /// <summary>A new piece, with what his dice put on it, or what chance gives on average.</summary>
+    /// <summary>A new piece. Its random attributes are rolled with his seed, or are the average if he has none.</summary>
     private BpBagData New(DataEquipment row) => new()
     {
         Id = row.GetInt(DataEquipment.DataHeader.SERIAL),
@@ -91,7 +91,7 @@ public sealed partial class Wanderer
         Randomatt = { _dice is null ? Affixes.Average(row, _tables).Select(random => random.ToString()) : Affixes.Roll(row, _tables, _dice) },
     };
 
-    /// <summary>Where the random attributes of a piece lie between lowest and highest when the best of so many rolls is kept.</summary>
+    /// <summary>By the number of rerolls: where the values of a piece lie between lowest (0) and highest (1) when the best roll is kept.</summary>
     private static readonly float[] Luck = [0.5f, 0.62f, 0.68f, 0.72f, 0.74f, 0.76f];
 
     /// <summary>The next meridian in the next layer.</summary>

@@ -14,18 +14,18 @@ public sealed partial class Wanderer
     private readonly Dictionary<BpBagData, int> _rerolled = new(ReferenceEqualityComparer.Instance);
     private Dictionary<int, int> _things = [];
 
-    // Two people may sell the same for the same price.
+    // Two people may sell the same thing for the same price, so the entries are told apart by reference.
     private Dictionary<Goods, int> _sold = new(ReferenceEqualityComparer.Instance);
 
     private Market _market = null!;
     private double[] _full = [], _purse = [];
     private int _exchanges;
 
-    /// <summary>What so much true qi as pills give him on one day comes to.</summary>
+    /// <summary>How much true qi he gains on one day with all pills that he can get.</summary>
     public double Pills(Market market)
     {
         GoTo(market);
-        _purse[(int)Money.Gold] = 0; // what it buys comes once a week
+        _purse[(int)Money.Gold] = 0; // gold is not counted, since it buys these pills only once a week
         var sum = 0.0;
         while (Refill() is > 0 and var gain)
             sum += gain;
@@ -94,7 +94,7 @@ public sealed partial class Wanderer
         return $"洗{piece.Name}";
     }
 
-    /// <summary>What raises an attribute for good. True qi comes and goes.</summary>
+    /// <summary>Uses a thing that raises an attribute for good. Pills for true qi are left out, since true qi is used up again.</summary>
     internal string? Swallow(DataItem thing)
     {
         var effect = ListCell.Single(thing.GetData(DataItem.DataHeader.EFFECT));
@@ -116,7 +116,7 @@ public sealed partial class Wanderer
         return person.GetData(DataNPC.DataHeader.NAME);
     }
 
-    /// <summary>Gives somebody what he likes, the cheapest joy first and as much as he can get at once, until they are the best of friends.</summary>
+    /// <summary>Gives a person what he likes until they are best friends, first the gifts that bring the most favour for their price.</summary>
     private bool Please(DataGift gift)
     {
         var (level, points) = (1, 0);
@@ -181,7 +181,7 @@ public sealed partial class Wanderer
         return Math.Min(most, gives.Float(1));
     }
 
-    /// <summary>An evening in one of the rooms for practice, with the best food that he can have.</summary>
+    /// <summary>Practises an art on this evening, in one of the rooms and with the best food that he can get.</summary>
     internal string? Practise(int place)
     {
         if (Loadout.ElementAtOrDefault(place) is not (> 0 and var art) || !_practised.Add(art))
@@ -207,10 +207,10 @@ public sealed partial class Wanderer
         return $"突破{row.GetData(DataSkill.DataHeader.NAME)}";
     }
 
-    /// <summary>Both on one evening: by itself the first brings nothing yet.</summary>
+    /// <summary>Breaks through with an art and practises it on the same evening. The breakthrough alone brings nothing yet.</summary>
     internal string? BreakThroughAndPractise(int place) => BreakThrough(place) is { } broken && Practise(place) is { } practised ? $"{broken}、{practised}" : null;
 
-    /// <summary>A lesson, and an evening with what it has taught: a blow that is new wins nothing yet.</summary>
+    /// <summary>Learns an art and practises it on the same evening. At its first level it wins nothing yet.</summary>
     internal string? StudyAndPractise(Market.Offer lesson)
     {
         var learnt = lesson(this);
@@ -219,13 +219,16 @@ public sealed partial class Wanderer
         return learnt;
     }
 
-    /// <summary>Of those that he carries. The second one on the same evening takes a second room.</summary>
+    /// <summary>Practises the art in his loadout that has the lowest level. A second one on the same evening needs a second room.</summary>
     internal string? PractiseLeastKnown() =>
         Practise(Array.IndexOf(Loadout, Loadout.Where(art => !IsAtCap(art) && !_practised.Contains(art)).OrderBy(art => _arts[art].Level).FirstOrDefault()));
 
     private int Best => Array.IndexOf(Loadout, Loadout.MaxBy(art => _arts[art].Level));
 
-    /// <summary>Lets him know his best art so well that it can be broken through, as every second hero does in the fourth chapter. He pays nothing for it.</summary>
+    /// <summary>
+    /// Raises his best art to the level from which it can be broken through, as every second hero has it in the fourth chapter. This costs
+    /// him nothing.
+    /// </summary>
     internal string? MasterBest()
     {
         Rise(Loadout[Best], Breakthrough.LevelCap(_stages.GetValueOrDefault(Loadout[Best]), _tables));
@@ -241,7 +244,7 @@ public sealed partial class Wanderer
             && price.Item.All(thing => Get(thing.Id, thing.NumBag));
     }
 
-    /// <summary>Gold helps out where coins are lacking.</summary>
+    /// <summary>Pays, and buys coins with gold if he has too few.</summary>
     private bool Pay(int purse, double price)
     {
         while (purse == (int)Money.Coin && _purse[purse] < price && _tables.data_BuyCoin.TryGetValue($"{_exchanges + 1}", out var exchange)
@@ -261,7 +264,7 @@ public sealed partial class Wanderer
 
     private void Keep(BpItem thing) => _things[thing.Id] = Held(thing.Id) + thing.NumBag;
 
-    /// <summary>Comes by so many of a thing, the cheapest way first: out of his bag, made, or bought.</summary>
+    /// <summary>Gets so many of a thing, in the cheapest way: from his bag, by making it, or by buying it.</summary>
     private bool Get(int thing, int count)
     {
         while (Held(thing) < count)
@@ -279,7 +282,7 @@ public sealed partial class Wanderer
         return true;
     }
 
-    /// <summary>If a material is missing in the end, he has bought none of the others.</summary>
+    /// <summary>If a material cannot be had, everything bought for this thing is given back.</summary>
     private bool Make(int thing)
     {
         var (purse, things, sold, exchanges) = (_purse.ToArray(), new Dictionary<int, int>(_things), new Dictionary<Goods, int>(_sold, ReferenceEqualityComparer.Instance), _exchanges);

@@ -9,10 +9,10 @@ using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 namespace Mofeng.Duels.Heroes;
 
 /// <summary>
-/// A hero who takes what lies on his way. He does the main tasks, wears what they bring if it is better, reads the manuals,
-/// learns from the people they lead him to as far as his coins go, and knows an art the better the more often he has won with
-/// it. In the first two chapters nobody tells him that teachers can be looked for: there he learns what he is
-/// <see cref="Hear">told of</see>. What he does beside the tasks, his <see cref="Habits"/> say; he forges and buys only what stands there.
+/// The hero with whom the story's duels are measured. He does the main tasks in their order, wears what they bring if it is better, reads
+/// manuals, and learns from people whom he meets in the tasks, as far as he can pay. His arts grow with each duel that he wins. In the
+/// first two chapters he only learns arts of which a person has <see cref="Hear">told</see> him. What he does besides the tasks is in his
+/// <see cref="Habits"/>; he forges and buys only what they say.
 /// </summary>
 public sealed partial class Wanderer
 {
@@ -29,7 +29,7 @@ public sealed partial class Wanderer
     private long _coins, _experience;
     private int _chapter = 1;
 
-    /// <summary>What he would choose of so many arts.</summary>
+    /// <summary>The loadout that he has chosen, and how many arts he knew then. With a new art he chooses again.</summary>
     private (int Known, int[] Arts) _loadout = (0, []);
 
     /// <summary>Physique, muscle, comprehension and luck of a hero without a plan.</summary>
@@ -115,7 +115,7 @@ public sealed partial class Wanderer
             Buy(art);
     }
 
-    /// <summary>Whoever offers an art by its name has a pupil, as soon as he can pay.</summary>
+    /// <summary>People in a talk may name an art that they teach. He learns it as soon as he can pay.</summary>
     private void Hear(string lines)
     {
         foreach (var line in lines.Split(';').Select(id => _tables.data_talk_0.GetValueOrDefault(id)).OfType<DataTalk>())
@@ -136,7 +136,7 @@ public sealed partial class Wanderer
         var price = _tables.data_itembag.GetValueOrDefault(art.GetData(DataSkill.DataHeader.BUY_NEED));
         var coins = price?.GetInt(DataItemBag.DataHeader.COIN) ?? 0;
         var experience = price?.GetInt(DataItemBag.DataHeader.LILIAN) ?? 0;
-        // What costs merit is for those who have joined a school.
+        // Arts that cost contribution are only for pupils of a school.
         if (coins > _coins || experience > _experience || price?.GetInt(DataItemBag.DataHeader.GONGXIAN) > 0 || _arts.ContainsKey(art.GetInt(DataSkill.DataHeader.SERIAL))
             || IsTooMuch(art))
             return;
@@ -150,8 +150,8 @@ public sealed partial class Wanderer
         && need[0] == "6" && _attributes.Of((BpAttributeName)need.Int(1)) < need.Int(3);
 
     /// <summary>
-    /// How many turns he takes to win: half of the story's duels are shorter, and half of them longer. The first are over before he has
-    /// to think, and in the last ones nobody falls quickly.
+    /// How many turns he needs to win: about half of the story's duels take less, half of them more. The first are very short, the last
+    /// ones long.
     /// </summary>
     private int Turns => _chapter switch { 1 => 4, < 7 => 7, _ => 11 };
 
@@ -159,7 +159,7 @@ public sealed partial class Wanderer
     {
         foreach (var (stand, times, _) in Duels(task, _tables))
         {
-            // He plays his cards in turn, and is seldom asked for one a fourth time.
+            // He plays his cards in turn. A duel is seldom long enough to use one of them a fourth time.
             var loadout = Loadout;
             for (var use = 0; use < Math.Min(Turns, 3 * loadout.Length); use++)
                 Train(loadout[use % loadout.Length], times * _tables.data_parameter.GetInt(DataParameter.DataHeader.skillexp_per_use));

@@ -3,16 +3,17 @@ using Mofeng.Rules.Fights;
 namespace Mofeng.Duels.Players;
 
 /// <summary>
-/// What a player knows of his opponent's next arts. He has met him before, so he knows what may come; in which order, he sees only when
-/// it has come once. Before that he knows the next one if he is warned of it, or if somebody saves his stamina for it.
+/// What a player knows of the opponent's next arts. He has fought him before, so he knows all of them, but their order only after it has
+/// come round once. Before that he knows just the next one, and only if a sign warns him of a great blow or the opponent lets a turn pass
+/// to save for it.
 /// </summary>
 public sealed class Acquaintance(Contestant foe) : IDuelWatcher
 {
     private int _seen;
     private bool _saves;
 
-    /// <summary>The opponent as he may go on, with the duel as it has been behind him.</summary>
-    /// <param name="guess">Another one, another order.</param>
+    /// <summary>The opponent as the player expects him to go on: the arts that he knows in their true order, then the rest in a guessed one.</summary>
+    /// <param name="guess">Each number gives another order.</param>
     public Contestant Imagined(Duel duel, int guess)
     {
         var told = _seen + (duel.Threat is not null || _saves ? 1 : 0);

@@ -2,7 +2,7 @@ using Mofeng.Rules.Fights;
 
 namespace Mofeng.Duels.Players;
 
-/// <summary>Plays as somebody else would, but sometimes answers with a card of its own.</summary>
+/// <summary>Plays like another player, but answers certain turns with a card of its own.</summary>
 /// <param name="hand">Who plays in all other turns.</param>
 /// <param name="card">The answer; null lets the turn pass.</param>
 /// <param name="when">The turns that ask for it, if it can be paid.</param>

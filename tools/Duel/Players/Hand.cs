@@ -2,8 +2,8 @@ using Mofeng.Rules.Fights;
 
 namespace Mofeng.Duels.Players;
 
-/// <summary>Plays a member's cards: the blow that everybody knows, and then the school's arts in their order.</summary>
-/// <param name="cards">He leaves alone what lies behind these.</param>
+/// <summary>A simple player for a member of a school. His first card is the free blow, the next ones are the school's arts in their order.</summary>
+/// <param name="cards">How many of the cards he uses.</param>
 public sealed class Hand(Func<Hand, int> choose, int cards = 5) : IHand
 {
     public const int Free = 0, First = 1, Second = 2, Third = 3, Inner = 4;
@@ -14,15 +14,15 @@ public sealed class Hand(Func<Hand, int> choose, int cards = 5) : IHand
     private Duel _duel = null!;
     private int _previous = -1;
 
-    /// <summary>What everybody taps who does not think: the second art, the third, and again; the free blow while he waits.</summary>
+    /// <summary>A player who does not think: he plays the second and the third art in turn, and the free blow when he cannot pay.</summary>
     public static Hand Usual => new(static hand => hand.Last == Second ? hand.Try(Third) : hand.Try(Second));
 
-    /// <summary>Two cards in turn, whatever happens; the free blow while he waits.</summary>
-    /// <param name="answer">A card for the turns in which he is warned, if he heeds that.</param>
+    /// <summary>Plays two cards in turn, whatever the opponent does, and the free blow when he cannot pay.</summary>
+    /// <param name="answer">A card to play when a sign warns him; null if he ignores signs.</param>
     public static Hand InTurn(int one, int other, int? answer = null) =>
         new(hand => answer is { } card && hand.IsWarned && hand.Can(card) ? card : hand.Try(hand.Last == one ? other : one));
 
-    /// <summary>All cards from left to right, and again, as the button plays them: what cannot be paid is waited for.</summary>
+    /// <summary>Plays all cards from left to right, again and again, like the game's auto-fight. If he cannot pay the next one he waits.</summary>
     public static Hand Row(int cards) => new(hand => (hand._previous + 1) % cards is var next && hand.Can(next) ? next : -1);
 
     /// <summary>The school's art that was used last.</summary>
@@ -30,7 +30,9 @@ public sealed class Hand(Func<Hand, int> choose, int cards = 5) : IHand
 
     public int Stamina => Pool(1);
 
-    /// <summary>A sign over his opponent's head asks for an answer in this turn: a great blow comes, or a stance is in its way.</summary>
+    /// <summary>
+    /// A sign over the opponent's head asks for an answer in this turn: a great blow is about to come, or the opponent has taken a stance.
+    /// </summary>
     public bool IsWarned => _duel.IsWarning;
 
     /// <summary>Of 1.</summary>

@@ -2,7 +2,7 @@ using Mofeng.Rules.Fights;
 
 namespace Mofeng.Duels.Players;
 
-/// <summary>Somebody who taps the hero's cards.</summary>
+/// <summary>A player who chooses the hero's cards in a measured duel.</summary>
 public interface IHand
 {
     /// <summary>A new duel.</summary>

@@ -1,19 +1,19 @@
 namespace Mofeng.Duels.Players;
 
-/// <summary>How each school fights, played by somebody who has read its cards.</summary>
+/// <summary>A plan for each school: how a player fights who has read its cards.</summary>
 public static class Plans
 {
-    /// <summary>The school whose arts follow each other without a gap.</summary>
+    /// <summary>The school whose arts must follow each other without a turn in between.</summary>
     public const int InARow = 3;
 
     private const int Yang = 2, Yin = 3, Outer = 4, Inner = 5, Rage = 6;
     private const int Zeal = 7, Light = 9, Healing = 12, Guard = 14, Fervour = 15, Drunk = 19, Poison = 23, Shield = 25, Bell = 29;
     private const int Full = 6;
 
-    /// <summary>Who is nearly down is struck with what there is.</summary>
+    /// <summary>Below this share of health the opponent is struck with anything that is at hand.</summary>
     private const float NearlyDown = 0.12f;
 
-    /// <summary>A flower that is not fully open does less, but for him it is enough.</summary>
+    /// <summary>Below this share of the opponent's health, a flower that is not fully open is enough.</summary>
     private const float Withering = 0.2f;
 
     private const float Half = 0.5f, Scratched = 0.8f, Whole = 0.95f;

@@ -4,16 +4,16 @@ using Mofeng.Rules.Fights;
 namespace Mofeng.Duels.Players;
 
 /// <summary>
-/// Somebody who looks ahead: for each card that he can pay he imagines how the duel may go on if he plays it now and keeps to his
-/// plan afterwards, and takes the one with which he wins most often. Of his opponent he knows what he has <see cref="Acquaintance">seen</see>.
+/// A player who looks ahead. For each card that he can pay he plays the rest of the duel many times in his mind, as if he kept to his plan
+/// afterwards, and takes the card that wins most often. Of the opponent he knows only what he has <see cref="Acquaintance">seen</see>.
 /// </summary>
-/// <param name="begin">Begins a duel against somebody, with these dice.</param>
+/// <param name="begin">Begins a duel against this opponent, with these dice.</param>
 /// <param name="plan">A new player of the plan.</param>
 public sealed class Thinker(Func<IDice, Contestant, IDuelWatcher?, Duel> begin, Contestant foe, Func<Hand> plan) : IHand
 {
     private const int Glance = 8, Ways = 28, Promising = 2, Pass = -1;
 
-    /// <summary>He does not leave his plan for so few ways more, which may be chance.</summary>
+    /// <summary>Another card must win more often than the plan's by more than this, or the difference may be chance.</summary>
     private const int Trust = 2;
 
     private readonly List<int> _played = [];
@@ -50,7 +50,7 @@ public sealed class Thinker(Func<IDice, Contestant, IDuelWatcher?, Duel> begin, 
     int IHand.Choose(Duel duel)
     {
         var habit = Said(duel);
-        // What looks hopeless at the first glance is not thought through to the end.
+        // First each card is tried a few times, and only the two best are then thought through.
         var cards = Enumerable.Range(0, duel.Cards.Count).Where(card => duel.Cards[card] is { } art && duel.Hero.CanPay(art)).Append(Pass)
             .OrderByDescending(card => card == habit)
             .Select(card => (Card: card, Won: Won(duel, card, 0, Glance))).OrderByDescending(card => card.Won).Take(Promising).ToList();
@@ -84,7 +84,7 @@ public sealed class Thinker(Func<IDice, Contestant, IDuelWatcher?, Duel> begin, 
         var won = 0;
         for (var way = from; way < to; way++)
         {
-            // Each card meets the same luck.
+            // Each card is tried with the same dice.
             var duel = begin(new WrittenDice(_rolled, _thoughts + (ulong)way), _met.Imagined(now, way), null);
             Simulator.Play(duel, new Imagined([.. _played, card], plan()));
             won += duel.IsWon ? 1 : 0;
@@ -93,7 +93,7 @@ public sealed class Thinker(Func<IDice, Contestant, IDuelWatcher?, Duel> begin, 
         return won;
     }
 
-    /// <summary>What has been played, then the plan.</summary>
+    /// <summary>Repeats the cards that have been played, and then follows the plan.</summary>
     private sealed class Imagined(int[] played, Hand plan) : IHand
     {
         private int _turn;

@@ -7,25 +7,26 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Duels.Reports;
 
 /// <summary>
-/// Whether a duel is more than its plan: what somebody gains who looks ahead, with an art that answers a great blow on his fifth card.
+/// Compares, for each school, a player who follows a fixed plan with one who looks ahead. Both have an art on their fifth card that answers
+/// a great blow.
 /// </summary>
 public static class AheadTable
 {
     private const int Duels = 40, Rough = 400, ArtsOfSchool = 3, FifthCard = 4;
 
-    /// <summary>How often each school wins by its plan; the opponents are made as strong as that takes.</summary>
+    /// <summary>How often the player with the plan wins: the opponents are made as strong as that takes.</summary>
     private const double Won = 0.57;
 
-    /// <summary>People who save for a great blow.</summary>
+    /// <summary>Opponents who save for a great blow.</summary>
     private static readonly string[] Opponents = ["17104", "17106", "17103"];
 
-    /// <summary>One guards, the other breaks what has been saved.</summary>
+    /// <summary>The arts for the fifth card: the first one guards, the second takes away what the opponent has saved.</summary>
     public static readonly int[] Answers = [10302, 10210];
 
-    /// <summary>Shares, of 1.</summary>
+    /// <summary>The results of one opponent, averaged over all schools. All are shares, 0 to 1.</summary>
     /// <param name="OneCard">Duels won by the best card alone, with the free blow in between.</param>
-    /// <param name="Surprises">Turns in which who looks ahead leaves the plan.</param>
-    /// <param name="Answered">Warnings that he answers with the fifth card.</param>
+    /// <param name="Surprises">Share of his turns in which the player who looks ahead does not follow the plan.</param>
+    /// <param name="Answered">Share of the warnings that he answers with the fifth card.</param>
     public sealed record Line(string Foe, string Answer, double Plan, double Ahead, double OneCard, double Surprises, double Answered);
 
     public static void Write(GameTables tables, TextWriter output)

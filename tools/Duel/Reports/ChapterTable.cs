@@ -8,14 +8,14 @@ using Quest = Mofeng.Rules.Tables.DataQuest.DataHeader;
 
 namespace Mofeng.Duels.Reports;
 
-/// <summary>How long each chapter of the main story takes somebody who reads everything and looks at nothing beside it.</summary>
+/// <summary>How long each chapter of the main story takes a player who reads every line and does nothing besides the story.</summary>
 public static class ChapterTable
 {
-    // Seconds. One reads six signs a second and taps; the hero walks eight cells a second.
+    // In seconds. The player reads six signs a second and taps to go on; the hero walks eight cells a second.
     private const double Sign = 1 / 6.0, Tap = 0.7, Cell = 0.12, Meeting = 1.5;
     private const double OtherMap = 5, OtherPlace = 12, Gathering = 4, DuelAround = 12;
 
-    /// <summary>To look at a new piece, art or thing, and do something with it.</summary>
+    /// <summary>In seconds, for each new piece, art or thing: the player looks at it and uses it.</summary>
     private const double Gain = 25;
 
     private static readonly Quest[] Moments = [Quest.START, Quest.YES, Quest.COMPLETE];
@@ -47,7 +47,7 @@ public static class ChapterTable
             foreach (var (times, seconds) in Wanderer.Duels(task, tables).Select(duel => duel.Times).Zip(duels[task]))
                 fighting += times * seconds;
             growth += Gain * Gifts(task, tables);
-            // The card of the first chapter comes after its opening.
+            // The title of the first chapter is shown after its first tasks, so it does not end a chapter.
             if (task != story[^1] && (ListCell.Single(task.GetData(Quest.chapter)) is not { Count: 2 } card || card.Int(0) == chapter))
                 continue;
             var together = reading + ways + fighting + growth;
@@ -59,7 +59,7 @@ public static class ChapterTable
 
         output.WriteLine($"| all | | | | | | | {Minutes(all)} |");
 
-        // Who has to win tries again.
+        // A duel that must be won is tried again after a defeat.
         double Seconds(StoryTable.Line line)
         {
             var result = simulator.Play(line.Hero, line.Arts, Contestant.Of(line.Foe), StoryTable.Times / 10);
@@ -67,7 +67,7 @@ public static class ChapterTable
         }
     }
 
-    /// <summary>What is said with the offer, at the end, and by those whom one is sent to talk to.</summary>
+    /// <summary>The lines of a task: with the offer, at the end, and of people to whom the hero is sent.</summary>
     private static IEnumerable<DataTalk> Lines(DataQuest task, GameTables tables) =>
         Moments.SelectMany(moment => ListCell.Ids(task.GetData(moment))).Select(id => tables.data_talk_0.GetValueOrDefault(id))
             .Concat(from id in ListCell.Ids(task.GetData(Quest.TARGET), ':')
@@ -78,7 +78,10 @@ public static class ChapterTable
 
     private static string Minutes(double seconds) => $"{(int)Math.Round(seconds) / 60}:{(int)Math.Round(seconds) % 60:00}";
 
-    /// <summary>Who offers it, whom or what it leads to, who takes it back; and what one does there besides talking.</summary>
+    /// <summary>
+    /// The people and things to which the task leads the hero, from its giver to the one who takes it back, with the seconds that he needs
+    /// there besides talking.
+    /// </summary>
     private static IEnumerable<(DataMapEvent Stop, double Work)> Stops(DataQuest task, GameTables tables)
     {
         var id = task.GetData(Quest.SERIAL);

@@ -3,10 +3,13 @@ using System.Text.RegularExpressions;
 
 namespace Mofeng.Duels.Reports;
 
-/// <summary>Documents whose tables are measured. Each stands between <c>&lt;!-- ./duel --story --&gt;</c>, which writes it, and <c>&lt;!-- end --&gt;</c>.</summary>
+/// <summary>
+/// Keeps the measured tables in documents up to date. Each stands between <c>&lt;!-- ./duel --story --&gt;</c>, which names the command
+/// that writes it, and <c>&lt;!-- end --&gt;</c>.
+/// </summary>
 public static partial class Documents
 {
-    /// <summary>Writes the tables anew and leaves the words.</summary>
+    /// <summary>Replaces the tables in a document and keeps its other text.</summary>
     public static void Write(string path, Action<string, TextWriter> write) => File.WriteAllText(path, Table().Replace(File.ReadAllText(path), place =>
     {
         var table = new StringWriter(new StringBuilder("\n\n")) { NewLine = "\n" };

@@ -5,13 +5,16 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Duels.Reports;
 
-/// <summary>What an evening brings: each way to grow by itself, with the part of the purse that it may take when there are others.</summary>
+/// <summary>
+/// What one evening brings in each way to grow (practice, lessons, equipment and so on). Each may take a third of the purses, as there are
+/// others.
+/// </summary>
 public static class EveningTable
 {
     private const double Share = 1 / 3.0;
     private const int Times = 1000;
 
-    /// <summary>The evening before each of them is looked at.</summary>
+    /// <summary>The evenings before these chapters are measured.</summary>
     public static readonly int[] Chapters = [3, 6];
 
     internal static readonly Dictionary<Market.Way, string> Names = new()
@@ -27,7 +30,9 @@ public static class EveningTable
         [Market.Way.Pill] = "丹药",
     };
 
-    /// <param name="Won">So many duels more, of 1, against those whom he would beat every second time without it.</param>
+    /// <param name="Won">
+    /// The share of duels, 0 to 1, that the hero wins more often against opponents whom he would beat every second time without it.
+    /// </param>
     public sealed record Line(Market.Way Way, double Won, Shopping Shopping);
 
     public static IEnumerable<Line> Measure(GameTables tables, ServerTables server, int chapter, IReadOnlyCollection<Market.Way> ways)
@@ -36,7 +41,7 @@ public static class EveningTable
         var market = new Market(tables, server, chapter);
         foreach (var (way, offers) in market.Offers.Where(offer => ways.Contains(offer.Way)))
         {
-            // A breakthrough is for who has come to the last level.
+            // A breakthrough needs an art at its highest level, so he is given one first, and only what comes after that is counted.
             var isLast = way == Market.Way.Breakthrough;
             IReadOnlyList<Market.Offer> before = isLast ? [hero => hero.MasterBest()] : [];
             var list = isLast ? [hero => hero.BreakThroughBest()] : BestBuyer.Search(tables, market, [.. offers], 0, Share).List;

@@ -4,10 +4,13 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Duels.Reports;
 
-/// <summary>Three heroes side by side: who has chosen badly and never practises, the ordinary players, and who has spent one evening as well as it can be.</summary>
+/// <summary>
+/// Compares three heroes in the duels of the story: one who has chosen the worst talents and never practises, the ordinary players, and one
+/// who has spent the money of one evening in the best way.
+/// </summary>
 public static class HeroTable
 {
-    /// <summary>How often the best buyer may win two chapters after his evening.</summary>
+    /// <summary>The highest share of duels that the best buyer may win two chapters after his evening.</summary>
     public const double Most = 0.98;
 
     /// <summary>From the third chapter on there is something to buy.</summary>
@@ -15,10 +18,10 @@ public static class HeroTable
 
     private const int Times = 500;
 
-    /// <summary>All points where they help least in a duel.</summary>
+    /// <summary>Physique, muscle, comprehension and luck: all points are where they help least in a duel.</summary>
     private static readonly int[] Worst = [5, 5, 15, 15];
 
-    /// <param name="Won">All players together, by the duel.</param>
+    /// <param name="Won">For each duel, the share that the ordinary players win together after this evening.</param>
     public sealed record Evening(Shopping Shopping, IReadOnlyList<(StoryTable.Line Duel, double Won)> Won)
     {
         public int Chapter => Shopping.Market.Chapter;
@@ -26,7 +29,10 @@ public static class HeroTable
         public double In(int chapter) => Won.Where(one => one.Duel.Chapter == chapter).Average(one => one.Won);
     }
 
-    /// <summary>What the ordinary players win after the best evening in a chapter.</summary>
+    /// <summary>
+    /// Finds the best purchases for the evening before a chapter, and measures how often the ordinary players win from two chapters later
+    /// on if they have made them.
+    /// </summary>
     public static Evening Measure(GameTables tables, ServerTables server, int chapter, int times = Times)
     {
         var found = BestBuyer.Search(tables, new(tables, server, chapter));

@@ -5,40 +5,51 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Duels.Reports;
 
-/// <summary>The long climbs after the story: who gets how far, and how strong those have to be who wait there.</summary>
+/// <summary>
+/// The long climbs after the story (tower, masters, contests): how far the ordinary players get, and how strong each opponent has to be.
+/// </summary>
 public static class LadderTable
 {
-    /// <summary>How much harder than the one below a floor may be, of 1.</summary>
+    /// <summary>From one floor of the tower to the next, the share of won duels may fall by no more than this.</summary>
     public const double LargestStep = 0.25;
 
-    /// <summary>Masters and swordsmen are too few for steps like these. But there have to be so many whom one beats sometimes.</summary>
+    /// <summary>
+    /// Masters and contest opponents are too few for such small steps. At least so many of them must be neither sure victories nor sure
+    /// defeats.
+    /// </summary>
     public const int Sometimes = 2;
 
     private const int Times = 200, Rough = 100;
 
-    /// <summary>Persons of the tables in their order, and whom they suit: the ordinary player at this time wins every second duel.</summary>
-    /// <param name="Step">So much stronger than his neighbour is who stands below the first mark or above the last.</param>
-    /// <param name="Marks">Opponents grow between two of them as the player does.</param>
+    /// <summary>
+    /// The opponents of a climb in their order. The marks say at which time (see <see cref="Ages"/>) the ordinary players win half of their
+    /// duels against the opponent at that place.
+    /// </summary>
+    /// <param name="Step">Below the first mark and above the last one, each opponent is stronger by this factor than the one before.</param>
+    /// <param name="Marks">Places with their times. Between two marks the opponents grow as the players do.</param>
     public sealed record Ladder(string Name, IReadOnlyList<string> People, double Step, params (double Place, double Time)[] Marks);
 
-    // Around the moments below the steps are smallest. The last floors of the story are the narrowest: all heroes are alike there.
+    // The steps are smallest around the moments that are measured. At the end of the story they are narrowest, since all heroes are alike then.
     public static readonly Ladder Tower = new("引魂塔", Numbers(30001, 60), 1.04,
         (6, Ages.Start), (15, 9.2), (17, Ages.End), (19, 10.01), (32, 10.45), (36, 10.55), (46, 10.92), (49, 11.07), (51, 11.35), (58.5, Ages.QuarterLater));
 
-    // Heroes of one time are the less alike the later it is, so the steps grow.
+    // The later the time, the more heroes of that time differ, so the steps grow.
     public static readonly Ladder Masters = new("名望", Numbers(31001, 24), 1.04,
         (1, Ages.Start), (3, 8), (5, 9), (6, Ages.End), (7, 10.02), (10, 10.21), (15, 10.55), (20, Ages.MonthLater), (23.3, Ages.QuarterLater));
 
-    /// <summary>The swordsmen of the contests, of whom one meets those who have about as many points.</summary>
+    /// <summary>The opponents of the contests. A hero meets those who have about as many points as he has.</summary>
     public static readonly Ladder Swordsmen = new("比武", Numbers(1, 40), 1.12,
         (13, Ages.Start), (21, Ages.End), (25, 10.21), (30, 10.55), (35.5, Ages.MonthLater), (39.5, Ages.QuarterLater));
 
-    /// <summary>Three keepers and three leaders of each grade: the first for the sixth chapter, the second for the eighth, the third for the weeks after the story.</summary>
+    /// <summary>
+    /// The trials: for each of three grades three keepers and three leaders. The first grade suits the sixth chapter, the second the
+    /// eighth, the third the weeks after the story.
+    /// </summary>
     public static readonly Ladder Trials = new("试炼",
         ["21011", "21014", "21017", "21001", "21004", "21007", "21012", "21015", "21018", "21002", "21005", "21008", "21013", "21016", "21019", "21003", "21006", "21009"], 1.04,
         (1, 5.2), (3, 5.5), (4, 6), (6, 6.3), (7, 7.5), (9, 7.8), (10, 8), (12, 8.5), (13, 10.05), (15, 10.1), (16, 10.2), (18, 10.3));
 
-    /// <summary>When somebody is looked at.</summary>
+    /// <summary>The times at which the players are measured.</summary>
     public static readonly (string Name, double Time)[] Moments = [("story's end", Ages.End), ("two weeks later", Ages.TwoWeeksLater), ("a month later", Ages.MonthLater), ("three months later", Ages.QuarterLater)];
 
     public static void Write(GameTables tables, ServerTables server, TextWriter output)
@@ -56,14 +67,14 @@ public static class LadderTable
         output.WriteLine();
     }
 
-    /// <summary>For each moment the share of duels won at each place, of 1.</summary>
+    /// <summary>For each of the <see cref="Moments"/>, the share of duels (0 to 1) that the ordinary players win at each place.</summary>
     public static IReadOnlyList<IReadOnlyList<double>> Measure(GameTables tables, ServerTables server, Ladder ladder)
     {
         var (ages, fights) = (new Ages(tables), new FightTables(tables));
         return [.. Moments.Select(moment => ages.At(moment.Time)).Select(players => Each(ladder.People, person => Wins(players, Who(ladder, person, fights, server), fights, tables, Times)))];
     }
 
-    /// <summary>Writes for each place the strength, in percent of what it is now, that makes it a little harder than the one before.</summary>
+    /// <summary>Writes for each opponent how strong he should be, in percent of his present strength, so that the marks of his climb hold.</summary>
     public static void Fit(GameTables tables, ServerTables server, TextWriter output)
     {
         var (ages, fights) = (new Ages(tables), new FightTables(tables));
@@ -74,7 +85,7 @@ public static class LadderTable
                 output.WriteLine(line);
         }
 
-        // Those of the trials have figures of their own.
+        // For the trials it writes the attributes themselves.
         foreach (var line in Each([.. Trials.People.Index()], place => $"{place.Item},{tables.data_npc[place.Item].GetData(DataNPC.DataHeader.NAME)}: {Fitted(place.Index + 1, fights.Person(place.Item)!)}"))
             output.WriteLine(line);
 
@@ -98,10 +109,10 @@ public static class LadderTable
         }
     }
 
-    /// <summary>So many floors of the tower suit somebody who has come to this chapter.</summary>
+    /// <summary>How many floors of the tower suit the ordinary players at the beginning of this chapter.</summary>
     public static int Reached(int chapter) => Enumerable.Range(1, Tower.People.Count).TakeWhile(floor => Suits(Tower, floor).Time <= chapter).Count();
 
-    /// <summary>The time whose player this place suits, and by how many steps it is harder than that.</summary>
+    /// <summary>The time at which the ordinary players suit this place, and how many steps it lies outside the marks.</summary>
     private static (double Time, double Steps) Suits(Ladder ladder, int place)
     {
         var next = Math.Clamp(ladder.Marks.Count(mark => mark.Place < place), 1, ladder.Marks.Length - 1);

@@ -7,8 +7,8 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Duels.Reports;
 
 /// <summary>
-/// Whether one has to look: players who do the same whatever their opponent shows, beside one who guards when a sign asks for it, and one
-/// who looks ahead. All of them are the hero without a school as the story brings him, against its people as they are.
+/// Whether the player has to watch his opponent: compares players who always do the same with one who guards when a sign warns him, and
+/// with one who looks ahead. All play the hero without a school against the story's opponents as they are.
 /// </summary>
 public static class LazyTable
 {
@@ -17,7 +17,7 @@ public static class LazyTable
     /// <summary>The chapter in which a shield can be learnt.</summary>
     private const int FirstChapter = 2;
 
-    /// <summary>An art for the turns that ask for it.</summary>
+    /// <summary>An art that the player uses only in certain turns.</summary>
     private sealed record Habit(int Art, Func<Hand, bool> IsAsked)
     {
         private const int Guard = 10302, Breath = 10301;
@@ -27,10 +27,10 @@ public static class LazyTable
         public static readonly Habit WhenHurt = new(Breath, static hand => hand.Health < 0.5f);
     }
 
-    /// <summary>Somebody with his cards.</summary>
+    /// <summary>A player: his cards, how he plays them, and how often he has won.</summary>
     private sealed record Player(int[] Cards, Func<Hand> Plan, double Won);
 
-    /// <summary>Duels won, of 1.</summary>
+    /// <summary>The shares of duels (0 to 1) that each way to play wins against this opponent.</summary>
     /// <param name="OneArt">The best art again and again.</param>
     /// <param name="InTurn">The best two in turn.</param>
     /// <param name="Row">All that he carries, from left to right, as the button does.</param>
@@ -40,7 +40,7 @@ public static class LazyTable
     /// <param name="Ahead">Thinks each turn through.</param>
     public sealed record Line(int Chapter, string Foe, double OneArt, double InTurn, double Row, double AlwaysGuards, double AlwaysHeals, double Looks, double Ahead)
     {
-        /// <summary>What the best of those wins who do not look.</summary>
+        /// <summary>The best result of the players who do not watch the opponent.</summary>
         public double Laziest => new[] { OneArt, InTurn, Row, AlwaysGuards, AlwaysHeals }.Max();
     }
 
@@ -73,7 +73,7 @@ public static class LazyTable
         var (inTurn, always, hurt, looks) = (Best(null), Best(Habit.Always), Best(Habit.WhenHurt), Best(Habit.AtSigns));
         var row = Meet(new([.. hero.Hero.Arts], () => Hand.Row(hero.Hero.Arts.Count), 0), Times, 2);
 
-        // Who looks ahead begins with the best of these habits.
+        // The player who looks ahead starts from the best of the other ways to play.
         var habit = new[] { looks, oneArt, inTurn, always, hurt, row }.MaxBy(static player => player.Won)!;
         var cards = hero.Hero with { Arts = [.. habit.Cards.Concat(known.Except(habit.Cards)).Take(5)] };
         var thinker = new Thinker((dice, against, watcher) => new Duel(fights, cards, against, art => hero.Arts.GetValueOrDefault(art), dice, watcher), foe, habit.Plan);
@@ -81,13 +81,13 @@ public static class LazyTable
         return new(hero.Chapter, hero.Foe.GetData(DataNPC.DataHeader.NAME), oneArt.Won, inTurn.Won, row.Won, always.Won, hurt.Won, looks.Won,
             (double)Enumerable.Range(0, Duels).Count(_ => thinker.Wins(dice)) / Duels);
 
-        // The best of so many pairs has had luck, too. Then it has to win with other dice.
+        // The best of so many pairs has also had luck, so it is measured again with other dice.
         Player Best(Habit? habit) => Try((from one in known from other in known where one != other && one != habit?.Art && other != habit?.Art select (int[])[one, other])
             .MaxBy(pair => Meet(With(pair, habit), Rough, 1).Won)!, habit);
 
         Player Try(int[] arts, Habit? habit) => Meet(With(arts, habit), Times, 2);
 
-        // The free blow fills in while he waits.
+        // The free blow is played in turns in which he cannot pay for another card.
         Player With(int[] arts, Habit? habit)
         {
             var answer = habit is not null && hero.Arts.ContainsKey(habit.Art) ? arts.Length + 1 : 0;

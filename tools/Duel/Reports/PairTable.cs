@@ -5,14 +5,14 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Duels.Reports;
 
 /// <summary>
-/// Whether the story's last duels ask for a thought: each school's plan beside the best two cards that somebody plays in turn, whatever
-/// his opponent does. His fifth card is an art that answers a great blow.
+/// For the last duels of the story: compares each school's plan with the best two cards played in turn, whatever the opponent does. The
+/// fifth card is always an art that answers a great blow.
 /// </summary>
 public static class PairTable
 {
     private const int Times = 400, TimesOfBest = 4000, ArtsOfSchool = 3;
 
-    /// <summary>无灯 and 裴怀谷, who stand at the end.</summary>
+    /// <summary>The last two opponents of the story, 无灯 and 裴怀谷.</summary>
     public const int Last = 2;
 
     /// <param name="Plan">Duels won, of 1.</param>
@@ -33,7 +33,7 @@ public static class PairTable
         return [.. StoryTable.ReadAll(tables).TakeLast(Last).SelectMany(players => players.Skip(1)).AsParallel().AsOrdered().WithDegreeOfParallelism(Simulator.Cores).Select(player => Play(player, fights, tables))];
     }
 
-    /// <summary>The two cards that win most against him when they are played in turn; they may be the same.</summary>
+    /// <summary>The two cards that win most often against this opponent when they are played in turn. They may be the same card.</summary>
     public static (double Won, int[] Arts) Best(StoryTable.Line player, Simulator simulator, Contestant foe, int times)
     {
         var pairs = from answer in AheadTable.Answers
@@ -48,7 +48,7 @@ public static class PairTable
     {
         var (simulator, foe) = (new Simulator(fights, tables), Contestant.Of(player.Foe));
         var arts = Best(player, simulator, foe, Times).Arts;
-        // The best of so many pairs has had luck, too. Now it has to win with other dice.
+        // The best of so many pairs has also had luck, so it is measured again with other dice.
         var pair = simulator.PlayAll(player.With([Hand.FreeBlow, .. arts]), player.Arts, foe, TimesOfBest, 2, Hand.InTurn(Hand.First, Hand.Second));
         return new(
             player.Foe.GetData(DataNPC.DataHeader.NAME), tables.GetDataSchool($"{player.School}")!.GetData(DataSchool.DataHeader.NAME),

@@ -6,15 +6,17 @@ using Bag = Mofeng.Rules.Tables.DataItemBag.DataHeader;
 
 namespace Mofeng.Duels.Reports;
 
-/// <summary>What an hour a day brings somebody who has finished the story, and how long he saves for the best thing of each purse.</summary>
+/// <summary>
+/// What a player earns with an hour a day after the story, and how many days he saves for the best thing that each kind of money buys.
+/// </summary>
 public sealed class PriceTable(GameTables tables, ServerTables server)
 {
-    /// <summary>No purse shall be full within a month, and none a wall: it takes half a year at most.</summary>
+    /// <summary>In days. The best thing of each purse must take at least a month and at most half a year.</summary>
     public const int Shortest = 30, Longest = 183;
 
     /// <summary>
-    /// What he does in his hour: climbs the tower again up to here, wins half of his contests, runs errands, and for a quarter of
-    /// it he beats whoever comes back again and again. The content check lets nobody bring more than this at a time.
+    /// What he does in this hour: he climbs the tower up to this floor, wins half of his contests, does errands, and for a quarter of the
+    /// hour fights people who always come back. The content check allows none of those to give more coins than this.
     /// </summary>
     private const int Floor = 40, ContestScore = 1500, Errands = 6, Hunts = 45, CoinsOfHunt = 85;
 
@@ -56,10 +58,10 @@ public sealed class PriceTable(GameTables tables, ServerTables server)
         ];
     }
 
-    /// <summary>What such an hour brings, by the kind of <see cref="Money"/>.</summary>
-    /// <param name="hunt">The coins of one whom he beats.</param>
+    /// <summary>What such an hour brings, for each kind of <see cref="Money"/>.</summary>
+    /// <param name="hunt">The coins for one duel with such a person.</param>
     /// <param name="score">His contest points; nothing before the contests have begun.</param>
-    /// <param name="floors">How high he climbs.</param>
+    /// <param name="floors">How many floors of the tower he climbs.</param>
     /// <param name="climbsAgain">Whether the gold goes into further climbs.</param>
     public double[] Day(double hunt, int? score, int floors, bool climbsAgain = false)
     {
@@ -101,7 +103,7 @@ public sealed class PriceTable(GameTables tables, ServerTables server)
     private double Packs() => tables.data_Charge.Values.Sum(pack => pack.GetInt(DataCharge.DataHeader.firstfree)) / Week
         + tables.data_Charge.Values.Sum(card => card.GetInt(DataCharge.DataHeader.dailyget) is > 0 and var daily ? daily + card.GetInt(DataCharge.DataHeader.firstget) / Month : 0);
 
-    /// <summary>What the adverts of a day bring, which are nothing but a rest.</summary>
+    /// <summary>The gold from the adverts of a day. In this game an advert is only a short pause.</summary>
     private double Rests() => ListCell.Ids(server.Advert.Values.Last().GetData(DataAdvert.DataHeader.amounts)).Sum(double.Parse);
 
     /// <summary>How often the gold of a day pays for another climb.</summary>

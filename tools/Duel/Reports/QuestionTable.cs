@@ -8,27 +8,30 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Duels.Reports;
 
 /// <summary>
-/// Whether each duel of the story asks for a thought: everybody whom it wants beaten is made so strong that the best two cards, played
-/// in turn whatever he does, win three times in five. How often do the same heroes win who look ahead?
+/// Whether each duel of the story rewards thinking. Each opponent is made so strong that the best two cards, played in turn whatever he
+/// does, win 60 % of the duels. Then the same heroes play with looking ahead.
 /// </summary>
 public static class QuestionTable
 {
-    /// <summary>So many win who look ahead, from the second chapter on: against anybody, and on average.</summary>
+    /// <summary>The shares of duels that players who look ahead must win from the second chapter on: against each opponent, and on average.</summary>
     public const double LeastAhead = 0.7, UsualAhead = 0.75;
 
     private const double Won = 0.6, Near = 0.03;
     private const int Duels = 30, DuelsOfFew = 100, Rough = 100, Fit = 200, Fine = 1000, Searches = 6, Cards = 5;
 
-    /// <summary>Who comes to each duel, so that the dice of one do not decide: until the schools open they differ by their gifts, and then by their school.</summary>
+    /// <summary>
+    /// The heroes who play each duel, so that the result does not depend on one of them. Until the schools open they differ by their
+    /// talents, after that by their school.
+    /// </summary>
     private static readonly (int[] Gifts, int School)[] Heroes = [(Wanderer.EvenTalents, 0), ([14, 12, 7, 7], 2), ([7, 7, 13, 13], 5), ([8, 14, 5, 13], 8)];
 
-    /// <summary>Shares, of 1.</summary>
+    /// <summary>The results of one hero against one opponent, as shares (0 to 1).</summary>
     /// <param name="Pair">Duels won with the best two cards in turn.</param>
     /// <param name="Warned">Turns after a warning.</param>
     /// <param name="Which">The two cards.</param>
     public sealed record Line(int Chapter, string Foe, double Pair, double Ahead, double Warned, string Which);
 
-    /// <param name="only">None but these people, and with them how each hero has fared.</param>
+    /// <param name="only">If given, only these opponents are measured, and the result of each hero is shown.</param>
     public static void Write(GameTables tables, IReadOnlyCollection<string>? only, TextWriter output)
     {
         var duels = Measure(tables, only is null ? Duels : DuelsOfFew, line => only?.Contains(line.Foe.GetData(DataNPC.DataHeader.SERIAL)) != false);
@@ -40,9 +43,9 @@ public static class QuestionTable
                     + (only is null ? "" : " " + line.Which));
     }
 
-    /// <returns>For each duel what has come of it for everybody.</returns>
-    /// <param name="duels">So many does each of them think through.</param>
-    /// <param name="heroes">So many of them come.</param>
+    /// <returns>For each duel the results of all heroes.</returns>
+    /// <param name="duels">How many duels each hero plays with looking ahead.</param>
+    /// <param name="heroes">How many of the heroes play.</param>
     public static IReadOnlyList<Line[]> Measure(GameTables tables, int duels, Func<StoryTable.Line, bool> isWanted, int heroes = int.MaxValue)
     {
         var fights = new FightTables(tables);
@@ -66,14 +69,14 @@ public static class QuestionTable
         int[] known = [.. hero.Hero.Arts.Append(Hand.FreeBlow).Concat(AheadTable.Answers.Where(hero.Arts.ContainsKey)).Distinct()];
         var foe = Contestant.Of(hero.Foe);
         var pair = Best([]);
-        // Against somebody stronger another pair may be the best.
+        // Against a stronger opponent another pair may be the best, so both are searched again in turn.
         for (var search = 0; search < Searches && Math.Abs(Rate(pair, []) - Won) > Near; search++)
         {
             foe = simulator.Fit(With(pair), hero.Arts, foe, Won, Fit, InTurn(pair, []));
             pair = Best([]);
         }
 
-        // Who looks ahead has a shield among his five cards, and keeps it for great blows if that is better.
+        // The player who looks ahead also has a shield among his five cards. He keeps it for great blows if that wins more often.
         var shield = AheadTable.Answers.Take(1).Intersect(known).ToArray();
         var (plan, answer) = (Best(shield), shield);
         if (Rate(plan, answer) < Rate(pair, []))
@@ -86,14 +89,14 @@ public static class QuestionTable
         return new(hero.Chapter, hero.Foe.GetData(DataNPC.DataHeader.NAME), Rate(pair, []), (double)ahead / duels, (double)thinker.Warnings / thinker.Turns,
             string.Join('、', pair.Select(art => tables.data_skill[$"{art}"].GetData(DataSkill.DataHeader.NAME))));
 
-        // Which of the two begins decides what each of them meets.
+        // It matters which of the two cards comes first: it decides which of them meets which art of the opponent.
         int[] Best(int[] answer) =>
             (from one in known from other in known select one == other ? (int[])[one] : [one, other]).MaxBy(arts => Rate(arts, answer, Rough, 1))!;
 
         double Rate(int[] arts, int[] answer, int times = Fine, ulong seed = 2) =>
             simulator.Play(With([.. arts, .. answer]), hero.Arts, foe, times, seed, InTurn(arts, answer)).WinRate;
 
-        // The free blow fills in while he waits.
+        // The free blow is played in turns in which he cannot pay for another card.
         Contestant With(int[] arts) => hero.Hero with { Arts = [Hand.FreeBlow, .. arts] };
 
         static Hand InTurn(int[] arts, int[] answer) => Hand.InTurn(Hand.First, arts.Length, answer.Length > 0 ? arts.Length + 1 : null);

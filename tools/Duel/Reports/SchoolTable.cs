@@ -5,31 +5,33 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Duels.Reports;
 
-/// <summary>The eight schools beside each other: who fights by himself, who taps without a thought, and who has a plan.</summary>
+/// <summary>Compares the eight schools in three ways: with auto-fight, with taps that follow no plan, and with the school's own plan.</summary>
 public static class SchoolTable
 {
-    /// <summary>Where in the story a member is looked at, and how well he knows his school by then.</summary>
+    /// <summary>The main task at which the members are measured.</summary>
     public const string Stage = "10107";
 
     private const int Schools = 8, ArtLevel = 10, Times = 200;
     private const int Net = 10206, Trip = 10203;
 
-    /// <summary>How often the average member wins by his plan. The opponents are made as strong as that takes.</summary>
+    /// <summary>How often the members win with their plans, on average over all schools. The opponents are made as strong as that takes.</summary>
     private const double Won = 0.75;
 
     private const double EverySecond = 0.5;
 
-    /// <summary>Masters and floors of the tower. The numbers were found against them: try new ones on others, too.</summary>
+    /// <summary>Masters and floors of the tower. The schools were balanced against these ten, so a change should be tried on others, too.</summary>
     private static readonly string[] Opponents = ["31007", "31014", "31017", "31020", "31024", "30026", "30033", "30043", "30048", "30053"];
 
-    /// <summary>A member with three arts of his school or with all six.</summary>
+    /// <summary>A member of a school, with three of its arts or with all six.</summary>
     /// <param name="Cards">The free blow and the school's arts, as <see cref="Hand"/> knows them.</param>
-    /// <param name="Seats">What he lays down to fight by himself: first what lasts, and arts that gather before those that spend.</param>
+    /// <param name="Seats">
+    /// His loadout for auto-fight: first arts with lasting effects, and arts that gather strength before those that spend it.
+    /// </param>
     public sealed record Member(int School, Contestant Cards, Contestant Seats, IReadOnlyDictionary<int, int> Levels);
 
-    /// <summary>Shares of duels won, of 1, and how strong his opponents may be, of 1.</summary>
-    /// <param name="Strength">With which he wins as often by his plan as the average member.</param>
-    /// <param name="StrengthAlone">With which he wins every second duel by himself.</param>
+    /// <summary>The shares of duels that he wins in each way (0 to 1), and how strong the opponents may be (1 is as they were measured).</summary>
+    /// <param name="Strength">With opponents so strong he still wins as often by his plan as the average member does.</param>
+    /// <param name="StrengthAlone">With opponents so strong he still wins half of the duels with auto-fight.</param>
     public sealed record Line(string School, double ByHimself, double UsualTaps, double OwnPlan, double Strength, double StrengthAlone);
 
     public static Member Read(GameTables tables, int school, int arts)
@@ -74,12 +76,12 @@ public static class SchoolTable
         Contestant Equal(Contestant foe) =>
             Simulator.Times(foe, Factor(factor => members.Average(member => Wins(member, [Simulator.Times(foe, factor)], Times / 4, true)), Won));
 
-        // Without a word about a plan he fights by himself.
+        // "hasPlan" is null for auto-fight.
         double Wins(Member member, IEnumerable<Contestant> foes, int times, bool? hasPlan) => foes.Average(foe => new Simulator(fights, tables)
             .Play(hasPlan is null ? member.Seats : member.Cards, member.Levels, foe, times, 1, hasPlan switch { null => null, true => Plans.Of(member.School), _ => Hand.Usual }).WinRate);
     }
 
-    /// <summary>How much stronger opponents have to be for this share of wins.</summary>
+    /// <summary>By which factor the opponents have to be stronger for this share of won duels.</summary>
     private static double Factor(Func<double, double> wins, double wanted)
     {
         var (weak, strong) = (0.02, 3.0);

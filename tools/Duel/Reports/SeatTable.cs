@@ -5,15 +5,15 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Duels.Reports;
 
-/// <summary>Whether a hero who fights by himself is better off with his five arts or with two of them.</summary>
+/// <summary>Whether a hero with auto-fight wins more often with five arts or with the best two of them.</summary>
 public static class SeatTable
 {
     private const int Rough = 150, Finalists = 3, Times = 3000, FirstChapter = 2, MostPractised = 4;
 
-    /// <summary>How often five arts win. The opponents are made as strong as that takes.</summary>
+    /// <summary>How often he wins with five arts: the opponents are made as strong as that takes.</summary>
     private const double Won = 0.65;
 
-    /// <summary>Every tenth floor of the tower, and who climbs there.</summary>
+    /// <summary>The floors of the tower that are measured, and the time (see <see cref="Ages"/>) at which the hero climbs there.</summary>
     private static readonly (int Floor, double Time)[] Floors =
         [(10, Ages.End), (20, Ages.End), (30, Ages.MonthLater), (40, Ages.MonthLater), (50, Ages.QuarterLater), (60, Ages.QuarterLater)];
 
@@ -41,7 +41,10 @@ public static class SeatTable
             .Select(duel => Compare(new(fights, tables), duel.When, duel.Line, tables))];
     }
 
-    /// <summary>The story's, and the tower's for two climbers: one knows what the story has taught him, the other all that needs no school.</summary>
+    /// <summary>
+    /// The duels of the story, and those of the tower for two heroes: one knows the arts that the story has taught him, the other all arts
+    /// that need no school.
+    /// </summary>
     private static IEnumerable<(string When, StoryTable.Line Line)> Duels(GameTables tables)
     {
         var story = StoryTable.Read(tables);
@@ -56,13 +59,13 @@ public static class SeatTable
 
     private static Line Compare(Simulator simulator, string when, StoryTable.Line duel, GameTables tables)
     {
-        // Who uses five arts has practised all of them.
+        // A hero who uses five arts has practised all of them, so all get the same level.
         var level = (int)duel.Arts.Values.OrderDescending().Take(MostPractised).Average();
         var levels = duel.Arts.Keys.ToDictionary(art => art, _ => level);
         var fitted = simulator.Fit(duel.Hero, levels, Contestant.Of(duel.Foe), Won, Times / 10);
         var foes = Strengths.Select(strength => Simulator.Times(fitted, strength)).ToList();
         var pairs = from one in duel.Hero.Arts from two in duel.Hero.Arts select (int[])[one, two];
-        // The luckiest of many would seem better than he is, so the best ones fight anew.
+        // The best of many pairs have also had luck, so the three best are measured again with other dice.
         var (wins, best) = pairs.OrderByDescending(pair => Wins(pair, Rough, 2)).Take(Finalists).Select(pair => (Wins(pair, Times, 3), pair)).MaxBy(pair => pair.Item1);
         return new(when, duel.Foe.GetData(DataNPC.DataHeader.NAME), Wins([.. duel.Hero.Arts], Times, 3), wins,
             string.Join('、', best.Distinct().Select(art => tables.data_skill[$"{art}"].GetData(DataSkill.DataHeader.NAME))));

@@ -4,27 +4,34 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Duels.Reports;
 
-/// <summary>How strong the people have to be whom the story wants beaten.</summary>
+/// <summary>Finds out how strong the opponents have to be whom the hero must beat in the story.</summary>
 public static class StoryFit
 {
-    // How often the hero shall win at the first and at the last duel, and how much harder the last one of a chapter is.
+    // The share of duels that the ordinary players are to win: at the story's first duel, at its last one, and how much less at the last
+    // duel of a chapter.
     private const double First = 0.975, Last = 0.8, LastOfChapter = 0.015;
 
-    /// <summary>No player shall come nearer to the limits of the story than this. Below it counts more: with other finds a school may be weaker.</summary>
+    /// <summary>
+    /// No single player may come nearer than this to the limits in <see cref="StoryTable"/>. The distance to the lower one is larger, since
+    /// a school may be weaker with other equipment.
+    /// </summary>
     private const double Above = 0.02, Below = 0.05;
 
-    /// <summary>To whoever has spent an evening as well as it can be, everybody seems so strong. He, too, shall meet somebody who can beat him.</summary>
+    /// <summary>
+    /// For a hero who has spent an evening's money in the best way, the opponents are measured at this strength. He, too, should meet some
+    /// who can beat him.
+    /// </summary>
     private const double AfterEvening = 0.92;
 
     private const int Rough = 100, Fine = 500, Finalists = 8;
 
-    // More health and less force make a duel longer: some schools like that and some do not, so much is tried. It shall not take
-    // longer than it does now, nor be decided by a few blows, which would leave nothing to think about.
+    // More health and less force make a duel longer, which helps some schools and not others, so many shapes of an opponent are tried. The
+    // duel should neither take longer than now nor be decided by a few blows.
     private static readonly double[] Healths = [1, 1.06, 1.12, 1.18, 1.25, 1.32, 1.4, 1.5, 1.6], Guards = [0.7, 1, 1.35];
 
-    /// <summary>Writes what they need in Npc.csv, so that each is a little harder than the one before.</summary>
-    /// <param name="chapter">The first whose people are looked at.</param>
-    /// <param name="only">None but these people, if there are any.</param>
+    /// <summary>Writes the attributes for Npc.csv, so that each opponent is a little harder than the one before.</summary>
+    /// <param name="chapter">The first chapter whose opponents are measured.</param>
+    /// <param name="only">If given, only these opponents are measured.</param>
     public static void Write(GameTables tables, int chapter, IReadOnlyCollection<string> only, TextWriter output)
     {
         var duels = StoryTable.ReadAll(tables).Where(players => players[0].MustWin).ToList();
@@ -53,7 +60,7 @@ public static class StoryFit
         }
     }
 
-    /// <param name="asksForThought">Whether no two cards in turn shall beat him more often than a school's plan.</param>
+    /// <param name="asksForThought">Whether the opponent must not be beaten more often by two cards in turn than by a school's plan.</param>
     private static Contestant Fit(IReadOnlyList<StoryTable.Line> players, double wanted, bool asksForThought, FightTables fights, GameTables tables)
     {
         var foe = Contestant.Of(players[0].Foe);

@@ -5,16 +5,19 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Duels.Reports;
 
-/// <summary>What there is to want: whatever a chapter is the first to offer, and the titles on the way.</summary>
+/// <summary>
+/// What each chapter offers for the first time: things and ways to grow that help in duels, and the titles that an ordinary player gets on
+/// the way.
+/// </summary>
 public sealed class WishTable(GameTables tables, ServerTables server)
 {
-    /// <summary>So many duels more, of 1, are felt.</summary>
+    /// <summary>A thing or a way to grow is listed if it wins at least this share of duels (0 to 1) more.</summary>
     public const double Felt = 0.02;
 
-    /// <summary>The chapter in which there is first somewhere to go.</summary>
+    /// <summary>In the first chapter there is nothing to buy yet.</summary>
     public const int First = 2;
 
-    /// <summary>So many things are named, the best first.</summary>
+    /// <summary>At most so many things are listed for a chapter, the best first.</summary>
     private const int Things = 3;
 
     private const int Times = 400;
@@ -22,13 +25,15 @@ public sealed class WishTable(GameTables tables, ServerTables server)
     private const string SecondRoom = "第二间静室";
 
     /// <param name="Chapter"><see cref="Ages.AfterStory"/> for what comes later.</param>
-    /// <param name="Evenings">So long one earns for it. A title comes by itself, and after the story in so many days.</param>
-    /// <param name="Won">So many duels more, of 1; nothing for a title.</param>
-    /// <param name="IsThing">To be had once. Else it is a way to grow, and goes on.</param>
+    /// <param name="Evenings">
+    /// How many evenings the hero earns for it. 0 for a title during the story; for one after the story, how many days it takes.
+    /// </param>
+    /// <param name="Won">The share of duels (0 to 1) that the hero wins more often with it; null for a title.</param>
+    /// <param name="IsThing">True for a thing that is bought once, false for a way to grow that goes on.</param>
     public sealed record Wish(int Chapter, string What, double Evenings, double? Won = null, bool IsThing = false);
 
-    /// <param name="What">A way to grow. A thing tells its name when he gets it.</param>
-    /// <param name="Before">What he has done already.</param>
+    /// <param name="What">The name of a way to grow; null for a thing, whose name is known when the hero gets it.</param>
+    /// <param name="Before">What the hero has done already and what does not count.</param>
     private sealed record Offered(Market.Way Way, string? What, IReadOnlyList<Market.Offer> List, IReadOnlyList<Market.Offer> Before, double Share = 1);
 
     public static void Write(GameTables tables, ServerTables server, TextWriter output)
@@ -55,7 +60,7 @@ public sealed class WishTable(GameTables tables, ServerTables server)
             yield return title;
     }
 
-    /// <summary>What he gets when he grows this way on an evening in a chapter.</summary>
+    /// <summary>What the hero gets if he spends the evening before a chapter on this way to grow.</summary>
     public IReadOnlyList<string> Done(Market.Way way, int chapter)
     {
         var market = new Market(tables, server, chapter);
@@ -89,11 +94,11 @@ public sealed class WishTable(GameTables tables, ServerTables server)
             var won = duels.Gain(with) - (one.Offer.Before.Count > 0 ? duels.Gain(without) : 0);
             return new Wish(chapter, one.What!, Evenings(with), won, one.Offer.What is null);
         })];
-        // A thing is new once. A way to grow may be open before it is felt.
+        // A thing is listed once. A way to grow is listed in the first chapter in which it helps enough.
         known.UnionWith(wishes.Where(wish => wish.IsThing || wish.Won >= Felt).Select(wish => wish.What));
         return [.. wishes.Where(wish => wish.Won >= Felt)];
 
-        // The story brings more experience than lessons take.
+        // Experience is left out: the story brings more of it than lessons cost.
         double Evenings(Shopping shopping) =>
             market.Purse.Zip(shopping.Paid).Where((purse, kind) => kind != (int)Money.Lilian && purse.First > 0).Max(purse => purse.Second / purse.First);
     }
@@ -122,7 +127,7 @@ public sealed class WishTable(GameTables tables, ServerTables server)
         yield return new(Market.Way.Practice, SecondRoom, [hero => hero.PractiseLeastKnown()], [hero => hero.PractiseLeastKnown()]);
     }
 
-    /// <summary>When the ordinary player is called by a new title.</summary>
+    /// <summary>When an ordinary player without a school gets each new title.</summary>
     private IEnumerable<Wish> Titles()
     {
         var (chapter, score) = (1, 0);

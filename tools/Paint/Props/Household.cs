@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Props;
 
-/// <summary>What somebody has left standing, and what it tells about him.</summary>
+/// <summary>Furniture and other things of a household that scenes of the story need.</summary>
 internal static class Household
 {
-    /// <summary>Somebody has the book in his hands.</summary>
+    /// <summary>The desk without the account book: a person of the scene holds it.</summary>
     public static void Desk(Spot spot) => spot.Stand(44, Desk);
 
     public static void Ledger(Spot spot) => spot.Stand(44, canvas =>
@@ -22,7 +22,7 @@ internal static class Household
 
     private static void Desk(SKCanvas canvas) => Pen.Block(canvas, new(-42, -46, 42, -26), 24, Pen.Wood);
 
-    /// <summary>He ground ink on it all his life, and the eight brushes stayed white.</summary>
+    /// <summary>A desk with an ink stone and eight brushes that have never been dipped into ink.</summary>
     public static void WritingDesk(Spot spot) => spot.Stand(60, canvas =>
     {
         foreach (var x in new[] { -50f, 50 })
@@ -90,7 +90,7 @@ internal static class Household
         }
     });
 
-    /// <summary>It belongs to no house: there are eight of them, and one is meant.</summary>
+    /// <summary>One of eight doors that stand in a row without a house. The number above it tells which.</summary>
     public static void Door(Spot spot, string number) => spot.Stand(48, canvas =>
     {
         var lacquer = Pen.DarkWood.Mix(Palette.Cinnabar, .25f);
@@ -106,7 +106,7 @@ internal static class Household
         Pen.Write(canvas, number, 0, -139, 19, Palette.Ink);
     });
 
-    /// <summary>Open, and it leads nowhere.</summary>
+    /// <summary>One of the eight doors, open. There is no house behind it, only what <paramref name="behind"/> paints.</summary>
     /// <param name="behind">Paints what one sees through it, 68 wide and 118 high above the threshold.</param>
     private static void OpenDoor(Spot spot, string number, Action<SKCanvas> behind) => spot.Stand(48, canvas =>
     {
@@ -167,11 +167,11 @@ internal static class Household
         Pen.Rect(canvas, new(20, -18, 28, -9), Palette.Cinnabar, 0);
     });
 
-    /// <summary>The only one that leads into a house: it stands as far back as the wall does.</summary>
+    /// <summary>The eighth door, the only one with a house behind it. It is painted as far back as the wall of that house.</summary>
     public static void LastDoor(Spot spot) => Door(spot with { Y = spot.Y - 84 }, "八");
 
-    /// <summary>Two have played here who were in no hurry.</summary>
-    /// <param name="stones">How many lie on it: the first of them stays longest.</param>
+    /// <summary>A board with an unfinished game of go.</summary>
+    /// <param name="stones">How many stones lie on it. With fewer stones the last ones of the list are missing.</param>
     public static void Chessboard(Spot spot, int stones) => spot.Stand(52, canvas =>
     {
         foreach (var x in new[] { -32f, 32 })

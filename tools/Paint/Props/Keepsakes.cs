@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Props;
 
-/// <summary>Where somebody is remembered.</summary>
+/// <summary>Places and things that remind people of the dead.</summary>
 internal static class Keepsakes
 {
-    /// <summary>Flat, by the water, with the wax of twenty years.</summary>
+    /// <summary>A flat stone with burning candles, on the river bank.</summary>
     public static void LampStone(Spot spot) => spot.Stand(62, canvas =>
     {
         Pen.Block(canvas, new(-52, -30, 52, -6), 12, Pen.Granite.Mix(Palette.Panel, .2f));
@@ -21,7 +21,7 @@ internal static class Keepsakes
         }
     });
 
-    /// <summary>The rope still hangs from it.</summary>
+    /// <summary>A mooring post with a loose end of rope.</summary>
     public static void Mooring(Spot spot) => spot.Stand(36, canvas =>
     {
         Post(canvas);
@@ -30,7 +30,7 @@ internal static class Keepsakes
             Pen.Line(canvas, new(58, 8), new(66, 8 + i * 5), 2, Pen.Straw);
     });
 
-    /// <summary>The rope is taut, up to the boat behind it.</summary>
+    /// <summary>The same post with a taut rope, which holds the boat behind it.</summary>
     public static void MooringInUse(Spot spot) => spot.Stand(36, canvas =>
     {
         Pen.Line(canvas, new(12, -44), new(62, -118), 5.4f, Pen.Straw);

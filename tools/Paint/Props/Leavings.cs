@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Props;
 
-/// <summary>What lies about in one scene and is cleared away after it.</summary>
+/// <summary>Things that are only there during one scene of the story.</summary>
 internal static class Leavings
 {
     private static readonly SKColor Clay = new(0xB8, 0x9C, 0x78), Glaze = new(0xC8, 0xD4, 0xD0), Petal = new(0xE6, 0x9C, 0xA4), Iron = new(0x5A, 0x60, 0x64), Soot = new(0x2E, 0x2B, 0x2A), CellStraw = Pen.Straw.Mix(Palette.Ink, .12f);
 
-    /// <summary>Seventeen, and one that a child has added.</summary>
+    /// <summary>A pile of bowls, and one more that has been laid on its side.</summary>
     public static void Bowls(Spot spot) => spot.Stand(70, canvas =>
     {
         foreach (var (x, y, stack) in new[] { (-48f, -22f, 3), (-14, -26, 4), (26, -24, 2), (54, -10, 1), (-30, 0, 1), (8, 2, 3) })
@@ -36,7 +36,7 @@ internal static class Leavings
         Pen.Oval(canvas, 0, -56, 10, 3, Palette.Ink.Fade(.7f), 1.6f);
     });
 
-    /// <summary>Swept by somebody who cannot bear a crooked edge.</summary>
+    /// <summary>Fallen petals that have been swept into a heap with square edges.</summary>
     public static void SquareHeap(Spot spot) => spot.Stand(52, canvas =>
     {
         Pen.Block(canvas, new(-44, -44, 44, -18), 18, Petal.Mix(Palette.Panel, .25f));
@@ -45,7 +45,7 @@ internal static class Leavings
                 Pen.Oval(canvas, -39 + column * 9.7f, -39 + row * 6.4f, 4.4f, 2.8f, (row + column) % 2 == 0 ? Petal : Palette.Panel.Mix(Petal, .35f), 1);
     });
 
-    /// <summary>The same petals, as they fall when nobody sweeps.</summary>
+    /// <summary>The same petals, not swept together.</summary>
     public static void Strewn(Spot spot) => spot.Stand(10, canvas =>
     {
         for (var i = 0; i < 46; i++)
@@ -84,7 +84,7 @@ internal static class Leavings
     /// <summary>As wide as a cell of the map, so that neighbours share a wall.</summary>
     public const int CellWidth = 124;
 
-    /// <summary>A prison whose door nobody shuts. Inside it is made for sleeping.</summary>
+    /// <summary>A cell with an open front and a bed inside.</summary>
     public static void Cell(Spot spot) => spot.Stand(56, static canvas =>
     {
         CellBehind(canvas);
@@ -93,7 +93,7 @@ internal static class Leavings
         CellBefore(canvas);
     });
 
-    /// <summary>What one sees behind whoever lives there.</summary>
+    /// <summary>The inside of that cell, painted behind the person who sits in it.</summary>
     public static void CellBehind(SKCanvas canvas)
     {
         Pen.Rect(canvas, new(-58, -122, 58, 0), new(0x4E, 0x40, 0x34), 2.6f);
@@ -136,7 +136,7 @@ internal static class Leavings
         Brush.Line(canvas, [new(2, -50), new(7, -60), new(0, -70), new(6, -82)], 3.4f, Palette.Panel.Fade(.7f), Brush.Tail);
     });
 
-    /// <summary>Money that was given for stones, in the boats that were meant for people.</summary>
+    /// <summary>Chests with silver, and some coins beside them.</summary>
     public static void Chests(Spot spot) => spot.Stand(80, canvas =>
     {
         foreach (var (x, y) in new[] { (-38f, -44f), (16, -48), (-54, -8), (-4, -6), (46, -10) })
@@ -151,7 +151,7 @@ internal static class Leavings
             Pen.Oval(canvas, x, y, 7, 4, new(0xD8, 0xDC, 0xDA), 1.6f);
     });
 
-    /// <summary>The iron hand of somebody who lies beside it.</summary>
+    /// <summary>An iron hook that a person wears in place of a hand. He lies beside it.</summary>
     public static void Hook(Spot spot) => spot.Stand(30, canvas =>
     {
         Brush.Line(canvas, [new(-26, -4), new(6, -10), new(26, -18), new(30, -32), new(18, -38), new(12, -30)], 12, Palette.Ink, static _ => 1);
@@ -159,7 +159,7 @@ internal static class Leavings
         Pen.Rect(canvas, new(-40, -14, -22, 4), Pen.DarkWood, 2.4f);
     });
 
-    /// <summary>The anvil belongs to the ground, one cell further up.</summary>
+    /// <summary>Paints a thing on top of an anvil, which is part of the map's ground, one cell further up.</summary>
     private static void OnAnvil(Spot spot, Action<SKCanvas> paint) => spot.Scene.Stand(spot.Y, canvas =>
     {
         canvas.Save();
@@ -191,7 +191,7 @@ internal static class Leavings
         Pen.Line(canvas, new(-34, -2), new(-18, -2), 7, Pen.DarkWood);
     });
 
-    /// <summary>Borrowed as a witness.</summary>
+    /// <summary>An iron weight on the anvil.</summary>
     public static void WeightOnAnvil(Spot spot) => OnAnvil(spot, Weight);
 
     public static void Weight(SKCanvas canvas)
@@ -201,7 +201,7 @@ internal static class Leavings
         Pen.Oval(canvas, 0, -35, 7, 6, SKColors.Transparent, 3);
     }
 
-    /// <summary>It has come down on the tallest reeds.</summary>
+    /// <summary>A kite that has come down on the reeds.</summary>
     public static void Kite(Spot spot)
     {
         Plants.Reeds(spot);
@@ -218,7 +218,7 @@ internal static class Leavings
         });
     }
 
-    /// <summary>Paper that nobody has written on, high above the roofs. The line comes from the right.</summary>
+    /// <summary>A blank paper kite, high above the roofs. Its line comes from the right.</summary>
     public static void KiteAloft(Spot spot) => spot.Scene.Stand(spot.Y, canvas =>
     {
         canvas.Save();
@@ -245,7 +245,7 @@ internal static class Leavings
         }
     });
 
-    /// <summary>Incense, tea that nobody drinks, and eight sheets that are to burn.</summary>
+    /// <summary>An altar with burning incense, cups of tea and eight sheets of paper.</summary>
     public static void Altar(Spot spot) => Altar(spot, 28);
 
     /// <summary>The incense has burnt down.</summary>
@@ -289,7 +289,7 @@ internal static class Leavings
         Pen.Line(canvas, new(-14, -8), new(18, -7), 2.6f, Pen.Straw);
     });
 
-    /// <summary>Laid for five; the stool in front waits for who eats at the gate.</summary>
+    /// <summary>A table that is laid for five people, with a stool in front.</summary>
     public static void Dinner(Spot spot) => spot.Stand(70, canvas =>
     {
         foreach (var x in new[] { -54f, 54 })
@@ -318,7 +318,7 @@ internal static class Leavings
         Pen.Oval(canvas, x, foot - 19, 25, 8, Pen.Straw.Mix(Palette.Paper, .15f), 2.4f);
     }
 
-    /// <summary>Nobody has been allowed to wipe it since: the first stroke has gone through the paper.</summary>
+    /// <summary>A table with a stroke of ink on it, which has gone through the paper.</summary>
     public static void SignedTable(Spot spot) => spot.Stand(58, canvas =>
     {
         foreach (var x in new[] { -44f, 44 })
@@ -327,10 +327,10 @@ internal static class Leavings
         Brush.Line(canvas, [new(-10, -56), new(0, -49), new(10, -40)], 15, Palette.Ink.Fade(.8f), Brush.Leaf);
     });
 
-    /// <summary>Flat, and wide enough for one who has rowed and fought.</summary>
+    /// <summary>A flat stone to lie on.</summary>
     public static void WarmStone(Spot spot) => spot.Stand(40, static canvas => Pen.Block(canvas, new(-36, -20, 36, -4), 8, Pen.Granite));
 
-    /// <summary>Shut, and guarded.</summary>
+    /// <summary>A closed box with a golden lock.</summary>
     public static void ShutBox(Spot spot) => spot.Stand(52, canvas =>
     {
         Pen.Block(canvas, new(-42, -52, 42, -32), 34, Pen.DarkWood.Mix(Pen.Wood, .35f));
@@ -338,10 +338,10 @@ internal static class Leavings
         Pen.Oval(canvas, 0, -24, 2.4f, 3, Palette.Ink, 0);
     });
 
-    /// <summary>It leans. What stood below the lamp that night has left its rim in the ground.</summary>
+    /// <summary>The post, leaning. Beside it a ring in the ground shows where a tub stood.</summary>
     public static void LampPost(Spot spot) => Post(spot, 12);
 
-    /// <summary>On the dyke: a child's height marks up to a grown man's chest, and a hook that is out of that child's reach.</summary>
+    /// <summary>A post on the dyke with the height marks of a child, and a hook above them.</summary>
     private static void Post(Spot spot, float lean)
     {
         spot.Lie(canvas =>
@@ -360,7 +360,7 @@ internal static class Leavings
         });
     }
 
-    /// <summary>Three blocks at its foot, and it leans no more.</summary>
+    /// <summary>The same post, upright, with three blocks of stone around its foot.</summary>
     public static void PropUp(Spot spot)
     {
         Post(spot, 0);
@@ -371,7 +371,7 @@ internal static class Leavings
         });
     }
 
-    /// <summary>One that stood there all night, with ink on its left sole.</summary>
+    /// <summary>Two footprints, the left one in ink.</summary>
     public static void InkPrint(Spot spot) => spot.Stand(22, canvas =>
     {
         foreach (var (x, colour) in new[] { (-11f, Palette.Ink.Fade(.9f)), (11, new SKColor(0x6E, 0x5A, 0x40).Fade(.7f)) })
@@ -381,7 +381,7 @@ internal static class Leavings
         }
     });
 
-    /// <summary>The same, outside the gate in whose middle the thing has its cell. They point to the camp.</summary>
+    /// <summary>The same footprints outside of a gate. They are painted to the left, since the thing's cell is in the middle of the gate.</summary>
     public static void InkPrintOutside(Spot spot) => spot.Lie(canvas =>
     {
         foreach (var (y, colour) in new[] { (-12f, Palette.Ink.Fade(.9f)), (10, new SKColor(0x6E, 0x5A, 0x40).Fade(.9f)) })
@@ -391,7 +391,7 @@ internal static class Leavings
         }
     });
 
-    /// <summary>Its other end lies on somebody's shoulder.</summary>
+    /// <summary>A ladder that lies on a person's shoulder with its other end.</summary>
     public static void CarriedLadder(Spot spot) => spot.Stand(40, canvas =>
     {
         foreach (var aside in new[] { 0f, 17 })
@@ -406,7 +406,7 @@ internal static class Leavings
         }
     });
 
-    /// <summary>Written with a finger and soup. The bowl stands beside it.</summary>
+    /// <summary>A stroke written on a table with soup, and the bowl beside it.</summary>
     public static void WetStroke(Spot spot) => spot.Stand(1, static canvas =>
     {
         Brush.Line(canvas, [new(-50, -52), new(-28, -34), new(-2, -14), new(34, -8)], 25, new SKColor(0x3A, 0x30, 0x26).Fade(.72f), static way => way < .72f ? .22f + 1.08f * way : 3.6f * (1 - way));

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Props;
 
-/// <summary>Small things on which the story turns.</summary>
+/// <summary>Small things that are important in the story.</summary>
 internal static class Mementos
 {
     private static readonly SKColor Glow = new(0xFF, 0xC8, 0x6A), Paper = new(0xF2, 0xE8, 0xD0), Steel = new(0x8A, 0x92, 0x98);
@@ -23,10 +23,10 @@ internal static class Mementos
         Pen.Fill(canvas, mark, Pen.DarkWood, 1.4f);
     });
 
-    /// <summary>Open, and nothing in it.</summary>
+    /// <summary>An open, empty box.</summary>
     public static void Box(Spot spot) => Box(spot, static _ => { });
 
-    /// <summary>Where a sheet of paper should be, a wick hangs over the edge.</summary>
+    /// <summary>The box with the end of a wick that hangs over its edge.</summary>
     public static void BoxWithWick(Spot spot) => Box(spot, static canvas =>
     {
         SKPoint[] wick = [new(-30, -14), new(-28, -32), new(-14, -45), new(6, -42), new(22, -50)];
@@ -35,7 +35,7 @@ internal static class Mementos
         Pen.Oval(canvas, 23, -50, 5, 4, Palette.Ink, 0);
     });
 
-    /// <summary>So many debts that they look over the edge.</summary>
+    /// <summary>The box, full of notes of debt.</summary>
     public static void BoxOfNotes(Spot spot) => Box(spot, static canvas =>
     {
         foreach (var (x, top, lean) in new[] { (-19f, -52f, -3f), (3, -55, 2), (21, -50, 4), (-9, -47, 2), (12, -46, -3) })
@@ -59,12 +59,12 @@ internal static class Mementos
 
     public static void DarkLamp(Spot spot) => Lamp(spot, false);
 
-    /// <summary>On the window sill of the house behind it.</summary>
+    /// <summary>A lamp on a window sill of the house behind it.</summary>
     public static void SillLamp(Spot spot) => SillLamp(spot, true);
 
     public static void DarkSillLamp(Spot spot) => SillLamp(spot, false);
 
-    /// <summary>A page of the past, hung with its back to the front.</summary>
+    /// <summary>A sheet of writing that hangs with its back to the front.</summary>
     public static void Page(Spot spot) => spot.Stand(40, canvas =>
     {
         foreach (var x in new[] { -30f, 30 })
@@ -75,7 +75,7 @@ internal static class Mementos
             Pen.Line(canvas, new(14 - i * 13, -88), new(14 - i * 13, -46 - i * 8), 3, Palette.Ink.Fade(.75f));
     });
 
-    /// <summary>Not as long as a finger.</summary>
+    /// <summary>A pair of tiny shoes.</summary>
     public static void Shoes(Spot spot) => spot.Stand(40, canvas =>
     {
         Pen.Block(canvas, new(-40, -22, 40, -6), 10, Pen.Granite);
@@ -83,7 +83,7 @@ internal static class Mementos
         Shoe(canvas, 5, -19, Palette.Cinnabar);
     });
 
-    /// <summary>The lowest name is where a child sees it first.</summary>
+    /// <summary>The last stone of a row, with a name low down on it.</summary>
     public static void StoneWithName(Spot spot) => LastStone(spot, static canvas => Pen.Write(canvas, "永", 0, -17, 24, Palette.Ink));
 
     public static void StoneWithShoes(Spot spot) => LastStone(spot, static canvas =>
@@ -108,7 +108,7 @@ internal static class Mementos
         Pen.Line(canvas, new(32, -78), new(32, -38), 2.4f, Steel);
     });
 
-    /// <summary>One for each of a household, side by side.</summary>
+    /// <summary>Several lamps side by side, one for each member of a household.</summary>
     public static void Lamps(Spot spot, int count) => spot.Stand(100, canvas =>
     {
         var behind = count / 2;
@@ -123,7 +123,7 @@ internal static class Mementos
         }
     });
 
-    /// <summary>Glued by small hands, and most of the paste is on its handle.</summary>
+    /// <summary>A crooked paper lamp that a child has made.</summary>
     public static void CrookedLamp(Spot spot) => spot.Stand(38, canvas =>
     {
         canvas.Save();

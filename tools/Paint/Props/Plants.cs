@@ -4,14 +4,14 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Props;
 
-/// <summary>What grows wild and is worth a bow to pick.</summary>
+/// <summary>Wild plants that the hero can pick.</summary>
 internal static class Plants
 {
     private static readonly SKColor Deep = new(0x2E, 0x4B, 0x38), Fresh = new(0x8F, 0xAE, 0x68), Grey = new(0xA9, 0xB8, 0x9C);
 
     public static void Reeds(Spot spot) => spot.Stand(76, canvas => Flora.Paint(Terrain.Reeds, spot.Dice).Set(canvas, 0, 4, .96f));
 
-    /// <summary>Wide and dense enough to hide somebody who lies in it.</summary>
+    /// <summary>A thicket in which a person can hide.</summary>
     public static void Thicket(Spot spot) => spot.Stand(120, canvas =>
     {
         foreach (var (x, y) in new[] { (-22f, -26f), (30, -22), (-50, -4), (48, 0), (0, 6) })

@@ -3,14 +3,14 @@ using Mofeng.Paint.Maps;
 
 namespace Mofeng.Paint.Props;
 
-/// <summary>What tells a traveller where to go on, and a town what is new.</summary>
+/// <summary>Signposts, landing places and notice boards.</summary>
 internal static class Signs
 {
     public static void Left(Spot spot) => Guidepost(spot, -1);
 
     public static void Right(Spot spot) => Guidepost(spot, 1);
 
-    /// <summary>The bell in the ring of stones: whoever strikes it is fetched.</summary>
+    /// <summary>The bell at a landing place. The hero strikes it to call the ferry.</summary>
     public static void HangingBell(Spot spot) => spot.Stand(34, canvas =>
     {
         Pen.Line(canvas, new(-30, 0), new(-26, -96), 7, Pen.DarkWood);
@@ -26,7 +26,7 @@ internal static class Signs
         Pen.Rect(canvas, new(36, -46, 45, -22), Pen.Wood);
     });
 
-    /// <summary>Portraits and paste, a layer a day, under a little roof.</summary>
+    /// <summary>A notice board with portraits and letters, under a little roof.</summary>
     public static void Board(Spot spot) => spot.Stand(70, canvas =>
     {
         Pen.Line(canvas, new(-56, 2), new(-56, -112), 9, Pen.DarkWood);

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Props;
 
-/// <summary>Who has four legs and belongs to a place, not to the story.</summary>
+/// <summary>Animals that belong to a place and not to the story.</summary>
 internal static class Stable
 {
     private static readonly SKColor Coat = new(0x9A, 0x62, 0x40), Mane = new(0x3E, 0x2C, 0x24), Cloth = new(0xA8, 0x40, 0x34);

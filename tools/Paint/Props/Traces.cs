@@ -4,14 +4,14 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Props;
 
-/// <summary>What shows that somebody was here, or is expected.</summary>
+/// <summary>Traces of people who were here, and things that are ready for people who will come.</summary>
 internal static class Traces
 {
     private static readonly SKColor Iron = new(0x55, 0x57, 0x58), Hemp = new(0xC2, 0xA4, 0x6C), Moss = new(0x6E, 0x86, 0x56), Soot = new(0x2A, 0x2B, 0x2E);
 
     private const float Crossbar = -98;
 
-    /// <summary>Five of them; one has never been sat on.</summary>
+    /// <summary>Five stools; one of them has a seat of new straw.</summary>
     public static void Stools(Spot spot) => spot.Stand(56, canvas =>
     {
         foreach (var (x, y, colour) in new[] { (-34f, -16f, Pen.Wood), (34, -16, Pen.Wood), (0, -24, Pen.Straw), (-20, 2, Pen.Wood), (20, 2, Pen.Wood) })
@@ -32,7 +32,7 @@ internal static class Traces
         Pen.Oval(canvas, 0, -46, 5, 3.4f, Palette.Cinnabar, 1.2f);
     });
 
-    /// <summary>A gate's beam that nobody has lifted for years leans at a post.</summary>
+    /// <summary>The beam that once closed a gate. It leans at a post.</summary>
     public static void Bolt(Spot spot) => spot.Stand(46, canvas =>
     {
         Pen.Rect(canvas, new(12, -104, 30, 2), Pen.DarkWood, 2.8f);
@@ -67,7 +67,7 @@ internal static class Traces
         Pen.Oval(canvas, 12, -29, 5, 2.6f, Palette.Gold, 1.4f);
     });
 
-    /// <summary>It held. Six knots, and the farthest is loose.</summary>
+    /// <summary>A rope between two posts with six knots, the last one loose.</summary>
     public static void Rope(Spot spot) => spot.Stand(60, canvas =>
     {
         foreach (var x in new[] { -50f, 50 })
@@ -80,7 +80,7 @@ internal static class Traces
         Pen.Oval(canvas, 56, -32, 8, 9, Hemp.Mix(Palette.Paper, .25f), 1.6f);
     });
 
-    /// <summary>What is left of a house: a sill with a door of its own for the cat.</summary>
+    /// <summary>The threshold of a ruined house, with a small door for the cat.</summary>
     public static void Threshold(Spot spot) => spot.Stand(62, canvas =>
     {
         foreach (var x in new[] { -46f, 46 })
@@ -104,7 +104,7 @@ internal static class Traces
             Pen.Line(canvas, new(i % 5 == 0 ? -7 : 0, -12 - i * 9), new(7, -12 - i * 9), 2.2f, i % 5 == 0 ? Palette.Cinnabar : Palette.Ink);
     });
 
-    /// <summary>A block pulled out of a wall that was not filled with stone.</summary>
+    /// <summary>A wall from which a block has been pulled. Behind it is straw and no stone.</summary>
     public static void LooseStone(Spot spot) => spot.Stand(52, canvas =>
     {
         Pen.Block(canvas, new(-50, -62, 50, -44), 46, Pen.Granite.Mix(Palette.Ink, .12f));
@@ -127,7 +127,7 @@ internal static class Traces
         Pen.Rect(canvas, new(-20, -33, 18, -6), Pen.Granite.Mix(Palette.Paper, .12f), 2);
     });
 
-    /// <summary>Old and white, asleep on somebody's writing.</summary>
+    /// <summary>An old white cat, asleep on a sheet of writing.</summary>
     public static void Cat(Spot spot) => spot.Stand(50, canvas =>
     {
         Pen.Block(canvas, new(-50, -46, 50, -26), 24, Pen.Wood);
@@ -145,7 +145,7 @@ internal static class Traces
         Pen.Rect(canvas, new(-27, -37, -19, -30), Pen.Wood, 1.4f);
     });
 
-    /// <summary>Hung up for whoever wants to be head of the village, and the key with it.</summary>
+    /// <summary>The pipe of the village's head, hung up for his successor, and the key with it.</summary>
     public static void Pipe(Spot spot) => spot.Stand(34, canvas =>
     {
         Pen.Rect(canvas, new(-6, -92, 6, 2), Pen.DarkWood, 2.6f);
@@ -161,7 +161,7 @@ internal static class Traces
         Brush.Line(canvas, [new(26, -40), new(31, -54), new(25, -66), new(32, -80)], 3, Palette.Pale.Fade(.5f), Brush.Tail);
     });
 
-    /// <summary>Black paper, white strokes: seven of them, pieced together on a flat stone, lack one.</summary>
+    /// <summary>Black sheets with white strokes, laid together on a flat stone. One of the eight is missing.</summary>
     public static void SevenSheets(Spot spot) => spot.Stand(66, canvas =>
     {
         Stone(canvas);
@@ -175,7 +175,7 @@ internal static class Traces
         TopSheet(canvas);
     });
 
-    /// <summary>Two hundred people eat here, in turns.</summary>
+    /// <summary>A long table for many people.</summary>
     public static void LongTable(Spot spot) => spot.Stand(108, Board);
 
     public static void SevenOnTable(Spot spot) => spot.Stand(108, canvas =>
@@ -191,7 +191,7 @@ internal static class Traces
         TopSheet(canvas);
     });
 
-    /// <summary>It belongs above the others.</summary>
+    /// <summary>The eighth sheet, which is missing above the others.</summary>
     public static void LastSheet(Spot spot) => spot.Stand(30, canvas =>
     {
         Pen.Rect(canvas, new(-24, -34, 24, -2), Soot, 1.4f);
@@ -260,7 +260,7 @@ internal static class Traces
             Brush.Line(canvas, [new(x, -64), new(x + 7, -78), new(x - 2, -92), new(x + 6, -108)], 5, Palette.Panel.Fade(.8f), Brush.Tail);
     });
 
-    /// <summary>Two words that were not meant for stone.</summary>
+    /// <summary>A stone slab with the two signs 熟了.</summary>
     public static void Slab(Spot spot) => spot.Stand(40, canvas =>
     {
         canvas.Save();
@@ -272,7 +272,7 @@ internal static class Traces
         canvas.Restore();
     });
 
-    /// <summary>They lead one way only.</summary>
+    /// <summary>Footprints that lead in one direction.</summary>
     public static void Footprints(Spot spot) => spot.Stand(30, canvas =>
     {
         for (var i = 0; i < 5; i++)
@@ -286,7 +286,7 @@ internal static class Traces
         }
     });
 
-    /// <summary>Down from the gate, and none that comes back.</summary>
+    /// <summary>Footprints that lead down from the gate; none come back.</summary>
     public static void WayOut(Spot spot) => spot.Lie(canvas =>
     {
         for (var i = 0; i < 6; i++)
@@ -308,7 +308,7 @@ internal static class Traces
             Pen.Line(canvas, new(x, -22), new(x, 3), 5, Pen.DarkWood);
     });
 
-    /// <summary>Polished, and nobody's.</summary>
+    /// <summary>A pair of polished boots.</summary>
     public static void Boots(Spot spot) => spot.Stand(42, canvas =>
     {
         Pen.Block(canvas, new(-40, -20, 40, -6), 10, Pen.Wood);

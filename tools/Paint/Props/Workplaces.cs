@@ -4,13 +4,13 @@ using SkiaSharp;
 
 namespace Mofeng.Paint.Props;
 
-/// <summary>Where there is something to do: fish, brew, help.</summary>
+/// <summary>Places where the hero can do something: fish, brew medicine, help people.</summary>
 internal static class Workplaces
 {
-    /// <summary>A stone that somebody has worn smooth, with his basket and his rod.</summary>
+    /// <summary>A stone to sit on with a fishing rod and a basket.</summary>
     public static void FishingSeat(Spot spot) => Seat(spot, hasRod: true);
 
-    /// <summary>The river has taken the rod.</summary>
+    /// <summary>The same stone after the river has taken the rod.</summary>
     public static void SeatWithoutRod(Spot spot) => Seat(spot, hasRod: false);
 
     private static void Seat(Spot spot, bool hasRod) => spot.Stand(62, canvas =>
@@ -52,7 +52,7 @@ internal static class Workplaces
             Pen.Line(canvas, new(side * 46, -66), new(side * 56, -82), 7, bronze.Mix(Palette.Ink, .3f));
     });
 
-    /// <summary>Open to all sides: who comes, sits down and is heard.</summary>
+    /// <summary>A pavilion with a table, open to all sides.</summary>
     public static void Pavilion(Spot spot) => spot.Stand(84, canvas =>
     {
         Pen.Block(canvas, new(-74, -18, 74, -2), 10, Pen.Granite.Mix(Palette.Paper, .35f));

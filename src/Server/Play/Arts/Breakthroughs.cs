@@ -23,7 +23,7 @@ internal static class Breakthroughs
         var comprehension = player.User.Attributes.Of(BpAttributeName.Com);
         var chance = Breakthrough.BaseChance(row, art.Tupo, comprehension, player.Tables) + weakness.Bonus;
 
-        // The game takes things for a breakthrough, never money.
+        // The game can only book things as the price of a breakthrough, no money.
         var price = new RewardBundle { Item = { Payment.Asked(PriceBag.Of(Breakthrough.CostBag(row, art.Tupo, player.Tables), player.Tables)).Item } };
         if (price.Item.Any(item => player.Held(item.Id) < item.NumBag))
             throw new Refusal("突破的材料不足！");
@@ -64,7 +64,7 @@ internal static class Breakthroughs
         return new() { WeekRestTime = SecondsLeft(player, weakness), FailedCountRate = weakness.Bonus };
     }
 
-    /// <summary>The request names no art: it means the one whose page is open.</summary>
+    /// <summary>The request does not name the art: it is the one whose page the player has open.</summary>
     public static RestoreSkillTupoWeekRet Cure(Player player, RestoreSkillTupoWeek request)
     {
         if (player.Play.Weakness.FirstOrDefault(one => one.Skill == player.Play.AskedSkill) is not { } weakness)
@@ -76,7 +76,7 @@ internal static class Breakthroughs
         return new() { ReduceGold = (int)price };
     }
 
-    /// <summary>No weakness lasts longer than one that begins now.</summary>
+    /// <summary>After the clock has been set back: no weakness lasts longer than one that begins now.</summary>
     public static void BringBack(Player player)
     {
         foreach (var weakness in player.Play.Weakness)

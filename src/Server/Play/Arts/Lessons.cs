@@ -15,7 +15,7 @@ internal static class Lessons
         : request.IsGetLgReward ? Practicing.Collect(player, request.Id)
         : Practicing.Cancel(player, request.Id);
 
-    /// <summary>Tells the art as it stands after the first request.</summary>
+    /// <summary>The answer to a repeated request: the art as it is after the first one.</summary>
     public static LGChangeAttrRet ChangeAgain(Player player, LGChangeAttr request) => new()
     {
         Id = request.Id,

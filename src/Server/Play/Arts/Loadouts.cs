@@ -10,7 +10,7 @@ internal static class Loadouts
 {
     private const int Size = 5;
 
-    // The page closes only after a success, so slips in a list are mended and not refused.
+    // The page closes only after a success. So a wrong entry becomes an empty place, and the list is not refused.
     public static ChangeTaoLuRet Change(Player player, ChangeTaoLu request)
     {
         var user = player.User;

@@ -42,7 +42,7 @@ internal static class Meridians
         if (meridian.Jingmaici < Layer(meridian, player.Tables).Count())
             throw Refusal.Condition;
 
-        // The game knows no failure that costs something: a miss gives the price back.
+        // The game cannot show a failure that costs something. The refusal undoes the payment.
         var paid = player.PayBag(row.GetData(DataJingmaiTupo.DataHeader.COST));
         if (player.Random.Next(1, 101) > row.GetInt(DataJingmaiTupo.DataHeader.SUC))
             throw new Refusal("突破失败！");

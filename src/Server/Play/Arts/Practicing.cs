@@ -9,7 +9,7 @@ namespace Mofeng.Server.Play.Arts;
 /// <summary>Martial arts that grow by some hours of practice, also while nobody plays.</summary>
 internal static class Practicing
 {
-    // Both clocks count whole seconds, and a reply takes a moment: the game's may be a little ahead.
+    // Both clocks count whole seconds, and messages take time. So the game may see a practice end a little before the server does.
     private static readonly TimeSpan ClockSlack = TimeSpan.FromSeconds(5);
 
     public static LGListRet List(Player player, LGList request)
@@ -88,7 +88,7 @@ internal static class Practicing
         player.PayGold(Practice.SpeedUpPrice(Since(player, seat), practised.Hours, player.Tables));
         seat.Held = practised with { Start = player.World.Clock.Date.AddHours(-practised.Hours) };
 
-        // The game moves every practice that it is told of further back, so it is told of this one only.
+        // The game moves the start of every practice in this list. So the list contains only the one that was shortened.
         return new() { Gold = player.User.Gold, LgInfo = { seat.Info } };
     }
 
@@ -117,7 +117,7 @@ internal static class Practicing
     private static PracticeSeat SeatOf(Player player, int art) =>
         PracticeSeat.All(player.User).FirstOrDefault(seat => seat.IsTaken && seat.Held.Art == art) ?? throw Refusal.Invalid;
 
-    /// <summary>How long a practice runs. When the clock was set back, it begins anew.</summary>
+    /// <summary>How long a practice has run. If the clock was set back to before its start, it starts now.</summary>
     private static TimeSpan Since(Player player, PracticeSeat seat)
     {
         var now = player.World.Clock.Date;

@@ -11,7 +11,7 @@ namespace Mofeng.Server.Play.Arts;
 /// <summary>True qi comes back with time and is spent on acupoints.</summary>
 internal static class TrueQi
 {
-    /// <summary>Adds what has come back since the last time. From then on it is a whole number.</summary>
+    /// <summary>Adds the true qi that has come back since the last time. The result is a whole number.</summary>
     public static void Recover(Player player)
     {
         var pool = new Pool(Held(player), player.User.ZhenQiZhiDatetime).At(player.Now, Most(player), player.Tables.data_parameter.GetInt(zhenqi_rec), 1);
@@ -36,7 +36,7 @@ internal static class TrueQi
         player.User.Attributes[(int)BpAttributeName.Zhenqizhi].Value -= amount;
     }
 
-    /// <summary>Adds some, up to the most one can hold, and returns what there is now.</summary>
+    /// <summary>Adds true qi, at most until the hero is full, and returns what he has now.</summary>
     public static int Add(Player player, int amount)
     {
         Recover(player);
@@ -44,7 +44,10 @@ internal static class TrueQi
         return Held(player);
     }
 
-    /// <summary>Leaves enough for one acupoint and no more, so that nobody learns with a full pool what pills are for.</summary>
+    /// <summary>
+    /// Before the lesson about acupoints and pills: takes all true qi but what one acupoint costs. With more, the newcomer would not see
+    /// what pills are for.
+    /// </summary>
     public static void Exhaust(Player player)
     {
         Recover(player);

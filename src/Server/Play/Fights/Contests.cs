@@ -41,7 +41,7 @@ internal static class Contests
         return new() { RoleInfo = Rivals.Describe(chosen.Row, chosen.Score, player.Tables) };
     }
 
-    /// <summary>Fights against a chosen line of a ranking, which no ranking offers.</summary>
+    /// <summary>The game has a request for a fight against a line of a ranking, but no ranking offers such a fight.</summary>
     public static GetEnemyInfoRet ChallengeLine(Player player, GetEnemyInfo request) => throw Refusal.Invalid;
 
     public static ScoreFightRankRet Finish(Player player, ScoreFightRank report)
@@ -61,7 +61,7 @@ internal static class Contests
         if (report.IsWin && fight.Rival == Rivals.Id(Ranking.Field(player)[^1].Row))
             contest.FirstDay = player.World.Clock.Day;
         contest.PrizeDay = player.World.Clock.Day;
-        fight.IsWon = report.IsWin; // a second report follows, with the arts that were used
+        fight.IsWon = report.IsWin; // the game then also reports the arts that were used, and that needs the open fight
         if (!report.IsWin)
             player.Play.Fight = null;
         return new() { Reward = player.Receive(goods), FightCapcityList = new() { RoleInfo = Ranking.Standing(player) } };
@@ -81,7 +81,7 @@ internal static class Contests
         return new() { ReduceGold = (int)price, RestoreType = request.RestoreType, ChangeCount = 1, TodayBuyCount = player.Today.ContestsBought };
     }
 
-    /// <summary>Sends the prize of the last day with fights once that day is over.</summary>
+    /// <summary>After a day with contests: sends the hero his prize for it.</summary>
     public static void SendPrize(Player player)
     {
         if (player.Play.Contest is not { PrizeDay: > 0 } contest || contest.PrizeDay >= player.World.Clock.Day)

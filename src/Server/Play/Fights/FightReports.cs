@@ -21,7 +21,7 @@ internal static class FightReports
             if (player.Art(use.Id) is { } art && Train(player, art, Math.Min(use.Count, fight.Turns)) is { } changed)
                 reply.SkillInfo.Add(changed);
 
-        // A won contest has a report of its own. This one then still names the opponent of an earlier fight.
+        // After a won contest, which has a report of its own, this request still names the opponent of an earlier fight.
         if (fight is not { Rival: not 0, IsWon: true })
             TowerClimb.TryClear(player, request.NpcId);
         Deeds.WonDuel(player);

@@ -4,15 +4,17 @@ using Msg.Pvpserver;
 namespace Mofeng.Server.Play.Fights;
 
 /// <summary>
-/// The fight that is on. The game fights it and tells of its beginning and of the hero's turns, but not of a duel that is lost or
-/// left. So one often stands open until the next begins, and what a fight brings is paid for the one that is open, once.
+/// The fight that a role has open. The game plays it and reports its beginning and each of the hero's turns, but not that he has lost or
+/// left. So a fight often stays open until the next one begins. Its reward is paid once.
 /// </summary>
 internal static class OpenFight
 {
-    /// <summary>No fight has more turns.</summary>
+    /// <summary>A fight never has more turns than this.</summary>
     private const int MostTurns = 200;
 
-    /// <summary>Comes when a fight is set up and at each of the hero's turns. The values that it carries hold for that fight only.</summary>
+    /// <summary>
+    /// The game reports a new fight or a turn of the hero. It also sends attributes; they only hold for that fight, and are not stored.
+    /// </summary>
     public static SyncAttrRet CountTurn(Player player, SyncAttr report)
     {
         // A turn after a victory belongs to the next fight. So does one after the game was closed, unless the game is still sending
@@ -26,14 +28,14 @@ internal static class OpenFight
     }
 
     /// <summary>The fight, if it has begun.</summary>
-    /// <exception cref="Refusal">Nobody fights.</exception>
+    /// <exception cref="Refusal">No fight has begun.</exception>
     public static Fight Of(Player player) => player.Play.Fight is { Turns: > 0 } fight ? fight : throw Refusal.Invalid;
 
     public static SyncAttrRet CountTurnAgain(Player player, SyncAttr report) => new();
 
     /// <summary>
-    /// No fight goes on after the game was closed. Its record stays: it may have been won, and the game has yet to ask for the
-    /// reward.
+    /// Called when a role is entered: the game was closed, so its fight does not go on. The record is kept, since the fight may be won and
+    /// the game may still ask for the reward.
     /// </summary>
     public static void Leave(Player player)
     {
@@ -42,7 +44,8 @@ internal static class OpenFight
     }
 
     /// <summary>
-    /// Of a contest without a first turn the game never heard: the answer that named the opponent was lost. It costs no challenge.
+    /// A contest that is open but has had no turn never began: the answer that named the opponent was lost. The hero gets the challenge
+    /// back.
     /// </summary>
     public static void CallOff(Player player)
     {

@@ -9,7 +9,10 @@ internal static class Ranking
     private const int FirstScore = 1000;
     private const int Shown = 50;
 
-    /// <summary>So many points the first rival keeps ahead: a fight brings fewer, so only a victory over him leads past him.</summary>
+    /// <summary>
+    /// In points: so far the strongest rival stays ahead of every role. A won fight brings fewer, so only a victory over him leads past
+    /// him.
+    /// </summary>
     private const int Lead = 30;
 
     public static Contest Of(Player player) => player.Play.Contest ??= new() { Score = FirstScore };
@@ -79,7 +82,7 @@ internal static class Ranking
         row => (Play: Wire.Read<PlayRecord>(row.GetFieldValue<byte[]>(0)), User: Wire.Read<BpUser>(row.GetFieldValue<byte[]>(1))),
         player.Session.Server, player.Id);
 
-    /// <summary>Who has ever fought a contest.</summary>
+    /// <summary>The roles that have fought a contest, and whether they have beaten the strongest rival today.</summary>
     private static List<(RoleInfo Line, bool HasBeatenFirst)> Roles(Player player)
     {
         return

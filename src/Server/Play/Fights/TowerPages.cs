@@ -39,7 +39,7 @@ internal static class TowerPages
         return new() { Score = request.Score, Reward = player.Receive(Roll(player, floor.GetData(FREWARD))) };
     }
 
-    /// <summary>Has no reply: the game asks for the list next and tells what that says.</summary>
+    /// <summary>Sends no reply. The game asks for the list next and sees there whether it has worked.</summary>
     public static void Reset(Player player, ResetClimbTower request)
     {
         if (TowerClimb.Of(player).Score == 0 || TowerClimb.Standing(player).TowerResetCount < 1)

@@ -24,7 +24,7 @@ internal static class TowerRanking
             .. rivals.Select((rival, place) =>
             {
                 var line = Rivals.Line(rival.Row, 0);
-                line.MaxScore = floors * (place + 1) / (rivals.Count + 1); // the top floors are left to the roles
+                line.MaxScore = floors * (place + 1) / (rivals.Count + 1); // players' roles can climb higher than every rival
                 return line;
             }),
         ];

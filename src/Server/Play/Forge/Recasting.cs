@@ -9,7 +9,10 @@ namespace Mofeng.Server.Play.Forge;
 
 internal static class Recasting
 {
-    /// <summary>Makes a piece anew: what it was strengthened by is gone, its random attributes are rolled again.</summary>
+    /// <summary>
+    /// Makes a piece of equipment anew, or turns it into another one. Its strengthening is lost, and its random attributes are rolled
+    /// again.
+    /// </summary>
     public static RecastEquipmentRet Recast(Player player, RecastEquipment request)
     {
         var (piece, isWorn) = Pieces.Find(player, request.OnlyId);
@@ -32,7 +35,8 @@ internal static class Recasting
         Prints.Note(player);
         Rerolling.Forget(player, piece.Onlyid);
 
-        // As "another piece" the game builds it from this reply alone. Told of the same piece, it would keep the old bonuses.
+        // The reply always says "another piece", since the game then builds it from this reply alone. For the same piece it would keep the
+        // old attributes.
         return new()
         {
             Id = piece.Id,

@@ -24,7 +24,7 @@ internal static class Rerolling
         return new() { Id = piece.Id, OnlyId = piece.Onlyid, Item = { paid }, NewRandomAttr = { proposal.Attribute } };
     }
 
-    /// <summary>Tells anew of proposals that are paid for: their answer may have gone with the link or with the game.</summary>
+    /// <summary>Sends the proposals again that the player has paid for: their first answer may have been lost with the connection.</summary>
     public static void Remind(Player player)
     {
         Forget(player, 0);

@@ -36,7 +36,7 @@ internal static class Strengthening
         };
         if (isWorn)
         {
-            // A list that is not empty tells the game that the piece is worn.
+            // From a list that is not empty the game sees that the hero wears the piece.
             var changes = gains.SelectMany(gain => Growth.Gain(gain.Name, gain.Value, player.Tables)).ToList();
             player.User.Attributes.Apply(changes);
             reply.AddAttr.AddRange(changes.Select(change => new BpAttribute { Name = (BpAttributeName)change.Field, Value = change.Value }));

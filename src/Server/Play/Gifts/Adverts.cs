@@ -42,7 +42,7 @@ internal static class Adverts
         };
     }
 
-    /// <summary>An advert that would fill what is full already is refused: there are only a few a day.</summary>
+    /// <summary>Refuses an advert whose gain would be lost because the hero is full already. The player has only a few a day.</summary>
     private static void CheckRoom(Player player, Operate place)
     {
         if (place == Operate.Jingmai && TrueQi.IsFull(player))

@@ -8,7 +8,7 @@ using Msg.Npc;
 
 namespace Mofeng.Server.Play.Gifts;
 
-/// <summary>What people give to a friend, and what a friend becomes in the end.</summary>
+/// <summary>Gifts that a person gives to the hero at each level of favour, and companions: best friends whom he can recruit.</summary>
 internal static class Friendship
 {
     private const int BestFriend = FavourLevels.Best;

@@ -36,7 +36,7 @@ internal static class GiftCodes
         return new() { Reason = "兑换成功，请到奖励中心领取！" };
     }
 
-    /// <summary>No exception: a wrong try has to be remembered.</summary>
+    /// <summary>An answer and no <see cref="Refusal"/>: that would also undo the counting of the wrong try.</summary>
     private static RedeemCodeRet No(string reason) => new() { Result = ResultType.Failed, Reason = reason };
 
     private static bool Runs(Player player, DataGiftCode gift)

@@ -12,7 +12,7 @@ internal static class Mailbox
     public static RewardCenterRet List(Player player, RewardCenter request) =>
         new() { RewardCenter = { Mails.Waiting(player).Reverse().Take(MostShown) } };
 
-    /// <summary>Claims one mail or many. Those that find no room stay.</summary>
+    /// <summary>Claims one mail or several. A mail whose goods find no room in the bag stays.</summary>
     public static GetRewardCenterRewardRet Claim(Player player, GetRewardCenterReward request)
     {
         var (reply, hadRoom) = (new GetRewardCenterRewardRet(), true);

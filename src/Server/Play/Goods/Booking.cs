@@ -4,10 +4,10 @@ using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Play.Goods;
 
-/// <summary>Gives goods to a role, in the same moment as the reply tells the player of them.</summary>
+/// <summary>Puts goods into a role's purse and bag.</summary>
 internal static class Booking
 {
-    /// <summary>Goods that the player can come back for: unless there is room for all of them, nothing happens.</summary>
+    /// <summary>For goods that the player can fetch later: if there is no room for all of them, he gets none, and is told so.</summary>
     public static RewardBundle Receive(this Player player, RewardBundle goods)
     {
         if (!player.HasRoomFor(goods.Item))
@@ -20,7 +20,8 @@ internal static class Booking
     }
 
     /// <summary>
-    /// Goods that never come again. What finds no room leaves the bundle and follows by mail; the returned text says so.
+    /// For goods that are given only once: what finds no room in the bag is taken out of the bundle and follows by mail. Returns the text
+    /// that tells the player so.
     /// </summary>
     public static string Deliver(this Player player, RewardBundle goods)
     {
@@ -41,7 +42,10 @@ internal static class Booking
         return "背包已满，物品已送到奖励中心！";
     }
 
-    /// <summary>For replies by which the game takes no courage and no contest points. Given all the same, they would be missing until the next login.</summary>
+    /// <summary>
+    /// For replies from which the game does not book courage and contest points. Given this way, the player would not see them until his
+    /// next login.
+    /// </summary>
     public static RewardBundle WithoutPoints(Player player, RewardBundle goods)
     {
         if (goods is { Yongqi: not 0 } or { Jingji: not 0 })

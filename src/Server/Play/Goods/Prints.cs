@@ -5,8 +5,9 @@ using Mofeng.Server.Slots;
 namespace Mofeng.Server.Play.Goods;
 
 /// <summary>
-/// What is printed on a piece is counted into the attributes of whoever puts it on, and leaves them with it. Where a newer game prints
-/// something else, its wearer gets the difference at once: else he would lose what he never had as soon as he takes it off.
+/// When the hero puts a piece on, the attributes printed on it are added to his own, and they are subtracted when he takes it off. If a
+/// newer version of the game prints other values, he gets the difference at once. Otherwise taking it off would subtract what was never
+/// added.
 /// </summary>
 internal static class Prints
 {
@@ -27,7 +28,7 @@ internal static class Prints
         Note(player);
     }
 
-    /// <summary>To be called when the hero wears something else.</summary>
+    /// <summary>Notes what is printed on the worn pieces. To be called when the hero wears something else.</summary>
     public static void Note(Player player)
     {
         player.Play.Print.Clear();

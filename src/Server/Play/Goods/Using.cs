@@ -40,7 +40,7 @@ internal static class Using
                 throw Refusal.Invalid;
         }
 
-        // Taken only now: the game, too, puts the new things into the bag first, so the bag must have room for both.
+        // The used things leave the bag last: the game also adds the new ones first, so there must be room for both.
         player.Take(Named(used));
         return reply;
     }

@@ -9,7 +9,7 @@ using Paid = Msg.Popularity.PopularityBuyGoodsRet.Types.MoneyType;
 
 namespace Mofeng.Server.Play.Shops;
 
-/// <summary>What a region gives to be used well and what it sells to those it knows.</summary>
+/// <summary>The prestige of a region: the hero donates things to raise it, and with enough of it he can buy the region's goods.</summary>
 internal static class RegionShop
 {
     public static PopularityDonateRet Donate(Player player, PopularityDonate request)
@@ -19,7 +19,7 @@ internal static class RegionShop
             || ListCell.Entries(wishes.GetData(DataShengWangDonate.DataHeader.need)).Where(wish => wish.Int(0) == gift.Id).ToList() is not [var wish, ..])
             throw Refusal.Invalid;
 
-        // Nothing is taken that would not count any more.
+        // Takes only as many things as still raise the prestige.
         var (points, levels) = (wish.Int(1), Levels(player, request.MapId));
         var useful = (Missing(region, levels) + points - 1) / points;
         if (useful == 0)
@@ -53,7 +53,7 @@ internal static class RegionShop
         };
     }
 
-    /// <summary>The points from here to the end of the last level.</summary>
+    /// <summary>The points that are missing until the last level is full.</summary>
     private static long Missing(PopularityInfo region, List<DataShengWangLevel> levels) =>
         levels.Skip(region.Level - 1).Sum(level => (long)level.GetInt(DataShengWangLevel.DataHeader.exp)) - region.Exp;
 

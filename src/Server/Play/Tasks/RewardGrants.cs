@@ -7,7 +7,7 @@ using Msg.Reward;
 
 namespace Mofeng.Server.Play.Tasks;
 
-/// <summary>Reward bags. The game names the bag and the reason, and the reason has to hold.</summary>
+/// <summary>Gives reward bags. The game names the bag and the reason, and the server checks the reason.</summary>
 internal static class RewardGrants
 {
     public static GetItemBagInfoRet Grant(Player player, GetItemBagInfo request)
@@ -24,7 +24,7 @@ internal static class RewardGrants
             _ => throw Refusal.Invalid,
         };
 
-        // A task goes on with its reply, also when its reward was paid before.
+        // The game can only go on with a task after a reply, so it also gets one, without goods, if the reward was paid before.
         var reply = GrantAgain(player, request);
         if (!isDue)
             return reply;
@@ -37,7 +37,10 @@ internal static class RewardGrants
     public static GetItemBagInfoRet GrantAgain(Player player, GetItemBagInfo request) =>
         new() { Reward = new(), Field = request.Field, TaskId = request.TaskId };
 
-    /// <summary>The daily visit to the master. The game knows better than the stored role which school the hero is in.</summary>
+    /// <summary>
+    /// The daily greeting of the master. Any school is accepted: the game may know of a change of schools that the server has not heard of
+    /// yet.
+    /// </summary>
     private static bool Greet(Player player, int bag)
     {
         var school = player.Tables.date_school.Values.FirstOrDefault(school => school.GetInt(DataSchool.DataHeader.qingan) == bag) ?? throw Refusal.Invalid;
@@ -63,7 +66,7 @@ internal static class RewardGrants
         return master is null || IsFirstVictory(player, master.GetInt(DataBiwuNpc.DataHeader.id));
     }
 
-    /// <summary>A master rewards the first victory over him and no other.</summary>
+    /// <summary>Each master rewards only the hero's first victory over him.</summary>
     private static bool IsFirstVictory(Player player, int master)
     {
         if (player.Play.BeatenMaster.Contains(master))

@@ -4,10 +4,10 @@ using Mofeng.Server.Slots;
 
 namespace Mofeng.Server.Play.Tasks;
 
-/// <summary>What tasks hand to those who take them.</summary>
+/// <summary>Things that the hero gets when he takes a task.</summary>
 internal static class StartItems
 {
-    /// <summary>A task was taken. Taking it a second time does not double what it hands out.</summary>
+    /// <summary>Notes what a task gives when it is taken. Taking the same task again does not double it.</summary>
     public static void Promise(Player player, int task, DataQuest quest)
     {
         Forget(player, task);
@@ -20,13 +20,14 @@ internal static class StartItems
             player.Play.StartItem.Remove(promised);
     }
 
-    /// <summary>Whether the game may have this thing now, which a task hands out.</summary>
+    /// <summary>The game asks for a thing that a task has given to the hero: whether it is due.</summary>
     public static bool Claim(Player player, int item, int count)
     {
         if (player.Play.StartItem.FirstOrDefault(promised => promised.Item == item && promised.Count == count) is { } promised)
             return player.Play.StartItem.Remove(promised);
 
-        // The game does not report bounties and daily tasks, and a lost report of the story must not end it here.
+        // The game does not report when bounties and daily tasks are taken, and the report of a story task can be lost. So each thing that
+        // any task gives is also granted once a day without a report.
         if (player.Today.StartItem.Contains(item)
             || !player.Tables.data_task.Values.Any(quest => Of(quest).Any(entry => entry.Int(0) == item && entry.Int(1) == count)))
             return false;

@@ -17,7 +17,7 @@ internal static class TaskReports
         return new() { TaskId = report.TaskId };
     }
 
-    /// <summary>Nothing tells a task that is done from one that is given up, so this grants nothing.</summary>
+    /// <summary>The report does not say whether the task was finished or given up, so it grants nothing.</summary>
     public static FinishTaskRet Left(Player player, FinishTask report)
     {
         StartItems.Forget(player, report.TaskId);

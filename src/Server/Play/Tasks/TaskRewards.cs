@@ -8,10 +8,10 @@ namespace Mofeng.Server.Play.Tasks;
 
 internal static class TaskRewards
 {
-    /// <summary>A duel before the head of 云坪. What it pays teaches a newcomer how acupoints are opened.</summary>
+    /// <summary>A duel in the story, against the head of 云坪. After it a newcomer learns how acupoints are opened.</summary>
     private const int FirstTrueQi = 10290;
 
-    /// <summary>Whether the reward is still to be paid. From now on it is not.</summary>
+    /// <summary>Whether the reward of the task has not been paid yet. If so, it counts as paid from now on.</summary>
     /// <exception cref="Refusal">This task has another reward.</exception>
     public static bool Claim(Player player, int task, int bag)
     {
@@ -31,7 +31,7 @@ internal static class TaskRewards
         return true;
     }
 
-    /// <summary>What is in a reward; some also open the door of a school.</summary>
+    /// <summary>Rolls what is in the reward. With some rewards the hero also joins a school.</summary>
     public static RewardBundle Open(Player player, DataItemBag bag, int task)
     {
         if (player.User.Menpai == 0 && RewardBag.School(bag) is { } school)
@@ -42,9 +42,7 @@ internal static class TaskRewards
         return reward;
     }
 
-    /// <summary>
-    /// The game asks for a reward when it is due. Where that request was lost because the game was closed, the reward follows by mail.
-    /// </summary>
+    /// <summary>Sends rewards by mail for which the game never asked: it was closed before the request got out.</summary>
     public static void SendMissed(Player player, IEnumerable<BpTask> tasks)
     {
         foreach (var task in tasks.Where(task => task.Status == BpTaskStatus.Done))
@@ -57,7 +55,7 @@ internal static class TaskRewards
     private static bool IsOfOneDay(DataQuest quest) =>
         (BpTaskType)quest.GetInt(DataQuest.DataHeader.TYPE) is BpTaskType.Xuanshang or BpTaskType.DailyTask or BpTaskType.FantasyTask;
 
-    /// <summary>The last task of an apprenticeship ends it, and the contribution to the school with it.</summary>
+    /// <summary>The last task in a school ends the hero's time there and takes his contribution to it.</summary>
     private static void Graduate(Player player, int task)
     {
         var user = player.User;

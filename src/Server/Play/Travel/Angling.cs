@@ -21,14 +21,14 @@ internal static class Angling
         if (player.User.Vitality < terms.Int(1))
             throw Vigour.Tired;
 
-        // Bait is never used up: no reply could take it out of the game's bag.
+        // Bait is needed but not used up: this reply cannot take anything out of the game's bag.
         if (terms.Int(0) != 0 && player.Held(terms.Int(0)) == 0)
             throw Refusal.NoItem;
         player.Play.Cast = new() { Map = request.Map, Time = player.Now };
         return new();
     }
 
-    /// <summary>Always a success, even without a fish: the button would stay dead after anything else.</summary>
+    /// <summary>Never refuses, even if the fish has got away: after a refusal the button of the page would stay off.</summary>
     public static FishingReceiptRet Pull(Player player, FishingReceipt request)
     {
         var cast = player.Play.Cast;
@@ -42,7 +42,7 @@ internal static class Angling
 
         player.User.Vitality = Math.Max(0, player.User.Vitality - ListCell.Single(water.GetData(cost)).Int(1));
 
-        // Both times are cut to whole seconds, which must not cost a fish.
+        // Both times are cut to whole seconds, so one second more is allowed.
         if (bite.Int(1) > 0 && waited > bite.Int(1) + 1 || player.Random.Next(100) >= water.GetInt(sucrate))
             return Nothing(player, craft, "鱼跑掉了！");
 

@@ -5,10 +5,10 @@ using Msg.Gather;
 
 namespace Mofeng.Server.Play.Travel;
 
-/// <summary>Herbs, ore and whatever else lies about. Work comes first, its yield is fetched when it is done.</summary>
+/// <summary>Herbs, ore and other things on the map. The hero first works, which costs vitality, and then fetches what he has found.</summary>
 internal static class Gathering
 {
-    /// <summary>The kind of a thing that only has to be picked up.</summary>
+    /// <summary>The kind of a thing that is only picked up, without work.</summary>
     private const string NoWork = "100";
 
     public static GatherRet Work(Player player, Gather request)
@@ -29,7 +29,7 @@ internal static class Gathering
         };
     }
 
-    /// <summary>Whether this bag is what lies there and has been worked for.</summary>
+    /// <summary>Whether the hero may have this bag: it belongs to this place, and he has worked there.</summary>
     public static bool Fetch(Player player, int place, int bag)
     {
         if (Source(player, place) is not var (drop, kind, _) || drop != bag)

@@ -15,7 +15,10 @@ internal static class Places
         return new();
     }
 
-    /// <summary>The prestige of a region opens with a certain task. The game asks for it before it reports the task.</summary>
+    /// <summary>
+    /// With a certain task the prestige of a region opens. The game sends this request before it reports the task, so the task is not
+    /// checked.
+    /// </summary>
     public static UnsealPolularityRet OpenPrestige(Player player, UnsealPolularity request)
     {
         var prestige = player.Record.Prestige;

@@ -36,7 +36,7 @@ internal static class Trials
 
         player.Today.Trials++;
         player.Play.TrialRun = new() { Trial = request.Id, Difficulty = request.Difficulty, UnfoughtDay = player.World.Clock.Day };
-        player.Play.Fight = null; // whoever is beaten now is beaten in this trial
+        player.Play.Fight = null; // only a fight that begins from now on can win this trial
         return EnterAgain(player, request);
     }
 
@@ -58,13 +58,13 @@ internal static class Trials
 
     public static FinishInstanceZoneRet FinishAgain(Player player, FinishInstanceZone report) => new();
 
-    /// <summary>The hero stands outside. If his trial ended before the first fight, the entry was for nothing, and he gets it back.</summary>
+    /// <summary>The hero is outside. If he entered a trial and left it before the first fight, he gets the entry back.</summary>
     public static bool CallOff(Player player)
     {
         if (player.Play.TrialRun is not { UnfoughtDay: not 0 } run)
             return false;
 
-        // By a clock that is wrong now, or was wrong then, that day is not today. It still has the entry to count again.
+        // The entry was counted on that day. After a change of the clock that need not be today, so the day is searched for.
         var record = player.Record;
         foreach (var day in (DayRecord?[])[record.Today, record.DayBefore, .. record.ComingDay])
             if (day?.Day == run.UnfoughtDay)

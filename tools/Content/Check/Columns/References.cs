@@ -1,6 +1,6 @@
 namespace Mofeng.Content.Check.Columns;
 
-/// <summary>Looks up what cells refer to, and remembers it: what nobody refers to may be forgotten.</summary>
+/// <summary>Looks up the rows and files to which cells refer, and remembers them: rows to which no cell refers may have been forgotten.</summary>
 internal sealed class References(IReadOnlyDictionary<string, Sheet> sheets, Func<string, string, bool> assetExists)
 {
     private readonly HashSet<(string Table, string Key)> _used = [];
