@@ -23,7 +23,7 @@ internal sealed class GameProgram : Game, IRobotProgram
     private readonly Options _options;
     private readonly LocalServer? _server;
     private readonly bool _isSecond;
-    private readonly GraphicsDeviceManager _graphics;
+    private readonly WindowKeeper _keeper;
     private readonly Speaker _speaker;
     private readonly RealTimes _times = new();
     private DesktopHost _host = null!;
@@ -33,7 +33,6 @@ internal sealed class GameProgram : Game, IRobotProgram
     private double _firstPageAfter;
     private long _lastPicture, _frameBegan;
     private double _unplayed;
-    private Point _windowSize;
 
     /// <param name="options">What the player has set.</param>
     /// <param name="server">The server that belongs to this game; nothing when it plays on another.</param>
@@ -42,15 +41,13 @@ internal sealed class GameProgram : Game, IRobotProgram
     {
         (_options, _server, _isSecond) = (options, server, isSecond);
         _speaker = new Speaker(silent: options.Fast);
-        var (width, height) = options.Size ?? SizeFor(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode);
-        _graphics = new GraphicsDeviceManager(this)
+        var graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
-            PreferredBackBufferWidth = width,
-            PreferredBackBufferHeight = height,
             PreferredDepthStencilFormat = DepthFormat.None,
             HardwareModeSwitch = false,
         };
+        _keeper = new WindowKeeper(Window, graphics, options.Size, folder: options.Robot ? null : options.Data);
         Window.Title = Name;
         Window.AllowUserResizing = true;
         IsMouseVisible = true;
@@ -69,13 +66,14 @@ internal sealed class GameProgram : Game, IRobotProgram
         // title is shown correctly, but only if it differs from the one before.
         Window.Title = "Mofeng";
         Window.Title = Name;
+        _keeper.Restore();
         _host = new DesktopHost(GraphicsDevice, Path.Combine(_options.Content, "fonts"), _speaker, Exit);
         _stage = new Stage(_host);
         _input = new WindowInput(_stage, Window);
         Window.KeyDown += (_, pressed) =>
         {
             if (pressed.Key == Keys.F11)
-                ToggleFullScreen();
+                _keeper.ToggleFullScreen();
         };
         Activated += (_, _) => _stage.TellFocus(true);
         Deactivated += (_, _) => _stage.TellFocus(false);
@@ -92,6 +90,7 @@ internal sealed class GameProgram : Game, IRobotProgram
         _unplayed += Stopwatch.GetElapsedTime(_frameBegan).TotalSeconds;
         _frameBegan = Stopwatch.GetTimestamp();
         _host.NoticeWindowSize();
+        _keeper.Watch();
         if (_options.Fast && _robot is not null)
         {
             _robot.PlayFast(FrameSeconds);
@@ -155,6 +154,7 @@ internal sealed class GameProgram : Game, IRobotProgram
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
+        _keeper.Keep();
         _stage.TellClosing();
         base.OnExiting(sender, args);
     }
@@ -220,29 +220,9 @@ internal sealed class GameProgram : Game, IRobotProgram
             Thread.Sleep(left);
     }
 
-    /// <summary>The framework does not remember the size that the window had before full screen.</summary>
-    private void ToggleFullScreen()
-    {
-        if (!_graphics.IsFullScreen)
-            _windowSize = Window.ClientBounds.Size;
-        _graphics.ToggleFullScreen();
-        if (_graphics.IsFullScreen)
-            return;
-        (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (_windowSize.X, _windowSize.Y);
-        _graphics.ApplyChanges();
-    }
-
     private static double SecondsSinceStart()
     {
         using var process = Process.GetCurrentProcess();
         return (DateTime.Now - process.StartTime).TotalSeconds;
-    }
-
-    // A window as large as the screen would hide its own edges behind the system's bars, and on a very fine one it would be tiny.
-    private static (int Width, int Height) SizeFor(DisplayMode screen)
-    {
-        const int Width = 1600, Height = 900;
-        var fits = Math.Min(Math.Max(1, screen.Width * 0.6f / Width), Math.Min(screen.Width * 0.94f / Width, screen.Height * 0.9f / Height));
-        return ((int)(Width * fits), (int)(Height * fits));
     }
 }

@@ -11,6 +11,8 @@ namespace Mofeng.Desktop.Devices;
 /// </summary>
 internal static unsafe class Sdl
 {
+    private const uint FullScreen = 0x1, Minimised = 0x40, Maximised = 0x80;
+
     private static readonly nint Library =
         (nint)typeof(Game).Assembly.GetType("Sdl", throwOnError: true)!
             .GetField("NativeLibrary", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!.GetValue(null)!;
@@ -29,6 +31,12 @@ internal static unsafe class Sdl
 
     private static readonly delegate* unmanaged[Cdecl]<uint, byte*, byte*, void*, int> ShowMessageCall =
         (delegate* unmanaged[Cdecl]<uint, byte*, byte*, void*, int>)Find("SDL_ShowSimpleMessageBox");
+    private static readonly delegate* unmanaged[Cdecl]<int> CountScreensCall = (delegate* unmanaged[Cdecl]<int>)Find("SDL_GetNumVideoDisplays");
+    private static readonly delegate* unmanaged[Cdecl]<int, Rect*, int> GetRoomCall = (delegate* unmanaged[Cdecl]<int, Rect*, int>)Find("SDL_GetDisplayUsableBounds");
+    private static readonly delegate* unmanaged[Cdecl]<nint, int*, int*, int*, int*, int> GetFrameCall =
+        (delegate* unmanaged[Cdecl]<nint, int*, int*, int*, int*, int>)Find("SDL_GetWindowBordersSize");
+    private static readonly delegate* unmanaged[Cdecl]<nint, uint> GetStateCall = (delegate* unmanaged[Cdecl]<nint, uint>)Find("SDL_GetWindowFlags");
+    private static readonly delegate* unmanaged[Cdecl]<nint, void> MaximiseCall = (delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_MaximizeWindow");
     private static readonly delegate* unmanaged[Cdecl]<byte*> GetScreenCall = (delegate* unmanaged[Cdecl]<byte*>)Find("SDL_GetCurrentVideoDriver");
     private static readonly delegate* unmanaged[Cdecl]<byte*, nint> GetDrawingCall = (delegate* unmanaged[Cdecl]<byte*, nint>)Find("SDL_GL_GetProcAddress");
 
@@ -53,6 +61,40 @@ internal static unsafe class Sdl
 
     /// <summary>Whether there is a screen. Without one SDL draws into memory and reports no error.</summary>
     public static bool HasScreen => Marshal.PtrToStringUTF8((nint)GetScreenCall()) is not (null or "offscreen" or "dummy");
+
+    /// <summary>Where windows have room, the main screen first. The system's own bars are left out.</summary>
+    public static IReadOnlyList<Rectangle> Screens
+    {
+        get
+        {
+            var screens = new List<Rectangle>();
+            for (var i = 0; i < CountScreensCall(); i++)
+            {
+                Rect room;
+                if (GetRoomCall(i, &room) == 0)
+                    screens.Add(new Rectangle(room.X, room.Y, room.Width, room.Height));
+            }
+
+            return screens;
+        }
+    }
+
+    /// <summary>Whether the window has a size and place that the player has given it, and is neither put away nor fills the screen.</summary>
+    public static bool StandsFree(nint window) => (GetStateCall(window) & (FullScreen | Minimised | Maximised)) == 0;
+
+    /// <summary>
+    /// By how much a window stands further right and down than it was told before it was shown. Linux puts its frame there, and Windows
+    /// what lies within.
+    /// </summary>
+    public static Point ShiftOf(nint window)
+    {
+        int top, left, bottom, right;
+        return OperatingSystem.IsLinux() && GetFrameCall(window, &top, &left, &bottom, &right) == 0 ? new Point(left, top) : Point.Zero;
+    }
+
+    public static bool IsMaximised(nint window) => (GetStateCall(window) & Maximised) != 0;
+
+    public static void Maximise(nint window) => MaximiseCall(window);
 
     /// <summary>Shows a message in a small window of the system, for when the game's own cannot open. Returns when the player closes it.</summary>
     public static void ShowMessage(string title, string text)

@@ -1,0 +1,52 @@
+using System.Text.Json;
+using Microsoft.Xna.Framework;
+using Mofeng.Client.Resources;
+using Mofeng.Engine.Core;
+
+namespace Mofeng.Desktop;
+
+/// <summary>Where the window stood when the player closed the game. It opens there the next evening.</summary>
+internal sealed record WindowPlace(int X, int Y, int Width, int Height, bool IsMaximised, bool IsFullScreen)
+{
+    /// <summary>In a smaller window the texts of the game cannot be read.</summary>
+    private const int LeastWidth = 320, LeastHeight = 180;
+
+    private static string FileIn(string folder) => Path.Combine(folder, "window.json");
+
+    /// <returns>Nothing at the first start, or when the file cannot be read.</returns>
+    public static WindowPlace? Read(string folder)
+    {
+        try
+        {
+            return File.Exists(FileIn(folder)) ? JsonSerializer.Deserialize<WindowPlace>(File.ReadAllText(FileIn(folder))) : null;
+        }
+        catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Info($"The window opens as it did the first time: {fault.Message}");
+            return null;
+        }
+    }
+
+    public void Write(string folder)
+    {
+        try
+        {
+            SafeFile.Write(FileIn(folder), JsonSerializer.Serialize(this));
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Info($"The place of the window is not kept: {fault.Message}");
+        }
+    }
+
+    /// <summary>The same on the screens of today: one may have gone since, or have become smaller.</summary>
+    /// <returns>Nothing when the window is too large for the screen on which it would stand.</returns>
+    public WindowPlace? FitTo(IReadOnlyList<Rectangle> screens)
+    {
+        var middle = new Point(X + (Width / 2), Y + (Height / 2));
+        var screen = screens.FirstOrDefault(screen => screen.Contains(middle), screens.FirstOrDefault());
+        if (Width < LeastWidth || Height < LeastHeight || Width > screen.Width || Height > screen.Height)
+            return null;
+        return this with { X = Math.Clamp(X, screen.Left, screen.Right - Width), Y = Math.Clamp(Y, screen.Top, screen.Bottom - Height) };
+    }
+}
