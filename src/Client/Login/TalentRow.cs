@@ -4,16 +4,26 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>One gift of a new hero. Between a plain one and a rare one, both buttons beside the slider work.</summary>
+/// <summary>
+/// One gift of a new hero. Between a plain one and a rare one, both buttons beside the slider work, and whoever holds one down goes on.
+/// </summary>
 public sealed class TalentRow : Component
 {
     public const int Least = 5, Most = 15;
+
+    /// <summary>Seconds for which a button is held before it goes on, and from there on from one point to the next.</summary>
+    private const double Pause = 0.4, Pace = 0.1;
 
     [Part("Slider")] private readonly Slider _slider = null!;
     [Part("Slider/Handle Slide Area/Handle/num")] private readonly Text _number = null!;
     [Part("caption")] private readonly Button _caption = null!;
     [Part("btn_add")] private readonly Button _add = null!;
     [Part("btn_sub")] private readonly Button _sub = null!;
+
+    private double _nextPoint;
+
+    /// <summary>The button that is held has given more than one point. Letting it go gives no further one.</summary>
+    private bool _goesOn;
 
     /// <summary>Hears every change of the value, by hand or by code.</summary>
     public event Action? Changed;
@@ -45,7 +55,29 @@ public sealed class TalentRow : Component
     {
         _slider.Changed += _ => Changed?.Invoke();
         _caption.SetClick(() => Asked?.Invoke());
-        _add.SetClick(() => Value++);
-        _sub.SetClick(() => Value--);
+        _add.SetClick(() => Value += _goesOn ? 0 : 1);
+        _sub.SetClick(() => Value -= _goesOn ? 0 : 1);
     }
+
+    protected override void EachFrame()
+    {
+        if (!Stage.Pointer.IsDown)
+            _goesOn = false;
+        else if (Stage.Pointer.JustPressed)
+            _nextPoint = Stage.Clock.RealTime + Pause;
+        else if (Stage.Clock.RealTime >= _nextPoint)
+            GoOn((IsHeld(_add) ? 1 : 0) - (IsHeld(_sub) ? 1 : 0));
+    }
+
+    private void GoOn(int step)
+    {
+        if (step == 0)
+            return;
+        _goesOn = true;
+        _nextPoint = Stage.Clock.RealTime + Pace;
+        Value += step;
+    }
+
+    private bool IsHeld(Button button) =>
+        button.Interactable && Stage.Pointer.LastPressed?.IsBelow(button.Element) == true && button.Element.Contains(Stage.Pointer.Position);
 }

@@ -73,6 +73,35 @@ public sealed class RoleCreationTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Whoever_holds_a_button_down_gets_on_faster()
+    {
+        _game.Pass(0.1); // what is pressed while the page comes is meant for the one before
+        Hold("btn_add", 0.2);
+        Assert.Equal(6, Values[0]);
+        Hold("btn_add", 0.95);
+        Assert.InRange(Values[0], 11, 13);
+        var reached = Values[0];
+        Hold("btn_add", 0.1);
+        Assert.Equal(reached + 1, Values[0]);
+        Hold("btn_add", 3);
+        Assert.Equal([15, 5, 5, 5], Values);
+        Hold("btn_sub", 3);
+        Assert.Equal([5, 5, 5, 5], Values);
+
+        void Hold(string name, double seconds)
+        {
+            var (pointer, button) = (_game.Game.Stage.Pointer, Page.Find("att/tizhi/" + name));
+            var place = button.ToWorld(button.LocalMin + (button.ActualSize / 2));
+            pointer.Press(place);
+            _game.Pass(seconds);
+            var before = Values[0];
+            pointer.Release(place);
+            _game.Pass(0.5);
+            Assert.InRange(Values[0] - before, seconds < 0.4 ? -1 : 0, seconds < 0.4 ? 1 : 0); // to let it go gives nothing more
+        }
+    }
+
+    [Fact]
     public void Chance_spends_every_point()
     {
         for (var i = 0; i < 200; i++)
