@@ -6,7 +6,10 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Login;
 
-/// <summary>One thing at a time is asked of the server. The buttons that ask stay off until it has answered, or will not.</summary>
+/// <summary>
+/// One thing at a time is asked of the server. What asks it is off from the press on until a refusal has been told or the next page stands:
+/// a second press would cut the link on which the first one has just logged in.
+/// </summary>
 public sealed partial class Gameopen
 {
     private const double Patience = 10;
@@ -45,6 +48,7 @@ public sealed partial class Gameopen
     }
 
     /// <summary>Opens a connection to the game server and goes on with it.</summary>
+    /// <param name="next">Asks the server, or ends the attempt.</param>
     private void Connect(Action next) => Begin(CoConnect(next));
 
     private IEnumerator CoConnect(Action next)
@@ -57,10 +61,14 @@ public sealed partial class Gameopen
             Link.SetAddress(Game.ip, Game.port);
         var isOpen = false;
         yield return Link.CoConnect(connected => isOpen = connected);
-        SwitchButtons(true);
         if (isOpen)
+        {
             next();
-        else if (Assets.Settings.ServerTrouble() is { } trouble)
+            yield break;
+        }
+
+        SwitchButtons(true);
+        if (Assets.Settings.ServerTrouble() is { } trouble)
             Game.Ask(trouble, "确认", null);
         else
             Game.ShowTips(Link.IsLocal || NetworkInterface.GetIsNetworkAvailable() ? "服务器维护中！" : "无网络连接！");
@@ -99,7 +107,7 @@ public sealed partial class Gameopen
 
     private void SwitchButtons(bool on)
     {
-        foreach (var button in (ReadOnlySpan<Button>)[OpenGameBtn, _last, _enter, _register, _registerAtOnce])
+        foreach (var button in (ReadOnlySpan<Button>)[OpenGameBtn, _last, _enter, _register, _registerAtOnce, _server, _switchAccount])
             button.Interactable = on;
     }
 }

@@ -46,6 +46,7 @@ public sealed partial class Gameopen
 
     private void AskChannel()
     {
+        Begin(CoAwaitReply()); // it may take its time, or never answer
         // Attached for one answer, however often it is asked for.
         Channel.OnLogin -= SDKLoginCallBack;
         Channel.OnLogin += SDKLoginCallBack;
@@ -57,6 +58,7 @@ public sealed partial class Gameopen
         Channel.OnLogin -= SDKLoginCallBack;
         if (ReadChannelLogin(json) is not { data: { sign.Length: > 0 } user } login)
         {
+            EndAttempt();
             Game.ShowTips("本机账号暂时无法登录，请使用账号登录！");
             return;
         }
@@ -129,9 +131,9 @@ public sealed partial class Gameopen
 
     private void TakeLogin(LoginRet reply)
     {
-        EndAttempt();
         if (reply.Result != ResultType.Success)
         {
+            EndAttempt();
             if (reply.Reason != "令牌非法")
                 Game.ShowTips(reply.Reason);
             return;

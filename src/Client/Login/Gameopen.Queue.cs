@@ -31,14 +31,9 @@ public sealed partial class Gameopen
         // His turn: the login that had to wait is repeated. The channel signs anew, since a signature ages.
         HideQueue();
         if (loginType == ChannelAccount)
-        {
-            Begin(CoAwaitReply()); // the time for the first answer may have run out in the queue
             AskChannel();
-        }
         else if (_request is not null)
-        {
             Ask(_request);
-        }
     }
 
     private IEnumerator LineUPAnim(string lineupstr)

@@ -50,6 +50,7 @@ public sealed partial class Gameopen
         string account = _newName.Value, password = _newPassword.Value;
         if (Objection(account, password, _newPasswordAgain.Value) is { } objection)
         {
+            EndAttempt();
             Game.ShowTips(objection);
             return;
         }
@@ -79,6 +80,7 @@ public sealed partial class Gameopen
     {
         if (HasAccount)
         {
+            EndAttempt();
             Game.ShowTips("当前已有账号登录！");
             return;
         }

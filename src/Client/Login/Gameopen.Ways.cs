@@ -5,7 +5,7 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Login;
 
 /// <summary>
-/// The two ways in stand side by side: the channel's account of this machine, and one of the player's own. The red button,
+/// The two ways in stand side by side: the channel's account of this machine, and one of the player's own. The large red button,
 /// which the enter key presses too, is the second as soon as there is one. A mark stands at the account that it enters.
 /// </summary>
 public sealed partial class Gameopen
@@ -56,6 +56,7 @@ public sealed partial class Gameopen
         _channelCaption.Value = "本机账号";
         var (own, channel) = (_last.Element, OpenGameBtn.Element);
         (own.Position, channel.Position) = (channel.Position, own.Position);
+        (own.Scale, channel.Scale) = (channel.Scale, own.Scale);
         var (ownStrip, channelStrip) = (own.Get<Image>(), channel.Get<Image>());
         (ownStrip.Picture, channelStrip.Picture) = (channelStrip.Picture, ownStrip.Picture);
     }

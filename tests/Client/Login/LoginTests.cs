@@ -48,9 +48,45 @@ public sealed class LoginTests : IAsyncLifetime
         // From now on the way in that stands first is his own.
         ComeToLogin();
         Assert.Equal("踏入武林", Page.Find<Text>("node/last/Text").Value);
-        Assert.True(Page.Find("node/last").Position.X < Page.Find("node/Button").Position.X);
+        Assert.True(Page.Find("node/last").Scale.X > Page.Find("node/Button").Scale.X);
         Press("node/last");
         _game.Until(() => _game.Shows("Profile"));
+    }
+
+    /// <summary>The player presses on until the next page stands. A second login would cut the link on which the first one has just succeeded.</summary>
+    [Theory]
+    [InlineData("node/Button")]
+    [InlineData("Login/Enter")]
+    public async Task However_often_the_button_is_pressed_he_logs_in_once(string button)
+    {
+        if (button == "Login/Enter")
+        {
+            using (var client = await _server.Connect())
+                await client.Register("player1");
+            Press("node/account");
+            Write("Login/num", "player1");
+            Write("Login/pasword", "secret1");
+            _game.Tick();
+        }
+
+        var element = Page.Find(button);
+        var (pointer, place) = (_game.Stage.Pointer, element.ToWorld(element.LocalMin + (element.ActualSize / 2)));
+        var (links, isDown) = (Links(), false);
+        _game.Until(() =>
+        {
+            isDown = !isDown;
+            if (isDown)
+                pointer.Press(place);
+            else
+                pointer.Release(place);
+            return _game.Shows("Profile");
+        });
+        for (var frame = 0; frame < 10; frame++)
+            _game.Tick();
+        Assert.Equal(links + 1, Links());
+        Assert.True(_game.Link.IsConnected && _game.Shows("Profile"));
+
+        int Links() => _game.Lines.Split("Main Network Connected").Length;
     }
 
     [Fact]
