@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 using Mofeng.Client.Game;
 using Mofeng.Client.Net;
@@ -66,13 +65,16 @@ public sealed partial class Profile
         SwitchEntering();
     }
 
-    /// <summary>While a role is being entered nothing else can be begun: its question would still be open in the world.</summary>
+    /// <summary>
+    /// While a role is being entered the player can begin nothing else, since its question would still be open in the world. Nor can he turn
+    /// back: the server may have let the hero in already, or have begun his next life.
+    /// </summary>
     private void SwitchEntering()
     {
         btn_jinru.Interactable = Game.Loginroleinfo.Count > 0 && !_isEntering && !delete;
         foreach (var place in list_rofile)
             place.MayBeDeleted = delete && !_isEntering;
-        foreach (var button in _create.Concat(_rebirth.Children.Select(child => child.Get<Button>())).Append(btn_delete))
+        foreach (var button in (IEnumerable<Button>)[.. _create, .. _rebirth.Children.Select(child => child.Get<Button>()), btn_delete, _back])
             button.Interactable = !_isEntering;
     }
 
@@ -140,13 +142,6 @@ public sealed partial class Profile
             return; // no hero in it: the player is on his way back to the login
         if (isJoined)
             Game.SendAllcliendData(false);
-        StartRoutine(ShowWorld());
-    }
-
-    /// <summary>To take in a role and to make the scene for it is too much for one frame.</summary>
-    private static IEnumerator ShowWorld()
-    {
-        yield return null;
         Game.SetScene(StGame.GameScene.MAIN);
     }
 }

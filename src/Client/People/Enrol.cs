@@ -119,7 +119,7 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
     {
         var timeline = Tables.data_skillTexiao.GetValueOrDefault(art.GetData(DataSkill.DataHeader.SERIAL));
         var blow = Cue.Read(timeline).FirstOrDefault(static cue => cue.Kind == CueKind.Move);
-        return Assets.GetFighter(_person, Stage.Animations.Find(blow?.Cell ?? "")?.PictureAt(Landing) ?? "gather");
+        return Assets.GetFighter(_person, blow is null ? "gather" : Stage.Animations.Find(blow.Cell)?.PictureAt(Landing) ?? "gather");
     }
 
     private static DataSkill? RowOf(BpSkill skill) => Tables.GetDataSkill($"{skill.Serial}");

@@ -41,7 +41,6 @@ public sealed partial class MainController
     {
         Game.Save();
         Game.Thegameopen = true;
-        StopRoutines();
         if (scene == StGame.GameScene.FirstUIforGame)
             Link.CloseNetwork();
         Game.ClearRoleDAta();

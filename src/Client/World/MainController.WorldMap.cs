@@ -151,6 +151,7 @@ public sealed partial class MainController
         if (_isLeavingCity)
             return;
         _isLeavingCity = true;
+        Game.BeginPassage(); // a page that was opened now would lie hidden under the map
         astar.Stop();
         world_chuansong_jianghu = toTravel;
         StartRoutine(IreturnWorld(toTravel));
@@ -160,6 +161,7 @@ public sealed partial class MainController
     {
         yield return Wait.Seconds(0.5);
         _isLeavingCity = false;
+        Game.EndPassage();
         Log.Info("关卡数" + Tables.data_node.Count);
         InitWorldMap();
         ShowWorldMap();

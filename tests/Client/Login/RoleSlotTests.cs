@@ -2,6 +2,7 @@ using Mofeng.Client.Game;
 using Mofeng.Client.Net;
 using Mofeng.Client.Resources;
 using Mofeng.Engine.Core;
+using Mofeng.Engine.Input;
 using Mofeng.Engine.Widgets;
 using Mofeng.Server.Roles;
 using Mofeng.Tests.Server;
@@ -12,6 +13,9 @@ namespace Mofeng.Tests.Client.Login;
 [Collection(GameCollection.Name)]
 public sealed class RoleSlotTests : IAsyncLifetime
 {
+    /// <summary>Milliseconds within which the server has answered.</summary>
+    private const int AnswerTime = 200;
+
     private RunningServer _server = null!;
     private RoleGame _game = null!;
 
@@ -157,6 +161,45 @@ public sealed class RoleSlotTests : IAsyncLifetime
         Assert.False(Page.Find("content/role_1/Image_delete").Active); // the question would be answered in the world
         Arrives("阿青");
         Assert.Equal((2001, 0, 0), (Game.bp_user.Guanka, Game.bp_user.CurrentContentX, Game.bp_user.CurrentTask));
+    }
+
+    /// <summary>The server has let the hero in. Escape, pressed so many frames later, must not cut his link.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Escape_comes_too_late_when_the_hero_is_in(int frames)
+    {
+        Choose("阿青");
+        Press("Jinru");
+        Thread.Sleep(AnswerTime);
+        for (var frame = 0; frame < frames; frame++)
+            Game.Stage.Tick(1 / 30.0);
+        Game.Stage.Keyboard.Press(Key.Escape);
+        Game.Stage.Keyboard.Release(Key.Escape);
+        Arrives("阿青");
+        _game.Pass(0.5);
+        Assert.True(StNetworkController.GetInstance().IsConnected);
+        Assert.Null(Question);
+    }
+
+    /// <summary>The server's answer comes when the player is on his way to the login. Taken there, it would put him into a world without a server.</summary>
+    [Fact]
+    public void What_comes_for_the_page_that_goes_is_not_taken()
+    {
+        Choose("阿青");
+        Press("Jinru");
+        Thread.Sleep(AnswerTime);
+        Game.GoToAccount();
+        for (var frame = 0; frame < 10; frame++)
+        {
+            Game.Stage.Tick(1 / 30.0);
+            Assert.Null(Game.Stage.Canvas.TryFind("MAIN"));
+        }
+
+        Assert.NotNull(Game.Stage.Canvas.TryFind("FirstUIforGame"));
+        Assert.Equal("", Game.bp_user.Name);
     }
 
     [Fact]

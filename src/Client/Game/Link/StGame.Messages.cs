@@ -48,7 +48,7 @@ public sealed partial class StGame : IMessageObserver
                 SetClock(message.ServerDate);
                 return true;
             case GS2C.OnDayChangeFieldNumber:
-                Log.Error("0点刷新");
+                Log.Info("0点刷新");
                 TakeToday(message.ClientData);
                 InitMission();
                 ShowAnew(Stale.Arts); // whose pages offer adverts for today

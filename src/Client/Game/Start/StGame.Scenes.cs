@@ -9,7 +9,10 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>One scene at a time: the screens ask for the next by name, and it comes as a page that lies under dialogs and tips.</summary>
+/// <summary>
+/// One scene at a time: the screens ask for the next by name, and it comes as a page that lies under dialogs and tips. From the wish
+/// until the next scene stands, the one that goes is only a picture: no press, no key and no message reaches it.
+/// </summary>
 public sealed partial class StGame
 {
     /// <summary>Each has a page of its name.</summary>
@@ -38,25 +41,50 @@ public sealed partial class StGame
     /// <summary>The two roots in map space. They stay for the whole run and are only switched on and off.</summary>
     public Element transform_City = null!, transform_Battle_world = null!;
 
-    private GameScene? _changingTo;
+    /// <summary>Where the change leads that is under way, or was the last one.</summary>
+    private GameScene _next;
+
+    private bool _isChanging;
     private Task? _resources;
     private Routine? _preparation;
-    private Element? _scene;
+    private Element? _scene, _left;
     private Plain _ground = null!;
+
+    [Part("Passage")] private readonly Element _passage = null!;
+    [Part("Mask")] private readonly Element _arrival = null!;
+    [Part("Sheet")] private readonly Element _nameOfMap = null!;
+
+    /// <summary>
+    /// The player is on his way from one page or map to the next, which takes a moment. Only the first scene takes long, and he may end the
+    /// game meanwhile.
+    /// </summary>
+    private bool IsPassing => !first && (_passage.Active || (_arrival.Active && _nameOfMap.Active));
 
     public void SetScene(GameScene scene) => StartRoutine(CoChangeScene(scene));
 
-    /// <summary>Asked for a scene that is being made already, it only waits until that stands.</summary>
+    /// <summary>
+    /// Asked for the scene that is being made already, it only waits until that stands. Asked for another one, it makes that in its place: a
+    /// player who loses the link on his way into the world comes to the login, and not first into a world without a hero.
+    /// </summary>
     public IEnumerator CoChangeScene(GameScene scene)
     {
-        while (_changingTo is { } target)
+        // A scene that cannot be made must not take away the one that can be seen.
+        if (!Assets.Pages.Names.Contains(scene.ToString()))
         {
-            yield return null;
-            if (target == scene && _changingTo != scene)
-                yield break;
+            Log.Error("Can't no Get Resource " + scene);
+            notice.HideSlider();
+            yield break;
         }
 
-        _changingTo = scene;
+        if (!_isChanging || _next != scene)
+            LeaveFor(scene);
+        if (_isChanging)
+        {
+            yield return Wait.Until(() => !_isChanging);
+            yield break;
+        }
+
+        _isChanging = true;
         try
         {
             if (first)
@@ -69,20 +97,43 @@ public sealed partial class StGame
                 first = false;
             }
 
-            // Memory is cleared in a frame of its own: the next one has a scene to make, and a map to fill after that.
-            GC.Collect(1);
-            yield return null;
-            Show(scene);
-            DestoryFirstVideo();
-            _preparation?.Stop();
-            _preparation = StartRoutine(PrepareFor(scene == GameScene.MAIN ? GameScene.Battle : GameScene.MAIN));
-            yield return null;
+            GameScene made;
+            do
+            {
+                // Memory is cleared in a frame of its own: the next one has a scene to make, and a map to fill after that.
+                GC.Collect(1);
+                yield return null;
+                made = _next;
+                Show(made);
+                DestoryFirstVideo();
+                _preparation?.Stop();
+                _preparation = StartRoutine(PrepareFor(made == GameScene.MAIN ? GameScene.Battle : GameScene.MAIN));
+                yield return null; // with all that was pressed while the scene was being made, and meant for the one before
+            }
+            while (_next != made);
         }
         finally
         {
-            _changingTo = null;
+            _isChanging = false;
+            EndPassage();
         }
     }
+
+    /// <summary>
+    /// Until <see cref="EndPassage"/> every press is caught and Escape does nothing: the player means the page that he still sees, and the
+    /// game has left it. The game's own questions lie in front and can be answered.
+    /// </summary>
+    public void BeginPassage()
+    {
+        _passage.Active = true;
+        _passage.ToFront();
+        notice.Element.ToFront();
+    }
+
+    public void EndPassage() => _passage.Active = false;
+
+    /// <summary>Whether the page belongs to the scene that goes. What the server sends from now on is for the next one.</summary>
+    public bool HasLeft(Component page) => _left.Alive() is { } left && page.Element.IsBelow(left);
 
     /// <summary>The loading bar while the server makes a new role. Whoever gets the answer hides it.</summary>
     public void ShowLoagingPage() => StartLoadingPage();
@@ -142,16 +193,17 @@ public sealed partial class StGame
         });
     }
 
+    private void LeaveFor(GameScene scene)
+    {
+        _next = scene;
+        _left = _scene;
+        BeginPassage();
+        foreach (var part in _left.Alive()?.Components ?? [])
+            part.StopRoutines(); // else what the page has begun could still ask for a scene, or close the link
+    }
+
     private void Show(GameScene scene)
     {
-        // A scene that cannot be made must not take away the one that can be seen.
-        if (!Assets.Pages.Names.Contains(scene.ToString()))
-        {
-            Log.Error("Can't no Get Resource " + scene);
-            notice.HideSlider();
-            return;
-        }
-
         _scene?.Destroy();
         if (scene == GameScene.MAIN)
             Assets.Pages.ReleaseLandscapes();

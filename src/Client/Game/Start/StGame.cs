@@ -91,7 +91,7 @@ public sealed partial class StGame : Component
     /// <summary>The back key comes here only when no window was open that it could close.</summary>
     private void AskToQuit(Key key)
     {
-        if (key != Key.Escape || notice.IsAsking)
+        if (key != Key.Escape || notice.IsAsking || IsPassing)
             return;
         var wasLoading = notice.Element.Active;
         Ask("是否退出游戏？", "确认", "取消", QuitGame, () =>

@@ -25,10 +25,16 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void Wishes_for_different_scenes_come_one_after_the_other()
+    public void The_later_of_two_wishes_counts()
     {
         _game.Game.SetScene(StGame.GameScene.Profile);
         _game.Game.SetScene(StGame.GameScene.MAIN);
+        for (var i = 0; i < 3; i++)
+        {
+            _game.Stage.Tick(1 / 30.0);
+            Assert.False(_game.Shows("Profile")); // not even for a moment: it might ask for something
+        }
+
         Play();
         Assert.True(_game.Shows("MAIN"));
         Assert.False(_game.Shows("Profile"));

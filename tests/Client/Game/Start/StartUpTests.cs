@@ -186,6 +186,7 @@ public sealed class StartUpTests : IDisposable
     public void Escape_asks_before_it_ends_the_game()
     {
         ReachLogin();
+        _game.Stage.Tick(1 / 30.0); // the key would be meant for the film that has just ended
         PressEscape();
         Assert.Equal("是否退出游戏？", _game.Question);
         _game.Answer(yes: false);
