@@ -83,7 +83,7 @@ public sealed partial class MainController
         if (currentElement?.CurrentNpc is not { } npc)
             return;
         ShowCityMapNPCS();
-        npcs.InitNPC(npc);
+        npcs.InitNPC(npc, currentElement.Person?.Worn);
     }
 
     private void OpenOf(string page, string note)
