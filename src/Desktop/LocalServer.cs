@@ -9,24 +9,26 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Desktop;
 
 /// <summary>
-/// The game server behind a player who named no other: a process of its own, on ports of this machine only.
-/// It ends when this program does, however that happens, because its input ends with it. Should it end by itself,
-/// another one takes its place, and the game comes back to it as after a lost link.
+/// Runs the game server for a player who has named no other: a process of its own, on ports of this machine only. It ends when this program
+/// does, however that happens, because its input ends with it. If it ends by itself, another one takes its place, and the game comes back
+/// to it as after a lost link.
 /// </summary>
 internal sealed partial class LocalServer : IDisposable
 {
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(3);
 
-    /// <summary>Its last words are often read only after its end, on a busy machine long after.</summary>
+    /// <summary>So long the last lines of a server are awaited after its end: on a busy machine they arrive late.</summary>
     private static readonly TimeSpan LongestWord = TimeSpan.FromSeconds(10);
 
-    /// <summary>A server that ends sooner would only do so again. The next one waits as long: until then the disk may have room.</summary>
+    /// <summary>
+    /// A server that ends sooner would most likely do so again. The next one starts only after this time: until then the disk may have room.
+    /// </summary>
     private static readonly TimeSpan ShortestLife = TimeSpan.FromSeconds(5);
 
-    /// <summary>With this begins what a server says that cannot start.</summary>
+    /// <summary>The error line of a server that cannot start begins with these words.</summary>
     private const string NoStart = "无法启动服务器";
 
-    /// <summary>Virus scanners do that, and players bring back what they have taken.</summary>
+    /// <summary>Mostly a virus scanner has blocked the program, and the player can allow it again.</summary>
     private const string Stopped = NoStart + "：它的程序不能运行。也许杀毒软件把它拦住了？";
 
     private readonly Lock _gate = new();
@@ -35,7 +37,7 @@ internal sealed partial class LocalServer : IDisposable
     private Process? _process;
     private bool _isOver;
 
-    /// <summary>Does not wait until the server is ready: the window opens meanwhile.</summary>
+    /// <summary>Does not wait until the server is ready: the window opens in the meantime.</summary>
     /// <param name="programs">The folder with this program, and with the server.</param>
     public LocalServer(Options options, string? programs = null)
     {
@@ -43,10 +45,10 @@ internal sealed partial class LocalServer : IDisposable
         Run();
     }
 
-    /// <summary>Where the server listens, in its own words: it takes two ports that are free. Nothing until it is ready.</summary>
+    /// <summary>The two free ports that the server has taken, read from its output. Null until it is ready.</summary>
     public ServerPorts? Ports { get; private set; }
 
-    /// <summary>Why the server does not run, in its own words; nothing when it does.</summary>
+    /// <summary>Why the server does not run, mostly in its own words; null when it runs.</summary>
     public string? Trouble { get; private set; }
 
     public void Dispose()
@@ -61,11 +63,11 @@ internal sealed partial class LocalServer : IDisposable
         _process.Dispose();
     }
 
-    /// <summary>Sets the game's clock, as if that time had come.</summary>
+    /// <summary>Sets the server's clock to this date.</summary>
     public void SetDate(string date)
     {
         lock (_gate)
-            _options = _options with { Date = date }; // a server that takes this one's place goes on from there
+            _options = _options with { Date = date }; // a server that replaces this one starts with the same date
         _process?.StandardInput.WriteLine(date);
     }
 
@@ -77,7 +79,7 @@ internal sealed partial class LocalServer : IDisposable
                 _process.Kill();
     }
 
-    /// <exception cref="FileNotFoundException">The server is not there.</exception>
+    /// <exception cref="FileNotFoundException">The server's program is missing.</exception>
     private ProcessStartInfo Program()
     {
         string[] arguments =
@@ -98,7 +100,7 @@ internal sealed partial class LocalServer : IDisposable
             StandardErrorEncoding = utf8,
         };
 
-        // In a folder that was given away, the server is a program that needs nothing else.
+        // The folder that players get has the server as a program that runs without an installed .NET.
         var own = Path.Combine(_programs, "server");
         var isGift = !Directory.Exists(own);
         var code = Path.Combine(isGift ? _programs : own, "Mofeng.Server.dll");
@@ -129,8 +131,8 @@ internal sealed partial class LocalServer : IDisposable
     }
 
     /// <summary>
-    /// Hears what a server says until it has ended, and starts the next one. Events of the process would not do: its end is told on the
-    /// thread of whoever happens to ask for it, with the process locked, and its last words not at all once it has been disposed of.
+    /// Reads what a server writes until it has ended, and starts the next one. The events of the process would not do: its end may be told
+    /// on any thread that asks for it, with the process locked, and its last lines are lost once it has been disposed of.
     /// </summary>
     private async Task Follow(Process process)
     {
@@ -143,7 +145,7 @@ internal sealed partial class LocalServer : IDisposable
         await words.WaitAsync(LongestWord).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         lock (_gate)
             if (!wasReady)
-                Trouble ??= Stopped; // whatever it says itself counts more
+                Trouble ??= Stopped; // the server's own explanation is better, if it has written one
         if (life.Elapsed > ShortestLife)
             Run();
         else
@@ -181,7 +183,7 @@ internal sealed partial class LocalServer : IDisposable
 
     private void RunLater() => _ = Task.Delay(ShortestLife).ContinueWith(_ => Run(), TaskScheduler.Default);
 
-    /// <returns>Nothing when the server is gone or may not run.</returns>
+    /// <returns>Null when the server's program is missing or may not run.</returns>
     private Process? Start()
     {
         try

@@ -30,7 +30,7 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
             case GS2C.QueryChargeListRetFieldNumber when Link.IsFor(this):
                 var mustWait = message.QueryChargeListRet.ChargeList.Any(static pack => pack.Id == MonthCard && pack.WaitDays > 0);
                 _buy.Interactable = !mustWait;
-                _buy.Refused = mustWait ? () => _desk.Order(MonthCard, null) : null; // the server says why
+                _buy.Refused = mustWait ? () => _desk.Order(MonthCard, null) : null; // lets the server tell the player why
                 return true;
             case GS2C.OnDayChangeFieldNumber:
                 Init();
@@ -59,7 +59,7 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
     protected override void Listen(bool listens)
     {
         _desk.Open(listens);
-        Hook.Set(ref Game.Action_RefreshMoney, Init, listens); // raised, too, when the role comes back after a lost link
+        Hook.Set(ref Game.Action_RefreshMoney, Init, listens); // also raised when the role comes back after a lost link
         Hook.Set(ref Game.OnActiveRefesh, SeeDate, listens);
     }
 
@@ -74,7 +74,7 @@ public sealed class ActiveChargeCArd : GamePart, IMessageObserver
         _getCaption.Value = days > 0 && !_get.Interactable ? "今日已领取" : "领取";
     }
 
-    /// <summary>A new day has new gold.</summary>
+    /// <summary>On a new day the player can fetch new gold.</summary>
     private void SeeDate(bool _) => Init();
 
     private void GetDailyReward() => Link.Ask(this, new C2GS { MonthCard = new() }, by: _get);

@@ -5,7 +5,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Activities;
 
-/// <summary>Takes gift codes, just as they were typed. What they bring comes by letter.</summary>
+/// <summary>Takes gift codes exactly as the player has typed them. The gifts come by letter.</summary>
 public sealed class ActiveDuihuan : GamePart, IMessageObserver
 {
     [Part("num")] private readonly InputField _code = null!;
@@ -18,14 +18,17 @@ public sealed class ActiveDuihuan : GamePart, IMessageObserver
         if (message.Field != GS2C.RedeemCodeRetFieldNumber)
             return false;
         _answeredAt = Stage.Clock.RealTime;
-        if (message.RedeemCodeRet is { Result: ResultType.Success } answer) // a refusal has been told
+        if (message.RedeemCodeRet is { Result: ResultType.Success } answer) // of a refusal the player has been told already
             Game.ShowTips(answer.Reason);
         return true;
     }
 
     protected override void Wake() => _send.SetClick(BtnOnclick);
 
-    /// <summary>The server allows few tries a day. A press right after an answer would send the same code again and cost one, so it is dropped.</summary>
+    /// <summary>
+    /// The server allows few tries a day. A double click would send the same code twice and waste one, so a press right after an answer is
+    /// ignored.
+    /// </summary>
     private void BtnOnclick()
     {
         const double inOneGo = 0.6;

@@ -4,7 +4,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Activities;
 
-/// <summary>Places to be seen for the first time, side by side.</summary>
+/// <summary>An activity that rewards the hero's first visit to some places. They are shown side by side.</summary>
 public sealed class ActiveMap : ActivePage
 {
     [Part("info")] private readonly Text title = null!;

@@ -12,7 +12,7 @@ public abstract class ActivePage : GamePart, IMessageObserver
 
     protected ActivityRecord active = new();
 
-    /// <summary>The steps, where the page has more of them than it can show at once.</summary>
+    /// <summary>The list of steps, for pages where it can be scrolled.</summary>
     protected virtual Rows? Steps => null;
 
     public void InitShow(ActivityRecord activity)
@@ -27,7 +27,9 @@ public abstract class ActivePage : GamePart, IMessageObserver
             Steps?.ScrollTo(waiting.Index);
     }
 
-    /// <summary>A claim changes the activity that is on show, and the button that was pressed has come back to life.</summary>
+    /// <summary>
+    /// The answer to a claim changes the activity in view, and the pressed button has been switched on again. So all is drawn anew.
+    /// </summary>
     public bool Read(GS2C message)
     {
         if (message.Field is not (GS2C.DailyPunchRetFieldNumber or GS2C.BuQianRetFieldNumber or GS2C.DailyTotalRewardRetFieldNumber or GS2C.ActivityRewardRetFieldNumber))
@@ -39,16 +41,18 @@ public abstract class ActivePage : GamePart, IMessageObserver
 
     protected abstract void Fill();
 
-    /// <summary>Asks for what a step brings.</summary>
+    /// <summary>Asks the server for the reward of a step.</summary>
     protected void Claim(ActivityDetail step, C2GS request, Button by) => Link.Ask(this, request, about: new Claim(active, step), by: by);
 
-    /// <summary>The same where the server has only one way for all activities.</summary>
+    /// <summary>Asks for the reward of a step in the way that most activities share.</summary>
     protected void Claim(ActivityDetail step, Button by) => Claim(step, new C2GS
     {
         ActivityReward = new() { ActivityId = active.ActivityId, Id = step.Id, Type = active.ActivityType, NeedItemId = step.NeedItemId },
     }, by);
 
-    /// <summary>Names what a step's button would do. One that is still to be reached tells what for.</summary>
+    /// <summary>
+    /// Writes on the button whether the reward waits, was taken, or has yet to be earned. In the last two cases a press tells more.
+    /// </summary>
     protected void ShowState(Button button, ActivityDetail step, Action claim)
     {
         button.Refused = () => Tell(step);
@@ -62,7 +66,7 @@ public abstract class ActivePage : GamePart, IMessageObserver
         };
     }
 
-    /// <summary>What is left to do for a step.</summary>
+    /// <summary>Tells the player what is left to do for a step.</summary>
     protected void Tell(ActivityDetail step) => Game.ShowTips((step.DetailStatus, active.ActivityType) switch
     {
         (DetailStatus.HasGetted, _) => "这份已经领过了。",

@@ -5,7 +5,9 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Activities;
 
-/// <summary>The hub of the activities: a button for each, then the gift codes and the month card, beside them the chosen page.</summary>
+/// <summary>
+/// The page of all activities: a button for each, then two for the gift codes and the month card, and beside them the chosen one.
+/// </summary>
 public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
 {
     private const string MonthCard = "豪杰联盟";
@@ -26,10 +28,10 @@ public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
     [Part("page/code")] private readonly ActiveDuihuan _code = null!;
     [Part("page/card")] private readonly ActiveChargeCArd _card = null!;
 
-    /// <summary>The chosen button: first the activities, then the two that are always there.</summary>
+    /// <summary>The place of the chosen button, from 0: first the activities, then the two buttons that are always there.</summary>
     private int nowSelect;
 
-    /// <summary>How many activities there were when the column was built.</summary>
+    /// <summary>How many activities there were when the buttons were drawn last.</summary>
     private int _count;
 
     private bool allCompletState;
@@ -59,7 +61,7 @@ public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
 
     protected override void Listen(bool listens) => Hook.Set(ref Game.OnActiveRefesh, Refresh, listens);
 
-    /// <summary>The shop has just opened. Its way back leads to the activity from which the player has come.</summary>
+    /// <summary>The shop has just opened from here. Its way back leads to this page, with the same activity.</summary>
     private void LeaveForShop()
     {
         var (layer, menu, button) = (Element.Parent!, _menu!, nowSelect);
@@ -77,7 +79,9 @@ public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
         InitButton();
     }
 
-    /// <summary>The news may have other activities. The chosen place stays, and the last two stay the last.</summary>
+    /// <summary>
+    /// The activities have changed, and there may be more or fewer of them. The same button stays chosen; the last two buttons stay at the end.
+    /// </summary>
     private void Refresh(bool _)
     {
         if (nowSelect < _count)
@@ -90,7 +94,7 @@ public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
         InitButton();
     }
 
-    /// <summary>Called before the column is drawn: a notice that has just been seen has no red point any more.</summary>
+    /// <summary>Called before the buttons are drawn: a notice that the player sees now has no red point any more.</summary>
     private void ShowPage()
     {
         if (nowSelect >= Activities.Count)
@@ -127,7 +131,7 @@ public sealed class ActivePanel : GamePart, IPageAbout<IMenu>
         });
     }
 
-    /// <summary>The nearest water that the hero may go to.</summary>
+    /// <summary>The button that leads to the nearest water where the hero can fish.</summary>
     private void ShowWayToWater()
     {
         var water = _menu is null ? null : Tables.data_mapEvemt.Values.FirstOrDefault(place =>

@@ -6,7 +6,9 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Activities;
 
-/// <summary>The calendar of the month: one signs today, makes up for gold what was missed, and is thanked for many days.</summary>
+/// <summary>
+/// The calendar of the month. The player signs in each day, can buy missed days for gold, and gets a reward for many days together.
+/// </summary>
 public sealed class ActiveQiDaoPanel : ActivePage
 {
     private const int Week = 7;
@@ -22,8 +24,8 @@ public sealed class ActiveQiDaoPanel : ActivePage
     [Part("totalGot")] private readonly Element _totalGot = null!;
 
     /// <summary>
-    /// The goal on show. It stays until the player signs another day, so that he sees what he has just got, or until the next goal
-    /// waits.
+    /// The reward for many days that is shown. It stays until the player signs another day, so that he sees what he has just got, or until
+    /// the next one waits.
     /// </summary>
     private ActivityDetail? nowtotal;
 
@@ -44,7 +46,7 @@ public sealed class ActiveQiDaoPanel : ActivePage
             var isMissed = number < today.Day && !isSigned;
             cell.Show(number, day.Step, isSigned, isMissed, isToday: number == today.Day);
             cell.SetClick(
-                number > today.Day ? null // a day to come only tells what it will bring
+                number > today.Day ? null // a press on a day to come only tells what it will bring
                 : isMissed ? () => ShowBuQianPopup(cell, day.Step, number)
                 : isSigned ? static () => { }
             : () => Claim(day.Step, new C2GS { DailyPunch = new() }, cell.Button));

@@ -5,13 +5,13 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Activities;
 
-/// <summary>Goals one below the other: the first seven days, and fights that were won.</summary>
+/// <summary>Goals one below the other: for days of play in the first week, or for fights that the hero has won.</summary>
 public sealed class ActiveQiRiPanel : ActivePage
 {
     [Part("strip/info")] private readonly Text labInfo = null!;
     [Part("steps")] private readonly Rows _steps = null!;
 
-    /// <summary>The colour of a goal that is still to be reached.</summary>
+    /// <summary>The colour of a goal that the player has yet to reach.</summary>
     [Setting]
     public Rgba Open { get; set; }
 

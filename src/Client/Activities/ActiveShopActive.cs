@@ -6,7 +6,7 @@ using Resource = Mofeng.Client.Resources.StResource;
 
 namespace Mofeng.Client.Activities;
 
-/// <summary>Tells what the premium shop has, and leads there. To have seen it is all that it asks.</summary>
+/// <summary>Shows some goods of the premium shop and leads there. The activity is done as soon as the player has seen this page.</summary>
 public sealed class ActiveShopActive : ActivePage
 {
     [Part("info")] private readonly Text _info = null!;
@@ -15,7 +15,7 @@ public sealed class ActiveShopActive : ActivePage
     [Part("locked")] private readonly Element _locked = null!;
     [Part("locked/When")] private readonly Text _opening = null!;
 
-    /// <summary>Closes the hub.</summary>
+    /// <summary>Closes the page of activities.</summary>
     public Action? CloseActive { get; set; }
 
     protected override void Wake() => btnGoto.SetClick(() =>

@@ -27,6 +27,6 @@ public sealed class DayCell : Component
         _toSign.Active = isToday && !isSigned;
     }
 
-    /// <param name="click">What a tap does; null tells what the day brings.</param>
+    /// <param name="click">What a press does; null for a card about the day's reward.</param>
     public void SetClick(Action? click) => _thing.SetClick(click);
 }

@@ -6,7 +6,7 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Activities;
 
-/// <summary>What was caught is looked at, one after the other, a second each or until a tap. All of it stays in the list.</summary>
+/// <summary>Shows the catch: one fish after the other, a second each or until the player taps. All of them stay in the list.</summary>
 public sealed partial class FishPanel
 {
     [Part("mask")] private readonly Button btnItemMask = null!;
@@ -50,7 +50,7 @@ public sealed partial class FishPanel
         Next();
     }
 
-    /// <summary>What has been looked at goes into the basket.</summary>
+    /// <summary>The fish that was shown goes into the list.</summary>
     private void AddItemToList()
     {
         if (current is null)
@@ -60,10 +60,10 @@ public sealed partial class FishPanel
         ShowList();
     }
 
-    /// <summary>The last catch lies on top.</summary>
+    /// <summary>The latest catch comes first.</summary>
     private void ShowList() => itemlist.Show(Enumerable.Reverse(_caught), static (Thing cell, RewardItem fish) => cell.Show(fish));
 
-    /// <summary>A new cast ends the show; nothing of it is lost from the list.</summary>
+    /// <summary>The player casts again while his catch is shown: the rest of it goes into the list at once.</summary>
     private void HideCatch()
     {
         do

@@ -11,14 +11,14 @@ using Msg.Act;
 namespace Mofeng.Client.Activities;
 
 /// <summary>
-/// Fishing: one casts, looks at the float, and pulls when it goes under. What bites is the server's to say. The catch is
-/// shown in a file of its own.
+/// Fishing: the player casts, watches the float, and pulls when it goes under. The server decides what he catches. The catch is shown in a
+/// file of its own.
 /// </summary>
 public sealed partial class FishPanel : GamePart, IMessageObserver
 {
     private const int Help = 15;
 
-    /// <summary>Seconds for which the server still forgives a late hand.</summary>
+    /// <summary>Seconds for which the server still accepts a pull that comes too late.</summary>
     private const int Grace = 2;
 
     private const string Resting = "UI_Fishpiao_putong", Biting = "UI_Fishpiao_shanggou";
@@ -36,7 +36,7 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
 
     private string mapid = "", skillID = "";
 
-    /// <summary>Seconds until a fish takes the hook, and until it has gone again.</summary>
+    /// <summary>Seconds from the cast until a fish bites, and until it has gone.</summary>
     private int fishTime, _lost;
 
     /// <summary>The line is in the water: the next press pulls it out.</summary>
@@ -86,10 +86,10 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
         ShowHelpOnce();
     }
 
-    /// <summary>Raised, too, when the role comes back after a lost link.</summary>
+    /// <summary>Also raised when the role comes back after a lost link.</summary>
     protected override void Listen(bool listens) => Hook.Set(ref Game.RoleBagRefresh, ShowHero, listens);
 
-    /// <summary>Pulling too early is allowed: it costs nothing but the cast.</summary>
+    /// <summary>The player may pull too early: he only loses this cast.</summary>
     private void Press()
     {
         StopRoutines();
@@ -111,7 +111,7 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
         _isCast = fishPole.Active = true;
         _startText.Value = "收竿";
         fish.Play(Resting);
-        var cast = Stage.Clock.WallTime; // the server's time, however fast the game runs
+        var cast = Stage.Clock.WallTime; // the server counts real time, however fast the game runs
         yield return Wait.Until(() => Stage.Clock.WallTime >= cast + fishTime);
         fish.Play(Biting);
         _bite.Active = true;
@@ -129,7 +129,7 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
             Show(pull.Reward.Item);
     }
 
-    /// <summary>The line is out of the water.</summary>
+    /// <summary>Shows that the line is out of the water.</summary>
     private void Rest()
     {
         _isCast = fishPole.Active = _bite.Active = false;
@@ -157,7 +157,7 @@ public sealed partial class FishPanel : GamePart, IMessageObserver
     private void ShowVigour() =>
         labBaitNum.Value = $"{Game.GetUser().Vitality}/{Tables.GetDataParameter().GetInt(DataParameter.DataHeader.huoli_max)}";
 
-    /// <summary>Each role is told once how it goes.</summary>
+    /// <summary>Shows the help when a role fishes for the first time.</summary>
     private static void ShowHelpOnce()
     {
         var (account, role) = (Game.accountdata, $"{Game.GetUser().Id}");

@@ -4,7 +4,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Activities;
 
-/// <summary>A letter: what it says, what lies in it, and how long it waits.</summary>
+/// <summary>A letter with its text, the things in it, and the time for which it is kept.</summary>
 public sealed class LetterRow : GamePart
 {
     private const int ThingsShown = 5;

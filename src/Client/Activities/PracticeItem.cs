@@ -4,7 +4,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Activities;
 
-/// <summary>A piece of advice with the way there.</summary>
+/// <summary>A piece of advice, with a button that leads to the place for it.</summary>
 public sealed class PracticeItem : Component
 {
     private const int MostStars = 5;
@@ -18,12 +18,15 @@ public sealed class PracticeItem : Component
     [Part("locked/When")] private readonly Text _opening = null!;
 
     /// <summary>Writes the advice. The more stars it has, the more it strengthens the hero.</summary>
-    /// <param name="title">What it helps with.</param>
-    /// <param name="name">What to do.</param>
-    /// <param name="content">Why.</param>
-    /// <param name="stars">How much it helps.</param>
-    /// <param name="go">Leads there; null as long as the story has not opened it, or nothing can be done there.</param>
-    /// <param name="opening">Where in the story it does, or why nothing can be done.</param>
+    /// <param name="title">What the advice helps with.</param>
+    /// <param name="name">What the player should do.</param>
+    /// <param name="content">Why he should do it.</param>
+    /// <param name="stars">How much it helps, from 1 to 5.</param>
+    /// <param name="go">
+    /// Called when the player presses the button, and leads him there. Null while the story has not opened it yet, or when there is nothing
+    /// to do there.
+    /// </param>
+    /// <param name="opening">When the story will open it, or why there is nothing to do there.</param>
     public void InitShow(string title, string name, string content, int stars, Action? go, string opening)
     {
         (_title.Value, _name.Value, _content.Value) = (title, name, content);

@@ -3,11 +3,11 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Activities;
 
-/// <summary>What makes one stronger. Whoever has done what a line says first reads what comes next.</summary>
+/// <summary>The tab on how the hero gets stronger. When the player has followed a line's advice, the line tells what he can do next.</summary>
 public sealed partial class PracticePanel
 {
     private const string Forge = "1", Meridians = "3", Stages = "4", PracticeRoom = "5";
-    private const int Practice = 2, Breakthrough = 4, Rerolling = 2;
+    private const int Rerolling = 2;
 
     private void ShowNeedStrong() => items.Show(Tables.data_NeedStrong.Values, (PracticeItem item, NeedStrong row) =>
     {
@@ -40,8 +40,8 @@ public sealed partial class PracticePanel
             case Forge: menu.DuanzaoOnclick(); break;
             case "2": menu.PartnerOnClick(); break;
             case Meridians: menu.ShowAdvisedMeridian(); break;
-            case Stages: menu.SkillBtnOnClick(Breakthrough, ""); break;
-            case PracticeRoom: menu.SkillBtnOnClick(Practice, ""); break;
+            case Stages: menu.SkillBtnOnClick(ArtPages.Breakthrough, ""); break;
+            case PracticeRoom: menu.SkillBtnOnClick(ArtPages.Practice, ""); break;
             case "6":
                 Game.duanzaoid = Rerolling;
                 menu.DuanzaoOnclick();

@@ -4,7 +4,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Activities;
 
-/// <summary>What else waits today: only what is open to the hero and not done yet.</summary>
+/// <summary>Below the duties of the day: what else the hero can do today. Only what is open to him and not done yet is listed.</summary>
 public sealed partial class PracticePanel
 {
     private const int MeridianFunction = 4, TowerFunction = 8;
@@ -30,7 +30,7 @@ public sealed partial class PracticePanel
         if (Game.GetfunctionIsOpen(TowerFunction) && Game.towerInfo.Uid == Game.GetUser().Id && Game.maxScore == 0)
             yield return ("引魂塔", "一层一盏灯，第一盏还等着你去点。", WayTo(TowerFunction, static menu => menu.TowerOnclick())!);
         if (Game.PracticeSeats.HasResult || Game.PracticeSeats.CanBegin)
-            yield return ("练功", Game.PracticeSeats.HasResult ? "静室里有一门练成了，去看看长进。" : "静室空着，空一天少练一天。", WayTo(-1, static menu => menu.SkillBtnOnClick(Practice, ""))!);
+            yield return ("练功", Game.PracticeSeats.HasResult ? "静室里有一门练成了，去看看长进。" : "静室空着，空一天少练一天。", WayTo(-1, static menu => menu.SkillBtnOnClick(ArtPages.Practice, ""))!);
         if (Game.GetfunctionIsOpen(MeridianFunction) && Game.Meridians.IsTrueQiWasted)
             yield return ("经脉", "真气满了，再多就白流了。", WayTo(MeridianFunction, static menu => menu.jingmaiBtnOnClick())!);
         if (!_tasks.AfterDark(now: true).Any(CanBeReached) && _tasks.AfterDark().FirstOrDefault(CanBeReached) is { Who: { } nightly, Hour: var hour })
@@ -38,14 +38,14 @@ public sealed partial class PracticePanel
     }
 
     /// <summary>
-    /// First come the people whom the player could miss: those who speak only at this hour, and those who have waited for the end
+    /// People whom the player could miss come first: those who speak only at this hour, and those who have something to say after the end
     /// of the story.
     /// </summary>
     private IEnumerable<(string Name, string Content, Action Go)> Tonight()
     {
         if (_tasks.AfterDark(now: true).FirstOrDefault(CanBeReached).Who is { } nightly)
             yield return ("夜话", $"天黑了，{Who(nightly)}有话要说。", WayTo(nightly));
-        // Another one each day, so that nobody waits behind the others.
+        // One of them each day, in turn, so that each has his day.
         if (_tasks.AfterTheStory().Where(btnList!.Reaches).ToList() is { Count: > 0 } friends
             && friends[DateOnly.FromDateTime(Game.GetDateTime(Game.Gametime)).DayNumber % friends.Count] is var friend)
             yield return ("故人", $"{Who(friend)}在等你，有空去坐坐。", WayTo(friend));
@@ -53,7 +53,7 @@ public sealed partial class PracticePanel
 
     private bool CanBeReached((DataMapEvent Who, int Hour) nightly) => btnList!.Reaches(nightly.Who);
 
-    /// <summary>The hero walks there, or to where the way begins.</summary>
+    /// <summary>Closes the page. The hero walks to this person, or to where the way there begins.</summary>
     private Action WayTo(DataMapEvent who) => () =>
     {
         Element.Destroy();

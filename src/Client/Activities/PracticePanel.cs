@@ -6,7 +6,7 @@ using static Msg.Act.DailyCompeleteDataInfo.Types;
 
 namespace Mofeng.Client.Activities;
 
-/// <summary>What there is to do today, and what makes one stronger, each with the way there.</summary>
+/// <summary>What the hero can do today, and what makes him stronger, each with a button that leads there.</summary>
 public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessageObserver
 {
     private const string Trials = "1", Contests = "2";
@@ -40,10 +40,10 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
         _tabs.SetPages(_day, items.Element);
         Link.AddObserverReceive(this);
         if (Game.GetfunctionIsOpen(MeridianFunction))
-            Link.Send(new C2GS { QueryZhenQiZhi = new() }); // the pool has filled while nobody looked
+            Link.Send(new C2GS { QueryZhenQiZhi = new() }); // true qi grows with time, and the list below needs to know whether it is full
     }
 
-    /// <summary>The counts of a new day come while the page is open, too.</summary>
+    /// <summary>The counts of a new day may have come while the page was hidden.</summary>
     protected override void Enabled()
     {
         base.Enabled();
@@ -71,9 +71,9 @@ public sealed partial class PracticePanel : GamePart, IPageAbout<IMenu>, IMessag
             ShowErrands();
     }
 
-    /// <param name="function">What has to be open for it; -1 when nothing has to.</param>
-    /// <param name="open">Opens the page.</param>
-    /// <returns>Nothing as long as the function is closed.</returns>
+    /// <param name="function">The function that must be open; -1 for none.</param>
+    /// <param name="open">Opens the page, called when the player presses the button.</param>
+    /// <returns>Null while the function is closed.</returns>
     private Action? WayTo(int function, Action<IMenu> open) => function != -1 && !Game.GetfunctionIsOpen(function) ? null : () =>
     {
         var (menu, tab) = (btnList!, _tabs.Chosen);

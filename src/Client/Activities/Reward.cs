@@ -8,8 +8,8 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Activities;
 
 /// <summary>
-/// A banner that tells what a finished task has paid: the title comes glyph by glyph, then a line for each thing and each kind
-/// of money. It goes by itself, and the hero may walk on below it.
+/// A banner that tells what a finished task has paid: the title comes glyph by glyph, then a line for each thing and each kind of money. It
+/// disappears by itself, and the hero can walk meanwhile.
 /// </summary>
 public sealed class Reward : GamePart, IPageAbout<RewardBundle>
 {
@@ -31,8 +31,7 @@ public sealed class Reward : GamePart, IPageAbout<RewardBundle>
     }
 
     /// <summary>
-    /// A hero who travels on has read the banner. Left on a map that is switched off it would never end, and people keep silent as
-    /// long as there is one.
+    /// The hero has left the map, so the banner closes. On a hidden map it would never end, and people do not speak as long as a banner is there.
     /// </summary>
     protected override void Disabled()
     {
@@ -40,7 +39,9 @@ public sealed class Reward : GamePart, IPageAbout<RewardBundle>
         Element.Destroy();
     }
 
-    /// <summary>The name in the colour of its quality. The plainest colours are made for frames and too pale to be read.</summary>
+    /// <summary>
+    /// The name in the colour of its quality, except for the lowest quality: its colour is made for frames and too pale to be read.
+    /// </summary>
     public static string NameToColorName(string name, BpQuality quality) => quality switch
     {
         BpQuality.White => $"【{name}】",
@@ -74,7 +75,8 @@ public sealed class Reward : GamePart, IPageAbout<RewardBundle>
         foreach (var glyph in _title.Children)
             glyph.Active = false;
         yield return null;
-        yield return Wait.Until(static () => !StGame.GetInstance().ShowsChapter); // a chapter's card comes with the same news, and is read first
+        // A new chapter may begin at the same moment: the player reads its card first.
+        yield return Wait.Until(static () => !StGame.GetInstance().ShowsChapter);
 
         foreach (var glyph in _title.Children)
         {

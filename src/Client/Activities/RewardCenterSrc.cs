@@ -5,7 +5,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Activities;
 
-/// <summary>Letters with goods. A claimed one stays on the table, marked, until the page is left.</summary>
+/// <summary>The page of letters with goods. A letter that the player has claimed stays in the list, marked, until he leaves the page.</summary>
 public sealed class RewardCenterSrc : GamePart, IMessageObserver
 {
     [Part("Title")] private readonly PageTitle _title = null!;
@@ -22,7 +22,8 @@ public sealed class RewardCenterSrc : GamePart, IMessageObserver
     {
         switch (message.Field)
         {
-            case GS2C.RewardCenterRetFieldNumber when Link.IsFor(this): // an answer to the game itself would take the claimed ones away
+            // Answers to requests of the game itself no longer hold the claimed letters, which would disappear from the page.
+            case GS2C.RewardCenterRetFieldNumber when Link.IsFor(this):
                 listrewardinfo.Clear();
                 listrewardinfo.AddRange(message.RewardCenterRet.RewardCenter);
                 FillPage();
@@ -31,9 +32,10 @@ public sealed class RewardCenterSrc : GamePart, IMessageObserver
                 _claimed.UnionWith(message.GetRewardCenterRewardRet.TagId);
                 FillPage();
                 if (Game.RewardCount > 0 && listrewardinfo.TrueForAll(letter => _claimed.Contains(letter.TagId)))
-                    GetCenterInfo(); // more wait than the server tells at once
+                    GetCenterInfo(); // the server tells only some letters at once, and more are waiting
                 return true;
-            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // a new day brings letters, and a claim may have lost its answer
+            // A new day brings letters, and the answer to a claim may have been lost with the link.
+            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber:
                 GetCenterInfo();
                 return false;
             default:
@@ -65,7 +67,7 @@ public sealed class RewardCenterSrc : GamePart, IMessageObserver
         });
     }
 
-    /// <summary>Letters that were claimed here go along: the server pays each once.</summary>
+    /// <summary>Asks for all letters, also for those that were claimed here already: the server pays each only once.</summary>
     private void OneKeyGetReward() => Claim(listrewardinfo.Select(static letter => letter.TagId), _claimAll);
 
     private void Claim(IEnumerable<long> letters, Button by) =>
@@ -80,7 +82,9 @@ public sealed class RewardCenterSrc : GamePart, IMessageObserver
 
     private void Closeitemdes() => _details.Active = false;
 
-    /// <summary>What a letter holds. One that names a bag of the tables is rolled anew when it is claimed.</summary>
+    /// <summary>
+    /// What a letter holds. If it names a bag of the tables, this is only an example: the server draws the goods when the letter is claimed.
+    /// </summary>
     private static BpItemBag Preview(RewardMail letter)
     {
         if (letter.Id.Count > 0 && Tables.GetDataItemBag($"{letter.Id[0]}") is { } bag)

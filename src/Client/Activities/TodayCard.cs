@@ -6,7 +6,7 @@ using static Mofeng.Rules.Tables.Dailydo.DataHeader;
 
 namespace Mofeng.Client.Activities;
 
-/// <summary>Something to do today: how often it was done, and the way there until it was done often enough.</summary>
+/// <summary>A duty of the day: how often the hero has done it, and until it is done a button that leads there.</summary>
 public sealed class TodayCard : GamePart
 {
     [Part("view/picture")] private readonly Image _picture = null!;
@@ -19,10 +19,10 @@ public sealed class TodayCard : GamePart
     [Part("locked")] private readonly Element _locked = null!;
     [Part("locked/When")] private readonly Text _opening = null!;
 
-    /// <param name="row">What it is.</param>
-    /// <param name="done">How often it was done today.</param>
-    /// <param name="times">How often it can be done.</param>
-    /// <param name="go">Leads there; null as long as the story has not opened it.</param>
+    /// <param name="row">The duty's row in the table.</param>
+    /// <param name="done">How often the hero has done it today.</param>
+    /// <param name="times">How often he can do it in a day.</param>
+    /// <param name="go">Called when the player presses the button, and leads him there. Null while the story has not opened it yet.</param>
     public void InitShow(Dailydo row, int done, int times, Action? go)
     {
         var isDone = times > 0 && done >= times;

@@ -3,7 +3,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Activities;
 
-/// <summary>Something that waits today, and the way there.</summary>
+/// <summary>Something that the hero can do today, with a button that leads there.</summary>
 public sealed class TodayErrand : Component
 {
     [Part("name")] private readonly Text _name = null!;

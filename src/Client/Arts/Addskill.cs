@@ -6,8 +6,8 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Arts;
 
 /// <summary>
-/// A panel for trying out arts, which no page shows. Its buttons name what some arts would strengthen; only the server can
-/// make that true.
+/// A panel for trying out arts, which no page shows. Its buttons only write into the log what arts would strengthen; a real change is up to
+/// the server.
 /// </summary>
 public sealed class Addskill : GamePart
 {

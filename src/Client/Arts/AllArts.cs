@@ -4,7 +4,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Arts;
 
-/// <summary>Every art there is, those that the hero does not know yet in pale ink.</summary>
+/// <summary>All arts of the game. Those that the hero does not know yet are in pale ink.</summary>
 public sealed class AllArts : GamePart
 {
     private const int Masterly = 5;
@@ -54,11 +54,11 @@ public sealed class AllArts : GamePart
         }));
     }
 
-    /// <summary>Masterpieces that belong to nobody, the arts of the schools, and all others.</summary>
+    /// <summary>The first tab has masterpieces of no school, the second the arts of the schools, the third all others.</summary>
     private static int TabOf(DataSkill row, int quality) =>
         row.GetData(DataSkill.DataHeader.SCHOOL) != "0" ? 1 : quality == Masterly ? 0 : 2;
 
-    /// <summary>Behind its equals, or else behind the next plainer ones.</summary>
+    /// <summary>An art stands behind those of its own quality, or else behind those of the next lower one.</summary>
     private static int PlaceFor(int quality, List<(BpSkill Art, int Quality)> ordered)
     {
         for (; quality > 0; quality--)

@@ -7,7 +7,9 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Arts;
 
-/// <summary>All that can be said about one martial art, what its next level brings, and what can be done with it from here.</summary>
+/// <summary>
+/// All about one martial art: what it does, what its next level brings, and the buttons for what the hero can do with it here.
+/// </summary>
 public sealed class ArtCard : GamePart
 {
     private const int Outer = 1, StagesInAColour = 5;
@@ -37,22 +39,22 @@ public sealed class ArtCard : GamePart
     private SkillScr _page = null!;
     private (int Art, bool IsInLoadout, int Loadout, int Place, bool IsInHandbook)? _shown;
 
-    /// <summary>Puts the art into a loadout.</summary>
+    /// <summary>The button that puts the art into a loadout.</summary>
     [Part("panel/buttons/btnlist/2")]
     public Button Join { get; private set; } = null!;
 
     [Part("panel/buttons/btnlist/4")]
     public Button Practise { get; private set; } = null!;
 
-    /// <summary>Hears that the card has gone.</summary>
+    /// <summary>Raised when the card has closed.</summary>
     public event Action? Closed;
 
     /// <summary>Opens the card.</summary>
     /// <param name="skill">The hero's record of the art, learned or not.</param>
-    /// <param name="IsTaolu">It was tapped in the loadouts, at the place that the next two tell.</param>
+    /// <param name="IsTaolu">The player has tapped it in a loadout: the next two say where.</param>
     /// <param name="indexi">The loadout, from 0.</param>
     /// <param name="indexj">The place in it, from 0.</param>
-    /// <param name="isHandBook">It was tapped in the handbook, where one only looks.</param>
+    /// <param name="isHandBook">The player has tapped it in the handbook, where he only reads: the card has no buttons then.</param>
     public void UpdateRightBySkill(BpSkill skill, bool IsTaolu = false, int indexi = 0, int indexj = 0, bool isHandBook = false)
     {
         _shown = (skill.Serial, IsTaolu, indexi, indexj, isHandBook);
@@ -81,7 +83,7 @@ public sealed class ArtCard : GamePart
 
     protected override void Listen(bool listens) => Hook.Set(ref Game.ArtsMoved, Show, listens);
 
-    /// <summary>Looked up anew each time: after a lost link the records are others.</summary>
+    /// <summary>Looked up anew each time: after a lost link the game has new records.</summary>
     private BpSkill Skill => Game.GetSkill($"{_shown!.Value.Art}") ?? new BpSkill { Serial = _shown.Value.Art };
 
     private void Show()
@@ -116,7 +118,7 @@ public sealed class ArtCard : GamePart
         _source.Element.Active = shown.IsInHandbook && !isKnown;
     }
 
-    /// <summary>Only outer arts hit by themselves.</summary>
+    /// <summary>Only outer arts do damage, so only they show these numbers.</summary>
     private void ShowPower(DataSkill row, int level, bool isFull, bool isInHandbook)
     {
         var now = BlowOf(row, Math.Max(1, level), isInHandbook);
@@ -132,7 +134,7 @@ public sealed class ArtCard : GamePart
         }
     }
 
-    /// <summary>Of several blows the first one counts; the handbook, which compares arts, tells the last.</summary>
+    /// <summary>If an art has several blows, its card shows the first, and the handbook, where the player compares arts, the last.</summary>
     private static ArtPower? BlowOf(DataSkill row, int level, bool isInHandbook)
     {
         if (row.GetInt(DataSkill.DataHeader.TYPE) != Outer)
@@ -150,7 +152,7 @@ public sealed class ArtCard : GamePart
         _buttons.Active = !isInHandbook;
     }
 
-    /// <summary>One button is the next thing to do with the art.</summary>
+    /// <summary>Colours the button red that is the next thing to do with the art.</summary>
     private void Emphasise(Button main)
     {
         foreach (var button in new[] { _breakThrough, Join, _quit, Practise })
@@ -166,7 +168,7 @@ public sealed class ArtCard : GamePart
         return $"<color=green>{(cost.Int(1) == 0 ? "所有" : cost[1])}</color> {pool}";
     }
 
-    /// <summary>Five marks, which begin anew in another colour after each five stages.</summary>
+    /// <summary>Shows the stage with five marks. After each five stages they begin again in another colour.</summary>
     private void FillTupoIcon(int index)
     {
         var marks = index == 0 ? 0 : (index - 1) % StagesInAColour + 1;

@@ -26,14 +26,14 @@ public sealed class ArtList : GamePart
         return null;
     }
 
-    /// <summary>Begins at the first kind of which the hero knows an art.</summary>
+    /// <summary>Opens the list at the first kind of which the hero knows an art.</summary>
     public void Begin()
     {
         var known = Known();
         _kinds.Chosen = Math.Max(0, Array.FindIndex(Kinds, kind => known[kind].Any()));
     }
 
-    /// <summary>Turns to the art's kind, and to the art in it.</summary>
+    /// <summary>Turns to the kind of this art, and scrolls to its row.</summary>
     public void ScrollTo(BpSkill art)
     {
         _kinds.Chosen = Math.Max(0, Array.IndexOf(Kinds, KindOf(art)));
@@ -60,7 +60,7 @@ public sealed class ArtList : GamePart
     protected override void Listen(bool listens)
     {
         Hook.Set(ref Game.ArtsMoved, Show, listens);
-        Hook.Set(ref Game.RoleBagRefresh, Show, listens); // what a breakthrough takes may have come
+        Hook.Set(ref Game.RoleBagRefresh, Show, listens); // goods that a breakthrough needs may have come
     }
 
     private void Show()

@@ -5,7 +5,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Arts;
 
-/// <summary>An art before or after it has grown.</summary>
+/// <summary>An art with its level, before or after a practice or a breakthrough.</summary>
 public sealed class ArtStep : Component
 {
     [Part("Image")] private readonly Thing _icon = null!;

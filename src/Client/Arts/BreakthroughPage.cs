@@ -11,8 +11,8 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Client.Arts;
 
 /// <summary>
-/// The step of one art to its next stage: the chance in its parts, what it takes, and after a failure the time until it can
-/// be tried again.
+/// The page on which an art breaks through to its next stage: the chance with its parts, the price, and after a failure the time until the
+/// hero can try again.
 /// </summary>
 public sealed class BreakthroughPage : GamePart, IMessageObserver
 {
@@ -42,8 +42,8 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
 
     private DataSkill Row => Tables.GetDataSkill($"{_art}")!;
 
-    /// <summary>Opens with the server's answer, which knows of earlier failures.</summary>
-    /// <returns>False when nothing can come of it; the player has been told.</returns>
+    /// <summary>Asks the server about earlier failures. The page opens when it answers.</summary>
+    /// <returns>False when this art cannot break through; the player has been told why.</returns>
     public bool OnClickTupo(BpSkill skill)
     {
         if (Tables.GetDataSkill($"{skill.Serial}") is not { } row)
@@ -75,8 +75,8 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
     public bool Read(GS2C message)
     {
         if (message.Field == GS2C.ClientDataFieldNumber && Element.Active)
-            GetSkillTupoData(); // after a lost link: the attempt may have been made
-        // An answer about another art than the one that is shown now has come too late.
+            GetSkillTupoData(); // after a lost link: the server may have carried out the attempt
+        // If the player looks at another art by now, the answer is not shown.
         if (!Link.IsFor(this) || Link.About<int>() != _art)
             return false;
         switch (message.Field)
@@ -181,7 +181,7 @@ public sealed class BreakthroughPage : GamePart, IMessageObserver
             Link.Ask(this, new C2GS { RestoreSkillTupoWeek = new() }, about: art, by: _cure));
     }
 
-    /// <summary>Counts the weakness down and asks anew when it has passed.</summary>
+    /// <summary>Counts down the time of weakness, and asks the server again when it is over.</summary>
     private IEnumerator SetWeakTime()
     {
         for (; shengyutime > 0; shengyutime--)

@@ -6,10 +6,10 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Arts;
 
-/// <summary>Sets of arts that strengthen whoever knows all of a set, a page for each level.</summary>
+/// <summary>Sets of arts, a page for each level. A hero who knows all arts of a set is stronger for it.</summary>
 public sealed class HandbookPage : GamePart
 {
-    /// <summary>How strong an art looks that the hero has yet to learn.</summary>
+    /// <summary>How opaque the icon of an art is that the hero has yet to learn.</summary>
     private const float Unknown = 0.38f;
 
     [Part("last")] private readonly Button _last = null!;
@@ -18,7 +18,7 @@ public sealed class HandbookPage : GamePart
     [Part("more")] private readonly Element _more = null!;
     [Part("Viewport")] private readonly Rows _rows = null!;
 
-    /// <summary>The page that the player has turned to; nothing before that.</summary>
+    /// <summary>The page that the player has turned to; null before that.</summary>
     private int? _turnedTo;
 
     private ILookup<int, DataSkillCollect> Skillcollectdata =>
@@ -57,7 +57,7 @@ public sealed class HandbookPage : GamePart
         _next.Element.Active = Shown < Reached;
         _more.Active = Shown == Reached && Reached < Skillcollectdata.Count;
         _level.Value = $"第{Game.ReturnStr($"{Shown}", Shown)}页";
-        // What is still to be done comes first.
+        // Sets that are not complete yet come first.
         _rows.Show(Skillcollectdata[Shown].Reverse().OrderBy(JudgeSkillIshave), Fill);
     }
 

@@ -4,16 +4,16 @@ using Mofeng.Engine.Input;
 
 namespace Mofeng.Client.Arts;
 
-/// <summary>A place of a loadout from which an art can be drawn to another one.</summary>
+/// <summary>A place of a loadout. The player can drag its art to another place.</summary>
 public sealed class LoadoutDrag : Component, IPointerDrag
 {
-    /// <summary>Told where the pointer is, as a point of the canvas.</summary>
+    /// <summary>Called while the art is dragged, with the pointer's place on the canvas.</summary>
     internal Action<Vector2>? Moved { get; set; }
 
-    /// <summary>The art has been let go there.</summary>
+    /// <summary>Called when the player lets the art go, with the pointer's place on the canvas.</summary>
     internal Action<Vector2>? Dropped { get; set; }
 
-    /// <summary>An empty place has nothing to give.</summary>
+    /// <summary>The place has an art; an empty one cannot be dragged.</summary>
     internal bool IsTaken { get; set; }
 
     bool IPointerDrag.TakesDrag => IsTaken;

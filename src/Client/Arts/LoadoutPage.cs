@@ -7,14 +7,17 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Arts;
 
-/// <summary>The three sets of arts to fight with, one of which is taken into a battle.</summary>
+/// <summary>The hero's three loadouts. He fights with the chosen one.</summary>
 public sealed class LoadoutPage : GamePart
 {
     public const string LightName = "light";
 
     private const int Help = 6;
 
-    /// <summary>With fewer arts in a set their order costs nobody a turn, and a newcomer has enough to read.</summary>
+    /// <summary>
+    /// The hint about the order of arts appears when a loadout has so many: with fewer the order hardly matters, and a newcomer has enough
+    /// to read.
+    /// </summary>
     private const int ArtsToOrder = 3;
 
     [Part("btnHelp")] private readonly Button _help = null!;
@@ -28,7 +31,7 @@ public sealed class LoadoutPage : GamePart
     private string _firstHint = "";
     private int _placed;
 
-    /// <summary>Redraws all places from the hero's record.</summary>
+    /// <summary>Redraws all places as the hero's loadouts are now.</summary>
     public void FillTaolu()
     {
         taolubutton.Chosen = Game.GetUser().Taolu - 1;
@@ -47,7 +50,7 @@ public sealed class LoadoutPage : GamePart
         }
     }
 
-    /// <summary>Lights all places; the one that is pressed next takes the art.</summary>
+    /// <summary>Lights all places. The art goes into the one that the player presses next.</summary>
     public void JoinTaoluOnclick(BpSkill skill)
     {
         _placed = skill.Serial;
@@ -67,12 +70,12 @@ public sealed class LoadoutPage : GamePart
 
         Game.ShowTips("设置成功");
         if (index != taolubutton.Chosen)
-            _hint.Value = "<color=cinnabar>这一套没带在身上。要用它，点左边它的名字。</color>"; // until the next press
+            _hint.Value = "<color=cinnabar>这一套没带在身上。要用它，点左边它的名字。</color>"; // it stays there until the next press
         if (before != 0 && before != _placed)
             Game.ShowTips($"“{NameOf(before)}”换了下来。只想调个先后，拖过去就行。");
     }
 
-    /// <summary>Shows an art from the list below the pointer, or nothing.</summary>
+    /// <summary>While the player drags an art out of the list, shows it below the pointer; null hides it.</summary>
     public void Carry(BpSkill? art, Vector2 point)
     {
         if (art is null)
@@ -81,7 +84,7 @@ public sealed class LoadoutPage : GamePart
             ShowMoved(art.Serial, point);
     }
 
-    /// <summary>The place at which an art from the list is let go takes it.</summary>
+    /// <summary>The player has dropped an art from the list: the place below the pointer takes it.</summary>
     public void Drop(BpSkill art, Vector2 point)
     {
         if (PlaceAt(point) is var (i, j))
@@ -94,7 +97,7 @@ public sealed class LoadoutPage : GamePart
             Game.ShowTips("套路不能为空！");
     }
 
-    /// <summary>The player has thought better of placing the art.</summary>
+    /// <summary>The player has pressed beside the places, so the art is not placed.</summary>
     public void PutOut() => Light(false);
 
     protected override void Wake()
@@ -144,8 +147,8 @@ public sealed class LoadoutPage : GamePart
     }
 
     /// <summary>
-    /// The first art strikes first, so their order is worth a move. Another loadout takes the art as well; let go beside them all, it
-    /// stays where it was.
+    /// The player has dragged an art to another place. In the same loadout the two arts change places, since the first one strikes first.
+    /// Another loadout takes the art as well, and beside all places nothing changes.
     /// </summary>
     private void Drop(int i, int j, Vector2 point)
     {

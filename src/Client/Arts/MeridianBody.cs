@@ -4,17 +4,17 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Arts;
 
-/// <summary>One meridian, drawn on the body: its way through the points, red as far as it is open.</summary>
+/// <summary>One meridian drawn on the body: its points and the lines between them, red where they are open.</summary>
 public sealed class MeridianBody : Component
 {
-    /// <summary>A line ends where the dots begin.</summary>
+    /// <summary>In pixels from the middle of a point: there a line ends, so that it does not cross the dot.</summary>
     private const float Dot = 10;
 
     [Part("Fillpart/Fill")] private readonly Element _points = null!;
 
     /// <param name="open">How many points are open.</param>
-    /// <param name="next">What the next one gives; null when all are.</param>
-    /// <param name="ask">A point has been pressed, counted from 0.</param>
+    /// <param name="next">What the next point gives; null when all are open.</param>
+    /// <param name="ask">Called when the player presses a point, counted from 0.</param>
     public void Show(int open, string? next, Action<int> ask)
     {
         foreach (var (place, point) in _points.Children.Index())

@@ -5,7 +5,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Arts;
 
-/// <summary>A few kinds of things that help here, of which one can be taken.</summary>
+/// <summary>A window in which the player chooses one of a few helpful things, such as pills for a breakthrough.</summary>
 public sealed class PillChoice : GamePart
 {
     [Part("mask")] private readonly Button _mask = null!;
@@ -17,9 +17,9 @@ public sealed class PillChoice : GamePart
     private int _chosen;
     private Action<int> _take = static _ => { };
 
-    /// <param name="title">What it is about.</param>
+    /// <param name="title">The heading.</param>
     /// <param name="things">Items by their ids.</param>
-    /// <param name="take">Gets the item that the player has chosen, of which the hero has at least one.</param>
+    /// <param name="take">Called with the item that the player has chosen. The hero has at least one of it.</param>
     public void Open(string title, IEnumerable<int> things, Action<int> take)
     {
         (_chosen, _take) = (0, take);

@@ -1,9 +1,9 @@
 namespace Mofeng.Client.Arts;
 
-/// <summary>How a player is told when a practice ends.</summary>
+/// <summary>Tells the player when a practice ends.</summary>
 public static class PracticeClock
 {
-    /// <summary>The rest in hours as long as there is one, then in minutes, at last in seconds, and a begun one counts.</summary>
+    /// <summary>The time that is left: in hours while there is one left, then in minutes, at last in seconds, always rounded up.</summary>
     public static (string Number, string Unit) Left(TimeSpan sinceStart, int hours)
     {
         var left = TimeSpan.FromHours(hours) - sinceStart.Duration();

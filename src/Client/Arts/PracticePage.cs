@@ -9,7 +9,7 @@ using Msg.Act;
 
 namespace Mofeng.Client.Arts;
 
-/// <summary>The three seats in which arts grow by themselves, and what can be done about each.</summary>
+/// <summary>The three seats in which arts are practised while time passes, with buttons for each.</summary>
 public sealed class PracticePage : GamePart, IMessageObserver
 {
     private const int Help = 7;
@@ -22,10 +22,10 @@ public sealed class PracticePage : GamePart, IMessageObserver
 
     private PracticePlace[] Places => field ??= [_first, _second, _third];
 
-    /// <summary>Asks for what a finished practice has brought.</summary>
+    /// <summary>Asks the server for what a finished practice has brought.</summary>
     public void Collect(PracticeSeat seat, Button by)
     {
-        // The answer finds the seat empty and the art grown, but the player wants to see what the art was before.
+        // After the answer the seat is empty and the art has grown, but the player wants to see what the art was before. So that is noted here.
         var before = new PracticeResult.Before(seat.Held, Game.GetSkill($"{seat.Held.Art}")?.Clone() ?? new());
         Link.Ask(this, new C2GS { LgChangeAttr = new() { Id = seat.Held.Art, IsGetLgReward = true } }, about: before, by: by);
     }

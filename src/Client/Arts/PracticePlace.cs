@@ -46,7 +46,7 @@ public sealed class PracticePlace : GamePart
             ShowPrice(seat);
     }
 
-    /// <summary>To be called each second.</summary>
+    /// <summary>Called each second.</summary>
     public void CountDown()
     {
         if (_seat is not { IsTaken: true } seat || _isOver)
@@ -67,7 +67,9 @@ public sealed class PracticePlace : GamePart
         _advert.SetClick(() => page.WatctAd(_seat!, _advert));
     }
 
-    /// <summary>The figure counts a begun hour as a whole one, so the moment at which the player can come back stands with it.</summary>
+    /// <summary>
+    /// The time that is left is rounded up to whole hours, so the time of the day at which the practice ends stands beside it.
+    /// </summary>
     private void ShowTime(PracticeSeat seat)
     {
         var end = Game.Gametime + (long)(TimeSpan.FromHours(seat.Held.Hours) - Game.PracticeSeats.SinceStart(seat)).TotalSeconds;

@@ -41,12 +41,14 @@ public sealed class PracticePreview : GamePart
         _waste.Value = gain > used ? $"练到{cap}级就停，多出的{gain - used}点不算。" : "";
         var need = (float)Math.Max(1, Tables.GetDataSkillLv($"{skill.Level}")?.GetInt(DataSkillLv.DataHeader.EXP) ?? 1);
         _gathered.Amount = skill.Exp / need;
-        _added.Amount = (skill.Exp + gain) / need; // this bar lies behind the one for what has been gathered
+        _added.Amount = (skill.Exp + gain) / need; // this bar lies behind the one for what has been gathered, so it has the length of both
         ShowPower(row, skill.Level, reached.Level);
         _passive.Value = ArtWords.Passive(row, reached.Level, " +") + Plus(levels, ArtWords.PassiveAmount(row, levels));
     }
 
-    /// <summary>Of several blows the first one, as the art's own card has it: else practice would seem to make it weaker.</summary>
+    /// <summary>
+    /// Of several blows the first one is shown, as on the art's card: with another one, practice would seem to make the art weaker.
+    /// </summary>
     private void ShowPower(DataSkill row, int before, int after)
     {
         var isOuter = row.GetInt(DataSkill.DataHeader.TYPE) == Outer;

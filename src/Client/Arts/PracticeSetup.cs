@@ -23,12 +23,12 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
 
     private int _art, _hours;
 
-    /// <summary>The seat of the highest number that is free; nothing when all are taken.</summary>
+    /// <summary>The free seat with the highest number; null when all are taken.</summary>
     private static PracticeSeat? FreeSeat => Game.PracticeSeats.All.LastOrDefault(static seat => seat is { IsOpen: true, IsTaken: false });
 
     private int Cost => PracticeSeats.PriceOf(_hours);
 
-    /// <returns>False when nothing can come of it; the player has been told.</returns>
+    /// <returns>False when the art cannot be practised now; the player has been told why.</returns>
     public bool ChooseLiangongSkill(BpSkill skill)
     {
         if (IsPractised(skill.Serial))
@@ -60,7 +60,10 @@ public sealed class PracticeSetup : GamePart, IMessageObserver
 
     protected override void Listen(bool listens) => Hook.Set(ref Game.ArtsMoved, LeaveWhenBegun, listens);
 
-    /// <summary>The seat is known from the server's answer, or when that was lost, from the role that comes back with the link.</summary>
+    /// <summary>
+    /// Closes this window when the practice has begun. The seat shows that after the server's answer, or, if the link was lost, when the
+    /// role has come back.
+    /// </summary>
     private void LeaveWhenBegun()
     {
         if (!IsPractised(_art))

@@ -3,8 +3,8 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Arts;
 
 /// <summary>
-/// An art can be drawn from the list into a loadout. Within the list the same movement scrolls, so the art comes along only
-/// beside it.
+/// The player can drag an art from the list into a loadout. Within the list the same movement scrolls, so the art follows the pointer only
+/// outside the list.
 /// </summary>
 public sealed partial class SkillScr
 {

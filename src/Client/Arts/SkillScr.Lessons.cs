@@ -28,7 +28,10 @@ public sealed partial class SkillScr
         yindaoWuxuejinzu_2();
     }, at: (-330, -300));
 
-    /// <summary>Whoever has looked around before may fight with another set by now, and have arts of his own there. They stay.</summary>
+    /// <summary>
+    /// A player who has looked around before may fight with another loadout by now, and have arts of his own there. So the lesson looks for
+    /// a free place in it.
+    /// </summary>
     private void yindaoWuxuejinzu_2()
     {
         var set = Math.Max(Game.GetUser().Taolu - 1, 0);
@@ -68,7 +71,10 @@ public sealed partial class SkillScr
 
     private void PointAtArt(int value, Action next) => StartRoutine(PointWhenKnown(value, next));
 
-    /// <summary>A player who closes the teacher's page at once may be here before the server has said that the art is learned.</summary>
+    /// <summary>
+    /// A player who closes the teacher's page at once may be here before the server has answered that the art is learned, and the list has
+    /// no row for it yet.
+    /// </summary>
     private IEnumerator PointWhenKnown(int value, Action next)
     {
         yield return Wait.Until(() => jibendaofaobj is not null);

@@ -1,3 +1,5 @@
+using Mofeng.Client.Game;
+
 namespace Mofeng.Client.Arts;
 
 // The game does without these names. Pages that are written elsewhere may count on them.
@@ -5,5 +7,5 @@ public sealed partial class SkillScr
 {
     public void OpentaoluPage() => _tabs.Chosen = 0;
 
-    public void OpenHandBookPage() => _tabs.Chosen = Handbook - 1;
+    public void OpenHandBookPage() => _tabs.Chosen = ArtPages.Handbook - 1;
 }

@@ -7,13 +7,11 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Arts;
 
 /// <summary>
-/// The hero's martial arts. Behind its three tabs lie what he fights with, what he practises, and all there is to learn. Its
-/// parts draw themselves anew whenever something of that changes.
+/// The page of the hero's martial arts. Its three tabs show the loadouts for his fights, his practice, and all arts of the game. The parts
+/// of the page redraw themselves whenever something of that changes.
 /// </summary>
 public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Art)>, IMessageObserver
 {
-    private const int Practice = 2, Handbook = 3, Breakthrough = 4;
-
     [Part("Title")] private readonly PageTitle _title = null!;
     [Part("Title/return")] private readonly Button _back = null!;
     [Part("yeqianlist")] private readonly Tabs _tabs = null!;
@@ -28,44 +26,44 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
 
     private bool _isOpen;
 
-    /// <summary>An art that shall come into a set as soon as the page stands.</summary>
+    /// <summary>An art that the player is to place in a loadout as soon as the page is open.</summary>
     private BpSkill? _toPlace;
 
-    /// <summary>An art whose card shall lie open then.</summary>
+    /// <summary>An art whose card is opened then.</summary>
     private BpSkill? _toShow;
 
     /// <summary>The card of the art that was tapped.</summary>
     [Part("SkillItem")]
     public ArtCard SkillItem { get; private set; } = null!;
 
-    /// <summary>The row of the art that newcomers learn first; nothing when it is not in the list.</summary>
+    /// <summary>The row of the art that newcomers learn first; null when it is not in the list.</summary>
     public Element? jibendaofaobj => _list.RowOf(ArtList.FirstLesson);
 
-    /// <summary>Only there an art can be put into a loadout.</summary>
+    /// <summary>The loadouts are shown: only there an art can be put into one.</summary>
     public bool IsAtLoadouts => _loadouts.Element.Active;
 
     public void Init((int Page, string Art) about) => OpenskillPage(about.Page, about.Art);
 
-    /// <param name="yeqian">1 the loadouts, 2 the practice, 3 the handbook; 4 the card of the art that breaks through next.</param>
-    /// <param name="id">The art to put into a set, or to practise; or nothing.</param>
+    /// <param name="yeqian">One of <see cref="ArtPages"/>.</param>
+    /// <param name="id">The art to put into a loadout, or to practise; empty for none.</param>
     public void OpenskillPage(int yeqian, string id)
     {
         _isOpen = true;
         if (Game.GetUser().Taolu == 0)
             Game.Loadouts.Choose(0);
         Link.Ask(this, new C2GS { LgList = new() });
-        _tabs.Chosen = yeqian is Practice or Handbook ? yeqian - 1 : 0;
-        _toShow = yeqian == Breakthrough ? Game.Breakthroughs.Next : null;
-        if (yeqian == Practice && id.Length > 0)
+        _tabs.Chosen = yeqian is ArtPages.Practice or ArtPages.Handbook ? yeqian - 1 : 0;
+        _toShow = yeqian == ArtPages.Breakthrough ? Game.Breakthroughs.Next : null;
+        if (yeqian == ArtPages.Practice && id.Length > 0)
             ChooseLiangongSkill(id);
         else if (id.Length > 0)
             _toPlace = Game.GetSkill(id);
     }
 
-    /// <param name="skillid">The art to practise, or nothing.</param>
+    /// <param name="skillid">The art to practise; empty for none.</param>
     public void OpenLiangongPage(string skillid)
     {
-        _tabs.Chosen = Practice - 1;
+        _tabs.Chosen = ArtPages.Practice - 1;
         if (skillid.Length > 0)
             ChooseLiangongSkill(skillid);
     }
@@ -98,7 +96,7 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
         SkillItem.Hide();
     }
 
-    /// <summary>Hands the loadouts to the server. The page closes when it has them.</summary>
+    /// <summary>Sends the loadouts to the server. The page closes when they are saved there.</summary>
     public void quitBtnOnclick()
     {
         Game.SetArtsRedpoint();
@@ -132,7 +130,7 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
     protected override void FirstFrame()
     {
         if (!_isOpen)
-            OpenskillPage(1, "");
+            OpenskillPage(ArtPages.Loadouts, "");
         Turn(_tabs.Chosen);
         BeginLesson();
         if (_toPlace is not null && IsAtLoadouts)
@@ -157,18 +155,18 @@ public sealed partial class SkillScr : GamePart, IPageAbout<(int Page, string Ar
 
     private void Turn(int tab)
     {
-        var isHandbook = tab == Handbook - 1;
+        var isHandbook = tab == ArtPages.Handbook - 1;
         _list.Element.Active = !isHandbook;
         _list.Begin();
         _all.Element.Active = isHandbook;
         _loadouts.Element.Active = tab == 0;
-        _practice.Element.Active = tab == Practice - 1;
+        _practice.Element.Active = tab == ArtPages.Practice - 1;
         _handbook.Element.Active = isHandbook;
     }
 
     private void ShowPracticePoint() => _practicePoint.Active = Game.PracticeSeats.HasResult;
 
-    /// <summary>A practice may end while the player looks.</summary>
+    /// <summary>A practice may end while the page is open, so this looks each second.</summary>
     private IEnumerator WatchPractice()
     {
         while (true)

@@ -5,7 +5,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Arts;
 
-/// <summary>The place for one thing that helps an undertaking: empty, or with what the player has chosen for it.</summary>
+/// <summary>The place for one thing that helps, such as a pill for a breakthrough: empty, or with what the player has chosen.</summary>
 public sealed class TakenPill : GamePart
 {
     [Part("add")] private readonly Button _add = null!;
@@ -15,13 +15,13 @@ public sealed class TakenPill : GamePart
     [Part("item/success")] private readonly Text _use = null!;
     [Part("item/remove")] private readonly Button _remove = null!;
 
-    /// <summary>Hears that the player has chosen another thing, or none.</summary>
+    /// <summary>Raised when the player has chosen another thing, or none.</summary>
     public event Action? Changed;
 
     /// <summary>The item's id; 0 for none.</summary>
     public int Chosen { get; private set; }
 
-    /// <summary>Says what the press on the place does, also when another thing is taken instead.</summary>
+    /// <summary>Sets what a press on the place does, whether it is empty or not.</summary>
     public void SetOffer(Action offer)
     {
         _add.SetClick(offer);
@@ -34,7 +34,7 @@ public sealed class TakenPill : GamePart
         Changed?.Invoke();
     }
 
-    /// <summary>The same without a word to those who listen.</summary>
+    /// <summary>Puts a thing there without raising <see cref="Changed"/>; 0 empties the place.</summary>
     public void Put(int thing)
     {
         Chosen = thing;

@@ -9,7 +9,9 @@ using Msg.Act;
 
 namespace Mofeng.Client.Arts;
 
-/// <summary>The crafts of everyday life and the vigour that they cost. Here one only looks: they grow at the work itself.</summary>
+/// <summary>
+/// The crafts of everyday life, and the vigour that they cost. This page only shows them: the hero gets better at a craft by doing it.
+/// </summary>
 public sealed class Workskillpagescr : GamePart, IMessageObserver
 {
     private const int Help = 1;
@@ -18,7 +20,7 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
     /// <summary>These are done by masters in the story, not by the hero.</summary>
     private static readonly string[] Closed = ["103", "104"];
 
-    /// <summary>Woods for herbs, water for fish, and the masters' own benches.</summary>
+    /// <summary>The picture for each craft: woods for herbs, water for fish, and the masters' own benches.</summary>
     private static readonly Dictionary<string, string> Places = new() { [FirstCraft] = "forge_5", ["102"] = "forge_3", ["103"] = "forge_1", ["104"] = "forge_2" };
 
     [Part("Title")] private readonly PageTitle _title = null!;
@@ -44,7 +46,7 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
     public bool Read(GS2C message)
     {
         if (message.Field == GS2C.ClientDataFieldNumber)
-            GetHuoli(); // after a lost link: the hero has rested meanwhile
+            GetHuoli(); // after a lost link: vigour has grown meanwhile
         if (!Link.IsFor(this))
             return false;
         if (message.VitalityRet is { Result: ResultType.Success } strength)
@@ -60,7 +62,7 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
         _advert.SetClick(Rest);
     }
 
-    /// <summary>The one rest of the day is not spent on vigour that is full.</summary>
+    /// <summary>The hero can rest only once a day, so the rest is refused while his vigour is full.</summary>
     private void Rest()
     {
         if (Game.GetUser().Vitality >= maxhuoli)
@@ -136,7 +138,9 @@ public sealed class Workskillpagescr : GamePart, IMessageObserver
         _advertOffer.Value = $"观看广告,回复30点活力(无法超过上限).剩余次数:{left}";
     }
 
-    /// <summary>The server's word carried on, a point at a time. A full pool waits for nothing.</summary>
+    /// <summary>
+    /// Counts the seconds to the next point of vigour, from the number that the server has told. Ends when the vigour is full.
+    /// </summary>
     private IEnumerator RecoverHuoli()
     {
         for (; Game.GetUser().Vitality < maxhuoli; nexttime--)

@@ -4,7 +4,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Arts;
 
-/// <summary>The first acupoint: which meridian, a pill for more true qi, and the point itself.</summary>
+/// <summary>The lesson with the first acupoint: the player chooses the meridian, takes a pill for more true qi, and opens the point.</summary>
 public sealed partial class jingmaiscr
 {
     private const string Renmai = "108", FirstPoint = "1071";
@@ -54,13 +54,13 @@ public sealed partial class jingmaiscr
     private void yindaojingmai_6() => Lesson.Point(53, ChoosePage.Element.Find("panel/enter"), "点击[使用]", () =>
     {
         ChoosePage.Close();
-        var isNeeded = IsPoolLow; // else the pill would be wasted: the player has seen the way, and keeps it
+        var isNeeded = IsPoolLow; // with enough true qi the pill would be wasted: the player has seen how to take it, and keeps it
         if (isNeeded)
             Link.Ask(this, new C2GS { UseItemChangeAttr = new() { Id = int.Parse(Lesson.FirstPill), NumBag = 1 } }, by: _use);
         yindaojingmai_7(isNeeded);
     }, at: (-43, -48));
 
-    /// <summary>A player who has begun another meridian by himself has to end that one first.</summary>
+    /// <summary>A player who has begun another meridian by himself has to finish that one first, so the lesson opens its next point.</summary>
     private void yindaojingmai_7(bool isRefilled)
     {
         Action open = () => EnterBtnOclick(FirstPointCost, FirstPoint, Renmai);

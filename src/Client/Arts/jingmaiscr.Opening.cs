@@ -23,7 +23,7 @@ public sealed partial class jingmaiscr
 
     private static float TrueQi => Game.GetUser().Attributes.Of(BpAttributeName.Zhenqizhi);
 
-    /// <param name="cost">True qi that it takes.</param>
+    /// <param name="cost">The true qi that the point costs.</param>
     /// <param name="point">The acupoint's id.</param>
     /// <param name="meridian">The meridian's id.</param>
     public void EnterBtnOclick(int cost, string point, string meridian)

@@ -9,7 +9,7 @@ using Msg.Act;
 
 namespace Mofeng.Client.Arts;
 
-/// <summary>True qi: how much there is, when it will be full, and three ways to have it sooner.</summary>
+/// <summary>True qi: how much the hero has, when it will be full, and three ways to get it sooner.</summary>
 public sealed partial class jingmaiscr
 {
     private const int RefillsPool = (int)BpAttributeName.Zhenqizhi;
@@ -41,7 +41,7 @@ public sealed partial class jingmaiscr
         _advert.SetClick(Rest);
     }
 
-    /// <summary>The one rest of the day is not spent on true qi that is full.</summary>
+    /// <summary>The hero can rest only once a day, so the rest is refused while his true qi is full.</summary>
     private void Rest()
     {
         if (IsPoolFull)
@@ -63,10 +63,10 @@ public sealed partial class jingmaiscr
     {
         _countdown?.Stop();
         _countdown = StartRoutine(Settime(seconds));
-        Show(); // more of it may be enough for the next point
+        Show(); // there may be enough for the next point now
     }
 
-    /// <summary>The server's word carried on: the pool grows with the time that is left.</summary>
+    /// <summary>Counts the seconds until true qi is full, from the number that the server has told, and lets it grow on the way.</summary>
     private IEnumerator Settime(int RecoverTime)
     {
         var step = Math.Max(1, Tables.GetDataParameter().GetInt(DataParameter.DataHeader.zhenqi_rec));

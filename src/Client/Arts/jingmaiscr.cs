@@ -15,7 +15,7 @@ public sealed partial class jingmaiscr : GamePart, IPageAbout<IReadOnlyList<stri
 {
     private const int Help = 8;
 
-    /// <summary>The regular meridians begin with 2, the extraordinary ones with 1.</summary>
+    /// <summary>The ids of the regular meridians begin with 2, those of the extraordinary ones with 1.</summary>
     private static readonly char[] Groups = ['2', '1'];
 
     [Part("Title")] private readonly PageTitle _title = null!;
@@ -32,7 +32,7 @@ public sealed partial class jingmaiscr : GamePart, IPageAbout<IReadOnlyList<stri
 
     private string nowID = "";
 
-    /// <summary>The advice that has opened this page speaks of these.</summary>
+    /// <summary>The meridians that would help most, if advice after a fight has opened this page. One of them is shown first.</summary>
     private IReadOnlyList<string> _wishes = [];
 
     public void Init(IReadOnlyList<string> about) => _wishes = about;
@@ -47,13 +47,13 @@ public sealed partial class jingmaiscr : GamePart, IPageAbout<IReadOnlyList<stri
     public bool Read(GS2C message)
     {
         if (message.Field == GS2C.ClientDataFieldNumber)
-            GetZhenqi(); // after a lost link: the pool has gone on meanwhile
+            GetZhenqi(); // after a lost link: true qi has grown meanwhile
         if (!Link.IsFor(this))
             return false;
         if (message.QueryZhenQiZhiRet is { Result: ResultType.Success } pool)
             BeginCountdown(pool.NextTimeRest);
         else if (message.QueryZhenQiZhiRet is null)
-            GetZhenqi(); // whatever was done has changed the pool
+            GetZhenqi(); // any other answer means that true qi has changed
         return true;
     }
 
@@ -87,7 +87,10 @@ public sealed partial class jingmaiscr : GamePart, IPageAbout<IReadOnlyList<stri
         Hook.Set(ref Game.RoleBagRefresh, Show, listens);
     }
 
-    /// <summary>No other point can be opened before those of the meridian that was begun.</summary>
+    /// <summary>
+    /// Shows the meridian that the hero has begun: until all its points are open he can open no others. If he has begun none, the best one
+    /// is shown.
+    /// </summary>
     private void OpenWhereHeGoesOn()
     {
         var meridian = Game.Meridians.Begun()?.Id ?? Best(_wishes.Count > 0 ? _wishes : Groups.Index().SelectMany(static group => Meridians(group.Index)).Select(IdOf));
@@ -138,7 +141,10 @@ public sealed partial class jingmaiscr : GamePart, IPageAbout<IReadOnlyList<stri
         row.Get<Button>().SetClick(() => BtnlistOnclick(id));
     }
 
-    /// <summary>What the open points of this layer have given: talents, which make it grow, never change.</summary>
+    /// <summary>
+    /// What the open points of this layer have given. It can be worked out again at any time, since it depends only on talents, which never
+    /// change.
+    /// </summary>
     private void ShowGains(IEnumerable<DataJingmai> open) => _gains.Show(
         open.Select(Gain).OfType<AttrChange>().GroupBy(static gain => gain.Field, static gain => gain.Value),
         static (row, gains) =>

@@ -4,10 +4,10 @@ using Mofeng.Engine.Motion;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>Lets the stage look at a fight through its element: where that goes and grows, the picture does.</summary>
+/// <summary>Moves the stage's camera with this element: the picture goes and grows as the element does.</summary>
 public sealed class BattleCamera : Component
 {
-    /// <summary>Stands still in the middle, whatever the last fight has done to it.</summary>
+    /// <summary>Puts the view back into the middle: the last fight may have moved it.</summary>
     public void Init()
     {
         Element.Get<Animator>().Rest();

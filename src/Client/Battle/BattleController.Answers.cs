@@ -2,12 +2,15 @@ using Mofeng.Rules.Fights;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>How whoever is struck answers: a parry rings, a dodge leaves a trace, and a grave blow stops the picture for a breath.</summary>
+/// <summary>
+/// What the player sees and hears when a fighter is struck: a parry rings, a dodge leaves a trace of ink, and a heavy blow stops the
+/// picture for a moment.
+/// </summary>
 public sealed partial class BattleController
 {
     private const string Parried = "dang", Grave = "zhong", Again = "chan", Hurt = "hit", Felled = "mie", Shaken = "zhen", Torn = "beng";
 
-    /// <summary>The strokes of ink of each.</summary>
+    /// <summary>The strokes of ink that are shown for each kind of result.</summary>
     private static readonly Dictionary<Texiaotype, string> Answers = new()
     {
         [Texiaotype.zhaojia] = "dang",
@@ -26,7 +29,9 @@ public sealed partial class BattleController
             : struck.Awaits(Texiaotype.zhaojia) || struck.Awaits(Texiaotype.xishou) || struck.Awaits(Texiaotype.wudi) ? Parried
             : Hurt);
 
-    /// <summary>A great blow that is parried, or held by a shield, rings like any other.</summary>
+    /// <summary>
+    /// Whether a great blow gets its own sound and picture: only if it wounds. If it is parried, or held by a shield, it rings like any other.
+    /// </summary>
     private bool LandsGreatly(Combatant struck) => _duel.IsGreat && (struck.IsBeaten || struck.AwaitsWound);
 
     private void LandGreatly(Cue hit, Combatant struck)
@@ -34,7 +39,7 @@ public sealed partial class BattleController
         _isLandingGreatly = true;
         FightSounds.PlayGreat();
         Stroke.Land(hit.ByHero, struck.IsBeaten);
-        _scenery.Play(Cue.Landing(CueKind.Camera, hit.AtHero, Torn));
+        Scenery.Play(Cue.Landing(CueKind.Camera, hit.AtHero, Torn));
         KeepTime();
     }
 
@@ -49,13 +54,13 @@ public sealed partial class BattleController
         }
 
         if (Answers.TryGetValue(what, out var ink))
-            _scenery.Play(Cue.Landing(CueKind.Ink, atHero: side == me, ink), side.Figure.Advance);
+            Scenery.Play(Cue.Landing(CueKind.Ink, atHero: side == me, ink), side.Figure.Advance);
         FightSounds.PlayBlow(what, _weapon);
         if (what == Texiaotype.baoji)
         {
             me.Figure.HoldBreath();
             enemy.Figure.HoldBreath();
-            _scenery.Play(Cue.Landing(CueKind.Camera, atHero: side == me, Shaken));
+            Scenery.Play(Cue.Landing(CueKind.Camera, atHero: side == me, Shaken));
         }
         else if (what is Texiaotype.putong or Texiaotype.cqixuedec && !side.Figure.IsMoving)
         {

@@ -14,12 +14,12 @@ public sealed partial class BattleController
     private const float Lacking = 0.4f;
 
     [Part("CardGroup/content")] private readonly Element transform_content_card = null!;
-    [Part("Btns/Button_AI")] private readonly Button btn_ai = null!;
+    [Part("Btns/Button_AI")] private readonly Button _auto = null!;
     [Part("Btns/Button_AI")] private readonly Image _autoGround = null!;
     [Part("Btns/Button_AI/Checkmark")] private readonly Element _autoMark = null!;
     [Part("Btns/Button_AI/Image")] private readonly Element _autoLock = null!;
-    [Part("Btns/Button_skip")] private readonly Button btn_skip = null!;
-    [Part("Btns/Button_cancel")] private readonly Button btn_return = null!;
+    [Part("Btns/Button_skip")] private readonly Button _skip = null!;
+    [Part("Btns/Button_cancel")] private readonly Button _leave = null!;
     [Part("Toggle")] private readonly Toggle btn_adm = null!;
     [Part("Toggle/Label")] private readonly Element text_adm = null!;
     [Part("Toggle_1")] private readonly Toggle btn_att = null!;
@@ -30,7 +30,7 @@ public sealed partial class BattleController
 
     private readonly CardItemController[] cardGroup = new CardItemController[Cards];
 
-    /// <summary>It is the player's turn, and he looks at something else: a sheet, or another window.</summary>
+    /// <summary>It is the hero's turn, but the player reads a sheet or is in another window.</summary>
     private bool LooksAway => (btn_adm.On || btn_att.On || transform_xiangqing.Active || !Stage.IsInFront) && _duel.Hero.HasTurn && !_duel.IsPlaying && !_duel.Auto;
 
     /// <summary>Switches auto-fight off when the link is lost during a fight.</summary>
@@ -44,12 +44,12 @@ public sealed partial class BattleController
 
     private void BindControls()
     {
-        btn_ai.Clicked += OnClickAI;
-        btn_skip.Clicked += OnClickSkip;
-        btn_return.Clicked += OnClickReturn;
+        _auto.Clicked += OnClickAI;
+        _skip.Clicked += OnClickSkip;
+        _leave.Clicked += OnClickReturn;
         btn_adm.Changed += OnClickADM;
         btn_att.Changed += OnClickADM_ATT;
-        btn_skip.Interactable = false;
+        _skip.Interactable = false;
         for (var i = 0; i < Cards; i++)
             cardGroup[i] = transform_content_card.Child(i).Find<CardItemController>("Image");
     }
@@ -100,7 +100,7 @@ public sealed partial class BattleController
             return;
         }
 
-        Stage.Pointer.CountOnce(); // a second press in one go would take it back
+        Stage.Pointer.CountOnce(); // a double click must not switch it back at once
         Game.FightsByItself = _duel.Auto = !_duel.Auto;
         ShowAuto();
         if (_duel.Auto)
@@ -109,7 +109,7 @@ public sealed partial class BattleController
 
     private void OnClickSkip() => _duel.Skip();
 
-    /// <summary>The cards do not answer while the hero fights by himself, so the button that gives them back is the one that stands out.</summary>
+    /// <summary>While the hero fights by himself the cards do not answer, so the button that ends this is red.</summary>
     private void ShowAuto()
     {
         _autoGround.Picture = Assets.Pages.Picture(_duel.Auto ? "round_red" : "round");
@@ -159,7 +159,9 @@ public sealed partial class BattleController
             CloseSheets();
     }
 
-    /// <summary>Everything that the hero can do at this moment of the fight. What he lacks is paler, so that one sees at once what he has.</summary>
+    /// <summary>
+    /// All attributes of the hero at this moment of the fight. Those at zero are paler, so that the player sees at once what he has.
+    /// </summary>
     private void ShowAllAtt() => _figures.Show(
         _duel.Hero.Attributes.Select(static (value, id) => (Id: id, Value: id == (int)BpAttributeName.Chp ? MathF.Max(0, value) : value)).Where(static figure => FightTexts.HasName(figure.Id)),
         static (Text entry, (int Id, float Value) figure) =>

@@ -3,17 +3,17 @@ using Msg.Fight;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>A fight ends once: somebody falls, or the hero leaves.</summary>
+/// <summary>A fight ends when a fighter falls, or when the hero leaves.</summary>
 public sealed partial class BattleController
 {
     [Part("settlement")] private readonly Settlement settlement = null!;
 
     private bool _isAsking, _hasLeft;
 
-    /// <summary>What the fight leaves is booked at the fall; it is seen later.</summary>
+    /// <summary>The result is booked as soon as a fighter falls. The player sees it later, after the animation.</summary>
     private void Decide()
     {
-        btn_return.Interactable = btn_skip.Interactable = false;
+        _leave.Interactable = _skip.Interactable = false;
         Game.KeepTips();
         if (_duel.IsWon)
             Game.WinFight(Loadout().Select((art, place) => new SkillUse { Id = art, Count = _duel.Uses[place] }));
@@ -34,7 +34,7 @@ public sealed partial class BattleController
         EndLessons();
     }
 
-    /// <summary>A lesson ends with the fight that it is about.</summary>
+    /// <summary>Closes the guide: its hints are about the fight that is over.</summary>
     private static void EndLessons()
     {
         Game.Element.Find("Guide").Active = false;
@@ -46,18 +46,18 @@ public sealed partial class BattleController
         if (_duel is null || _duel.IsOver || _isAsking)
             return;
         _isAsking = true;
-        btn_return.Interactable = false;
+        _leave.Interactable = false;
         Game.Ask("退出战斗会导致战斗失败，确定要离开吗", "确认", "取消", OnClickConfirm, OnClickCancel);
         KeepTime();
     }
 
     /// <summary>
-    /// Nobody strikes while the player cannot answer: over the question whether to leave, and while the link is out. A great blow
-    /// stops the picture, too.
+    /// Stops the fight while the player cannot act: during the question whether to leave, and while the link is lost. A great blow also
+    /// stops it for a moment.
     /// </summary>
     private void KeepTime() => Stage.Clock.Scale = _isAsking || Stroke.IsStill || (Game.IsLinkOut && _duel is { IsOver: false }) ? 0 : 1;
 
-    /// <summary>Another question may have taken the place of this one. Then it counts as not answered, and the fight goes on.</summary>
+    /// <summary>If another question has replaced the one whether to leave, the player has not answered it, and the fight goes on.</summary>
     private void NoticeLostQuestion()
     {
         if (_isAsking && !Game.notice.IsAsking)
@@ -77,10 +77,10 @@ public sealed partial class BattleController
     private void OnClickCancel()
     {
         StopAsking();
-        btn_return.Interactable = true;
+        _leave.Interactable = true;
     }
 
-    /// <summary>Time goes on, whatever has become of the question.</summary>
+    /// <summary>The question is gone, so the fight may go on.</summary>
     private void StopAsking()
     {
         _isAsking = false;

@@ -11,7 +11,7 @@ public sealed partial class BattleController
     private void UseSkillyindao_1() =>
         Lesson.Point(WaitsForTurn, Element.Find("Time/Slider"), "这里是[行动条]，进度条走到时才能释放武学。", UseSkillyindao_2, at: (559, 246));
 
-    /// <summary>The first blow that a newcomer is asked for must not be refused, so the step waits for his turn.</summary>
+    /// <summary>The guide asks for the first blow only in the hero's turn: at any other time the game would refuse it.</summary>
     private void UseSkillyindao_2()
     {
         if (Lesson.Value != WaitsForTurn || !_duel.Hero.HasTurn)
@@ -19,7 +19,7 @@ public sealed partial class BattleController
         Lesson.Value = WaitsForTurn + 1;
         var card = CardOf(Lesson.BareHands);
         if (card < 0)
-            UseSkillyindao_4(); // he has put together a set without them
+            UseSkillyindao_4(); // the player has put together a loadout without this art
         else
             Lesson.Point(null, transform_content_card.Child(card), "先用用看彪子上次教我们的[三拳两脚]吧！", () =>
             {

@@ -8,7 +8,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>Who fights, on what ground, with which arts.</summary>
+/// <summary>Prepares a fight: who fights, on what ground, with which arts.</summary>
 public sealed partial class BattleController
 {
     private const string UsualBack = "bf-2-1", UsualFront = "bf-2-2", TowerGround = "bf-20072";
@@ -18,7 +18,7 @@ public sealed partial class BattleController
     [Part("Time")] private readonly TimeBar _time = null!;
     [Part("About_qi")] private readonly QiRows _qi = null!;
 
-    /// <summary>The opponent's looks, unless they are the hero's own.</summary>
+    /// <summary>The opponent's figure, whose pictures are released after the fight; null when he looks like the hero.</summary>
     private string? _stranger;
 
     private static BpUser User => Game.GetUser();
@@ -65,13 +65,16 @@ public sealed partial class BattleController
         ShowAuto();
         if (_duel.Auto)
             Game.ShowTips("自动出招。想自己来，点一下“自动”。");
-        AudioHelper.Instance.PlayMusic(fight.Music, goesOn: true); // most duels are over before half of it
+        // Most duels end in the first half of the music, so the next one goes on from there.
+        AudioHelper.Instance.PlayMusic(fight.Music, goesOn: true);
         Report([.. attributes.Select(attribute => attribute.Value)]);
         StartRoutine(PrepareBlows(loadout, fight.Contestant.Arts));
         Game.CloseAIFight += CloseAutoFight;
     }
 
-    /// <summary>Nobody strikes before the first turn, and to get everything ready takes more than a frame.</summary>
+    /// <summary>
+    /// Loads the pictures of all blows before the first turn, one art in each frame: all at once would make the game stop for a moment.
+    /// </summary>
     private IEnumerator PrepareBlows(IReadOnlyList<int> loadout, IReadOnlyList<int> opponent)
     {
         yield return Wait.Frame;
@@ -89,8 +92,8 @@ public sealed partial class BattleController
         }
     }
 
-    /// <summary>The world outlives its fights, so nothing of the last one may be left in it.</summary>
-    /// <returns>What falls on the fighters there.</returns>
+    /// <summary>The scenery of fights stays in memory between them, so all that the last fight has left there is put back.</summary>
+    /// <returns>The light that falls on the fighters.</returns>
     private static Map.Light SetUpWorld(Fight fight)
     {
         var (back, front) = fight.Kind == FightKind.Tower ? (TowerGround + "-1", TowerGround + "-2") : GroundOf(fight.Npc);
@@ -109,7 +112,9 @@ public sealed partial class BattleController
         return light;
     }
 
-    /// <summary>Each ground is as large as the screen, and an evening leads to many: only the last one stays.</summary>
+    /// <summary>
+    /// Each ground is as large as the screen, and in an evening a player sees many of them, so only the last one stays in memory.
+    /// </summary>
     private static void Lay(Image layer, string ground)
     {
         if (layer.Picture is { } last && last.Name != ground)
@@ -147,7 +152,7 @@ public sealed partial class BattleController
         }
     }
 
-    /// <summary>The server hears how strong the hero is at the moment. His stored record keeps its own values.</summary>
+    /// <summary>Tells the server how strong the hero is at the moment. The attributes that it has stored stay as they are.</summary>
     private static void Report(IReadOnlyList<float> values)
     {
         var now = new Msg.Pvpserver.SyncAttr();

@@ -19,24 +19,24 @@ namespace Mofeng.Client.Battle;
 /// </summary>
 public sealed partial class BattleController
 {
-    /// <summary>Where a blow lands, seen from the middle of the picture.</summary>
+    /// <summary>The place at which a blow lands, from the middle of the picture.</summary>
     private static readonly Vector2 Chest = new(490, 20);
 
     [Part("particles")] private readonly Element _particles = null!;
 
-    private Scenery _scenery => field ??= new(World.Find<Animator>("camera"), World.Find<Animator>("bg/bg_black"), _particles, Chest);
+    private Scenery Scenery => field ??= new(World.Find<Animator>("camera"), World.Find<Animator>("bg/bg_black"), _particles, Chest);
 
-    /// <summary>Loads the strokes of an art, and of what it can be answered with, before it is used.</summary>
+    /// <summary>Loads the ink strokes of an art, and those that can answer it, before they are needed.</summary>
     private void Prepare(int art, params string[] rows)
     {
         foreach (var cue in rows.SelectMany(row => Cue.Read(Tables.data_skillTexiao.GetValueOrDefault(KeyOf(art) + row))))
-            _scenery.Prepare(cue);
+            Scenery.Prepare(cue);
         foreach (var byHero in (bool[])[false, true])
             foreach (var cue in Cue.ReadGreat(null, byHero))
-                _scenery.Prepare(cue);
+                Scenery.Prepare(cue);
         foreach (var ink in Answers.Values)
             foreach (var atHero in (bool[])[false, true])
-                _scenery.Prepare(Cue.Landing(CueKind.Ink, atHero, ink));
+                Scenery.Prepare(Cue.Landing(CueKind.Ink, atHero, ink));
     }
 
     private IEnumerator PlayAnim(Fighter side, IReadOnlyList<Cue> cues)
@@ -48,8 +48,8 @@ public sealed partial class BattleController
             yield return Wait.Seconds(cue.Delay * Cue.Frame);
         }
 
-        // The rules are told of the end after they have settled the beginning, also when there is nothing to play. Whatever the
-        // timeline has left out is seen now: a fight must not end in silence.
+        // Waits one step: the rules must have settled the beginning of an art before they hear of its end, also when the timeline is empty.
+        // Numbers that the timeline has not released are shown now.
         yield return Wait.FixedStep;
         Land(side.IsHero);
         _duel.EndArt();
@@ -68,9 +68,9 @@ public sealed partial class BattleController
                 StartRoutine(Hit(seenAt, cue));
                 break;
             case CueKind.Ink when cue.AtHero != cue.ByHero && seenAt.IsUnmoved:
-                break; // no blood where there is no wound
+                break; // the blow does no harm, so no blood is drawn
             default:
-                _scenery.Play(cue);
+                Scenery.Play(cue);
                 break;
         }
     }
@@ -84,7 +84,7 @@ public sealed partial class BattleController
         Land(struck == enemy);
     }
 
-    /// <summary>The blow has landed: what it has done shows on both sides.</summary>
+    /// <summary>The blow has landed: both sides now show what it has done.</summary>
     private void Land(bool onEnemy)
     {
         (onEnemy ? (Combatant)enemy : me).Release();

@@ -3,12 +3,12 @@ using Mofeng.Rules.Fights;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>Hears what the rules decide, and lets it be seen.</summary>
+/// <summary>Shows the player what the rules decide.</summary>
 public sealed partial class BattleController : IDuelWatcher
 {
     /// <summary>
-    /// States that strike when they run out, by their row in the table. That is long after the art that has laid them, so the blow
-    /// brings a name and a stroke of its own.
+    /// States that strike when they run out, by their row in the table. Their art was played long before, so the blow shows a name and a
+    /// stroke of ink of its own.
     /// </summary>
     private static readonly Dictionary<string, (string Name, string Ink)> LateBlows = new() { ["155"] = ("水到", "shui") };
 
@@ -26,7 +26,7 @@ public sealed partial class BattleController : IDuelWatcher
 
         Report(side.Attributes);
         _time.ShowTime();
-        _time.Open(side, () => btn_skip.Interactable = !_duel.IsPlaying);
+        _time.Open(side, () => _skip.Interactable = !_duel.IsPlaying);
         UseSkillyindao_2();
         ShowCostlyCard();
     }
@@ -38,15 +38,15 @@ public sealed partial class BattleController : IDuelWatcher
         if (!side.IsHero)
             return;
         _time.HideTime();
-        btn_skip.Interactable = false;
+        _skip.Interactable = false;
     }
 
     void IDuelWatcher.ArtUsed(Fighter side, Art art)
     {
         _hindsight.ArtUsed(side, art);
         _time.HideTime();
-        btn_skip.Interactable = false;
-        _qi.UpdateQIUI(_duel); // what it costs is gone now; what it brings or takes comes with the blow
+        _skip.Interactable = false;
+        _qi.UpdateQIUI(_duel); // the cost is shown as paid at once; what the art brings or takes is shown when its blow lands
         me.Hold();
         enemy.Hold();
     }
@@ -70,7 +70,7 @@ public sealed partial class BattleController : IDuelWatcher
             return;
         var struck = SideOf(bearer.Opponent);
         struck.Name(blow.Name);
-        _scenery.Play(Cue.Landing(CueKind.Ink, atHero: struck == me, blow.Ink));
+        Scenery.Play(Cue.Landing(CueKind.Ink, atHero: struck == me, blow.Ink));
     }
 
     void IDuelWatcher.ShieldTaken(Fighter side)

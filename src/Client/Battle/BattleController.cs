@@ -6,7 +6,7 @@ using Mofeng.Rules.Fights;
 namespace Mofeng.Client.Battle;
 
 /// <summary>
-/// The screen of a fight. The rules say what happens; here it is seen, and the player says what he wants. This file keeps time;
+/// The screen of a fight. The rules decide what happens; this class shows it and passes on what the player presses. This file keeps time;
 /// setting up, cards, movements and the end have files of their own.
 /// </summary>
 public sealed partial class BattleController : GamePart
@@ -37,7 +37,7 @@ public sealed partial class BattleController : GamePart
     protected override void FixedStep()
     {
         if (_duel is null || _duel.IsOver || Lesson.IsPointing || LooksAway || Game.notice.IsAsking)
-            return; // a newcomer reads as slowly as he likes, and nobody loses a turn by a question
+            return; // the fight waits while the player reads a hint, a sheet or a question
         _duel.Step();
         me.ShowAllBuff();
         enemy.ShowAllBuff();
@@ -59,7 +59,9 @@ public sealed partial class BattleController : GamePart
         KeepTime();
     }
 
-    /// <summary>The canvas stands still while the picture behind it moves; strokes of ink belong to the picture.</summary>
+    /// <summary>
+    /// The canvas stands still while the camera moves. The strokes of ink lie on the canvas but belong to the picture, so they are moved with it.
+    /// </summary>
     protected override void LateFrame()
     {
         _particles.Position = Stage.Camera.ToCanvas(Vector2.Zero);
@@ -72,7 +74,7 @@ public sealed partial class BattleController : GamePart
     protected override void Destroyed()
     {
         Game.CloseAIFight -= CloseAutoFight;
-        Game.ShowKeptTips(); // if it was left before the result could be read
+        Game.ShowKeptTips(); // if the player has left before the end of the fight was shown
         Stage.Clock.Scale = 1;
         if (_stranger is not null)
             Assets.ReleaseFighter(_stranger);

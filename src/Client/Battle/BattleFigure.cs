@@ -9,15 +9,15 @@ using Mofeng.Rules.Fights;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>A fighter as he stands on the ground: his poses, his movements, and what rises over his head.</summary>
+/// <summary>A fighter on the ground: his poses, his movements, and the words and numbers that rise over his head.</summary>
 public sealed class BattleFigure : Component
 {
     private const string Fall = "DEAD", PlainBlow = "quan", PlainHit = "hit", Gathered = "gathered";
 
-    /// <summary>Seconds that the picture stops when a blow hurts more than it should.</summary>
+    /// <summary>Seconds for which a critical hit stops the movements of both fighters.</summary>
     private const float HitPause = 0.14f;
 
-    /// <summary>Further from his place his number would lie on that of his opponent.</summary>
+    /// <summary>In pixels from his place. Further away his numbers would cover those of his opponent.</summary>
     private const float TextReach = 520;
 
     private readonly Dictionary<string, Sprite?> _poses = [];
@@ -31,10 +31,10 @@ public sealed class BattleFigure : Component
 
     public bool IsMoving { get; private set; }
 
-    /// <summary>How far he stands before his place: whoever strikes goes up to his opponent.</summary>
+    /// <summary>How far he stands in front of his place: a fighter who strikes goes up to his opponent.</summary>
     public float Advance => _body.Mirrored ? MathF.Min(0, _body.Element.Shift.X) : MathF.Max(0, _body.Element.Shift.X);
 
-    /// <summary>He is about to strike a great blow, and stands like it.</summary>
+    /// <summary>The fighter prepares a great blow, and his pose shows it.</summary>
     public bool Gathers
     {
         get;
@@ -48,7 +48,7 @@ public sealed class BattleFigure : Component
         }
     }
 
-    /// <summary>Stands up as somebody, whoever has fallen here before.</summary>
+    /// <summary>Shows this person standing, also if the fighter before him has fallen here.</summary>
     public void Init(string person)
     {
         _person = person;
@@ -59,14 +59,14 @@ public sealed class BattleFigure : Component
         _body.Mirrored = _picture.Mirrored;
         _body.Poses = Pose;
         _picture.Picture = Pose(StResource.Standing);
-        // The first blow must not wait for its picture.
+        // Loads all poses now: the first blow must not wait for its picture.
         foreach (var pose in StResource.Poses)
             Stage.Expect(Pose(pose));
         HideTexts();
         Stand();
     }
 
-    /// <summary>Plays a movement of a timeline. One that nobody has described is a plain blow or hit.</summary>
+    /// <summary>Plays a movement of a timeline. If the movement does not exist, a plain blow or hit takes its place.</summary>
     public void Move(Cue cue)
     {
         if (!Stage.Animations.Has(cue.Cell))
@@ -80,7 +80,7 @@ public sealed class BattleFigure : Component
 
     public void Die() => Move(Fall);
 
-    /// <summary>Back to rest.</summary>
+    /// <summary>Goes back to the pose of rest.</summary>
     public void Stand()
     {
         IsMoving = false;
@@ -110,7 +110,7 @@ public sealed class BattleFigure : Component
         _places = new() { [anim_text_dmg] = anim_text_dmg.Element.Position, [anim_sprite_CRI] = anim_sprite_CRI.Element.Position };
         _body.Ended += name =>
         {
-            // Who has fallen stays down.
+            // A fighter who has fallen stays down.
             if (!name.StartsWith(Fall, StringComparison.Ordinal))
                 Stand();
         };
@@ -126,7 +126,7 @@ public sealed class BattleFigure : Component
         _body.Play(name);
     }
 
-    /// <summary>Words and numbers rise where he stands at that moment, if there is room, and stay there.</summary>
+    /// <summary>Words and numbers rise over the place where he stands at that moment, and do not follow him.</summary>
     private void Start(Animator text, string movement)
     {
         text.Element.Position = _places[text] + new Vector2(Math.Clamp(Advance, -TextReach, TextReach), 0);

@@ -9,7 +9,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>A martial art in the hero's hand: a tap plays it, holding it tells what it does.</summary>
+/// <summary>A card of the hero's loadout: a tap plays the art, a long press tells what it does.</summary>
 public sealed class CardItemController : GamePart
 {
     private const int Pips = 5;
@@ -30,7 +30,7 @@ public sealed class CardItemController : GamePart
 
     public event Action? Tapped, Held, Released;
 
-    /// <summary>Shows an art and slides in; an empty place stays away.</summary>
+    /// <summary>Shows an art and slides in. An empty place of the loadout shows no card.</summary>
     public void Init(DataSkill? art)
     {
         dataSkill = art;
@@ -57,7 +57,10 @@ public sealed class CardItemController : GamePart
         _ground.Picture = Assets.Pages.Picture(canPlay ? "card" : "card_off");
     }
 
-    /// <summary>An art that takes a whole pool can always be played; with nothing to take it is a wasted turn, and the card says so.</summary>
+    /// <summary>
+    /// An art that costs a whole pool can always be played, but with an empty pool it would waste the turn. So the card says when the pool
+    /// is empty.
+    /// </summary>
     public void ShowPool(int amount) => _all.Value = amount == 0 ? "还空着" : "全部";
 
     protected override void Wake()
@@ -67,7 +70,7 @@ public sealed class CardItemController : GamePart
         longPressOrClickEventTrigger.onPointerUp += () => Released?.Invoke();
     }
 
-    // A cost of nothing takes the whole pool; what is free has no cost at all.
+    // A cost of 0 means the whole pool. An art that is free has no cost in the table at all.
     private void ShowCost(Entry cost)
     {
         transform_cost.Active = cost.Count == 2;

@@ -8,39 +8,38 @@ using Mofeng.Rules.Sums;
 namespace Mofeng.Client.Battle;
 
 /// <summary>
-/// Numbers and words over a figure. The rules settle them all at once; here they are held back until the blow lands, and then shown
-/// one after the other: each once, in order, and the fall after all others. The health bar follows what has been shown. What no
-/// blow brings has nothing to wait for.
+/// Numbers and words over a figure. The rules settle all that an art does at once; here it is held back until the blow lands, and then
+/// shown one after the other, the fall last. The health bar follows what has been shown. What comes without a blow is shown at once.
 /// </summary>
 public abstract partial class Combatant
 {
     private const float Half = 0.6f, FallSeconds = 2;
 
-    private readonly Queue<Texiaobiaoxian> list_texiao = [];
+    private readonly Queue<Texiaobiaoxian> _toShow = [];
 
-    /// <summary>What an art has settled whose blow is still on its way. The numbers of the art before it may be seen meanwhile.</summary>
+    /// <summary>What the running art does, held back until its blow lands. Numbers of the art before it may still be shown meanwhile.</summary>
     private readonly Queue<Texiaobiaoxian> _held = [];
 
     private bool _isShowing;
 
     private string? _name, _taken;
 
-    /// <summary>An art has been settled, and its blow has not landed yet.</summary>
+    /// <summary>An art has begun, and its blow has not landed yet.</summary>
     public bool AwaitsBlow { get; private set; }
 
-    /// <summary>The fall has been seen.</summary>
+    /// <summary>Raised when the player has seen this fighter fall.</summary>
     public event Action? event_DeadAnimOver;
 
-    /// <summary>A blow of this kind is being shown, or the fall.</summary>
+    /// <summary>Raised when a number or word of this kind begins to be shown, or the fall.</summary>
     public event Action<Combatant, Texiaotype>? Struck;
 
     /// <summary>By the rules this side has no health left, though its fall may not have been shown yet.</summary>
     public bool IsBeaten => Side.Health <= 0;
 
-    /// <summary>Whether this is among what the blow brings that lands next, or has landed last.</summary>
+    /// <summary>Whether the blow that lands next, or has just landed, brings a number or word of this kind.</summary>
     public bool Awaits(Texiaotype type) => Landing.Any(effect => effect.texiaotype == type);
 
-    /// <summary>Whether any of that hurts: a shield may hold a whole blow.</summary>
+    /// <summary>Whether that blow wounds: a shield may absorb all of it.</summary>
     public bool AwaitsWound => Landing.Sum(static effect => effect.texiaotype switch
     {
         Texiaotype.putong or Texiaotype.baoji => effect.value,
@@ -48,19 +47,19 @@ public abstract partial class Combatant
         _ => 0,
     }) >= 1;
 
-    /// <summary>All that the blow does is nothing: he is too strong for it.</summary>
+    /// <summary>The blow does him no harm at all, because he is too strong for it.</summary>
     public bool IsUnmoved => Awaits(Texiaotype.zhaojia) && Landing.All(static effect => effect.value < 1);
 
-    private Queue<Texiaobiaoxian> Landing => AwaitsBlow ? _held : list_texiao;
+    private Queue<Texiaobiaoxian> Landing => AwaitsBlow ? _held : _toShow;
 
-    /// <param name="left">The health that this side has left when it is seen.</param>
+    /// <param name="left">The health that this side has left when the number is shown.</param>
     public void Add(Texiaotype type, float value, float left)
     {
         if (value < 1 && !IsBlow(type))
-            return; // a loss of nothing, and a shield that took nothing: it would look as if something had failed
+            return; // a loss of 0, or a shield that took 0, would look as if something had failed
         if (value < 1 && type is Texiaotype.putong or Texiaotype.baoji)
-            type = Texiaotype.zhaojia; // who feels nothing makes no face
-        (AwaitsBlow ? _held : list_texiao).Enqueue(new(type, value, left, AwaitsBlow && _duel.IsGreat, _name));
+            type = Texiaotype.zhaojia; // a blow without harm is shown as a parry, so that the figure does not look hurt
+        (AwaitsBlow ? _held : _toShow).Enqueue(new(type, value, left, AwaitsBlow && _duel.IsGreat, _name));
         _name = null;
         if (!AwaitsBlow)
             ShowWaiting();
@@ -92,21 +91,21 @@ public abstract partial class Combatant
         }
 
         foreach (var effect in landing)
-            list_texiao.Enqueue(effect);
+            _toShow.Enqueue(effect);
         ShowWaiting();
     }
 
-    /// <summary>While something is shown, whatever comes joins it.</summary>
+    /// <summary>If something is being shown already, the new numbers follow it.</summary>
     private void ShowWaiting()
     {
-        if (!_isShowing && list_texiao.Count > 0)
-            StartRoutine(EffectTexiaoBiaoxian());
+        if (!_isShowing && _toShow.Count > 0)
+            StartRoutine(ShowOneByOne());
     }
 
-    private IEnumerator EffectTexiaoBiaoxian()
+    private IEnumerator ShowOneByOne()
     {
         _isShowing = true;
-        while (list_texiao.TryDequeue(out var effect))
+        while (_toShow.TryDequeue(out var effect))
         {
             if (effect.texiaotype == Texiaotype.shiwang)
             {
@@ -116,10 +115,10 @@ public abstract partial class Combatant
             }
 
             Struck?.Invoke(this, effect.texiaotype);
-            Show(effect, isHeld: list_texiao.TryPeek(out var next) && next.texiaotype == Texiaotype.xishou && next.value >= effect.value);
+            Show(effect, isHeld: _toShow.TryPeek(out var next) && next.texiaotype == Texiaotype.xishou && next.value >= effect.value);
             yield return Wait.Seconds(Half);
-            // What ends without a number is seen as soon as nothing else waits.
-            UpdateQixieUI(list_texiao.Count + _held.Count > 0 ? effect.left : Side.Health);
+            // After the last number the bar shows the real health, since some changes come without a number.
+            UpdateQixieUI(_toShow.Count + _held.Count > 0 ? effect.left : Side.Health);
             yield return Wait.Seconds(Half);
         }
 
@@ -138,7 +137,8 @@ public abstract partial class Combatant
     {
         if (effect.taken is { } taken)
             Figure.ShowWord(taken, "text_" + Texiaotype.xishou);
-        else if (effect.name is { } name && effect.texiaotype is not (Texiaotype.wudi or Texiaotype.duoshan)) // there is no number, and the word says why
+        // These two have no number, and only their own word says why.
+        else if (effect.name is { } name && effect.texiaotype is not (Texiaotype.wudi or Texiaotype.duoshan))
             Figure.ShowWord(name, "text_" + Texiaotype.fanshang);
         else if (effect is { texiaotype: Texiaotype.zhaojia, value: < 1 })
             Figure.ShowWord(FightTexts.Unmoved, "text_" + effect.texiaotype);
@@ -161,7 +161,7 @@ public abstract partial class Combatant
 
     private void Number(string text, string style, string colour) => Figure.ShowNumber(text, style, Palette.Read(colour) ?? Rgba.White);
 
-    /// <summary>Also one that does no harm, and the fall.</summary>
+    /// <summary>Kinds that are shown even if they do no harm.</summary>
     private static bool IsBlow(Texiaotype type) =>
         type is Texiaotype.putong or Texiaotype.baoji or Texiaotype.zhaojia or Texiaotype.duoshan or Texiaotype.wudi or Texiaotype.shiwang;
 

@@ -24,15 +24,15 @@ public abstract partial class Combatant : Component
     private State? _asked;
     private double _toldUntil;
 
-    /// <summary>A state of this side is asked about. The other side is silent then: both tell in the same place.</summary>
+    /// <summary>The player has tapped a state of this side. The other side then closes its text, since both use the same place.</summary>
     public event Action? Asked;
 
     public BattleFigure Figure { get; private set; } = null!;
 
-    /// <summary>Somebody has fallen, though it may not have been shown yet.</summary>
+    /// <summary>One of the two has no health left, though his fall may not have been shown yet.</summary>
     protected bool IsOver => _duel.IsOver;
 
-    /// <summary>Who stands here, as the rules know him.</summary>
+    /// <summary>The fighter of this side, as the rules know him.</summary>
     public Fighter Side { get; private set; } = null!;
 
     public void Init(Duel duel, Fighter side, string name, string person, BattleFigure figure)
@@ -46,14 +46,14 @@ public abstract partial class Combatant : Component
         image_qixueFill.Amount = 1;
     }
 
-    /// <summary>Before a night sky a name needs no paper cloud: it is written in paper itself.</summary>
+    /// <summary>On a dark ground the name is written in light colour, without the pale cloud behind it.</summary>
     public void WriteOnNight()
     {
         _cloud.Active = false;
         (text_name.Colour, text_name.Outline) = (text_name.Outline, text_name.Colour);
     }
 
-    /// <summary>Shows which states lie on this side. Those that an art lays there come with its blow.</summary>
+    /// <summary>Shows which states lie on this side. Those that an art brings appear when its blow lands.</summary>
     public void ShowAllBuff()
     {
         for (var i = 0; i < Side.States.Count && !AwaitsBlow; i++)

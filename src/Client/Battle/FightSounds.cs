@@ -6,13 +6,13 @@ using static Mofeng.Client.Game.SoundNames;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>What can be heard in a fight, if the player wants to hear it.</summary>
+/// <summary>The sounds of a fight. They are played only if the player has switched sounds on.</summary>
 public static class FightSounds
 {
-    /// <summary>Seconds from the first stir of a great blow until it has rung out.</summary>
+    /// <summary>For so many seconds the music is quiet: from the preparation of a great blow until its sound has ended.</summary>
     private const double GreatSeconds = 1.5;
 
-    /// <summary>The part of a closing sound that wants to be alone. The rest rings out under the music.</summary>
+    /// <summary>The first half of the sound that ends a fight is played alone; then the music begins again under the rest.</summary>
     private const float Loud = 0.5f;
 
     private static bool _isOther;
@@ -28,18 +28,18 @@ public static class FightSounds
 
     private static StResource Clips => StResource.GetInstance();
 
-    /// <summary>What the movement of an art is made with.</summary>
+    /// <summary>The weapon that an art is played with, as its movements show it.</summary>
     public static Weapon WeaponOf(IEnumerable<Cue> art) =>
         art.Any(static cue => cue is { Kind: CueKind.Move, Name: "kan" or "ci" or "biao" }) ? Weapon.Edge : Weapon.Fist;
 
-    /// <summary>How a blow has ended, for whoever does not look.</summary>
+    /// <summary>Lets the player hear how a blow has ended, also when he does not look.</summary>
     public static void PlayBlow(Texiaotype how, Weapon weapon)
     {
         if (SoundOf(how, weapon) is { } sound)
             Play(sound);
     }
 
-    /// <summary>Somebody gathers himself for a great blow. After that there is silence, until it lands.</summary>
+    /// <summary>A fighter prepares a great blow. The music is silent until it lands.</summary>
     public static void PlayGathering()
     {
         if (Game.accountdata is { SoundEffect: true })
@@ -57,7 +57,7 @@ public static class FightSounds
         Play(sound);
     }
 
-    /// <summary>Unpacks them now: the first blow must not wait for its sound.</summary>
+    /// <summary>Unpacks the sounds before the fight: the first blow must not wait for them.</summary>
     public static void Prepare()
     {
         foreach (var name in (string[])[Parry, Fist, OtherFist, Cut, Heavy, Miss, Gathering, Great])

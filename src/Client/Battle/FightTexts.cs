@@ -8,16 +8,16 @@ namespace Mofeng.Client.Battle;
 /// <summary>Names that the screen of a fight gives to numbers.</summary>
 public static class FightTexts
 {
-    /// <summary>Stands in the table for what a state adds or takes at the moment.</summary>
+    /// <summary>In the table's texts this stands for the number that a state adds or takes at the moment.</summary>
     private const string Amount = "{n}";
 
-    /// <summary>Stands over whoever has lost a shield that was still good.</summary>
+    /// <summary>Shown over a fighter who has lost a shield that was still good.</summary>
     public const string ShieldTaken = "护体灭了";
 
-    /// <summary>Stands over whoever is struck and loses nothing by it.</summary>
+    /// <summary>Shown over a fighter to whom a blow does no harm.</summary>
     public const string Unmoved = "无伤";
 
-    /// <summary>Stands over the hero while his shield awaits a great blow, and it is his turn again.</summary>
+    /// <summary>Shown over the hero in his turn while his shield waits for a great blow: if he plays an art, the shield ends.</summary>
     public const string ShieldAtRisk = "一出招护体就散，蓄力等他";
 
     private static readonly Dictionary<int, string> Attributes = new()
@@ -60,12 +60,12 @@ public static class FightTexts
         [49] = "土免",
     };
 
-    /// <summary>Some numbers are kept for later, and mean nothing to a player.</summary>
+    /// <summary>Attributes without a name are kept for later, and mean nothing to a player.</summary>
     public static bool HasName(int id) => Attributes.ContainsKey(id);
 
     public static string name_att_id(int id) => Attributes.GetValueOrDefault(id) ?? id.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>What a state does, how often it lies there, and how long it stays, in what the two still do meanwhile.</summary>
+    /// <summary>The text for a state: what it does, how often it lies on the fighter, and how many arts of either side it still lasts.</summary>
     public static string Of(State state, Duel duel, GameTables tables)
     {
         var told = What(state, duel, tables);
@@ -78,7 +78,7 @@ public static class FightTexts
             : told;
     }
 
-    /// <summary>Only what it does, for the sign over a head.</summary>
+    /// <summary>Only what the state does, for the sign over a fighter.</summary>
     public static string What(State state, Duel duel, GameTables tables) =>
         (tables.GetDataSkillBuff(state.Row)?.GetData(DataSkillBuff.DataHeader.COMMENT) ?? "")
             .Replace(Amount, Figures.Cut(duel.AmountOf(state)).ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
@@ -97,11 +97,11 @@ public static class FightTexts
 
     public static string Want(Art art, GameTables tables) => $"等着出“{NameOf(art, tables)}”：{Shortage(art, tables)}";
 
-    /// <summary>What somebody says without a word who gathers himself for a great blow.</summary>
+    /// <summary>The sign over a fighter who prepares a great blow.</summary>
     public static string Warning(Art blow, GameTables tables) =>
         $"蓄势：下一招是“{NameOf(blow, tables)}”";
 
-    /// <summary>For whoever has taken him the strength for it.</summary>
+    /// <summary>The sign over an opponent whose great blow the hero has prevented.</summary>
     public static string Spoilt(Art blow, GameTables tables) => $"“{NameOf(blow, tables)}”散了";
 
     private static string? NameOf(Art art, GameTables tables) => tables.data_skill.GetValueOrDefault($"{art.Id}")?.GetData(DataSkill.DataHeader.NAME);

@@ -18,10 +18,10 @@ public sealed class FigureLight : Component
 
     private Light _light = new();
 
-    /// <summary>How much of somebody is ink and nothing else, from 0 to 1.</summary>
+    /// <summary>How much of the figure is painted black, from 0 to 1.</summary>
     public float Ink { private get; set; }
 
-    /// <summary>Below the sheet that tells how a duel has ended nobody throws one.</summary>
+    /// <summary>False for opponents who throw no shadow, and while the page with the result covers the ground.</summary>
     public bool HasShadow
     {
         set => _shadow.Element.Active = value;

@@ -5,12 +5,12 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Battle;
 
 /// <summary>
-/// The moment in which a great blow lands: time stands still while one stroke of the brush runs behind the two. Where it fells
-/// somebody, nothing is left of the world but ink on paper until he lies.
+/// The moment in which a great blow lands: time stands still while a stroke of the brush runs behind the two fighters. If the blow ends the
+/// fight, all but the fighters turns to bare paper until the loser lies on the ground.
 /// </summary>
 public sealed class GreatStroke : Component
 {
-    /// <summary>Seconds for which everything else stands still.</summary>
+    /// <summary>So many seconds the fight stands still: for a great blow, and for one that ends the fight.</summary>
     private const double Stop = 0.2, LastStop = 0.55;
 
     [Part("Paper")] private readonly Animator _paper = null!;
@@ -22,10 +22,10 @@ public sealed class GreatStroke : Component
 
     public bool IsStill => Stage.Clock.RealTime < _stillUntil;
 
-    /// <summary>How much of the world has given way to bare paper, from 0 to 1.</summary>
+    /// <summary>How much of the picture is covered by bare paper, from 0 to 1.</summary>
     public float Bareness => _paper.Element.Active ? _paper.Element.Tint.A / 255f : 0;
 
-    /// <summary>Nothing is left of the last fight.</summary>
+    /// <summary>Takes away all that the last fight may have left.</summary>
     public void Init(FigureLight[] sides)
     {
         _sides = sides;
@@ -37,7 +37,7 @@ public sealed class GreatStroke : Component
         }
     }
 
-    /// <param name="fells">It leaves the one who is struck without health.</param>
+    /// <param name="fells">The blow takes the last health of the fighter who is struck.</param>
     public void Land(bool byHero, bool fells)
     {
         _stillUntil = Stage.Clock.RealTime + (fells ? LastStop : Stop);
@@ -48,7 +48,7 @@ public sealed class GreatStroke : Component
         Start(stroke, fells ? "great_fall" : "great_stroke");
     }
 
-    /// <summary>Whoever was felled goes down, and the world comes back.</summary>
+    /// <summary>The loser goes down, and the picture comes back.</summary>
     public void End()
     {
         if (!_paper.Element.Active)

@@ -3,7 +3,9 @@ using Mofeng.Rules.Fights;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>The hero's side. Who fights by himself says what he waits for, and the player is warned before he gives up his shield.</summary>
+/// <summary>
+/// The hero's side. In auto-fight a sign tells for which art he waits; otherwise it warns the player before an art would end the hero's shield.
+/// </summary>
 public sealed class InformationController : Combatant
 {
     public void ShowThought(Duel duel) =>

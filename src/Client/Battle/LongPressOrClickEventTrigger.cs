@@ -3,21 +3,21 @@ using Mofeng.Engine.Input;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>Tells a tap from a press that is held, and the release after one.</summary>
+/// <summary>Tells a tap from a long press, and reports when a long press ends.</summary>
 public sealed class LongPressOrClickEventTrigger : Component, IPointerDown, IPointerUp, IPointerClick
 {
     private bool isPointerDown, longPressTriggered;
     private double timePressStarted;
 
-    /// <summary>Once, as soon as a press has lasted longer than <see cref="durationThreshold"/>.</summary>
+    /// <summary>Raised once, as soon as a press has lasted longer than <see cref="durationThreshold"/>.</summary>
     public event Action? onLongPress;
 
     public event Action? onClick;
 
-    /// <summary>Only after a long press, wherever it ends.</summary>
+    /// <summary>Raised at the end of a long press, wherever the pointer is then.</summary>
     public event Action? onPointerUp;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds after which a press counts as long.</summary>
     [Setting]
     public float durationThreshold { get; set; } = 1;
 
@@ -47,7 +47,7 @@ public sealed class LongPressOrClickEventTrigger : Component, IPointerDown, IPoi
             return;
         if (!Element.Contains(Stage.Pointer.Position))
         {
-            isPointerDown = false; // who slides off has thought better of it
+            isPointerDown = false; // the player has slid off the card, so he wants neither
             return;
         }
 

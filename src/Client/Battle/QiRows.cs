@@ -7,7 +7,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>What both sides can pay their arts with: a row for every kind that there is some of. A tap asks what it is.</summary>
+/// <summary>What both sides can pay their arts with: a row for each kind that they have. A tap on a row explains it.</summary>
 public sealed class QiRows : GamePart
 {
     private const int Kinds = 6, Pips = 6, Stamina = 1;

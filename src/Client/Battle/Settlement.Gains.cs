@@ -6,9 +6,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>
-/// What a won fight has brought. The server's answers are booked by the game, whoever looks; they may come before the page opens.
-/// </summary>
+/// <summary>What a won fight has brought. The game books the server's answers without this page, and they may come before it opens.</summary>
 public sealed partial class Settlement : IMessageObserver
 {
     private const int Slots = 4;
@@ -24,18 +22,18 @@ public sealed partial class Settlement : IMessageObserver
 
     private bool _isFilled;
 
-    /// <summary>Masters pay no money, and only the first time anything. But whoever beats one gets to know him a little.</summary>
+    /// <summary>Masters pay no money, and give things only after the first victory. So the page always shows some words of the master.</summary>
     private void ShowMaster(bool gives)
     {
         if (Game.Outcome?.Fight is not { Kind: FightKind.Master, Person: { } master })
             return;
         var (name, line) = (master.GetData(DataNPC.DataHeader.NAME), master.GetData(DataNPC.DataHeader.TEXT2));
         var greeting = $"{name}收了手，让开半步。";
-        transform_non_top.Get<Text>().Value = gives ? $"{greeting}\n{line}" : greeting; // below it lies what he gives
+        transform_non_top.Get<Text>().Value = gives ? $"{greeting}\n{line}" : greeting; // the things that he gives lie below it
         transform_non_bottom.Get<Text>().Value = line;
     }
 
-    /// <summary>Some have nothing that one could take. What is left of them is what they were.</summary>
+    /// <summary>Some opponents leave nothing. Then the page tells who they were.</summary>
     private void RememberOpponent()
     {
         if (Game.Outcome?.Fight is not { Kind: FightKind.Duel, Person: { } opponent } || opponent.GetData(DataNPC.DataHeader.DESC) is not { Length: > 0 } line)
@@ -44,7 +42,7 @@ public sealed partial class Settlement : IMessageObserver
         transform_non_bottom.Get<Text>().Value = line;
     }
 
-    /// <summary>On every floor of the tower somebody waits with the one sentence that he did not get to say.</summary>
+    /// <summary>After a fight in the tower the page shows the sentence that the guard of this floor never got to say.</summary>
     private void HearTheDead()
     {
         if (Game.Outcome?.Fight is not { Kind: FightKind.Tower, Person: { } keeper })
@@ -62,7 +60,7 @@ public sealed partial class Settlement : IMessageObserver
         {
             case GS2C.GetRewardInfoRetFieldNumber when message.GetRewardInfoRet.Field == (int)StGame.AddItemType.battle:
                 if (Game.IsOfThisFight)
-                    ShowLoot(message.GetRewardInfoRet.Reward ?? new()); // nothing, when the server has refused
+                    ShowLoot(message.GetRewardInfoRet.Reward ?? new()); // empty when the server has refused
                 return true;
             case GS2C.GetRewardInfoRetFieldNumber:
                 Log.Info("战斗界面收到了非战斗的奖励");
@@ -114,7 +112,7 @@ public sealed partial class Settlement : IMessageObserver
         transform_non_bottom.Get<Text>().Value = "该得的，已经在包里了。";
     }
 
-    /// <summary>The first answer of its kind is the one of this fight.</summary>
+    /// <summary>Only the first answer fills the page: it is the one for this fight.</summary>
     private void ShowGains(RewardBundle? reward)
     {
         if (_isFilled || reward is null)

@@ -8,7 +8,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>How a fight ended: what it has brought, or what would help the next time.</summary>
+/// <summary>The page after a fight: what it has brought, or what would help the next time.</summary>
 public sealed partial class Settlement : GamePart
 {
     private const int MeridianFunction = 4, StrengtheningFunction = 5;
@@ -36,7 +36,7 @@ public sealed partial class Settlement : GamePart
     public void Win()
     {
         if (!_isFilled && Game.Outcome is { HasLoot: true })
-            transform_non_top.Active = transform_non_bottom.Active = false; // the server is about to say
+            transform_non_top.Active = transform_non_bottom.Active = false; // the server's answer comes in a moment
         else if (!_isFilled)
             FillPage(new BpItemBag());
         _winner.Picture = Assets.GetFighter(Game.HeroInFight, StResource.Standing);
@@ -54,7 +54,9 @@ public sealed partial class Settlement : GamePart
         Open(transfotm_lose, SoundNames.Lose);
     }
 
-    /// <summary>A better piece in the bag helps more than any forge, and needs none. Neither does somebody who makes better ones.</summary>
+    /// <summary>
+    /// A better piece in the bag, or a person who makes better ones, helps more than strengthening. Then this way is open without the forge.
+    /// </summary>
     private static int? PiecesFunction => Game.CompareBagEquipToUser() || Maker is not null ? null : StrengtheningFunction;
 
     private static string PiecesHint =>
@@ -117,7 +119,7 @@ public sealed partial class Settlement : GamePart
         Game.LeaveFight(remedy);
     }
 
-    /// <param name="hint">Stands below a way that is open.</param>
+    /// <param name="hint">A few words below a way that is open.</param>
     /// <inheritdoc cref="LeaveFor"/>
     private static void ShowWay(Element way, int? function, string hint = "")
     {

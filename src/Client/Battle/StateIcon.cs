@@ -6,7 +6,7 @@ using Mofeng.Rules.Fights;
 
 namespace Mofeng.Client.Battle;
 
-/// <summary>A state that lies on a fighter, and how often. A tap asks what it does.</summary>
+/// <summary>A state that lies on a fighter, and how often. A tap tells what it does.</summary>
 public sealed class StateIcon : Component
 {
     [Part("Picture")] private readonly Image _picture = null!;

@@ -9,8 +9,8 @@ using Mofeng.Rules.Fights;
 namespace Mofeng.Client.Battle;
 
 /// <summary>
-/// Whose turn comes when. Four marks of each side travel to the left at one speed; the fourth turn of the fight begins at the
-/// far end of the bar. The mark of an open turn stands apart.
+/// Shows whose turn comes when. Four marks of each side travel to the left at one speed; the fourth turn of the fight begins at the far end
+/// of the bar. The mark of an open turn stands apart.
 /// </summary>
 public sealed class TimeBar : GamePart
 {
@@ -36,11 +36,11 @@ public sealed class TimeBar : GamePart
         HideTime();
     }
 
-    /// <param name="arrived">The mark has stepped out of its row.</param>
+    /// <param name="arrived">Called when the mark has stepped out of its row.</param>
     public void Open(Fighter side, Action? arrived)
     {
         var mark = RowOf(side).Current;
-        // The rows run above and below the line; the ring lies on it.
+        // Marks travel above and below the line, one row for each side. The mark of the open turn lies on the line itself.
         mark.MoveTo(new Vector2(ActingPlace, -mark.Parent!.Position.Y), Travel).Then(() =>
         {
             mark.ScaleTo(Grown);
@@ -66,14 +66,14 @@ public sealed class TimeBar : GamePart
     {
         if (_duel is null)
             return;
-        // Turns are counted in fixed steps; in between the marks travel on.
+        // The rules count turns in fixed steps. Between two steps the marks travel on, so that they move evenly.
         var isRunning = !_duel.IsPlaying && !_duel.IsOver && !_duel.Hero.HasTurn && !_duel.Foe.HasTurn;
         var since = isRunning ? (float)Stage.Clock.FixedDebt : 0;
         _hero.Place(speed, since);
         _foe.Place(speed, since);
     }
 
-    /// <summary>When the n-th turn of a fight begins, of whichever side.</summary>
+    /// <summary>The time at which the n-th turn of a fight begins, counting both sides.</summary>
     public static float TimeOfTurn(int turn, float hero, float foe)
     {
         int heroTurn = 1, foeTurn = 1;
@@ -103,7 +103,7 @@ public sealed class TimeBar : GamePart
 
         public Element Current => _marks[_current];
 
-        /// <summary>The mark of the turn that has ended becomes the last of the row.</summary>
+        /// <summary>When a turn has ended, its mark becomes the last of its row.</summary>
         public void Advance()
         {
             Current.KillTweens();
@@ -120,7 +120,7 @@ public sealed class TimeBar : GamePart
                 var mark = _marks[(_current + i) % Marks];
                 var place = (_side.Wait - (_side.Acts ? since : 0) + (i - isOut) * _side.Interval) * speed;
                 mark.Position = new Vector2(place, 0);
-                mark.Alpha = Math.Clamp(1 - (place - Length) / Fading, 0, 1); // those beyond the end are still to come
+                mark.Alpha = Math.Clamp(1 - (place - Length) / Fading, 0, 1); // marks beyond the end of the bar are not seen yet
             }
         }
     }

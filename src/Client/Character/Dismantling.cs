@@ -5,7 +5,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Character;
 
-/// <summary>Chooses qualities whose pieces are all taken apart together, and tells how many that are.</summary>
+/// <summary>The player chooses qualities here, and all pieces of these qualities are taken apart together. Tells how many they are.</summary>
 public sealed class Dismantling : GamePart
 {
     [Part("togglelist")] private readonly Element _qualities = null!;
@@ -16,10 +16,10 @@ public sealed class Dismantling : GamePart
     [field: Part("yes")]
     public Button Confirm { get; } = null!;
 
-    /// <summary>What is to be taken apart.</summary>
+    /// <summary>The pieces that will be taken apart.</summary>
     public IEnumerable<BpBagData> Pieces => OfChosen.Where(static piece => !Game.JudeUserBetterThanBagEquip(piece));
 
-    /// <summary>What would fit the hero better than what he wears. It stays: a new coat has the same quality as the old ones.</summary>
+    /// <summary>Pieces that are better than what the hero wears. They are kept, though they have a chosen quality.</summary>
     public IEnumerable<BpBagData> Better => OfChosen.Where(Game.JudeUserBetterThanBagEquip);
 
     public IEnumerable<int> Chosen => Ticks.Index().Where(tick => tick.Item.On).Select(tick => tick.Index + 1);
@@ -52,7 +52,7 @@ public sealed class Dismantling : GamePart
         _better.Active = Better.Any();
     }
 
-    /// <summary>The pieces of a quality that can be taken apart. Worn ones are not in the bag.</summary>
+    /// <summary>The pieces of a quality that can be taken apart. Those that the hero wears are not in the bag.</summary>
     private static IEnumerable<BpBagData> OfQuality(int quality) => Game.GetBagData().Values.Where(piece =>
         piece.Type == BpItemType.Equipment && (int)piece.Quality == quality
         && Tables.GetDataEquipment($"{piece.Id}")?.GetInt(DataEquipment.DataHeader.canfenjie) == 1);

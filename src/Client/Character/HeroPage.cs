@@ -7,7 +7,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Character;
 
-/// <summary>Who the hero is: his name, money and standing on the first tab, his attributes on the second.</summary>
+/// <summary>About the hero: his name, money and standing on the first tab, his attributes on the second.</summary>
 public sealed class HeroPage : GamePart
 {
     private static readonly Money[] Purse = [Money.Coin, Money.Gold, Money.Gongxian, Money.Lilian, Money.Yongqi, Money.Jingji];
@@ -25,7 +25,7 @@ public sealed class HeroPage : GamePart
     [Part("info")] private readonly Element _info = null!;
     [Part("info/panel")] private readonly Rows _lines = null!;
 
-    /// <summary>What was pressed to open the sheet.</summary>
+    /// <summary>The row that the player has pressed to open the explanation.</summary>
     private Element? _opener;
 
     private bool _isPressedAgain;
@@ -100,10 +100,10 @@ public sealed class HeroPage : GamePart
         }
     }
 
-    /// <summary>Outside a fight nobody is wounded.</summary>
+    /// <summary>The current health means something only in a fight, so the page shows the full health.</summary>
     private static BpAttributeName Shown(BpAttributeName attribute) => attribute == BpAttributeName.Chp ? BpAttributeName.Hp : attribute;
 
-    /// <summary>Tells what these attributes do. The next press outside closes it, also one at the same place.</summary>
+    /// <summary>Explains these attributes. The next press outside closes the explanation, also a press on the row that has opened it.</summary>
     private void FillAttdesInfo(List<DataAttribute> attributes)
     {
         if (_isPressedAgain)

@@ -4,7 +4,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Character;
 
-/// <summary>Asks how many of a thing are meant, from one to all.</summary>
+/// <summary>Asks the player how many of a thing he wants to use or sell, from one to all.</summary>
 public sealed class HowMany : Component
 {
     [Part("griditem")] private readonly Thing _thing = null!;
@@ -17,8 +17,8 @@ public sealed class HowMany : Component
     [Part("buy/Text")] private readonly Text _action = null!;
 
     /// <param name="action">The word on the button.</param>
-    /// <param name="confirm">Takes the chosen number.</param>
-    /// <param name="isForGood">Nothing brings the things back, so the Enter key does not confirm.</param>
+    /// <param name="confirm">Called with the chosen number.</param>
+    /// <param name="isForGood">The things cannot be got back, so the Enter key does not confirm.</param>
     public void Ask(BpBagData thing, string action, Action<int> confirm, bool isForGood)
     {
         _enter.IsOff = isForGood;

@@ -7,7 +7,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Character;
 
-/// <summary>All about one piece of equipment, and what can be done with it.</summary>
+/// <summary>All about one piece of equipment, with buttons for what the hero can do with it.</summary>
 public sealed class PieceCard : GamePart
 {
     private const int MostMain = 2;
@@ -52,8 +52,8 @@ public sealed class PieceCard : GamePart
     [field: Part("panel/btnlist/6")]
     public Button Reroll { get; } = null!;
 
-    /// <summary>A piece of the bag.</summary>
-    /// <param name="worn">What the hero wears in its place, if anything.</param>
+    /// <summary>Shows a piece from the bag.</summary>
+    /// <param name="worn">What the hero wears on the same part of the body, if anything.</param>
     public void ShowInBag(BpBagData piece, BpBagData? worn)
     {
         if (Show(piece) is not { } row)
@@ -66,7 +66,7 @@ public sealed class PieceCard : GamePart
         TakeApart.Element.Active = row.GetInt(DataEquipment.DataHeader.canfenjie) == 1;
     }
 
-    /// <summary>A worn piece that the player has pressed.</summary>
+    /// <summary>Shows a piece that the hero wears and the player has pressed.</summary>
     public void ShowWorn(BpBagData piece)
     {
         if (Show(piece) is null)
@@ -74,14 +74,14 @@ public sealed class PieceCard : GamePart
         _isWorn.Active = _price.Active = _buttons.Active = TakeOff.Element.Active = true;
     }
 
-    /// <summary>A worn piece beside one that could replace it.</summary>
+    /// <summary>Shows a piece that the hero wears, beside one from the bag that could replace it.</summary>
     public void ShowRival(BpBagData piece)
     {
         if (Show(piece) is not null)
             _isWorn.Active = true;
     }
 
-    /// <summary>What all cards have in common. Everything else is off.</summary>
+    /// <summary>Fills in what all cards have in common, and hides everything else.</summary>
     private DataEquipment? Show(BpBagData piece)
     {
         if (Tables.GetDataEquipment($"{piece.Id}") is not { } row)
@@ -114,7 +114,7 @@ public sealed class PieceCard : GamePart
         Write(_difference, isSame ? "" : points >= 0 ? $"<color=green>(+{points})</color>" : $"<color=red>({points})</color>");
     }
 
-    /// <summary>Strengthening is part of the attribute that it strengthens.</summary>
+    /// <summary>The main attributes, each with what strengthening has added.</summary>
     private void ShowMain(BpBagData piece)
     {
         string[] lines =
@@ -135,7 +135,7 @@ public sealed class PieceCard : GamePart
             Write(line.Get<Text>(), lines.ElementAtOrDefault(place) ?? "");
     }
 
-    /// <summary>Values as they were rolled, with a mark on those that no roll could better.</summary>
+    /// <summary>A random attribute, with a mark when no roll could make it better.</summary>
     private static string RandomLine(RandomAttribute random, DataEquipment row)
     {
         if (Tables.GetDataAttribute($"{random.Attribute}") is not { } attribute)
@@ -145,7 +145,7 @@ public sealed class PieceCard : GamePart
         return $"{attribute.GetData(DataAttribute.DataHeader.NAME)} +{Figures.Shown(random.Value)}{share}{full}";
     }
 
-    /// <summary>The plainest colour is made for frames and too pale to be read.</summary>
+    /// <summary>The plainest quality is written in ink: its own colour is made for frames and too pale to be read.</summary>
     internal static Rgba Shade(BpQuality quality) => Palette.Read(quality > BpQuality.White ? $"quality{(int)quality}" : "ink") ?? default;
 
     private static void Write(Text line, string text)

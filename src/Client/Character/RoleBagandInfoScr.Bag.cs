@@ -4,12 +4,12 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Character;
 
-/// <summary>What the hero carries, in five tabs.</summary>
+/// <summary>The hero's bag, in five tabs.</summary>
 public sealed partial class RoleBagandInfoScr
 {
     private const int EquipmentTab = 1, ManualTab = 2, AllTab = 5;
 
-    /// <summary>A first weapon and a first manual, at which the guide points.</summary>
+    /// <summary>The first weapon and the first manual that a hero gets. The guide points at them.</summary>
     private const int FirstWeapon = 21000, FirstManual = 33004;
 
     [Part("bagUI/btnlist")] private readonly Tabs _tabs = null!;
@@ -24,16 +24,16 @@ public sealed partial class RoleBagandInfoScr
 
     private readonly Dictionary<int, Element> _cellOf = [];
 
-    /// <summary>The first cell on show with a piece that is better than what the hero wears.</summary>
+    /// <summary>The first cell in view whose piece is better than what the hero wears.</summary>
     private Element? _better;
 
-    /// <summary>The empty place for which the player looks for a piece: those that fit stand first, with a frame.</summary>
+    /// <summary>The player has pressed an empty place of the hero's equipment: pieces for it come first in the bag, with a frame.</summary>
     private BpPosition? _wanted;
 
-    /// <summary>The cell of the first weapon, when it is on show.</summary>
+    /// <summary>The cell of the first weapon; null when it is not in view.</summary>
     public Element? chaidao => _cellOf.GetValueOrDefault(FirstWeapon);
 
-    /// <summary>The cell of the first manual, when it is on show.</summary>
+    /// <summary>The cell of the first manual; null when it is not in view.</summary>
     public Element? tunafa => _cellOf.GetValueOrDefault(FirstManual);
 
     /// <param name="tab">1 equipment, 2 manuals, 3 materials, 4 other things, 5 everything.</param>
@@ -43,7 +43,7 @@ public sealed partial class RoleBagandInfoScr
             return;
         if (_tabs.Chosen != tab - 1)
         {
-            _tabs.Chosen = tab - 1; // which calls this method again
+            _tabs.Chosen = tab - 1; // this raises an event that calls this method again
             return;
         }
 

@@ -2,7 +2,9 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Character;
 
-/// <summary>What the hero only keeps lies in one cell, the latest on top. Its card leads from one to the next.</summary>
+/// <summary>
+/// Keepsakes, which the hero can only keep, share one cell of the bag, the latest on top. Its card has a button that leads to the next.
+/// </summary>
 public sealed partial class RoleBagandInfoScr
 {
     private const string Together = "随身旧物";

@@ -2,17 +2,19 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Client.Character;
 
-/// <summary>Two lessons: the first weapon is put on, and what came with it; and the first manual is read.</summary>
+/// <summary>Two lessons: the hero puts on his first weapon and the coat that came with it, and he reads his first manual.</summary>
 public sealed partial class RoleBagandInfoScr
 {
     private const int NothingToWear = 26;
 
-    /// <summary>The weapon has been put on, and the server has not answered yet.</summary>
+    /// <summary>The lesson has put the weapon on, and the server has not answered yet.</summary>
     private bool _isArming;
 
     private bool _hasBegun;
 
-    /// <summary>Called whenever the page shows something new. What was sold or used meanwhile is not spoken of.</summary>
+    /// <summary>
+    /// Called whenever the page shows something new. If the player has sold or used the thing of a lesson meanwhile, the lesson is skipped.
+    /// </summary>
     private void BeginLesson()
     {
         if (Lesson.Value == Lesson.AtNewGear && !Lesson.Holds(Lesson.FirstWeapon))
@@ -58,7 +60,7 @@ public sealed partial class RoleBagandInfoScr
         }, at: (-241, 125));
     }
 
-    /// <summary>The village head has given a coat as well. Whoever knows the green arrow finds all later pieces by himself.</summary>
+    /// <summary>The village head has given a coat as well. A player who knows the green arrow finds all later pieces by himself.</summary>
     private void ShowWhatIsBetter()
     {
         _isArming = false;

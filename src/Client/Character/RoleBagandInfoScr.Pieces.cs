@@ -6,12 +6,12 @@ using Msg.Bag;
 
 namespace Mofeng.Client.Character;
 
-/// <summary>Equipment: what is worn, what could replace it, putting on and taking off.</summary>
+/// <summary>Equipment: what the hero wears, what could replace it, and how he changes it.</summary>
 public sealed partial class RoleBagandInfoScr
 {
     private const int ForgeFunction = 5, StrengthenPage = 1, RerollPage = 2;
 
-    /// <summary>As other buttons look that only tell when they will open.</summary>
+    /// <summary>As pale as other buttons that only tell when they will open.</summary>
     private const float ClosedAlpha = 0.5f;
 
     [Part("roleInfo/figure")] private readonly Image _figure = null!;
@@ -25,7 +25,7 @@ public sealed partial class RoleBagandInfoScr
     [field: Part("equip")]
     public PieceCard equipatt { get; } = null!;
 
-    /// <summary>Tells about a piece of the bag, beside what the hero wears in its place.</summary>
+    /// <summary>Shows a card for a piece from the bag, and one for what the hero wears in its place.</summary>
     public void bagEquipOnclick(long index)
     {
         if (Game.GetBagData($"{index}") is not { } piece)
@@ -49,7 +49,7 @@ public sealed partial class RoleBagandInfoScr
         if (!Piece.CanWear(row, User.Attributes))
         {
             Game.ShowTips("属性不满足，无法穿戴！");
-            foreach (var source in GearDemand.Sources(row)) // the card has no room for it beside all that a piece may give
+            foreach (var source in GearDemand.Sources(row)) // the card has no room for these lines beside all attributes that a piece may have
                 Game.ShowTips(source);
             return;
         }
@@ -79,7 +79,7 @@ public sealed partial class RoleBagandInfoScr
     {
         _figure.Picture = Assets.GetNPCBody($"{User.HeadIcon}");
         if (_wanted is { } wanted && WornAt(wanted) is not null)
-            _wanted = null; // the piece that was looked for is found
+            _wanted = null; // the hero wears a piece there now
         foreach (var (place, element) in _places.Children.Index())
         {
             var cell = element.Get<Thing>();
@@ -99,7 +99,7 @@ public sealed partial class RoleBagandInfoScr
         }
     }
 
-    /// <summary>An empty place asks for something to put there: the bag opens at what fits.</summary>
+    /// <summary>The player has pressed an empty place of the equipment: the bag opens, with the pieces for this place in front.</summary>
     private void ShowPiecesFor(BpPosition position)
     {
         if (!Game.GetBagData().Values.Any(piece => Fits(piece, position)))
@@ -116,7 +116,7 @@ public sealed partial class RoleBagandInfoScr
 
     private static bool Fits(BpBagData thing, BpPosition? position) => thing.Type == BpItemType.Equipment && thing.Id > 0 && thing.Position == position;
 
-    /// <summary>Comes back from the forge to the piece that was taken there.</summary>
+    /// <summary>The player has come back from the forge, and sees the piece again that he took there.</summary>
     private void LookAgainAt(long piece, int tab)
     {
         if (tab >= 0)
@@ -131,7 +131,7 @@ public sealed partial class RoleBagandInfoScr
             bagEquipOnclick(piece);
     }
 
-    /// <summary>The forge opens with this very piece, in the bag or worn.</summary>
+    /// <summary>The buttons that lead to the forge. It opens with this very piece, whether the hero wears it or not.</summary>
     private void BindForge(PieceCard card, long piece)
     {
         card.Strengthen.Element.Alpha = card.Reroll.Element.Alpha = Game.GetfunctionIsOpen(ForgeFunction) ? 1 : ClosedAlpha;

@@ -2,7 +2,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Character;
 
-/// <summary>Order and room in the bag.</summary>
+/// <summary>Sorts the bag and makes it larger.</summary>
 public sealed partial class RoleBagandInfoScr
 {
     private void Zhenglibag() => Link.Ask(this, new C2GS { ArrangeBag = new() }, by: _arrange);

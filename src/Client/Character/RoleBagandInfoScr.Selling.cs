@@ -6,17 +6,19 @@ using Msg.Bag;
 
 namespace Mofeng.Client.Character;
 
-/// <summary>What the hero gives away: for money, or for what it is made of.</summary>
+/// <summary>Sells things, and takes equipment apart for its materials.</summary>
 public sealed partial class RoleBagandInfoScr
 {
     private const string StrengthIsLost = "，强化的工夫不退。";
 
-    /// <summary>More names than these would hide the question.</summary>
+    /// <summary>More names than these would make the question hard to read.</summary>
     private const int MostNames = 3;
 
     [Part("fenjie")] private readonly Dismantling _dismantling = null!;
 
-    /// <summary>Asks before a single thing is sold. Of several the player has just chosen a number, which was question enough.</summary>
+    /// <summary>
+    /// Asks the player before a single thing is sold. If he had several, he has just chosen a number, and that was question enough.
+    /// </summary>
     private void ThrowItem(long index, int num)
     {
         if (Game.GetBagData($"{index}") is not { } thing)
@@ -66,7 +68,7 @@ public sealed partial class RoleBagandInfoScr
 
     private void TakeApart(DecomposeEquipment what, Button by) => Link.Ask(this, new C2GS { DecomposeEquipment = what }, by: by);
 
-    /// <summary>Below the question stands what goes, and that the coins spent on its strengthening go with it.</summary>
+    /// <summary>Asks the player before a thing is gone. The question names it, and says that the cost of its strengthening is lost.</summary>
     private void Ask(string question, BpBagData thing, Action yes) => Game.AskForGood($"{question}\n{thing.FullName()}{(thing.StrengthenCount > 0 ? StrengthIsLost : "")}", () =>
     {
         HideCards();

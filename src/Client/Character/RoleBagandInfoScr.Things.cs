@@ -8,7 +8,7 @@ using Msg.Bag;
 
 namespace Mofeng.Client.Character;
 
-/// <summary>Everything else in the bag: using it, and making one thing of several.</summary>
+/// <summary>All other things in the bag: the hero uses them, or makes one thing of several.</summary>
 public sealed partial class RoleBagandInfoScr
 {
     [Part("Choosenum")] private readonly HowMany _howMany = null!;
@@ -16,7 +16,7 @@ public sealed partial class RoleBagandInfoScr
     [field: Part("itemPre")]
     public ThingCard itemPre { get; } = null!;
 
-    /// <summary>Why something is used, as the server wants to know it.</summary>
+    /// <summary>What the item is used for, as the request tells the server.</summary>
     private enum UseField
     {
         Plain,
@@ -32,14 +32,14 @@ public sealed partial class RoleBagandInfoScr
         _card = () => bagitemOnclick(index);
         itemPre.Show(thing, row);
         OfferNext(thing);
-        // A manual is read once.
+        // A manual is read only once, so the player is not asked for a number.
         var isOne = thing.NumBag < 2;
         itemPre.Use.SetClick(isOne || EffectOf(row).Int(0) == ItemEffects.Manual ? () => UseItem(index, 1) : () => ChooseMany(index, "使用", UseItem));
         itemPre.Combine.SetClick(() => hechengItem(index));
         itemPre.Sell.SetClick(isOne ? () => ThrowItem(index, 1) : () => ChooseMany(index, "出售", ThrowItem, isForGood: true));
     }
 
-    /// <summary>What cannot work is refused here, and the card stays open.</summary>
+    /// <summary>If the thing cannot work now, the player is told why, and the card stays open.</summary>
     public void UseItem(long index, int num)
     {
         if (Game.GetBagData($"{index}") is not { } thing || Tables.GetDataItem($"{thing.Id}") is not { } row)
@@ -92,6 +92,6 @@ public sealed partial class RoleBagandInfoScr
             _howMany.Ask(thing, action, num => then(index, num), isForGood);
     }
 
-    /// <summary>What the item does, and with what: a skill, a bag, or an amount.</summary>
+    /// <summary>What the item does, and with which art, bag or amount.</summary>
     private static Entry EffectOf(DataItem row) => ListCell.Single(row.GetData(DataItem.DataHeader.EFFECT));
 }

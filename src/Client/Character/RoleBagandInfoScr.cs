@@ -6,8 +6,8 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Character;
 
 /// <summary>
-/// The hero's own page: what he wears, who he is, what he carries. It keeps the numbers of things and never their records,
-/// which are new ones after a lost link.
+/// The hero's own page: what he wears, who he is, and his bag. It remembers things by their ids and never by their records, since after a
+/// lost link the game has new records.
 /// </summary>
 public sealed partial class RoleBagandInfoScr : GamePart, IPageAbout<BpItemType>, IMessageObserver
 {
@@ -18,14 +18,14 @@ public sealed partial class RoleBagandInfoScr : GamePart, IPageAbout<BpItemType>
     [Part("Att")] private readonly HeroPage _hero = null!;
     [Part("bagUI")] private readonly Element _bag = null!;
 
-    /// <summary>Opens the card that the player looks at once more.</summary>
+    /// <summary>Opens the card again that the player is reading; null when none is open.</summary>
     private Action? _card;
 
     private Component[] Cards => [itematt, equipatt, _wornCard, itemPre];
 
     private static BpUser User => Game.GetUser();
 
-    /// <summary>Opens the bag at the first piece that is better than what is worn, or at all that it holds.</summary>
+    /// <summary>Opens the bag: at the first piece that is better than what the hero wears, or with everything in it.</summary>
     public void Init(BpItemType about)
     {
         BagOnclick();
@@ -34,10 +34,10 @@ public sealed partial class RoleBagandInfoScr : GamePart, IPageAbout<BpItemType>
             _cells.Element.Get<ScrollList>().ScrollTo(_better);
     }
 
-    /// <summary>Answers are booked, told and drawn by then: the bag has changed.</summary>
+    /// <summary>The game has booked the answer, and the changed bag has redrawn the page already.</summary>
     public bool Read(GS2C message) => Link.IsFor(this);
 
-    /// <summary>Opens the bag, always with everything in it.</summary>
+    /// <summary>Turns to the bag, always to the tab with everything in it.</summary>
     public void BagOnclick() => _sides.Chosen = BagSide;
 
     public void quitBtnOnclick()
@@ -81,7 +81,7 @@ public sealed partial class RoleBagandInfoScr : GamePart, IPageAbout<BpItemType>
             FillBagData(AllTab);
     }
 
-    /// <summary>Something has changed. What the player looks at stays, as long as it is there.</summary>
+    /// <summary>Something of the hero has changed. The card that the player is reading stays open as long as its thing is there.</summary>
     private void Refresh()
     {
         var card = _card;
@@ -98,7 +98,7 @@ public sealed partial class RoleBagandInfoScr : GamePart, IPageAbout<BpItemType>
 
     protected override void Listen(bool listens) => Hook.Set(ref Game.RoleBagRefresh, Refresh, listens);
 
-    /// <summary>A press outside closes what stands open, the two cards of a comparison together.</summary>
+    /// <summary>A press outside closes the open card, or both cards of a comparison.</summary>
     private void CloseCards(Element? pressed)
     {
         if (!Lesson.IsPointing && !Game.notice.IsAsking && !Cards.Any(card => pressed?.IsBelow(card.Element) == true))

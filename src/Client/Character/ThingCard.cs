@@ -7,7 +7,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Character;
 
-/// <summary>All about an item of the bag, and what can be done with it.</summary>
+/// <summary>All about an item from the bag, with buttons for what the hero can do with it.</summary>
 public sealed class ThingCard : GamePart
 {
     private const float LineWidth = 364;
@@ -40,7 +40,7 @@ public sealed class ThingCard : GamePart
     [field: Part("panel/btnlist/3")]
     public Button Sell { get; } = null!;
 
-    /// <summary>Shows what else lies in the same cell.</summary>
+    /// <summary>Leads to the next keepsake of the same cell.</summary>
     [field: Part("panel/btnlist/4")]
     public Button Next { get; } = null!;
 
@@ -59,13 +59,14 @@ public sealed class ThingCard : GamePart
         var purpose = (Purpose)row.GetInt(DataItem.DataHeader.kind);
         Use.Element.Active = purpose == Purpose.Use;
         Combine.Element.Active = purpose == Purpose.Combine;
-        // Most manuals come once in a life, and nobody teaches what they hold.
+        // Most manuals come only once in a life, and no teacher knows their arts. So the hero cannot sell one that he has not read.
         var isUnread = ListCell.Single(row.GetData(DataItem.DataHeader.EFFECT)).Int(0) == ItemEffects.Manual && Game.IsOfUse(thing);
         Sell.Element.Active = _coin.Active = _price.Element.Active = purpose != Purpose.Keep && !isUnread;
         _priceLabel.Value = isUnread ? "还没读过，先不卖。" : purpose == Purpose.Keep ? "无法出售" : "出售价格";
         _price.Value = row.GetData(DataItem.DataHeader.PRICE);
 
-        // One keepsake leads to the next, so all their cards are as high: the button stays below the pointer.
+        // The player goes through his keepsakes with one button. All their cards have the same height, so that the button stays below the
+        // pointer.
         if (purpose == Purpose.Keep && _description.PreferredSize.X <= LineWidth)
             _description.Value += "\n";
     }

@@ -4,23 +4,21 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Contests;
 
-/// <summary>The last question before a fight: who has put no martial art into his loadout may want to change that.</summary>
+/// <summary>Asked before a fight: if the hero has no art in his loadout, the player may want to change that first.</summary>
 internal static class Challenge
 {
-    private const int Loadouts = 1;
-
-    /// <param name="page">Lies beside the page of martial arts that the hero may go to.</param>
+    /// <param name="page">The page that asks; the page of martial arts opens beside it.</param>
     /// <param name="fight">Begins the fight.</param>
-    /// <param name="fightUnready">In its place when he fights all the same.</param>
+    /// <param name="fightUnready">Begins the fight without arts in the loadout, if that needs something else.</param>
     public static void Begin(Component page, Action fight, Action? fightUnready = null)
     {
         var game = StGame.GetInstance();
         if (game.Loadouts.IsReady)
             fight();
         else
-            game.Ask("当前套路没有武功，是否前往设置", "确认", "取消", () => PageOpener.Open("SkillScr", page.Element.Parent!, (Loadouts, "")), fightUnready ?? fight);
+            game.Ask("当前套路没有武功，是否前往设置", "确认", "取消", () => PageOpener.Open("SkillScr", page.Element.Parent!, (ArtPages.Loadouts, "")), fightUnready ?? fight);
     }
 
-    /// <summary>The same for a floor of the tower.</summary>
+    /// <summary>Begins the fight for a floor of the tower.</summary>
     public static void Begin(Component page, DataTower floor) => Begin(page, () => StGame.GetInstance().BeginTower(floor.GetInt(DataTower.DataHeader.NPC)));
 }

@@ -5,7 +5,10 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Contests;
 
-/// <summary>Takes what the tower's floors have left for whoever clears them first: all of it with one press. It is there while something waits.</summary>
+/// <summary>
+/// Each floor of the tower has a gift for the hero's first victory there. One press on this button takes all that wait; without any the
+/// button is hidden.
+/// </summary>
 public sealed class FirstRewards : GamePart, IMessageObserver
 {
     [Part("Take")] private readonly Button _take = null!;
@@ -17,7 +20,7 @@ public sealed class FirstRewards : GamePart, IMessageObserver
     {
         if (message.Field != GS2C.GetTowerRewardRetFieldNumber || !Link.IsFor(this))
             return false;
-        if (Game.TowerRewards.Contains(_asked)) // a full bag ends it
+        if (Game.TowerRewards.Contains(_asked)) // the gift is still there because the bag is full
             Tell();
         else
             TakeNext();

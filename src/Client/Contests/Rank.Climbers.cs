@@ -5,7 +5,7 @@ using Msg.Pvpserver;
 
 namespace Mofeng.Client.Contests;
 
-/// <summary>Who has climbed how high in the tower. Whoever comes back from a floor finds the way to the next one here.</summary>
+/// <summary>The ranking of all who climb the tower. After a fight in the tower the page opens here, with a button for the next floor.</summary>
 public sealed partial class Rank
 {
     private const int TowerFunction = 8;
@@ -45,7 +45,7 @@ public sealed partial class Rank
             _next.SetClick(() => WhenOpen(() => Challenge.Begin(this, next)));
     }
 
-    /// <summary>In the tower the hero may begin anew, and climb again in one go.</summary>
+    /// <summary>Opens the page of the tower, where the hero may begin anew and climb in one go.</summary>
     private void OpenTower() => WhenOpen(() =>
     {
         PageOpener.Open("Tower", Element.Parent!);

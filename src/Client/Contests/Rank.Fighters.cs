@@ -8,8 +8,8 @@ using Msg.Shop;
 namespace Mofeng.Client.Contests;
 
 /// <summary>
-/// The ranking in which everybody chooses his opponent. No page asks for it: where the server holds such contests it sends the
-/// list by itself, and only then there is a tab for it.
+/// A ranking in which each player chooses his opponent. The game never asks the server for it: a server that holds such contests sends the
+/// list by itself, and only then the page has a tab for it.
 /// </summary>
 public sealed partial class Rank
 {
@@ -17,10 +17,10 @@ public sealed partial class Rank
     [Part("Right/fight/time")] private readonly Text _fightersPaid = null!;
     [Part("Bottom/Text_2")] private readonly Text _rest = null!;
 
-    /// <summary>How the hero stands among the fighters.</summary>
+    /// <summary>The hero's own place in this ranking.</summary>
     private RoleInfo _fighter = new();
 
-    /// <summary>When the hero has rested enough for another fight there.</summary>
+    /// <summary>The time, in seconds of the stage's clock, from which the hero may fight there again.</summary>
     private double _rested;
 
     private Routine? _countdown;
@@ -82,7 +82,7 @@ public sealed partial class Rank
         _challenge.Element.Active = false;
     }
 
-    /// <summary>Further challenges, or an end to the wait before the next.</summary>
+    /// <summary>The player has bought one more challenge, or an end to the wait for the next one.</summary>
     private void TakeRestored(ResultType result, RestoreType what, int bought)
     {
         if (result != ResultType.Success)
@@ -104,7 +104,7 @@ public sealed partial class Rank
 
     private void AskFor(RoleInfo role, GetEnemyInfo request)
     {
-        request.Uid = unchecked((int)role.Uid); // roles have short numbers everywhere else
+        request.Uid = unchecked((int)role.Uid); // this request has room for a short id only; ids of roles are never longer
         _busy.Active = true;
         Link.Ask(this, new C2GS { GetFightEnemyInfo = request }, about: role, missed: () => _busy.Active = false);
     }

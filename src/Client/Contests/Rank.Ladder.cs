@@ -8,12 +8,12 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Contests;
 
 /// <summary>
-/// The masters, from the easiest up to the first of them. A fight against a master costs nothing, also after he has been
-/// beaten. The first victory over each brings a gift.
+/// The ladder of masters, the easiest at the bottom. A fight against a master costs nothing and can be repeated. The first victory over
+/// each brings a gift.
 /// </summary>
 public sealed partial class Rank
 {
-    /// <summary>So many masters above the next one are shown with him.</summary>
+    /// <summary>The list opens so that this many masters above the next opponent are in view.</summary>
     private const int MastersAhead = 3;
 
     [Part("Right/mingwang/ScrollView")] private readonly Rows _ladder = null!;

@@ -2,7 +2,7 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Client.Contests;
 
-/// <summary>The first contest: where one stands, and a rival.</summary>
+/// <summary>The lesson for the first contest: the ranking, and the search for an opponent.</summary>
 public sealed partial class Rank
 {
     private void BeginLesson()

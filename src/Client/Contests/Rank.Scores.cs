@@ -7,7 +7,7 @@ using Msg.Pvpserver;
 
 namespace Mofeng.Client.Contests;
 
-/// <summary>The ranking, and below it how the hero stands and what he can do about it.</summary>
+/// <summary>The ranking by points. Below it stand the hero's own place and the buttons for more fights.</summary>
 public sealed partial class Rank
 {
     [Part("Right/score/ScrollView")] private readonly Rows _ranking = null!;
@@ -57,7 +57,7 @@ public sealed partial class Rank
             Challenge.Begin(this, () => Game.Ask("是否消耗一次挑战次数进行挑战", "确认", "取消", ClearXuruoYes));
     }
 
-    /// <summary>A player who has asked for an opponent gets one: until the answer comes the page cannot be left.</summary>
+    /// <summary>Asks the server for an opponent. Until the answer comes the page cannot be left, since the fight begins at once.</summary>
     public void ClearXuruoYes()
     {
         _busy.Active = true;

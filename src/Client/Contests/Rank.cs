@@ -7,8 +7,8 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Contests;
 
 /// <summary>
-/// The contests: the ranking of all who fight for points, the ladder of masters, who can be challenged at any time, and who has
-/// climbed how high in the tower. After a fight the page opens where that fight was begun.
+/// The contests: the ranking by points, the ladder of masters, and the ranking of the tower. After a fight the page opens at the tab where
+/// the player has begun it.
 /// </summary>
 public sealed partial class Rank : GamePart, IPageAbout<FightKind>, IMessageObserver
 {
@@ -63,7 +63,8 @@ public sealed partial class Rank : GamePart, IPageAbout<FightKind>, IMessageObse
             case GS2C.GetClimbingTowerListRetFieldNumber when message.GetClimbingTowerListRet.Result == ResultType.Success:
                 ShowClimbers(message.GetClimbingTowerListRet);
                 return true;
-            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // a new day or a mended link may have changed what is left for today
+            // On a new day, or after a lost link, other numbers may be left for today.
+            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber:
                 AskForList();
                 if (_tabs.Chosen == Climbers)
                     AskForClimbers();
@@ -88,7 +89,7 @@ public sealed partial class Rank : GamePart, IPageAbout<FightKind>, IMessageObse
     protected override void FirstFrame()
     {
         _title.RefeshOtherHuobi(0, 0, 0, 1);
-        Show(_tabs.Chosen); // the lists cannot scroll before
+        Show(_tabs.Chosen); // the lists cannot scroll before the first frame
     }
 
     private void AskForList() => Link.Ask(this, new C2GS { GetScoreFightRankList = new() { Uid = Game.GetUser().Id } });

@@ -6,7 +6,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Contests;
 
-/// <summary>Somebody in a ranking.</summary>
+/// <summary>A line of a ranking.</summary>
 public sealed class RankLine : GamePart
 {
     private const int Badges = 3;
@@ -19,7 +19,7 @@ public sealed class RankLine : GamePart
     [Part("Text_winCount")] private readonly Text _group = null!;
     [Part("Text_fightCount")] private readonly Text _score = null!;
 
-    /// <summary>One who fights for points.</summary>
+    /// <summary>A player in the ranking by points.</summary>
     public void Show(RoleInfo role)
     {
         ShowWho(role);
@@ -27,8 +27,8 @@ public sealed class RankLine : GamePart
         _score.Value = $"{role.Score}";
     }
 
-    /// <summary>One who chooses his opponents: fights won and lost.</summary>
-    /// <param name="isOwn">The hero himself has nothing to show before his first victory.</param>
+    /// <summary>A player in the ranking where opponents are chosen, with fights won and lost.</summary>
+    /// <param name="isOwn">The line shows the hero himself: before his first victory it has no numbers.</param>
     public void ShowFights(RoleInfo role, bool isOwn = false)
     {
         ShowWho(role);
@@ -38,7 +38,7 @@ public sealed class RankLine : GamePart
         _score.Value = Tables.GetDataTowerRank($"{role.DivisionLevel}")?.GetData(DataTowerRank.DataHeader.name) ?? "";
     }
 
-    /// <summary>One who climbs the tower: his best floor.</summary>
+    /// <summary>A player in the ranking of the tower, with his best floor.</summary>
     public void ShowClimb(RoleInfo role)
     {
         ShowWho(role);
@@ -47,7 +47,7 @@ public sealed class RankLine : GamePart
     }
 
     /// <summary>A master of the ladder.</summary>
-    /// <param name="gift">What he leaves to whoever beats him for the first time.</param>
+    /// <param name="gift">What the hero gets for his first victory over this master.</param>
     public void Show(int rank, int face, string name, string fame, bool isBeaten, BpItem? gift)
     {
         ShowWho(rank, face, name);
@@ -68,7 +68,7 @@ public sealed class RankLine : GamePart
         _school.Value = Game.Getmenpai(role.MenPai);
     }
 
-    /// <summary>The first three have badges, and who has not fought yet has no rank.</summary>
+    /// <summary>The first three have badges. A hero who has not fought yet has no rank.</summary>
     private void ShowWho(int rank, int face, string name)
     {
         _badge.Picture = rank is >= 1 and <= Badges ? Assets.Pages.Picture($"rank_{rank}") : null;

@@ -2,7 +2,7 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Client.Contests;
 
-/// <summary>The first floor of the tower, and at the next visit what courage is good for.</summary>
+/// <summary>The lesson for the first floor of the tower. At the next visit the guide shows the shop for courage.</summary>
 public sealed partial class Tower
 {
     private void BeginLesson()
@@ -10,7 +10,7 @@ public sealed partial class Tower
         if (Lesson.IsPointing)
             return;
         if (Lesson.Value == Lesson.AtTower && Game.tower_score > 0)
-            Lesson.Value = Lesson.AtTowerShop; // the player has found the way up by himself
+            Lesson.Value = Lesson.AtTowerShop; // the player has won the first floor without the lesson
         if (Lesson.Value == Lesson.AtTower)
             YindaoTower_1();
         else if (Lesson.Value == Lesson.AtTowerShop)

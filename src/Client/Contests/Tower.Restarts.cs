@@ -5,7 +5,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Contests;
 
-/// <summary>Up to the best floor without a fight, and down again to begin anew.</summary>
+/// <summary>The hero can go up to his best floor without a fight, and down again to begin anew.</summary>
 public sealed partial class Tower
 {
     [Part("Btnlist")] private readonly Element _panel = null!;
@@ -31,7 +31,7 @@ public sealed partial class Tower
         else
             Game.Ask("是否重置爬塔层数？\n扫荡能一口气回到原来那层，铜币和勇气再领一次。", "确认", "取消", () =>
             {
-                // The server does not answer this. What has come of it stands in the next list.
+                // The server does not answer this request. Whether it was granted is seen in the next list.
                 Link.Send(new C2GS { ResetClimbTower = new() });
                 AskForList(new Restart(Game.towerInfo.TowerResetCount));
             });

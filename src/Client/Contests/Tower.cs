@@ -7,7 +7,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Contests;
 
-/// <summary>The tower of lamps: a floor for each, and somebody on every floor. What a climb has brought is told here, once.</summary>
+/// <summary>The page of the tower, with a card for each floor. After a climb it tells once what that has brought.</summary>
 public sealed partial class Tower : GamePart, IMessageObserver
 {
     private const int HelpText = 5;
@@ -36,7 +36,8 @@ public sealed partial class Tower : GamePart, IMessageObserver
             case GS2C.BuyResetCountRetFieldNumber or GS2C.GetTowerRewardRetFieldNumber:
                 Init();
                 return true;
-            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // a new day or a mended link may have changed what is left for today
+            // On a new day, or after a lost link, other numbers may be left for today.
+            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber:
                 AskForList();
                 return false;
             default:
@@ -75,7 +76,7 @@ public sealed partial class Tower : GamePart, IMessageObserver
         BeginLesson();
     }
 
-    /// <summary>The floor that was cleared last stands at the left, and beside it the next.</summary>
+    /// <summary>Scrolls until the last floor that the hero has won stands at the left, and the next one beside it.</summary>
     private void ScrollToHero()
     {
         var list = _floors.Element.Get<ScrollList>();

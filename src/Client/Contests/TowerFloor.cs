@@ -6,12 +6,12 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Contests;
 
-/// <summary>A floor of the tower: lit when the hero has been there, with a way in when it is the next.</summary>
+/// <summary>A floor of the tower. It is lit when the hero has won it or can fight there next.</summary>
 public sealed class TowerFloor : GamePart
 {
     private const string NoReward = "-1";
 
-    /// <summary>Stands in place of the words of a keeper whom the hero has not come up to yet.</summary>
+    /// <summary>Stands in place of a guard's words until the hero has come up to his floor.</summary>
     private const string NotHeardYet = "……";
 
     [Part("floor")] private readonly Text _number = null!;
@@ -43,10 +43,13 @@ public sealed class TowerFloor : GamePart
         ShowReward(floor.GetData(DataTower.DataHeader.FREWARD), number, claim);
     }
 
-    /// <summary>The words below the reward say what a press does, so they take it too.</summary>
+    /// <summary>The words below the reward tell the player to press, so a press on them works as well.</summary>
     protected override void Wake() => _words.SetClick(_reward.Element.Get<Button>().Click);
 
-    /// <summary>The first thing of the reward stands for all of it. It waits until it is taken, also while he climbs anew.</summary>
+    /// <summary>
+    /// A reward may hold several things, and the card shows the first. It waits until the player takes it, also if the hero begins the
+    /// tower anew.
+    /// </summary>
     private void ShowReward(string bag, int number, Action claim)
     {
         var reward = bag == NoReward ? null : PriceBag.Of(bag, Tables).Item.FirstOrDefault();

@@ -5,7 +5,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Forge;
 
-/// <summary>One kind of work. While it is shown it fills the list at the left and keeps what it shows true.</summary>
+/// <summary>One kind of work at the forge. While it is shown, it fills the list at the left and redraws itself when the bag changes.</summary>
 public abstract class Bench : GamePart, IMessageObserver
 {
     [Part("help")] private readonly Button _help = null!;
@@ -16,7 +16,7 @@ public abstract class Bench : GamePart, IMessageObserver
 
     protected Materials Needlist => _page.Needlist;
 
-    /// <summary>The piece that the hero takes along from one bench to the next.</summary>
+    /// <summary>The piece that the player has chosen. When he turns to another bench, it is still chosen there.</summary>
     protected long CarriedPiece { get => _page.ChosenPiece; set => _page.ChosenPiece = value; }
 
     /// <summary>The number of the help text.</summary>
@@ -40,14 +40,14 @@ public abstract class Bench : GamePart, IMessageObserver
 
     protected override void Listen(bool listens) => Hook.Set(ref Game.RoleBagRefresh, ShowAnew, listens);
 
-    /// <summary>Says in place of the work why there is none; an empty text takes that away.</summary>
+    /// <summary>Tells the player why there is nothing to do here; an empty text hides that.</summary>
     protected void Excuse(string text)
     {
         _page.Nothing.Value = text;
         _page.Nothing.Element.Parent!.Find("nothing").Active = text.Length > 0;
     }
 
-    /// <summary>An answer to one of this bench's requests has come, perhaps when another bench is shown.</summary>
+    /// <summary>An answer to one of this bench's requests has come. By then the player may look at another bench.</summary>
     protected bool Done()
     {
         if (Element.ActiveInTree)

@@ -8,7 +8,7 @@ public sealed partial class ComposePage
 {
     private const int MedicineRow = 3;
 
-    /// <summary>Left of the button, where the words hide none of the materials.</summary>
+    /// <summary>Left of the button, where the guide's words cover none of the materials.</summary>
     private static readonly (float X, float Y) BesideButton = (-110, -430);
 
     private static bool IsLessonWithMaker => Lesson.Value is Lesson.AtFirstCraft or Lesson.AtMedicine;
@@ -68,7 +68,9 @@ public sealed partial class ComposePage
 
     private void PointAtMaterials(int? value, string words, Action next) => Lesson.Point(value, Needlist.Element, words, next, at: (-328, 214));
 
-    /// <summary>A player who has used the materials up meanwhile sees the button all the same, and the press makes nothing.</summary>
+    /// <summary>
+    /// If the player has used up the materials meanwhile, the lesson still points at the button, but pressing it makes nothing.
+    /// </summary>
     private void PointAtMaking(int? value, string words)
     {
         var button = _making.Element.Find<Button>("Button");

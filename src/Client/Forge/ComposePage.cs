@@ -7,14 +7,14 @@ using Mofeng.Rules.Texts;
 namespace Mofeng.Client.Forge;
 
 /// <summary>
-/// The forge. With a maker one makes things and recasts, alone one strengthens and rerolls. At the left stands what can be
-/// worked on; each kind of work has a bench of its own at the right.
+/// The forge. With a craftsman the hero has things made and recast; alone he strengthens and rerolls. At the left stands what can be worked
+/// on; each kind of work has a bench of its own at the right.
 /// </summary>
 public sealed partial class ComposePage : GamePart, IPageAbout<string>
 {
     private const int MakingTab = 0, StrengthTab = 1, RerollTab = 2, RecastTab = 3;
 
-    /// <summary>Makers of food and pills have no fire for metal.</summary>
+    /// <summary>Makers of food and of pills: they cannot recast metal.</summary>
     private const int Cook = 4, Healer = 5;
 
     [Part("Title")] private readonly PageTitle _title = null!;
@@ -33,11 +33,11 @@ public sealed partial class ComposePage : GamePart, IPageAbout<string>
 
     [Part("menu/tips")] internal Text Nothing { get; private set; } = null!;
 
-    /// <summary>The piece that the hero has chosen last, at whichever bench.</summary>
+    /// <summary>The piece that the player has chosen last, at any bench.</summary>
     internal long ChosenPiece { get; set; }
 
-    /// <summary>Opens it at somebody who makes things.</summary>
-    /// <param name="about">His number in the table of people.</param>
+    /// <summary>Opens the forge with a craftsman, or alone if there is no such person.</summary>
+    /// <param name="about">The craftsman's number in the table of people.</param>
     public void Init(string about)
     {
         _isFilled = true;
@@ -59,7 +59,7 @@ public sealed partial class ComposePage : GamePart, IPageAbout<string>
     {
         var kind = maker.GetInt(DataNPC.DataHeader.MAKETYPE);
         _title.SetTitle(maker.GetData(DataNPC.DataHeader.NAME));
-        // Who makes things only beside other work does it at home.
+        // People who make things only beside other work do it at home.
         _view.Picture = Assets.Pages.Picture($"forge_{(kind is >= 1 and <= Healer ? kind : Cook)}");
         _making.Offer(ListCell.Ids(Tables.GetDataNPCmake(maker.GetData(DataNPC.DataHeader.make))?.GetData(DataNPCMake.DataHeader.make) ?? ""), IsLessonWithMaker);
         Open(MakingTab, kind is Cook or Healer ? [MakingTab] : [MakingTab, RecastTab]);
@@ -84,7 +84,7 @@ public sealed partial class ComposePage : GamePart, IPageAbout<string>
 
     private void CloseThisPage()
     {
-        Game.SetRolepoint(false, false); // another piece may be the better one now
+        Game.SetRolepoint(false, false); // after the work another piece may be the better one to wear
         Game.SetDuanzaoRedPoint();
         Element.Destroy();
     }

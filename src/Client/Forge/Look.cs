@@ -14,7 +14,7 @@ internal static class Look
 
     private static GameTables Tables => StResource.GetInstance();
 
-    /// <summary>The plainest colour is made for frames and too pale to be read.</summary>
+    /// <summary>The plainest quality is written in ink: its own colour is made for frames and too pale to be read.</summary>
     public static Rgba Of(BpQuality quality) => Palette.Read(quality > BpQuality.White ? $"quality{(int)quality}" : "ink") ?? default;
 
     public static string Name(int attribute) => Tables.GetDataAttribute($"{attribute}")?.GetData(DataAttribute.DataHeader.NAME) ?? "";
@@ -23,16 +23,16 @@ internal static class Look
 
     public static string Line(int attribute, float value) => $"{Name(attribute)} +{Figures.Shown(value)}{(IsFlat(attribute) ? "" : "%")}";
 
-    /// <summary>A random attribute as its piece keeps it.</summary>
+    /// <summary>Reads a random attribute from the text that its piece keeps.</summary>
     public static string Line(string text) => RandomAttribute.Read(text) is { } random ? Line(random.Attribute, random.Value) : "";
 
-    /// <summary>What is printed on a piece. Strengthening is part of the attribute that it strengthens.</summary>
+    /// <summary>The main attributes of a piece, each with what strengthening has added.</summary>
     public static string MainAttributes(BpBagData piece) => string.Join('　', piece.Attribute.Select((main, place) =>
         Line((int)main.Name, main.Value + (piece.StrengthenAttr.ElementAtOrDefault(place)?.Value ?? 0))));
 
     public static string RandomAttributes(BpBagData piece) => string.Join('　', piece.Randomatt.Select(Line));
 
-    /// <summary>For which part of the body, and its rank.</summary>
+    /// <summary>The part of the body on which it is worn, and its rank.</summary>
     public static string Kind(DataEquipment row) =>
         $"{StGame.GetInstance().Getpart(row.GetInt(DataEquipment.DataHeader.POSITION))}　{StGame.GetInstance().Getequiprank(row.GetInt(DataEquipment.DataHeader.RANK))}";
 

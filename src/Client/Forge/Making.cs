@@ -8,7 +8,7 @@ using static Mofeng.Rules.Tables.DataEquipment.DataHeader;
 
 namespace Mofeng.Client.Forge;
 
-/// <summary>Makes things from recipes. What has come out of the fire lies on the bench until something else is looked at.</summary>
+/// <summary>Makes things from recipes. What was made stays in view until the player looks at something else.</summary>
 public sealed class Making : Bench
 {
     [Part("Image")] private readonly Thing _thing = null!;
@@ -29,8 +29,11 @@ public sealed class Making : Bench
 
     private BpItem? Product => _offers.ElementAtOrDefault(_chosen);
 
-    /// <summary>What the maker can make. Better kinds than the hero wears lie on top, else he would never look for them below all the old ones.</summary>
-    /// <param name="isLesson">The lesson points at the first of the list as it stands.</param>
+    /// <summary>
+    /// Lists what this craftsman can make. Kinds that are one rank above what the hero wears come first: the player would not look for them
+    /// below all the old ones.
+    /// </summary>
+    /// <param name="isLesson">The lesson points at fixed rows, so the list stays in its order.</param>
     public void Offer(IEnumerable<string> things, bool isLesson)
     {
         var known = things.Select(Game.GetItem).OfType<BpItem>();
@@ -38,14 +41,14 @@ public sealed class Making : Bench
         _chosen = 0;
     }
 
-    /// <summary>Pays the materials of what is chosen. The game fetches the product when they are taken.</summary>
+    /// <summary>Pays the materials for what is chosen. When the server has taken them, the game fetches the product.</summary>
     public void ZhizuoBtnOnClick()
     {
         if (Product is { } product && Recipe.Of(product.Id, Tables) is { } recipe && Game.JudgeBagCount(1))
             Link.Ask(this, Game.PayMaterials(recipe), about: new Craft(product.Id), by: _make);
     }
 
-    /// <summary>Lays something else on the bench.</summary>
+    /// <summary>Shows another recipe.</summary>
     public void Choose(int place)
     {
         _chosen = place;
@@ -65,7 +68,7 @@ public sealed class Making : Bench
     {
         base.Wake();
         _make.SetClick(ZhizuoBtnOnClick);
-        _make.Refused = () => Game.ShowTips(_times.Value); // what is missing
+        _make.Refused = () => Game.ShowTips(_times.Value); // tells what is missing
     }
 
     protected override void ShowAnew()
@@ -94,7 +97,7 @@ public sealed class Making : Bench
         Needlist.Show(recipe);
     }
 
-    /// <summary>Whether a piece is of the next rank behind what the hero wears in its place.</summary>
+    /// <summary>Whether a piece is one rank above what the hero wears in its place.</summary>
     private static bool IsNextKind(BpItem product)
     {
         if (!Tables.data_equipment.TryGetValue($"{product.Id}", out var made))
@@ -125,7 +128,7 @@ public sealed class Making : Bench
         ? string.Join("　", product.Attribute.Select(main => Look.Line((int)main.Name, main.Value)))
         : product.Desc;
 
-    /// <summary>The product has come, perhaps while the player looks at another recipe: then it is simply in the bag.</summary>
+    /// <summary>The product has come. If the player looks at another recipe by now, it is only put into the bag.</summary>
     private bool Take(IEnumerable<RewardItem> products)
     {
         foreach (var item in products)

@@ -5,10 +5,10 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Forge;
 
-/// <summary>What a piece of work takes, money in front, and how much of it the hero has.</summary>
+/// <summary>What a piece of work costs, money first, and how much of each the hero has.</summary>
 public sealed class Materials : GamePart
 {
-    /// <summary>What the bag of the tables with this id asks.</summary>
+    /// <summary>Shows a price by its id in the tables.</summary>
     public void Show(string bag) => Show(PriceBag.Of(bag, Tables));
 
     public void Show(BpItemBag price)

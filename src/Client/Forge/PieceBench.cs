@@ -6,8 +6,8 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Forge;
 
 /// <summary>
-/// Work on pieces that the hero has: what he wears comes first, his weapon on top, then his bag by its worth. The order stays while he works,
-/// though worths change.
+/// A bench for pieces that the hero has. The list begins with what he wears, his weapon on top; then comes his bag, the best pieces first.
+/// The order stays while he works, though the scores change.
 /// </summary>
 public abstract class PieceBench : Bench
 {
@@ -18,7 +18,7 @@ public abstract class PieceBench : Bench
     private List<long> _pieces = [];
     private long _chosen;
 
-    /// <summary>Said when there is nothing to work on.</summary>
+    /// <summary>Shown when the hero has nothing to work on here.</summary>
     protected abstract string NoPiece { get; }
 
     protected virtual bool TakesWorn => true;
@@ -39,7 +39,7 @@ public abstract class PieceBench : Bench
             CarriedPiece = Game.duanzaoitemid;
         if (_pieces.Contains(CarriedPiece))
             _chosen = CarriedPiece;
-        else if (!_pieces.Contains(_chosen)) // a piece that this bench cannot work on leaves the former one here
+        else if (!_pieces.Contains(_chosen)) // if this bench cannot work on the piece that was chosen elsewhere, it keeps its own choice
             _chosen = _pieces.FirstOrDefault();
         Game.duanzaoitemid = 0;
         base.Enabled();
@@ -48,7 +48,7 @@ public abstract class PieceBench : Bench
 
     protected override void ShowAnew()
     {
-        // A piece may be gone, or have become one that this bench does not take.
+        // A piece may have left the bag, or have changed so that this bench can do nothing with it.
         _pieces.RemoveAll(piece => Game.FindPiece(piece) is not { } known || !IsTaken(known));
         if (!_pieces.Contains(_chosen))
             _chosen = _pieces.FirstOrDefault();
@@ -86,7 +86,7 @@ public abstract class PieceBench : Bench
 
     private bool IsTaken(BpBagData piece) => KindOf(piece) is { } kind && Takes(piece, kind);
 
-    /// <summary>Lays a piece on the bench, by its place in the list.</summary>
+    /// <summary>The player has chosen a piece, by its place in the list.</summary>
     public void Choose(int place)
     {
         _chosen = CarriedPiece = _pieces[place];

@@ -8,7 +8,7 @@ using static Mofeng.Rules.Tables.DataEquipment.DataHeader;
 
 namespace Mofeng.Client.Forge;
 
-/// <summary>Melts a piece down and casts it anew, as the same one or as another for the same part of the body.</summary>
+/// <summary>Melts a piece down and casts it anew, as the same kind or as another one for the same part of the body.</summary>
 public sealed class Recasting : PieceBench
 {
     [Part("choose/2")] private readonly Toggle _another = null!;
@@ -17,7 +17,7 @@ public sealed class Recasting : PieceBench
     [Part("seal")] private readonly Element _seal = null!;
     [Part("Button")] private readonly Button _recast = null!;
 
-    /// <summary>The piece that has just come out of the fire, and what it was before; until another one is looked at.</summary>
+    /// <summary>The piece that was recast last, and a line on what it was before. Kept until the player looks at another piece.</summary>
     private (long Piece, string Former) _done;
 
     protected override int HelpText => 14;

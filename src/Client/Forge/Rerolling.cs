@@ -7,7 +7,7 @@ using static Mofeng.Rules.Tables.DataEquipment.DataHeader;
 
 namespace Mofeng.Client.Forge;
 
-/// <summary>Rolls the random attributes of a piece anew. The result lies beside the old ones until the player saves it.</summary>
+/// <summary>Rolls new random attributes for a piece. They are shown beside the old ones until the player saves them.</summary>
 public sealed class Rerolling : PieceBench
 {
     private const string Full = "<color=green> (满)</color>";
@@ -46,7 +46,7 @@ public sealed class Rerolling : PieceBench
         _hint.Active = proposal is null;
         _reroll.Element.Find<Text>("Text").Value = proposal is null ? "洗练" : "再次洗练";
 
-        // Only one thing on the page asks to be pressed: what makes the piece better. The other one asks back.
+        // Only one of the two buttons is red: the one that makes the piece better. The other one asks the player before it does anything.
         var gain = proposal is null ? 0 : Worth(proposal) - Worth(piece.Randomatt);
         _reroll.Element.Get<Image>().Picture = Assets.Pages.Picture(gain > 0 ? "button_ink" : "button_red");
         _save.Element.Get<Image>().Picture = Assets.Pages.Picture(gain > 0 ? "button_red" : "button_ink");
@@ -102,7 +102,7 @@ public sealed class Rerolling : PieceBench
         return $"{Look.Name(now.Attribute)} +{(isFlat ? Figures.Shown(now.Value) : Look.Tenths(now.Value) + "%")}{(Affixes.IsFull(now, kind, Tables) ? Full : "")}";
     }
 
-    /// <summary>The new value, and how it compares with the old one.</summary>
+    /// <summary>The new value, with its difference from the old one.</summary>
     private static string Change(string next, string now, DataEquipment kind)
     {
         if (RandomAttribute.Read(now) is not { } old || RandomAttribute.Read(next) is not { } fresh)

@@ -17,7 +17,7 @@ public sealed class Strengthening : PieceBench
     [Part("shortage")] private readonly Text _shortage = null!;
     [Part("Button")] private readonly Button _strengthen = null!;
 
-    /// <summary>What the hero wears comes first, and not everybody has a weapon in his hand.</summary>
+    /// <summary>The list begins with what the hero wears, and he may have no weapon in his hand.</summary>
     public bool BeginsWithWeapon => PieceAt(0)?.Position == BpPosition.Wuqi;
 
     protected override int HelpText => 9;
@@ -56,7 +56,7 @@ public sealed class Strengthening : PieceBench
             Needlist.Show(kind.GetData(growcost));
         _shortage.Value = isFinished ? "" : Shortage.Tell(kind.GetData(growcost)) ?? "";
         _strengthen.SetClick(() => StrenthEnterOnclick(piece));
-        _strengthen.Refused = isFinished ? () => Strengthen(piece, by: null) : null; // the server says why
+        _strengthen.Refused = isFinished ? () => Strengthen(piece, by: null) : null; // lets the server tell the player why
         _strengthen.Interactable = !isFinished;
     }
 

@@ -4,7 +4,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Forge;
 
-/// <summary>What can be worked on, one of it chosen.</summary>
+/// <summary>The list of things that can be worked on at the forge, one of them chosen.</summary>
 public sealed class WorkList : Component
 {
     private Rows _rows = null!;
@@ -23,7 +23,7 @@ public sealed class WorkList : Component
             fill(row, entry);
             row.IsChosen = here == chosen;
             row.Element.Get<Button>().SetClick(() => choose(here));
-            row.Thing.SetClick(() => choose(here)); // to be told more, the player taps the thing on the bench
+            row.Thing.SetClick(() => choose(here)); // to read about the thing, the player taps it on the bench
         });
     }
 

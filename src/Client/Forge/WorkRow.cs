@@ -18,13 +18,13 @@ public sealed class WorkRow : ChoiceRow
 
     public string Name { set => _name.Value = value; }
 
-    /// <summary>What sort of thing it is.</summary>
+    /// <summary>What sort of thing it is, such as its rank.</summary>
     public string Kind { set => _kind.Value = value; }
 
-    /// <summary>How far it has come, or how many of it there could be.</summary>
+    /// <summary>How often the piece was strengthened, or how many of the thing the materials are enough for.</summary>
     public string Note { set => _type.Value = value; }
 
-    /// <summary>Why it is worth a look right now.</summary>
+    /// <summary>A word on what the player can do with it right now.</summary>
     public string Mark
     {
         set
@@ -36,7 +36,7 @@ public sealed class WorkRow : ChoiceRow
 
     public bool IsWorn { set => _isWorn.Active = value; }
 
-    /// <summary>One mark for each.</summary>
+    /// <summary>The row shows so many marks, one for each random attribute.</summary>
     public int RandomAttributes { set => _attributes.Show(Enumerable.Range(0, value), static (_, _) => { }); }
 
     public void Clear()

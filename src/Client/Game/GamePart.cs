@@ -5,7 +5,9 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A page, a part of one, or a room of the game: it has the role, the way to the server, the tables and the pictures at hand.</summary>
+/// <summary>
+/// A page, a part of a page, or a room of the game. It has the role, the link to the server, the tables and the pictures at hand.
+/// </summary>
 public abstract class GamePart : Component
 {
     protected static StGame Game => StGame.GetInstance();
@@ -17,7 +19,7 @@ public abstract class GamePart : Component
     /// <summary>Pictures, sounds, figures and pages.</summary>
     protected static StResource Assets => StResource.GetInstance();
 
-    /// <summary>An id as the tables and the collections of the role have it.</summary>
+    /// <summary>An id as text, which is the key in the tables and in the collections of the role.</summary>
     protected static string KeyOf(long id) => StGame.KeyOf(id);
 
     protected override void Enabled() => Listen(true);
@@ -25,8 +27,8 @@ public abstract class GamePart : Component
     protected override void Disabled() => Listen(false);
 
     /// <summary>
-    /// What this part wants to hear of, with <see cref="Hook.Set"/> and the given answer. It hears while it is to be seen, and
-    /// never after its end.
+    /// Registers for events with <see cref="Hook.Set"/>, passing on the given value: true when this part is shown, false when it is hidden
+    /// or destroyed.
     /// </summary>
     protected virtual void Listen(bool listens) { }
 }

@@ -3,8 +3,8 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// What has a state of its own has a room: a component beside this one, on the same element, which fills and empties itself and books
-/// the replies that change it. Its name also stands in the template of this class.
+/// The rooms of this class: each is a component beside it, on the same element, that keeps one matter of the role and changes it as the
+/// server's replies say. Each name also stands in the template of this class.
 /// </summary>
 public sealed partial class StGame
 {

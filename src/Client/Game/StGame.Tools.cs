@@ -5,7 +5,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What all parts of the role use.</summary>
+/// <summary>Small methods that all parts of this class use.</summary>
 public sealed partial class StGame
 {
     private Stale _stale;
@@ -16,15 +16,18 @@ public sealed partial class StGame
 
     private static StNetworkController Link => StNetworkController.GetInstance();
 
-    /// <summary>An id as the tables and the collections of the role have it.</summary>
+    /// <summary>An id as text, which is the key in the tables and in the collections of the role.</summary>
     internal static string KeyOf(long id) => id.ToString(CultureInfo.InvariantCulture);
 
     private static int Number(string id) => int.TryParse(id, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <summary>Tables leave a cell empty, or write a 0, where there is nothing to name.</summary>
+    /// <summary>Whether a cell of a table names something: otherwise it is empty or 0.</summary>
     private static bool Names(string cell) => cell is not ("" or "0");
 
-    /// <summary>A reason may come with success as well: what found no room has gone to the reward centre.</summary>
+    /// <summary>
+    /// Whether the server has granted a request; its reason is shown to the player. Also a granted request can have one, as when a gift did
+    /// not fit into the bag and was sent as a letter.
+    /// </summary>
     internal bool IsGranted(ResultType result, string reason)
     {
         if (reason.Length > 0)
@@ -34,7 +37,10 @@ public sealed partial class StGame
         return result == ResultType.Success;
     }
 
-    /// <summary>Raises the hooks for what has changed: at once, but only after a reply is booked whole.</summary>
+    /// <summary>
+    /// Raises the events for what has changed, so that pages redraw it. While a reply is being booked, this waits until the reply is booked
+    /// completely.
+    /// </summary>
     internal void ShowAnew(Stale what)
     {
         _stale |= what;

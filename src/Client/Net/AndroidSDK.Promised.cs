@@ -12,13 +12,13 @@ public sealed partial class AndroidSDK
 
     public string GetChannelSdkVersion() => ajc.Ask("GetCannelSdkVersion");
 
-    /// <summary>Asks for the answers to orders that have none yet.</summary>
+    /// <summary>Asks the distributor about orders that have no answer yet.</summary>
     public void SupplyOrder() => ajc.Call("SupplyOrder", "0");
 
-    /// <summary>Tells that an order was delivered.</summary>
+    /// <summary>Tells the distributor that the goods of an order were delivered.</summary>
     public void DeliverNotice(string orderId, string secretCode) => Call("DeliverNotice", new { orderId, secretCode });
 
-    /// <param name="id">Of the placement.</param>
+    /// <param name="id">The placement's id.</param>
     public void CloseAd(string id) => ajc.Call("CloseAd", id);
 
     /// <inheritdoc cref="LoginCallBack"/>

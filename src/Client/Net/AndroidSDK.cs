@@ -8,8 +8,8 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Net;
 
 /// <summary>
-/// The way to the distributor of the game: login, payment, adverts. Calls go out as named methods with one text,
-/// and the distributor answers by naming one of the callbacks below, on the main thread. Screens take their handlers off when they close.
+/// The link to the distributor of the game: login, payment, adverts. The game calls methods by their names, with one text each. The
+/// distributor answers by calling one of the methods below, on the main thread. Pages remove their handlers when they close.
 /// </summary>
 public sealed partial class AndroidSDK : Component
 {
@@ -65,7 +65,7 @@ public sealed partial class AndroidSDK : Component
 
     protected override void Wake() => ajc = new LocalChannel(this);
 
-    // What these texts say about a player has no place in a log, so it gets their names only.
+    // These texts hold data about the player, which must not get into the log. So only the name of the callback is written there.
     private static void Answer(Action<string>? handlers, string json, [CallerMemberName] string callback = "")
     {
         Log.Info(callback);

@@ -1,7 +1,7 @@
 namespace Mofeng.Client.Net;
 
-/// <summary>A message from the server that still waits for somebody to read it.</summary>
-/// <param name="Request">What it answers; null for news that nobody has asked for.</param>
+/// <summary>A message from the server that waits until a page has read it.</summary>
+/// <param name="Request">The request that it answers; null for a message that the server has sent by itself.</param>
 internal sealed record Arrival(GS2C Message, Request? Request)
 {
     public GS2C Message { get; } = TakeRefusal(Message);
@@ -11,7 +11,7 @@ internal sealed record Arrival(GS2C Message, Request? Request)
 
     public bool IsBooked { get; set; }
 
-    /// <summary>A refusal holds wherever it stands. One in the envelope goes into the reply, where everybody looks for it.</summary>
+    /// <summary>Some refusals stand only in the envelope. They are copied into the reply, since all pages look there.</summary>
     private static GS2C TakeRefusal(GS2C message)
     {
         if (message.Result == ResultType.Failed && MessageFields<GS2C>.ByNumber.GetValueOrDefault(message.Field)?.GetValue(message) is { } reply

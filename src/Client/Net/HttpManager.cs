@@ -5,7 +5,9 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Net;
 
-/// <summary>Counts first starts and arrivals at the login, for a statistics host on this machine. Nobody waits for its answer.</summary>
+/// <summary>
+/// Counts first starts and arrivals at the login, for a statistics host on this machine. The game does not wait for its answer.
+/// </summary>
 public sealed class HttpManager
 {
     private static readonly HttpManager Instance = new();
@@ -32,7 +34,7 @@ public sealed class HttpManager
         if (!Uri.TryCreate(httpAddress, UriKind.Absolute, out var host) || !host.IsLoopback)
             return;
         if (StResource.GetInstance().Settings.OwnServer is { } own && own()?.Web != host.Port)
-            return; // that server has ended since
+            return; // the server at this address has ended since
         var body = JsonSerializer.Serialize(new { @params = $"{Installation.Id}${StGame.GetInstance().Channel}", gm_rud = "1.0", method, id = 1 });
         try
         {
@@ -40,7 +42,7 @@ public sealed class HttpManager
         }
         catch (Exception failure) when (Web.IsFailure(failure))
         {
-            // A lost count is no loss.
+            // The game does not need these counts, so it goes on.
         }
     }
 }

@@ -6,8 +6,8 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Net;
 
 /// <summary>
-/// Tells this installation from others. The name is made by chance and says nothing about the machine. The accounts without a
-/// password hang on it, with all their roles, so it is written down twice, each time with what tells a spoilt copy from a sound one.
+/// A random name for this installation, which says nothing about the machine. The accounts without a password belong to it, with all their
+/// roles. So it is written into two files, each with a few digits that show whether the copy is damaged.
 /// </summary>
 public static class Installation
 {
@@ -41,7 +41,7 @@ public static class Installation
         }
     }
 
-    /// <summary>The name in a sound copy.</summary>
+    /// <summary>The name in this copy; null when the copy is damaged.</summary>
     private static string? Read(string text) =>
         text.Length == Length + ProofLength && text[..Length] is var id && IsId(id) && text[Length..] == Proof(id) ? id : null;
 

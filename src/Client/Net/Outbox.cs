@@ -7,7 +7,7 @@ internal sealed class Outbox
 
     private long _asked;
 
-    /// <summary>One that was here before gets its old place back.</summary>
+    /// <summary>A request that is added again gets its old place back.</summary>
     public void Add(Request request)
     {
         if (request.ReplySlot == 0)
@@ -21,10 +21,10 @@ internal sealed class Outbox
 
     public bool HasAny(Type about) => _requests.Exists(request => about.IsInstanceOfType(request.About));
 
-    /// <summary>What must not be forgotten when the game ends before the answer comes.</summary>
+    /// <summary>The requests that must be sent again if the game ends before their answers come.</summary>
     public IEnumerable<Request> Owed => _requests.Where(static request => request.IsOwed);
 
-    /// <summary>The first that the server could not do. Others wait behind it.</summary>
+    /// <summary>The oldest request that the server could not carry out. Later ones wait until it has succeeded.</summary>
     public Request? Undone => _requests.Find(static request => request is { IsUndone: true, SentOn: null });
 
     /// <summary>Takes out the request that a reply answers.</summary>
@@ -36,7 +36,7 @@ internal sealed class Outbox
         return answered;
     }
 
-    /// <summary>Takes out what no reply can come for any more.</summary>
+    /// <summary>Takes out the requests that were not sent on this connection: no reply to them can come any more.</summary>
     public List<Request> TakeLost(ServerConnection? connection)
     {
         var lost = _requests.FindAll(request => request.SentOn != connection);

@@ -8,17 +8,17 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Net;
 
 /// <summary>
-/// One TCP connection from its beginning to its end. An envelope follows its length, two bytes with the high one first.
-/// Replies are read on a thread of their own and wait in <see cref="Arrived"/>.
+/// One TCP connection from its beginning to its end. Each message is preceded by its length, in two bytes with the high one first. Replies
+/// are read on a thread of their own and wait in <see cref="Arrived"/>.
 /// </summary>
 internal sealed class ServerConnection
 {
-    /// <summary>Bytes of a request: its length is told by two of them.</summary>
+    /// <summary>The longest request in bytes: two bytes tell its length.</summary>
     public const int Longest = ushort.MaxValue;
 
     private const int Head = 2;
 
-    /// <summary>Milliseconds after which a server that takes nothing more counts as gone.</summary>
+    /// <summary>Milliseconds. If the server accepts no data for so long, the connection counts as lost.</summary>
     private const int SendPatience = 3000;
 
     private readonly Socket _socket;
@@ -30,7 +30,7 @@ internal sealed class ServerConnection
 
     public bool IsOpen => _isClosed == 0;
 
-    /// <summary>Connects beside the game. Null when the server cannot be reached in time.</summary>
+    /// <summary>Connects while the game goes on. Null when the server cannot be reached in time.</summary>
     public static async Task<ServerConnection?> Open(IPEndPoint address, TimeSpan patience)
     {
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, SendTimeout = SendPatience };
@@ -54,7 +54,7 @@ internal sealed class ServerConnection
         return null;
     }
 
-    /// <summary>The frame of a request, or null when it is longer than a frame can say.</summary>
+    /// <summary>The bytes of a request with its length in front; null when the request is too long for that.</summary>
     public static byte[]? Frame(IMessage request)
     {
         var length = request.CalculateSize();
@@ -66,13 +66,13 @@ internal sealed class ServerConnection
         return frame;
     }
 
-    /// <summary>The first of several frames; empty when it is not whole.</summary>
+    /// <summary>The first of several requests that stand one behind the other; empty when it is not complete.</summary>
     public static ReadOnlySpan<byte> FirstFrame(ReadOnlySpan<byte> frames) =>
         frames.Length > Head && Head + BinaryPrimitives.ReadUInt16BigEndian(frames) is var end && end <= frames.Length ? frames[..end] : [];
 
     public void StartReading() => new Thread(Read) { IsBackground = true, Name = "Server link" }.Start();
 
-    /// <summary>Ends the connection when it fails: half a frame may be out, and whatever followed it would be misread.</summary>
+    /// <summary>Closes the connection when writing fails: the server may have got half a request, and would misread all that follows.</summary>
     public void Write(byte[] frame)
     {
         try
@@ -97,7 +97,7 @@ internal sealed class ServerConnection
         }
         catch (SocketException)
         {
-            // The other side was faster.
+            // The server has closed it already.
         }
 
         _socket.Dispose();
@@ -123,7 +123,7 @@ internal sealed class ServerConnection
         }
         catch (Exception failure) when (failure is IOException or ObjectDisposedException or SocketException)
         {
-            // The end of every connection.
+            // Every connection ends with one of these.
         }
 
         Close();

@@ -4,22 +4,24 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Net;
 
-/// <summary>How a page asks the server.</summary>
+/// <summary>Requests of pages: each gets its answer, or is told that none comes.</summary>
 public sealed partial class StNetworkController
 {
-    /// <summary>Seconds after which a player would rather hear that nothing has come.</summary>
+    /// <summary>Seconds. If no answer has come by then, the player is told so.</summary>
     private const double LongestWait = 10;
 
     private readonly List<Question> _questions = [];
     private Arrival? _current;
 
     /// <summary>
-    /// Sends a request and lets the page read the answer, which the game has booked by then; a refusal has been told too. The
-    /// player hears when none comes.
+    /// Sends a request for a page. The game books the answer first, and tells the player of a refusal; then the page reads it. If no answer
+    /// comes, the player is told so.
     /// </summary>
-    /// <param name="page">Hears nothing more once it is destroyed.</param>
+    /// <param name="page">Once it is destroyed, it is told nothing more.</param>
     /// <param name="request">What is asked for.</param>
-    /// <param name="about">Whom, which skill, piece or recipe it is for: <see cref="About{T}"/> gives it back with the answer.</param>
+    /// <param name="about">
+    /// The person, art, piece or recipe that the request is about: <see cref="About{T}"/> gives it back with the answer.
+    /// </param>
     /// <param name="by">The button that was pressed. It is off until the answer has come, or is given up.</param>
     /// <param name="missed">Called when no answer comes.</param>
     public void Ask<TPage>(TPage page, C2GS request, object? about = null, Button? by = null, Action? missed = null)
@@ -34,15 +36,17 @@ public sealed partial class StNetworkController
     }
 
     /// <summary>
-    /// What the request was for whose answer is being read or booked. At any other time it is empty, as <see cref="IsRepeat"/>,
+    /// What the request was about, while its answer is being booked or read. At any other time it is empty, as <see cref="IsRepeat"/>,
     /// <see cref="Asked"/> and <see cref="IsFor"/> are.
     /// </summary>
     public T? About<T>() => _current?.Request?.About is T about ? about : default;
 
-    /// <summary>The answer that is being read was asked for a second time. What the first one has brought is not told again.</summary>
+    /// <summary>
+    /// The request was sent a second time, after a lost link. The server does it only once, so the page must not tell its gains again.
+    /// </summary>
     public bool IsRepeat => _current?.Request?.WasSent == true;
 
-    /// <summary>The request whose answer is being read or booked: servers do not repeat all of it.</summary>
+    /// <summary>The request whose answer is being booked or read. Pages need it because the answer does not repeat all that was asked.</summary>
     public C2GS? Asked => _current?.Asked;
 
     /// <summary>Whether an answer about something of this kind is still to come.</summary>
@@ -51,7 +55,7 @@ public sealed partial class StNetworkController
     /// <summary>Whether the answer that is being read was asked for by this page.</summary>
     public bool IsFor(Component page) => _current?.Request?.Question?.Page == page;
 
-    /// <summary>A late answer is still booked, but the page must not wait for ever.</summary>
+    /// <summary>Ends the wait of pages whose answer does not come, so that they can be used again. If it still comes, it is booked.</summary>
     private void GiveUpQuestions()
     {
         for (var i = _questions.Count - 1; i >= 0; i--)
@@ -80,7 +84,7 @@ public sealed partial class StNetworkController
             StGame.GetInstance().ShowTips(reason);
     }
 
-    /// <summary>Nearly every reply begins with a result and a reason.</summary>
+    /// <summary>The reason for a refusal; null when the request was granted. Nearly every reply has a result and a reason.</summary>
     private static string? Refusal(GS2C message) =>
         MessageFields<GS2C>.ByNumber.GetValueOrDefault(message.Field)?.GetValue(message) is { } reply
         && reply.GetType().GetProperty("Result")?.GetValue(reply) is ResultType.Failed

@@ -11,7 +11,7 @@ public sealed partial class StNetworkController
     private readonly List<Arrival> buff_receive_main = [];
     private readonly List<IMessageObserver?> observer_receive = [];
 
-    /// <summary>The connection on which the role is asked back; it has not come yet.</summary>
+    /// <summary>The new connection on which the role was asked for after a lost link; null once the role has come.</summary>
     private ServerConnection? _returning;
 
     public void AddObserverReceive(IMessageObserver observer)
@@ -22,7 +22,8 @@ public sealed partial class StNetworkController
 
     public void RemoveObserverReceive(IMessageObserver observer)
     {
-        // A screen often goes while it reads a message. Its place closes up afterwards, so that nobody is passed over.
+        // A page often closes while it reads a message. Its place in the list is only emptied here and removed later, so that the running
+        // loop skips no other page.
         var place = observer_receive.IndexOf(observer);
         if (place >= 0)
             observer_receive[place] = null;
@@ -32,7 +33,7 @@ public sealed partial class StNetworkController
     /// Sends a request. While the link is down it waits: <see cref="SendAgain"/> knows which ones may still go out.
     /// </summary>
     /// <param name="message">The request.</param>
-    /// <param name="about">What it is for: <see cref="About{T}"/> gives it back with the answer.</param>
+    /// <param name="about">What it is about: <see cref="About{T}"/> gives it back with the answer.</param>
     public void Send(C2GS message, object? about = null) => Send(message, about, null);
 
     private void Send(C2GS message, object? about, Question? question)
@@ -54,7 +55,9 @@ public sealed partial class StNetworkController
             SendOut([request]);
     }
 
-    /// <summary>Asks for the role again on a new connection. What gives or costs something waits until it is back.</summary>
+    /// <summary>
+    /// After a lost link, asks for the role on the new connection. Requests that give or cost something wait until the role has come.
+    /// </summary>
     public void AskBack(C2GS login)
     {
         Send(login);
@@ -62,8 +65,8 @@ public sealed partial class StNetworkController
     }
 
     /// <summary>
-    /// To be called when the role has come back after a lost link. What gives or costs something and had no answer is asked
-    /// for again; the server does it once. Of anything else the player hears that it may not have gone through.
+    /// Called when the role has come back after a lost link. Requests that give or cost something and had no answer are sent again; the
+    /// server carries them out only once. Of all others the player is told that they may have failed.
     /// </summary>
     public void SendAgain()
     {
@@ -77,7 +80,7 @@ public sealed partial class StNetworkController
     /// <summary>Forgets all requests without an answer.</summary>
     public void ClearBufferSend() => buff_send.Clear();
 
-    /// <summary>Forgets all replies that still wait for their screen. They belong to the login, and end with it.</summary>
+    /// <summary>Forgets all messages that no page has read yet: the login to which they belong is over.</summary>
     public void ClearBufferReceive()
     {
         TakeArrived();
@@ -85,8 +88,8 @@ public sealed partial class StNetworkController
     }
 
     /// <summary>
-    /// Books every message that has come and offers it to every observer. What changes the role, or was asked for by a page,
-    /// does not wait for a later reader.
+    /// Books every message that has come and offers it to every observer. Messages that change the role or answer a page are then done
+    /// with; others stay until an observer takes them.
     /// </summary>
     public void NotifyReceiveMain()
     {
@@ -97,19 +100,19 @@ public sealed partial class StNetworkController
             var message = arrival.Message;
             if ((isRoleExpected && StGame.IsBooked(message)) || !(Book(arrival) | Offer(arrival)))
             {
-                // What comes behind a role belongs to that role.
+                // Messages that come after a role belong to that role, so they wait until a page has taken it.
                 isRoleExpected |= message.Field == GS2C.ClientDataFieldNumber;
                 at++;
                 continue;
             }
 
-            // The observer may have emptied the list.
+            // The observer may have emptied the list meanwhile.
             at = buff_receive_main.FindIndex(waiting => ReferenceEquals(waiting, arrival));
             if (at >= 0)
                 buff_receive_main.RemoveAt(at);
             if (message.Field == GS2C.ClientDataFieldNumber && at > 0)
             {
-                // The role as the server holds it contains all that came before: applied later, it would count twice.
+                // A role that comes from the server contains the changes of all earlier messages: applied now, they would count twice.
                 buff_receive_main.RemoveRange(0, at);
                 at = 0;
             }
@@ -170,7 +173,7 @@ public sealed partial class StNetworkController
         }
     }
 
-    /// <returns>Whether nobody has to come for it any more.</returns>
+    /// <returns>Whether the message is done with, even if no observer takes it.</returns>
     private bool Book(Arrival arrival)
     {
         var message = arrival.Message;
@@ -204,7 +207,7 @@ public sealed partial class StNetworkController
             }
             catch (Exception failure)
             {
-                // Offered again, it would fail again and hold up everything behind it.
+                // It counts as taken: offered again, it would fail again and hold up all messages behind it.
                 Log.Error($"{observer.GetType().Name} failed at a message of slot {message.Field}: {failure}");
                 taken = true;
             }

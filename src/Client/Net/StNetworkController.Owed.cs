@@ -5,19 +5,19 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Net;
 
 /// <summary>
-/// What was won must reach the server, whatever ends the game first. So the role is saved together with what it has asked for,
-/// and only then does the request go out. An answer takes it off the list again.
+/// What the hero has won must reach the server, even if the game ends suddenly. So the role is first saved together with its open requests,
+/// and only then do they go out. Once the answer has come, a request is taken off the saved list.
 /// </summary>
 public sealed partial class StNetworkController
 {
     private const byte New = 0, Sent = 1;
 
-    /// <summary>What waits for the end of a deed.</summary>
+    /// <summary>Requests of the running deed, which go out together at its end; null when no deed is running.</summary>
     private List<Request>? _together;
 
     /// <summary>
-    /// Seconds after which an answer is noted on the disk. Several mostly come together, and until then the server still knows what
-    /// it has given.
+    /// Seconds from an answer to the save that takes its request off the list. Several answers mostly come together, and until then the
+    /// server still knows what it has given.
     /// </summary>
     private const double NotePause = 1;
 
@@ -35,7 +35,7 @@ public sealed partial class StNetworkController
     {
         if (_together is not null)
         {
-            deed(); // this deed is part of a greater one
+            deed(); // this deed belongs to a larger one, which sends the requests at its end
             return;
         }
 
@@ -52,7 +52,7 @@ public sealed partial class StNetworkController
         }
     }
 
-    /// <summary>A deed is half done. It is saved as soon as it is whole.</summary>
+    /// <summary>A deed is running. The role is saved as soon as it has ended.</summary>
     public bool IsAmidDeed => _together is not null;
 
     /// <summary>The requests that the role's files keep until they are answered.</summary>
@@ -69,7 +69,7 @@ public sealed partial class StNetworkController
     }
 
     /// <summary>
-    /// Asks for what an earlier run of the game had no answer to. To be called before anything else is asked for the role: only
+    /// Sends the requests again to which an earlier run of the game had no answer. To be called before any other request for the role: only
     /// then does the server know what it has given already.
     /// </summary>
     public void AskAnew(ReadOnlySpan<byte> owed)
@@ -97,7 +97,7 @@ public sealed partial class StNetworkController
             Repeat(requests);
     }
 
-    /// <summary>Holds up the end of the game until the server has heard all, but not for long.</summary>
+    /// <summary>At the end of the game, waits until the server has answered everything, but not for long.</summary>
     public void AwaitAnswers(TimeSpan patience)
     {
         var end = DateTime.UtcNow + patience;

@@ -36,7 +36,7 @@ public sealed partial class StNetworkController : Component
         return _instance = new Element("NetworkController", game).Add<StNetworkController>();
     }
 
-    /// <summary>An address that cannot be read leaves the one before in place.</summary>
+    /// <summary>Keeps the old address when the new one cannot be read.</summary>
     public void SetAddress(string ip, string port)
     {
         if (IPAddress.TryParse(ip, out var address) && address.AddressFamily == AddressFamily.InterNetwork &&
@@ -56,7 +56,7 @@ public sealed partial class StNetworkController : Component
 
     public void CloseNetwork()
     {
-        // Nobody will come for what is being opened.
+        // A connection that is just being opened is not wanted any more, so it is closed as soon as it is there.
         _attempt?.ContinueWith(static opened => opened.Result?.Close(), TaskScheduler.Default);
         _attempt = null;
         if (_connection is null)
@@ -82,7 +82,7 @@ public sealed partial class StNetworkController : Component
         if (StResource.GetInstance().Settings.OwnServer is { } own)
         {
             if (own() is not { } ports)
-                return _attempt = Task.FromResult<ServerConnection?>(null); // the next one is still on its way
+                return _attempt = Task.FromResult<ServerConnection?>(null); // the server has ended, and the next one is still starting
             address_main = new IPEndPoint(IPAddress.Loopback, ports.Games);
         }
 
@@ -94,7 +94,7 @@ public sealed partial class StNetworkController : Component
     private bool EndConnect(Task<ServerConnection?> attempt)
     {
         if (_attempt != attempt)
-            return false; // another one has taken its place
+            return false; // a newer attempt has replaced this one
         _attempt = null;
         _connection = attempt.Result;
         if (_connection is null)

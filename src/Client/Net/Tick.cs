@@ -3,8 +3,8 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Net;
 
 /// <summary>
-/// Delayed and repeated actions. Every <c>refreshTime</c> milliseconds at most one entry falls due, the soonest first.
-/// It runs by the stage's clock on the main thread, so nothing needs a lock and a faster clock carries the timers along.
+/// Runs actions later or repeatedly. Every <c>refreshTime</c> milliseconds at most one action runs, the one that is due first. All of them
+/// run on the main thread by the stage's clock, so a faster clock makes them faster, too.
 /// </summary>
 public sealed partial class Tick(float speed, int refreshTime)
 {

@@ -32,7 +32,7 @@ public sealed class TickManage : Component
 
     internal static void End(Tick tick) => Playing.Remove(tick);
 
-    /// <summary>Timers end with the game that set them.</summary>
+    /// <summary>A new game object begins without the timers of the one before it.</summary>
     protected override void Wake()
     {
         Playing.Clear();

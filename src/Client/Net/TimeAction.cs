@@ -10,10 +10,10 @@ public sealed class TimeAction(Action<object?> action, object? value, int sleepT
     /// <summary>Schedule units in a millisecond.</summary>
     internal float Speed { get; init; }
 
-    /// <summary>Milliseconds counted for this entry.</summary>
+    /// <summary>Milliseconds that this entry has waited.</summary>
     internal int NowTick { get; set; }
 
-    /// <summary>A repeating action waits for its own period after the first run.</summary>
+    /// <summary>After the first run a repeating action waits for its own period, and no longer for its first delay.</summary>
     internal bool HasRun { get; set; }
 
     /// <summary>How often a repeating action has run.</summary>

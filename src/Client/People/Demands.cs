@@ -5,10 +5,13 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.People;
 
-/// <summary>What a teacher asks of his pupil, in words.</summary>
+/// <summary>What a teacher demands before he teaches an art, in words.</summary>
 internal static class Demands
 {
-    /// <summary>What the hero lacks is red, and says how much is missing: not everybody sees red. Empty when nothing is asked.</summary>
+    /// <summary>
+    /// What the hero lacks is red. The text also says how much is missing, for players who cannot tell red from other colours. Empty when
+    /// the teacher demands nothing.
+    /// </summary>
     public static string Of(DataSkill art)
     {
         Requirement.TryRead(art.GetData(DataSkill.DataHeader.LEARN_NEED), StGame.GetInstance(), out var needs);

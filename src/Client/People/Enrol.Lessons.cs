@@ -2,7 +2,10 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Client.People;
 
-/// <summary>The first art, from somebody who asks nothing for it. Whoever has left the lesson and learnt it by himself is led on.</summary>
+/// <summary>
+/// The lesson in which the hero learns his first art, from a teacher who asks nothing for it. If he knows the art already, the guide only
+/// leads him out of the page.
+/// </summary>
 public sealed partial class Enrol
 {
     private void Xuexiyindao_1()

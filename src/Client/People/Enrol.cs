@@ -10,7 +10,9 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.People;
 
-/// <summary>Somebody teaches the hero up to five martial arts: what they ask for, what they cost, and how likely he is to grasp them.</summary>
+/// <summary>
+/// The page of a teacher with up to five martial arts: what he demands, what they cost, and how likely the hero is to grasp them.
+/// </summary>
 public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataNPC>
 {
     [Part("Image")] private readonly PageTitle _title = null!;
@@ -26,13 +28,13 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
     [Part("Detail/Need/Enrol")] private readonly Button btn_enrol = null!;
     [Part("Detail/Need/nonetext")] private readonly Element _known = null!;
 
-    /// <summary>Seconds until a blow has landed.</summary>
+    /// <summary>In seconds: the moment within a blow's movement whose pose the teacher shows.</summary>
     private const float Landing = 0.32f;
 
     private int _chosen;
     private string _person = "";
 
-    /// <summary>Looked up anew each time: after a lost link the records are others.</summary>
+    /// <summary>Looked up anew each time: after a lost link the game has new records.</summary>
     private BpSkill? currentSkill => Game.GetSkill(KeyOf(_chosen));
 
     public void Init(DataNPC datanpc)
@@ -52,7 +54,7 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
             Xuexiyindao_1();
     }
 
-    /// <summary>Tells all about one of the arts.</summary>
+    /// <summary>Shows all about one of the arts.</summary>
     public void InitUI(BpSkill skill)
     {
         _chosen = skill.Serial;
@@ -84,7 +86,9 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
         ShowProgress();
     }
 
-    /// <summary>Both steps of a lesson come by here: the price, and what has become of it.</summary>
+    /// <summary>
+    /// A lesson has two answers, one when the price is paid and one with the result. After each of them the page is drawn anew.
+    /// </summary>
     public bool Read(GS2C message)
     {
         if (message.Field is GS2C.ConsumeItemRetFieldNumber or GS2C.LgChangeAttrRetFieldNumber)
@@ -99,7 +103,7 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
         Link.AddObserverReceive(this);
     }
 
-    /// <summary>When the role comes back after a lost link, he may know more.</summary>
+    /// <summary>When the role comes back after a lost link, the hero may know more arts.</summary>
     protected override void Listen(bool listens) => Hook.Set(ref Game.ArtsMoved, ShowProgress, listens);
 
     private void ShowProgress()
@@ -114,7 +118,9 @@ public sealed partial class Enrol : GamePart, IMessageObserver, IPageAbout<DataN
         btn_enrol.Interactable = !Game.IsStudying;
     }
 
-    /// <summary>How the teacher stands when the blow lands. What only strengthens has none, and he gathers his breath.</summary>
+    /// <summary>
+    /// The teacher's pose at the moment when the blow of this art lands. An art without a blow shows him gathering his breath.
+    /// </summary>
     private Sprite? PoseOf(DataSkill art)
     {
         var timeline = Tables.data_skillTexiao.GetValueOrDefault(art.GetData(DataSkill.DataHeader.SERIAL));

@@ -6,7 +6,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.People;
 
-/// <summary>How close somebody is to the hero, and how far it is to the next step.</summary>
+/// <summary>How much a person likes the hero, and how far it is to the next level.</summary>
 public sealed class FavourBar : GamePart
 {
     private const string Full = "已达到上限！";

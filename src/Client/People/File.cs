@@ -7,7 +7,7 @@ using static Mofeng.Rules.Tables.DataNPC.DataHeader;
 
 namespace Mofeng.Client.People;
 
-/// <summary>What the hero knows of somebody: how he stands with him, how strong he is, what he can do and what he likes.</summary>
+/// <summary>The page about a person: how much he likes the hero, how strong he is, which arts he has and which gifts he likes.</summary>
 public sealed class File : GamePart, IPageAbout<DataNPC>
 {
     private static readonly (BpAttributeName Name, DataNPC.DataHeader Cell)[] Strengths =
@@ -41,7 +41,7 @@ public sealed class File : GamePart, IPageAbout<DataNPC>
         });
         transform_xihao.Show(Like.Of(dataNpc), static (Thing cell, Like like) => cell.Show(like.Thing));
         _arts.Active = transform_skill.Count > 0;
-        _likings.Active = _favour.Element.Active = transform_xihao.Count > 0; // nothing but gifts brings people closer
+        _likings.Active = _favour.Element.Active = transform_xihao.Count > 0; // only gifts bring people closer, so others need no bar
     }
 
     protected override void Wake() => _title.SetBackAction(Element.Destroy);

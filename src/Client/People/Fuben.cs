@@ -7,7 +7,7 @@ using Element = Mofeng.Engine.Core.Element;
 
 namespace Mofeng.Client.People;
 
-/// <summary>Says whom the hero has to beat in an instance or a trial, and whether he has. A press leads there.</summary>
+/// <summary>Tells on the map whom the hero has to beat in an instance or a trial, and whether he has done it. A press leads there.</summary>
 public sealed class Fuben : GamePart
 {
     [Part("Body")] private readonly Element _transform = null!;
@@ -29,7 +29,7 @@ public sealed class Fuben : GamePart
         var boss = Tables.GetDataMap(Game.GetUser().CurrentMapName)?.GetData(DataMap.DataHeader.BOSS) ?? "";
         if (!Tables.data_mapEvemt.TryGetValue(boss, out var place))
         {
-            Hide(); // nobody in particular
+            Hide(); // this map has no such opponent
             return;
         }
 

@@ -7,7 +7,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.People;
 
-/// <summary>Tells about something in the bag before the hero gives it away. A press beside it closes it.</summary>
+/// <summary>A card about a thing from the bag, before the hero gives it away. A press beside the card closes it.</summary>
 public sealed class GiftDetail : GamePart
 {
     [Part("qua")] private readonly Image _quality = null!;
@@ -18,7 +18,7 @@ public sealed class GiftDetail : GamePart
     [Part("verdict")] private readonly Text _verdict = null!;
     [Part("btnlist/1")] private readonly Button _give = null!;
 
-    /// <param name="isWelcome">Null when the hero does not know.</param>
+    /// <param name="isWelcome">Whether the person likes the thing; null when the hero does not know.</param>
     public void Show(BpBagData thing, Action give, bool? isWelcome)
     {
         _verdict.Value = isWelcome switch { true => "<color=jade>喜欢</color>", false => "<color=cinnabar>不喜欢</color>", null => "" };

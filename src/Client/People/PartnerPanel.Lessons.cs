@@ -2,7 +2,7 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Client.People;
 
-/// <summary>What the first gift has changed.</summary>
+/// <summary>The lesson after the hero's first gift to a person: it shows what has changed between them.</summary>
 public sealed partial class PartnerPanel
 {
     internal const string FirstFriend = "12101";
@@ -18,7 +18,7 @@ public sealed partial class PartnerPanel
             }, at: (305, 27));
     }
 
-    /// <summary>The button is shown with the gift that waits behind it, so the press fetches the gift.</summary>
+    /// <summary>The guide points at the reward, so its press fetches the reward if there is one.</summary>
     private void yindaoyuanfen_2() => Lesson.Point(39, info, "在[这里]可以看到好感度详情，并且能够领取奖励。", () =>
     {
         if (btnGetAward is { Interactable: true, Element.ActiveInTree: true })

@@ -10,13 +10,15 @@ using static Mofeng.Rules.Tables.DataNPC.DataHeader;
 
 namespace Mofeng.Client.People;
 
-/// <summary>Those who can become the hero's companions: how they like him, what they have for him, and what he gains with them.</summary>
+/// <summary>
+/// The page of people who can become the hero's companions: how much they like him, what they give him, and what he gains with them.
+/// </summary>
 public sealed partial class PartnerPanel : GamePart, IMessageObserver
 {
     private const int HelpPage = 3;
     private const string TooEarly = "未达到领取条件";
 
-    /// <summary>A face as pale as one of which he has only been told.</summary>
+    /// <summary>The colour of a face that the hero has not met yet.</summary>
     private static readonly Rgba Unknown = new(255, 255, 255, 90);
 
     [Part("Title")] private readonly PageTitle _title = null!;
@@ -39,12 +41,12 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
 
     private DataNPC? nowSelect;
 
-    /// <summary>A gift or a companion has been asked for.</summary>
+    /// <summary>The player has asked for a reward or a companion, and the answer has not come yet.</summary>
     private bool _isWaiting;
 
     private static Friends Friends => Game.Friends;
 
-    /// <summary>Shows somebody, if the hero has met him.</summary>
+    /// <summary>Shows a person, if the hero has met him.</summary>
     public bool SetShowInfo(DataNPC dataNpc)
     {
         if (Friends.Of(dataNpc) is not { } friend)
@@ -61,7 +63,8 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
         _favour.Show(friend);
         var isCompanion = Friends.IsCompanion(friend);
         _gains.Value = isCompanion ? $"<color=jade>{GainsOf(dataNpc)}</color>" : GainsOf(dataNpc);
-        _likings.Active = dataNpc.GetInt(SHOWINFO) == 1; // as far as his file tells
+        // Only for people about whom the hero can read a page of their own, which tells their likings as well.
+        _likings.Active = dataNpc.GetInt(SHOWINFO) == 1;
         _likes.Show(Like.Of(dataNpc), static (Thing cell, Like like) => cell.Show(like.Thing));
         ShowOffer(FriendOffer.Of(dataNpc, friend), friend, isCompanion);
         MarkRows();
@@ -73,7 +76,8 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
         _isWaiting &= message.Field is not (GS2C.NpcComployeeRetFieldNumber or GS2C.GetFavorLevelRewrdRetFieldNumber);
         switch (message.Field)
         {
-            case GS2C.NpcComployeeRetFieldNumber when message.NpcComployeeRet.Result != ResultType.Success: // he may have come along while the link was down
+            // The answer may have been lost with the link, and the person be a companion already.
+            case GS2C.NpcComployeeRetFieldNumber when message.NpcComployeeRet.Result != ResultType.Success:
                 Friends.AskForCompanions();
                 return false;
             case GS2C.NpcComployeeListRetFieldNumber or GS2C.NpcComployeeRetFieldNumber or GS2C.GetFavorLevelRewrdRetFieldNumber:
@@ -112,7 +116,7 @@ public sealed partial class PartnerPanel : GamePart, IMessageObserver
         row.Get<Button>().SetClick(() => SetShowInfo(person));
     }
 
-    /// <summary>Who is on show, and who else has something for the hero.</summary>
+    /// <summary>Marks the chosen person, and all who have something for the hero.</summary>
     private void MarkRows()
     {
         foreach (var (place, person) in Friends.Partners.Index())

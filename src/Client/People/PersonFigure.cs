@@ -5,7 +5,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.People;
 
-/// <summary>Shows somebody as one meets him: his figure, his name and the one thing that one knows at once.</summary>
+/// <summary>A person as the hero sees him: figure, name, and a line about him.</summary>
 public sealed class PersonFigure : GamePart
 {
     [Part("Icon")] private readonly Image _figure = null!;

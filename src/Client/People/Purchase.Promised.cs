@@ -5,18 +5,18 @@ using Msg.Bag;
 
 namespace Mofeng.Client.People;
 
-// The game does without this second way of selling: its people have what the server lists. Pages that are written elsewhere may
-// count on it. The goods stand in the cells of a table. The page itself takes the price and asks the server for the goods, and the
-// hero's record of the seller counts how often that was done.
+// The game does without this second way of selling: its people sell what the server lists. Pages that are written elsewhere may count on
+// it. The goods stand in the cells of a table. The page itself takes the price and asks the server for the goods, and the hero's record of
+// the seller counts how often that was done.
 public sealed partial class Purchase
 {
     private readonly SortedDictionary<int, Offer> _offers = [];
 
-    /// <summary>Fills one row. Cells that do not name goods and a price leave it out.</summary>
+    /// <summary>Fills one row. Without goods and a price in the cells, the row is left out.</summary>
     /// <param name="item">What is sold and how much of it: "34001:2".</param>
     /// <param name="price">In which money, and how much: "1:30".</param>
     /// <param name="limit">How often it can be bought, "0" for always.</param>
-    /// <param name="place">Of the row.</param>
+    /// <param name="place">The row's number.</param>
     public void Init(string item, string price, string limit, int place)
     {
         if (ListCell.Single(item, ':') is { Count: 2 } goods && ListCell.Single(price, ':') is { Count: 2 } cost
@@ -66,7 +66,7 @@ public sealed partial class Purchase
         _ => new() { Gongxian = offer.Price },
     };
 
-    /// <summary>The game has put them into the bag.</summary>
+    /// <summary>Counts goods that the game has put into the bag after a purchase.</summary>
     private void Count(IEnumerable<RewardItem> goods)
     {
         foreach (var item in goods)

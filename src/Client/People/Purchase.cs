@@ -6,7 +6,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.People;
 
-/// <summary>Somebody's shop. He alone knows what he has today; a press on a price buys one pack.</summary>
+/// <summary>A person's shop. The server tells what he has today, and a press on a price buys one pack.</summary>
 public sealed partial class Purchase : GamePart, IMessageObserver, IPageAbout<DataNPC>
 {
     [Part("Title")] private readonly PageTitle _title = null!;
@@ -23,7 +23,7 @@ public sealed partial class Purchase : GamePart, IMessageObserver, IPageAbout<Da
         AskForGoods();
     }
 
-    /// <summary>Sales of the shops that were open before are none of this one's.</summary>
+    /// <summary>Answers to other shops, which the player has left, are ignored.</summary>
     public bool Read(GS2C message)
     {
         if (message.Field == GS2C.OnDayChangeFieldNumber)

@@ -2,7 +2,7 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Client.People;
 
-/// <summary>How a pupil greets his master.</summary>
+/// <summary>The lesson in which the hero greets his master.</summary>
 public sealed partial class Relationship
 {
     private void yindaoQingan() => Lesson.Point(77, _greet.Element, "点击[请安]，给师傅请个安吧。", () =>

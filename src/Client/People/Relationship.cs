@@ -6,7 +6,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.People;
 
-/// <summary>The hero before the master of his school: he pays his respects, and one day he takes his leave.</summary>
+/// <summary>The page for the master of the hero's school: the hero greets him, and at the end leaves the school.</summary>
 public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbout<DataNPC>
 {
     [Part("Title")] private readonly PageTitle _title = null!;
@@ -19,10 +19,12 @@ public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbou
     [Part("btnlist/greeted")] private readonly Element _isGreeted = null!;
     [Part("btnlist/leaving")] private readonly Text _farewell = null!;
 
-    /// <summary>Where the one who is greeted stands, which decides what he says.</summary>
+    /// <summary>The place of the person whom the hero greets: his words depend on it.</summary>
     private DataMapEvent? _place;
 
-    /// <summary>Somebody who teaches is greeted himself. All others of a school lead the pupil to its master, who alone can let him go.</summary>
+    /// <summary>
+    /// A teacher is greeted himself. For all other people of a school the page shows its master, who alone can let the hero go.
+    /// </summary>
     public void Init(DataNPC person)
     {
         if (person.GetData(DataNPC.DataHeader.TEACH) is "" or "0")
@@ -48,7 +50,7 @@ public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbou
         };
     }
 
-    /// <summary>Nobody leaves before the master would say so himself.</summary>
+    /// <summary>Why the hero cannot leave the school yet; null when he can.</summary>
     private static string? WhyNoFarewell =>
         Tables.GetDataQuest(KeyOf(Game.Farewell?.Id ?? 0)) is { } farewell ? new StTask().WhyNoFarewell(farewell) : null;
 
@@ -61,7 +63,7 @@ public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbou
 
     public void ChushiOnclick() => Game.AskToLeaveSchool(TaskYesOnclick);
 
-    /// <summary>Midnight opens the door again, also while the page is open.</summary>
+    /// <summary>After midnight the hero can greet his master again, also while the page is open.</summary>
     public bool Read(GS2C message)
     {
         if (message.Field is GS2C.ServerDateFieldNumber or GS2C.OnDayChangeFieldNumber)
@@ -89,7 +91,7 @@ public sealed partial class Relationship : GamePart, IMessageObserver, IPageAbou
             yindaoQingan();
     }
 
-    /// <summary>What the master says over the tea.</summary>
+    /// <summary>What the master says when the hero has greeted him.</summary>
     private string WordOfMaster()
     {
         var line = _place is null ? null : Tables.GetDataTalk_1(_place.GetData(DataMapEvent.DataHeader.TALK));

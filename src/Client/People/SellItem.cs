@@ -5,7 +5,7 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.People;
 
-/// <summary>A pack of goods in somebody's shop.</summary>
+/// <summary>A pack of goods in a person's shop.</summary>
 public sealed class SellItem : GamePart
 {
     [Part("SellBtn")] public readonly Button btn_sell = null!;
@@ -26,7 +26,7 @@ public sealed class SellItem : GamePart
         image_Coin.Picture = Assets.Pages.Picture(((Money)goods.MoneyType).Icon());
         image_Coin.Element.Active = _one.Active = !isSoldOut;
         text_price.Value = isSoldOut ? "已售完" : $"{goods.Price}";
-        text_price.Element.Shift = isSoldOut ? -text_price.Element.Position : default; // no coin stands before it
+        text_price.Element.Shift = isSoldOut ? -text_price.Element.Position : default; // without a coin in front, the words stand in the middle
         btn_sell.Interactable = !isSoldOut;
     }
 }

@@ -2,10 +2,10 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Client.People;
 
-/// <summary>Which trials there are, and what they bring.</summary>
+/// <summary>The lesson about trials: which are open today, and what they bring.</summary>
 public sealed partial class Shilian
 {
-    /// <summary>A player who has been shown around wants to enter: the guide leads to a trial that is open today.</summary>
+    /// <summary>After being shown around the player wants to enter one, so the guide points at a trial that is open today.</summary>
     private void yindaoshilian_1()
     {
         var open = Math.Max(0, _trials.ToList().FindIndex(static trial => trial.IsActive));

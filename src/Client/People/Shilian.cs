@@ -10,8 +10,8 @@ using Msg.Instancezone;
 namespace Mofeng.Client.People;
 
 /// <summary>
-/// The trials. The server says which there are, which are open today and how hard a one the hero may try. A difficulty is
-/// named by the way that leads there.
+/// The page of the trials. The server tells which trials there are, which are open today, and how hard a one the hero may try. Each
+/// difficulty has a place of its own, and is known by the way that leads there.
 /// </summary>
 public sealed partial class Shilian : GamePart, IMessageObserver
 {
@@ -74,14 +74,14 @@ public sealed partial class Shilian : GamePart, IMessageObserver
         transform_title.SetBackAction(Element.Destroy);
         transform_title.RefeshOtherHuobi(0, 0, 0, 0);
         btn_jinru.SetClick(OnClickJinRu);
-        btn_jinru.Refused = OnClickJinRu; // the method says why not, whatever the reason
+        btn_jinru.Refused = OnClickJinRu; // the method tells the player why he cannot enter
         _help.SetClick(static () => Game.ShowShuoming(HelpPage, true));
         SendList();
     }
 
     private void SendList() => Link.Ask(this, new C2GS { InstanceZoneInfo = new() }, missed: () => StartRoutine(AskAgain()));
 
-    /// <summary>Without the list the page is empty.</summary>
+    /// <summary>The link was lost before the list came. Without it the page is empty, so the game asks again when the link is back.</summary>
     private IEnumerator AskAgain()
     {
         yield return Wait.Until(static () => Link.IsConnected && !Game.IsLinkOut);
@@ -111,7 +111,7 @@ public sealed partial class Shilian : GamePart, IMessageObserver
         text_name.Value = about?.GetData(DataTrial.DataHeader.NAME) ?? "";
         _tips.Value = about?.GetData(DataTrial.DataHeader.TIPS) ?? "";
 
-        // What was chosen for another trial leads to another place.
+        // A difficulty that was chosen for another trial leads to another place, so the choice is dropped.
         OnClickNandu(ListCell.Ids(chosen.Map).Contains($"{chosen.Difficulty}") ? $"{chosen.Difficulty}" : null);
     }
 
@@ -144,7 +144,7 @@ public sealed partial class Shilian : GamePart, IMessageObserver
         transform_ListItem.Show(goods, static (Thing cell, Entry entry) => cell.Show(entry.Int(0), entry.Int(1)));
     }
 
-    /// <summary>The hero goes at once; the server counts it afterwards.</summary>
+    /// <summary>The hero travels at once, and the server counts the entry afterwards.</summary>
     private void Enter(TrialInfo trial, string way)
     {
         Game.currentTrialInfo = trial;
@@ -170,6 +170,6 @@ public sealed partial class Shilian : GamePart, IMessageObserver
 
     private static bool IsReached(TrialInfo trial, string way) => Reached(trial) >= Getindex(trial.Map, way);
 
-    /// <summary>How hard a difficulty is among those of its trial. None stands for all of them.</summary>
+    /// <summary>The place of a difficulty among those of its trial, from 0, the easiest. If the trial names none, all are open.</summary>
     private static int Getindex(string maps, string map) => map is "" or "0" ? 10 : Math.Max(0, Array.IndexOf(ListCell.Ids(maps), map));
 }

@@ -5,7 +5,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.People;
 
-/// <summary>What a pupil sees of a martial art.</summary>
+/// <summary>A martial art as the page of a teacher shows it.</summary>
 public sealed class SkillFace : Component
 {
     [Part("Icon")] private readonly Thing _icon = null!;

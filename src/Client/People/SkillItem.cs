@@ -17,7 +17,7 @@ public sealed class SkillItem : ChoiceRow
 
     private int _art;
 
-    /// <summary>Looked up anew each time: after a lost link the records are others.</summary>
+    /// <summary>Looked up anew each time: after a lost link the game has new records.</summary>
     public BpSkill skill => Game.GetSkill(KeyOf(_art))!;
 
     protected override Button Button => btn_item;

@@ -6,7 +6,7 @@ using Msg.Instancezone;
 
 namespace Mofeng.Client.People;
 
-/// <summary>A trial in the list, and when it can be tried.</summary>
+/// <summary>A trial in the list, and on which days it is open.</summary>
 public sealed class TrialItem : ChoiceRow
 {
     private const string Days = "日一二三四五六日";

@@ -2,7 +2,9 @@ using Mofeng.Client.Game;
 
 namespace Mofeng.Client.People;
 
-/// <summary>The first gift: the medicine that the hero has just made. How much of it he gives is his own affair.</summary>
+/// <summary>
+/// The lesson of the first gift: the medicine that the hero has just made. The player chooses himself how much of it he gives.
+/// </summary>
 public sealed partial class zengsong
 {
     private const int Others = 3, LessonOfGifts = 36;
@@ -33,7 +35,7 @@ public sealed partial class zengsong
         Element.Destroy();
         if (Lesson.Value != LessonOfGifts)
             return;
-        _title.WentBack = null; // the guide leads on
+        _title.WentBack = null; // the guide leads the player on, and not back to the page before
         Lesson.Begin(static game => game.yindaoYuanfen);
     }
 }

@@ -7,12 +7,12 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.People;
 
-/// <summary>Gifts. People only take what they like, and nobody is offered what the story may ask for.</summary>
+/// <summary>The page for gifts. People take only what they like, and things that the story may still ask for are not offered at all.</summary>
 public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageObserver
 {
     private const string Unwelcome = "不喜欢", Full = "好感度已满！";
 
-    /// <summary>Who has refused what since the game was started.</summary>
+    /// <summary>Gifts that a person has refused since the game was started: their cards say so from then on.</summary>
     private static readonly HashSet<(int Role, int Person, int Thing)> Refused = [];
 
     [Part("Title")] private readonly PageTitle _title = null!;
@@ -39,7 +39,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
 
     private bool IsFull => npc is { HaoganLV: FavourLevels.Best };
 
-    /// <summary>Looked up anew each time: after a lost link the records are others.</summary>
+    /// <summary>Looked up anew each time: after a lost link the game has new records.</summary>
     private BpBagData? currentitem => Game.listBagData.GetValueOrDefault(_gift);
 
     public void Init(DataNPC dataNpc)
@@ -58,7 +58,9 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
             ZengsongYindao_1();
     }
 
-    /// <summary>His thanks stay as well: the short message that brings them has gone before a slow reader is through.</summary>
+    /// <summary>
+    /// The person's thanks stay on the page as well: the short message with them is gone before a slow reader has finished it.
+    /// </summary>
     public bool Read(GS2C message)
     {
         if (message.ConsumeItemRet is not { Result: ResultType.Success } || Link.About<Present>() is not { } gift || gift.Person != npc?.Id)
@@ -67,7 +69,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
         return true;
     }
 
-    /// <summary>Gives so many of the chosen thing, if it is welcome. What comes of it shows when the bag has changed.</summary>
+    /// <summary>Gives so many of the chosen thing, if the person likes it. The page shows the result when the bag has changed.</summary>
     public void OnClickZengSong(int num)
     {
         if (npc is null)
@@ -83,7 +85,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
         }
         else
         {
-            num = Math.Min(num, MostOf(currentitem)); // there may have been another gift since the number was chosen
+            num = Math.Min(num, MostOf(currentitem)); // another gift may have gone out since the player chose the number
             Game.XiaoHaoOneCailiao(
                 currentitem, num, (int)StGame.RemoveItemType.zengsong, npc.Id, about: new Present(npc.Id, like.Joy * num, like.Thanks));
         }
@@ -105,7 +107,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
 
     private void Say(string words) => _words.Value = SpeechLines.Of(words);
 
-    /// <summary>The thing stays chosen: the player may only have thought better of the number, or have more of it to give.</summary>
+    /// <summary>The thing stays chosen: the player may only have changed his mind about the number, or want to give more.</summary>
     private void BackToTheGift()
     {
         _chooser.Active = false;
@@ -120,14 +122,16 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
         if (_hint.Active != itemPre.Element.Active)
             return;
         _hint.Active = !itemPre.Element.Active;
-        ShowBag(); // a press beside the card lets go of the thing
+        ShowBag(); // the player has pressed beside the card, so no thing is chosen any more
     }
 
     private static IEnumerable<BpBagData> Gifts => Game.listBagData.Values.Where(static thing => thing.NumBag > 0 && !IsToBeKept(thing));
 
     private IEnumerable<BpBagData> Shown => Gifts.Where(thing => TabOf(thing) == _tabs.Chosen);
 
-    /// <summary>The tab with something that the person likes, or else with anything at all. A lesson leads there by itself.</summary>
+    /// <summary>
+    /// The tab with a thing that the person likes, or else with any gift at all. In the lesson the guide opens the right tab itself.
+    /// </summary>
     private int FirstTab()
     {
         var likes = Like.Of(currentDataNpc).Select(static like => like.Thing).ToHashSet();
@@ -142,7 +146,7 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
         _favour.Show(npc);
         ShowBag();
         if (itemPre.Element.Active)
-            OnClickItem(currentitem!); // there may be fewer of it
+            OnClickItem(currentitem!); // the card shows how many the hero has, which may be fewer now
     }
 
     private void ShowBag()
@@ -164,7 +168,10 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
         ShowBag();
     }
 
-    /// <summary>What the hero knows already: by his file on somebody, or because he has tried it. Null when he must find out.</summary>
+    /// <summary>
+    /// Whether the person likes a thing, if the hero knows it: from the page about the person, or because he has tried it. Null when he
+    /// does not know.
+    /// </summary>
     private bool? IsWelcome(BpBagData thing)
     {
         if (npc is not null && Refused.Contains((Game.GetUser().Id, npc.Id, thing.Id)))
@@ -191,17 +198,20 @@ public sealed partial class zengsong : GamePart, IPageAbout<DataNPC>, IMessageOb
 
     private Like? LikeOf(BpBagData thing) => Like.Of(currentDataNpc).FirstOrDefault(like => like.Thing == thing.Id) is { Thing: > 0 } like ? like : null;
 
-    /// <summary>He takes no more than brings him closer.</summary>
+    /// <summary>The person takes no more than he needs to like the hero best of all.</summary>
     private int MostOf(BpBagData thing) => Math.Min(thing.NumBag, WelcomeOf(thing) ?? thing.NumBag);
 
-    /// <summary>Told also to whoever has fewer: given one by one, it takes many more of them.</summary>
+    /// <summary>
+    /// How many of a thing, given at once, make the person like the hero best of all. The player reads it also when he has fewer: given one
+    /// by one, it takes many more.
+    /// </summary>
     private int? WelcomeOf(BpBagData thing) => npc is not null && LikeOf(thing) is { } like ? Game.Friends.MostWelcome(npc, like.Joy) : null;
 
     private static bool IsToBeKept(BpBagData thing) =>
         Tables.data_item.TryGetValue($"{thing.Id}", out var item) ? Catalogue.IsToBeKept(item)
         : Tables.data_equipment.TryGetValue($"{thing.Id}", out var piece) && Catalogue.IsToBeKept(piece);
 
-    /// <summary>Equipment, manuals, materials, and all the rest.</summary>
+    /// <summary>The tabs from 0: equipment, manuals, materials, and all the rest.</summary>
     private static int TabOf(BpBagData thing) =>
         thing.Type == BpItemType.Equipment ? 0 : Tables.GetDataItem($"{thing.Id}")?.GetInt(DataItem.DataHeader.TYPE) ?? 0;
 }

@@ -10,7 +10,7 @@ using Msg.Act;
 
 namespace Mofeng.Client.Quests;
 
-/// <summary>A board with the bounties of the day.</summary>
+/// <summary>The page of a board with the bounties of the day.</summary>
 public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
 {
     private const int Slots = 5;
@@ -34,7 +34,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
     private List<BpTask> _bounties = [];
     private BpTask? _chosen;
 
-    /// <summary>What hangs on this board today. What was done since morning has been taken down.</summary>
+    /// <summary>Shows the bounties that hang on this board today, without those that the hero has done.</summary>
     public void Init(DataMapEvent mapevent)
     {
         _place = mapevent;
@@ -69,7 +69,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
 
     protected override void Listen(bool listens) => Hook.Set(ref Game.TasksMoved, Refill, listens);
 
-    /// <summary>At midnight others are hung up, whoever is reading.</summary>
+    /// <summary>At midnight the bounties change, also while the player reads the board.</summary>
     private void Refill(bool isChanged)
     {
         if (isChanged && _place is not null && _bounties.Exists(static task => task.Status == BpTaskStatus.Wait))
@@ -111,7 +111,7 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
         _goal.Value = GoalOf(task);
         TaskReward.Show(_rewards, QuestOf(task));
         _target.Picture = TargetOf(task) is { } sought
-            ? Assets.GetNPCBody(sought.GetData(DataNPC.DataHeader.imgbody)) ?? FaceOf(sought) // ore has no body
+            ? Assets.GetNPCBody(sought.GetData(DataNPC.DataHeader.imgbody)) ?? FaceOf(sought) // ore has no picture of a body
             : null;
         _accept.Element.Active = task.Status == BpTaskStatus.Non;
         _detail.Active = true;
@@ -137,19 +137,19 @@ public sealed class Board : GamePart, IPageAbout<DataMapEvent>, IMessageObserver
     {
         _tasks.UpdateTaskStatus(task);
         Game.TasksMoved?.Invoke(true);
-        _tasks.RecountGoods(); // what is asked for may lie in the bag
+        _tasks.RecountGoods(); // the goods that the bounty asks for may be in the bag already
     }
 
     private static Sprite? FaceOf(DataNPC sought) => Assets.GetNPCIcon(sought.GetData(DataNPC.DataHeader.ICON));
 
-    /// <summary>What has to be done, before he promises it.</summary>
+    /// <summary>What the bounty asks for, shown before the player takes it.</summary>
     private static string GoalOf(BpTask task) => string.Join('，', ListCell.Ids(QuestOf(task)?.GetData(DataQuest.DataHeader.TARGET) ?? "", ':')
         .Select(Tables.GetDataTARGET).OfType<DataTARGET>()
         .Select(static goal => goal.GetData(DataTARGET.DataHeader.DESC) + (goal.GetInt(DataTARGET.DataHeader.COUNT) is > 1 and var times ? $" ×{times}" : "")));
 
     private static DataQuest? QuestOf(BpTask task) => Tables.GetDataQuest(task.Id.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Whom the bounty is about. Those that ask for goods are about nobody.</summary>
+    /// <summary>The person whom the bounty is about; null when it asks for goods.</summary>
     private static DataNPC? TargetOf(BpTask task) =>
         Tables.GetDataTARGET(ListCell.Ids(QuestOf(task)?.GetData(DataQuest.DataHeader.TARGET) ?? "", ':').FirstOrDefault("")) is { } target &&
         (BpTargetType)target.GetInt(DataTARGET.DataHeader.TYPE) is not (BpTargetType.Huode or BpTargetType.Completetask or BpTargetType.Daoda) &&

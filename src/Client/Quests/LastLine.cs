@@ -5,7 +5,7 @@ using Mofeng.Engine.Motion;
 
 namespace Mofeng.Client.Quests;
 
-/// <summary>The song is sung to its end, once, and the hero stands and listens. What the scene brings comes after that.</summary>
+/// <summary>The song at the end of the story. It is played once to its end, while the hero stands and listens; then the scene goes on.</summary>
 public sealed class LastLine : GamePart, IPageAbout<Action>
 {
     /// <summary>

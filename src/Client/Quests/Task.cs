@@ -6,7 +6,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Quests;
 
-/// <summary>The log: what the hero has taken on, by kind, and what he has lived through, by place.</summary>
+/// <summary>The task log: what the hero has taken on, by kind, and what he has lived through, by place.</summary>
 public sealed class Task : GamePart, IPageAbout<int>
 {
     private const int MainPlace = 1;
@@ -34,7 +34,7 @@ public sealed class Task : GamePart, IPageAbout<int>
 
     private readonly StTask _tasks = new();
 
-    /// <summary>The task to begin with; 0 for the one that is followed.</summary>
+    /// <summary>The task that is shown first; 0 for the one that the player follows.</summary>
     private int _wanted;
 
     private int _chosen;
@@ -70,7 +70,7 @@ public sealed class Task : GamePart, IPageAbout<int>
 
     protected override void Listen(bool listens) => Hook.Set(ref Game.TasksMoved, Refill, listens);
 
-    /// <summary>At midnight the page may stand open while its bounties go.</summary>
+    /// <summary>At midnight bounties may end while the page is open.</summary>
     private void Refill(bool isChanged)
     {
         if (isChanged && !ShowsDeeds)
@@ -80,7 +80,7 @@ public sealed class Task : GamePart, IPageAbout<int>
     private void Close()
     {
         Element.Destroy();
-        Game.TasksMoved?.Invoke(false); // the tracker shows what was chosen, and the role is saved
+        Game.TasksMoved?.Invoke(false); // the tracker on the map must show what the player has chosen here, and the role is saved
     }
 
     private int FirstChoice() => new[] { _wanted, User.CurrentTask, User.CurrentTask0, User.CurrentTask1, User.CurrentTask2 }.FirstOrDefault(id => id != 0);
@@ -129,7 +129,7 @@ public sealed class Task : GamePart, IPageAbout<int>
     private void ShowTask(BpTask task)
     {
         if (task.Id == User.CurrentTask)
-            _tasks.Follow(task); // it moves to the front of the tracker
+            _tasks.Follow(task); // the list on the map shows it, too
         _detail.Show(task);
     }
 
@@ -188,7 +188,9 @@ public sealed class Task : GamePart, IPageAbout<int>
             _tasks.Unfollow();
     }
 
-    /// <summary>Whoever sets out for a task follows it, or the mark at his feet and the world map would lead him to another.</summary>
+    /// <summary>
+    /// The player also follows the task that he sets out for: otherwise the arrow at the hero's feet and the world map would lead to another.
+    /// </summary>
     private void GoTo(BpTask task)
     {
         _tasks.Follow(task);
@@ -199,7 +201,7 @@ public sealed class Task : GamePart, IPageAbout<int>
     private void AskToGiveUp(BpTask task) => Game.AskForGood("真的要放弃这个任务吗？", () =>
     {
         if (task.Type == BpTaskType.Zhuxian || task.Status is not (BpTaskStatus.Ing or BpTaskStatus.Tendtarge))
-            return; // the day may have ended over the question
+            return; // the day may have ended while the question was open
         _tasks.GiveUp(task);
         Game.TasksMoved?.Invoke(true);
     });
@@ -228,7 +230,7 @@ public sealed class Task : GamePart, IPageAbout<int>
             where quest is not null
             select quest.GetData(DataQuest.DataHeader.DESC));
         _story.Value = told.Length > 0 ? told : NothingTold;
-        _scroll.Share = Vector2.UnitY; // what happened last stands at the end
+        _scroll.Share = Vector2.UnitY; // opens at the end, where the latest events stand
     }
 
     private static string DeedsOf(DataNode place) => Game.GetNode(place.GetData(DataNode.DataHeader.SERIAL))?.Desc ?? "";

@@ -25,19 +25,19 @@ public sealed class TaskDetail : GamePart
     private BpTask? _task;
     private Rgba _ink;
 
-    /// <summary>The chapter whose landscape is a night: ink would drown in it.</summary>
+    /// <summary>The number of the chapter whose landscape is a night: dark text could not be read there.</summary>
     [Setting]
     public int Night { get; set; }
 
     [Setting]
     public Rgba NightColour { get; set; }
 
-    /// <summary>The player has put the task at the head of the tracker, or taken it from there.</summary>
+    /// <summary>The player has begun to follow the task, or stopped it.</summary>
     public event Action<BpTask, bool>? Followed;
 
     public event Action<BpTask>? GivenUp;
 
-    /// <summary>The player wants to go where the task goes on.</summary>
+    /// <summary>The player wants to go to where the task goes on.</summary>
     public event Action<BpTask>? Sought;
 
     public void Show(BpTask task)
@@ -45,7 +45,7 @@ public sealed class TaskDetail : GamePart
         if (Tables.GetDataQuest(KeyOf(task.Id)) is not { } quest)
             return;
         Element.Active = true;
-        _task = null; // what the switch tells from here on is not the player's doing
+        _task = null; // the switch is set here by the page, which must not count as a choice of the player
         _follow.On = task.Id == Game.GetUser().CurrentTask;
         _task = task;
 

@@ -8,12 +8,14 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Quests;
 
-/// <summary>The tasks that the player follows: the main story, and two others that slide out of the way.</summary>
+/// <summary>The list of tasks on the map: the main story, and two others that the player can fold away.</summary>
 public sealed class TaskTracker : GamePart
 {
     private const float SlideTime = 0.5f;
 
-    /// <summary>A title and a goal lie ready on each block; everything behind them was made for the tasks of the moment.</summary>
+    /// <summary>
+    /// The first two children of each block are patterns for a title and a goal. All behind them are copies for the current tasks.
+    /// </summary>
     private const int Templates = 2;
 
     [Part("zhuxian")] private readonly Button _story = null!;
@@ -28,10 +30,10 @@ public sealed class TaskTracker : GamePart
     private readonly StTask _tasks = new();
     private Vector2 _othersAt, _arrowAt;
 
-    /// <summary>A task has been tapped; 0 when there is none.</summary>
+    /// <summary>The player has tapped this task.</summary>
     public event Action<int>? Asked;
 
-    /// <summary>The line that tells who has the next task of the story has been tapped.</summary>
+    /// <summary>The player has tapped the line that tells who has the next task of the story.</summary>
     public event Action? Sought;
 
     private static BpUser User => Game.GetUser();
@@ -59,7 +61,7 @@ public sealed class TaskTracker : GamePart
         Slide(0, 180);
     }
 
-    /// <summary>The arrow has been pressed.</summary>
+    /// <summary>The player has pressed the arrow.</summary>
     public void Fold(bool isOpen)
     {
         Game.minitask = isOpen;
@@ -86,7 +88,7 @@ public sealed class TaskTracker : GamePart
         _arrow.Changed += Fold;
         _arrow.On = Game.minitask;
         if (!Game.minitask)
-            SlideOut(); // the arrow was off already, so that setting it has called nobody
+            SlideOut(); // the arrow was off already, so setting it has raised no event
     }
 
     private void Slide(float away, float arrow)
@@ -111,7 +113,7 @@ public sealed class TaskTracker : GamePart
         if (task.Status == BpTaskStatus.Done)
         {
             _tasks.UpdateTaskStatus(task);
-            ShowStory(); // it is off the list now
+            ShowStory(); // the task is off the list now
             return;
         }
 
@@ -141,7 +143,7 @@ public sealed class TaskTracker : GamePart
             Goal($"<color=#FFFFFF>{quest.GetData(DataQuest.DataHeader.TARGETEND)}</color>", false);
         if (task.Status != BpTaskStatus.Ing)
             return;
-        // What is still open comes first.
+        // Goals that are still open come first.
         var goals =
             from target in task.Targrt
             let row = Tables.GetDataTARGET(KeyOf(target.Id))
@@ -166,7 +168,7 @@ public sealed class TaskTracker : GamePart
         }
     }
 
-    /// <summary>The story has asked the hero for a choice, and he has made it. What comes of it is a task of its own.</summary>
+    /// <summary>The story has let the hero choose between several tasks, and he has taken one of them. So this goal is reached.</summary>
     internal static bool IsChosen(DataTARGET goal) =>
         goal.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Completetask &&
         ListCell.Ids(goal.GetData(DataTARGET.DataHeader.TARGETID), '|') is { Length: > 1 } ways &&
@@ -191,7 +193,7 @@ public sealed class TaskTracker : GamePart
         return task.Type == BpTaskType.DailyTask ? $"{name}({Game.GetDailyTaskCount()}/10)" : name;
     }
 
-    /// <summary>A task of the tracker that the player really has.</summary>
+    /// <summary>A task of the tracker with its row in the table; null when the hero does not have it.</summary>
     private static (BpTask Task, DataQuest Quest)? Followed(int id) =>
         id != 0 && User.Task.Contains(id) && Game.GetTask(KeyOf(id)) is { } task && Tables.GetDataQuest(KeyOf(id)) is { } quest ? (task, quest) : null;
 }

@@ -4,15 +4,15 @@ using System.Text.Json.Serialization;
 namespace Mofeng.Client.Resources;
 
 /// <summary>One resource file of a manifest.</summary>
-/// <param name="tag">Its folder, and for many files the kind under which they are loaded together.</param>
-/// <param name="md5">See <see cref="Engine.Archives.Digest"/>.</param>
+/// <param name="tag">Its folder. Files of many folders are loaded together, and then the tag is the name of their kind.</param>
+/// <param name="md5">The file's digest: see <see cref="Engine.Archives.Digest"/>.</param>
 /// <param name="url">Its path below each of the roots: packaged folder, data folder, download address.</param>
-/// <param name="KB">Only told to the player before a download.</param>
+/// <param name="KB">Its size, which only the player reads before a download.</param>
 public sealed record ConfigFile(string name, string tag, string md5, string url, int KB)
 {
     /// <summary>
-    /// An archive at a plain path below its root. A manifest from outside must reach neither other files of the player
-    /// nor his roles, which lie in the same data folder.
+    /// Whether the path leads to an archive of the game below its root. A manifest comes from outside, and must reach neither other files
+    /// of the player nor his roles, which lie in the same data folder.
     /// </summary>
     [JsonIgnore]
     public bool IsHarmless => url is not null && url.EndsWith(".mossbin", StringComparison.Ordinal) &&
@@ -32,7 +32,7 @@ public static class Manifest
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    /// <exception cref="JsonException">The text is no manifest, or one of its files is none of the game's archives.</exception>
+    /// <exception cref="JsonException">The text is no manifest, or one of its files is not an archive of the game.</exception>
     public static OrderedDictionary<string, ConfigFile> Read(string text)
     {
         var files = JsonSerializer.Deserialize<OrderedDictionary<string, ConfigFile>>(text, Form) ?? throw new JsonException("The manifest is empty");

@@ -2,15 +2,15 @@ using Mofeng.Rules.Files;
 
 namespace Mofeng.Client.Resources;
 
-/// <summary>The steps by which files that belong together change. A test can let the program end at any of them.</summary>
+/// <summary>The steps in which files that belong together are changed. A test can let the program end at any of them.</summary>
 public class Disk
 {
-    /// <summary>Returns when the content lies on the disk itself, safe from a power cut.</summary>
+    /// <summary>Returns only when the content is on the disk itself, so that a power cut does not lose it.</summary>
     public virtual void Write(string path, ReadOnlySpan<byte> content)
     {
         using var stream = HeldFile.Create(path);
         stream.Write(content);
-        // Empty files only mark something by their name. The disk keeps the order of names by itself, so they need no flush.
+        // An empty file only marks something by its name. The file system keeps the order of names by itself, so such files need no flush.
         if (content.Length > 0)
             stream.Flush(flushToDisk: true);
     }

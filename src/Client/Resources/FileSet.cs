@@ -1,15 +1,15 @@
 namespace Mofeng.Client.Resources;
 
 /// <summary>
-/// Files that belong together and change all at once. New ones are written beside the old. When all are whole a mark says
-/// so, and only then do they take their places. Whoever comes after a sudden end finishes a change that has its mark and
+/// Files that belong together and change all at once. New ones are written beside the old. When all of them are whole, an empty file is
+/// made as a mark, and only then do they take their places. After a sudden end the next start finishes a change that has its mark, and
 /// throws away one that has none.
 /// </summary>
 public sealed class FileSet(Disk disk, params IReadOnlyList<string> paths)
 {
     private readonly string _mark = paths[0] + ".whole";
 
-    /// <summary>Only what differs is written: a game saves often, and most of it has not changed since.</summary>
+    /// <summary>Writes only files that differ: the game saves often, and most of the files have not changed since.</summary>
     public void Write(IReadOnlyDictionary<string, byte[]> contents)
     {
         Settle();
@@ -23,7 +23,7 @@ public sealed class FileSet(Disk disk, params IReadOnlyList<string> paths)
         TakePlaces();
     }
 
-    /// <summary>To be called before the files are read or deleted.</summary>
+    /// <summary>Finishes or throws away a change that was interrupted. To be called before the files are read or deleted.</summary>
     public void Settle()
     {
         if (File.Exists(_mark))

@@ -4,7 +4,7 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Resources;
 
-/// <summary>The key text of this player's account file. It is made once and stands in a file that only the player can read.</summary>
+/// <summary>The key text of this player's account file. It is made once and kept in a file that only the player can read.</summary>
 internal sealed class KeyText(GameSettings settings)
 {
     private const int Length = 16;
@@ -12,7 +12,7 @@ internal sealed class KeyText(GameSettings settings)
 
     private readonly string _file = Path.Combine(settings.DataFolder, "settings.json");
 
-    /// <summary>For writing.</summary>
+    /// <summary>The key text for writing; made now if there is none yet.</summary>
     public string Own()
     {
         if (Stored() is { } known)
@@ -22,7 +22,7 @@ internal sealed class KeyText(GameSettings settings)
         return made;
     }
 
-    /// <summary>For reading, the likeliest first.</summary>
+    /// <summary>The key texts to try when the account file is read, the likeliest first.</summary>
     public IEnumerable<string> Known()
     {
         if (Stored() is { } own)

@@ -8,12 +8,12 @@ using Mofeng.Engine.Templates;
 namespace Mofeng.Client.Resources;
 
 /// <summary>
-/// Page templates and the pictures they are made of. They come straight from the package,
-/// because the first dialogs must stand before any resource file has been copied.
+/// Page templates and their pictures. They are read straight from the package, because the first dialogs are shown before any resource file
+/// has been copied.
 /// </summary>
 public sealed class PageLibrary : IAssets
 {
-    /// <summary>Archives of the package that pages take their pictures from, the first hit wins.</summary>
+    /// <summary>Archives of the package in which pages look for their pictures, in this order.</summary>
     public static readonly string[] PictureArchives = ["interface.mossbin", Landscapes];
 
     private const string Landscapes = "landscape.mossbin";
@@ -53,7 +53,7 @@ public sealed class PageLibrary : IAssets
                 Palette.Add(name, colour);
     }
 
-    /// <summary>Named movements, for the stage's set of them.</summary>
+    /// <summary>The text with all named movements, which the stage reads.</summary>
     public string Animations { get; } = "";
 
     public IEnumerable<string> Names => _templates.Names;
@@ -67,15 +67,18 @@ public sealed class PageLibrary : IAssets
     }
 
     /// <summary>
-    /// To be called when the story goes on without them: each picture of a film is as large as the screen. One that is still
-    /// shown loads itself again.
+    /// Called when the story goes on without them: each picture of a film is as large as the screen. If one of them is still shown, it
+    /// loads itself again.
     /// </summary>
     public void ReleaseLandscapes() => _landscapes?.ReleaseTextures();
 
-    /// <summary>Makes a page as the frontmost child of its parent.</summary>
+    /// <summary>Makes a page and puts it in front of all other children of its parent.</summary>
     public Element Open(string name, Element parent, bool active = true) => _templates.Build(name, parent, active);
 
-    /// <summary>Makes a page that is large or has many kinds of parts while there is time for it. It is shown when it is opened.</summary>
+    /// <summary>
+    /// Builds a page ahead of time, while nothing else is to be done, if it is large or has many kinds of parts.
+    /// <see cref="Open(string, Element, bool)"/> then shows it at once.
+    /// </summary>
     public void Prepare(string name) => _templates.Prepare(name);
 
     public T Open<T>(string name, Element parent) where T : Component => Open(name, parent).Get<T>();

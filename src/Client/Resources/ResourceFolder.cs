@@ -6,28 +6,28 @@ using Mofeng.Rules.Files;
 namespace Mofeng.Client.Resources;
 
 /// <summary>
-/// The resource files in the player's data folder. The work runs beside the game. A file takes its place only when its
-/// digest is right, so one that was half written never counts as there.
+/// The resource files in the player's data folder. They are read and written while the game goes on. A file takes its place only when its
+/// digest is right, so a file that was half written never counts as there.
 /// </summary>
 /// <remarks>
-/// Every start reads all of them through: what goes bad on the disk keeps its size and time, and one wrong bit in the tables
-/// is enough for nobody to be able to play any more.
+/// Every start reads all files through: damage on the disk changes neither size nor time of a file, and one wrong bit in the tables can
+/// make the game unplayable.
 /// </remarks>
 internal sealed class ResourceFolder(StResource resources)
 {
     private const int AtOnce = 4;
 
-    /// <summary>Whether a file is the right one, for all that this start has read or written.</summary>
+    /// <summary>Whether a file is the right one, noted for each file that was read or written since the start.</summary>
     private readonly ConcurrentDictionary<(string Url, string Digest), bool> _read = [];
 
     private Task _reading = Task.CompletedTask;
 
-    /// <param name="Failed">What is still missing or wrong.</param>
-    /// <param name="CouldNotWrite">The disk is full, or the folder is closed to us.</param>
+    /// <param name="Failed">Files that are still missing or wrong.</param>
+    /// <param name="CouldNotWrite">The disk is full, or the game may not write into the folder.</param>
     public sealed record Outcome(IReadOnlyList<ConfigFile> Failed, bool CouldNotWrite);
 
-    /// <param name="Outdated">Must be downloaded.</param>
-    /// <param name="Damaged">The package holds the right file.</param>
+    /// <param name="Outdated">Files that must be downloaded.</param>
+    /// <param name="Damaged">Damaged files that can be copied from the package.</param>
     public sealed record Differences(IReadOnlyList<ConfigFile> Outdated, IReadOnlyList<ConfigFile> Damaged);
 
     private enum State
@@ -37,7 +37,7 @@ internal sealed class ResourceFolder(StResource resources)
         Damaged,
     }
 
-    /// <summary>Whether a small file finds its place.</summary>
+    /// <summary>Whether the disk still takes a small file.</summary>
     public bool HasRoom
     {
         get
@@ -68,11 +68,11 @@ internal sealed class ResourceFolder(StResource resources)
     public Task<Outcome> Download(IReadOnlyList<ConfigFile> files, Action ended) =>
         Place(files, ended, (file, target) => Web.Download(resources.GetDownPath(file.url), target));
 
-    /// <summary>Begins to read files through. <see cref="Compare"/> then waits only for what is left of it.</summary>
+    /// <summary>Begins to read files through while the game goes on. <see cref="Compare"/> then waits only for the rest.</summary>
     public void Read(IReadOnlyList<ConfigFile> files) => _reading = Task.Run(() =>
         Parallel.ForEach(files, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, file => IsRight(file)));
 
-    /// <summary>Compares with the wanted files, and takes away those that only a download can renew.</summary>
+    /// <summary>Compares the folder with the wanted files. Deletes those that only a download can renew.</summary>
     public Task<Differences> Compare(OrderedDictionary<string, ConfigFile> wanted, OrderedDictionary<string, ConfigFile>? packaged) => Task.Run(async () =>
     {
         await _reading.ConfigureAwait(false);
@@ -84,7 +84,7 @@ internal sealed class ResourceFolder(StResource resources)
 
     private string PathOf(ConfigFile file) => resources.GetPersistentDataPath(file.url);
 
-    // The download replaces a file that could not go.
+    // If the file cannot be deleted, the download replaces it later.
     private static void Delete(string path)
     {
         try

@@ -4,8 +4,8 @@ using Mofeng.Rules.Files;
 namespace Mofeng.Client.Resources;
 
 /// <summary>
-/// Writes beside the old file and puts the new one in its place when it is whole: a crash leaves one or the other. Several
-/// that belong together are a <see cref="FileSet"/>.
+/// Writes a new file beside the old one, and puts it in its place when it is whole. So a crash leaves either the old file or the new one.
+/// For several files that belong together there is <see cref="FileSet"/>.
 /// </summary>
 public static class SafeFile
 {
@@ -17,9 +17,9 @@ public static class SafeFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var aside = Aside(path);
-        HeldFile.Delete(aside); // left by a crash, it would keep its old rights
+        HeldFile.Delete(aside); // a file left by a crash would keep its old access rights
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
-        // On Windows the folder itself belongs to the user alone.
+        // On Windows only the user himself can read this folder, so the file needs no rights of its own.
         if (secret && !OperatingSystem.IsWindows())
             options.UnixCreateMode = OwnerOnly;
         using (var stream = HeldFile.Create(aside, options))
@@ -31,6 +31,6 @@ public static class SafeFile
         HeldFile.Move(aside, path);
     }
 
-    /// <summary>Where a new file waits until it is whole.</summary>
+    /// <summary>The path of a new file until it is whole.</summary>
     internal static string Aside(string path) => path + ".new";
 }

@@ -6,7 +6,7 @@ namespace Mofeng.Client.Resources;
 /// <summary>Archives that are loaded together by kind, and the pictures and tables in them.</summary>
 public sealed partial class StResource
 {
-    /// <summary>The name of a kind is the tag of its files in the manifest.</summary>
+    /// <summary>The kinds of archives. Their names are the tags of the files in the manifest.</summary>
     public enum ResoureType
     {
         atticon = 0,
@@ -29,12 +29,12 @@ public sealed partial class StResource
 
     private readonly Dictionary<string, Archive> assetBundleDic = [];
 
-    /// <summary>Where two archives of a kind have the same name in them, the earlier one counts.</summary>
+    /// <summary>The open archives of each kind. If two of them hold the same name, the earlier one is used.</summary>
     public Dictionary<ResoureType, List<Archive>> list_ab { get; } = Enum.GetValues<ResoureType>()
         .Where(kind => kind is not (ResoureType.bg or ResoureType.Particle))
         .ToDictionary(kind => kind, _ => new List<Archive>());
 
-    /// <summary>Opens every archive of a kind, once in a run.</summary>
+    /// <summary>Opens all archives of a kind. A second call does nothing.</summary>
     public void LoadAssetBundle(ResoureType type)
     {
         if (configfile_update is not { } files)
@@ -54,7 +54,7 @@ public sealed partial class StResource
                 list_ab[type].Add(archive);
     }
 
-    /// <summary>All kinds and tables at once, for a page that is shown without the game around it.</summary>
+    /// <summary>Loads all kinds and tables at once, for tools that show a page without the whole game.</summary>
     public void LoadPackage()
     {
         configfile_update = Manifest.Read(File.ReadAllText(Path.Combine(Settings.PackageFolder, Manifest.FileName)));
@@ -63,7 +63,9 @@ public sealed partial class StResource
         LoadData();
     }
 
-    /// <summary>What is read while the game loads, straight from the package: nothing has been copied yet.</summary>
+    /// <summary>
+    /// Reads the tips that the player sees while the game loads. They come straight from the package, since nothing has been copied yet.
+    /// </summary>
     public void LoadTips()
     {
         foreach (var file in configfile_copy?.Values.Where(static file => file.tag == nameof(ResoureType.data)) ?? [])
@@ -71,7 +73,7 @@ public sealed partial class StResource
                 ReadTips(name => TextOf(archive, name));
     }
 
-    /// <summary>The archive of a single thing, "particle/SK_dao.mossbin" for one. It stays open, and stands alone: none needs another.</summary>
+    /// <summary>Opens an archive that holds a single thing, such as "particle/SK_dao.mossbin", and keeps it open.</summary>
     public Archive? LoadAssetBundle(string name)
     {
         if (assetBundleDic.TryGetValue(name, out var known))
@@ -82,7 +84,7 @@ public sealed partial class StResource
         return archive;
     }
 
-    /// <summary>Reads every table anew. Rows taken before stay as they were.</summary>
+    /// <summary>Reads all tables anew. Rows that were taken from them before do not change.</summary>
     public void LoadData()
     {
         _texts.Clear();
@@ -93,7 +95,7 @@ public sealed partial class StResource
         Read(GetText);
     }
 
-    /// <summary>A table or the grid of a map as it stands in its file. Upper and lower case never tell two of them apart.</summary>
+    /// <summary>The text of a table or of a map's grid, as it stands in its file. Names may be written in upper or lower case.</summary>
     public string? GetText(string name) => _texts.TryGetValue(name, out var place) ? TextOf(place.Archive, place.Name) : null;
 
     private static string? TextOf(Archive archive, string name)

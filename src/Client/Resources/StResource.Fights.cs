@@ -5,13 +5,13 @@ using Mofeng.Rules.Fights;
 
 namespace Mofeng.Client.Resources;
 
-/// <summary>Pictures of fighters and of what their arts look like.</summary>
+/// <summary>Pictures of fighters, and the strokes of ink of their arts.</summary>
 public sealed partial class StResource
 {
-    /// <summary>The pose in which everybody rests.</summary>
+    /// <summary>The pose of a fighter who does nothing.</summary>
     public const string Standing = "stand";
 
-    /// <summary>Few know every pose; the others take the one that comes nearest.</summary>
+    /// <summary>The pose to show in place of one that a person has no picture for: only a few people have them all.</summary>
     private static readonly Dictionary<string, string> NearestPose = new()
     {
         ["chop"] = "strike",
@@ -28,13 +28,13 @@ public sealed partial class StResource
         ["guard"] = Standing,
     };
 
-    /// <summary>All poses that a movement may ask for.</summary>
+    /// <summary>All poses that a movement can ask for.</summary>
     public static IEnumerable<string> Poses => NearestPose.Keys.Concat([Standing, "hurt", "fallen"]);
 
-    /// <summary>A hero has pictures for each thing that he may hold.</summary>
+    /// <summary>The id of the hero's pictures with a certain weapon in his hands.</summary>
     public static string Armed(string id, string hands) => $"{id}-{hands}";
 
-    /// <param name="id">As in <see cref="GetNPCIcon(string)"/>, or <see cref="Armed"/>.</param>
+    /// <param name="id">A person's id, as in <see cref="GetNPCIcon(string)"/>; for the hero the result of <see cref="Armed"/>.</param>
     public Sprite? GetFighter(string id, string pose)
     {
         if (ArchiveOf(id) is not { } person)
@@ -49,12 +49,12 @@ public sealed partial class StResource
         return person.Sprite(Fighter(id));
     }
 
-    /// <summary>The strokes of ink that a timeline asks for, picture by picture.</summary>
+    /// <summary>The strokes of ink for a step of a timeline, picture by picture.</summary>
     public IReadOnlyList<Sprite> GetInk(Cue cue)
     {
         var name = InkName(cue);
         var pictures = new List<Sprite>();
-        // A name may come from a text field: only letters may lead to a file.
+        // In the workshop the name comes from a text field, so only letters and digits may lead to a file.
         if (!name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter == '_') || !File.Exists(GetPersistentDataPath(InkFile(name))))
             return pictures;
         var archive = LoadAssetBundle(InkFile(name));
@@ -63,10 +63,10 @@ public sealed partial class StResource
         return pictures;
     }
 
-    /// <summary>Whether these strokes are open already.</summary>
+    /// <summary>Whether the archive with these strokes is open.</summary>
     public bool HasInk(Cue cue) => assetBundleDic.ContainsKey(InkFile(InkName(cue)));
 
-    /// <summary>Closes what nobody else needs.</summary>
+    /// <summary>Closes the archive with these strokes. The caller knows that no other page needs it.</summary>
     public void ForgetInk(Cue cue)
     {
         if (assetBundleDic.Remove(InkFile(InkName(cue)), out var archive))
@@ -74,7 +74,7 @@ public sealed partial class StResource
     }
 
     /// <summary>
-    /// Gives back the memory of somebody's poses. The hero's own and the strokes of ink stay: nearly every fight needs them.
+    /// Frees the memory of a person's poses after a fight. The hero's own poses and the strokes of ink stay, since nearly every fight needs them.
     /// </summary>
     public void ReleaseFighter(string id) => ArchiveOf(id)?.ReleaseTextures();
 

@@ -5,7 +5,7 @@ namespace Mofeng.Client.Resources;
 /// <summary>Where a resource file is: in the package, in the player's data folder, or at the download address.</summary>
 public sealed partial class StResource
 {
-    /// <summary>Base of the update manifest and of every file that is downloaded.</summary>
+    /// <summary>The address below which the update manifest and all downloaded files are found.</summary>
     public string downPath { get; private set; } = "";
 
     public void SetDownPath(string path) => downPath = path;
@@ -18,6 +18,6 @@ public sealed partial class StResource
 
     public string GetPersistentDataPath(string file) => Settings.DataFolder + "/" + file;
 
-    /// <summary>False also for a file that cannot be read.</summary>
+    /// <summary>False also when the file cannot be read.</summary>
     public bool CheckMD5(string filePath, string md5) => Digest.Matches(filePath, md5);
 }

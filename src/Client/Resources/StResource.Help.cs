@@ -5,7 +5,7 @@ namespace Mofeng.Client.Resources;
 
 public sealed partial class StResource
 {
-    /// <summary>A help page, or null: a missing one must not take the page with it that asked.</summary>
+    /// <summary>A help page; null when there is none, so that the page that asks for it can still be opened.</summary>
     public HelpWord? FindHelp(int index)
     {
         var id = index.ToString(CultureInfo.InvariantCulture);

@@ -16,7 +16,7 @@ public sealed partial class StResource
     /// <summary>The manifest of the package.</summary>
     public OrderedDictionary<string, ConfigFile>? configfile_copy { get; private set; }
 
-    /// <summary>The manifest of the download address. Without one the package's own holds.</summary>
+    /// <summary>The manifest of the download address, or that of the package if there is none.</summary>
     public OrderedDictionary<string, ConfigFile>? configfile_update { get => field ?? configfile_copy; private set; }
 
     /// <summary>The document of the configuration service: "serverlist", "announcement", "active_mathine", "download".</summary>
@@ -34,18 +34,18 @@ public sealed partial class StResource
         }
     }
 
-    /// <summary>Begins to ask the configuration service, and then the download address that it names, beside all else that a start has to do.</summary>
+    /// <summary>Begins to ask the configuration service, and then the download address that it names, while the start goes on.</summary>
     public void AskService() => _answer ??= Ask();
 
     /// <summary>Waits for the service and takes over what it says.</summary>
-    /// <param name="done">Hears whether it gave a usable answer.</param>
+    /// <param name="done">Called with whether the answer was usable.</param>
     public IEnumerator CoReadConfig(Action<bool> done)
     {
         AskService();
         var answer = _answer!;
         while (!answer.IsCompleted)
             yield return null;
-        _answer = null; // a retry asks anew
+        _answer = null; // a second try asks the service again
         if (answer.Result is not { } usable)
         {
             done(false);
@@ -59,7 +59,10 @@ public sealed partial class StResource
         done(true);
     }
 
-    /// <summary>News of the game's own server are asked for where it listens now: it may have taken another one's place since the start.</summary>
+    /// <summary>
+    /// Reads the news. The game's own server may have been replaced since the start and listen on another port, so its address is looked up
+    /// again.
+    /// </summary>
     public async Task<string> ReadAnnouncement()
     {
         var address = jsonData["announcement"]?.ToString() ?? "";

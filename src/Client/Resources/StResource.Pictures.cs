@@ -5,21 +5,21 @@ using Mofeng.Engine.Draw;
 
 namespace Mofeng.Client.Resources;
 
-/// <summary>Pictures by the ids that stand in the tables. A missing one is null, and the page shows nothing there.</summary>
+/// <summary>Pictures by the ids that stand in the tables. If one is missing, the result is null and the page shows nothing there.</summary>
 public sealed partial class StResource
 {
-    /// <summary>The largest map has twelve tiles.</summary>
+    /// <summary>So many pictures of maps stay in memory. The largest map has twelve tiles.</summary>
     private const int MostBackgrounds = 16;
 
-    /// <summary>A half body shares twelve megabytes with its person's fighting poses.</summary>
+    /// <summary>So many people's pictures stay in memory: together with his fighting poses each takes twelve megabytes.</summary>
     private const int MostBodies = 6;
 
-    /// <summary>The text beside the tables that names who throws no shadow.</summary>
+    /// <summary>The name of a text beside the tables, which lists the figures without a shadow.</summary>
     public const string Shadowless = "Shadowless";
 
     private readonly Dictionary<string, Archive> _backgrounds = [];
 
-    /// <summary>The one seen last stands at the end.</summary>
+    /// <summary>In the order in which they were used, the latest at the end.</summary>
     private readonly List<Archive> _grounds = [], _bodies = [];
 
     public Sprite? GetItemIcon(string id) => Find(ResoureType.itemicon, "item_" + id, warning: "Not Find ItemIcon " + id);
@@ -32,20 +32,22 @@ public sealed partial class StResource
 
     public Sprite? GetNPCIcon(string id) => Find(ResoureType.head, "img_npc_" + id, missed: "Can't no Get Resource img_npc_" + id);
 
-    /// <summary>Somebody as he stands on a map. Things have none, and nobody misses it.</summary>
+    /// <summary>A person's figure on a map. Null for things, which have other pictures.</summary>
     public Sprite? GetMapFigure(string id) => list_ab[ResoureType.head].Select(archive => archive.Sprite("map_" + id)).FirstOrDefault(picture => picture is not null);
 
-    /// <summary>Whether anything falls behind somebody, on a map or in a duel.</summary>
+    /// <summary>Whether a figure throws a shadow, on a map and in a fight.</summary>
     public bool HasShadow(string id) => GetText(Shadowless)?.Split(' ').Contains(id) is not true;
 
-    /// <summary>A thing as it stands on a map.</summary>
+    /// <summary>A thing on a map.</summary>
     public Sprite? GetMapThing(string id) => Find(ResoureType.head, "thing_" + id, missed: "Can't no Get Resource thing_" + id);
 
     public Sprite? GetNPCSubScript(string id) => Find(ResoureType.npcsubscript, "im_" + id, missed: "Can't no Get Resource npcsubscript" + id);
 
     public Sprite? GetMiniMap(string id) => Find(ResoureType.minimap, id, missed: "Can't no Get Resource minimap" + id);
 
-    /// <summary>The people seen last stay in memory. Somebody who is still shown loads himself again.</summary>
+    /// <summary>
+    /// A person's large portrait. Only those of the last few people stay in memory. If another one is still shown, it loads itself again.
+    /// </summary>
     public Sprite? GetNPCBody(string id)
     {
         if (Find(ResoureType.body, "Body_" + id, missed: "Can't no Get Resource Body_" + id) is not { } picture)
@@ -65,8 +67,10 @@ public sealed partial class StResource
 
     public Sprite? GetSkillIcon(string id) => Find(ResoureType.skillicon, "skill_" + id, warning: "Not Find skillicon " + id);
 
-    /// <summary>The picture of a map, or of a layer behind a fight. Those seen last stay in memory: they are the largest of all.</summary>
-    /// <param name="part">Of a picture that is larger than the window: its column and row.</param>
+    /// <summary>
+    /// The picture of a map, or of a layer behind a fight. These pictures are the largest of all, so only the latest stay in memory.
+    /// </summary>
+    /// <param name="part">The column and row of a part, if the picture is larger than the window.</param>
     public Sprite? GetBackgound(string mapid, string part = "")
     {
         if (!_backgrounds.TryGetValue(mapid, out var archive))
@@ -86,7 +90,7 @@ public sealed partial class StResource
         return archive.Sprite(mapid + part);
     }
 
-    /// <summary>Gives the memory of such a picture back before others need its place.</summary>
+    /// <summary>Frees the memory of such a picture at once, without waiting until newer ones need the place.</summary>
     public void ForgetBackground(string id)
     {
         if (!_backgrounds.TryGetValue(id, out var archive))
@@ -105,8 +109,8 @@ public sealed partial class StResource
             archive.ReleaseTextures();
     }
 
-    /// <param name="warning">Written for every archive that was searched in vain.</param>
-    /// <param name="missed">Written when none has the picture.</param>
+    /// <param name="warning">Written into the log for each archive that does not have the picture.</param>
+    /// <param name="missed">Written into the log when no archive has it.</param>
     private Sprite? Find(ResoureType kind, string name, string? warning = null, string? missed = null)
     {
         if (list_ab[kind].Count == 0)

@@ -7,15 +7,17 @@ namespace Mofeng.Client.Resources;
 
 public sealed partial class StResource
 {
-    /// <summary>Seconds. Whatever lasts longer is a song.</summary>
+    /// <summary>In seconds. A clip that lasts longer counts as a song.</summary>
     private const float LongestEffect = 10;
 
     private readonly ConcurrentDictionary<string, AudioClip?> _clips = [];
 
-    /// <summary>The songs of a whole evening would take much room: each stays only while it is played.</summary>
+    /// <summary>Songs need much memory, so each is kept only while it is played.</summary>
     private readonly ConcurrentDictionary<string, WeakReference<AudioClip>> _songs = [];
 
-    /// <summary>Null, and silence, when there is no such clip. A song takes a moment to read: whoever must not wait asks on another thread.</summary>
+    /// <summary>
+    /// Null, and silence, when there is no such clip. It takes a moment to read a song, so the game asks for it on another thread.
+    /// </summary>
     public AudioClip? GetAudioClip(string name)
     {
         if (name.Length == 0)
@@ -26,7 +28,7 @@ public sealed partial class StResource
             return playing;
         var file = Path.Combine("audio", name.ToLowerInvariant() + ".mossbin");
         var copied = Path.Combine(Settings.DataFolder, file);
-        // The first dialogs click before the sounds have been copied and looked through.
+        // The first dialogs already have clicks, before the sounds have been copied and checked. So these come from the package.
         using var archive = Archive.Open(_texts.Count > 0 && File.Exists(copied) ? copied : Path.Combine(Settings.PackageFolder, file), _host);
         var clip = archive?.Clip(name);
         if (clip is null)

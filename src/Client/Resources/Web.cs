@@ -2,15 +2,17 @@ using System.Diagnostics;
 
 namespace Mofeng.Client.Resources;
 
-/// <summary>Plain HTTP requests. They run beside the game; a timed routine waits for the task and reads it on the main thread.</summary>
+/// <summary>
+/// Plain HTTP requests. They run while the game goes on; a routine waits for the task and reads the result on the main thread.
+/// </summary>
 public static class Web
 {
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(10), Pause = TimeSpan.FromMilliseconds(50);
 
-    // The game link goes straight to its server as well, and looking for a proxy can take seconds.
+    // No proxy: the link to the game server uses none either, and looking for one can take seconds.
     private static readonly HttpClient Client = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = LongestSilence };
 
-    /// <param name="patience">How long a service that cannot be reached is asked again.</param>
+    /// <param name="patience">If the service cannot be reached, the request is repeated for so long.</param>
     public static async Task<string> Get(string address, TimeSpan patience = default)
     {
         var watch = Stopwatch.StartNew();
@@ -27,7 +29,7 @@ public static class Web
         }
     }
 
-    /// <summary>Fails when nothing arrives for a while, however long the whole takes.</summary>
+    /// <summary>Fails when no data has come for a while. The download as a whole may take as long as it needs.</summary>
     public static async Task Download(string address, Stream target)
     {
         using var silence = new CancellationTokenSource(LongestSilence);
@@ -42,7 +44,7 @@ public static class Web
         }
     }
 
-    /// <summary>Whether the request or its address is to blame.</summary>
+    /// <summary>Whether the request has failed for a reason outside the program: the network, the server or the address.</summary>
     public static bool IsFailure(Exception failure) =>
         failure is HttpRequestException or HttpIOException or OperationCanceledException or UriFormatException or InvalidOperationException or NotSupportedException;
 }

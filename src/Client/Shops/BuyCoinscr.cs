@@ -9,7 +9,7 @@ using static Mofeng.Rules.Tables.DataBuyCoin.DataHeader;
 
 namespace Mofeng.Client.Shops;
 
-/// <summary>Coins for gold. Each exchange of a day has its own price, so several at once cost the sum of theirs.</summary>
+/// <summary>Exchanges gold for coins. Each exchange of a day has its own price, so several at once cost the sum of their prices.</summary>
 public sealed class BuyCoinscr : GamePart, IMessageObserver
 {
     [Part("panel/close")] private readonly Button _close = null!;
@@ -33,7 +33,7 @@ public sealed class BuyCoinscr : GamePart, IMessageObserver
                 if (message.GoldCtCoinRet is { Result: ResultType.Success } exchange)
                     FillPage(exchange.GoldCtCoin);
                 return true;
-            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // cheap again
+            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // on a new day the price is low again
                 GetPageData();
                 return false;
             default:
@@ -48,7 +48,7 @@ public sealed class BuyCoinscr : GamePart, IMessageObserver
         GetPageData();
     }
 
-    /// <summary>Until the answer comes no price is known, and none can be taken.</summary>
+    /// <summary>Asks the server for today's price. Until the answer comes nothing can be bought.</summary>
     private void GetPageData()
     {
         _amount.Most = 0;

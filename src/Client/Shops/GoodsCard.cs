@@ -5,7 +5,7 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Shops;
 
-/// <summary>A pack on the shelf of a shop: what it is, how many are left, and the button with its price.</summary>
+/// <summary>A pack of goods in a shop: what it is, how many are left, and the button with its price.</summary>
 public sealed class GoodsCard : GamePart
 {
     [Part("thing")] private readonly Thing _thing = null!;
@@ -20,17 +20,19 @@ public sealed class GoodsCard : GamePart
     [Part("sold")] private readonly Element _soldOut = null!;
     [Part("need")] private readonly Text _need = null!;
 
-    /// <summary>What stands below the name: how many are left, or nothing.</summary>
+    /// <summary>The line below the name: how many packs are left, or nothing.</summary>
     public string Left { get => _left.Value; set => _left.Value = value; }
 
-    /// <summary>Whether it can be bought. Else a press anywhere on the card says why not.</summary>
+    /// <summary>Whether the pack can be bought. If not, a press anywhere on the card says why.</summary>
     public bool IsOnSale { get => _buy.Interactable; set => _buy.Interactable = Row.Interactable = value; }
 
     public Button Button => _buy;
 
     private Button Row => Element.Get<Button>();
 
-    /// <summary>The pack at its full price. Only the price buys; a press elsewhere on the card tells about the thing.</summary>
+    /// <summary>
+    /// Shows the pack at its full price. Only the button with the price buys; a press elsewhere on the card tells about the thing.
+    /// </summary>
     public void Show(DiamondGoods goods, Money money, Action buy)
     {
         _thing.Show(goods.GoodsId, goods.Num);
@@ -47,7 +49,7 @@ public sealed class GoodsCard : GamePart
     }
 
     /// <summary>Writes the lower price on the button and strikes the full one out.</summary>
-    /// <param name="tenths">How much of the price is left, in Chinese figures.</param>
+    /// <param name="tenths">The tenths of the full price that are left to pay, in Chinese figures.</param>
     /// <param name="price">What the pack costs now.</param>
     public void Reduce(string tenths, int price)
     {
@@ -57,7 +59,7 @@ public sealed class GoodsCard : GamePart
         _discount.Active = _fullPrice.Element.Active = true;
     }
 
-    /// <summary>Says in the button's place what the player has still to reach.</summary>
+    /// <summary>Shows in place of the button what the player still has to reach before he can buy this.</summary>
     public void Lock(string condition)
     {
         _buy.Element.Active = Row.Interactable = false;
@@ -66,14 +68,17 @@ public sealed class GoodsCard : GamePart
         Refuse(condition.Replace("\n", ""));
     }
 
-    /// <summary>Shows a mark in the button's place.</summary>
+    /// <summary>Shows a mark in place of the button: the pack is sold out.</summary>
     public void SellOut()
     {
         _buy.Element.Active = Row.Interactable = false;
         _soldOut.Active = true;
     }
 
-    /// <summary>Says why it cannot be bought. While a purchase is on its way only the button is off, and there is nothing to say.</summary>
+    /// <summary>
+    /// Sets what a press says when the pack cannot be bought. While a purchase waits for its answer only the button is off, and the press
+    /// says nothing.
+    /// </summary>
     private void Refuse(string why) => _buy.Refused = Row.Refused = () =>
     {
         if (!Row.Interactable)

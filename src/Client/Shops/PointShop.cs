@@ -6,8 +6,8 @@ using Mofeng.Rules.Sums;
 namespace Mofeng.Client.Shops;
 
 /// <summary>
-/// A shop for points that are won in fights. It asks before each sale, and sells one pack at a time. What belongs to one of
-/// the two shops alone stands in its own class.
+/// A shop for points that the hero wins in fights. It asks before each sale, and sells one pack at a time. The tower and the contests have
+/// one each, with a class of its own.
 /// </summary>
 public abstract class PointShop : GamePart, IMessageObserver
 {
@@ -21,7 +21,7 @@ public abstract class PointShop : GamePart, IMessageObserver
     public bool Read(GS2C message)
     {
         if (message.Field is GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber)
-            AskForList(); // the shelves are full again
+            AskForList(); // on a new day the shop is full again
         return ReadAnswer(message);
     }
 
@@ -34,7 +34,7 @@ public abstract class PointShop : GamePart, IMessageObserver
 
     protected abstract C2GS Purchase(DiamondGoods goods);
 
-    /// <summary>What the player has still to reach for this; null when it is open to him.</summary>
+    /// <summary>What the player still has to reach before he can buy this; null when he can.</summary>
     protected abstract string? Missing(DiamondGoods goods);
 
     protected override void Wake()
@@ -51,7 +51,7 @@ public abstract class PointShop : GamePart, IMessageObserver
         FillPage();
     }
 
-    /// <summary>The server counts packs, and tells how many things they held.</summary>
+    /// <summary>Counts a sale. The server tells how many things were bought, and the shelf counts packs of them.</summary>
     protected void TakeFromShelf(DiamondGoods bought, int units)
     {
         foreach (var goods in _shelf.Where(goods => goods.Id == bought.Id && goods.Sellnum != -1))

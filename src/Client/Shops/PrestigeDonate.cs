@@ -9,7 +9,7 @@ using static Mofeng.Rules.Tables.DataShengWangDonate.DataHeader;
 
 namespace Mofeng.Client.Shops;
 
-/// <summary>What a region lacks, and how far the hero's gifts have brought him there.</summary>
+/// <summary>What the hero can donate in a region, and the prestige that he has there.</summary>
 public sealed class PrestigeDonate : GamePart, IMessageObserver
 {
     [Part("badge")] private readonly Image _badge = null!;
@@ -26,7 +26,7 @@ public sealed class PrestigeDonate : GamePart, IMessageObserver
 
     private static string Map => Game.GetUser().CurrentMapName;
 
-    /// <summary>A gift leaves the bag, and that is what the page follows.</summary>
+    /// <summary>The page redraws itself when the gift has left the bag, so it needs nothing from the answer.</summary>
     public bool Read(GS2C message) => message.Field == GS2C.PopularityDonateRetFieldNumber;
 
     public void InitShow()
@@ -35,7 +35,7 @@ public sealed class PrestigeDonate : GamePart, IMessageObserver
             return;
         var wishes = Tables.data_SWDonate.Values.FirstOrDefault(static row => row.GetData(DataShengWangDonate.DataHeader.mapid) == Map);
         ShowStanding(region, ListCell.Ids(wishes?.GetData(icon) ?? "", '|'));
-        // Each piece of equipment is one of its own: nobody could say which one he gives.
+        // Equipment cannot be donated: each piece is different, and this list could not say which one is meant.
         var items = ListCell.Entries(wishes?.GetData(need) ?? "").Where(static wish => !Catalogue.IsEquipment(wish.Int(0), Tables));
         _items.Show(items, (row, wish) =>
         {

@@ -5,7 +5,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Shops;
 
-/// <summary>What the hero counts for in the region where he stands: he gives there, and buys there.</summary>
+/// <summary>The hero's prestige in the region where he stands: one tab to donate, one to buy.</summary>
 public sealed class PrestigePanel : GamePart
 {
     private const int Donation = 0;

@@ -7,7 +7,10 @@ using static Mofeng.Rules.Tables.DataShengWangLevel.DataHeader;
 
 namespace Mofeng.Client.Shops;
 
-/// <summary>What a region sells to those it knows. Unlike the other shops it sells at the first tap, and never without limit.</summary>
+/// <summary>
+/// The goods of a region, for heroes with enough prestige there. Unlike the other shops it sells at the first press, without a question,
+/// and each pack is limited.
+/// </summary>
 public sealed class PrestigeShop : GamePart, IMessageObserver
 {
     [Part("goods")] private readonly Rows _rows = null!;
@@ -27,7 +30,7 @@ public sealed class PrestigeShop : GamePart, IMessageObserver
                 if (message.PopularityBuyGoodsRet is { Result: ResultType.Success, Goods: { } sold })
                     InitShopGoods([.. goods.Select(row => row.Id == sold.Id ? sold : row)]);
                 return true;
-            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // the shelves are full again
+            case GS2C.OnDayChangeFieldNumber or GS2C.ClientDataFieldNumber: // on a new day the shop is full again
                 initShow();
                 return false;
             default:
@@ -35,7 +38,7 @@ public sealed class PrestigeShop : GamePart, IMessageObserver
         }
     }
 
-    /// <summary>Asks what there is. The shelf stays as it was until the answer comes.</summary>
+    /// <summary>Asks the server for the goods. Until the answer comes the old list stays.</summary>
     public void initShow()
     {
         mapid = int.Parse(Game.GetUser().CurrentMapName);
@@ -62,7 +65,7 @@ public sealed class PrestigeShop : GamePart, IMessageObserver
     private void Buy(GoodsCard card, DiamondGoods row) =>
         Link.Ask(this, new C2GS { PopularityBuyGoods = new() { Id = row.Id, Num = 1, MapId = mapid } }, by: card.Button);
 
-    /// <summary>How the people here call somebody of this level.</summary>
+    /// <summary>The name that this region has for a level of prestige.</summary>
     private string NameOf(int standing) =>
         Tables.data_SWLevel.Values.FirstOrDefault(row => row.GetInt(DataShengWangLevel.DataHeader.mapid) == mapid && row.GetInt(level) == standing)?.GetData(name) ?? "";
 }

@@ -2,10 +2,10 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Shops;
 
-/// <summary>Sells for the points of the contests, some of it only to those who stand high.</summary>
+/// <summary>The shop for points of the contests. Some goods are only for heroes with a good place in the ranking.</summary>
 public sealed class RankShop : PointShop
 {
-    /// <summary>The hero's place among all; 0 as long as he has none.</summary>
+    /// <summary>The hero's place in the ranking; 0 if he has none.</summary>
     private int RoleNowRank;
 
     protected override Money Points => Money.Jingji;

@@ -5,7 +5,7 @@ using Msg.Shop;
 
 namespace Mofeng.Client.Shops;
 
-/// <summary>A pack of gold, or the month card, which has a face of its own.</summary>
+/// <summary>A pack of gold in the shop. The month card looks different from the others.</summary>
 public sealed class RechargeCard : GamePart
 {
     private const int MonthCard = 1;
@@ -23,8 +23,8 @@ public sealed class RechargeCard : GamePart
     public Button Button => Element.Get<Button>();
 
     /// <param name="pack">What the server offers.</param>
-    /// <param name="isFirst">It would be the first of its kind, which brings more.</param>
-    /// <param name="order">Asks the desk for it, by this button.</param>
+    /// <param name="isFirst">The player has never bought this pack. His first purchase of it brings more gold.</param>
+    /// <param name="order">Orders the pack. The button is off until the answer comes; null when no button shall be switched off.</param>
     public void Show(ChargeList pack, bool isFirst, Action<Button?> order)
     {
         var isCard = pack.Id == MonthCard;

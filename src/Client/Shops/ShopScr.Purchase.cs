@@ -6,8 +6,8 @@ using Mofeng.Rules.Sums;
 namespace Mofeng.Client.Shops;
 
 /// <summary>
-/// The page that asks how many packs to buy. The sum may be more than the hero has: the server decides, the page only shows it in
-/// red.
+/// The window in which the player chooses how many packs to buy. If the sum is more than the hero has, it is only shown in red: the server
+/// decides.
 /// </summary>
 public sealed partial class ShopScr
 {
@@ -40,7 +40,7 @@ public sealed partial class ShopScr
         _thing.Show(goods.GoodsId, goods.Num);
         _name.Value = Catalogue.Name(goods.GoodsId, Tables) ?? "";
         _price.Value = $"{GoldPrices.Pack(goods)}";
-        // One of what is sold out may be asked for as well: the server says why not.
+        // A pack that is sold out can still be asked for: the server tells the player why he gets none.
         _amount.Most = goods.Sellnum == -1 ? Unlimited : Math.Max(1, goods.Sellnum);
         _amount.Value = 1;
         _number.Interactable = goods.Sellnum != 0;

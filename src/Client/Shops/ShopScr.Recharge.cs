@@ -6,10 +6,10 @@ using Msg.Shop;
 
 namespace Mofeng.Client.Shops;
 
-/// <summary>Where gold comes from: packs of the distributor, and his adverts.</summary>
+/// <summary>Where the player gets gold: packs of the distributor, and adverts.</summary>
 public sealed partial class ShopScr
 {
-    /// <summary>What all adverts of a day bring together.</summary>
+    /// <summary>The gold that all adverts of a day bring together.</summary>
     private const int GoldOfAdverts = 50;
 
     [Part("panel/advert")] private readonly Text _advertText = null!;
@@ -28,7 +28,7 @@ public sealed partial class ShopScr
     {
         _desk.Open(listens);
         Hook.Set(ref Game.YindaoLiandan, ShowPayList, listens);
-        Hook.Set(ref Game.Action_RefreshMoney, ShowAdverts, listens); // raised, too, when the role comes back after a lost link
+        Hook.Set(ref Game.Action_RefreshMoney, ShowAdverts, listens); // also raised when the role comes back after a lost link
     }
 
     private bool ReadPayment(GS2C message)
@@ -38,7 +38,7 @@ public sealed partial class ShopScr
             case GS2C.QueryChargeListRetFieldNumber:
                 OpenChagrePanel(message.QueryChargeListRet);
                 return true;
-            case GS2C.ChargeVerifyRetFieldNumber: // the badge of a first purchase may have gone
+            case GS2C.ChargeVerifyRetFieldNumber: // the bonus for a first purchase may be used up now
                 if (_tabs.Chosen == RechargeList)
                     GetPayList();
                 return true;

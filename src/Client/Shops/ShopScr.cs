@@ -8,8 +8,8 @@ using Mofeng.Rules.Sums;
 namespace Mofeng.Client.Shops;
 
 /// <summary>
-/// The premium shop: packs for gold, some of them at a discount. This file keeps the shelves; the page for buying, the gold
-/// that one can get and the adverts stand in files of their own.
+/// The premium shop: packs for gold, some of them at a discount. This file keeps the lists of goods; the page for buying, the gold that the
+/// player can get and the adverts stand in files of their own.
 /// </summary>
 public sealed partial class ShopScr : GamePart, IMessageObserver
 {
@@ -82,7 +82,7 @@ public sealed partial class ShopScr : GamePart, IMessageObserver
     {
         _goods.Element.Active = tab != RechargeList;
         _packs.Element.Active = tab == RechargeList;
-        _time.Element.Active = tab != RechargeList; // gold keeps no week
+        _time.Element.Active = tab != RechargeList; // packs of gold do not change each week
         if (tab == RechargeList)
             GetPayList();
         else
@@ -105,7 +105,7 @@ public sealed partial class ShopScr : GamePart, IMessageObserver
 
     private void Show(GoodsCard card, DiamondGoods goods) => card.Show(goods, Money.Gold, () => OpenBuyPage(goods));
 
-    /// <summary>The server counts packs, and tells how many things they held.</summary>
+    /// <summary>Counts a sale. The server tells how many things were bought, and the list counts packs of them.</summary>
     private void TakeFromShelf(DiamondGoods bought, int units)
     {
         foreach (var goods in shoplist.NormalShop.Concat(shoplist.DiscountShop).Where(goods => goods.Id == bought.Id && goods.Sellnum != -1))
@@ -113,7 +113,7 @@ public sealed partial class ShopScr : GamePart, IMessageObserver
         Rrfreshpage();
     }
 
-    /// <summary>Days and hours may stand; only the last day ticks.</summary>
+    /// <summary>While days are left, the text changes only when the player turns a tab; on the last day it is renewed each second.</summary>
     private IEnumerator Judgetime()
     {
         yield return Wait.Until(() => Refreshtime + Period - Game.GetDateTime(Game.Gametime) < TimeSpan.FromDays(1));

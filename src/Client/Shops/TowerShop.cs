@@ -3,7 +3,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Shops;
 
-/// <summary>Sells for courage, the more the higher one has been in the tower.</summary>
+/// <summary>The shop for courage from the tower. The higher the hero has climbed, the more he can buy.</summary>
 public sealed class TowerShop : PointShop
 {
     protected override Money Points => Money.Yongqi;

@@ -9,12 +9,14 @@ using Mofeng.Rules.Fights;
 
 namespace Mofeng.Client.Workshop;
 
-/// <summary>Plays what is written in the fields. Times are sixtieths of a second; the next step follows after the delay.</summary>
+/// <summary>
+/// Plays what the developer has written into the fields. Times are sixtieths of a second; the next step follows after the delay.
+/// </summary>
 public sealed partial class BattleController
 {
     private static readonly string[] Captions = ["Effect", "Time", "Dely"];
 
-    /// <summary>Where the opponent is struck, seen from the middle between the two.</summary>
+    /// <summary>The place at which the opponent is struck, seen from the middle between the two figures.</summary>
     private static readonly Vector2 Chest = new(430, 0);
 
     [Part("Stage/Units/camera/particles")] private readonly Element _particles = null!;
@@ -23,7 +25,7 @@ public sealed partial class BattleController
     private readonly HashSet<Cue> _loaded = [];
     private DMG dmg;
 
-    private Scenery _scenery => field ??= new(camera, bg, _particles, Chest);
+    private Scenery Scenery => field ??= new(camera, bg, _particles, Chest);
 
     private void OnClickPlay()
     {
@@ -32,7 +34,7 @@ public sealed partial class BattleController
         StartRoutine(PlayAnim());
     }
 
-    /// <summary>Takes the fields over, and shows them as the table of timelines has them.</summary>
+    /// <summary>Reads the fields, and shows them as the table of timelines has them.</summary>
     private void Fite()
     {
         texiaos.Clear();
@@ -68,7 +70,7 @@ public sealed partial class BattleController
         var seenAt = cue.AtHero ? user : enemy;
         switch (cue.Kind)
         {
-            case CueKind.Move when cue.Code == "MAC": // tried out on the camera, though in a fight the hero moves
+            case CueKind.Move when cue.Code == "MAC": // this page tries the movement out on the camera, though in a fight the hero moves
                 camera.Play(cue.Cell);
                 break;
             case CueKind.Move:
@@ -80,12 +82,12 @@ public sealed partial class BattleController
             default:
                 if (cue.Kind == CueKind.Ink && !Assets.HasInk(cue))
                     _loaded.Add(cue);
-                _scenery.Play(cue);
+                Scenery.Play(cue);
                 break;
         }
     }
 
-    /// <summary>The figure is struck, its number rises, and it stands still when the time has passed.</summary>
+    /// <summary>The figure is struck and its number rises. When the time has passed, it stands still again.</summary>
     private IEnumerator Hurt(Animator figure, Cue cue)
     {
         figure.Play(cue.Cell);
@@ -113,6 +115,6 @@ public sealed partial class BattleController
         btn_play.Interactable = shown;
     }
 
-    /// <summary>How a blow lands: hard, not at all, or on a blade, which looks like any other here.</summary>
+    /// <summary>How the blow ends: critical, dodged, or parried. On this page a parry looks like a plain blow.</summary>
     private readonly record struct DMG(bool CRI, bool EVA, bool PAR);
 }

@@ -10,8 +10,8 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Workshop;
 
 /// <summary>
-/// Where effects are tried out: ten steps of a timeline are written into fields and played on two figures, without a fight around
-/// them. It stands alone, no player comes here.
+/// A page for developers to try out effects: ten steps of a timeline are written into fields and played on two figures, without a fight
+/// around them. No page of the game leads here.
 /// </summary>
 public sealed partial class BattleController : GamePart
 {
@@ -32,7 +32,7 @@ public sealed partial class BattleController : GamePart
 
     private readonly List<BpSkill> skills = [];
 
-    /// <summary>The art that was chosen last. It changes nothing in what is played.</summary>
+    /// <summary>The art that was chosen last in the list. It does not change what is played.</summary>
     public BpSkill? currentSkill { get; private set; }
 
     protected override void Wake()
@@ -54,7 +54,7 @@ public sealed partial class BattleController : GamePart
 
     protected override void Destroyed()
     {
-        // Other screens may still need what was there before.
+        // Closes only what this page has opened: other pages may still need the rest.
         foreach (var cue in _loaded)
             Assets.ForgetInk(cue);
     }

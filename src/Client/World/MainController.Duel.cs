@@ -1,3 +1,5 @@
+using Mofeng.Client.Game;
+
 namespace Mofeng.Client.World;
 
 /// <summary>Out of the main scene into a fight.</summary>
@@ -12,7 +14,7 @@ public sealed partial class MainController
             Game.Ask("当前套路没有武功，是否前往设置", "确认", "取消", OnClickConfirm, OnClickCancel);
     }
 
-    private void OnClickConfirm() => _menu.SkillBtnOnClick(1, "");
+    private void OnClickConfirm() => _menu.SkillBtnOnClick(ArtPages.Loadouts, "");
 
     private void OnClickCancel()
     {

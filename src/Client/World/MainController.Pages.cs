@@ -8,8 +8,6 @@ namespace Mofeng.Client.World;
 /// <summary>The pages that this scene opens itself. The menu bar opens the others.</summary>
 public sealed partial class MainController
 {
-    private const int Loadouts = 1, Practice = 2;
-
     [Part("CityMap/Buttons")] private readonly mainbuttonlist _menu = null!;
 
     public void OnClickSetting()
@@ -59,7 +57,7 @@ public sealed partial class MainController
         if (way.Person is { } person)
             Lesson.Begin(_ => () => GoTo(person));
         else
-            _menu.SkillBtnOnClick(way.ToPractice ? Practice : Loadouts, way.Art);
+            _menu.SkillBtnOnClick(way.ToPractice ? ArtPages.Practice : ArtPages.Loadouts, way.Art);
     }
 
     public void OnClickJingmai() => _menu.ShowAdvisedMeridian();

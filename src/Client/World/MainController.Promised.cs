@@ -14,7 +14,7 @@ public sealed partial class MainController
 
     public void UpdateNPCListUI() => astar.IUpdateNPCListUI();
 
-    public void OnClickLiangong() => _menu.SkillBtnOnClick(Game.Loadouts.HasRoom(Game.FightsByItself) || !Game.PracticeSeats.HasRoom ? Loadouts : Practice, "");
+    public void OnClickLiangong() => _menu.SkillBtnOnClick(Game.Loadouts.HasRoom(Game.FightsByItself) || !Game.PracticeSeats.HasRoom ? ArtPages.Loadouts : ArtPages.Practice, "");
 
     public void ShowNotice(string text) => Game.ShowTips(text);
 

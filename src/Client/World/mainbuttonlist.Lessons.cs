@@ -61,7 +61,7 @@ public sealed partial class mainbuttonlist
         Lesson.Point(Lesson.AtTrials, shilianbtn.Element, "[试炼]可以和各大门派弟子切磋哦！", ShilianBtnOnClick, at: (-20, -107));
     });
 
-    private void OpenArts() => SkillBtnOnClick(1, "");
+    private void OpenArts() => SkillBtnOnClick(ArtPages.Loadouts, "");
 
     /// <summary>Points at a button of the menu and unfolds the menu for it. Afterwards it is folded again, so that the village can be seen.</summary>
     private void PointAt(int? value, Button button, string words, Action next, bool staysOpen = false)

@@ -151,7 +151,7 @@ public sealed partial class mainbuttonlist : GamePart, IMenu
         _tower = ObjXiuxing.Find<Button>("btn_tower");
         _tower.SetClick(TowerOnclick);
         rolebtn.SetClick(SeeHero);
-        skillbtn.SetClick(() => SkillBtnOnClick(1, ""));
+        skillbtn.SetClick(() => SkillBtnOnClick(ArtPages.Loadouts, ""));
         rewardbtn.SetClick(RewardBtnOnClick);
         btnActivity.SetClick(ActivityOnClick);
         btnPractice.SetClick(PracticeOnClick);

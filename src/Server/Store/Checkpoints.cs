@@ -3,15 +3,15 @@ using Microsoft.Data.Sqlite;
 namespace Mofeng.Server.Store;
 
 /// <summary>
-/// Requests only add to the database's log. What gathers there is moved into the file itself from here, so that no player
-/// waits for the disk. The spare copy of the file is made here, too.
+/// Requests only add to the database's log. This class moves the log into the file itself between them, so that no player waits for the
+/// disk. It also makes the spare copy of the file.
 /// </summary>
 internal sealed class Checkpoints : IDisposable
 {
     /// <summary>In pages. When the log has grown so long, SQLite copies it into the file during the next request, and the player waits for it.</summary>
     public const int LastResort = 10_000;
 
-    /// <summary>The first one makes a spare copy, and then one every five minutes.</summary>
+    /// <summary>After how many runs a spare copy is made: at the start, and then every five minutes.</summary>
     private const int SpareEvery = 150;
 
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
@@ -55,7 +55,7 @@ internal sealed class Checkpoints : IDisposable
             }
             catch (SqliteException)
             {
-                // Nothing is lost while the log is whole; the next time may go better.
+                // As long as the log is whole, nothing is lost. The next run tries again.
             }
 
             if (_runs++ % SpareEvery == 0)

@@ -5,7 +5,9 @@ namespace Mofeng.Server.Store;
 /// <summary>Numbers that are given out once and never again.</summary>
 public static class Counters
 {
-    /// <summary>Unique ids share the bag's keys with item ids, so they begin far above any of those.</summary>
+    /// <summary>
+    /// The number of a piece of equipment and the id of an item are keys in the same bag. So pieces are numbered from far above all ids of items.
+    /// </summary>
     private const long FirstPiece = 1_000_000_000;
 
     private static readonly long RolesSince = new DateTimeOffset(2020, 1, 1, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
@@ -20,8 +22,8 @@ public static class Counters
     public static int NextRole(Database database, long now) => (int)Next(database, "role", Math.Max(1, now - RolesSince));
 
     /// <summary>
-    /// After damage nobody knows how far the counters had come. Nobody makes a thing every second, so the seconds since a fixed
-    /// day are ahead of them all.
+    /// After damage the last numbers are unknown. Pieces and letters are made less often than one a second, so the seconds since a fixed
+    /// day are certainly higher than any number in use.
     /// </summary>
     public static void Leap(SqliteConnection connection)
     {

@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Mofeng.Server.Store;
 
 /// <summary>
-/// The one file that everything lasting lies in. All work on it is done one after the other, and each piece of work
-/// is written whole or not at all.
+/// The database with all that the server keeps. Requests use it one after the other, and the changes of a request are written either
+/// completely or not at all.
 /// </summary>
 public sealed class Database : IDisposable
 {
@@ -19,7 +19,7 @@ public sealed class Database : IDisposable
 
         Notice = file.Notice;
 
-        // What is written stays when the program dies. Only a power cut can take the last moments, never damage the file.
+        // What was written is kept when the program ends suddenly. A power cut can lose the last moments, but it does not damage the file.
         Execute("PRAGMA journal_mode = WAL");
         Execute("PRAGMA synchronous = NORMAL");
         Seal.Attend(_connection);
@@ -28,13 +28,13 @@ public sealed class Database : IDisposable
         _checkpoints = new(file);
     }
 
-    /// <summary>What the player should know of the saved game; nothing when all is well.</summary>
+    /// <summary>What the player has to know about damage to the saved game; null when all is well.</summary>
     public string? Notice { get; }
 
     /// <summary>Held while anything is read or written, and while replies are lined up so that they leave in the same order.</summary>
     public Lock Gate { get; } = new();
 
-    /// <summary>Does all of the work, or leaves the file as it was when the work fails.</summary>
+    /// <summary>Does all of the work, or takes it back if a part of it fails.</summary>
     public T Transact<T>(Func<T> work)
     {
         lock (Gate)
@@ -72,7 +72,7 @@ public sealed class Database : IDisposable
         return rows;
     }
 
-    /// <summary>The only row there can be, or nothing. Waits its turn when called outside a transaction.</summary>
+    /// <summary>The only row that fits, or null. Outside a transaction it first waits until other work on the database is done.</summary>
     public T? Find<T>(string sql, Func<SqliteDataReader, T> row, params ReadOnlySpan<object?> values)
     {
         lock (Gate)

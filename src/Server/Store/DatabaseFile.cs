@@ -6,30 +6,30 @@ using Mofeng.Rules.Files;
 namespace Mofeng.Server.Store;
 
 /// <summary>
-/// The database's file and a spare copy of it. All roles lie in that one file: should the disk damage it, a new one is made of
-/// what is sound in either, and what was damaged stays beside it. A file that is missing or empty counts as damaged when there is
-/// a spare, and the spare is never renewed from something worse.
+/// The database's file and a spare copy of it. If the disk damages the file, a new one is made from all that is sound in the two, and the
+/// damaged one is kept beside it. A file that is missing or empty counts as damaged when there is a spare, and the spare is never replaced
+/// by something worse.
 /// </summary>
 internal sealed class DatabaseFile(string path, ILogger log)
 {
-    /// <summary>What SQLite keeps beside a database that is in use. A crash leaves it there.</summary>
+    /// <summary>The endings of files that SQLite keeps beside a database in use. After a crash they are still there.</summary>
     public static readonly string[] Parts = ["-wal", "-shm"];
 
     private readonly string _spare = path + ".spare", _new = path + ".new";
 
     private bool _hasComplained;
 
-    /// <summary>What the player should know of the saved game; nothing when all is well.</summary>
+    /// <summary>What the player has to know about damage to the saved game; null when all is well.</summary>
     public string? Notice { get; private set; }
 
     public SqliteConnection Open() => Open(path, SqliteOpenMode.ReadWriteCreate);
 
     /// <summary>To be called once, before anything else has the file open.</summary>
-    /// <exception cref="IOException">A newer game has written the file, or it can only be read. It is left alone.</exception>
+    /// <exception cref="IOException">The file was written by a newer version of the game, or it can only be read. It is not changed.</exception>
     public SqliteConnection OpenSound()
     {
         if (!File.Exists(path) && File.Exists(_new))
-            HeldFile.Move(_new, path); // the last start was cut off between the two renamings
+            HeldFile.Move(_new, path); // the last start ended between the two steps in which the files change their names
         if (IsNewer(path) || (!File.Exists(path) && IsNewer(_spare)))
             throw new IOException("存档是新版本的墨锋写下的，这个旧版本读不了。请用新版本打开，存档没有动过");
         if (IsNewer(_spare))
@@ -50,7 +50,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
         }
         else if (!isSound || !Schema.IsCurrent(connection))
         {
-            // Nothing was there, or an older game has written it. That one is not damaged, only copied.
+            // The file is new, or an older version of the game has written it. It is not damaged, only copied into the form of today.
             using (connection)
                 MakeNew([connection]);
             TakeNew();
@@ -59,7 +59,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
         return connection;
     }
 
-    /// <summary>SQLite opens a write-protected file without a word, and every deed in the game would fail.</summary>
+    /// <summary>SQLite opens a write-protected file without a complaint, and later nothing that the player does could be saved.</summary>
     private void DemandWriting()
     {
         foreach (var file in Parts.Prepend("").Select(part => path + part).Where(File.Exists))
@@ -73,7 +73,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
             }
     }
 
-    /// <summary>Copies the present state. A copy that fails leaves the one before it.</summary>
+    /// <summary>Replaces the spare copy with the present state. If that fails, the old copy stays.</summary>
     public void RenewSpare(SqliteConnection connection)
     {
         var part = _spare + ".part";
@@ -100,7 +100,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
         }
     }
 
-    /// <summary>Puts what is sound here and in the spare into the place of this file.</summary>
+    /// <summary>Makes a new file from the sound rows of this one and of the spare, and puts it in the place of this one.</summary>
     /// <inheritdoc cref="Salvage.Fill"/>
     private bool Mend(SqliteConnection connection, bool isThere, bool isSound)
     {
@@ -118,7 +118,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
         if (isThere)
             PutAside(path);
         if (!isSpareSound)
-            PutAside(_spare); // else the next spare would overwrite it
+            PutAside(_spare); // otherwise the next spare copy would overwrite the damaged one
         TakeNew();
         return areAllSaved;
     }
@@ -155,8 +155,8 @@ internal sealed class DatabaseFile(string path, ILogger log)
     }
 
     /// <summary>
-    /// The first page of a file describes its tables; when it is damaged, SQLite reads nothing. All files of one version have the same
-    /// first page but for the number of pages, so a copy of the file gets that of a new, empty one, with the number put right.
+    /// The first page of a file describes its tables; when it is damaged, SQLite can read nothing. In all files of one version this page
+    /// differs only in the number of pages. So a copy of the file gets the first page of a new, empty one, with the right number.
     /// </summary>
     private SqliteConnection OpenByNewHead(string file)
     {
@@ -171,7 +171,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
         return Open(copy, SqliteOpenMode.ReadOnly);
     }
 
-    /// <summary>Windows lets a file that is open for writing be read only by a reader who allows the writing.</summary>
+    /// <summary>On Windows a file that SQLite has open for writing can be read only by a reader who allows others to write.</summary>
     private static byte[] ReadOpen(string file)
     {
         using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
@@ -180,16 +180,16 @@ internal sealed class DatabaseFile(string path, ILogger log)
         return bytes;
     }
 
-    /// <summary>Looks into everything, also into what an index says of its table: a lie there hides a hero as well as any other.</summary>
+    /// <summary>Checks everything, also the indexes: with a damaged index a hero cannot be found, although his row is sound.</summary>
     private static bool IsSound(SqliteConnection connection) =>
         Ask(connection, "PRAGMA integrity_check(1)") is "ok"
         && (!Schema.IsCurrent(connection) || Schema.IsUntouched(connection))
         && Schema.Tables.All(table => Rows.In(connection, table).AreComplete);
 
-    /// <summary>One wrong bit in its head makes a file one that can only be read.</summary>
+    /// <summary>A single wrong bit in the file's head can make SQLite open the database for reading only.</summary>
     private static bool TakesWrites(SqliteConnection connection) => Ask(connection, "PRAGMA journal_mode = WAL") is "wal";
 
-    /// <summary>Looks at the file's head itself: opened as a database, it would not stay as it is.</summary>
+    /// <summary>Reads the first bytes of the file itself: opening it as a database would change it.</summary>
     private static bool IsNewer(string file)
     {
         const int Version = 60, SameAgain = 68;
@@ -202,7 +202,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
 
         var strange = head.Zip("SQLite format 3\0"u8.ToArray()).Count(static letter => letter.First != letter.Second);
         if (strange > 1)
-            return false; // rubbish has no version; a single wrong letter says nothing against the rest
+            return false; // a file that is no database has no version; one wrong letter may be damage, and the rest can still be read
 
         var (version, again) = (BinaryPrimitives.ReadInt32BigEndian(head.AsSpan(Version)), BinaryPrimitives.ReadInt32BigEndian(head.AsSpan(SameAgain)));
         var isWrongBit = version != again && BitOperations.IsPow2(version ^ Schema.Version);
@@ -220,7 +220,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
         return HasAccounts(spare);
     }
 
-    /// <summary>Nothing can be said of a damaged file; a full disk or a file in use is another matter.</summary>
+    /// <summary>False when the file is damaged. Any other error, such as a full disk or a file in use, goes on to the caller.</summary>
     private static bool Holds(Func<bool> question)
     {
         const int Denied = 3, Busy = 5, Locked = 6, NoMemory = 7, Disk = 10, Full = 13, CannotOpen = 14;
@@ -267,7 +267,7 @@ internal sealed class DatabaseFile(string path, ILogger log)
         }
     }
 
-    /// <summary>Whatever was put aside before stays: it may be worth more.</summary>
+    /// <summary>Never overwrites a file that was put aside earlier: that one may hold more.</summary>
     private void PutAside(string file)
     {
         var aside = file + ".damaged";

@@ -8,7 +8,7 @@ internal sealed class Record<T>(Database database, int role, string kind) : IRec
     private byte[]? _stored;
     private T? _value;
 
-    /// <summary>Setting it spares the reading of what is replaced.</summary>
+    /// <summary>Setting the value saves reading the old one.</summary>
     public T Value { get => _value ??= Load(); set => _value = value; }
 
     public void Save()

@@ -3,8 +3,8 @@ using Mofeng.Rules.Files;
 namespace Mofeng.Server.Store;
 
 /// <summary>
-/// Keeps a database's files free for SQLite while it opens them. On Windows it takes a file that a virus scanner looks into
-/// for one that can only be read, and such a database looks like a damaged one.
+/// Keeps a database's files open while SQLite opens them. On Windows a virus scanner may be reading them at that moment: then SQLite opens
+/// the database for reading only, and it looks damaged.
 /// </summary>
 internal sealed class Reserved : IDisposable
 {

@@ -3,11 +3,13 @@ using Microsoft.Data.Sqlite;
 namespace Mofeng.Server.Store;
 
 /// <summary>The sound rows of a table.</summary>
-/// <param name="All">Their columns by name. Some may stand there twice.</param>
+/// <param name="All">Each row with its columns by name. The same row may be there twice.</param>
 /// <param name="AreComplete">Nothing in the table was damaged.</param>
 internal sealed record Rows(List<Dictionary<string, object>> All, bool AreComplete)
 {
-    /// <summary>Reads from both ends when it must: a spoilt page in the middle does not hide what lies behind it.</summary>
+    /// <summary>
+    /// A damaged page in the middle ends the reading. Then the table is read once more from its end, to reach the rows behind that page.
+    /// </summary>
     public static Rows In(SqliteConnection connection, string table)
     {
         var rows = new List<Dictionary<string, object>>();
@@ -37,7 +39,7 @@ internal sealed record Rows(List<Dictionary<string, object>> All, bool AreComple
             using var reader = command.ExecuteReader();
             var (areSound, row) = (true, new object[reader.FieldCount]);
 
-            // Even a name can be damaged, but in a database of today each column has its place.
+            // Column names can be damaged too, but in a database of today's version each column has a known place.
             var names = isCurrent ? Schema.Columns(table) : [.. Enumerable.Range(0, row.Length).Select(reader.GetName)];
             while (reader.Read())
             {

@@ -2,14 +2,14 @@ using Microsoft.Data.Sqlite;
 
 namespace Mofeng.Server.Store;
 
-/// <summary>Fills a new database with all that is sound in others, however damaged they are.</summary>
+/// <summary>Fills a new database with all sound rows of damaged ones.</summary>
 internal static class Salvage
 {
     private const string Records = "record";
 
     /// <param name="target">A database with empty tables.</param>
-    /// <param name="sources">The one to be believed first, and perhaps an older copy of it.</param>
-    /// <returns>Whether no hero is lost. Of one whose account or main record is damaged everywhere, nothing can be played.</returns>
+    /// <param name="sources">The player's file first, then perhaps an older copy of it.</param>
+    /// <returns>Whether all heroes were saved. A hero whose account or main record is damaged in every copy is lost.</returns>
     public static bool Fill(SqliteConnection target, IReadOnlyList<SqliteConnection> sources)
     {
         using var transaction = target.BeginTransaction();
@@ -19,7 +19,7 @@ internal static class Salvage
                 var found = Rows.In(source, table);
                 found.All.ForEach(row => Insert(target, table, row));
                 if (found.AreComplete)
-                    break; // what the older copy has beyond these was deleted since
+                    break; // rows that only the older copy has were deleted since it was made
             }
 
         var records = sources.Select(source => Rows.In(source, Records)).ToList();
@@ -38,8 +38,8 @@ internal static class Salvage
     }
 
     /// <summary>
-    /// The records of a role belong together: goods that were sold are in the purse. So a role that has lost one of them comes
-    /// from the older copy, and only what is missing there as well is taken from wherever it is sound.
+    /// The records of a role fit together: money in one of them was paid for goods that have left another. So a role that has lost one of
+    /// them comes from the older copy, and only what is missing there as well is taken from wherever it is sound.
     /// </summary>
     private static void FillRecords(SqliteConnection target, List<Rows> sources)
     {

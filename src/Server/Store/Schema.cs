@@ -5,15 +5,15 @@ namespace Mofeng.Server.Store;
 internal static class Schema
 {
     /// <summary>
-    /// Grows with every change below. An older database is copied into a new one, column by column. It stands in the file twice,
-    /// since one wrong bit would make a file look like that of a newer game.
+    /// To be raised with every change below: an older database is then copied into a new one, column by column. The number stands in the
+    /// file twice, since one wrong bit would make the file look like that of a newer game.
     /// </summary>
     public const int Version = 3;
 
     public static readonly string[] Tables = ["account", "role", "record", "counter", "orders"];
 
-    // A role is a row to be found by and a few records. A request writes only those records that it changed.
-    // Indexes stand last, as copies of the file have them: so the first page is alike in all.
+    // The row in "role" serves to find a hero; all that he has lies in a few records, and a request writes only those that it changed.
+    // Indexes stand last, as in files that SQLite copies, so that the first page is the same in all files.
     private const string Statements =
         """
         CREATE TABLE account (
@@ -73,7 +73,7 @@ internal static class Schema
 
     public static IReadOnlyList<string> Columns(string table) => AsMade.Value.Columns[table];
 
-    /// <summary>Whether the tables are still described as they were made.</summary>
+    /// <summary>Whether the description of the tables is undamaged.</summary>
     public static bool IsUntouched(SqliteConnection connection) => Describe(connection).SequenceEqual(AsMade.Value.Description);
 
     public static bool IsCurrent(SqliteConnection connection) => VersionOf(connection) == Version;

@@ -6,8 +6,8 @@ using Microsoft.Data.Sqlite;
 namespace Mofeng.Server.Store;
 
 /// <summary>
-/// The database's own check does not look into what is stored: a spoilt byte in a hero or in the name of an account would go
-/// unnoticed, or lock a player out for ever. So each row ends with a digest of all the rest of it.
+/// SQLite's own check does not look into the stored values: a damaged byte in a hero or in the name of an account would go unnoticed, or
+/// lock a player out for ever. So each row ends with a digest of all its other columns.
 /// </summary>
 internal static class Seal
 {
@@ -34,11 +34,11 @@ internal static class Seal
     /// <param name="row">All columns, the digest last.</param>
     public static bool Fits(ReadOnlySpan<object> row) => row[^1] is long digest && digest == Of(row[..^1]!);
 
-    /// <summary>The first games sealed only what a record holds, and neither whose it is nor anything else.</summary>
+    /// <summary>The first versions of the game sealed only the data of a record, and no other column.</summary>
     public static bool FitsOld(ReadOnlySpan<object> row) =>
         row is not [.., byte[] content, long digest] || digest == BinaryPrimitives.ReadInt64LittleEndian(SHA256.HashData(content));
 
-    /// <summary>From now on this connection seals whatever it writes into the small tables.</summary>
+    /// <summary>After this call the connection seals each row that it writes into the small tables.</summary>
     public static void Attend(SqliteConnection connection)
     {
         LearnToSeal(connection);
@@ -52,7 +52,7 @@ internal static class Seal
                     """);
     }
 
-    /// <summary>Seals every row as it stands.</summary>
+    /// <summary>Writes the digest of every row, as it is now.</summary>
     public static void SealAll(SqliteConnection connection)
     {
         LearnToSeal(connection);
@@ -72,7 +72,7 @@ internal static class Seal
         command.ExecuteNonQuery();
     }
 
-    /// <summary>The kind of a value counts as well: a text is not the same as a blob of its bytes.</summary>
+    /// <summary>The digest also covers the type of a value: a text is not the same as a blob of the same bytes.</summary>
     private static (byte Kind, byte[] Bytes) Written(object? value)
     {
         switch (value)

@@ -6,7 +6,7 @@ using Msg.Act;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Adverts that bring something, a few times a day at each of five places.</summary>
+/// <summary>Adverts that give the player something, a few times a day at each of five places.</summary>
 public sealed class Adverts : GamePart
 {
     private static readonly Dictionary<Operate, (int ADay, string Placement)> Places = new()
@@ -29,29 +29,31 @@ public sealed class Adverts : GamePart
         _ => Game.ADCount.GoldCount,
     });
 
-    /// <summary>Makes the button offer what is left for today. When that is nothing, a press says so.</summary>
-    /// <returns>How many are left.</returns>
+    /// <summary>Switches a page's advert button on or off. When none is left for today, a press says so.</summary>
+    /// <returns>How many adverts are left today.</returns>
     public int Offer(Operate place, Button button)
     {
         var left = LeftAt(place);
         button.Interactable = left > 0;
         button.Refused = () =>
         {
-            if (LeftAt(place) == 0) // else it only waits for the server
+            if (LeftAt(place) == 0) // otherwise the button is only off until the server answers
                 Game.ShowTips("今天歇够了，明天再来。");
         };
         return left;
     }
 
-    /// <summary>Shows an advert and, when it has been seen to its end, asks for what it brings: for the page that showed it, and for no other.</summary>
-    /// <param name="page">Reads the answer, which is booked by then.</param>
-    /// <param name="place">What the page offers.</param>
+    /// <summary>
+    /// Shows an advert. When the player has watched it to its end, the game asks the server for the reward on behalf of this page.
+    /// </summary>
+    /// <param name="page">Reads the answer, after the game has booked it.</param>
+    /// <param name="place">The place of the advert, which decides on the reward.</param>
     /// <param name="by">The button that was pressed.</param>
-    /// <param name="art">The martial art whose practice it shortens.</param>
+    /// <param name="art">If the reward shortens a practice: the art that is practised.</param>
     public void Watch<TPage>(TPage page, Operate place, Button by, int art = 0) where TPage : Component, IMessageObserver
     {
         var channel = AndroidSDK.GetSinagle();
-        channel.OnAdAward -= _claim; // of an advert that was not seen to its end
+        channel.OnAdAward -= _claim; // of an earlier advert that the player did not watch to its end
         _claim = _ =>
         {
             channel.OnAdAward -= _claim;

@@ -1,17 +1,17 @@
 namespace Mofeng.Client.Game;
 
-/// <summary>What waits for the player among the activities.</summary>
+/// <summary>Which activities have something for the player.</summary>
 public sealed partial class StGame
 {
-    /// <summary>The goals for many signed days stand behind the first days.</summary>
+    /// <summary>The rewards for many days stand behind the single days of the calendar, and never among its first three steps.</summary>
     private const int FirstGoal = 3;
 
     private const string NoCard = "none";
 
-    /// <summary>The notice of the fishing has been seen since the game was started.</summary>
+    /// <summary>The player has seen the notice about fishing since the game was started.</summary>
     public bool fishIsClick;
 
-    /// <summary>Something behind the button of the activities deserves a red point.</summary>
+    /// <summary>Whether the button of the activities gets a red point.</summary>
     public bool HasActivityWaiting => IsCardWaiting || ActivityData.Exists(JudgeEventHaveCompleted);
 
     /// <summary>For the red point: today's gold waits, or no card runs and the player has not opened its page since the last one ended.</summary>
@@ -24,7 +24,7 @@ public sealed partial class StGame
 
     private string CardKey => $"{KeyOf(bp_user.Id)}:card";
 
-    /// <summary>Said to those who want the month card's gold when there is none for them.</summary>
+    /// <summary>Shown to a player who wants the month card's gold when there is none for him today.</summary>
     public string WhyNoCardGold => ChargeCardInfo.ContinueDays < 1 ? "请先加入豪杰联盟，方可领取！" : "今日已领取！";
 
     /// <summary>The player has opened the page of this notice: its red point goes, and comes back when the notice has new content.</summary>
@@ -36,7 +36,7 @@ public sealed partial class StGame
         SaveAccount();
     }
 
-    /// <summary>The player sees whether a month card runs. When it has ended he is called once more.</summary>
+    /// <summary>The player has seen on the month card's page whether a card runs. When it has ended, the red point comes back once.</summary>
     public void LookAtCard()
     {
         var seen = HasCard ? "" : NoCard;
@@ -46,13 +46,13 @@ public sealed partial class StGame
         SaveAccount();
     }
 
-    /// <summary>Whether an activity deserves a red point.</summary>
+    /// <summary>Whether an activity gets a red point.</summary>
     public bool JudgeEventHaveCompleted(ActivityRecord activity)
     {
         var steps = activity.ActivityDetail;
         return activity.ActivityType switch
         {
-            // After a change of the month the list may still be shorter than the date.
+            // Just after the turn of a month the list may still be the old one, and too short for today's date.
             ActivityConditionType.DailySign => steps.ElementAtOrDefault(GetDateTime(Gametime).Day - 1) is { DetailStatus: not DetailStatus.HasGetted } today && HasRoomFor(today)
                 || steps.Skip(FirstGoal).Any(IsReached),
             ActivityConditionType.ShopActive => GetfunctionIsOpen(ShopFunction) && !IsSeen(activity) && steps.Any(static step => step.DetailStatus != DetailStatus.HasGetted),
@@ -70,7 +70,7 @@ public sealed partial class StGame
 
     private bool IsSeen(ActivityRecord notice) => accountdata?.NoticesSeen?.GetValueOrDefault(NoticeKey(notice)) == NewsOf(notice);
 
-    /// <summary>What a notice tells: since when, and of which goods.</summary>
+    /// <summary>The content of a notice as one text: its start and its goods. If it changes, the notice is new to the player.</summary>
     private static string NewsOf(ActivityRecord notice) =>
         string.Join(' ', notice.ActivityDetail.SelectMany(static step => step.Item).Select(static goods => KeyOf(goods.ItemId)).Prepend(KeyOf(notice.StartTime)));
 }

@@ -2,7 +2,9 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A clock that was ahead once leaves no trace: what was done on a day that has not come yet counts as done today.</summary>
+/// <summary>
+/// If the computer's clock was ahead for a while, dates in the future are left behind. What was done on such a day counts as done today.
+/// </summary>
 public sealed partial class StGame
 {
     private void BringDatesBack()

@@ -3,7 +3,9 @@ using static Msg.Act.DailyCompeleteDataInfo.Types;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What can be done only some times a day. The server counts; between its words the game counts on.</summary>
+/// <summary>
+/// Things that the hero can do only some times a day. The server counts them; until its next message the game counts by itself.
+/// </summary>
 public sealed partial class StGame
 {
     private const string TrialToDo = "1", ContestToDo = "2";
@@ -26,7 +28,7 @@ public sealed partial class StGame
             RankRedpoint?.Invoke();
     }
 
-    /// <summary>Nothing of what today offers is left.</summary>
+    /// <summary>Whether the hero has done all duties of the day.</summary>
     public bool JusdgeDailyDOIsOver() =>
         dailyTimeData.Count >= Tables.data_DailyDo.Count &&
         !IsLeft(TrialToDo, dailyItemType.Trial, DataParameter.DataHeader.trial_free) &&

@@ -7,18 +7,18 @@ using Msg.Skill;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>An art that has come to its cap breaks through, or needs time after the attempt.</summary>
+/// <summary>Breakthroughs: an art at its highest level can be raised to a new stage. After a failure it is weak for some time.</summary>
 public sealed class Breakthroughs : GamePart
 {
-    /// <summary>Those that a failure has weakened, by their number, each with the second in which that has passed.</summary>
+    /// <summary>Arts that a failure has weakened: their numbers, and the second of the game's clock at which the weakness ends.</summary>
     private readonly Dictionary<int, long> _recovering = [];
 
-    /// <summary>Whether an art stands still at its cap and can go beyond it.</summary>
+    /// <summary>Whether an art is at its highest level and has a further stage.</summary>
     public bool IsDue(BpSkill skill) =>
         skill.Level >= 2 && skill.Level == Game.LevelToMaxLevel(skill.Tupo)
         && Tables.GetDataSkill(KeyOf(skill.Serial)) is { } row && skill.Tupo != row.GetInt(DataSkill.DataHeader.MAXTUPO);
 
-    /// <summary>The art to take beyond its cap next, one in use before the others; nothing as long as none stands at its cap.</summary>
+    /// <summary>The art that should break through next; those that the hero uses come first. Null when none is at its highest level.</summary>
     public BpSkill? Next => Game.listSkill.Values.Where(IsDue).OrderByDescending(Game.Loadouts.IsInUse).ThenByDescending(Game.JudgeTupoIconIsHave).FirstOrDefault();
 
     public bool IsRecovering(BpSkill art) => _recovering.GetValueOrDefault(art.Serial) > Game.Gametime;
@@ -57,7 +57,7 @@ public sealed class Breakthroughs : GamePart
 
     internal void Clear() => _recovering.Clear();
 
-    /// <summary>The server alone remembers the failures of an earlier evening.</summary>
+    /// <summary>Asks the server which arts are still weak from failures before this start of the game: only the server remembers them.</summary>
     internal void AskForWeakness()
     {
         foreach (var art in Game.listSkill.Values.Where(IsDue))

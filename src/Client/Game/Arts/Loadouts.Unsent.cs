@@ -5,15 +5,15 @@ using Msg.Fight;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Until the server has the loadouts they also lie in a file: the game may be killed before it can send them.</summary>
+/// <summary>Until the server has the changed loadouts they are also kept in a file, in case the game ends before it can send them.</summary>
 public sealed partial class Loadouts
 {
     internal const string Unsent = "loadouts";
 
     private static string FileOf(int role) => WriteJson.PathOf(KeyOf(role) + Unsent);
 
-    /// <param name="role">Whose they are.</param>
-    /// <param name="unsent">Nothing once the server has them.</param>
+    /// <param name="role">The role to which they belong.</param>
+    /// <param name="unsent">The loadouts; null when the server has them, which deletes the file.</param>
     private static void Store(int role, ChangeTaoLu? unsent)
     {
         var file = FileOf(role);

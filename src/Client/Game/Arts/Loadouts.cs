@@ -6,8 +6,8 @@ using Msg.Fight;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// The three sets of five arts that the hero fights with. They change here at once and reach the server when the page is
-/// left, or with the next upload. Until it has them, an older copy that it sends must not undo the player's work.
+/// The hero's three loadouts of five arts each. A change counts at once in the game, and reaches the server when the player leaves the
+/// page, or with the next upload. If the server sends its older copy before that, the changed loadouts are kept.
 /// </summary>
 public sealed partial class Loadouts : GamePart
 {
@@ -19,25 +19,27 @@ public sealed partial class Loadouts : GamePart
 
     private static RepeatedField<int>[] Lists => [Hero.Taolu1, Hero.Taolu2, Hero.Taolu3];
 
-    /// <summary>An entry is the number of an art, or 0.</summary>
+    /// <summary>Each number is an art; 0 is an empty place.</summary>
     public IReadOnlyList<IReadOnlyList<int>> Sets => Lists;
 
-    /// <summary>The set that the hero fights with.</summary>
+    /// <summary>The loadout that the hero fights with.</summary>
     public IReadOnlyList<int>? Chosen => Sets.ElementAtOrDefault(Hero.Taolu - 1);
 
     internal IEnumerable<BpSkill> ArtsInSet => Chosen?.Select(art => Game.listSkill.GetValueOrDefault(KeyOf(art))).OfType<BpSkill>() ?? [];
 
-    /// <summary>Whether the chosen set holds any art. Who has none is asked before he fights.</summary>
+    /// <summary>Whether the chosen loadout has any art. If not, the player is asked before a fight.</summary>
     public bool IsReady => Chosen?.Any(art => Game.listSkill.ContainsKey(KeyOf(art))) == true;
 
-    /// <summary>Whether the chosen set has an empty place that one of his other arts could take.</summary>
-    /// <param name="byHimself">He fights by himself, and some arts are of no use to him.</param>
+    /// <summary>Whether the chosen loadout has an empty place, and the hero an art for it that is not in it yet.</summary>
+    /// <param name="byHimself">In auto-fight some arts are of no use, and do not count then.</param>
     public bool HasRoom(bool byHimself) => Game.listSkill.Values.Any(art => HasRoomFor(art, byHimself));
 
-    /// <summary>How far the best art of the chosen set has come.</summary>
+    /// <summary>The level of the best art in the chosen loadout.</summary>
     public int BestLevel => ArtsInSet.Max(static art => (int?)art.Level) ?? 0;
 
-    /// <summary>An art that the hero knows and that answers this, when none in the chosen set does.</summary>
+    /// <summary>
+    /// An art that the hero knows and that would have helped in this case; null when the chosen loadout has such an art, or he knows none.
+    /// </summary>
     public DataSkill? LeftAtHome(Answer wanted)
     {
         return wanted == Answer.None || ArtsInSet.Any(Answers) ? null
@@ -46,7 +48,7 @@ public sealed partial class Loadouts : GamePart
         bool Answers(BpSkill art) => Tables.GetDataSkill(KeyOf(art.Serial)) is { } row && wanted.IsGivenBy(row, Tables);
     }
 
-    /// <summary>The first place of a set that no art has taken, or -1.</summary>
+    /// <summary>The first empty place of a loadout, or -1.</summary>
     public int FreePlaceIn(int loadout) =>
         Enumerable.Range(0, Size).FirstOrDefault(place => Sets[loadout].ElementAtOrDefault(place) == 0, -1);
 
@@ -58,8 +60,8 @@ public sealed partial class Loadouts : GamePart
         Note();
     }
 
-    /// <summary>Puts an art into a place. In one loadout it stands only once; the others keep theirs.</summary>
-    /// <returns>False for one that cannot fight: the server would keep an empty place instead.</returns>
+    /// <summary>Puts an art into a place. A loadout has each art only once, so it leaves its old place there.</summary>
+    /// <returns>False for an art that cannot be used in fights: the server would keep an empty place instead.</returns>
     public bool Place(int loadout, int place, int art)
     {
         if (loadout < 0 || loadout >= Sets.Count || Game.GetSkill(KeyOf(art)) is not { } known || !CanStandIn(known))
@@ -75,7 +77,7 @@ public sealed partial class Loadouts : GamePart
         return true;
     }
 
-    /// <summary>Changes two places of a loadout, of which one may be empty.</summary>
+    /// <summary>Exchanges two places of a loadout. One of them may be empty.</summary>
     public void Swap(int loadout, int place, int other)
     {
         if (loadout < 0 || loadout >= Sets.Count || place == other)
@@ -87,7 +89,7 @@ public sealed partial class Loadouts : GamePart
         Note();
     }
 
-    /// <returns>False for the last one: nobody fights without arts.</returns>
+    /// <returns>False for the last art: a loadout cannot be empty.</returns>
     public bool Remove(int loadout, int place)
     {
         if (loadout < 0 || loadout >= Sets.Count)
@@ -121,18 +123,20 @@ public sealed partial class Loadouts : GamePart
         return true;
     }
 
-    /// <summary>Whether an art is of use to the hero: it stands in one of his sets, or belongs to those that never do.</summary>
+    /// <summary>Whether the hero uses an art: it is in one of his loadouts, or of a kind that works without being in one.</summary>
     public bool IsInUse(BpSkill art) =>
         Sets.Any(set => set.Contains(art.Serial)) || !CanStandIn(art);
 
-    /// <summary>To be called when the hero has learnt an art, from whomever or whatever.</summary>
+    /// <summary>
+    /// Called when the hero has learnt an art, from a teacher or a manual. Tells the player that it must be put into a loadout.
+    /// </summary>
     internal void TellWhereItFights(string art)
     {
         if (!Lesson.SeesTo(art) && Game.listSkill.TryGetValue(art, out var learnt) && HasRoomFor(learnt, Game.FightsByItself))
             Game.ShowTips("去武学点“进组”，打起来才用得上。");
     }
 
-    /// <summary>A new role may come with a place too many.</summary>
+    /// <summary>The loadouts of a new role may come from the server with a place too many.</summary>
     internal void Trim()
     {
         foreach (var set in Lists)
@@ -146,7 +150,10 @@ public sealed partial class Loadouts : GamePart
             Link.Send(new C2GS { ChangeTaoLu = unsent.Sets }, about: unsent.Sets);
     }
 
-    /// <summary>To be called when the server's copy of the role has come.</summary>
+    /// <summary>
+    /// Called when the server's copy of the role has come. It may have old loadouts: those that the player has changed since replace them,
+    /// and are sent again.
+    /// </summary>
     internal void Keep()
     {
         if (_unsent?.Role != Hero.Id)

@@ -7,10 +7,10 @@ using Msg.Shop;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>How far the meridians have come, and what can be done about them now.</summary>
+/// <summary>The hero's meridians: how many points are open, and what he can open next.</summary>
 public sealed class Meridians : GamePart
 {
-    /// <summary>任脉 and 督脉: fists, and the weapons that most heroes carry.</summary>
+    /// <summary>任脉 makes fists stronger, 督脉 the weapons that most heroes carry.</summary>
     private const string Renmai = "108", Dumai = "107";
 
     private Routine? _filling;
@@ -19,16 +19,20 @@ public sealed class Meridians : GamePart
 
     private Dictionary<string, List<DataJingmai>> Acupoints => field ??= Game.GetJingmaiData();
 
-    /// <summary>True qi that has no room left is lost, and there is something to spend it on.</summary>
+    /// <summary>True qi is full, so what still comes is lost, though the hero could spend it on a point now.</summary>
     public bool IsTrueQiWasted => IsTrueQiFull && Tables.data_jingmaiType.Keys.Any(CanGoOn);
 
-    /// <summary>The first layer of 任脉 is open, where whoever wants to hit harder begins.</summary>
+    /// <summary>The first layer of 任脉 is open. A hero who wants to hit harder begins there.</summary>
     public bool HasBegunWell => ReachOf(Renmai).Layer > 1 || NextPointOf(Renmai) is null;
 
-    /// <summary>What the guide and the page after a defeat lead to: the first of these with which the hero can go on.</summary>
+    /// <summary>
+    /// The meridians that the guide and the page after a defeat recommend. The first of them with which the hero can go on is shown.
+    /// </summary>
     public IReadOnlyList<string> Advised => HasBegunWell ? [Renmai, Dumai] : [Renmai];
 
-    /// <summary>How far a meridian has come; one that the role does not know yet stands at its beginning.</summary>
+    /// <summary>
+    /// The layer that a meridian has reached, and how many of its points are open. A meridian that the role has no entry for is at its beginning.
+    /// </summary>
     public (int Layer, int Open) ReachOf(string meridian) =>
         Hero.Jingmai.LastOrDefault(one => one.Id == meridian) is { } known ? (known.Jingmaichong, known.Jingmaici) : (1, 0);
 
@@ -36,14 +40,14 @@ public sealed class Meridians : GamePart
     public List<DataJingmai> PointsOf(string meridian) =>
         Acupoints.GetValueOrDefault(meridian)?.FindAll(point => point.GetInt(DataJingmai.DataHeader.RANK) == ReachOf(meridian).Layer) ?? [];
 
-    /// <summary>Null when all points of the layer are open.</summary>
+    /// <summary>The next point to open; null when all points of the layer are open.</summary>
     public DataJingmai? NextPointOf(string meridian) => PointsOf(meridian).ElementAtOrDefault(ReachOf(meridian).Open);
 
-    /// <summary>A meridian of which only some points are open. No point of another can be opened before the rest of them.</summary>
+    /// <summary>A meridian of which only some points are open. The hero has to open the others before any point of another meridian.</summary>
     public BpJingmai? Begun(string except = "") =>
         Hero.Jingmai.FirstOrDefault(one => one.Id != except && one.Jingmaici > 0 && one.Jingmaici < PointsOf(one.Id).Count);
 
-    /// <summary>What leads on from a layer. Of several rows for one layer the last one counts.</summary>
+    /// <summary>The step from one layer to the next, with its price. If several rows of the table fit, the last one counts.</summary>
     public DataJingmaiTupo? StepFrom(string meridian, int layer) => Tables.data_jingmaitupo.Values.LastOrDefault(row =>
         row.GetData(DataJingmaiTupo.DataHeader.type) == meridian && row.GetInt(DataJingmaiTupo.DataHeader.RANK) == layer
         && row.GetData(DataJingmaiTupo.DataHeader.COST).Length > 0);
@@ -58,13 +62,13 @@ public sealed class Meridians : GamePart
             StepFrom(meridian, layer) is { } step && Game.JudgeItembagxiaohao(step.GetData(DataJingmaiTupo.DataHeader.COST));
     }
 
-    /// <summary>The pool grows by whole points, its room by parts of one.</summary>
+    /// <summary>The amount grows by whole points, but the room for it may be a fraction, which never fills.</summary>
     public bool IsTrueQiFull => Hero.Attributes.Of(BpAttributeName.Zhenqizhi) >= (int)Hero.Attributes.Of(BpAttributeName.Zhengqi);
 
-    /// <summary>The pool fills while nobody looks, and the server alone counts it.</summary>
+    /// <summary>True qi also grows while the game is closed, and only the server counts that.</summary>
     public void AskForTrueQi() => Link.Send(new C2GS { QueryZhenQiZhi = new() });
 
-    /// <summary>Carries the pool on between two words of the server. It never runs over.</summary>
+    /// <summary>Lets true qi grow between two messages of the server, up to the hero's limit.</summary>
     public void RecoverTrueQi(int points)
     {
         float held = Hero.Attributes.Of(BpAttributeName.Zhenqizhi), most = Hero.Attributes.Of(BpAttributeName.Zhengqi);
@@ -72,7 +76,7 @@ public sealed class Meridians : GamePart
             SetTrueQi(Math.Min(held + points, most));
     }
 
-    /// <summary>An opened acupoint, whose gain is left to the game to reckon, or a meridian's next layer.</summary>
+    /// <summary>The server's answer when a point was opened, whose gain the game works out itself, or the next layer begun.</summary>
     public bool Apply(JMTPChangeAttrRet change)
     {
         if (!Game.IsGranted(change.Result, change.Reason))
@@ -142,7 +146,7 @@ public sealed class Meridians : GamePart
         Game.ShowTips("突破成功！");
     }
 
-    /// <summary>Asks again instead of filling it: some of it may have been spent meanwhile.</summary>
+    /// <summary>When the time has passed, asks the server instead of filling the pool: the hero may have spent some of it meanwhile.</summary>
     private IEnumerator AwaitFullPool(int seconds)
     {
         yield return Wait.RealSeconds(seconds + 1);

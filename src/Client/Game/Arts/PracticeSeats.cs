@@ -4,37 +4,41 @@ using Msg.Skill;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The three seats where martial arts are practised, as the server tells of them, and lessons.</summary>
+/// <summary>
+/// The three seats where the hero practises martial arts, as the server tells of them. The answers to lessons come here as well.
+/// </summary>
 public sealed class PracticeSeats : GamePart
 {
-    /// <summary>
-    /// Seconds by which a practice that was ended for gold is taken to have begun earlier, so that it counts as finished for sure.
-    /// </summary>
+    /// <summary>In seconds. A practice that was ended for gold is given a start so much earlier, so that it surely counts as finished.</summary>
     private const int Hurried = 6000;
 
     public IReadOnlyList<PracticeSeat> All => PracticeSeat.All(Game.bp_user);
 
-    /// <summary>A result waits to be collected.</summary>
+    /// <summary>Whether a practice has ended whose result the player has not collected.</summary>
     public bool HasResult => All.Any(IsOver);
 
-    /// <summary>A practice could begin now, if only by collecting the one before it.</summary>
+    /// <summary>Whether a practice could begin now, perhaps after collecting the result of another.</summary>
     public bool HasRoom => All.Any(seat => seat.IsOpen && (!seat.IsTaken || IsOver(seat)));
 
-    /// <summary>An art of the chosen set could be practised at once: a seat is free, and the shortest practice can be paid.</summary>
+    /// <summary>
+    /// Whether an art of the chosen loadout could be practised at once: a seat is free, and the hero can pay the shortest practice.
+    /// </summary>
     public bool CanBegin => All.Any(static seat => seat is { IsOpen: true, IsTaken: false }) && Game.bp_user.Coin >= PriceOf(Practice.ShortestHours)
         && Game.Loadouts.ArtsInSet.Any(art => art.Level < Game.LevelToMaxLevel(art.Tupo) && !All.Any(seat => seat.Held.Art == art.Serial));
 
-    /// <summary>Why nothing can be practised now, for whoever would go there for nothing; empty when something can be done.</summary>
+    /// <summary>
+    /// Why the hero cannot practise now; empty when he can do something there. Shown before the player goes there for nothing.
+    /// </summary>
     public string Obstacle => HasResult ? ""
         : !HasRoom ? All.Any(static seat => !seat.IsOpen && PriceOf(seat) is var (money, price) && Game.bp_user.Of(money) >= price) ? "" : "静室里正练着"
         : Game.bp_user.Coin < PriceOf(Practice.ShortestHours) ? $"练功要{PriceOf(Practice.ShortestHours)}铜币" : "";
 
-    /// <summary>The page of the handbook that the role has reached.</summary>
+    /// <summary>The last page of the handbook that the hero may see.</summary>
     public int HandbookLevel { get; private set; } = 1;
 
     public static int PriceOf(int hours) => PriceBag.Of(Tables.GetDataLiangong("1")!.GetData(DataLiangong.DataHeader.COST), Tables).Coin * hours;
 
-    /// <summary>What opens a seat: coins, or else gold.</summary>
+    /// <summary>The price for opening a seat: coins, or gold if it costs no coins.</summary>
     public static (Money Money, int Amount) PriceOf(PracticeSeat seat)
     {
         var price = PriceBag.Of(Tables.GetDataLiangongUnlock($"{seat.Location}")?.GetData(DataLiangongUnlock.DataHeader.cost) ?? "", Tables);
@@ -97,7 +101,7 @@ public sealed class PracticeSeats : GamePart
         return true;
     }
 
-    /// <summary>Three things come this way: a lesson, a practice that has ended, and one that was given up.</summary>
+    /// <summary>The server's answer to three requests: a lesson, the result of a practice, and a practice that was given up.</summary>
     public bool Apply(LGChangeAttrRet change)
     {
         if (!Game.IsGranted(change.Result, change.Reason))
@@ -128,7 +132,9 @@ public sealed class PracticeSeats : GamePart
 
     internal void Clear() => HandbookLevel = 1;
 
-    /// <summary>Lays the server's word about some seats over them. What was eaten with a practice is known only here.</summary>
+    /// <summary>
+    /// Takes over what the server tells about some seats. What the hero has eaten for a practice is known only here, so that is kept.
+    /// </summary>
     private void RefreshList(IEnumerable<LGInfo> practices, bool isfast)
     {
         foreach (var practice in practices)

@@ -3,10 +3,10 @@ using Msg.Skill;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What lets the hero grow by itself: a complete set of arts, and the strength that comes back with time.</summary>
+/// <summary>Two ways in which the hero grows: by a complete set of arts, and by vigour that comes back with time.</summary>
 public sealed partial class StGame
 {
-    /// <summary>Comes unasked, with the last art of a set.</summary>
+    /// <summary>The server sends this without a request when the hero has learned the last art of a set.</summary>
     public bool Apply(SkillCollectRet set)
     {
         ShowTips("成功完成武学收集-" + set.Name);
@@ -15,7 +15,7 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>Carries the strength for life skills on between two words of the server. It never runs over.</summary>
+    /// <summary>Lets vigour grow between two messages of the server, up to its limit.</summary>
     public void RecoverVitality()
     {
         var most = Tables.GetDataParameter().GetInt(DataParameter.DataHeader.huoli_max);

@@ -5,7 +5,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Questions that several pages have about attributes, meridians and martial arts.</summary>
+/// <summary>What several pages ask about attributes, meridians and martial arts.</summary>
 public sealed partial class StGame
 {
     private const int AttributePages = 4;
@@ -25,34 +25,33 @@ public sealed partial class StGame
             .Where(point => point.GetInt(DataJingmai.DataHeader.TYPE) == meridian.GetInt(DataJingmaiType.DataHeader.SERIAL))
             .ToList());
 
-    /// <summary>The highest level that a martial art reaches within a stage.</summary>
+    /// <summary>The highest level that a martial art can reach in this stage of breakthrough.</summary>
     public int LevelToMaxLevel(int tupo) => Breakthrough.LevelCap(tupo, Tables);
 
-    /// <summary>The bag that the next breakthrough costs; "0" when it costs nothing.</summary>
+    /// <summary>The id of the price for an art's next breakthrough; "0" when it costs nothing.</summary>
     public string GetTupoCostid(BpSkill skill) =>
         Tables.GetDataSkill(KeyOf(skill.Serial)) is { } row ? Breakthrough.CostBag(row, skill.Tupo, Tables) : "0";
 
-    /// <summary>Whether an art stands still at its cap and can go beyond it now: no failure weakens the art, and the hero has what that takes.</summary>
+    /// <summary>Whether an art can break through now: it is at its highest level, not weakened by a failure, and the hero can pay.</summary>
     public bool JudgeTupoIconIsHave(BpSkill skill) => Breakthroughs.IsDue(skill) && !Breakthroughs.IsRecovering(skill) && JudgeItembagxiaohao(GetTupoCostid(skill));
 
-    /// <summary>An attribute with an amount of it, as one reads it: "内力+15", "爆击+3%".</summary>
-    /// <param name="attribute">Its number.</param>
-    /// <param name="amount">How much.</param>
-    /// <param name="plus">What stands between.</param>
-    /// <param name="percent">What stands behind an amount that is one.</param>
+    /// <summary>An attribute with an amount, as the player reads it: "内力+15", "爆击+3%".</summary>
+    /// <param name="attribute">The attribute's number.</param>
+    /// <param name="plus">The text between name and amount.</param>
+    /// <param name="percent">The text behind an amount that is a percentage.</param>
     public string AttributeText(int attribute, float amount, string plus = "+", string percent = "%") =>
         AttributeName(attribute) + plus + AmountText(attribute, amount, percent);
 
-    /// <summary>The same without the name.</summary>
+    /// <summary>The amount without the attribute's name.</summary>
     /// <inheritdoc cref="AttributeText"/>
     public string AmountText(int attribute, float amount, string percent = "%") =>
         Figures.Shown(amount) + (Tables.GetDataAttribute(KeyOf(attribute))?.GetInt(DataAttribute.DataHeader.valuetype) == 1 ? "" : percent);
 
-    /// <summary>Whether there is a manual in the bag from which the hero can still learn.</summary>
+    /// <summary>Whether the bag holds a manual from which the hero can still learn.</summary>
     public bool JudgeIsHaveSkillBook() => listBagData.Values.Any(entry =>
         IsOfUse(entry) && Tables.GetDataItem(KeyOf(entry.Id))?.GetData(DataItem.DataHeader.TYPE) == "1");
 
-    /// <summary>Whether using an item of the bag would do something now. A manual is read once, and a full pool takes no more.</summary>
+    /// <summary>Whether it would do anything now to use this item. A manual is read only once, and true qi that is full takes no pill.</summary>
     public bool IsOfUse(BpBagData entry) =>
         entry.Type == BpItemType.Item && Tables.GetDataItem(KeyOf(entry.Id)) is { } row && row.GetData(DataItem.DataHeader.kind) == "1"
         && ListCell.Single(row.GetData(DataItem.DataHeader.EFFECT)) is var effect && effect.Int(0) switch

@@ -4,10 +4,10 @@ using Msg.Shop;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The ranked contests: <see cref="roleInfo"/> is how the hero stands in them.</summary>
+/// <summary>The ranked contests. <see cref="roleInfo"/> is the hero's place in them.</summary>
 public sealed partial class StGame
 {
-    /// <summary>What the last climb or contest has brought, for the next page about them to tell.</summary>
+    /// <summary>What the last climb or contest has brought. The next page about them tells it to the player.</summary>
     public readonly List<string> ContestNews = [];
 
     public void TellContestNews()
@@ -19,21 +19,21 @@ public sealed partial class StGame
 
     public bool Apply(GetScoreFightRankListRet list)
     {
-        roleInfo = list.RoleInfo ?? new(); // somebody without a standing
+        roleInfo = list.RoleInfo ?? new(); // null when the hero has no place yet
         return true;
     }
 
-    /// <summary>The end of a contest, won, lost or left.</summary>
+    /// <summary>The server's answer at the end of a contest, whether the hero has won, lost or left.</summary>
     public bool Apply(ScoreFightRankRet result) => IsGranted(result.Result, result.Reason) && EndContest(result.Reward, result.FightCapcityList);
 
     /// <inheritdoc cref="Apply(ScoreFightRankRet)"/>
     public bool Apply(FightRankRet result) => IsGranted(result.Result, result.Reason) && EndContest(result.Reward, result.FightCapcityList);
 
-    /// <summary>A further challenge for today.</summary>
+    /// <summary>The player has bought one more challenge for today.</summary>
     public bool Apply(GoldRestoreScoreRet purchase) =>
         IsGranted(purchase.Result, purchase.Reason) && BuyChallenge(purchase.ReduceGold, purchase.TodayBuyCount);
 
-    /// <summary>The same, or an end to the wait before the next one.</summary>
+    /// <summary>The player has bought one more challenge, or an end to the wait for the next one.</summary>
     public bool Apply(GoldRestoreRet purchase)
     {
         if (!IsGranted(purchase.Result, purchase.Reason))
@@ -45,7 +45,7 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>Contests pay in coin and in points of their own. What is not told has not changed.</summary>
+    /// <summary>Contests pay coins and points of their own. What the answer does not tell has not changed.</summary>
     private bool EndContest(RewardBundle? reward, GetFightRankListRet? standing)
     {
         reward ??= new();
@@ -55,7 +55,7 @@ public sealed partial class StGame
             ContestNews.Add($"获得竞技点X{reward.Jingji}"); // told later: the player has not seen the opponent fall yet
         if (standing?.RoleInfo is { } now)
         {
-            if (now.Uid == roleInfo.Uid && now.Score != roleInfo.Score) // after a restart there is no old standing to compare with
+            if (now.Uid == roleInfo.Uid && now.Score != roleInfo.Score) // after a restart the game does not know the old score yet
                 ContestNews.Add($"积分{now.Score - roleInfo.Score:+0;-0}");
             roleInfo = now;
         }

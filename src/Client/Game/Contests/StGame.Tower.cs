@@ -5,21 +5,24 @@ using static Msg.Act.DailyCompeleteDataInfo.Types;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The tower. A floor is won in a fight and told of when the hero is back at its foot.</summary>
+/// <summary>The tower. The hero wins a floor in a fight, and the server's answer is told when he is back at the foot of the tower.</summary>
 public sealed partial class StGame
 {
-    /// <summary>How far the hero has climbed, and what is left of today's new starts.</summary>
+    /// <summary>How far the hero has climbed, and how often he can still begin anew today.</summary>
     public RoleInfo towerInfo = new();
 
-    /// <summary>Floors whose first reward waits.</summary>
+    /// <summary>Floors whose reward for the first victory waits for the player.</summary>
     public readonly HashSet<int> TowerRewards = [];
 
-    /// <summary>Floors cleared since the last start, and the best floor ever.</summary>
+    /// <summary>The floors that the hero has won since he last began anew, and the best floor he has ever reached.</summary>
     public int tower_score => towerInfo.Score;
 
     public int maxScore => towerInfo.MaxScore;
 
-    /// <summary>Something waits in the tower beside today's climb: a reward, or after a new start the way back up without a fight.</summary>
+    /// <summary>
+    /// Whether the hero gets something in the tower without a fight: a reward that waits, or, after beginning anew, the way back up to his
+    /// best floor.
+    /// </summary>
     public bool HasTowerGift => tower_score < maxScore || TowerRewards.Any(floor =>
         HasRoomFor(Tables.data_tower.GetValueOrDefault(KeyOf(floor))?.GetData(DataTower.DataHeader.FREWARD) ?? ""));
 
@@ -29,12 +32,12 @@ public sealed partial class StGame
     {
         if (!IsGranted(tower.Result, tower.Reason))
             return false;
-        towerInfo = tower.RoleInfo ?? towerInfo; // what is not told has not changed
+        towerInfo = tower.RoleInfo ?? towerInfo; // an answer without a standing means that it has not changed
         TowerRewards.Clear();
         TowerRewards.UnionWith(tower.TowerReward.Select(floor => floor.Score));
         if (1 + towerInfo.TodayBuyCount - towerInfo.TowerResetCount > GetDailyDoTimes(dailyItemType.Tower))
             AddDailyDoTimes(dailyItemType.Tower);
-        OnPraticeIRefesh?.Invoke(); // a reward may wait, or wait no longer
+        OnPraticeIRefesh?.Invoke(); // the red point depends on the rewards that wait
         return true;
     }
 
@@ -56,7 +59,7 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>Up to the best floor without a fight.</summary>
+    /// <summary>The server's answer when the hero has gone up to his best floor without a fight.</summary>
     public bool Apply(SweepTowerRet run)
     {
         if (!IsGranted(run.Result, run.Reason))
@@ -84,7 +87,7 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>One more new start for today.</summary>
+    /// <summary>The player has bought one more chance to begin the tower anew today.</summary>
     public bool Apply(BuyResetCountRet purchase)
     {
         if (!IsGranted(purchase.Result, purchase.Reason))

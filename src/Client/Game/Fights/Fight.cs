@@ -5,36 +5,38 @@ namespace Mofeng.Client.Game;
 
 public enum FightKind
 {
-    /// <summary>With somebody of the map.</summary>
+    /// <summary>Against a person on the map.</summary>
     Duel,
 
     /// <summary>For a floor of the tower.</summary>
     Tower,
 
-    /// <summary>With a master of the ladder.</summary>
+    /// <summary>Against a master of the ladder.</summary>
     Master,
 
-    /// <summary>With another role, for points.</summary>
+    /// <summary>Against another role, for points of the contests.</summary>
     Contest,
 }
 
-/// <summary>One fight, from the challenge until somebody falls or the hero leaves. Its <see cref="Outcome"/> takes its place.</summary>
+/// <summary>
+/// One fight, from the challenge until one of the two falls or the hero leaves. Then its <see cref="Outcome"/> takes its place.
+/// </summary>
 public sealed class Fight
 {
     public const string UsualMusic = SoundNames.MusicOfFights;
 
     public required FightKind Kind { get; init; }
 
-    /// <summary>The opponent's number, name and face.</summary>
+    /// <summary>The opponent's record, of which number, name and face are used.</summary>
     public required BpUser Opponent { get; init; }
 
-    /// <summary>The opponent as the rules of a duel see him.</summary>
+    /// <summary>The opponent's attributes and arts, as the rules of fights need them.</summary>
     public required Contestant Contestant { get; init; }
 
-    /// <summary>The opponent's row in the table of people. Another role has none.</summary>
+    /// <summary>The opponent's row in the table of people; null if he is another role.</summary>
     public DataNPC? Person { get; init; }
 
-    /// <summary>The hero's record of the opponent, in a duel.</summary>
+    /// <summary>In a duel on the map: the hero's record of the opponent.</summary>
     public BpNPC? Npc { get; init; }
 
     /// <summary>The master's place on the ladder, from 0.</summary>
@@ -47,6 +49,6 @@ public sealed class Fight
 
     public Hindsight Hindsight { get; } = new();
 
-    /// <summary>Whoever loses the link in such a fight has to log in again.</summary>
+    /// <summary>If the link to the server is lost in such a fight, the player has to log in again.</summary>
     public bool BreaksWithLink => Kind != FightKind.Duel;
 }

@@ -3,23 +3,23 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What the way to the arts offers after a defeat. Without a person it leads to the page of arts.</summary>
-/// <param name="Hint">Stands below the way; empty when it promises nothing.</param>
-/// <param name="Art">He knows it, and it shall come into his set.</param>
+/// <summary>Where the button for arts leads after a defeat: to a person, or without one to the page of arts.</summary>
+/// <param name="Hint">The words below the button; empty when there is nothing special to say.</param>
+/// <param name="Art">An art that the hero knows and that the page puts into his loadout.</param>
 public sealed record WayToArts(string Hint, DataMapEvent? Person = null, bool ToPractice = false, string Art = "");
 
 public sealed partial class Hindsight
 {
-    /// <summary>An art of this level has been practised, or has won many fights.</summary>
+    /// <summary>From this level on an art counts as practised.</summary>
     private const int Seasoned = 5;
 
     /// <summary>
-    /// What he has already comes first, and what he would have to save for last. Whoever has never practised gains more by that than by
-    /// another lesson.
+    /// The first hint that fits is taken: an art that is not in the loadout, an art to take out, a free place, a school, practice while his
+    /// best art is below level 5, a lesson that he can pay, practice, and at last a lesson that is still too dear.
     /// </summary>
     /// <param name="game">The hero as he is now.</param>
-    /// <param name="landing">The way to the schools, if one begins here.</param>
-    /// <param name="teacher">Somebody whom he can go to.</param>
+    /// <param name="landing">The landing from which the hero can travel to a school, if there is one on this map.</param>
+    /// <param name="teacher">A teacher to whom the hero can go.</param>
     public WayToArts WayToArts(StGame game, DataMapEvent? landing = null, Teacher? teacher = null)
     {
         var practice = game.PracticeSeats.HasResult ? new WayToArts("有一门练成了", ToPractice: true) : game.PracticeSeats.CanBegin ? new("静室空着", ToPractice: true) : null;

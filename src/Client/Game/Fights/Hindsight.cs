@@ -4,7 +4,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A kind of art that answers something.</summary>
+/// <summary>The kind of art with which the hero can meet what an opponent does.</summary>
 public enum Answer
 {
     None,
@@ -24,71 +24,75 @@ public static class Answers
     };
 }
 
-/// <summary>What the page after a defeat says.</summary>
-/// <param name="Needs">The kind of art that the player needs to do so.</param>
-/// <param name="Idle">The number of an art that he had better leave at home; 0 for none.</param>
+/// <summary>The advice on the page after a defeat.</summary>
+/// <param name="Needs">The kind of art that the hero needs to follow it.</param>
+/// <param name="Idle">The number of an art that the hero had better take out of his loadout; 0 for none.</param>
 public sealed record Advice(string Line, Answer Needs = Answer.None, int Idle = 0);
 
 /// <summary>
-/// What a fight has taught. It listens to the duel and chooses what the page after a defeat says: of all that could have been answered,
-/// what has cost most. Whoever has answered it is not told to, and whoever lets the hero fight by himself hears what that cannot do.
+/// Finds out what the player could have done better in a lost fight. It listens to the duel, and advises on what has cost the hero most. If
+/// he has already met it in the right way, it gives no advice on that; in auto-fight it tells what that cannot do.
 /// </summary>
 public sealed partial class Hindsight : IDuelWatcher
 {
-    /// <summary>What announced blows have cost a hero without a shield.</summary>
+    /// <summary>The health that the hero has lost to each announced great blow while he had no shield.</summary>
     private readonly Dictionary<Wound, float> _wounds = [];
 
     private Duel? _duel;
 
-    /// <summary>The hero's turns that he has played by himself, less those that the player has.</summary>
+    /// <summary>The hero's turns in auto-fight, less those that the player has played.</summary>
     private int _turnsByHimself;
 
-    /// <summary>The hero's health and shield before the art that plays.</summary>
+    /// <summary>The hero's health and shield before the art that is being played.</summary>
     private float _health, _shield;
 
     private Art? _art;
 
     private Wound? _fatal;
 
-    /// <summary>How the opponent awaits the next blow, by its row in the table of states; and how he did when the hero made nothing of it.</summary>
+    /// <summary>The opponent's stance, by its row in the table of states; and the last stance to which the hero has not reacted.</summary>
     private string? _stance, _ignored;
 
-    /// <summary>A plain blow has taken the shield that would have held a great one. That explains more than whatever came last.</summary>
+    /// <summary>
+    /// A plain blow has taken the shield that would have held a great one. Then the advice is about that, and not about the last blow.
+    /// </summary>
     private bool _isLaidBare;
 
     private bool _wasThreatened, _wasWarned, _shieldHasHeld, _hasHealed, _hasAnswered;
 
-    /// <summary>A shield awaited the blow that comes next, until the hero's own card took it away.</summary>
+    /// <summary>The hero had a shield ready for the announced blow, but the player's next card ended it.</summary>
     private bool _hasGivenUp;
 
-    /// <summary>The hero has raised a shield against the stance that still stands, and is not told to, even if he strikes before the opponent does.</summary>
+    /// <summary>
+    /// The hero has raised a shield against the present stance. So it does not count as ignored, even if he strikes before the opponent does.
+    /// </summary>
     private bool _hasAwaited;
 
     /// <summary>
-    /// Shields raised when something was to come, less those raised for nothing. Only such count as are gone with the hero's next blow:
-    /// the others lose nothing by waiting.
+    /// One more for each shield that was raised after a warning, one less for each without; below 0 the advice says so. Only shields count
+    /// that the hero's next blow ends: the others can as well be raised early.
     /// </summary>
     private int _shieldsInTime;
 
-    /// <summary>The art that has raised the last of those for nothing.</summary>
+    /// <summary>The art that has last raised a shield without a warning.</summary>
     private int _idle;
 
     private Wound? Worst => _fatal ?? (_wounds.Count == 0 ? null : _wounds.MaxBy(static wound => wound.Value).Key);
 
-    /// <summary>Plain blows take every shield away, and there is no great one that it could be kept for.</summary>
+    /// <summary>The opponent's plain blows take every shield away, and he has no great blow for which a shield could be kept.</summary>
     private bool IsShieldUseless => _duel is { FoeTakesShields: true } duel && !duel.Threats.Any();
 
-    /// <summary>The hero has played most of the fight by himself, so he has looked at no sign.</summary>
+    /// <summary>The hero has played most of this fight in auto-fight, which does not look at signs.</summary>
     public bool IsByHimself => _turnsByHimself > 0;
 
-    /// <summary>A duel is made with its listeners, so they get to know it only afterwards.</summary>
+    /// <summary>The duel needs its listeners when it is made, so it is handed over only afterwards.</summary>
     public void Follow(Duel duel) => _duel = duel;
 
     public void TurnOpened(Fighter side)
     {
         _stance = _duel?.Stance?.Row;
         if (side.IsHero && !_hasAwaited)
-            _ignored = _stance ?? _ignored; // unless he answers
+            _ignored = _stance ?? _ignored; // stays so unless the hero reacts in this turn
     }
 
     public void TurnClosed(Fighter side)
@@ -115,7 +119,7 @@ public sealed partial class Hindsight : IDuelWatcher
 
     public void ShieldTaken(Fighter side) => _isLaidBare |= side.IsHero && !_shieldHasHeld && _duel is { FoeTakesShields: true } duel && duel.Threats.Any();
 
-    /// <summary>For whoever has lost. Null when the fight has shown nothing that he could have done.</summary>
+    /// <summary>The advice after a defeat. Null when the fight has shown nothing that the player could have done better.</summary>
     public Advice? Advise(GameTables tables) =>
         IsByHimself ? OnFightingByHimself(tables)
         : _isLaidBare ? new("他两指一掐，护体就灭。下回等他蓄势再用。", Answer.Shield)
@@ -126,12 +130,17 @@ public sealed partial class Hindsight : IDuelWatcher
         : _hasAnswered || _hasHealed ? new("该做的都做了，输在功夫。下一场从这里开始：")
         : null;
 
-    /// <summary>No art that answers a sign is of use to him: he plays it when its turn comes.</summary>
+    /// <summary>
+    /// In auto-fight an art against an announced blow is of no use: it is played when its turn comes, and not when the sign is seen.
+    /// </summary>
     private Advice OnFightingByHimself(GameTables tables) =>
         _shieldsInTime < 0 ? new($"自动不看蓄势，“{NameOf(_idle, tables)}”多半白费。换下它，或自己出手。", Answer.Healing, _idle)
         : new("自动不看蓄势，全凭功夫。从这里长进，或自己出手：");
 
-    /// <summary>A stance is answered when it is gone, or when a shield awaits the blow after it; a great blow when he cannot strike it any more.</summary>
+    /// <summary>
+    /// Notes how the hero has reacted. A stance is met when it is gone, or when a shield is ready for the blow after it; a great blow is
+    /// met when the opponent can no longer pay for it.
+    /// </summary>
     private void SeeAnswer(Fighter hero)
     {
         if (hero.Shield > _shield)
@@ -167,7 +176,8 @@ public sealed partial class Hindsight : IDuelWatcher
         var (blow, name) = (wound.Blow, NameOf(wound.Blow.Id, tables));
         if (wound.HasGivenUp)
             return new($"护体还等着“{name}”，你一出招就散了。下回蓄力等他。");
-        var canBeBroken = blow.CostAmount > 2; // half of one point is nothing, and his turn brings the second
+        // A breaking art halves the stamina that he has saved. One point stays, and his turn brings the second: enough for a blow that costs two.
+        var canBeBroken = blow.CostAmount > 2;
         return new((wound == _fatal ? $"败给“{name}”。" : $"“{name}”伤你最重。") + $"下回见他蓄势，护身{(canBeBroken ? "、拍散" : "")}或抢攻。", Answer.Shield);
     }
 
@@ -181,6 +191,6 @@ public sealed partial class Hindsight : IDuelWatcher
 
     private static string? NameOf(int art, GameTables tables) => tables.data_skill.GetValueOrDefault($"{art}")?.GetData(DataSkill.DataHeader.NAME);
 
-    /// <param name="HasGivenUp">The hero had a shield for it, and his own card took that away.</param>
+    /// <param name="HasGivenUp">The hero had a shield for this blow, but the player's own card ended it.</param>
     private readonly record struct Wound(Art Blow, bool HasGivenUp);
 }

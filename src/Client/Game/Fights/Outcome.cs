@@ -1,6 +1,6 @@
 namespace Mofeng.Client.Game;
 
-/// <summary>What the player wishes to do about a defeat.</summary>
+/// <summary>What the player wants to improve after a defeat.</summary>
 public enum Remedy
 {
     None,
@@ -9,14 +9,14 @@ public enum Remedy
     Meridians,
 }
 
-/// <summary>How a fight has ended. It lasts until the main scene has brought the hero back to where he came from.</summary>
+/// <summary>How a fight has ended. Kept until the main scene has brought the hero back to where he came from.</summary>
 public sealed class Outcome(Fight fight, bool isWon)
 {
     public Fight Fight => fight;
 
     public bool IsWon => isWon;
 
-    /// <summary>The beaten one leaves something that the server will name.</summary>
+    /// <summary>The beaten opponent leaves something. The server will tell what.</summary>
     public bool HasLoot { get; internal set; }
 
     public Remedy Remedy { get; internal set; }

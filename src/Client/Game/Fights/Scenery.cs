@@ -8,14 +8,14 @@ using Mofeng.Rules.Fights;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// What an art changes around the two figures: the camera, the light, and strokes of ink, which hang in the air where they were made.
+/// What an art changes around the two fighters: the camera, the light, and strokes of ink, which stay in the air where they were made.
 /// </summary>
-/// <param name="chest">Where the opponent is struck. The hero stands opposite.</param>
+/// <param name="chest">The place at which the opponent is struck. The hero's is the same on the other side.</param>
 public sealed class Scenery(Animator camera, Animator dark, Element air, Vector2 chest)
 {
     private readonly Dictionary<string, IReadOnlyList<Sprite>> _pictures = [];
 
-    /// <summary>A blow that needed all of its pictures at once would stall.</summary>
+    /// <summary>Loads the pictures of a stroke before the blow: all at once they would make the picture stop for a moment.</summary>
     public void Prepare(Cue cue)
     {
         if (cue.Kind == CueKind.Ink)
@@ -23,7 +23,7 @@ public sealed class Scenery(Animator camera, Animator dark, Element air, Vector2
                 air.Stage.Expect(picture);
     }
 
-    /// <param name="aside">So far from his place stands whoever it is seen at.</param>
+    /// <param name="aside">How far the fighter at whom the stroke is shown stands from his place.</param>
     public void Play(Cue cue, float aside = 0)
     {
         switch (cue.Kind)

@@ -3,13 +3,16 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What the hero has in his hands when he fights: the weapon that he wears.</summary>
+/// <summary>What the hero holds in his hands in a fight: the weapon that he wears.</summary>
 public sealed partial class StGame
 {
-    /// <summary>The pictures in which he fights.</summary>
+    /// <summary>The id of the hero's pictures for fights.</summary>
     public string HeroInFight => StResource.Armed(KeyOf(bp_user.HeadIcon), Hands);
 
-    /// <summary>A weapon's last word says what it is. Without one he has his fists, or the stick with which the first lesson is given.</summary>
+    /// <summary>
+    /// The kind of weapon is known by the last character of its name. Without a weapon the hero fights with his fists, or with the stick of
+    /// his first lesson if he has an art for a saber.
+    /// </summary>
     private string Hands => bp_user.Item.FirstOrDefault(static piece => piece.Position == BpPosition.Wuqi) is not { } weapon
         ? KnowsCuts ? "club" : "none"
         : Tables.GetDataEquipment(KeyOf(weapon.Id))?.GetData(DataEquipment.DataHeader.NAME) is not { Length: > 0 } name ? "sword" : name[^1] switch

@@ -9,18 +9,18 @@ using Msg.Pvpserver;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// What a fight leaves behind. Each has one outcome: whatever comes after it changes nothing any more. All of it is booked and
-/// saved with the fall, since a player may stop at any moment from there on.
+/// What changes after a fight. Each fight has only one outcome, and nothing that comes later changes it. All is booked and saved at the
+/// moment of the fall, since the player may close the game at any time after it.
 /// </summary>
 public sealed partial class StGame
 {
-    /// <summary>How the last fight has ended; null when the hero is back from it.</summary>
+    /// <summary>How the last fight has ended; null when the hero is back on the map.</summary>
     public Outcome? Outcome { get; private set; }
 
-    /// <summary>The answer that is being read tells what this fight has left, not one before it.</summary>
+    /// <summary>Whether the answer that is being read is about the loot of this fight, and not of an earlier one.</summary>
     public bool IsOfThisFight => Link.About<Outcome>() is { } asked && asked == Outcome;
 
-    /// <summary>The opponent has fallen.</summary>
+    /// <summary>Called when the opponent has fallen.</summary>
     /// <param name="arts">How often each art of the loadout was used.</param>
     public void WinFight(IEnumerable<SkillUse> arts) => End(isWon: true, outcome =>
     {
@@ -33,14 +33,14 @@ public sealed partial class StGame
         else if (outcome.Fight.Rung is { } rung && rung < bp_user.Mingwangceng.Count)
         {
             bp_user.Mingwangceng[rung] = 1;
-            // The server knows whether it is the first time.
+            // The server knows whether this is the first victory, and pays only for that.
             ClaimLoot(outcome, Tables.data_BiwuNpc.Values.ElementAtOrDefault(rung)?.GetData(DataBiwuNpc.DataHeader.REWARD));
         }
 
         BattleWin(arts);
     });
 
-    /// <summary>Reports a won fight, from which the martial arts of the chosen loadout learn.</summary>
+    /// <summary>Reports a won fight to the server. The martial arts of the chosen loadout gain experience from it.</summary>
     public void BattleWin(IEnumerable<SkillUse> skills)
     {
         if (bp_user.Taolu < 1)
@@ -48,7 +48,7 @@ public sealed partial class StGame
         Link.Send(new C2GS { FightOver = new FightOver { SkillUse = { skills }, NpcId = Opponent.ReportId(bp_user.Duijuduishou) } });
     }
 
-    /// <summary>The hero has fallen.</summary>
+    /// <summary>Called when the hero has fallen.</summary>
     public void LoseFight() => End(isWon: false, outcome =>
     {
         if (outcome.Fight.Npc is { } winner)
@@ -56,7 +56,7 @@ public sealed partial class StGame
         CarryAway();
     });
 
-    /// <summary>Back to where the hero came from. Whoever leaves before somebody has fallen has lost.</summary>
+    /// <summary>Leaves the fight and brings the hero back. If he leaves before one of the two has fallen, he has lost.</summary>
     public void LeaveFight(Remedy remedy = Remedy.None)
     {
         LoseFight();
@@ -64,7 +64,7 @@ public sealed partial class StGame
         SetScene(GameScene.MAIN);
     }
 
-    /// <summary>For the main scene, which brings the hero back from a fight: once, and null when he comes from elsewhere.</summary>
+    /// <summary>The main scene asks this once when it opens, to bring the hero back from a fight. Null when he comes from elsewhere.</summary>
     public Outcome? TakeOutcome()
     {
         var outcome = Outcome;
@@ -101,7 +101,7 @@ public sealed partial class StGame
         });
     }
 
-    /// <summary>Asks for what the beaten one has left, if there is anything.</summary>
+    /// <summary>Asks the server for what the beaten opponent leaves, if he leaves anything.</summary>
     private void ClaimLoot(Outcome outcome, string? bag)
     {
         if (bag is null || !Names(bag) || Tables.GetDataItemBag(bag) is not { } loot)
@@ -111,7 +111,7 @@ public sealed partial class StGame
         SendItembagToService([id], true, (int)AddItemType.battle, id, about: outcome);
     }
 
-    /// <summary>The last opponent of a trial's hardest open difficulty opens the next one.</summary>
+    /// <summary>When the hero beats the last opponent of the hardest difficulty that is open to him, the server opens the next one.</summary>
     private void FinishTrial(BpNPC beaten)
     {
         if (currentTrialInfo is not { } trial || !int.TryParse(currentDifficulty, CultureInfo.InvariantCulture, out var difficulty))
@@ -122,7 +122,9 @@ public sealed partial class StGame
             Link.Send(new C2GS { FinishInstanceZone = new FinishInstanceZone { Id = trial.Id, Difficulty = difficulty } });
     }
 
-    /// <summary>Who has lost is found where the map says, if that is on this map and open ground.</summary>
+    /// <summary>
+    /// After a defeat the hero wakes up at the place that the map names for this, if that is on the same map and can be walked on.
+    /// </summary>
     private void CarryAway()
     {
         if (Tables.GetDataMap(bp_user.CurrentMapName)?.GetData(DataMap.DataHeader.FAILTP) is not { } refuge || !Names(refuge)

@@ -3,7 +3,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The robot begins fights of every kind by itself.</summary>
+/// <summary>Lets the test robot begin fights of every kind.</summary>
 public sealed partial class StGame : IRobotArena
 {
     bool IRobotArena.Fight(string kind, int opponent) => kind switch
@@ -14,13 +14,13 @@ public sealed partial class StGame : IRobotArena
         _ => false,
     };
 
-    /// <summary>With another role that is as strong as somebody of the tables.</summary>
+    /// <summary>A contest with another role that is as strong as a person of the tables.</summary>
     private bool BeginContestLike(Fight like) => BeginContest(
         new RoleInfo { Uid = -like.Opponent.Id, Name = like.Opponent.Name, HeadId = KeyOf(like.Opponent.HeadIcon) },
         like.Opponent,
         like.Contestant.Arts.Select(static art => new BpSkill { Serial = art }));
 
-    /// <summary>Somebody on whose map the hero has never been.</summary>
+    /// <summary>Makes a record of a person on whose map the hero has never been.</summary>
     private BpNPC? MeetAtOnce(int person)
     {
         if (Tables.data_mapEvemt.Values.FirstOrDefault(place => place.GetInt(DataMapEvent.DataHeader.NPCID) == person) is not { } place)

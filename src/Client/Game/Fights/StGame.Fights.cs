@@ -4,7 +4,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The ways into a fight. Where nobody can be fought, none begins.</summary>
+/// <summary>Begins fights of every kind. If the opponent cannot fight, the player is told so.</summary>
 public sealed partial class StGame
 {
     public const int AutoFight = 12;
@@ -17,19 +17,19 @@ public sealed partial class StGame
     /// <summary>The tables of martial arts as duels read them.</summary>
     public FightTables FightTables => field ??= new FightTables(Tables);
 
-    /// <summary>A duel with somebody of the map.</summary>
+    /// <summary>Begins a duel with a person on the map.</summary>
     public bool BeginDuel(BpNPC? npc) => BeginFight(npc is null ? null : Against(npc.CfgId, FightKind.Duel, npc: npc));
 
-    /// <summary>A floor of the tower.</summary>
+    /// <summary>Begins the fight for a floor of the tower.</summary>
     /// <param name="person">The opponent's row in the table of people.</param>
     public bool BeginTower(int person) => BeginFight(Against(person, FightKind.Tower));
 
-    /// <summary>One of the masters on the ladder.</summary>
+    /// <summary>Begins a fight with a master of the ladder.</summary>
     /// <param name="person">The master's row in the table of people.</param>
     /// <param name="rung">The master's place on the ladder, from 0.</param>
     public bool BeginMaster(int person, int rung) => BeginFight(Against(person, FightKind.Master, rung: rung));
 
-    /// <summary>A contest with another role, as the server has sent it.</summary>
+    /// <summary>Begins a contest with another role, whose record the server has sent.</summary>
     public bool BeginContest(RoleInfo rival, BpUser record, IEnumerable<BpSkill> arts)
     {
         record.Name = rival.Name;
@@ -39,18 +39,21 @@ public sealed partial class StGame
         return BeginFight(contestant.HasHealth ? new() { Kind = FightKind.Contest, Opponent = record, Contestant = contestant, Rival = rival } : null);
     }
 
-    /// <summary>The player lets the hero choose his arts alone, once the story allows it.</summary>
+    /// <summary>Auto-fight: the player has switched it on, and the story has opened it.</summary>
     public bool FightsByItself
     {
         get => bp_user.IsAutoFight && GetfunctionIsOpen(AutoFight);
         set => bp_user.IsAutoFight = value;
     }
 
-    /// <summary>One of a crowd may have a face of his own. His number begins with theirs.</summary>
+    /// <summary>
+    /// Several people on a map can share one row of the table. One of them may still have a figure of his own, under his own number, which
+    /// begins with the number of the row.
+    /// </summary>
     public int? LookOf(int person, int id) =>
         id != person && KeyOf(id).StartsWith(KeyOf(person), StringComparison.Ordinal) && Assets.GetMapFigure(KeyOf(id)) is not null ? id : null;
 
-    /// <summary>A fight with somebody of the tables, who gets a record like that of another role.</summary>
+    /// <summary>Prepares a fight against a person of the tables, who gets a record like that of another role.</summary>
     private Fight? Against(int person, FightKind kind, BpNPC? npc = null, int? rung = null)
     {
         if (FightTables.Person(KeyOf(person)) is not { } contestant || Tables.GetDataNPC(KeyOf(person)) is not { } row)
@@ -84,7 +87,7 @@ public sealed partial class StGame
 
         if (fight.Kind != FightKind.Contest)
             bp_user.Duijuduishou = fight.Opponent.Id;
-        bp_user.Attributes[(int)BpAttributeName.Chp].Value = bp_user.Attributes[(int)BpAttributeName.Hp].Value; // as everybody begins
+        bp_user.Attributes[(int)BpAttributeName.Chp].Value = bp_user.Attributes[(int)BpAttributeName.Hp].Value; // both begin with full health
         (Fight, Outcome) = (fight, null);
         HasFoughtInTrial = true;
         SetScene(GameScene.Battle);

@@ -4,18 +4,20 @@ using Msg.Bag;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// Things are made in two steps: the materials are paid, then the product is fetched. What it will be is remembered with the
-/// payment, so it comes whatever page the player has gone on to.
+/// The hero makes a thing in two steps: he pays the materials, then the game fetches the product. What it will be is noted with the
+/// payment, so the product comes also when the player has turned to another page.
 /// </summary>
 public sealed partial class StGame
 {
-    /// <summary>New random attributes that are paid for and wait for the player's choice, by the number of their piece.</summary>
+    /// <summary>New random attributes that the player has paid for and not yet taken or refused, by the number of their piece.</summary>
     public readonly Dictionary<long, IReadOnlyList<string>> XilianAttData = [];
 
-    /// <summary>What a payment of materials is for.</summary>
+    /// <summary>The product for which materials are paid.</summary>
     public sealed record Craft(int Product);
 
-    /// <summary>The request that pays the materials of one thing. It is sent about a <see cref="Craft"/>.</summary>
+    /// <summary>
+    /// The request that pays the materials for a thing. It is sent together with a <see cref="Craft"/>, which names the product.
+    /// </summary>
     public C2GS PayMaterials(BpItemBag recipe) => new()
     {
         ConsumeItem = new ConsumeItem
@@ -26,7 +28,7 @@ public sealed partial class StGame
         },
     };
 
-    /// <summary>Of pieces that could be worn the least valuable ones go into the fire.</summary>
+    /// <summary>If a recipe needs equipment, the pieces with the lowest score are used.</summary>
     private IEnumerable<RewardItem> Materials(BpItem material) => Catalogue.IsEquipment(material.Id, Tables)
         ? PiecesInBag.Where(piece => piece.Id == material.Id).OrderBy(piece => piece.EquipScore).Take(material.NumBag).Select(piece => Some(piece, 1))
         : [new() { Id = material.Id, NumBag = material.NumBag }];

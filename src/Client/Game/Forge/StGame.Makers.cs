@@ -5,14 +5,14 @@ using static Mofeng.Rules.Tables.DataEquipment.DataHeader;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Who makes better gear than the hero has: the guide leads to him, and so does the page after a lost duel.</summary>
+/// <summary>Finds a person who makes better equipment than the hero has. The guide and the page after a lost duel lead to him.</summary>
 public sealed partial class StGame
 {
     private const int FirstRank = 1;
 
     /// <summary>
-    /// Somebody to whom the hero can go, and who makes a weapon or a coat of a higher rank while he has none but of the first: no whetstone
-    /// helps as much. The weapon comes before the coat, and whoever makes only other pieces is no help in a duel.
+    /// A person to whom the hero can go, and who makes a weapon or a coat of a higher rank than the first, while the hero has none: that helps
+    /// more than strengthening. A weapon comes before a coat. People who make only other pieces are no help in a duel and do not count.
     /// </summary>
     public DataMapEvent? MakerOfBetter => IsInstance(bp_user.Guanka) ? null : (
         from place in Tables.data_mapEvemt.Values
@@ -23,7 +23,10 @@ public sealed partial class StGame
         orderby wanted.Min(static piece => Tables.data_equipment[piece].GetInt(POSITION))
         select place).FirstOrDefault();
 
-    /// <summary>The same after a defeat. From a contest the hero comes back to its page, and not onto the map where he could walk to somebody.</summary>
+    /// <summary>
+    /// The person to whom the page after a defeat leads. Null after contests and the tower: only from a duel does the hero come back to the
+    /// map, where he can walk to that person.
+    /// </summary>
     public DataMapEvent? MakerAfter(Fight lost) => lost.Kind == FightKind.Duel ? MakerOfBetter : null;
 
     private bool IsWanted(string piece) => Tables.data_equipment.TryGetValue(piece, out var made)

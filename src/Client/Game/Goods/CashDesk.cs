@@ -8,10 +8,10 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// The way on which a page sells something for real money: an order from the server, the distributor's cash desk, and the
-/// proof of payment back to the server, which then tells what it has brought. Only the page that has asked goes on with it.
+/// Sells something for real money: the page asks the server for an order, the distributor takes the payment, and the proof of it goes to
+/// the server, which then tells what the player gets. Only the page that has begun the purchase goes on with it.
 /// </summary>
-/// <param name="page">Hears what the server answers.</param>
+/// <param name="page">Reads the server's answers.</param>
 /// <param name="thanks">The words for a month card; null for the usual ones.</param>
 public sealed class CashDesk<TPage>(TPage page, string? thanks = null)
     where TPage : Component, IMessageObserver
@@ -23,13 +23,13 @@ public sealed class CashDesk<TPage>(TPage page, string? thanks = null)
     private static StNetworkController Link => StNetworkController.GetInstance();
 
     /// <param name="pack">A row of the recharge table.</param>
-    /// <param name="by">The button that was pressed; null for one that is off, when only the reason is wanted.</param>
+    /// <param name="by">The button that was pressed; null when the button is off and the player only wants to know why.</param>
     public void Order(int pack, Button? by) => Link.Ask(page, new C2GS { ChargeRequest = new() { TbId = pack } }, by: by);
 
-    /// <summary>To be called while the page is shown: the distributor tells everybody who listens.</summary>
+    /// <summary>Called when the page is shown or hidden: the distributor tells all that listen of a payment.</summary>
     public void Open(bool isOpen) => Hook.Set(ref AndroidSDK.GetSinagle().OnPayResult, Paid, isOpen);
 
-    /// <summary>Takes the order that this page has asked for.</summary>
+    /// <summary>Takes the order that this page has asked for, and passes it on to the distributor.</summary>
     public bool Read(GS2C message)
     {
         if (message.Field != GS2C.ChargeRequestRetFieldNumber || !Link.IsFor(page))

@@ -1,4 +1,4 @@
 namespace Mofeng.Client.Game;
 
-/// <summary>A step of an activity for which a page asks the reward.</summary>
+/// <summary>What a request for the reward of an activity is about.</summary>
 public sealed record Claim(ActivityRecord Activity, ActivityDetail Step);

@@ -4,10 +4,10 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Fills the records of owned things with what the tables say of their kind.</summary>
+/// <summary>Fills the records of things in the bag with what the tables say of their kind.</summary>
 internal static class Describing
 {
-    /// <summary>What the tables say of a kind; an empty record when there is none.</summary>
+    /// <summary>A record with what the tables say of a kind; an empty one when there is no such kind.</summary>
     public static BpBagData Kind(int id, GameTables tables)
     {
         var kind = new BpBagData { Id = id };
@@ -28,10 +28,10 @@ internal static class Describing
         return true;
     }
 
-    /// <summary>Its name, and how often it was strengthened.</summary>
+    /// <summary>The name, with a number for how often the thing was strengthened.</summary>
     public static string FullName(this BpBagData thing) => thing.StrengthenCount > 0 ? $"{thing.Name}+{thing.StrengthenCount}" : thing.Name;
 
-    /// <summary>Pieces are compared by it. To be called when one has changed.</summary>
+    /// <summary>Works out the score by which pieces are compared. Called whenever a piece has changed.</summary>
     public static void Rate(this BpBagData piece, GameTables tables) => piece.EquipScore = Piece.Score(piece, tables);
 
     private static void Describe(BpBagData entry, DataItem row)

@@ -5,25 +5,31 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What a piece of equipment asks of whoever wears it.</summary>
+/// <summary>The attributes that a hero needs to wear a piece of equipment.</summary>
 internal static class GearDemand
 {
     private static GameTables Tables => StResource.GetInstance();
 
-    /// <summary>What the hero lacks is red, and says how much is missing: not everybody sees red. Empty when anybody may wear it.</summary>
+    /// <summary>
+    /// What the hero lacks is red. The text also says how much is missing, for players who cannot tell red from other colours. Empty when
+    /// the piece needs nothing.
+    /// </summary>
     public static string Of(DataEquipment piece)
     {
         var needs = Needs(piece).Select(static need => IsMet(need) ? Say(need) + " " : $"<color=cinnabar>{Say(need)}{Lacking(need)} </color>");
         return string.Concat(needs) is { Length: > 0 } text ? "需要： " + text : "";
     }
 
-    /// <summary>The same, and where the hero gets what he lacks. For pieces that he does not have yet, so that he need not find out afterwards.</summary>
-    /// <param name="piece">What is to be worn.</param>
-    /// <param name="between">Stands before the source.</param>
+    /// <summary>
+    /// What the hero needs to wear a piece, and where he gets what he lacks. Shown for pieces that he does not have yet, so that the player
+    /// knows it before he pays.
+    /// </summary>
+    /// <param name="piece">The piece to be worn.</param>
+    /// <param name="between">Stands before each source.</param>
     public static string WithSource(DataEquipment piece, char between) =>
         Of(piece) + string.Concat(Sources(piece).Select(source => between + source));
 
-    /// <summary>Where the hero gets what he lacks, as far as it has a place of its own.</summary>
+    /// <summary>Where the hero gets the attributes that he lacks, if there is a certain place for it.</summary>
     public static IEnumerable<string> Sources(DataEquipment piece) =>
         Needs(piece).Where(static need => !IsMet(need)).Select(static need => Meridian.SourceOf(need.Int(0), Tables)).Where(static source => source.Length > 0);
 

@@ -4,23 +4,23 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What is still lacking for a price, and where that is to be had.</summary>
+/// <summary>Tells what the hero lacks to pay a price, and where he gets it.</summary>
 internal static class Shortage
 {
     private const string Coins = "30000";
 
-    /// <summary>Characters that can still be read where they stand in one line, as a tip does.</summary>
+    /// <summary>So many characters of a tip fit into one line and can be read in time.</summary>
     private const int Room = 48;
 
-    /// <param name="price">More coins than the hero has.</param>
+    /// <param name="price">A price of more coins than the hero has.</param>
     public static string TellCoins(int price) =>
         $"还缺{price - StGame.GetInstance().GetUser().Coin}铜币。出处：{StResource.GetInstance().GetDataItem(Coins)?.GetData(DataItem.DataHeader.address)}";
 
-    /// <summary>Behind something that is asked for, how much of it is missing.</summary>
+    /// <summary>A few words behind a demand: how much of it is missing.</summary>
     public static string Behind(double missing) => missing > 0 ? $"，还差{Math.Ceiling(missing)}" : "";
 
-    /// <param name="bag">The bag that is asked as the price.</param>
-    /// <returns>Nothing when he has it all.</returns>
+    /// <param name="bag">The id of the price in the tables.</param>
+    /// <returns>Null when the hero can pay all of it.</returns>
     public static string? Tell(string bag) => Tell(PriceBag.Of(bag, StResource.GetInstance()));
 
     /// <inheritdoc cref="Tell(string)"/>
@@ -39,7 +39,9 @@ internal static class Shortage
         where row is not null
         select (row.GetData(DataItem.DataHeader.NAME), row.GetData(DataItem.DataHeader.address));
 
-    /// <summary>Nobody has to be told where coins and gold come from. Every other money is earned in one way only.</summary>
+    /// <summary>
+    /// Players know where coins and gold come from, so only the other kinds of money are listed. Each of those is earned in one way only.
+    /// </summary>
     private static IEnumerable<(string What, string Source)> Moneys(BpItemBag price) =>
         from need in new[] { (Money: Money.Gongxian, Count: price.Gongxian), (Money: Money.Lilian, Count: price.Lilian), (Money: Money.Shengwang, Count: price.Shengwang) }
         where StGame.GetInstance().GetUser().Of(need.Money) < need.Count

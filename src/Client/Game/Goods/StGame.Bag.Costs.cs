@@ -3,12 +3,10 @@ using Msg.Bag;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>
-/// What is given up. Asking only tells the server; bag and purse change when it has answered.
-/// </summary>
+/// <summary>What the hero pays or gives away. These methods only ask the server; bag and purse change when it has answered.</summary>
 public sealed partial class StGame
 {
-    /// <summary>Why something leaves the bag.</summary>
+    /// <summary>The reason for which something leaves the bag.</summary>
     public enum RemoveItemType
     {
         use = 1,
@@ -28,22 +26,22 @@ public sealed partial class StGame
         diuqi = 15,
     }
 
-    /// <summary>How many of a kind lie in the bag.</summary>
+    /// <summary>How many things of a kind are in the bag.</summary>
     public int GetBagSomeItemnum(string id) => CountInBag(Number(id));
 
     /// <inheritdoc cref="GetBagSomeItemnum"/>
     public int ReturnNumFromBag(string id) => GetBagSomeItemnum(id);
 
-    /// <summary>The number of one piece of a kind; 0 when there is none.</summary>
+    /// <summary>The number of a piece of this kind; 0 when the bag has none.</summary>
     public long GetBagequipOnlyid(string id) => listBagData.Values.FirstOrDefault(entry => entry.Id == Number(id))?.Onlyid ?? 0;
 
-    /// <summary>Whether the hero has all that the bag with this id asks.</summary>
+    /// <summary>Whether the hero can pay the price with this id.</summary>
     public bool JudgeItembagxiaohao(string id) => PriceBag.CanPay(PriceBag.Of(id, Tables), bp_user, CountInBag);
 
-    /// <summary>Pays the bag with this id and returns what it asks; null, and nothing is paid, when the hero does not have it.</summary>
-    /// <param name="id">The bag.</param>
+    /// <summary>Asks the server to take the price with this id, and returns it. Null, and nothing is asked, when the hero cannot pay.</summary>
+    /// <param name="id">The id of the price in the tables.</param>
     /// <param name="type">A <see cref="RemoveItemType"/>.</param>
-    /// <param name="about">What is paid for, as the answer finds it.</param>
+    /// <param name="about">What is paid for. The answer brings it back.</param>
     public BpItemBag? xiaohaocailiao(string id, int type, object? about = null)
     {
         if (!JudgeItembagxiaohao(id))
@@ -68,11 +66,11 @@ public sealed partial class StGame
         return price;
     }
 
-    /// <summary>Gives up some of one entry of the bag.</summary>
+    /// <summary>Gives away some things of one entry of the bag.</summary>
     public void XiaoHaoOneCailiao(BpBagData data, int num, int type, int taskid = 0, object? about = null) =>
         XiaoHaolistCailiao([data], [num], type, taskid, about);
 
-    /// <summary>Gives up some of several entries, as many of each as the other list says at its place.</summary>
+    /// <summary>Gives away some things of several entries. The second list says how many of each.</summary>
     public void XiaoHaolistCailiao(List<BpBagData> data, List<int> num, int type, int taskid = 0, object? about = null) => Link.Send(new C2GS
     {
         ConsumeItem = new ConsumeItem
@@ -84,7 +82,7 @@ public sealed partial class StGame
         },
     }, about);
 
-    /// <summary>Takes some of the entry under this key away, with the whole entry when nothing is left.</summary>
+    /// <summary>Takes so many things out of the entry with this key. When nothing is left, the entry goes as well.</summary>
     public void RemoveBagItem(string id, int num)
     {
         if (!listBagData.TryGetValue(id, out var entry))

@@ -8,10 +8,10 @@ public sealed partial class StGame
 
     private UIItemdes? _details;
 
-    /// <summary>A card about something stands open. The next press closes it.</summary>
+    /// <summary>A card about a thing is open. The next press closes it.</summary>
     public bool ShowsDetails => _details is { IsDestroyed: false };
 
-    /// <summary>Tells about a kind of item or equipment. Every icon that stands for one opens it.</summary>
+    /// <summary>Opens a card about a kind of item or equipment. A press on any icon of a thing leads here.</summary>
     public void ShowItemdes(int id)
     {
         var kind = new BpBagData { Id = id };
@@ -28,16 +28,16 @@ public sealed partial class StGame
             });
     }
 
-    /// <summary>Tells about something that the hero has or is given, a piece with its own attributes.</summary>
+    /// <summary>Opens a card about a thing that the hero has or is offered. A piece of equipment is shown with its own attributes.</summary>
     public void ShowItemdes(BpBagData thing)
     {
         if (Tables.GetDataEquipment(KeyOf(thing.Id)) is not { } row || thing.Type != BpItemType.Equipment)
             ShowItemdes(thing.Id);
         else
-            OpenDetails().ShowOwn(FindPiece(thing.Onlyid) ?? thing, row); // it may have changed since this record was made
+            OpenDetails().ShowOwn(FindPiece(thing.Onlyid) ?? thing, row); // the hero's piece may have changed since the given record was made
     }
 
-    /// <summary>Tells about a kind of money, and how much the hero has.</summary>
+    /// <summary>Opens a card about a kind of money, and how much the hero has.</summary>
     public void ShowMoneydes(Money money)
     {
         switch (money)
@@ -57,7 +57,7 @@ public sealed partial class StGame
     private UIItemdes OpenDetails()
     {
         _details = Assets.Pages.Open<UIItemdes>("Itemdes", Element.Parent!);
-        Element.ToFront(); // dialogs and tips stay in front
+        Element.ToFront(); // dialogs and tips stay in front of the card
         return _details;
     }
 }

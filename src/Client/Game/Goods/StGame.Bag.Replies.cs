@@ -8,7 +8,8 @@ using Msg.Shop;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// What the server's replies change in bag and purse. Each call shows what there is to tell and returns whether the server has agreed.
+/// Changes bag and purse as the server's replies say. Each method tells the player what there is to tell, and returns whether the server
+/// has granted the request.
 /// </summary>
 public sealed partial class StGame
 {
@@ -26,14 +27,14 @@ public sealed partial class StGame
             case AddItemType.battle:
                 bp_user.Jingji = Figures.Balance(bp_user.Jingji, grant.Reward.Jingji);
                 if (IsOfThisFight && transform_Battle_world.Active)
-                    TakeReward(grant.Reward); // shown on the result page
+                    TakeReward(grant.Reward); // the result page shows it
                 else
                     GetRewardItem(grant.Reward);
                 break;
             case AddItemType.Taskover:
-                TakeReward(grant.Reward); // the banner of the task tells what it is
+                TakeReward(grant.Reward); // the banner of the task tells the player what it is
                 _paidTasks.Enqueue(grant);
-                if (grant.Reward.CalculateSize() > 0) // nothing comes for what was paid before, perhaps on another day
+                if (grant.Reward.CalculateSize() > 0) // the answer is empty for a task that was paid before, perhaps on another day
                     _paidToday.Add(grant.TaskId);
                 KeepPaid();
                 break;
@@ -72,7 +73,7 @@ public sealed partial class StGame
         if (!IsGranted(payment.Result, payment.Reason))
             return false;
         Pay(payment.Item);
-        switch (Link.About<object>()) // what was paid for comes with a request of its own
+        switch (Link.About<object>()) // the price is paid; what it was for needs a request of its own
         {
             case Craft craft: Fetch(craft.Product); break;
             case Study study: Begin(study); break;
@@ -98,7 +99,7 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>A pill whose gain is left to the game to reckon.</summary>
+    /// <summary>The hero has taken a pill. The game works out by itself what it gives.</summary>
     public bool Apply(UseItemChangeAttrRet use)
     {
         if (!IsGranted(use.Result, use.Reason))
@@ -157,7 +158,7 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>Gold that was bought, and with the month card its days.</summary>
+    /// <summary>The player has bought gold, or the month card with its days.</summary>
     public bool Apply(ChargeVerifyRet purchase)
     {
         if (!IsGranted(purchase.Result, purchase.Reason))
@@ -185,7 +186,7 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>Takes away what the server has taken as a price.</summary>
+    /// <summary>Takes out of bag and purse what the server has taken as a price.</summary>
     internal void Pay(IEnumerable<RewardBundle> prices)
     {
         foreach (var price in prices)

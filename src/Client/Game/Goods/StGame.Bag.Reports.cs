@@ -2,7 +2,7 @@ using Msg.Reward;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Asks the server for goods that the hero has earned, and tells it what he puts on.</summary>
+/// <summary>Asks the server for goods that the hero has earned.</summary>
 public sealed partial class StGame
 {
     private const string UnknownReason = "未知类型";
@@ -20,8 +20,8 @@ public sealed partial class StGame
     }, about);
 
     /// <param name="equipid">The kinds.</param>
-    /// <param name="num">How many of each, in the same order.</param>
-    /// <param name="flag">With random attributes.</param>
+    /// <param name="num">The kinds of equipment.</param>
+    /// <param name="flag">Whether the pieces get random attributes.</param>
     /// <param name="istask">An <see cref="AddItemType"/>.</param>
     public void SendEquipToService(List<BpItem> equipid, List<int> num, bool flag, int istask) => Link.Send(new C2GS
     {

@@ -2,7 +2,7 @@ using Mofeng.Engine.Draw;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>How goods are spoken of and framed.</summary>
+/// <summary>Words and frames for goods.</summary>
 public sealed partial class StGame
 {
     private const string Nothing = "暂无";

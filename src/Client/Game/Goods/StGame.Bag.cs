@@ -6,15 +6,14 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// What comes into the bag. Anything that stacks has one entry under its item id; every piece of equipment has one of its
-/// own under its own number.
+/// What comes into the bag. Items of one kind share an entry under their item id; each piece of equipment has its own entry under its own number.
 /// </summary>
 public sealed partial class StGame
 {
     private const int LittleRoom = 10;
     private const string BagIsFull = "背包空间不足，请先去整理背包！";
 
-    /// <summary>Why something comes into the bag.</summary>
+    /// <summary>The reason for which something comes into the bag.</summary>
     public enum AddItemType
     {
         bag = 1,
@@ -34,14 +33,13 @@ public sealed partial class StGame
 
     private int FreeCells => bp_user.Bagcount - FullCells;
 
-    /// <param name="itemid">The kind.</param>
-    /// <param name="onlyid">The number of a piece of equipment, "0" for anything that stacks.</param>
-    /// <param name="num">How many.</param>
+    /// <param name="itemid">The id of the item, or of the kind of equipment.</param>
+    /// <param name="onlyid">The number of a piece of equipment; "0" for items.</param>
     /// <param name="randomatt">Random attributes of a piece.</param>
-    /// <param name="isnew">Marked as new.</param>
+    /// <param name="isnew">The cell is marked as new.</param>
     /// <param name="StrenthCount">How often the piece was strengthened.</param>
-    /// <param name="AddAtt">What strengthening has added.</param>
-    /// <param name="gridid">Place in the bag.</param>
+    /// <param name="AddAtt">The attributes that strengthening has added.</param>
+    /// <param name="gridid">The number of the cell.</param>
     public void AddItemtoBag(
         string itemid, string onlyid, int num, IEnumerable<string> randomatt, bool isnew, int StrenthCount, IEnumerable<BpAttribute> AddAtt, int gridid) =>
         AddItemtoBag(new BpBagData
@@ -56,7 +54,7 @@ public sealed partial class StGame
             GridIndex = gridid,
         });
 
-    /// <summary>Whether so many more entries fit. Tells the player when they do not.</summary>
+    /// <summary>Whether so many more entries fit into the bag. If not, the player is told so.</summary>
     public bool JudgeBagCount(int num)
     {
         if (num <= FreeCells)
@@ -66,19 +64,19 @@ public sealed partial class StGame
         return false;
     }
 
-    /// <summary>Whether all of it fits. Whoever comes for a gift without room for it goes away without it.</summary>
+    /// <summary>Whether all these things fit into the bag. A red point calls the player only to gifts that he has room for.</summary>
     private bool HasRoomFor(IEnumerable<(int Id, int Count)> things) => CellsWith(things) <= bp_user.Bagcount;
 
-    /// <summary>The same for what the reward with this id is sure to bring.</summary>
+    /// <summary>Whether the bag has room for all that the reward with this id is sure to bring.</summary>
     internal bool HasRoomFor(string reward) => CellsFor(reward) <= FreeCells;
 
-    /// <summary>How many free cells such a reward fills. What lies with its like needs none.</summary>
+    /// <summary>How many free cells a reward fills. Items of which the bag has some already need none.</summary>
     public int CellsFor(string reward) => CellsFor(PriceBag.Of(reward, Tables).Item.Select(static thing => (thing.Id, thing.NumBag)));
 
-    /// <summary>The same for these things.</summary>
+    /// <summary>How many free cells these things fill.</summary>
     public int CellsFor(IEnumerable<(int Id, int Count)> things) => CellsWith(things) - FullCells;
 
-    /// <summary>The next enlargement of the bag that can be bought; null after the last.</summary>
+    /// <summary>The next step by which the player can enlarge the bag; null after the last.</summary>
     public DataBagExpand? GetBagExpandData() =>
         Tables.data_BagExpand is var steps && bp_user.Expandid >= 1 && bp_user.Expandid <= steps.Count
             ? steps.GetAt(bp_user.Expandid - 1).Value
@@ -86,7 +84,7 @@ public sealed partial class StGame
 
     private int CellsWith(IEnumerable<(int Id, int Count)> more) => BagRoom.Cells(listBagData.Values.Select(static entry => (entry.Id, 1)).Concat(more), Tables);
 
-    /// <returns>Whether it is in the bag now.</returns>
+    /// <returns>Whether the thing is in the bag now.</returns>
     private bool AddItemtoBag(BpBagData entry)
     {
         if (entry.NumBag < 1)
@@ -103,7 +101,7 @@ public sealed partial class StGame
             return true;
         }
 
-        // A piece that was made anew keeps its place, however full the bag is.
+        // A recast piece keeps its old cell, so it needs no room.
         var isKnown = listBagData.ContainsKey(key);
         if (!isKnown && !JudgeBagCount(CellsFor([(entry.Id, 1)])))
             return false;

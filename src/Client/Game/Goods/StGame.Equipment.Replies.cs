@@ -5,7 +5,7 @@ using Msg.Equipment;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What the server's replies change on pieces of equipment, worn ones and those in the bag.</summary>
+/// <summary>Changes equipment as the server's replies say, whether the hero wears it or has it in his bag.</summary>
 public sealed partial class StGame
 {
     public bool Apply(ChangeEquipmentRet change)
@@ -13,7 +13,7 @@ public sealed partial class StGame
         if (!IsGranted(change.Result, change.Reason))
             return false;
 
-        // The new piece leaves the bag before the old one comes in: a full bag has no other place for it.
+        // The new piece leaves the bag before the old one comes into it: in a full bag there is no other room for the old one.
         BpBagData? put = null;
         if (change.PutOnItem is { } on)
             listBagData.Remove(KeyOf(on.Onlyid), out put);
@@ -41,7 +41,7 @@ public sealed partial class StGame
         if (!IsGranted(work.Result, work.Reason))
             return false;
         ShowTips("强化成功！");
-        if (work.AddAttr.Count > 0 && Tables.GetDataEquipment(KeyOf(work.Id)) is { } kind) // only on a worn piece does it come to him
+        if (work.AddAttr.Count > 0 && Tables.GetDataEquipment(KeyOf(work.Id)) is { } kind) // the hero gains only by a piece that he wears
             TellChange(Piece.Strengthening(kind).Select(static gain => ((int)gain.Name, gain.Value)), isGain: true);
         Pay(work.Item);
         bp_user.Attributes.Apply(work.AddAttr.Select(gain => new AttrChange { Field = (int)gain.Name, Value = gain.Value }));
@@ -86,12 +86,12 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>The piece stays as it is until the player takes the proposal.</summary>
+    /// <summary>The new random attributes are only a proposal: the piece stays as it is until the player takes them.</summary>
     public bool Apply(ReRandomEquipmentAttrRet proposal)
     {
         if (!IsGranted(proposal.Result, proposal.Reason))
             return false;
-        if (proposal.Item.Count > 0) // else the server reminds of one that was paid for before
+        if (proposal.Item.Count > 0) // without a price, the server repeats a proposal that was paid for before
             ShowTips("洗练成功！");
         Pay(proposal.Item);
         XilianAttData[proposal.OnlyId] = [.. proposal.NewRandomAttr];
@@ -124,7 +124,7 @@ public sealed partial class StGame
         RefreshTitlename();
     }
 
-    /// <summary>A piece in the bag or on the hero.</summary>
+    /// <summary>Finds a piece by its number, in the bag or on the hero.</summary>
     public BpBagData? FindPiece(long onlyid) =>
         listBagData.GetValueOrDefault(KeyOf(onlyid)) ?? bp_user.Item.FirstOrDefault(worn => worn.Onlyid == onlyid);
 

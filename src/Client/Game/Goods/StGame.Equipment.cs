@@ -4,12 +4,12 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Worn equipment, what pills do, and the score that both count for.</summary>
+/// <summary>The equipment that the hero wears, what pills do, and the score.</summary>
 public sealed partial class StGame
 {
     private const int ForgeFunction = 5, NoPiece = 999;
 
-    /// <summary>Gives the hero what a piece that is put on adds, or what so many of an item do.</summary>
+    /// <summary>Gives the hero what a piece adds that he puts on, or what so many of an item do.</summary>
     public void ItemEffect(BpBagData item, int num)
     {
         if (item.Type == BpItemType.Equipment)
@@ -28,7 +28,7 @@ public sealed partial class StGame
         RefreshTitlename();
     }
 
-    /// <summary>Uses so many of an item. Where the pool of true qi has no room for all that they give, he is asked first.</summary>
+    /// <summary>Uses so many of an item. If true qi has no room for all that they give, the player is asked first.</summary>
     public void UseUnlessWasted(int item, int count, Action use)
     {
         var effect = ListCell.Single(Tables.GetDataItem(KeyOf(item))?.GetData(DataItem.DataHeader.EFFECT) ?? "");
@@ -39,7 +39,7 @@ public sealed partial class StGame
             use();
     }
 
-    /// <summary>Takes what a worn piece adds from the hero. The piece itself stays where it is.</summary>
+    /// <summary>Takes from the hero's attributes what a worn piece adds. The piece itself stays where it is.</summary>
     public void TakeOffEquip(BpBagData equip)
     {
         bp_user.Attributes.Apply(Piece.Changes(equip, -1, Tables));
@@ -47,7 +47,7 @@ public sealed partial class StGame
         RefreshTitlename();
     }
 
-    /// <summary>The place of a piece among the worn ones; 999 when it is not worn.</summary>
+    /// <summary>The place of a piece in the list of worn ones; 999 when the hero does not wear it.</summary>
     public int GetBpuserItemindex(long onlyid) =>
         bp_user.Item.Index().Where(worn => worn.Item.Onlyid == onlyid).Select(worn => worn.Index).FirstOrDefault(NoPiece);
 
@@ -57,20 +57,22 @@ public sealed partial class StGame
             bp_user.Item.RemoveAt(index);
     }
 
-    /// <summary>Whether the forge could strengthen something now that the hero wears or would wear. What he has cast off is left in peace.</summary>
+    /// <summary>
+    /// Whether the hero could strengthen a piece now that he wears, or a better one in his bag. Pieces that he has replaced do not count.
+    /// </summary>
     public bool JudgeEquipCanStrenth() =>
         GetfunctionIsOpen(ForgeFunction) && bp_user.Item.Concat(PiecesInBag.Where(JudeUserBetterThanBagEquip)).Any(JudgeEquipCanStrenth);
 
-    /// <summary>Whether the forge could strengthen this piece now.</summary>
+    /// <summary>Whether the hero could strengthen this piece now.</summary>
     public bool JudgeEquipCanStrenth(BpBagData piece) =>
         GetfunctionIsOpen(ForgeFunction) && Tables.GetDataEquipment(KeyOf(piece.Id)) is { } row
         && piece.StrengthenCount < row.GetInt(DataEquipment.DataHeader.growcnt)
         && JudgeItembagxiaohao(row.GetData(DataEquipment.DataHeader.growcost));
 
-    /// <summary>Whether the bag holds something that the hero can wear on a free part of the body, or better than what he wears there.</summary>
+    /// <summary>Whether the bag holds a piece for a free part of the body, or one that is better than what the hero wears there.</summary>
     public bool CompareBagEquipToUser() => PiecesInBag.Any(JudeUserBetterThanBagEquip);
 
-    /// <summary>Whether the hero can wear a piece, and it is better than what is worn in its place, or the place is free.</summary>
+    /// <summary>Whether the hero can wear a piece, and it is better than what he wears in its place, or the place is free.</summary>
     public bool JudeUserBetterThanBagEquip(BpBagData piece) =>
         Tables.GetDataEquipment(KeyOf(piece.Id)) is { } row && Piece.CanWear(row, bp_user.Attributes)
         && bp_user.Item.Where(worn => worn.Position == piece.Position).ToList() is var worn
@@ -78,12 +80,12 @@ public sealed partial class StGame
 
     public int GetPlayerScore() => Scores.Role(bp_user.Attributes, Tables);
 
-    /// <summary>To be called after every change of the hero's attributes.</summary>
+    /// <summary>Called after every change of the hero's attributes.</summary>
     public void RefreshTitlename() => ShowAnew(Stale.Title);
 
     private IEnumerable<BpBagData> PiecesInBag => listBagData.Values.Where(entry => entry.Type == BpItemType.Equipment);
 
-    /// <summary>What a piece adds, as the player is told: strengthening is part of the attribute that it strengthens.</summary>
+    /// <summary>What a piece adds, as the player reads it: each attribute together with its strengthening.</summary>
     private static IEnumerable<(int Name, float Value)> BonusesOf(BpBagData piece) =>
         piece.Attribute
             .Select(main => ((int)main.Name, main.Value + piece.StrengthenAttr.Where(bonus => bonus.Name == main.Name).Sum(bonus => bonus.Value)))
@@ -93,7 +95,7 @@ public sealed partial class StGame
 
     private static string Amount(int attribute, float value) => Figures.Shown(value) + (UIItemdes.IsPercentage(attribute) ? "%" : "");
 
-    /// <summary>All in one line. What a full pool does not take is no gain.</summary>
+    /// <summary>Tells all changes in one line. Without a change, as when true qi is full, nothing is told.</summary>
     private void TellChange(IEnumerable<(int Name, float Value)> changes, bool isGain)
     {
         var words = string.Join('　', changes.Where(static change => change.Value != 0)

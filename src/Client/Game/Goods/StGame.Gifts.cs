@@ -6,24 +6,27 @@ using Msg.Reward;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What activities, the month card and the water give.</summary>
+/// <summary>What the hero gets from activities, from the month card and by fishing.</summary>
 public sealed partial class StGame
 {
-    /// <summary>More the server does not send at once.</summary>
+    /// <summary>The server sends at most so many letters at once.</summary>
     private const int MostLetters = 50;
 
-    /// <summary>Those of the waiting letters that the server has told of.</summary>
+    /// <summary>The waiting letters that the server has sent.</summary>
     private readonly List<RewardMail> _letters = [];
 
-    /// <summary>A letter waits whose goods find room in the bag. The server sends the newest 50 letters and the number of all; the others count as such.</summary>
+    /// <summary>
+    /// Whether there is a letter whose goods fit into the bag. The server sends only the newest 50 letters and the number of all; letters
+    /// that it has not sent count as fitting.
+    /// </summary>
     public bool HasLetterToClaim => RewardCount > _letters.Count || _letters.Exists(letter =>
         HasRoomFor(letter.Reward.SelectMany(static goods => goods.Item).Select(static thing => (thing.Id, thing.NumBag))));
 
     public void AskForLetters() => Link.Send(new C2GS { RewardCenter = new() });
 
     /// <summary>
-    /// The server has signed the day on which it was asked. That is the day that was tapped, unless midnight has brought a new
-    /// list meanwhile.
+    /// The player has signed in for today. The server signs the day on which it was asked; that is the day that was tapped, unless midnight
+    /// has brought a new list meanwhile.
     /// </summary>
     public bool Apply(DailyPunchRet signing)
     {
@@ -39,7 +42,7 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>A missed day, made up for gold.</summary>
+    /// <summary>The player has made up for a missed day with gold.</summary>
     public bool Apply(BuQianRet signing)
     {
         if (!IsGranted(signing.Result, signing.Reason))
@@ -51,7 +54,7 @@ public sealed partial class StGame
         }
 
         Earn(signing.Reward);
-        bp_user.Gold = signing.Gold; // paid and received at once
+        bp_user.Gold = signing.Gold; // the final sum: the reward may have held gold, too
         return true;
     }
 
@@ -79,7 +82,7 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>The gold that a month card brings each day.</summary>
+    /// <summary>The player has fetched the gold that a month card brings each day.</summary>
     public bool Apply(MonthCardRewardRet day)
     {
         if (!IsGranted(day.Result, day.Reason))
@@ -88,14 +91,16 @@ public sealed partial class StGame
             ChargeCardInfo = card.Clone();
         if (day.AddGold > 0)
             bp_user.Gold = day.Gold;
-        ChargeCardInfo.GetTime = Gametime; // now, or already earlier today
+        ChargeCardInfo.GetTime = Gametime; // fetched now, or earlier today
         ShowTips(day.AddGold > 0 ? $"获得元宝X{day.AddGold}" : WhyNoCardGold);
         RefreshMoney();
         OnActiveRefesh?.Invoke(true);
         return true;
     }
 
-    /// <summary>The letters that wait, or the newest of them. Old ones may have gone since they were counted.</summary>
+    /// <summary>
+    /// The server has sent the waiting letters, or the newest of them. Old letters may have been deleted since they were counted.
+    /// </summary>
     public bool Apply(RewardCenterRet letters)
     {
         var shown = letters.RewardCenter.Count;
@@ -106,7 +111,7 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>The fish themselves are shown by the page, so no line tells of them.</summary>
+    /// <summary>The hero has pulled the line out. The page shows the fish, so no message tells of them.</summary>
     public bool Apply(FishingReceiptRet pull)
     {
         if (!IsGranted(pull.Result, pull.Reason))
@@ -134,7 +139,7 @@ public sealed partial class StGame
 
     private static ActivityDetail? Find(ActivityRecord? activity, int step) => activity?.ActivityDetail.FirstOrDefault(known => known.Id == step);
 
-    /// <summary>Notes that a step has been paid out.</summary>
+    /// <summary>Notes that the reward of a step was paid.</summary>
     private void Close(ActivityRecord activity, ActivityDetail? step)
     {
         activity.FinishCount++;
@@ -143,7 +148,7 @@ public sealed partial class StGame
         OnActiveRefesh?.Invoke(true);
     }
 
-    /// <summary>Only things are told: the purse shows the money.</summary>
+    /// <summary>Only things are told in a message: the player sees the money in his purse.</summary>
     private void Earn(RewardBundle reward)
     {
         Purse.Earn(bp_user, reward);

@@ -7,24 +7,24 @@ using Msg.Reward;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What the hero earns.</summary>
+/// <summary>Rewards of every kind.</summary>
 public sealed partial class StGame
 {
-    /// <summary>Rewards of tasks that the player has not been shown yet.</summary>
+    /// <summary>Rewards of tasks that the player has not seen yet.</summary>
     private readonly Queue<GetItemBagInfoRet> _paidTasks = [];
 
-    /// <summary>The next paid task that the main scene has to tell of; null after the last.</summary>
+    /// <summary>The next reward of a task that the main scene has to show; null after the last.</summary>
     public GetItemBagInfoRet? TakePaidTask() => _paidTasks.TryDequeue(out var paid) ? paid : null;
 
-    /// <summary>More letters wait in the reward centre.</summary>
+    /// <summary>The server has told of new letters.</summary>
     public void ExpectMail(int count)
     {
         RewardCount += count;
         Action_RefreshRewardBtn?.Invoke();
-        AskForLetters(); // it may hold what has just found no room
+        AskForLetters(); // a letter may hold things for which the bag had no room
     }
 
-    /// <summary>Rolls what could be in a bag, to show it. What the hero gets is the server's to say.</summary>
+    /// <summary>An example of what a reward may hold, for the player to see. The server decides what he really gets.</summary>
     public BpItemBag GiveRewards(DataItemBag itembag)
     {
         var rolled = RewardBag.Roll(itembag, bp_user.Attributes.Of(BpAttributeName.Luc), Tables, ro);
@@ -32,10 +32,10 @@ public sealed partial class StGame
         return rolled;
     }
 
-    /// <summary>How many entries a bag is sure to bring, to ask for room before a task is handed in.</summary>
+    /// <summary>How many entries a reward is sure to bring. Used to check the bag's room before a task is handed in.</summary>
     public int GetRewardNum(DataItemBag? itembag) => RewardBag.CertainEntries(itembag, Tables);
 
-    /// <summary>Some rewards make the hero a member of a school, if he has none.</summary>
+    /// <summary>Some rewards make the hero a member of a school, if he is in none.</summary>
     public bool GiveRewardsinSchool(DataItemBag itembag)
     {
         if (bp_user.Menpai != 0 || RewardBag.School(itembag) is not { } school)
@@ -48,7 +48,7 @@ public sealed partial class StGame
 
     public string Getmenpai(int menpai) => Tables.GetDataSchool(KeyOf(menpai))?.GetData(DataSchool.DataHeader.NAME) ?? "江湖";
 
-    /// <summary>Books what the server has given, with a line for every currency and item.</summary>
+    /// <summary>Books what the server has given, and tells the player of each kind of money and each item.</summary>
     public void GetRewardItem(RewardBundle reward)
     {
         Purse.Earn(bp_user, reward);
@@ -57,7 +57,7 @@ public sealed partial class StGame
         RefreshMoney();
     }
 
-    /// <summary>The same for rewards whose items are shown by a popup.</summary>
+    /// <summary>Books what the server has given. Only the money is told: the items are shown in a window.</summary>
     public void GiveRewardsByreward(RewardBundle reward)
     {
         TellMoney(reward);
@@ -66,7 +66,7 @@ public sealed partial class StGame
 
     public void RefreshMoney() => ShowAnew(Stale.Money);
 
-    /// <summary>Pictures of activities are loaded when the first one is asked for.</summary>
+    /// <summary>Shows the picture of an activity. These pictures are loaded when the first one is needed.</summary>
     public void GetActiveImage(string name, Action<Sprite> show)
     {
         const StResource.ResoureType Kind = StResource.ResoureType.active;

@@ -7,7 +7,7 @@ using Paid = Msg.Popularity.PopularityBuyGoodsRet.Types.MoneyType;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What buying, exchanging and giving away change in purse and bag.</summary>
+/// <summary>Changes bag and purse after purchases, exchanges and donations.</summary>
 public sealed partial class StGame
 {
     public bool Apply(DiamondBuyGoodsRet sale)
@@ -56,7 +56,7 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>A purchase from one of the people. The reply tells what is left in the purse, not what was paid.</summary>
+    /// <summary>The hero has bought something from a person. The answer tells what is left in the purse, not the price.</summary>
     public bool Apply(NPCShopBuyGoodsRet sale)
     {
         if (!IsGranted(sale.Result, sale.Reason))
@@ -83,7 +83,7 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>A gift to the people of a region.</summary>
+    /// <summary>The hero has donated something to a region.</summary>
     public bool Apply(PopularityDonateRet gift)
     {
         if (!IsGranted(gift.Result, gift.Reason))
@@ -97,8 +97,8 @@ public sealed partial class StGame
     }
 
     /// <param name="items">What comes into the bag.</param>
-    /// <param name="goods">The row that was bought.</param>
-    /// <param name="units">How many things that makes.</param>
+    /// <param name="goods">The pack that was bought.</param>
+    /// <param name="units">How many single things that makes.</param>
     private bool TakeHome(RepeatedField<RewardItem> items, DiamondGoods goods, int units)
     {
         if (Receive(items, isTold: false))

@@ -9,8 +9,7 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// Tells about an item or a piece of equipment, until the next tap, which may open the same for another one, or until what
-/// it was asked about has gone.
+/// A card about an item or a piece of equipment. It closes at the next press, or when the thing that the player has pressed is no longer shown.
 /// </summary>
 public sealed class UIItemdes : GamePart
 {
@@ -19,45 +18,45 @@ public sealed class UIItemdes : GamePart
     [Part("panel/head/icon")] private readonly Image _icon = null!;
     [Part("panel/head/quality")] private readonly Image _quality = null!;
     [Part("panel/head/name")] private readonly Text _name = null!;
-    [Part("panel/head/num")] private readonly Text _num = null!;
+    [Part("panel/head/num")] private readonly Text _count = null!;
     [Part("panel/head/rank")] private readonly Text _rank = null!;
-    [Part("panel/head/pos")] private readonly Text _pos = null!;
+    [Part("panel/head/pos")] private readonly Text _part = null!;
     [Part("panel/basics")] private readonly Element _basics = null!;
-    [Part("panel/att1")] private readonly Text _att1 = null!;
-    [Part("panel/att2")] private readonly Text _att2 = null!;
+    [Part("panel/att1")] private readonly Text _firstAttribute = null!;
+    [Part("panel/att2")] private readonly Text _secondAttribute = null!;
     [Part("panel/rolled")] private readonly Element _rolled = null!;
     [Part("panel/random")] private readonly Text _random = null!;
-    [Part("panel/randomatt")] private readonly Element _randomatt = null!;
+    [Part("panel/randomatt")] private readonly Element _randomAttributes = null!;
     [Part("panel/need")] private readonly Text _need = null!;
-    [Part("panel/des")] private readonly Text _des = null!;
+    [Part("panel/des")] private readonly Text _description = null!;
     [Part("panel/source")] private readonly Text _source = null!;
 
     private Element? _asked;
     private bool _isOpen;
 
-    /// <summary>Something that stacks, and how many the hero has.</summary>
+    /// <summary>An item, and how many of it the hero has.</summary>
     public void ShowItem(BpBagData kind, DataItem row, int owned)
     {
         ShowHead(kind);
-        Write(_num, $"已拥有：{owned}");
-        Write(_att1, row.GetData(DataItem.DataHeader.use));
-        Write(_des, kind.Desc);
+        Write(_count, $"已拥有：{owned}");
+        Write(_firstAttribute, row.GetData(DataItem.DataHeader.use));
+        Write(_description, kind.Desc);
         Write(_source, row.GetData(DataItem.DataHeader.address) is { Length: > 0 } source ? "出处：" + source : "");
     }
 
-    /// <summary>Money that no table describes.</summary>
+    /// <summary>A kind of money that no table describes.</summary>
     public void ShowMoney(Money money, int owned)
     {
         _icon.Picture = Assets.Pages.Picture(money.Icon());
         _quality.Picture = Game.GetItemqualitysprite((int)BpQuality.White);
         _name.Value = money.Name();
-        Write(_num, $"已拥有：{owned}");
+        Write(_count, $"已拥有：{owned}");
         var (use, source) = money.About();
-        Write(_des, use);
+        Write(_description, use);
         Write(_source, source.Length > 0 ? "出处：" + source : "");
     }
 
-    /// <summary>A kind of equipment, of which no two pieces need to be equal.</summary>
+    /// <summary>A kind of equipment, without the random attributes that a single piece may have.</summary>
     public void ShowKind(BpBagData kind, DataEquipment row)
     {
         ShowPiece(kind, row);
@@ -68,7 +67,7 @@ public sealed class UIItemdes : GamePart
             Write(_random, $"可随机出0-{most}条属性！");
     }
 
-    /// <summary>A piece of the hero's own, as it has become.</summary>
+    /// <summary>A piece that the hero has, with its strengthening and random attributes.</summary>
     public void ShowOwn(BpBagData piece, DataEquipment row)
     {
         ShowPiece(piece, row);
@@ -76,16 +75,16 @@ public sealed class UIItemdes : GamePart
         ShowAttributes(piece.Attribute.Select((main, place) =>
             Line((int)main.Name, Decimals(main.Value + (piece.StrengthenAttr.ElementAtOrDefault(place)?.Value ?? 0), decimals))));
 
-        _rolled.Active = _randomatt.Active = piece.Randomatt.Count > 0;
-        for (var i = 0; i < _randomatt.Children.Count; i++)
-            Write(_randomatt.Child(i).Get<Text>(), i < piece.Randomatt.Count ? RandomLine(piece.Randomatt[i], row) : "");
+        _rolled.Active = _randomAttributes.Active = piece.Randomatt.Count > 0;
+        for (var i = 0; i < _randomAttributes.Children.Count; i++)
+            Write(_randomAttributes.Child(i).Get<Text>(), i < piece.Randomatt.Count ? RandomLine(piece.Randomatt[i], row) : "");
     }
 
     protected override void Wake()
     {
-        foreach (var line in new[] { _num, _rank, _pos, _att1, _att2, _random, _need, _des, _source })
+        foreach (var line in new[] { _count, _rank, _part, _firstAttribute, _secondAttribute, _random, _need, _description, _source })
             Write(line, "");
-        _basics.Active = _rolled.Active = _randomatt.Active = false;
+        _basics.Active = _rolled.Active = _randomAttributes.Active = false;
         Element.Get<Shortcut>().Action = Element.Destroy;
         _asked = Stage.Pointer.LastPressed;
         Element.Alpha = 0;
@@ -94,7 +93,8 @@ public sealed class UIItemdes : GamePart
 
     protected override void EachFrame()
     {
-        // In a quick tap press and release fall into one frame. Then the press that has opened the card is still new, and must not close it.
+        // With a quick press, the player presses and releases within one frame. Then the press that has opened the card is still new in
+        // this frame, and must not close it.
         if ((_isOpen && Stage.Pointer.JustPressed) || _asked is { IsDestroyed: true } or { ActiveInTree: false })
             Element.Destroy();
         _isOpen = true;
@@ -103,10 +103,10 @@ public sealed class UIItemdes : GamePart
     private void ShowPiece(BpBagData piece, DataEquipment row)
     {
         ShowHead(piece);
-        Write(_pos, Game.Getpart(row.GetInt(DataEquipment.DataHeader.POSITION)));
+        Write(_part, Game.Getpart(row.GetInt(DataEquipment.DataHeader.POSITION)));
         Write(_rank, Game.Getequiprank(row.GetInt(DataEquipment.DataHeader.RANK)));
         Write(_need, GearDemand.WithSource(row, '\n'));
-        Write(_des, row.GetData(DataEquipment.DataHeader.EXTRADESC));
+        Write(_description, row.GetData(DataEquipment.DataHeader.EXTRADESC));
     }
 
     private void ShowHead(BpBagData thing)
@@ -114,7 +114,7 @@ public sealed class UIItemdes : GamePart
         _icon.Picture = Assets.GetItemIcon(thing.Icon);
         _quality.Picture = Game.GetItemqualitysprite((int)thing.Quality);
         _name.Value = thing.Name;
-        // The plainest colour is made for frames and too pale to be read.
+        // Names of the lowest quality stay dark: its own colour is made for frames and too pale to be read.
         if (thing.Quality > BpQuality.White && Palette.Read($"quality{(int)thing.Quality}") is { } colour)
             _name.Colour = colour;
     }
@@ -123,8 +123,8 @@ public sealed class UIItemdes : GamePart
     {
         string[] shown = [.. lines.Take(2)];
         _basics.Active = shown.Length > 0;
-        Write(_att1, shown.ElementAtOrDefault(0) ?? "");
-        Write(_att2, shown.ElementAtOrDefault(1) ?? "");
+        Write(_firstAttribute, shown.ElementAtOrDefault(0) ?? "");
+        Write(_secondAttribute, shown.ElementAtOrDefault(1) ?? "");
     }
 
     private static string RandomLine(string text, DataEquipment row)
@@ -135,7 +135,7 @@ public sealed class UIItemdes : GamePart
         return Affixes.IsFull(random, row, Tables) ? line + "<color=green> (满)</color>" : line;
     }
 
-    /// <summary>What a piece adds: "武力 +35".</summary>
+    /// <summary>An attribute with its value: "武力 +35".</summary>
     public static string Line(int attribute, string value) =>
         $"{Tables.GetDataAttribute(Id(attribute))?.GetData(DataAttribute.DataHeader.NAME)} +{value}{(IsPercentage(attribute) ? "%" : "")}";
 

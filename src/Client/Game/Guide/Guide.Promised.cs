@@ -12,7 +12,7 @@ public sealed partial class Guide
 
     public void SetPosition(Vector2 pos, Action? mydele) => Show(() => pos, target.Size, mydele);
 
-    /// <summary>Canvas and world share their units, so only the depth falls away.</summary>
+    /// <summary>Canvas and world have the same units, so only the depth is left out.</summary>
     public static Vector2 WordToCanvasPos(Element canvas, Vector3 point) => new(point.X, point.Y);
 
     public void HideFinger()

@@ -1,14 +1,14 @@
 namespace Mofeng.Client.Game;
 
-/// <summary>Breaks the words of a step where a reader pauses, so that no name is torn and no last word stands alone.</summary>
+/// <summary>Breaks the guide's words into two lines at a comma or a full stop, so that no name is broken and no word stands alone.</summary>
 public static class HintLines
 {
-    /// <summary>The longest line in characters; a character and the room beside the line in units of the canvas.</summary>
+    /// <summary>The longest line in characters; then in units of the canvas the width of a character, and the room beside the line.</summary>
     private const int Longest = 20, Character = 28, Edges = 60;
 
     private const string Pauses = "，。！？,";
 
-    /// <param name="words">What stands in brackets is to be coloured; the brackets take no room.</param>
+    /// <param name="words">The text. Words in brackets are coloured later, and the brackets themselves take no room.</param>
     public static string Of(string words)
     {
         if (words.Contains('\n') || Length(words) <= Longest)

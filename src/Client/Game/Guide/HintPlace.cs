@@ -2,22 +2,27 @@ using System.Numerics;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Where the words of a step stand: never on the spot that they speak of, nor on the finger beside it.</summary>
+/// <summary>
+/// Finds a place for the guide's words where they cover neither the spot that they are about, nor the finger that points at it.
+/// </summary>
 public static class HintPlace
 {
     private const float Gap = 24, Edge = 16;
 
-    /// <summary>So far the finger reaches beyond the lower right corner of its spot, or the upper one.</summary>
+    /// <summary>So far the finger reaches beyond the right corner of its spot, to the right and up or down.</summary>
     private static readonly Vector2 Finger = new(80, 90);
 
-    /// <summary>Below a spot at the lower edge of the screen the finger would be cut off, and hide the name that stands there.</summary>
+    /// <summary>
+    /// Whether the finger stands above its spot. At the lower edge of the screen it would be cut off, and hide the name that is written
+    /// below the spot.
+    /// </summary>
     public static bool IsFingerAbove((Vector2 Middle, Vector2 Size) spot, Vector2 screen) =>
         spot.Middle.Y - spot.Size.Y / 2 - Finger.Y < -screen.Y / 2;
 
-    /// <param name="wished">The middle of the words, where the step wants them.</param>
-    /// <param name="words">Their size.</param>
+    /// <param name="wished">The middle of the words, where the lesson wants them.</param>
+    /// <param name="words">The size of the words.</param>
     /// <param name="spot">The middle and the size of the spot.</param>
-    /// <param name="screen">Its size; all places count from its middle.</param>
+    /// <param name="screen">The size of the screen. All places are counted from its middle.</param>
     public static Vector2 Of(Vector2 wished, Vector2 words, (Vector2 Middle, Vector2 Size) spot, Vector2 screen)
     {
         var room = (screen - words) / 2 - new Vector2(Edge);

@@ -7,22 +7,24 @@ using Msg.Bag;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// The first real opponents are made for a hero with a saber and one art for it. Whoever has sent those lessons away gets both
-/// all the same before he meets them, from people who have no patience for lessons either.
+/// The first real opponents are made for a hero with a saber and one art for it. If the player has skipped those lessons, the hero still
+/// gets both before he meets them: two people see to it, with a few words in place of a lesson.
 /// </summary>
 public static partial class Lesson
 {
-    /// <summary>The step with which the first fight has nothing more to teach.</summary>
+    /// <summary>The guide's step after the first fight's lesson.</summary>
     public const int KnowsToFight = 20;
 
     private const int IsArmed = 29;
 
     private const string Angler = "10150";
 
-    /// <summary>Whether the guide itself places this art into the loadout, or shows how: then the tip that one should do so is left out.</summary>
+    /// <summary>Whether the guide itself places this art into the loadout, or shows how. Then the game leaves out the tip to do so.</summary>
     public static bool SeesTo(string art) => art == FirstArt && (Value is >= 7 and <= 10 || IsOpen(Leave));
 
-    /// <summary>Nothing is to be taught if the hero knows the first art and has it in a set, or had the task in an earlier life.</summary>
+    /// <summary>
+    /// Null when there is nothing to teach: the hero knows the first art, and has it in a loadout or has done the task in an earlier life.
+    /// </summary>
     private static Action? TeachAfterAll(StGame game) => KnowsFirstArt && (HasFirstArtReady || !IsNew(Leave)) ? null : () =>
     {
         Value = Math.Max(Value, KnowsToFight);

@@ -4,21 +4,24 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What begins the lessons: tasks that are taken, tasks that are paid, and pages that close behind a lesson.</summary>
+/// <summary>What begins the lessons: a task that the hero takes, the reward of a task, or a page that closes after a lesson.</summary>
 public static partial class Lesson
 {
-    /// <summary>The step after which the guide goes on to the meridians, outside the bag.</summary>
+    /// <summary>The step after the lesson of the manual. The guide goes on to the meridians from there.</summary>
     public const int ManualIsRead = 46;
 
-    /// <summary>The step with which the lesson of practice ends.</summary>
+    /// <summary>The step after the lesson of practice.</summary>
     public const int PracticeIsKnown = 26;
 
-    /// <summary>The steps with which the smith and the forge have nothing more to teach.</summary>
+    /// <summary>The steps after the lesson at the smith's, and after that of the forge.</summary>
     private const int ForgingIsKnown = 60, StrengtheningIsKnown = 65;
 
     private const int Tower = 8;
 
-    /// <summary>The task of the first duel, once the teacher has mocked the hero for losing it: he does so once. Another hero has another record.</summary>
+    /// <summary>
+    /// The record of the first duel's task, once the teacher has mocked the hero for losing it: he does so only once. Another role has
+    /// another record.
+    /// </summary>
     private static BpTask? _mocked;
 
     /// <summary>
@@ -44,7 +47,9 @@ public static partial class Lesson
         [(10297, Moment.Paid)] = game => game.YindaoGaibang,
     };
 
-    /// <summary>What comes in every life: somebody speaks, or sees to what the hero still lacks.</summary>
+    /// <summary>
+    /// Meetings that come in every life, also if the hero has done the task before: people speak to him, or give him what he still lacks.
+    /// </summary>
     private static readonly Dictionary<(int Task, Moment When), Func<StGame, Action?>> Encounters = new()
     {
         [(Tracker, Moment.Taken)] = _ => AnswerBack,
@@ -56,12 +61,13 @@ public static partial class Lesson
     {
         Taken,
 
-        /// <summary>The reward has come.</summary>
+        /// <summary>The reward has come from the server.</summary>
         Paid,
     }
 
     /// <summary>
-    /// Begins the lesson that belongs to this moment of a task, if there is one. Whoever has done the task in an earlier life has had it.
+    /// Begins the lesson that belongs to this moment of a task, if there is one. A hero who has done the task in an earlier life has had
+    /// the lesson.
     /// </summary>
     public static void Begin(int task, Moment when)
     {
@@ -69,18 +75,21 @@ public static partial class Lesson
             Begin(lesson);
     }
 
-    /// <summary>The smith has made him a weapon, as he offers when they first meet.</summary>
+    /// <summary>The smith has made a weapon for the hero, as he offers when they first meet.</summary>
     public static bool HasForged => Pieces.Any(static piece => $"{piece.Id}" == FirstForged);
 
-    /// <summary>He has been at the forge by himself, which opens before its lesson.</summary>
+    /// <summary>The hero has strengthened a piece by himself, since the forge opens before its lesson.</summary>
     private static bool HasStrengthened => Pieces.Any(static piece => piece.StrengthenCount > 0);
 
     private static IEnumerable<BpBagData> Pieces => Game.GetUser().Item.Concat(Game.GetBagData().Values);
 
-    /// <summary>Whether the hero has never done this task, in no life, and so needs to be shown what it teaches.</summary>
+    /// <summary>Whether the hero has never done this task, also not in an earlier life. Only then the guide shows what it teaches.</summary>
     public static bool IsNew(int task) => !Game.HasLivedThrough(task);
 
-    /// <summary>A task has opened a function of the game. Only the tower's lesson waits behind its door.</summary>
+    /// <summary>
+    /// Called when a task has opened a function of the game. The lesson of the tower begins only when the player goes there, so its step is
+    /// set here.
+    /// </summary>
     public static void Opened(int function, int task)
     {
         if (function == Tower && IsNew(task))
@@ -88,21 +97,22 @@ public static partial class Lesson
     }
 
     /// <summary>
-    /// Begins a lesson as soon as the hero stands on the map, nobody talks to him, and he has seen what his last task has paid and
-    /// how his last gift was taken: the lesson of friendship speaks of it.
+    /// Begins a lesson as soon as the hero stands on the map and nothing else is shown: no talk and no reward. It also waits until the
+    /// server has confirmed his last gift, since the lesson of friendship speaks of it.
     /// </summary>
     public static void Begin(Func<StGame, Action?> lesson) => Game.StartRoutine(BeginOnMap(lesson));
 
     /// <summary>
-    /// Goes on when the first art stands in its loadout: to the dummy, or, when that has been beaten without it, to the teacher
-    /// and to the practice.
+    /// Called when the first art is in the loadout. The guide goes on to the dummy; if the hero has beaten that without the art, to the
+    /// teacher, or else to the practice.
     /// </summary>
     public static void GoOnAfterLoadout() => Begin(static game =>
         IsToFight(Dummy) ? game.yindaoFight : IsToFight(Teacher) ? Challenge : IsOpen(FirstPractice) ? game.yindaoliangong : null);
 
     /// <summary>
-    /// When the dummy has fallen, its teacher is next, and he hits back; but nobody goes there without having learned to. Whoever
-    /// loses to him hears of it, but only once, and not when he has left the fight to learn or to arm himself.
+    /// Called after each fight. When the hero has beaten the dummy, he has to fight the teacher, who hits back; if he knows no art yet, he
+    /// learns one first. If he loses to the teacher, he is mocked for it once, but not if he has left the result page to learn something or
+    /// to get better equipment.
     /// </summary>
     public static void Fought(string mapEvent, bool isWon)
     {
@@ -123,7 +133,7 @@ public static partial class Lesson
             lesson(Game)?.Invoke();
     }
 
-    /// <summary>The first words that the player chooses himself, before he is shown anything.</summary>
+    /// <summary>The player's first answer of his own, before the guide shows him anything.</summary>
     private static void AnswerBack()
     {
         Chat(VillageHead, "还不走？", ("哪只鸭子？", "东头那只。$它正找你呢。"), ("是鸭子先动的手。", "它也是这么说的。"));
@@ -139,7 +149,7 @@ public static partial class Lesson
         Chat(Teacher, "这就不打了？$我还没使劲呢！", ("你说了别真打脸！", "我是说我的脸。"), ("今天风大。", "哪来的风？"));
     }
 
-    /// <summary>The next lessons are made up for only if those before them lie behind him.</summary>
+    /// <summary>Moves the guide on without a lesson, so that later lessons know that this one is over.</summary>
     private static Action? GoOnTo(int step)
     {
         Value = step;
@@ -152,7 +162,7 @@ public static partial class Lesson
         return game.yindaoJingmai;
     }
 
-    /// <summary>The hero stands on the map, and is not on his way to somebody who would speak to him under the lesson.</summary>
+    /// <summary>The hero stands on the map, and is not on his way to a person who would speak to him during the lesson.</summary>
     private static bool IsOnMap => Game.transform_City.ActiveInTree && !Walker.b_mouseclick &&
         Walker.mainController is { AcceptsWalking: true, ShowsWorldMap: false, IsDealing: false, ShowsReward: false };
 

@@ -4,8 +4,8 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// A lesson begins in one moment of the story. When the game is closed before its first press, that moment does not come again,
-/// so it is made up for when the hero is back on his map.
+/// A lesson begins at one moment of the story. If the player closes the game before the first press of the lesson, that moment does not
+/// come again. So the lesson begins when the role is loaded and back on its map.
 /// </summary>
 public static partial class Lesson
 {
@@ -13,10 +13,10 @@ public static partial class Lesson
     private const int Tracker = 10002, FirstDuel = 10003, FirstPractice = 10004, Leave = 10005, Reeds = 10007, FirstJourney = 10014, Medicine = 10291, Manual = 10290,
         FirstCraft = 10063, Strengthening = 10292, FirstContest = 10068, LanternStreet = 10070, EighthGate = 10091;
 
-    /// <summary>He teaches the first art.</summary>
+    /// <summary>The person who teaches the first art.</summary>
     public const string Teacher = "10101";
 
-    /// <summary>Whom and what a lesson points at on the map.</summary>
+    /// <summary>People and things on the map at which lessons point.</summary>
     public const string VillageHead = "10100", Dummy = "10125", WayOut = "27001", Furnace = "29001", Friend = "11128";
 
     /// <summary>
@@ -43,20 +43,21 @@ public static partial class Lesson
         (FirstContest, 60, 66, static () => IsOpen(FirstContest), static game => game.yindaoRank),
     ];
 
-    /// <summary>Whoever has come there without the guide needs no way any more.</summary>
+    /// <summary>The hero is on his first journey. If he has found the way without the guide, it need not point at it any more.</summary>
     public static bool IsOnFirstJourney => IsOpen(FirstJourney);
 
     private static bool KnowsFirstArt => Game.GetSkill(FirstArt) is { Level: > 0 };
 
     private static bool HasFirstArtReady => Game.Loadouts.Sets.Any(static set => set.Contains(int.Parse(FirstArt)));
 
-    /// <summary>To be called when a loaded role comes to his map.</summary>
+    /// <summary>Called when a role that was loaded comes onto its map.</summary>
     public static void TakeUp() => Game.StartRoutine(TakeUpOnMap());
 
     private static IEnumerator TakeUpOnMap()
     {
         var hero = Game.GetUser();
-        yield return Wait.Until(() => (IsOnMap && Game.YindaoSkill is not null) || Game.GetUser() != hero); // the menu wakes with the map
+        // The menu bar, which begins this lesson, is made together with the map.
+        yield return Wait.Until(() => (IsOnMap && Game.YindaoSkill is not null) || Game.GetUser() != hero);
         if (Game.GetUser() == hero && !IsPointing)
             Array.Find(Missed, static one => Value >= one.From && Value <= one.To && (one.Task is not { } task || IsNew(task)) && one.IsOfUse()).Lesson?.Invoke(Game)?.Invoke();
     }
@@ -65,7 +66,7 @@ public static partial class Lesson
 
     private static bool IsToFight(string mapEvent) => Walker.CellOf(mapEvent)?.CurrentNpc is { } npc && new StTask().IsToFight(npc);
 
-    /// <summary>Taken, and its goal not reached yet.</summary>
+    /// <summary>The hero has taken the task and not reached its goal yet.</summary>
     private static bool IsOpen(int task) => Game.GetTask($"{task}") is { Status: BpTaskStatus.Ing };
 
     private static bool IsPaid(int task) => Game.GetTask($"{task}") is { Status: BpTaskStatus.Done };

@@ -1,8 +1,8 @@
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// The game may be closed in the middle of a lesson. Most of its steps begin with the press before them, so a role that is loaded
-/// goes back to one that a screen takes up again, or on to where the guide rests.
+/// The player may close the game in the middle of a lesson. Most steps begin only with the press before them. So when the role is loaded,
+/// the guide goes back to a step that a page begins by itself, or on to the end of the lesson.
 /// </summary>
 public static partial class Lesson
 {
@@ -21,8 +21,8 @@ public static partial class Lesson
     ];
 
     /// <summary>
-    /// To be called when a role has been loaded. In a second life the guide used to begin anew, and roles may still be in the middle
-    /// of a lesson that they have had.
+    /// Called when a role has been loaded. In earlier versions the guide began anew in a second life, so a role may still be in the middle
+    /// of a lesson that its player knows.
     /// </summary>
     public static void Resume() => Value = Value switch
     {
@@ -47,7 +47,7 @@ public static partial class Lesson
         var value => value,
     };
 
-    /// <summary>What a lesson speaks of may have been sold or used before it begins.</summary>
+    /// <summary>Whether the hero still has the thing that a lesson is about: he may have sold or used it.</summary>
     public static bool Holds(string thing) => Game.GetBagSomeItemnum(thing) > 0;
 
     private static bool IsUnderWay(int task) => Game.GetTask($"{task}") is { Status: BpTaskStatus.Ing or BpTaskStatus.Tendtarge };

@@ -1,8 +1,9 @@
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// Where the guide waits for the player to open a page, to meet somebody or to see a map: whatever opens then asks for its step and goes on
-/// with the lesson. All steps are saved with the hero, so a number never changes. Those without a name only count the presses within one page.
+/// The steps at which the guide waits until the player opens a page, meets a person or sees a map. That page, person or map then asks for
+/// its step and goes on with the lesson. All steps are saved with the hero, so a number must never change. Steps without a name only count
+/// the presses within one page.
 /// </summary>
 public static partial class Lesson
 {

@@ -18,17 +18,17 @@ namespace Mofeng.Client.Game;
 /// </summary>
 public static partial class Lesson
 {
-    /// <summary>How far the role in play has come.</summary>
+    /// <summary>The step that the guide has reached with this hero.</summary>
     public static int Value
     {
         get => Game.GetUser().Guide;
         set => Game.GetUser().Guide = value;
     }
 
-    /// <summary>Something is being pointed at. A press beside it is no decision of the player's: what stands open stays open.</summary>
+    /// <summary>The guide points at something. While it does, a press beside the spot closes nothing that is open.</summary>
     public static bool IsPointing => Overlay.Element.Active;
 
-    /// <summary>The hero's page, once opened, begins a lesson: from his picture to his bag, and to what he has been given.</summary>
+    /// <summary>The hero's page begins a lesson when it opens: it leads from his picture to his bag, and to what he has been given.</summary>
     public static bool LeadsThroughBag => Value is AtNewGear or AtManual;
 
     private static StGame Game => StGame.GetInstance();
@@ -37,30 +37,35 @@ public static partial class Lesson
 
     private static MyAStar Walker => Game.transform_City.Get<MyAStar>();
 
-    /// <summary>Points at a part of a page. A list scrolls to it first.</summary>
-    /// <param name="value">Reached with the press; null leaves it to the next step.</param>
-    /// <param name="words">What stands in brackets takes the guide's colour.</param>
+    /// <summary>Points at a part of a page. If the part is in a list, the list scrolls to it first.</summary>
+    /// <param name="value">The step that the guide reaches with the press; null when the next call sets it.</param>
+    /// <param name="words">The guide's words. Those in brackets get a colour.</param>
     /// <param name="next">What the press does.</param>
-    /// <param name="at">Where the words stand, from the middle of the screen, unless they would hide the spot; else at their usual place.</param>
-    /// <param name="wider">How much larger than the part the spot is.</param>
-    /// <param name="isWayOut">The press closes the page or the map. Whoever does that with Escape has done what he was told, and the guide goes on.</param>
+    /// <param name="at">
+    /// The middle of the words, from the middle of the screen. If they would cover the spot there, they move; without it they stand at
+    /// their usual place.
+    /// </param>
+    /// <param name="wider">How much larger the bright spot is than the part.</param>
+    /// <param name="isWayOut">
+    /// The press closes the page or the map. If the player does that with Escape, it counts as the press, and the guide goes on.
+    /// </param>
     public static void Point(int? value, Element spot, string words, Action? next = null, (float X, float Y) at = default, float wider = 1, bool isWayOut = false) =>
         Game.StartRoutine(PointAtPart(value, spot, words, next, at, wider, isWayOut));
 
-    /// <summary>Points at somebody or something on the map, by the number of the map event.</summary>
-    /// <param name="next">What the press does; else the hero walks there and deals with him.</param>
+    /// <summary>Points at a person or a thing on the map, by the number of its row in the table of map events.</summary>
+    /// <param name="next">What the press does. Without it the hero walks there and begins to talk.</param>
     /// <inheritdoc cref="Point(int?, Element, string, Action?, (float X, float Y), float, bool)"/>
     public static void Point(int? value, string mapEvent, string words, Action? next = null, (float X, float Y) at = default) =>
         Game.StartRoutine(PointAtPerson(value, mapEvent, words, next, at));
 
-    /// <summary>The hero walks to somebody and deals with him, whatever lies over the map.</summary>
+    /// <summary>Lets the hero walk to a person and talk to him, also while something covers the map.</summary>
     public static void GoTo(string mapEvent)
     {
         if (Walker.CellOf(mapEvent) is { } cell)
             Walker.MouseDown(cell, penetrate: true, npc: true);
     }
 
-    /// <summary>Somebody on the hero's map says something between two lessons. The next one waits until the hero has answered.</summary>
+    /// <summary>A person on the hero's map says something between two lessons. The next lesson waits until the player has answered.</summary>
     public static void Chat(string mapEvent, string words, params (string Answer, string Reply)[] answers)
     {
         if (Game.transform_City.ActiveInTree && Walker.CellOf(mapEvent) is { } cell)
@@ -69,7 +74,7 @@ public static partial class Lesson
 
     private static IEnumerator PointAtPart(int? value, Element spot, string words, Action? next, (float X, float Y) at, float wider, bool isWayOut)
     {
-        yield return Wait.FixedStep; // what was opened in this moment has its place only then
+        yield return Wait.FixedStep; // a page that has just been opened gets its layout only with the next step
         if (spot is { IsDestroyed: false, ActiveInTree: true })
         {
             Overlay.SetPosition(spot, () => Learn(value, next), wider, isWayOut);
@@ -84,10 +89,12 @@ public static partial class Lesson
         yield return Wait.FixedStep;
         if (Game.transform_City.ActiveInTree && Game.transform_City.GetOrNull<GameCamera>() is { } camera)
         {
-            // The picture trails the hero, and what he is to be shown may lie at its edge.
+            // The camera follows the hero slowly, and the person may be at the edge of the picture. So the hero stops and the camera moves
+            // to him.
             Walker.Stop();
             camera.Centre();
-            yield return Wait.Until(() => camera.IsAtRest && (IsOnMap || !Game.transform_City.ActiveInTree)); // a page may have been opened over him
+            // The player may have opened a page meanwhile.
+            yield return Wait.Until(() => camera.IsAtRest && (IsOnMap || !Game.transform_City.ActiveInTree));
         }
 
         if (Game.transform_City.ActiveInTree && Walker.CellOf(mapEvent) is { } cell && Overlay.CanSee(cell))

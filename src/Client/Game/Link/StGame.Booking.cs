@@ -5,9 +5,8 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// What a reply of the server changes in the role is booked here, once, when it arrives. Nobody registers: a function
-/// <c>Apply(TheReply)</c>, here or in a room, is found by the type it takes. It also tells the player of a refusal. Screens only read
-/// the reply and redraw.
+/// Changes the role as the server's replies say: once, when the reply arrives. A method <c>Apply(TheReply)</c>, in this class or in a room, is
+/// found by the type that it takes, without being registered. It also tells the player of a refusal. Pages only read the reply and redraw.
 /// </summary>
 public sealed partial class StGame
 {
@@ -20,10 +19,10 @@ public sealed partial class StGame
 
     private bool _isBooking;
 
-    /// <summary>Whether a reply changes the role.</summary>
+    /// <summary>Whether there is a method that changes the role for this reply.</summary>
     public static bool IsBooked(GS2C message) => Bookings.ContainsKey(message.Field);
 
-    /// <returns>Whether the server has agreed. False also for what changes nothing in the role.</returns>
+    /// <returns>Whether the server has granted the request. False also for replies that change nothing in the role.</returns>
     public bool Book(GS2C message)
     {
         if (!Bookings.TryGetValue(message.Field, out var booking) || booking.Slot.GetValue(message) is not { } reply)

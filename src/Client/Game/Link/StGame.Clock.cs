@@ -4,14 +4,14 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The server's clock, carried on from its last word.</summary>
+/// <summary>The server's clock, counted on by the game since the server's last message about it.</summary>
 public sealed partial class StGame
 {
     private const long SavePeriod = 600;
 
     private static readonly TimeSpan LongestStandstill = TimeSpan.FromSeconds(10);
 
-    /// <summary>Unix seconds.</summary>
+    /// <summary>In Unix seconds.</summary>
     public long Gametime;
 
     public long savetime;
@@ -33,7 +33,7 @@ public sealed partial class StGame
             if ((DateTime.UtcNow - seen).Duration() > LongestStandstill)
                 GetGameTime(); // the machine has slept, or its clock was set, and nothing here has noticed
             seen = DateTime.UtcNow;
-            // The stage passes over what a long frame takes, and the world outside does not.
+            // After a very long frame the stage's clock has counted less time than has really passed, so the larger of the two counts.
             Gametime = start + (long)Math.Round(Math.Max(Stage.Clock.RealTime - began, Stopwatch.GetElapsedTime(watch).TotalSeconds));
             if (Gametime - savetime < SavePeriod)
                 continue;
@@ -51,6 +51,6 @@ public sealed partial class StGame
         _clock?.Stop();
         savetime = Gametime;
         _clock = StartRoutine(StartGametime());
-        OnActiveRefesh?.Invoke(true); // whether today is signed depends on the date
+        OnActiveRefesh?.Invoke(true); // whether today is signed in the calendar depends on the date
     }
 }

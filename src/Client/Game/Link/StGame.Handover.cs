@@ -2,33 +2,33 @@ using Msg.Instancezone;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What one screen leaves for the next, across a change of scene.</summary>
+/// <summary>What one page leaves for the next, also when the scene changes in between.</summary>
 public sealed partial class StGame
 {
-    /// <summary>No map has been walked since the role came in.</summary>
+    /// <summary>The role has not been on a map since it was loaded.</summary>
     public bool first_map = true;
 
-    /// <summary>The menu bar shows its buttons; the task tracker is unfolded.</summary>
+    /// <summary>The menu bar shows its buttons; the list of tasks on the map is unfolded.</summary>
     public bool showButtonList, minitask = true;
 
-    /// <summary>The contests were opened from the list of what there is to do today, and not from the practice menu.</summary>
+    /// <summary>The player has opened the contests from the list for today, and not from the practice menu.</summary>
     public bool AreContestsOfToday;
 
     public bool RoleRedpoint, SkillRedpoint;
 
-    /// <summary>The page on which the forge opens, and the piece it shows: its own number, 0 for none.</summary>
+    /// <summary>The tab with which the forge opens, and the number of the piece that it shows; 0 for none.</summary>
     public int duanzaoid = 1;
 
     public long duanzaoitemid;
 
-    /// <summary>How the hero stands in the contests.</summary>
+    /// <summary>The hero's place in the contests.</summary>
     public RoleInfo roleInfo = new();
 
-    /// <summary>The trial that is being fought.</summary>
+    /// <summary>The trial that the hero is in.</summary>
     public TrialInfo? currentTrialInfo;
 
     public string? currentDifficulty;
 
-    /// <summary>The hero has fought since he entered the trial. Before that it costs him nothing to leave.</summary>
+    /// <summary>The hero has fought since he entered the trial. Before that he can leave without losing anything.</summary>
     public bool HasFoughtInTrial;
 }

@@ -11,29 +11,31 @@ public sealed partial class StGame
 {
     private const double PingPause = 3;
 
-    /// <summary>Seconds without a pong after which the link counts as lost, and those after which it is looked at once more.</summary>
+    /// <summary>
+    /// After so many seconds without a pong the link counts as lost; after the second number the game tries to reconnect once more.
+    /// </summary>
     private const long Lost = 6, LongLost = 16;
 
-    /// <summary>Seconds since the last pong, from 1. It counts only while a role is in play.</summary>
+    /// <summary>Seconds since the last pong, counted from 1. It is 0 while no role is in play.</summary>
     public long hearttime;
 
     private readonly List<Routine> _watch = [];
 
     private bool IsWatching => _watch.Count > 0;
 
-    /// <summary>To be called when a role has been loaded, created or entered.</summary>
+    /// <summary>Called when a role has been loaded, created or entered.</summary>
     public void StartWatch()
     {
         StopWatch();
         _watch.Add(StartRoutine(StartHeartBeat()));
         hearttime = 1;
         _watch.Add(StartRoutine(StartHeartTime()));
-        // Until the server has told its date, people stand where this machine's clock has them.
+        // Until the server has told the date, the clock of this machine decides where people stand on the map.
         Gametime = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         GetGameTime();
     }
 
-    /// <summary>Ends the heartbeat, its counter, the clock and a reconnect. The way out of every role.</summary>
+    /// <summary>Ends the heartbeat, its counter, the clock and a reconnect. Called whenever the player leaves the role.</summary>
     public void StopWatch()
     {
         foreach (var routine in _watch)
@@ -72,7 +74,7 @@ public sealed partial class StGame
         }
     }
 
-    /// <summary>Called by the link when it has been opened. A long silence before it says nothing about the new connection.</summary>
+    /// <summary>Called when a new connection is open. The silence before it must not count against it.</summary>
     internal void LinkIsBack()
     {
         ReloginFlag = false;

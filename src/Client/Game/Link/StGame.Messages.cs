@@ -8,7 +8,7 @@ using Msg.Popularity;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Takes the messages that belong to no single screen.</summary>
+/// <summary>Reads the messages that do not belong to a single page.</summary>
 public sealed partial class StGame : IMessageObserver
 {
     private static readonly int[] AnnouncementTimes = [0, 12000, 24000];
@@ -16,7 +16,7 @@ public sealed partial class StGame : IMessageObserver
     public Popularity listPopularity = new();
     public readonly List<ActivityRecord> ActivityData = [];
 
-    /// <summary>How often the daily undertakings were done today.</summary>
+    /// <summary>How often the hero has done the duties of the day.</summary>
     public readonly List<DailyCompeleteDataInfo> dailyTimeData = [];
 
     public bool Read(GS2C message)
@@ -42,7 +42,7 @@ public sealed partial class StGame : IMessageObserver
             case GS2C.DuplicateEnterFieldNumber:
                 ShowTips("账号异地登录！");
                 StopWatch();
-                AskToLogIn(LoggedInElsewhere); // without the link the player would play on for nothing
+                AskToLogIn(LoggedInElsewhere); // without the link nothing that the player does would be saved on the server
                 return true;
             case GS2C.ServerDateFieldNumber:
                 SetClock(message.ServerDate);
@@ -51,7 +51,7 @@ public sealed partial class StGame : IMessageObserver
                 Log.Info("0点刷新");
                 TakeToday(message.ClientData);
                 InitMission();
-                ShowAnew(Stale.Arts); // whose pages offer adverts for today
+                ShowAnew(Stale.Arts); // some pages of arts have adverts, which are offered anew each day
                 return true;
             case GS2C.BroadcastServerShutdownFieldNumber or GS2C.GmtoolUpdateDataFieldNumber:
                 StopWatch();

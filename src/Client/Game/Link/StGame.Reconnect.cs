@@ -6,7 +6,7 @@ using Request = Msg.Login.Login;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The ways back after a lost link: into the same role, or to the login.</summary>
+/// <summary>What happens after a lost link: the game goes back into the same role, or the player to the login.</summary>
 public sealed partial class StGame
 {
     public const string Disconnected = "与服务器断开连接，请重新连接游戏！";
@@ -14,22 +14,23 @@ public sealed partial class StGame
 
     private const int Tries = 10;
 
-    /// <summary>A reconnect is under way.</summary>
+    /// <summary>A reconnect is running.</summary>
     public bool ReloginFlag;
 
-    /// <summary>What covers the game while it is being reconnected.</summary>
+    /// <summary>The page that covers the game during a reconnect.</summary>
     public Element? InsRelogin;
 
-    /// <summary>The game is covered until the link is back, and nobody can press anything.</summary>
+    /// <summary>The game is covered until the link is back, and the player cannot press anything below.</summary>
     public bool IsLinkOut => InsRelogin.Alive() is not null;
 
-    /// <summary>The last role bundle of the server.</summary>
+    /// <summary>The last data of the role that the server has sent.</summary>
     public ClientData tempClientData = new();
 
     private Routine? _reconnect;
 
     /// <summary>
-    /// Attempts that are left until the role is back. An open link alone is no success: a server that hangs opens one each time.
+    /// The attempts that are left until the role is back. An open connection alone does not count as success: a server that hangs accepts
+    /// it each time.
     /// </summary>
     private int _triesLeft = Tries;
 
@@ -41,7 +42,7 @@ public sealed partial class StGame
         if (InsRelogin.Alive() is null)
         {
             InsRelogin = Assets.Pages.Open("Relogin", Element);
-            InsRelogin.Index = 0; // questions and tips stay in front
+            InsRelogin.Index = 0; // puts the page behind questions and tips, which stay readable
         }
 
         if (Fight is { BreaksWithLink: true })
@@ -56,15 +57,16 @@ public sealed partial class StGame
         _reconnect = StartRoutine(Reconnect());
     }
 
-    /// <summary>The server that came with the program has ended, and the next one is not up yet.</summary>
+    /// <summary>The game's own server has ended, and the next one is still starting.</summary>
     private static bool IsServerStarting => Assets.Settings is { OwnServer: { } own } settings && own() is null && settings.ServerTrouble() is null;
 
     public IEnumerator Reconnect()
     {
-        for (var seconds = 0; IsServerStarting && seconds < Assets.Settings.LongestStart.TotalSeconds; seconds++) // no attempt is spent on them
+        // While the server starts, no attempt is counted.
+        for (var seconds = 0; IsServerStarting && seconds < Assets.Settings.LongestStart.TotalSeconds; seconds++)
             yield return Wait.RealSeconds(1);
         if (_triesLeft == Tries - 1)
-            Assets.Settings.ReplaceServer(); // the first link was opened at once, and nobody answered on it
+            Assets.Settings.ReplaceServer(); // the first connection was opened, but the server has not answered on it, so it hangs
         while (_triesLeft-- > 0)
         {
             yield return Wait.RealSeconds(1);
@@ -81,7 +83,9 @@ public sealed partial class StGame
         AskToLogIn(Assets.Settings.ServerTrouble() ?? Disconnected);
     }
 
-    /// <summary>Asks for the role again. ReloginScr, the page that covers the game, hears the answer and has lost requests sent again.</summary>
+    /// <summary>
+    /// Asks for the role again. The answer goes to ReloginScr, the page that covers the game, which then has lost requests sent again.
+    /// </summary>
     public void ReLogin()
     {
         var reconnect = new Request.Types.Reconnect
@@ -95,14 +99,14 @@ public sealed partial class StGame
         Link.AskBack(new C2GS { Login = new Request { Reconnect = reconnect } });
     }
 
-    /// <summary>Back to the login after a lost link.</summary>
+    /// <summary>Goes back to the login after a lost link.</summary>
     public void GoToAccount()
     {
         ClearRoleDAta();
         SetScene(GameScene.FirstUIforGame);
     }
 
-    /// <summary>Takes the role out of memory, so that nothing of it reaches the next one. What it has done is saved first.</summary>
+    /// <summary>Saves the role and takes it out of memory, so that nothing of it gets into the next one.</summary>
     public void ClearRoleDAta()
     {
         KeepProgress();
@@ -115,13 +119,13 @@ public sealed partial class StGame
         dailyTimeData.Clear();
     }
 
-    /// <summary>Goes on with the role as the server holds it.</summary>
+    /// <summary>Goes on with the role as the server has it.</summary>
     public void TakeBack(ClientData role)
     {
         tempClientData = role.Clone();
         ReloginDAta();
     }
 
-    /// <summary>Leaves the player no other way than to the login.</summary>
+    /// <summary>Shows a message that leaves the player only the way back to the login.</summary>
     public void AskToLogIn(string text) => Ask(text, "确认", null, GoToAccount);
 }

@@ -2,27 +2,27 @@ using Msg.Login;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The login that is in force, and where the server is.</summary>
+/// <summary>The present login, and the address of the game server.</summary>
 public sealed partial class StGame
 {
     public NowPlayerData playerdata = new();
 
-    /// <summary>The game server's address, as the server list's own address has told it.</summary>
+    /// <summary>The game server's address, from the server list.</summary>
     public string ip = "", port = "";
 
-    /// <summary>A login through the channel has succeeded in this run.</summary>
+    /// <summary>The player has logged in through the distributor since the game was started.</summary>
     public bool IsGameopen;
 
-    /// <summary>The player has logged in with an account of his own, not with one of this machine's.</summary>
+    /// <summary>The player has logged in with a name and password, and not with one of this machine's accounts.</summary>
     public bool PlaysOwnAccount;
 
     /// <summary>The account's roles on the chosen server, in the server's order.</summary>
     public List<LoginRoleInfo> Loginroleinfo = [];
 
-    /// <summary>Facts of the last login. With them the game comes back after a lost link.</summary>
+    /// <summary>The data of the last login, which the game needs to reconnect.</summary>
     public sealed class NowPlayerData
     {
-        /// <summary>Only for the server: never shown, logged or written.</summary>
+        /// <summary>Only the server may see this: it is never shown, logged or saved.</summary>
         public string secret { get; init; } = "";
 
         public string serverid { get; init; } = "";
@@ -36,7 +36,7 @@ public sealed partial class StGame
         public string Loginuid { get; init; } = "";
     }
 
-    /// <summary>Takes over what a login has brought.</summary>
+    /// <summary>Keeps the answer to a login.</summary>
     public void KeepLogin(LoginRet login, string serverid, string serverName)
     {
         playerdata = new NowPlayerData

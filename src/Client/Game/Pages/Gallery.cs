@@ -6,7 +6,7 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The page with a sample of every shared piece. Its buttons show the pieces that stand over a page.</summary>
+/// <summary>A page for developers with a sample of each shared part. Its buttons show those parts that appear over a page.</summary>
 public sealed class Gallery : Component
 {
     [Part("pieces/dialog")] private readonly Button _dialog = null!;
@@ -58,7 +58,7 @@ public sealed class Gallery : Component
         _money.Show(Money.Gongxian, 2500);
         _empty.Clear();
 
-        // The price of as many as are chosen
+        // The price is for as many things as the player has chosen.
         _amount.Most = 20;
         _amount.Changed += many => _price.Show("300002", many);
         _price.Show("300002");

@@ -1,6 +1,8 @@
 namespace Mofeng.Client.Game;
 
-/// <summary>A screen names the hooks that it listens to once, and the same list takes its handlers off again.</summary>
+/// <summary>
+/// Adds and removes a page's event handlers with one method: called with true when the page is shown, and with false when it is hidden.
+/// </summary>
 internal static class Hook
 {
     public static void Set<T>(ref T? hook, T handler, bool listens)

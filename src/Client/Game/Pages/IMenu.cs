@@ -2,13 +2,13 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The ways that the menu bar knows, for a page beside it that leads there.</summary>
+/// <summary>What the menu bar can open. Other pages use it to lead the player there.</summary>
 public interface IMenu
 {
-    /// <summary>The hero can do something now that only today offers.</summary>
+    /// <summary>Whether there is something that the hero can do only today.</summary>
     bool HasWorkToday { get; }
 
-    /// <summary>The page with these ways itself.</summary>
+    /// <summary>Opens the list of what the hero can do today.</summary>
     void PracticeOnClick();
 
     void ShilianBtnOnClick();
@@ -23,17 +23,20 @@ public interface IMenu
 
     void jingmaiBtnOnClick();
 
-    /// <summary>Opens the page of meridians at the one that makes the hero a better fighter.</summary>
+    /// <summary>Opens the page of meridians with the one that makes the hero stronger in fights.</summary>
     void ShowAdvisedMeridian();
 
+    /// <summary>Opens the page of martial arts.</summary>
+    /// <param name="page">One of <see cref="ArtPages"/>.</param>
+    /// <param name="id">The art to put into a loadout, or to practise; empty for none.</param>
     void SkillBtnOnClick(int page, string id);
 
-    /// <summary>Whether the hero may go where somebody is.</summary>
+    /// <summary>Whether the hero may go to this person.</summary>
     bool Reaches(DataMapEvent who);
 
-    /// <summary>Whether the story has opened a way from here to somebody in the same place.</summary>
+    /// <summary>Whether there is an open way from here to this person, within the same place of the world map.</summary>
     bool HasWayTo(DataMapEvent who);
 
-    /// <summary>Sends the hero to somebody, or to where the way to him begins.</summary>
+    /// <summary>Sends the hero to this person, or to the place where the way there begins.</summary>
     void GoTo(DataMapEvent who);
 }

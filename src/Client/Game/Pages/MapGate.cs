@@ -4,8 +4,8 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// Whether the map takes taps and steps. Whatever keeps the hero from walking is named here once, and holds only as long as
-/// its cause lives: no way out of a page, a talk or a request can leave the map dead.
+/// Whether the hero can walk on the map. Everything that keeps him from it is listed here with its cause, and counts only while the cause
+/// lasts. So the map can never stay blocked because a page forgot to free it.
 /// </summary>
 public static class MapGate
 {
@@ -13,7 +13,7 @@ public static class MapGate
 
     public static bool IsOpen => Why is null;
 
-    /// <summary>What keeps the hero from walking; null when nothing does.</summary>
+    /// <summary>The name of what keeps the hero from walking; null when nothing does.</summary>
     public static string? Why
     {
         get
@@ -30,7 +30,7 @@ public static class MapGate
         }
     }
 
-    /// <summary>Closed whenever the page can be seen. One that comes and goes is named once.</summary>
+    /// <summary>Keeps the hero from walking whenever this page is visible. To be called once for each page, however often it is shown.</summary>
     public static void CloseWhileShown(Element page)
     {
         if (!Reasons.Exists(reason => reason.Page == page))
@@ -38,7 +38,7 @@ public static class MapGate
         page.Stage.IsBehind = IsBehind;
     }
 
-    /// <summary>A page is open, and this is neither on it nor on one that it has opened.</summary>
+    /// <summary>Whether a page lies over this element. The page that was opened last, and all on it, are in front.</summary>
     private static bool IsBehind(Element element)
     {
         for (var i = Reasons.Count - 1; i >= 0; i--)
@@ -47,7 +47,10 @@ public static class MapGate
         return false;
     }
 
-    /// <summary>Closed whenever this holds, until the owner is destroyed: for a request that waits, or a work that takes time.</summary>
+    /// <summary>
+    /// Keeps the hero from walking while the condition is true, until the owner is destroyed. Used for requests that wait for an answer,
+    /// and for work that takes time.
+    /// </summary>
     public static void CloseWhile(Component owner, string why, Func<bool> holds) => Reasons.Add(new Reason(why, null, owner, holds));
 
     private sealed record Reason(string Name, Element? Page, Component? Owner, Func<bool>? Condition)

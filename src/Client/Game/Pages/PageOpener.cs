@@ -3,21 +3,21 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A page about somebody or something: a person's shop, the board of a village, a task in the log.</summary>
+/// <summary>A page about a person or a thing, such as a shop, the board of a village, or a task in the log.</summary>
 public interface IPageAbout<in T>
 {
-    /// <summary>Called when the page has woken and before its first frame.</summary>
+    /// <summary>Called after the page has been built and before its first frame.</summary>
     void Init(T about);
 }
 
-/// <summary>Opens the pages that lie over the main scene. A page is there as soon as it has a template.</summary>
+/// <summary>Opens the pages that lie over the main scene. Any page that has a template can be opened.</summary>
 internal static class PageOpener
 {
     private static readonly List<Element> Opened = [];
 
     /// <summary>
-    /// The page, in front of every other one, where the hero stands still below it; nothing when the game does not have it yet.
-    /// It lies on <paramref name="parent"/>, or beside the page from which it was opened.
+    /// Opens a page in front of all others; the hero stands still while it is open. It is put onto <paramref name="parent"/>, or beside the
+    /// page from which it is opened. Null when the game has no such page yet.
     /// </summary>
     public static Element? Open(string name, Element parent)
     {
@@ -35,10 +35,12 @@ internal static class PageOpener
         return null;
     }
 
-    /// <summary>The page that was opened last, if it still stands.</summary>
+    /// <summary>The page that was opened last and is still open.</summary>
     public static Element? Newest => Opened.FindLast(static page => !page.IsDestroyed);
 
-    /// <summary>Gives the page that has just been opened a way back to the one from which the player has opened it.</summary>
+    /// <summary>
+    /// Gives the newest page a way back: when the player leaves it by its back button, this opens the page from which he came.
+    /// </summary>
     public static void LeadBack(Action toPage)
     {
         if (Opened.LastOrDefault() is { IsDestroyed: false } page &&
@@ -46,7 +48,7 @@ internal static class PageOpener
             title.WentBack = toPage;
     }
 
-    /// <summary>The same for a page that shows somebody or something; its class is an <see cref="IPageAbout{T}"/>.</summary>
+    /// <summary>Opens a page that shows a certain person or thing. Its class is an <see cref="IPageAbout{T}"/>.</summary>
     public static Element? Open<T>(string name, Element parent, T about)
     {
         var page = Open(name, parent);

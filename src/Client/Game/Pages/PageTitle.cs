@@ -16,21 +16,24 @@ public sealed class PageTitle : TipPlace
     [Part("bg (2)")] private readonly Element _secondRow = null!;
     [Part("bg (3)")] private readonly Element _contributionRow = null!;
 
-    /// <summary>Short messages stand here in one row or two: how high a row is, and how far they keep from title and money, and from each other.</summary>
+    /// <summary>
+    /// In canvas units. Tips stand here in one or two rows: the height of a row, the distance from title and money, and the distance
+    /// between two tips.
+    /// </summary>
     private const float RowHeight = 38, Air = 24, Between = 56;
 
-    /// <summary>The lower edge of the bar is torn.</summary>
+    /// <summary>In canvas units: the bar has a torn lower edge, so its middle lies so much higher.</summary>
     private const float Raised = 4;
 
     private Element[] _purses = [];
     private Action? _leave;
 
-    /// <summary>Called when the player has gone back, and not when he has left the page on another way.</summary>
+    /// <summary>Called when the player has left the page by the back button, and not in another way.</summary>
     internal Action? WentBack { get; set; }
 
     private bool _showsContribution, _showsExperience, _showsCourage, _showsContestPoints;
 
-    /// <summary>Says how the page closes: by the back button, and on the way to the shop.</summary>
+    /// <summary>Sets how the page closes, for the back button and for the way to the shop.</summary>
     public void SetBackAction(Action? action)
     {
         _leave = action;
@@ -53,7 +56,7 @@ public sealed class PageTitle : TipPlace
         ShowOthers();
     }
 
-    /// <summary>Shows a further currency where the argument is 1, from now on.</summary>
+    /// <summary>From now on the bar also shows each kind of money whose argument is 1.</summary>
     public void RefeshOtherHuobi(int gongxian, int lilian, int yongqi, int jingji)
     {
         (_showsContribution, _showsExperience, _showsCourage, _showsContestPoints) = (gongxian == 1, lilian == 1, yongqi == 1, jingji == 1);

@@ -4,13 +4,13 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The next thing that somebody has for the hero: a gift, or a martial art that he would teach him.</summary>
-/// <param name="Level">The favour that it takes.</param>
-/// <param name="Bag">What the gift holds; empty for a lesson.</param>
-/// <param name="Art">What the lesson is in; empty for a gift.</param>
+/// <summary>What a person offers the hero next: a gift, or a lesson in a martial art.</summary>
+/// <param name="Level">The level of favour that it needs.</param>
+/// <param name="Bag">The id of the gift; empty for a lesson.</param>
+/// <param name="Art">The art that he teaches; empty for a gift.</param>
 public readonly record struct FriendOffer(int Level, string Bag, string Art)
 {
-    /// <summary>Null when the friend has nothing left to offer but his company.</summary>
+    /// <summary>Null when the person has nothing left to offer but to travel with the hero.</summary>
     public static FriendOffer? Of(DataNPC person, BpNPC friend)
     {
         var tables = StResource.GetInstance();
@@ -26,17 +26,17 @@ public readonly record struct FriendOffer(int Level, string Bag, string Art)
     }
 
     /// <summary>
-    /// One after the other, as friendship grows. A lesson is told of only as long as it is out of reach: after that the
-    /// teacher himself offers it, and it must keep nobody from his gifts.
+    /// Gifts and lessons in the order of the favour that they need. A lesson is listed only while the hero cannot have it yet: later the
+    /// teacher offers it himself, and it must not hide the next gift.
     /// </summary>
-    /// <param name="gifts">All of them, by the favour that they take.</param>
-    /// <param name="lessons">Those that the hero has not learned.</param>
-    /// <param name="claimed">Gifts below this level have been taken.</param>
-    /// <param name="favour">The level that the hero has reached.</param>
+    /// <param name="gifts">All gifts of this person, in the order of the favour that they need.</param>
+    /// <param name="lessons">The lessons in arts that the hero has not learned.</param>
+    /// <param name="claimed">The hero has had all gifts below this level.</param>
+    /// <param name="favour">The level of favour that the hero has reached.</param>
     public static FriendOffer? Next(IReadOnlyList<FriendOffer> gifts, IReadOnlyList<FriendOffer> lessons, int claimed, int favour)
     {
         var open = gifts.Where(gift => gift.Level >= Math.Max(1, claimed)).Concat(lessons.Where(lesson => lesson.Level > favour))
-            .OrderBy(static offer => offer.Level).ToList(); // of equals the gift, which came first
+            .OrderBy(static offer => offer.Level).ToList(); // if both need the same level, the gift comes first
         return open.Count == 0 ? null : open[0];
     }
 }

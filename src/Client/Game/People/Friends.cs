@@ -9,37 +9,40 @@ namespace Mofeng.Client.Game;
 /// A gift that the hero has given and the server has not confirmed yet. The server only takes the thing out of the bag; when its answer
 /// comes, the game adds the favour from this record.
 /// </summary>
-/// <param name="Person">The number of his record.</param>
-/// <param name="Joy">Points of favour for all of it.</param>
-/// <param name="Thanks">What he says to it.</param>
+/// <param name="Person">The number of the person's record.</param>
+/// <param name="Joy">Points of favour for all given things together.</param>
+/// <param name="Thanks">The person's words of thanks.</param>
 public sealed record Present(int Person, int Joy, string Thanks);
 
-/// <summary>How people come to like the hero, and what becomes of it.</summary>
+/// <summary>How much people like the hero, what they give him, and who travels with him.</summary>
 public sealed class Friends : GamePart
 {
-    /// <summary>Longer numbers are those of friends who never travel along.</summary>
+    /// <summary>People with a longer number in this column take gifts but never travel with the hero.</summary>
     private const int LongestPartner = 5;
 
-    /// <summary>Those who travel with the hero. The server alone knows them; null until it has told.</summary>
+    /// <summary>People who travel with the hero. Only the server knows them; null until it has told.</summary>
     private HashSet<int>? _companions;
 
-    /// <summary>By person the highest favour whose gift the hero had when he came into the game. A new life forgets friends, but nobody gives twice.</summary>
+    /// <summary>
+    /// For each person the highest level of favour whose gift the hero had when the role was loaded. In a new life the favour begins anew,
+    /// but each gift comes only once.
+    /// </summary>
     private readonly Dictionary<int, int> _takenGifts = [];
 
-    /// <summary>Everybody who can become the hero's companion, in the order in which they are shown.</summary>
+    /// <summary>All people who can become the hero's companions, in the order of the page.</summary>
     public IEnumerable<DataNPC> Partners => Tables.data_npc.Values.Where(static person =>
         person.GetData(DataNPC.DataHeader.QUEST) is { Length: > 0 and <= LongestPartner } && person.GetInt(DataNPC.DataHeader.QUEST) != 0);
 
     public bool IsCompanion(BpNPC friend) => _companions?.Contains(friend.CfgId) == true;
 
-    /// <summary>How somebody stands to the hero; null when they have not made friends.</summary>
+    /// <summary>The hero's record of a person; null when they have not made friends.</summary>
     public BpNPC? Of(DataNPC person) => Game.GetNPCForTableid(person.GetData(DataNPC.DataHeader.SERIAL)) is { HaoganLV: > 0 } friend ? friend : null;
 
-    /// <summary>The gifts below this level of favour have been taken, in this life or in an earlier one.</summary>
+    /// <summary>The hero has had this person's gifts below this level of favour, in this life or in an earlier one.</summary>
     public int GiftsTakenBelow(BpNPC friend) =>
         Math.Max(friend.FavorLevelReward, _takenGifts.GetValueOrDefault(friend.CfgId) + 1);
 
-    /// <summary>Whether somebody has something for the hero that he can have now: a gift, or in the end his company.</summary>
+    /// <summary>Whether the hero can get something from this person now: a gift, or at the end his company.</summary>
     public bool HasSomething(DataNPC person) => Of(person) is { } friend && (FriendOffer.Of(person, friend) is { } offer
         ? offer.Art.Length == 0 && offer.Level <= friend.HaoganLV && Game.HasRoomFor(offer.Bag)
         : friend.HaoganLV >= FavourLevels.Best && _companions?.Contains(friend.CfgId) == false);
@@ -49,9 +52,9 @@ public sealed class Friends : GamePart
     /// <inheritdoc cref="FavourLevels.Raise"/>
     public void RaiseFavour(BpNPC friend) => (friend.HaoganLV, friend.Haogan) = FavourLevels.Raise(friend.HaoganLV, friend.Haogan, Tables);
 
-    /// <summary>How many of a gift, given at once, make somebody like the hero as much as he can. Whatever came after that would be lost.</summary>
-    /// <param name="friend">Who gets it; he stays as he is.</param>
-    /// <param name="joy">Points of favour for each.</param>
+    /// <summary>How many of a thing, given at once, raise the favour to its highest level. More would be lost.</summary>
+    /// <param name="friend">The record of the person. It is not changed.</param>
+    /// <param name="joy">Points of favour for each thing.</param>
     public int MostWelcome(BpNPC friend, int joy)
     {
         const int Most = 9999;
@@ -66,7 +69,7 @@ public sealed class Friends : GamePart
         return Most;
     }
 
-    /// <summary>What a friend gives back at some level of favour.</summary>
+    /// <summary>The server's answer when the hero fetches a friend's gift.</summary>
     public bool Apply(GetFavorLevelRewardRet gift)
     {
         if (!Game.IsGranted(gift.Result, gift.Reason))
@@ -87,7 +90,7 @@ public sealed class Friends : GamePart
         return true;
     }
 
-    /// <summary>A friend comes along, and the hero profits by what that friend is good at.</summary>
+    /// <summary>The server's answer when a friend joins the hero, who gets attributes from him.</summary>
     public bool Apply(NPCComployeeRet company)
     {
         if (!Game.IsGranted(company.Result, company.Reason))
@@ -99,7 +102,10 @@ public sealed class Friends : GamePart
         return true;
     }
 
-    /// <summary>The gift that a request tells of. When the game has ended in between, nothing else is left of it.</summary>
+    /// <summary>
+    /// Finds out from a request which gift it was about. Needed when the game was closed before the answer came, since only the request was
+    /// saved.
+    /// </summary>
     public Present? GiftIn(ConsumeItem price) =>
         price is { Field: (int)StGame.RemoveItemType.zengsong, Item: [{ Item: [var thing] }] }
         && Game.GetNPC(KeyOf(price.TaskId)) is { } friend && Tables.GetDataNPC(KeyOf(friend.CfgId)) is { } person
@@ -121,8 +127,8 @@ public sealed class Friends : GamePart
     }
 
     /// <summary>
-    /// The role is saved after the favour has been added, not when the thing leaves the bag. Otherwise a game that ends in between would
-    /// have taken the gift for nothing.
+    /// Adds the favour for a gift, and saves the role only then, not when the thing leaves the bag. Otherwise a game that ends in between
+    /// would have taken the thing for nothing.
     /// </summary>
     internal void Please(Present gift)
     {

@@ -5,16 +5,16 @@ using static Mofeng.Rules.Tables.DataGift.DataHeader;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Something that somebody likes to get.</summary>
-/// <param name="Thing">The kind.</param>
+/// <summary>A thing that a person likes to get.</summary>
+/// <param name="Thing">The thing's number in the tables.</param>
 /// <param name="Joy">Points of favour for each.</param>
-/// <param name="Thanks">What he says to it.</param>
+/// <param name="Thanks">The person's words of thanks.</param>
 public readonly record struct Like(int Thing, int Joy, string Thanks)
 {
     private static readonly (DataGift.DataHeader Thing, DataGift.DataHeader Answer)[] Places =
         [(ITEM1, REWARD1), (ITEM2, REWARD2), (ITEM3, REWARD3), (ITEM4, REWARD4), (ITEM5, REWARD5)];
 
-    /// <summary>The favourite first; nothing for people who take no gifts.</summary>
+    /// <summary>What this person likes, his favourite first; empty for people who take no gifts.</summary>
     public static IEnumerable<Like> Of(DataNPC person)
     {
         if (!StResource.GetInstance().data_gift.TryGetValue(person.GetData(DataNPC.DataHeader.QUEST), out var gifts))

@@ -2,10 +2,10 @@ using Mofeng.Engine.Typesetting;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Breaks what somebody says into the rows of the speech box, where a reader would breathe.</summary>
+/// <summary>Breaks spoken words into rows for the speech box, where a reader would pause.</summary>
 public static class SpeechLines
 {
-    /// <summary>Characters of a full row, and of one that takes a last sign along rather than leave it alone.</summary>
+    /// <summary>The characters of a full row; and the most that a row takes, so that its last few signs do not stand alone.</summary>
     public const int Width = 11, Longest = 14;
 
     private const string Pauses = "，。！？…：；、’—";
@@ -13,7 +13,7 @@ public static class SpeechLines
     /// <summary>No row begins with one of these.</summary>
     private const string Closing = Pauses + "）";
 
-    /// <param name="line">As it stands in the tables: "$" begins a row where the writer wants one, and colour tags take no room.</param>
+    /// <param name="line">The words as in the tables: "$" begins a new row, and tags for colours are not counted.</param>
     public static string Of(string line) => string.Join('\n', line.Split('$').Select(Break));
 
     private static string Break(string row)
@@ -50,7 +50,7 @@ public static class SpeechLines
         }
     }
 
-    /// <summary>After punctuation when both rows then fit, else when the row is full.</summary>
+    /// <summary>The end of a row: after punctuation if both rows then fit, otherwise where the row is full.</summary>
     private static int EndOfRow(string text)
     {
         var breaths = Enumerable.Range(1, Width).Reverse().Where(at => Pauses.Contains(text[at - 1]) && !Closing.Contains(text[at])).ToArray();

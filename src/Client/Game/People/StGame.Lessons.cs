@@ -5,41 +5,45 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A lesson for which the hero has paid, or which he has asked for, until the server says what has come of it.</summary>
+/// <summary>A lesson that the hero has asked for. Kept until the server has told the result.</summary>
 public sealed record Study(int Art);
 
-/// <summary>Somebody who could make the hero a better fighter, and how.</summary>
-/// <param name="IsTooDear">He has all that the lesson asks for but the coins.</param>
+/// <summary>A person who could teach the hero an art for fights.</summary>
+/// <param name="IsTooDear">The hero lacks only the coins for the lesson.</param>
 public sealed record Teacher(DataMapEvent Place, DataSkill Art, bool IsTooDear);
 
 /// <summary>
-/// A lesson takes two requests: the price, and then the lesson itself. The second follows here, wherever the player has gone
-/// meanwhile, and is always for the art that was paid for.
+/// A lesson needs two requests: one for the price, then one for the lesson itself. The game sends the second by itself, also when the
+/// player has left the page, and always for the art that was paid for.
 /// </summary>
 public sealed partial class StGame
 {
     public bool IsStudying => Link.Awaits<Study>();
 
-    /// <summary>What somebody teaches, though maybe not to everybody.</summary>
+    /// <summary>What a person teaches. He may teach it only to some pupils.</summary>
     public static DataTeach? LessonsOf(DataNPC person) =>
         int.TryParse(person.GetData(DataNPC.DataHeader.TEACH).Split(':')[0], CultureInfo.InvariantCulture, out var lessons) && lessons > 0
             ? Tables.GetDataTeach(KeyOf(lessons))
             : null;
 
-    /// <summary>Whether somebody takes the hero as his pupil.</summary>
+    /// <summary>Whether this person accepts the hero as a pupil.</summary>
     public bool IsTaughtBy(BpNPC npc) =>
         Tables.GetDataNPC(KeyOf(npc.CfgId)) is { } person && LessonsOf(person) is { } lessons
         && npc.HaoganLV >= lessons.GetInt(DataTeach.DataHeader.LIMIT_HAOGAN) && bp_user.Gongxian >= lessons.GetInt(DataTeach.DataHeader.LIMIT_GONGXIAN);
 
-    /// <summary>The arts that the hero lacks and somebody would teach him, though he may have to save or to grow for them.</summary>
+    /// <summary>
+    /// The arts that this person would teach the hero and that he does not know yet. He may still lack the price, or the strength for them.
+    /// </summary>
     public IEnumerable<DataSkill> NewArtsOf(BpNPC npc) => !IsTaughtBy(npc) ? []
         : SkillLearning.Taught(LessonsOf(Tables.GetDataNPC(KeyOf(npc.CfgId))!)!).Where(art => listSkill.GetValueOrDefault(art) is { Level: < 1 })
             .Select(Tables.GetDataSkill).OfType<DataSkill>();
 
-    /// <summary>An art for fights that the hero lacks and somebody could teach him now: nothing is missing for the lesson.</summary>
+    /// <summary>
+    /// An art for fights that this person can teach the hero now, with nothing missing for the lesson; null when there is none.
+    /// </summary>
     /// <param name="npc">The teacher.</param>
-    /// <param name="byHimself">He fights by himself, and some arts are of no use to him.</param>
-    /// <param name="onCredit">He may lack the coins for it.</param>
+    /// <param name="byHimself">In auto-fight some arts are of no use, and do not count then.</param>
+    /// <param name="onCredit">The hero may lack the coins for the lesson.</param>
     public DataSkill? ArtFrom(BpNPC npc, bool byHimself, bool onCredit = false) =>
         NewArtsOf(npc).FirstOrDefault(row => SkillLearning.IsForBattle(row)
             && !(byHimself && FightTables.Art(row.GetInt(DataSkill.DataHeader.SERIAL)) is { IsForOneBlow: true })
@@ -53,13 +57,13 @@ public sealed partial class StGame
         return price;
     }
 
-    /// <summary>Whether the hero knows an art that holds a great blow.</summary>
+    /// <summary>Whether the hero knows an art that shields him from a great blow.</summary>
     public bool HasShield => listSkill.Any(known => known.Value.Level > 0 && Tables.GetDataSkill(known.Key) is { } art && IsShield(art));
 
     public static bool IsShield(DataSkill art) => SkillLearning.IsShield(art, Tables);
 
-    /// <summary>Asks for a lesson in an art. One that costs something is paid first.</summary>
-    /// <returns>False when the hero cannot pay; he has been told.</returns>
+    /// <summary>Asks for a lesson in an art. If it has a price, that is paid first.</summary>
+    /// <returns>False when the hero cannot pay; the player has been told what is missing.</returns>
     public bool TakeLesson(DataSkill art)
     {
         if (IsStudying)

@@ -1,12 +1,12 @@
 namespace Mofeng.Client.Game;
 
-/// <summary>The sides by which a cell can be left.</summary>
+/// <summary>The sides on which the hero can leave a cell.</summary>
 public readonly record struct GridCross(bool top, bool botton, bool left, bool right);
 
 /// <summary>One cell of a map's file.</summary>
 public sealed class MyGrid(int x, int y, ReadOnlySpan<char> crossing)
 {
-    /// <summary>The letters of a cell: top, bottom, left, right. With fewer of them it is closed.</summary>
+    /// <summary>The number of digits for a cell: top, bottom, left, right. A cell with fewer digits is closed on all sides.</summary>
     public const int Sides = 4;
 
     private const char Open = '1';

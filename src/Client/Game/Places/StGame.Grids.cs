@@ -4,10 +4,10 @@ namespace Mofeng.Client.Game;
 
 public sealed partial class StGame
 {
-    /// <summary>What the files of all maps say, read beside the game while the player is still at the login.</summary>
+    /// <summary>The contents of all maps' files. They are read on another thread while the player is still at the login.</summary>
     private Task<Dictionary<string, GridFile>>? _gridFiles;
 
-    /// <summary>Finds out where one can walk, for every map of the role's places that is not known yet.</summary>
+    /// <summary>Reads for every map where the hero can walk, if that is not known yet.</summary>
     public void LoadGridData()
     {
         foreach (var map in listnode.Values.SelectMany(place => place.Maps))
@@ -46,7 +46,7 @@ public sealed partial class StGame
         return new GridFile(width, height, cells);
     }
 
-    /// <returns>How many cells it has.</returns>
+    /// <returns>The number of cells in the row.</returns>
     private static int ReadRow(ReadOnlySpan<char> row, int y, Dictionary<(int x, int y), MyGrid> grid)
     {
         var x = 0;

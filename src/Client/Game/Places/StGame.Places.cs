@@ -3,25 +3,25 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Places of the world, and the way to the shop.</summary>
+/// <summary>Places on the world map, and the way to the shop.</summary>
 public sealed partial class StGame
 {
     public const string NotYet = "此功能暂未开放！";
 
-    /// <summary>The village where everybody begins, and where nobody is ever lost.</summary>
+    /// <summary>The village where each hero begins.</summary>
     public const int FirstPlace = 2001;
 
     public const int ShopFunction = 10;
 
     public NodeType KindOfPlace(int place) => (NodeType)(Tables.GetDataNode(KeyOf(place))?.GetInt(DataNode.DataHeader.MIAN) ?? 0);
 
-    /// <summary>Instances and trials: they are not on the world map and have a door of their own.</summary>
+    /// <summary>Instances and trials are not on the world map. The hero enters and leaves them by a door of their own.</summary>
     public bool IsInstance(int place) => KindOfPlace(place) is NodeType.Instance or NodeType.ShiLian;
 
-    /// <summary>Said to a player who wants to go elsewhere out of an instance or a trial: only its own button leads out.</summary>
+    /// <summary>Shown to a player who wants to travel out of an instance or a trial: only its own button leads out.</summary>
     public string LeaveFirst => KindOfPlace(bp_user.Guanka) == NodeType.ShiLian ? "先离开试炼。" : "先离开副本。";
 
-    /// <summary>Whether the hero may go there by the world map.</summary>
+    /// <summary>Whether the hero may go to this place on the world map.</summary>
     public bool IsOpen(DataNode place)
     {
         var tasks = place.GetData(DataNode.DataHeader.LIMIT_TASK);
@@ -30,7 +30,7 @@ public sealed partial class StGame
         return isReached && (school is null || school.GetInt(DataSchool.DataHeader.SERIAL) == bp_user.Menpai);
     }
 
-    /// <summary>Tells the server of a visit that an activity still waits for.</summary>
+    /// <summary>Tells the server that the hero has visited a map, if an activity has a reward for that.</summary>
     public void IsFirstToMap(int mapid)
     {
         var visits = ActivityData.Find(activity => activity.ActivityType == ActivityConditionType.MapActive);
@@ -38,7 +38,7 @@ public sealed partial class StGame
             Link.Send(new C2GS { UpdateActivity = new() { Type = ActivityConditionType.MapActive, Id = mapid } });
     }
 
-    /// <summary>How hard a place of the world map would be for the hero as he is; empty where nobody fights.</summary>
+    /// <summary>How hard a place on the world map is for the hero at present; empty where there are no fights.</summary>
     public string GetDifficulty(string nodeid)
     {
         var asked = Tables.GetDataNode(nodeid)?.GetFloat(DataNode.DataHeader.score) ?? 0;
@@ -52,7 +52,7 @@ public sealed partial class StGame
 
     public void OpenBuyPage() => OpenBuyCoinPage?.Invoke();
 
-    /// <returns>Whether somebody has opened it.</returns>
+    /// <returns>Whether the shop was opened.</returns>
     public bool GoToShop()
     {
         if (!GetfunctionIsOpen(ShopFunction))

@@ -1,6 +1,6 @@
 namespace Mofeng.Client.Game;
 
-/// <summary>Where the hero is and has been. The map lets him walk; what is kept of it changes here.</summary>
+/// <summary>Where the hero is and where he has been. The map lets him walk; what is saved of it changes here.</summary>
 public sealed partial class StGame
 {
     public void EnterPlace(BpNode place) => bp_user.Guanka = place.Id;
@@ -9,19 +9,19 @@ public sealed partial class StGame
 
     public void StandAt(int x, int y) => (bp_user.CurrentContentX, bp_user.CurrentContentY) = (x, y);
 
-    /// <summary>Whoever enters a hidden place or a trial needs a way out of it again.</summary>
+    /// <summary>Notes where the hero came from when he enters an instance or a trial, so that he can go back there.</summary>
     public void RememberWayBack(BpNode place)
     {
         if (!IsInstance(place.Id))
             ForgetWayBack();
-        // From one such place to the next, the way back still leads to where the first was entered.
+        // From one instance to the next, the way back still leads to the place from which he entered the first.
         else if (bp_user.Guanka != place.Id && !IsInstance(bp_user.Guanka))
             bp_user.LastGuanqia = bp_user.Guanka;
     }
 
     public void ForgetWayBack() => bp_user.LastGuanqia = 0;
 
-    /// <summary>The hero sees a place. The first time counts for more.</summary>
+    /// <summary>Called when the hero enters a place. Only the first visit changes something.</summary>
     public void Visit(BpNode place)
     {
         if (!place.Isfirst)

@@ -4,7 +4,7 @@ using Msg.Gather;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What fights and work teach the hero, as the server has reckoned it.</summary>
+/// <summary>What the hero learns from fights and from work, as the server's replies say.</summary>
 public sealed partial class StGame
 {
     public bool Apply(FightOverRet lesson)

@@ -5,7 +5,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Shows a few pictures in quick turn where the player has clicked, then takes itself away.</summary>
+/// <summary>Shows some pictures one after the other where the player has clicked, and then removes itself.</summary>
 public sealed class ClcikLifeTime : Component
 {
     private const float PictureTime = 0.03f;

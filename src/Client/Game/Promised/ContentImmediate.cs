@@ -3,7 +3,7 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Tells how large an element becomes that fits its content, without waiting for the next layout.</summary>
+/// <summary>Tells how large an element must be for its content, without waiting for the next layout.</summary>
 public sealed class ContentImmediate : Component
 {
     public Vector2 GetPreferredSize()

@@ -4,6 +4,6 @@ namespace Mofeng.Client.Game;
 
 public static class LogTool
 {
-    /// <summary>Any value as JSON, for a line in the log.</summary>
+    /// <summary>Writes any value as JSON, for the log.</summary>
     public static string ToString<T>(T value) => JsonSerializer.Serialize(value);
 }

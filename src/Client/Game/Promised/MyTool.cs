@@ -4,7 +4,7 @@ namespace Mofeng.Client.Game;
 
 public static class MyTool
 {
-    /// <summary>Rows made from one sample, which are hidden and used again.</summary>
+    /// <summary>Rows that are copied from one sample, and used again after they were hidden.</summary>
     public sealed class ItemManage
     {
         public readonly List<Element> itemList = [];

@@ -3,12 +3,12 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Spins like a coin on its edge.</summary>
+/// <summary>Turns an element round its upright axis, like a coin that spins on its edge.</summary>
 public sealed class Rotate : Component
 {
     private const float DegreesPerSecond = 100;
 
-    /// <summary>About the upright axis, in degrees.</summary>
+    /// <summary>The angle in degrees.</summary>
     public float angle;
 
     protected override void EachFrame()

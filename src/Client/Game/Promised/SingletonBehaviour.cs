@@ -2,7 +2,7 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A component of which there is one: the one that a page holds, else one made on first use.</summary>
+/// <summary>A component that exists only once: it is taken from a page that holds it, or made when it is first used.</summary>
 public abstract class SingletonBehaviour<T> : Component where T : SingletonBehaviour<T>, new()
 {
     private static T? _instance;

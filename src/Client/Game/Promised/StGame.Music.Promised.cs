@@ -4,13 +4,13 @@ using Mofeng.Engine.Host;
 
 namespace Mofeng.Client.Game;
 
-// The game plays all by AudioHelper and does without these names. Pages that are written elsewhere may count on them.
+// The game plays all sound with AudioHelper and does without these names. Pages that are written elsewhere may count on them.
 public sealed partial class StGame
 {
     private const int FadeSteps = 25;
     private const float FadeStepTime = 0.01f;
 
-    /// <summary>Clips that <see cref="StMusic"/> knows by number.</summary>
+    /// <summary>Clips that <see cref="StMusic"/> finds by their numbers.</summary>
     public AudioClip?[] GameAudio = new AudioClip?[5];
 
     public AudioClip? ac_button, ac_button_battle;
@@ -21,7 +21,7 @@ public sealed partial class StGame
 
     public AudioSource as_sound => field ??= new AudioSource(Stage);
 
-    /// <summary>Lets one piece of music go over into another.</summary>
+    /// <summary>Fades out the music that plays, and fades in another piece.</summary>
     public void SetBGM(AudioClip? clip)
     {
         if (clip is not null && as_bgm.clip?.Name == clip.Name)

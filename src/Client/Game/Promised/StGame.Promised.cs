@@ -10,7 +10,7 @@ public sealed partial class StGame
 {
     public Action? ShowLiangongredpoint, HideLiangongredpoint, TowerRedpoint;
 
-    /// <summary>What was noted last.</summary>
+    /// <summary>The kind of the last notice.</summary>
     public NoticeType sg_notice;
 
     public enum NoticeType
@@ -51,21 +51,21 @@ public sealed partial class StGame
 
     public bool JudgeIsHaveSkillCanTupo() => listSkill.Values.Any(JudgeTupoIconIsHave);
 
-    /// <summary>Notes a trouble without telling the player.</summary>
+    /// <summary>Writes a notice into the log. The player is not told.</summary>
     public void ShowNotice(NoticeType type, string text)
     {
         sg_notice = type;
         Log.Info(text);
     }
 
-    /// <summary>After a trouble with files or the link the game goes on in its main scene.</summary>
+    /// <summary>After trouble with files or the link, opens the main scene again.</summary>
     public void OnNoticeComfirm(bool isComfirm)
     {
         if (sg_notice is NoticeType.FILEERROR or NoticeType.NETWORKDISCONNETED or NoticeType.NETWORKERROR)
             SetScene(GameScene.MAIN);
     }
 
-    /// <summary>Takes some of a kind away, whether it stacks or not.</summary>
+    /// <summary>Takes so many things of a kind out of the bag, items or pieces of equipment.</summary>
     public void RemoveBagSomeItem(string id, int num)
     {
         if (!Catalogue.IsEquipment(Number(id), Tables))
@@ -78,7 +78,7 @@ public sealed partial class StGame
             RemoveBagItem(KeyOf(piece.Onlyid), 1);
     }
 
-    /// <summary>Somebody remembers how often the hero has bought this from him.</summary>
+    /// <summary>Notes in the seller's record how often the hero has bought this thing.</summary>
     public void CountPurchase(string seller, int item)
     {
         if (GetNPCForTableid(seller) is not { } npc)
@@ -89,7 +89,7 @@ public sealed partial class StGame
             npc.Sell.Add(new BpSell { Id = item, Num = 1 });
     }
 
-    /// <summary>Tells about a piece that the hero has.</summary>
+    /// <summary>Opens a card about a piece that the hero has.</summary>
     public void ShowEquipdes(long onlyid)
     {
         if (FindPiece(onlyid) is { } piece)
@@ -100,8 +100,8 @@ public sealed partial class StGame
     public bool JudgeAttIsFull(string id, string affixid, float num) =>
         Tables.GetDataEquipment(id) is { } kind && Affixes.IsFull(new RandomAttribute(0, num, Number(affixid)), kind, Tables);
 
-    /// <summary>Asks for what an advert brings that has been seen to its end.</summary>
-    /// <param name="skillid">The martial art whose practice it shortens, or nothing.</param>
+    /// <summary>Asks the server for the reward of an advert that the player has watched to its end.</summary>
+    /// <param name="skillid">If the reward shortens a practice: the art that is practised; otherwise empty.</param>
     public void ADOverGetReward(Operate fun, string skillid) =>
         Link.Send(new C2GS { WatchAnnouncement = new WatchAnnouncement { Operate = fun, SkillId = Number(skillid) } });
 

@@ -2,7 +2,7 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Music by the number of a city or a battle, and the moments that screens announce.</summary>
+/// <summary>Plays music by the number of a city or a battle. Pages also tell it of moments such as a press on a button.</summary>
 public sealed class StMusic : GamePart
 {
     private const int FirstCity = 15, Cities = 7, StrayCity = 16;
@@ -33,7 +33,7 @@ public sealed class StMusic : GamePart
             _effects?.Stop();
     }
 
-    // What can be heard at these moments is set in the templates, by the component "music". The calls stay for sounds that no button makes.
+    // The templates set the sounds for these moments, with the component "music". So the methods do nothing, and are only there to be called.
     public void GameButton() { }
 
     public void ButtonOnclick() { }

@@ -5,8 +5,8 @@ namespace Mofeng.Client.Game;
 
 public sealed partial class ReadJson
 {
-    /// <summary>One file of a role; null when there is none.</summary>
-    /// <exception cref="Google.Protobuf.InvalidProtocolBufferException">It is damaged.</exception>
+    /// <summary>Reads one file of a role; null when there is none.</summary>
+    /// <exception cref="Google.Protobuf.InvalidProtocolBufferException">The file is damaged.</exception>
     public ClientData? ReadRolePart(string name)
     {
         var file = WriteJson.PathOf(name);
@@ -14,8 +14,9 @@ public sealed partial class ReadJson
     }
 
     /// <summary>
-    /// Whether the files are those that were sealed together. One changed digit would else be a hero who has done other things.
-    /// Roles from before there were seals count as sound, and seals from before there were editions do not cover one.
+    /// Whether the role's files are those that were saved together. Without the seal, damage to a single digit would go unnoticed and
+    /// change what the hero has done. Roles saved before there were seals count as sound; seals made before there were editions do not
+    /// cover the edition's file.
     /// </summary>
     public bool IsSound(string seal, IEnumerable<string> names, string edition)
     {
@@ -28,7 +29,7 @@ public sealed partial class ReadJson
             && WriteJson.SealOver(files.Select(File.ReadAllBytes)).AsSpan().SequenceEqual(File.ReadAllBytes(WriteJson.PathOf(seal)));
     }
 
-    /// <summary>0 for a role from before there were editions.</summary>
+    /// <summary>The edition of the saved role; 0 for a role from before there were editions.</summary>
     public int ReadEdition(string name)
     {
         var file = WriteJson.PathOf(name);

@@ -5,7 +5,7 @@ using Mofeng.Rules.Cipher;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Reads what <see cref="WriteJson"/> has written.</summary>
+/// <summary>Reads the files that <see cref="WriteJson"/> has written.</summary>
 public sealed partial class ReadJson
 {
     private static readonly ReadJson Instance = new();
@@ -13,7 +13,7 @@ public sealed partial class ReadJson
     public static ReadJson GetInstance() => Instance;
 
     /// <summary>Null when there is no such file.</summary>
-    /// <exception cref="InvalidDataException">It is damaged, or none of the known keys opens it.</exception>
+    /// <exception cref="InvalidDataException">The file is damaged, or none of the known keys opens it.</exception>
     public StGame.Account? ReadJsonForAccount(string name)
     {
         var file = WriteJson.PathOf(name);

@@ -3,8 +3,8 @@ using Mofeng.Rules.Tables;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// Everything there is to own, to learn or to visit, as a new role finds it. What the role has made of it is laid over
-/// afterwards. Entries that are there already stay.
+/// Everything that a hero can own, learn or visit, in the state in which a new role finds it. The role's own data is put over it
+/// afterwards. Entries that exist already are kept.
 /// </summary>
 public sealed partial class StGame
 {
@@ -49,7 +49,7 @@ public sealed partial class StGame
         }
     }
 
-    /// <summary>The functions of the menu bar, none of them open yet.</summary>
+    /// <summary>The functions of the menu bar, all of them still closed.</summary>
     public void LoadUnlockdata()
     {
         ListUnlockData.Clear();
@@ -71,7 +71,7 @@ public sealed partial class StGame
     private static int FirstStep(int region) => Tables.data_SWLevel.Values
         .FirstOrDefault(row => row.GetInt(DataShengWangLevel.DataHeader.mapid) == region)?.GetInt(DataShengWangLevel.DataHeader.exp) ?? 0;
 
-    /// <summary>Puts the bag into the order of its cells.</summary>
+    /// <summary>Sorts the bag by the numbers of its cells.</summary>
     public void DictonarySort()
     {
         var unsorted = listBagData;

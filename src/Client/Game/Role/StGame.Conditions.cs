@@ -3,7 +3,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The role as the conditions of the tables ask about it. Whoever reads such a cell passes the game itself.</summary>
+/// <summary>Answers the conditions in the tables: they are checked against the role through this interface.</summary>
 public sealed partial class StGame : IPlayerState
 {
     int IPlayerState.School => bp_user.Menpai;

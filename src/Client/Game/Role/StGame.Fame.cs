@@ -2,13 +2,15 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What the world calls the hero. It grows with his strength.</summary>
+/// <summary>The hero's title, which depends on his score.</summary>
 public sealed partial class StGame
 {
-    /// <summary>The highest score at which this role's title was looked at.</summary>
+    /// <summary>The highest score for which this role's title was checked.</summary>
     private (long Role, int Score) _renown;
 
-    /// <summary>Tells of a title that has just been earned, and how far the next one is. Who lays a piece aside and takes it up again hears nothing new.</summary>
+    /// <summary>
+    /// Tells the player of a new title, and how far the next one is. A hero whose score falls and rises again is told nothing.
+    /// </summary>
     public void TellTitle()
     {
         var (before, now) = (_renown, bp_user.TitleName);
@@ -22,10 +24,10 @@ public sealed partial class StGame
             ShowTips(way);
     }
 
-    /// <summary>What the hero is called today.</summary>
+    /// <summary>The hero's present title.</summary>
     public string Title => TitleAt(bp_user.TitleName)?.GetData(DataFame.DataHeader.NAME) ?? "";
 
-    /// <summary>How far the next title is, by the score that stands on every piece of equipment; empty when there is none.</summary>
+    /// <summary>How many points the hero lacks for the next title, counted like the score of equipment; empty when there is none.</summary>
     public string WayToNextTitle => Tables.data_fame.Values.FirstOrDefault(row => row.GetInt(DataFame.DataHeader.EXP) > bp_user.TitleName) is { } next
         ? $"离{next.GetData(DataFame.DataHeader.NAME)}还差{next.GetInt(DataFame.DataHeader.EXP) - bp_user.TitleName}评分" : "";
 

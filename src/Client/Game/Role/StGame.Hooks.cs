@@ -1,8 +1,6 @@
 namespace Mofeng.Client.Game;
 
-/// <summary>
-/// Screens add their handlers when they open and take them off when they close; whoever changes something raises the hook.
-/// </summary>
+/// <summary>Events of the game. Pages add their handlers when they open and remove them when they close.</summary>
 public sealed partial class StGame
 {
     // Red points and page openers of the menu bar
@@ -16,21 +14,21 @@ public sealed partial class StGame
     public Action? yindaoEnrol, yindaoworld, YindaoLiandan, yindaomap, yindaoFight, yindaoRoleBagSkill;
     public Action? yindaoRole, YindaoZengsong, YindaoEquipZhizuo, YindaoShilian, YindaoShaolin, YindaoWudang, Yindaoemei, YindaoGaibang;
 
-    // Refreshing what is shown
+    // What pages have to redraw
     public Action? Action_RefreshMoney, RefreshTitle, Action_RefreshTaskTarget, Action_RefreshRewardBtn, RoleBagRefresh;
 
     /// <summary>An art, a loadout, a practice or a meridian has changed.</summary>
     public Action? ArtsMoved;
 
-    /// <summary>The server has told who travels with the hero.</summary>
+    /// <summary>The server has told which people travel with the hero.</summary>
     public Action? CompanionsTold;
 
     // The link and the map
     public Action? CloseAIFight, SetCampos;
 
-    /// <summary>Tasks have come forward; true when one has ended or can be handed in.</summary>
+    /// <summary>The state of tasks has changed; true when one has ended or can be handed in.</summary>
     public Action<bool>? TasksMoved;
 
-    /// <summary>A task begins somewhere else: this way leads there.</summary>
+    /// <summary>The hero has to travel by the way with this number: to where a task begins, or into a trial.</summary>
     public Action<int>? TravelBegins;
 }

@@ -3,7 +3,7 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Where the screens look things up in the role. They get the records themselves, to read them: only the game changes the role.</summary>
+/// <summary>Finds the records of the role for the pages. Pages only read them; all changes are made by the game's own classes.</summary>
 public sealed partial class StGame
 {
     public BpUser GetUser() => bp_user;
@@ -12,10 +12,10 @@ public sealed partial class StGame
 
     public OrderedDictionary<string, BpBagData> GetBagData() => listBagData;
 
-    /// <param name="id">The item id of a stack, the own number of a piece.</param>
+    /// <param name="id">The item id, or for a piece of equipment its own number.</param>
     public BpBagData? GetBagData(string id) => Logged(listBagData, id, " item miss id = ");
 
-    /// <summary>A record for every task there is, taken or not.</summary>
+    /// <summary>The records of all tasks, whether the hero has taken them or not.</summary>
     public OrderedDictionary<string, BpTask> GetTask() => bptask;
 
     public BpTask? GetTask(string id) => bptask.GetValueOrDefault(id);
@@ -28,7 +28,7 @@ public sealed partial class StGame
 
     public BpNPC? GetNPC(string id) => listNPC.GetValueOrDefault(id);
 
-    /// <summary>The first of possibly several records of one person.</summary>
+    /// <summary>The first record of a person; there may be several.</summary>
     public BpNPC? GetNPCForTableid(string id) =>
         int.TryParse(id, CultureInfo.InvariantCulture, out var person) ? listNPC.Values.FirstOrDefault(npc => npc.CfgId == person) : null;
 

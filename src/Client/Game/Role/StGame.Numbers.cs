@@ -7,15 +7,15 @@ public sealed partial class StGame
 {
     private const string Digits = "十一二三四五六七八九";
 
-    /// <summary>From a million on amounts are told in ten-thousands.</summary>
+    /// <summary>Amounts from a million on are written in units of ten thousand.</summary>
     public string Gethuobistr(int num) => num < 1_000_000
         ? num.ToString(CultureInfo.InvariantCulture)
         : (num / 10_000).ToString(CultureInfo.InvariantCulture) + "万";
 
-    /// <summary>1 to 9; nothing for other numbers.</summary>
+    /// <summary>The Chinese figure for 1 to 9; empty for other numbers.</summary>
     public string GetNumforChinese(int num) => num is >= 1 and <= 9 ? Digits[num].ToString() : "";
 
-    /// <summary>1 to 99 as it is read aloud. The text is the same number in digits.</summary>
+    /// <summary>A number from 1 to 99 in Chinese, as it is spoken. The text must be the same number in digits.</summary>
     public string ReturnStr(string inputNum, int num)
     {
         if (num == 10)

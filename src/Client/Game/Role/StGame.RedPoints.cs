@@ -1,11 +1,14 @@
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The red points of the menu bar: what is worth a look in the bag, the martial arts, the forge and the practice room.</summary>
+/// <summary>
+/// The red points of the menu bar. They tell the player when the hero can do something new in his bag, with his arts, at the forge or in
+/// the practice room.
+/// </summary>
 public sealed partial class StGame
 {
-    /// <param name="isAddequip">A piece has just come: it can only set the point, not take it away.</param>
-    /// <param name="isAdditem">Not looked at.</param>
+    /// <param name="isAddequip">The bag has just got a piece of equipment: this can only switch the point on, not off.</param>
+    /// <param name="isAdditem">Not used.</param>
     public void SetRolepoint(bool isAddequip, bool isAdditem)
     {
         var isShown = CompareBagEquipToUser() || (!isAddequip && JudgeIsHaveSkillBook());
@@ -15,11 +18,11 @@ public sealed partial class StGame
         (isShown ? ShowRedpoint : HideRedpoint)?.Invoke();
     }
 
-    /// <summary>Whether an art that is of use to the hero can break through now.</summary>
+    /// <summary>Whether an art that the hero uses can break through now.</summary>
     public bool IsWorthBreakthrough(BpSkill art) => Loadouts.IsInUse(art) && JudgeTupoIconIsHave(art);
 
-    /// <param name="isAddItem">An item has just come: it can only set the point, not take it away.</param>
-    /// <returns>Whether this call has shown the point.</returns>
+    /// <param name="isAddItem">The bag has just got an item: this can only switch the point on, not off.</param>
+    /// <returns>Whether this call has switched the point on.</returns>
     public bool SetSkillRedpoint(bool isAddItem)
     {
         if (isAddItem && SkillRedpoint)
@@ -34,7 +37,7 @@ public sealed partial class StGame
 
     public void SetDuanzaoRedPoint() => (JudgeEquipCanStrenth() ? DuanzaoRedPoint : HideDuanzaoRedPoint)?.Invoke();
 
-    /// <summary>Shares its point with the martial arts, which lie behind the same button.</summary>
+    /// <summary>Practice has the same point as the martial arts, since both are behind the same button.</summary>
     public bool SetLiangongRedpoint()
     {
         var isShown = PracticeSeats.HasResult;
@@ -42,7 +45,7 @@ public sealed partial class StGame
         return isShown;
     }
 
-    /// <summary>The one point of both: for an art that can break through, or else for a practice that has ended.</summary>
+    /// <summary>Sets the point that arts and practice share: on if an art can break through, or if a practice has ended.</summary>
     public void SetArtsRedpoint()
     {
         if (!SetSkillRedpoint(false))

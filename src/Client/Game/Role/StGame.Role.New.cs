@@ -1,11 +1,13 @@
 namespace Mofeng.Client.Game;
 
-/// <summary>Sets up a role that has no story yet: one that the server has just made, or one that begins anew.</summary>
+/// <summary>Sets up a role that has no story yet: a new role, or a hero who begins a new life.</summary>
 public sealed partial class StGame
 {
     private const int NewRole = 1;
 
-    /// <summary>Begins with <see cref="bptempuser"/>, whom the server has just made, and <see cref="bptempskill"/>.</summary>
+    /// <summary>
+    /// Begins the story of a new role. The server has just made it, and it is in <see cref="bptempuser"/> and <see cref="bptempskill"/>.
+    /// </summary>
     public void CreatRole()
     {
         ADCount = new PlayerDataDailyChange();
@@ -13,7 +15,7 @@ public sealed partial class StGame
         ReportRole(NewRole);
     }
 
-    /// <summary>Lets a reborn hero begin where everybody does.</summary>
+    /// <summary>Begins the new life of a hero, in the village where all begin.</summary>
     public void BeginAnew(BpUser reborn)
     {
         reborn.CurrentNode = reborn.CurrentContentX = reborn.CurrentContentY = reborn.CurrentTask = 0;
@@ -22,7 +24,7 @@ public sealed partial class StGame
         zairujianghu();
     }
 
-    /// <summary>Lets <see cref="bptempuser"/> begin his story anew.</summary>
+    /// <summary>Begins the story for the role in <see cref="bptempuser"/>.</summary>
     public void zairujianghu()
     {
         ClearClientData();
@@ -41,13 +43,13 @@ public sealed partial class StGame
         bp_user.Mingwangceng.AddRange(Tables.data_BiwuNpc.Select(_ => 0));
         bp_user.TitleName = 1;
         TakeSkills(bptempskill);
-        bptempskill.Clear(); // the next new role brings its own
+        bptempskill.Clear(); // they belong only to this role
         Thegameopen = false;
         StartWatch();
         SendMessageGetDailyDoData();
     }
 
-    /// <summary>Empties the role in memory. Only its own record and what the server tells by itself stay.</summary>
+    /// <summary>Empties the role in memory, except for its own record and for what the server sends without a request.</summary>
     public void ClearClientData()
     {
         ClearGoods();
@@ -59,7 +61,7 @@ public sealed partial class StGame
         _edition = 0;
     }
 
-    /// <summary>Empties what the server tells anew each time a role is entered.</summary>
+    /// <summary>Empties what the server sends again each time the player enters a role.</summary>
     private void ClearGoods()
     {
         Thegameopen = true;

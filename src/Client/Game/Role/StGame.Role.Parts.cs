@@ -1,13 +1,15 @@
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// The parts of a role bundle. It names only what the role has made of things; all else stays as the tables have it, and
-/// what the tables no longer know is dropped.
+/// Takes over the parts of a role that come from a file or from the server. They hold only what the hero has changed; all else is as in the
+/// tables. Parts that the tables no longer know are dropped.
 /// </summary>
 public sealed partial class StGame
 {
-    /// <summary>What is different on another day: how many adverts were watched, what was paid, and how long the month card still runs.</summary>
-    /// <param name="role">Null when the server has only told of a new day: then the counts begin anew, and the card stays.</param>
+    /// <summary>
+    /// Takes over what holds for one day: how many adverts the player has watched, which tasks were paid, and how long the month card still runs.
+    /// </summary>
+    /// <param name="role">Null when the server has only told of a new day: then the counts begin at 0, and the month card stays.</param>
     private void TakeToday(ClientData? role)
     {
         _paidToday.Clear();
@@ -23,7 +25,7 @@ public sealed partial class StGame
         ChargeCardInfo = role.ChargeInfo?.ChargeCard?.Clone() ?? new ChargeCard();
     }
 
-    /// <summary>Letters, which bring something when the player comes for them.</summary>
+    /// <summary>Takes over how many letters with goods are waiting.</summary>
     private void TakeWaiting(ClientData role)
     {
         RewardCount = role.Reward?.RewardCount ?? 0;
@@ -32,7 +34,7 @@ public sealed partial class StGame
             AskForLetters();
     }
 
-    /// <summary>What the server only keeps for this machine.</summary>
+    /// <summary>Takes over the part of the role that this machine decides, from the copy that the server keeps.</summary>
     private void TakeStory(ClientData role)
     {
         if (role.User?.BpUser is { } user)
@@ -71,7 +73,7 @@ public sealed partial class StGame
             if (!listnode.TryGetValue(KeyOf(place.Id), out var fresh))
                 continue;
             var known = place.Clone();
-            // An old copy would hide the maps that a newer game has added to the place.
+            // The maps of a place come from the tables: an old copy would not have those that a newer version of the game has added.
             known.Maps.Clear();
             known.Maps.AddRange(fresh.Maps);
             listnode[KeyOf(place.Id)] = known;

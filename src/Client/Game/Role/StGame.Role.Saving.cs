@@ -4,33 +4,41 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What this machine decides over a role lies in six files, named by the role's id, with their edition and a seal over them.</summary>
+/// <summary>
+/// Saves the part of a role that this machine decides: six files, named by the role's id, with a file for their edition and one for the
+/// seal over them.
+/// </summary>
 public sealed partial class StGame
 {
     private const string Tasks = "task", Places = "node", Schools = "school", People = "npc", Unlocks = "unlock", Edition = "edition", Seal = "seal", Owed = "owed";
 
     private static readonly string[] RoleParts = ["", Tasks, Places, Schools, People, Unlocks];
 
-    /// <summary>What is written together, or not at all.</summary>
+    /// <summary>Files that are written together or not at all.</summary>
     private static readonly string[] RoleFiles = [.. RoleParts, Edition, Seal, Owed];
 
-    /// <summary>What the role's files are written with.</summary>
+    /// <summary>Writes the role's files. Tests replace it.</summary>
     public Disk disk = new();
 
-    /// <summary>In the first the map is built, in the second the menu wakes, and then the frame around the map is filled.</summary>
+    /// <summary>
+    /// In the first frame after an arrival the map is built, in the second the menu bar is made, and in the third the buttons and lists
+    /// around the map are filled.
+    /// </summary>
     private const int FramesOfArrival = 3;
 
-    /// <summary>It grows with every save, also when the disk does not take it: the server's copy is the later one then.</summary>
+    /// <summary>Grows by one with each save, also when the disk does not take the files: then the server's copy is the newer one.</summary>
     private int _edition;
 
     private bool _savesSoon;
     private Task _saving = Task.CompletedTask;
 
-    /// <summary>Writes the files of the role in play.</summary>
+    /// <summary>Writes the files of the role in play, and waits until the disk has them.</summary>
     /// <returns>False when the disk has not taken them. The player has been told.</returns>
     public bool Save() => HasTaken(BeginSaving());
 
-    /// <summary>Takes the role as it is now. Its files are written beside the game: a disk may need longer for them than a frame lasts.</summary>
+    /// <summary>
+    /// Begins to save the role as it is now. The files are written while the game goes on, since a disk may need longer than a frame lasts.
+    /// </summary>
     private Task BeginSaving()
     {
         if (!IsInPlay || Link.IsAmidDeed)
@@ -63,7 +71,9 @@ public sealed partial class StGame
         }
     }
 
-    /// <summary>Writes them once within a few frames, however many ask for it meanwhile: an arrival has enough to do.</summary>
+    /// <summary>
+    /// Saves within a few frames, and only once if several ask for it. Used when the hero arrives somewhere and the game has much to do.
+    /// </summary>
     public void SaveSoon()
     {
         if (_savesSoon)
@@ -80,7 +90,7 @@ public sealed partial class StGame
         yield return SaveBeside();
     }
 
-    /// <summary>Ends when the disk has taken the files, or has not.</summary>
+    /// <summary>Saves while the game goes on. The routine ends when the files are written, or when that has failed.</summary>
     private IEnumerator SaveBeside()
     {
         var saving = BeginSaving();
@@ -90,7 +100,7 @@ public sealed partial class StGame
     }
 
     /// <summary>Loads a role from its files.</summary>
-    /// <returns>False when one is missing or damaged. Then no role is in memory.</returns>
+    /// <returns>False when a file is missing or damaged. Then no role is in memory.</returns>
     public bool JudgeRoleFile(string id)
     {
         ClearClientData();
@@ -121,8 +131,8 @@ public sealed partial class StGame
     }
 
     /// <summary>
-    /// Whether the server has a later story than the one that was just read from the files: they were put back, or could not be
-    /// written for an evening. Then they count for nothing, and the role in memory is empty again.
+    /// Whether the server's copy is newer than the files that were just read: someone may have put old files back, or the disk could not
+    /// take new ones. Then the files do not count, and the role in memory is empty again.
     /// </summary>
     public bool IsOutdatedBy(ClientData server)
     {
@@ -134,12 +144,12 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>Whether the files hold a later story than the server's copy of the same role. Then the role has been read from them.</summary>
+    /// <summary>Whether the role's files are newer than the server's copy. If so, the role has been read from them.</summary>
     public bool HasLaterFiles(ClientData server)
     {
         if (server.User?.BpUser is not { } role || !JudgeRoleFile(KeyOf(role.Id)))
             return false;
-        if (_edition > server.Version && bp_user.Name == role.Name) // another server may have a role with this number
+        if (_edition > server.Version && bp_user.Name == role.Name) // on another server a different role may have this number
             return true;
         ClearClientData();
         bp_user = new BpUser();
@@ -183,14 +193,14 @@ public sealed partial class StGame
         }
     }
 
-    /// <summary>The files of a role, after a running save of them is over.</summary>
+    /// <summary>The files of a role. If a save of them is running, this waits until it is over.</summary>
     private FileSet FilesOf(string id)
     {
         AwaitFiles();
         return new(disk, [.. RoleFiles.Select(part => WriteJson.PathOf(id + part))]);
     }
 
-    /// <summary>Waits until a running save is over, and ignores a failure: whoever began that save reports it.</summary>
+    /// <summary>Waits until a running save is over. If that has failed, the method that began it reports it.</summary>
     private void AwaitFiles() => Task.WaitAny(_saving);
 
     private void TakeUser(ClientData role) =>

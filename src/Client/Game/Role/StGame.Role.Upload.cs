@@ -4,13 +4,13 @@ namespace Mofeng.Client.Game;
 
 public sealed partial class StGame
 {
-    private const int LongestBundle = ServerConnection.Longest - 4; // its own number and length
+    private const int LongestBundle = ServerConnection.Longest - 4; // the message that holds the data needs 4 bytes for its number and length
 
-    /// <summary>A role is whole in memory. Half of one must reach neither the files nor the server.</summary>
+    /// <summary>The role in memory is complete. While it is loaded, it must be neither saved nor sent to the server.</summary>
     private bool IsInPlay => !Thegameopen && bp_user.Id != 0 && bp_user.Name.Length > 0;
 
-    /// <summary>Gives the server a copy of what this machine decides.</summary>
-    /// <param name="flag">Not looked at.</param>
+    /// <summary>Sends the server a copy of the part of the role that this machine decides.</summary>
+    /// <param name="flag">Not used.</param>
     public void SendAllcliendData(bool flag)
     {
         if (!IsInPlay)
@@ -27,8 +27,8 @@ public sealed partial class StGame
     }
 
     /// <summary>
-    /// All in one message, or in several when the role has grown too long for one. The server puts them together, and knows
-    /// by the first whose they are.
+    /// Sends all parts in one message, or in several when that would be too long. The server puts them together; the first message tells it
+    /// which role they belong to.
     /// </summary>
     private void Upload(params ReadOnlySpan<ClientData> parts)
     {

@@ -5,16 +5,18 @@ using Mofeng.Rules.Sums;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// Brings a role from the server into memory. The server decides over money, goods and abilities; where the hero is and
-/// what he has done is this machine's own, and comes from its files or, when they are missing, from the server's copy.
+/// Loads a role when the player enters it. Money, goods and abilities come from the server. Where the hero is and what he has done is
+/// decided by this machine and comes from its files, or from the server's copy when they are missing.
 /// </summary>
 public sealed partial class StGame
 {
     private const int EnteredRole = 2;
 
-    /// <summary>Lays <see cref="tempClientData"/> into the role in memory.</summary>
-    /// <param name="flag">It is the whole role. Otherwise the role's own part has been read from its files.</param>
-    /// <returns>False when there is no role in it. Then the player is on his way back to the login.</returns>
+    /// <summary>Fills the role in memory with <see cref="tempClientData"/>.</summary>
+    /// <param name="flag">
+    /// The data holds the whole role. If false, the part that this machine decides has been read from its files already.
+    /// </param>
+    /// <returns>False when the data holds no role. Then the game goes back to the login.</returns>
     public bool SetUserData(bool flag)
     {
         var role = tempClientData;
@@ -54,11 +56,12 @@ public sealed partial class StGame
         new StTask().AskForMissing();
         StTask.KeepDiary();
         Lesson.Resume();
-        RefreshTitlename(); // the files may be older than what the hero has learned since
+        RefreshTitlename(); // the hero may have learned something since the files were written
         ReportRole(EnteredRole);
         if (role.Field != SyncDataField.Part)
         {
-            // From now on the files here are the newest, and the server must know it. Else it would send its older copy next time.
+            // The files are the newest copy from now on. The server gets a copy with a higher edition, or else it would send its older one
+            // next time.
             _edition = StoryEdition.After(role.Version);
             Save();
             SendAllcliendData(true);
@@ -67,7 +70,7 @@ public sealed partial class StGame
         return true;
     }
 
-    /// <summary>Takes what the server decides over the role's own record.</summary>
+    /// <summary>Takes over those fields of the role's record that the server decides.</summary>
     public void SetBpuserData()
     {
         if (tempClientData.User?.BpUser is not { } server)
@@ -78,7 +81,7 @@ public sealed partial class StGame
 
     public void SetBpuserData(BpUser data) => bp_user = data.Clone();
 
-    /// <summary>Describes the worn pieces anew: the tables may have changed since they were put on.</summary>
+    /// <summary>Fills in again what the tables say of the equipment that the hero wears: they may have changed since he put it on.</summary>
     public void Loaduserbagdata()
     {
         foreach (var piece in bp_user.Item)
@@ -91,7 +94,7 @@ public sealed partial class StGame
         SendMessageGetDailyDoData();
     }
 
-    /// <summary>Lays <see cref="tempClientData"/> over the role in play, which has come back after a lost link.</summary>
+    /// <summary>After a lost link, takes over <see cref="tempClientData"/> into the role that is in play.</summary>
     public void ReloginDAta()
     {
         var role = tempClientData;
@@ -101,7 +104,7 @@ public sealed partial class StGame
         SetBpuserData();
         listBagData.Clear();
         TakeBag(role);
-        XilianAttData.Clear(); // the server tells of those that still wait
+        XilianAttData.Clear(); // the server sends those again that still wait for the player's choice
         if (role.Skill is not null)
             listSkill.Clear();
         TakeSkills(role);

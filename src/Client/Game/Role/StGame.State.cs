@@ -3,17 +3,17 @@ using Mofeng.Rules.Sums;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// The role as the client holds it. Keys are the ids as decimal text, a piece of equipment lies in the bag under its own
-/// number. All collections keep the order in which they were filled.
+/// The role in memory. The keys are ids as decimal text; for a piece of equipment in the bag it is the piece's own number. All collections
+/// keep the order in which they were filled.
 /// </summary>
 public sealed partial class StGame
 {
-    /// <summary>A role is just being built up: goods come into the bag without a word.</summary>
+    /// <summary>A role is being loaded: goods come into the bag without a message to the player.</summary>
     public bool Thegameopen = true;
 
     public BpUser bp_user = new();
 
-    /// <summary>The role that is being created or entered, and the martial arts that came with it.</summary>
+    /// <summary>The role that the player is creating or entering, and the arts that came with it.</summary>
     public BpUser bptempuser = new();
 
     public readonly List<BpSkill> bptempskill = [];
@@ -23,12 +23,12 @@ public sealed partial class StGame
     public OrderedDictionary<string, BpSchool> listSchool = [];
     public OrderedDictionary<string, BpNPC> listNPC = [];
 
-    /// <summary>Every kind of item and equipment there is, owned or not.</summary>
+    /// <summary>All kinds of items and equipment, whether the hero has them or not.</summary>
     public OrderedDictionary<string, BpItem> listItem = [];
 
     public OrderedDictionary<string, BpBagData> listBagData = [];
 
-    /// <summary>Every martial art and every life skill, learned or not.</summary>
+    /// <summary>All martial arts, and below all crafts, whether the hero has learned them or not.</summary>
     public OrderedDictionary<string, BpSkill> listSkill = [];
 
     public OrderedDictionary<string, WorkSkill> listWorkSkill = [];
@@ -36,17 +36,17 @@ public sealed partial class StGame
     /// <summary>The cells of every map, by map id and place.</summary>
     public Dictionary<string, Dictionary<(int x, int y), MyGrid>> listMyMap = [];
 
-    /// <summary>What was done today.</summary>
+    /// <summary>What the hero has done today, as far as it is limited for each day.</summary>
     public PlayerDataDailyChange ADCount = new();
 
     public ChargeCard ChargeCardInfo = new();
 
-    /// <summary>Unread letters in the reward centre.</summary>
+    /// <summary>How many letters with goods are waiting.</summary>
     public int RewardCount;
 
-    /// <summary>The game's chance.</summary>
+    /// <summary>The source of all chance in the game. Tests can fix what it draws.</summary>
     public Random ro => field ??= Assets.Settings.Dice();
 
-    /// <summary>Local time of a time stamp, the same way as the server reckons it.</summary>
+    /// <summary>The local time of a time stamp, worked out in the same way as by the server.</summary>
     public DateTime GetDateTime(long timeStamp) => GameDate.Of(timeStamp);
 }

@@ -3,27 +3,27 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What finished tasks open: functions of the game, and the regions' prestige.</summary>
+/// <summary>Functions of the game and the prestige of regions, which finished tasks open.</summary>
 public sealed partial class StGame
 {
     public readonly List<UnlockTool> ListUnlockData = [];
 
     public bool GetfunctionIsOpen(int id) => ListUnlockData.Find(function => function.Id == id)?.IsUnlock ?? false;
 
-    /// <summary>Answers a press on a function that is closed: not yet, and when.</summary>
+    /// <summary>The player has pressed a function that is still closed: tells him so, and when it will open.</summary>
     public void TellClosed(int function)
     {
         ShowTips(NotYet);
         ShowTips(OpeningOf(function));
     }
 
-    /// <summary>Where in the story a function opens, for those who find it closed.</summary>
+    /// <summary>When in the story a function opens, such as "第六章“磔”后开放".</summary>
     public string OpeningOf(int function)
     {
         return PlaceInStory(KeyOf(OpenerOf(function))) is { Length: > 0 } place ? place + "后开放" : "";
     }
 
-    /// <summary>"第六章“磔”": a task of the story, for those who have not come to it yet.</summary>
+    /// <summary>The chapter and the name of a task of the story, such as "第六章“磔”". Shown to players who have not reached it yet.</summary>
     public string PlaceInStory(string sought)
     {
         var chapter = 1;
@@ -38,11 +38,11 @@ public sealed partial class StGame
         return "";
     }
 
-    /// <summary>The task whose end opens a function.</summary>
+    /// <summary>The task that opens a function when the hero has handed it in.</summary>
     private static int OpenerOf(int function) =>
         ListCell.Single(Tables.GetDataUnlock(KeyOf(function))?.GetData(DataUnlock.DataHeader.need) ?? "", ':').Int(1);
 
-    /// <summary>Opens a function for good. Screens look again at their buttons even if it was open.</summary>
+    /// <summary>Opens a function for good. Pages look at their buttons again, also if it was open already.</summary>
     public void setFunconUnlock(int id)
     {
         foreach (var function in ListUnlockData.Where(function => function.Id == id))
@@ -57,7 +57,7 @@ public sealed partial class StGame
         }
     }
 
-    /// <summary>Opens every function whose time has come.</summary>
+    /// <summary>Opens all functions whose condition in the tables is true now.</summary>
     public void JudgeFunctionIsOpen()
     {
         foreach (var function in Tables.data_Unlock.Values)
@@ -65,13 +65,13 @@ public sealed partial class StGame
                 setFunconUnlock(function.GetInt(DataUnlock.DataHeader.ID));
     }
 
-    /// <summary>Lets the server unseal the prestige of the regions that this task opens.</summary>
+    /// <summary>Asks the server to open the prestige of the regions that belong to this task.</summary>
     public void setSwFun(int taskid)
     {
         foreach (var region in Tables.data_SWUnlock.Values)
         {
             int map = region.GetInt(DataShengWangUnlock.DataHeader.mapid), task = ListCell.Single(region.GetData(DataShengWangUnlock.DataHeader.need), ':').Int(1);
-            // A request that was lost with the link is made up for when the next task is done.
+            // If an earlier request was lost with the link, it is sent again when the next task is done.
             if (task == taskid || (GetTask(KeyOf(task)) is { Status: BpTaskStatus.Done } && !GetShengWangUnlock(map)))
                 SetShengWangUnlock(map);
         }

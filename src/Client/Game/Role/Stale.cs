@@ -1,6 +1,6 @@
 namespace Mofeng.Client.Game;
 
-/// <summary>What screens have to show anew.</summary>
+/// <summary>What has changed, so that pages redraw it.</summary>
 [Flags]
 internal enum Stale
 {

@@ -8,10 +8,10 @@ namespace Mofeng.Client.Game;
 public sealed partial class WriteJson
 {
     /// <summary>
-    /// Writes the files of a role, each in the form in which it would go to the server, their edition, and the seal over them all. What
-    /// the server still owes the role changes with them.
+    /// Writes the files of a role, each in the form of the message that goes to the server, with their edition and the seal over all of
+    /// them. The list of owed requests is saved at the same moment.
     /// </summary>
-    /// <returns>What goes on beside the game: whatever changes in the role from now on is not in the files.</returns>
+    /// <returns>Runs while the game goes on. Changes of the role from now on are not in these files.</returns>
     public Task WriteRole(
         FileSet role, string seal, IReadOnlyList<(string Name, ClientData Part)> files, (string Name, int Number) edition, (string Name, byte[] Requests) owed)
     {

@@ -4,7 +4,7 @@ using Mofeng.Rules.Cipher;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Writes what this device remembers of the player into the folder "Json" of the data folder.</summary>
+/// <summary>Saves what this machine keeps of the player, in the folder "Json" of the data folder.</summary>
 public sealed partial class WriteJson
 {
     private static readonly WriteJson Instance = new();

@@ -6,16 +6,20 @@ using Mofeng.Engine.Host;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>One piece at a time, without a hole between two of them: what plays goes only when the next one is there.</summary>
+/// <summary>
+/// Plays one piece of music at a time. The old piece fades only when the new one is ready, so that there is no silence in between.
+/// </summary>
 public sealed partial class AudioHelper
 {
-    /// <summary>Seconds in which a piece dies away, and in which one comes back that was left in its middle.</summary>
+    /// <summary>Seconds in which a piece fades out, and in which a piece fades in that goes on from its middle.</summary>
     private const float Farewell = 0.7f, Return = 0.4f;
 
-    /// <summary>Seconds in which music steps back, and in which it returns; and its share of the volume meanwhile.</summary>
+    /// <summary>
+    /// Seconds in which the music gets quiet for another sound, and in which it returns; and its volume meanwhile, as a share of the usual one.
+    /// </summary>
     private const float StepBack = 0.25f, StepForward = 1, VolumeBehind = 0.1f;
 
-    /// <summary>Seconds. If a new scene has not begun its own music by then, that of the scene before fades.</summary>
+    /// <summary>In seconds. If a new scene has chosen no music by then, the music of the scene before fades out.</summary>
     private const double SecondsAfterScene = 4;
 
     private readonly Dictionary<string, double> _left = [];
@@ -24,16 +28,16 @@ public sealed partial class AudioHelper
     private Routine? _coming, _hush;
     private string _expected = "";
 
-    /// <summary>The music that can be heard now, and is to stay.</summary>
+    /// <summary>The music that is playing now, except for a piece that is fading out.</summary>
     public AudioSource? PlayingMusic => Player(AudioType.BGM).Find(source => source.isPlaying && !_leaving.Contains(source));
 
     /// <summary>
-    /// In place of whatever played before, if the player wants music at all. Unpacking a song takes longer than a frame may, so it
-    /// begins a moment later.
+    /// Plays a piece in place of the present one, if the player has switched music on. It begins a moment later, since a song takes longer
+    /// than a frame to unpack.
     /// </summary>
-    /// <param name="goesOn">From where the piece was left. If it is playing, nothing happens.</param>
-    /// <param name="after">Seconds until it begins, for something that wants to be heard out.</param>
-    /// <param name="once">It is not repeated.</param>
+    /// <param name="goesOn">The piece goes on from where it was left. If it is playing already, nothing happens.</param>
+    /// <param name="after">Seconds until it begins, so that another sound can end first.</param>
+    /// <param name="once">The piece is played only once.</param>
     public void PlayMusic(string name, bool goesOn = false, double after = 0, bool once = false)
     {
         if (StGame.GetInstance() is not { accountdata.BgMusic: true } game)
@@ -50,7 +54,7 @@ public sealed partial class AudioHelper
         _coming = game.StartRoutine(PlayWhenUnpacked(name, goesOn, after, once));
     }
 
-    /// <summary>The scene that the music belongs to is over, and the next one is about to choose its own.</summary>
+    /// <summary>Called when a scene ends. Its music plays on until the next scene chooses its own, or fades after some seconds.</summary>
     public void ExpectMusic()
     {
         _coming?.Stop();
@@ -58,7 +62,7 @@ public sealed partial class AudioHelper
         _coming = StGame.GetInstance().StartRoutine(StopLater());
     }
 
-    /// <summary>The music dies away.</summary>
+    /// <summary>Fades the music out.</summary>
     public void StopBGM()
     {
         _coming?.Stop();
@@ -66,7 +70,7 @@ public sealed partial class AudioHelper
     }
 
     /// <summary>Pauses the music that plays. A song that is still being unpacked begins all the same when it is ready.</summary>
-    /// <returns>What can go on from here.</returns>
+    /// <returns>The piece that can go on later.</returns>
     public AudioSource? PauseMusic()
     {
         var playing = PlayingMusic;
@@ -79,10 +83,10 @@ public sealed partial class AudioHelper
         return playing;
     }
 
-    /// <summary>The same, for good.</summary>
+    /// <summary>Stops the music at once, without a fade.</summary>
     public void SilenceMusic() => PauseMusic()?.Stop();
 
-    /// <summary>Something wants to be heard alone: the music steps back for so many seconds.</summary>
+    /// <summary>Makes the music quiet for so many seconds, while another sound is played.</summary>
     public void HushMusic(double seconds)
     {
         _hush?.Stop();
@@ -104,7 +108,7 @@ public sealed partial class AudioHelper
         if (after > 0)
             yield return Wait.RealSeconds(after);
         yield return Wait.Until(() => song.IsCompleted);
-        LeaveMusic(); // the window may be in front again since, and with it the song before
+        LeaveMusic(); // the player may have come back to the window meanwhile, and the old song with him
         var source = Play(AudioType.BGM, Vector2.Zero, song.Result, isLoop: !once);
         if (place > 0)
             yield return Fade(source, 0, MusicVolume, Return, () => !_leaving.Contains(source));
@@ -143,7 +147,7 @@ public sealed partial class AudioHelper
             source.Stop();
     }
 
-    /// <param name="holds">Else the source has got something else to play.</param>
+    /// <param name="holds">The source still plays the same piece. If not, the fade ends.</param>
     private static IEnumerator Fade(AudioSource source, float from, float to, float seconds, Func<bool> holds)
     {
         var clock = StGame.GetInstance().Stage.Clock;

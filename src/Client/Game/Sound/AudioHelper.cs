@@ -10,12 +10,12 @@ public enum AudioType
     AudioEffect = 1,
 }
 
-/// <summary>Plays every sound of the game. Effects overlap freely; the same one fired twice at once sounds once.</summary>
+/// <summary>Plays all sounds of the game. Different effects can overlap; if the same one is started twice at once, it is heard once.</summary>
 public sealed partial class AudioHelper : Singleton<AudioHelper>
 {
     private const float MusicVolume = 0.3f, EffectVolume = 0.5f;
 
-    /// <summary>A sound fired again this soon starts anew in place of doubling.</summary>
+    /// <summary>In seconds. If the same sound is started again within this time, it begins anew instead of being played twice.</summary>
     internal const double SameMoment = 0.1;
 
     private readonly Dictionary<AudioType, (Stage Stage, List<AudioSource> Sources)> _players = [];

@@ -3,7 +3,7 @@ using Mofeng.Engine.Host;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>One sound at a time; a player object has as many of these as it needs.</summary>
+/// <summary>Plays one sound at a time. <see cref="AudioHelper"/> makes as many of these as it needs.</summary>
 public sealed class AudioSource(Stage stage)
 {
     private IVoice? _voice;
@@ -29,7 +29,7 @@ public sealed class AudioSource(Stage stage)
     /// <summary>Seconds since the sound was started.</summary>
     public double time => stage.Clock.RealTime - _started;
 
-    /// <summary>How far into its piece the sound is, or was when it was stopped.</summary>
+    /// <summary>In seconds: the place within the piece that is played, or at which it was stopped.</summary>
     public double Place => clip is { Seconds: > 0 } ? (clip.Begins + (_voice is null ? _stopped - _started : time)) % clip.Seconds : 0;
 
     public void Play()
@@ -41,14 +41,14 @@ public sealed class AudioSource(Stage stage)
         _voice = stage.Host.Speaker.Play(clip, loop, volume);
     }
 
-    /// <summary>Stands still. To start a song anew would take longer than a frame may, since it has to be unpacked again.</summary>
+    /// <summary>Pauses the sound. A song is not stopped, because to unpack it again would take longer than a frame.</summary>
     public void Pause()
     {
         _stopped = stage.Clock.RealTime;
         _voice?.Pause();
     }
 
-    /// <summary>Plays a loop from where it stands still. What is heard only once does not come back.</summary>
+    /// <summary>Goes on with a paused sound, if it is played in a loop. Other sounds end.</summary>
     public void GoOn()
     {
         if (!loop)

@@ -1,6 +1,6 @@
 namespace Mofeng.Client.Game;
 
-/// <summary>A plain object of which there is one, made on first use.</summary>
+/// <summary>A class with only one object, which is made when it is first used.</summary>
 public abstract class Singleton<T> where T : class, new()
 {
     protected static T? _instance;

@@ -1,8 +1,8 @@
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// What the code itself plays, as it is called in <c>content/sounds</c> and <c>content/music</c>. The build reads this file and tells of a
-/// name that nothing there has: in the game there would only be silence.
+/// The sounds and music that the code itself plays, with their names in <c>content/sounds</c> and <c>content/music</c>. The build reads
+/// this file and reports a name that is not there, since the game would only stay silent.
 /// </summary>
 public static class SoundNames
 {

@@ -4,7 +4,7 @@ using Msg.Skill;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What the hero has gained or learned is heard, on whatever page he is.</summary>
+/// <summary>When a reply changes the role, plays the sound for what the hero has gained or learned, on every page.</summary>
 public sealed partial class StGame
 {
     private long Wealth => (long)bp_user.Coin + bp_user.Gold;
@@ -20,7 +20,7 @@ public sealed partial class StGame
         SkillTuPoRet attempt => attempt.IsSuccess ? music.soundeffect.btnright : music.soundeffect.btnwrong,
         LGChangeAttrRet { IsLearn: true } lesson => lesson.IsSuccess ? music.soundeffect.btnright : music.soundeffect.btnwrong,
         LGChangeAttrRet { IsGetLgReward: true } or JMTPChangeAttrRet => music.soundeffect.btnright,
-        GetItemBagInfoRet => null, // its page has a sound of its own
+        GetItemBagInfoRet => null, // the page that shows it has a sound of its own
         _ => hasEarned ? music.soundeffect.getcoin : null,
     };
 }

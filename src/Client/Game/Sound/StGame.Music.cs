@@ -2,10 +2,13 @@ namespace Mofeng.Client.Game;
 
 public sealed partial class StGame
 {
-    /// <summary>The music that the map has chosen for its hour. Kept here, because the map is switched off when a fight ends and its music returns.</summary>
+    /// <summary>
+    /// The music that the map has chosen for the hour of the day. It is kept here because the map is switched off during a fight, after
+    /// which its music returns.
+    /// </summary>
     private string? _musicOfMap;
 
-    /// <summary>The map sounds like this from now on, also after whatever interrupts it.</summary>
+    /// <summary>Plays music for the map. After a fight or another interruption the same music returns.</summary>
     public void PlayMusicOfMap(string music)
     {
         _musicOfMap = music;
@@ -21,7 +24,7 @@ public sealed partial class StGame
             AudioHelper.Instance.PlayMusic(music);
     }
 
-    /// <summary>Lets the music of the map come back softly where it was left, when a sound that interrupted it is over.</summary>
+    /// <summary>When a sound that has interrupted the map's music is over, fades the music in again from where it was left.</summary>
     public void ReturnMusic(double after)
     {
         if (_musicOfMap is { } music)

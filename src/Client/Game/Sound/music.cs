@@ -5,7 +5,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A fixed sound for a button, a toggle, or a page that opens.</summary>
+/// <summary>Plays a certain sound for a button, a toggle, or a page that opens.</summary>
 public sealed class music : Component
 {
     public enum soundeffect
@@ -19,7 +19,7 @@ public sealed class music : Component
     [Setting]
     public soundeffect effect { get; set; }
 
-    /// <summary>For a sound that no press alone makes.</summary>
+    /// <summary>Plays a sound from code, for events that are not a press.</summary>
     public static void Play(soundeffect effect)
     {
         if (StGame.GetInstance().accountdata is { SoundEffect: false })

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A film of painted pictures with words under them, as it is written in <c>content/reels</c>.</summary>
+/// <summary>A film of painted pictures with text below them, written in <c>content/reels</c>.</summary>
 public sealed record Film(string Music, IReadOnlyList<Film.Shot> Shots)
 {
-    /// <param name="Song">A line that is sung in the picture; empty for most.</param>
+    /// <param name="Song">A line of a song, shown in the picture; mostly empty.</param>
     public sealed record Shot(string Picture, float Seconds, Pan Pan, string Words, string Song);
 
-    /// <summary>What the eye does while a picture is shown.</summary>
+    /// <summary>How the view moves over the picture.</summary>
     public enum Pan
     {
         Left,
@@ -17,9 +17,9 @@ public sealed record Film(string Music, IReadOnlyList<Film.Shot> Shots)
         Out,
     }
 
-    /// <param name="text">Its lines.</param>
-    /// <param name="isWoman">Whether a heroine looks on, who may see herself in it.</param>
-    /// <exception cref="FormatException">A line is neither a picture nor the music.</exception>
+    /// <param name="text">The lines of the film's file.</param>
+    /// <param name="isWoman">The hero is a woman. Some pictures show the hero and have a second version for her.</param>
+    /// <exception cref="FormatException">A line describes neither a picture nor the music.</exception>
     public static Film Parse(string text, bool isWoman = false)
     {
         var music = "";

@@ -8,10 +8,10 @@ public sealed partial class StGame
 {
     private const string AccountFile = "Account";
 
-    /// <summary>The player has not been told yet that his settings are new.</summary>
+    /// <summary>The account file was damaged and made anew, and the player has not been told yet.</summary>
     private bool _lostAccount;
 
-    /// <summary>Reads the account of this device. On the first start, or when it is damaged, there is a new one.</summary>
+    /// <summary>Reads the account of this machine. On the first start, or when its file is damaged, makes a new one.</summary>
     private void LoadAccount()
     {
         accountdata = ReadAccount();
@@ -38,7 +38,7 @@ public sealed partial class StGame
         }
     }
 
-    /// <summary>Keeps the damaged file beside the new one: somebody may still want to look at it.</summary>
+    /// <summary>Keeps the damaged file beside the new one, for a developer to look at.</summary>
     private static void SetAside(string file)
     {
         try
@@ -51,7 +51,7 @@ public sealed partial class StGame
         }
     }
 
-    /// <summary>Writes the account file. A failure is only logged: the game goes on with what is in memory.</summary>
+    /// <summary>Saves the account. If that fails, it is only written into the log, and the game goes on.</summary>
     public void SaveAccount()
     {
         if (accountdata is null)

@@ -2,13 +2,13 @@ namespace Mofeng.Client.Game;
 
 public sealed partial class StGame
 {
-    /// <summary>The account of this device and its settings; null until the start-up has read or made it.</summary>
+    /// <summary>The account and settings of this machine; null until the start has read or made them.</summary>
     public Account? accountdata;
 
-    /// <summary>Written as JSON in this order and under these names.</summary>
+    /// <summary>Saved as JSON, with the fields in this order and under these names.</summary>
     public sealed class Account
     {
-        /// <summary>For somebody who plays here for the first time.</summary>
+        /// <summary>The settings for the first start on this machine.</summary>
         internal static Account New() => new()
         {
             Gonggaotime = "",
@@ -31,7 +31,7 @@ public sealed partial class StGame
 
         public bool IsNewDevice { get; set; }
 
-        /// <summary>The login has been reached once, so later starts skip the opening film.</summary>
+        /// <summary>The player has reached the login once, so later starts skip the opening film.</summary>
         public bool IsNewLogin { get; set; }
 
         public bool BgMusic { get; set; }
@@ -42,10 +42,13 @@ public sealed partial class StGame
 
         public Dictionary<string, bool>? WatchBoardAD { get; set; }
 
-        /// <summary>The hero follows the pad and the keys, not the pointer.</summary>
+        /// <summary>The player walks the hero with the pad and the keys, and not with the pointer.</summary>
         public bool WalksByPad { get; set; }
 
-        /// <summary>The day on which a role has last looked at a notice, by the numbers of both.</summary>
+        /// <summary>
+        /// What the player has seen last of each notice and of the month card, by the numbers of role and notice. If the content is another
+        /// one now, the red point comes back.
+        /// </summary>
         public Dictionary<string, string>? NoticesSeen { get; set; }
     }
 }

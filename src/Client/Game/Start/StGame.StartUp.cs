@@ -5,26 +5,26 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>From the first frame to the first scene: resource files, configuration, account.</summary>
+/// <summary>The start of the game up to the first scene: resource files, configuration, account.</summary>
 public sealed partial class StGame
 {
     private const string NoNetwork = "无法连接到网络！", NoRoom = "资源文件无法写入，请检查磁盘空间！";
 
     private const string LostAccount = "本机的设置文件读不出来，已重新建立。账号、音乐和音效要重新设定，江湖里的角色都还在。";
 
-    /// <summary>Files that the present step has to copy or download, and those that have ended.</summary>
+    /// <summary>How many files the present step copies or downloads, and how many of them are done.</summary>
     public int count, num_copy_update_done;
 
-    /// <summary>The statistics host, as host or host and port.</summary>
+    /// <summary>The address of the statistics host, with or without a port.</summary>
     public string active_mathine = "";
 
     private ResourceFolder _folder = null!;
     private Routine? _startUp;
 
-    /// <summary>Files or answers are on their way, or what they hold is being read.</summary>
+    /// <summary>Files or answers of the start are still on their way, or are being read.</summary>
     public bool IsStartingUp => _startUp is { Ended: false } || _resources is { IsCompleted: false };
 
-    /// <summary>The whole start-up. A retry runs it again from its first step.</summary>
+    /// <summary>The whole start. If the player tries again after a failure, it begins from its first step.</summary>
     public IEnumerator CopyOrUpdate()
     {
         Assets.ReadConfig_local();
@@ -33,7 +33,7 @@ public sealed partial class StGame
         notice.ShowSlider("正在读取本地资源");
         _folder = new ResourceFolder(Assets);
         ConfigFile[] packaged = Assets.configfile_copy?.Values.ToArray() ?? [], missing = [.. packaged.Where(file => !_folder.Has(file))];
-        _folder.Read([.. packaged.Except(missing)]); // the service needs its time, too
+        _folder.Read([.. packaged.Except(missing)]); // reads the files while the service is still starting
         ResourceFolder.Outcome copied = null!;
         yield return Follow(missing.Length, ended => _folder.Copy(missing, ended), outcome => copied = outcome);
         if (copied.CouldNotWrite)
@@ -49,7 +49,8 @@ public sealed partial class StGame
         yield return Assets.CoReadConfig(usable => answered = usable);
         if (!answered || Assets.configfile_update is null)
         {
-            AskToRetry(!_folder.HasRoom ? NoRoom : Assets.Settings.ServerTrouble() ?? NoNetwork); // a server on this machine needs room, too
+            // The server on this machine needs room on the disk, too, and may be missing because of that.
+            AskToRetry(!_folder.HasRoom ? NoRoom : Assets.Settings.ServerTrouble() ?? NoNetwork);
             yield break;
         }
 
@@ -66,7 +67,7 @@ public sealed partial class StGame
             () => OnClickConfirm(outdated), OnClickCancel);
     }
 
-    /// <summary>In thousands of kilobytes, with one decimal place where there is one.</summary>
+    /// <summary>Megabytes of 1000 kilobytes each, with one decimal place if needed.</summary>
     public static string Megabytes(int kilobytes) =>
         Math.Round(kilobytes / 1000m, 1, MidpointRounding.ToEven).ToString("0.#", CultureInfo.InvariantCulture);
 
@@ -82,7 +83,7 @@ public sealed partial class StGame
 
     private void AskToRetry(string trouble) => Ask(trouble, "重试", "退出", YesReconnect, NoReconnect);
 
-    /// <summary>Finds what must be downloaded; damaged copies are mended from the package without a question.</summary>
+    /// <summary>Finds out which files must be downloaded. Damaged files are copied again from the package without asking the player.</summary>
     private IEnumerator GetUpdateResource(Action<IReadOnlyList<ConfigFile>> done)
     {
         if (Assets.configfile_update is not { } wanted)
@@ -109,7 +110,7 @@ public sealed partial class StGame
             AskToRetry(outcome.CouldNotWrite ? NoRoom : NoNetwork);
     }
 
-    /// <summary>Shows how far a step is until all its files have ended.</summary>
+    /// <summary>Shows the progress of a step until all its files are done.</summary>
     private IEnumerator Follow(int files, Func<Action, Task<ResourceFolder.Outcome>> start, Action<ResourceFolder.Outcome> done)
     {
         count = files;

@@ -4,7 +4,9 @@ using Mofeng.Engine.Core;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The film of the first start and the one after a new role. Both lead into a scene, seen to the end or not.</summary>
+/// <summary>
+/// The films of the first start and of a new role. After each the next scene begins, whether the player has seen the film to its end or not.
+/// </summary>
 public sealed partial class StGame
 {
     private const string FilmPage = "video", FilmArchive = "reels.mossbin";
@@ -13,10 +15,10 @@ public sealed partial class StGame
 
     public void PlayVideo() => StartRoutine(SaveAndPlay());
 
-    /// <summary>Takes the film's last picture away; the next scene does so when it stands.</summary>
+    /// <summary>Closes the page of the film. The next scene calls this when it is ready, so that there is no empty screen in between.</summary>
     public void DestoryFirstVideo() => Element.TryFind(FilmPage)?.Destroy();
 
-    /// <summary>The film is long, and whoever ends the game in it wants his hero back.</summary>
+    /// <summary>Saves the new role before the film: it is long, and a player who closes the game meanwhile must not lose his hero.</summary>
     private IEnumerator SaveAndPlay()
     {
         yield return SaveBeside();
@@ -34,7 +36,7 @@ public sealed partial class StGame
 
         DestoryFirstVideo();
         var screen = Assets.Pages.Open<StoryScr>(FilmPage, Element);
-        screen.Element.Index = 0; // questions and tips stay in front
+        screen.Element.Index = 0; // puts the page behind questions and tips, which stay readable
         screen.PlayVideo(Film.Parse(text, bp_user is { Sex: BpUser.Types.Sex.Woman }), () => SetScene(next));
         _preparation?.Stop();
         _preparation = StartRoutine(PrepareFor(next));

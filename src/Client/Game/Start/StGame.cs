@@ -5,20 +5,20 @@ using Mofeng.Engine.Input;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// The one game state: the role in memory, the login, the scenes, and the hooks through which screens learn of changes.
-/// Each duty has a file of its own.
+/// The state of the game: the role in memory, the login, the scenes, and the events that tell pages of changes. Each matter has a file of
+/// its own.
 /// </summary>
 public sealed partial class StGame : Component
 {
-    /// <summary>How long a closing window waits for the last answers of the server.</summary>
+    /// <summary>How long the closing window waits for the last answers of the server.</summary>
     private static readonly TimeSpan LastWords = TimeSpan.FromSeconds(1);
 
     private static StGame? _instance;
 
-    /// <summary>The app's version text, which the server list compares.</summary>
+    /// <summary>The game's version. It is compared with the server list.</summary>
     public static string version = "";
 
-    /// <summary>Channel of this build; the statistics service counts by it.</summary>
+    /// <summary>The number of the distributor for this build, used by the statistics service.</summary>
     public int Channel = 1;
 
     private AudioSource? _interruptedMusic;
@@ -49,7 +49,7 @@ public sealed partial class StGame : Component
     {
         if (focused)
         {
-            // What was playing may have been a fight's music or a film's, not the map's.
+            // The player has come back to the window: the interrupted music goes on, unless another piece was started meanwhile.
             if (AudioHelper.Instance.PlayingMusic is null)
                 _interruptedMusic?.GoOn();
             else if (_interruptedMusic is { isPlaying: false })
@@ -62,7 +62,7 @@ public sealed partial class StGame : Component
         KeepProgress();
     }
 
-    /// <summary>The server gets its copy, too: should a file be spoilt meanwhile, nothing is missing from it.</summary>
+    /// <summary>The window is closing: saves the role, and sends the server a copy in case the files get damaged.</summary>
     protected override void Closing()
     {
         KeepProgress();
@@ -78,7 +78,7 @@ public sealed partial class StGame : Component
         AwaitFiles();
     }
 
-    /// <summary>Saves everything. Called wherever a role is left or the program may be about to end.</summary>
+    /// <summary>Saves everything. Called when the player leaves a role, and when the program may end soon.</summary>
     private void KeepProgress()
     {
         if (bp_user.Name.Length == 0)
@@ -88,7 +88,7 @@ public sealed partial class StGame : Component
         Loadouts.Send();
     }
 
-    /// <summary>The back key comes here only when no window was open that it could close.</summary>
+    /// <summary>The Escape key. It comes here only when there was no window that it could close.</summary>
     private void AskToQuit(Key key)
     {
         if (key != Key.Escape || notice.IsAsking || IsPassing)
@@ -105,7 +105,7 @@ public sealed partial class StGame : Component
 
     private IEnumerator QuitSoon()
     {
-        yield return Wait.RealSeconds(0.2); // the button's sound
+        yield return Wait.RealSeconds(0.2); // so that the button's sound is heard
         Stage.Host.Quit();
     }
 }

@@ -3,11 +3,14 @@ using Mofeng.Engine.Robot;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Stands on the stage until the first scene does. A robot on a fast clock must not overtake the files and answers of the start.</summary>
+/// <summary>
+/// Part of the stage until the first scene is there. Tells the test robot, whose clock runs fast, to wait while files and answers of the
+/// start are on their way.
+/// </summary>
 public sealed class StartUpWait : Component, IRobotLink
 {
     public bool IsWaiting => StGame.GetInstance().IsStartingUp;
 
-    // There is no link yet.
+    // There is no link to the server yet.
     public void Connect(bool connected) { }
 }

@@ -7,7 +7,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Shows a film. It ends by itself or by the button "pass", and says so once.</summary>
+/// <summary>Shows a film. It ends by itself or when the player presses "pass", and then calls back once.</summary>
 public sealed class StoryScr : GamePart
 {
     private const float Zoom = 1.14f, Fade = 1.2f, Curtain = 0.8f;
@@ -42,7 +42,7 @@ public sealed class StoryScr : GamePart
         {
             Turn(film.Shots[i]);
             if (i + 1 < film.Shots.Count)
-                Stage.Expect(PictureOf(film.Shots[i + 1])); // the film must not stop for it
+                Stage.Expect(PictureOf(film.Shots[i + 1])); // loads the next picture while this one is shown
             yield return Wait.Seconds(film.Shots[i].Seconds);
         }
 
@@ -53,7 +53,7 @@ public sealed class StoryScr : GamePart
         VideoEnd();
     }
 
-    /// <summary>The next picture comes through the one that goes on moving under it.</summary>
+    /// <summary>Fades the next picture in over the old one, which goes on moving meanwhile.</summary>
     private void Turn(Film.Shot shot)
     {
         var (old, next) = (_old.Element, _new.Element);
@@ -74,7 +74,7 @@ public sealed class StoryScr : GamePart
     private static void Move(Element picture, Film.Shot shot)
     {
         float slack = picture.Size.X * (Zoom - 1) / 2, seconds = shot.Seconds + Fade;
-        // The eye goes right when the picture goes left.
+        // When the view moves to the right, the picture moves to the left.
         var from = shot.Pan switch { Film.Pan.Right => slack, Film.Pan.Left => -slack, _ => 0 };
         picture.Position = new Vector2(from, 0);
         picture.Scale = new Vector2(shot.Pan == Film.Pan.In ? 1 : Zoom);

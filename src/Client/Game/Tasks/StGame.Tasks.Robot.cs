@@ -2,7 +2,7 @@ using Mofeng.Engine.Robot;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The robot takes any task at any time.</summary>
+/// <summary>Lets the test robot take any task at any time.</summary>
 public sealed partial class StGame : IRobotErrands
 {
     bool IRobotErrands.Take(int number)

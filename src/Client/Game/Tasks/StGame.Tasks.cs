@@ -4,7 +4,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The records of all tasks, and which of them a new day offers.</summary>
+/// <summary>The records of all tasks, and which of them the hero can take on a new day.</summary>
 public sealed partial class StGame
 {
     private const int RareOffers = 2, CommonOffers = 3;
@@ -12,15 +12,15 @@ public sealed partial class StGame
     private readonly HashSet<int> _livedTasks = [];
 
     /// <summary>
-    /// What the server has paid on the day of <see cref="ADCount"/>: each task of one day once. Its day counts, for the clock here may
-    /// have been wrong.
+    /// Tasks of one day that the server has paid on the day of <see cref="ADCount"/>. It pays each only once a day, by its own date, since
+    /// the clock of this machine may have been wrong.
     /// </summary>
     private readonly HashSet<int> _paidToday = [];
 
-    /// <summary>The task was paid in an earlier life. It is paid again, but for the experience.</summary>
+    /// <summary>The hero has done the task in an earlier life. Then it is paid again, except for the experience.</summary>
     public bool HasLivedThrough(int task) => _livedTasks.Contains(task);
 
-    /// <summary>Makes the records that are missing.</summary>
+    /// <summary>Makes records for tasks that have none yet.</summary>
     public void LoadTaskData()
     {
         foreach (var (id, quest) in Tables.data_task)
@@ -34,7 +34,7 @@ public sealed partial class StGame
         AddXuanShang();
     }
 
-    /// <summary>Takes the bounties off the boards and draws new ones. Those that are under way stay, each on its nail.</summary>
+    /// <summary>Takes the bounties off all boards and draws new ones. Bounties that the hero has taken stay.</summary>
     public void AddXuanShang()
     {
         foreach (var bounty in Bounties.Where(bounty => !IsUnderWay(bounty) && !IsPaidToday(bounty.Id)))
@@ -51,8 +51,8 @@ public sealed partial class StGame
     }
 
     /// <summary>
-    /// A new day ends what holds for one day only and is not done yet, offers anew what was done, and hangs other bounties on the
-    /// boards. What only waits to be handed in stays until then.
+    /// Called when the date has changed. Tasks of one day that the hero has not finished are dropped, those that he has done can be taken
+    /// again, and the boards get new bounties. Tasks that he only has to hand in stay.
     /// </summary>
     public void InitMission()
     {
@@ -101,7 +101,7 @@ public sealed partial class StGame
 
     private static bool IsOfOneDay(BpTask task) => task.Type is BpTaskType.Xuanshang or BpTaskType.DailyTask or BpTaskType.FantasyTask;
 
-    /// <summary>Taken or, of a bounty, hung up since midnight.</summary>
+    /// <summary>Whether the hero has taken the task today; for a bounty, whether it was put on the board today.</summary>
     private bool IsOfToday(BpTask task) => GameDate.Read(task.Ctime) is { } taken && taken.Date >= GetDateTime(Gametime).Date;
 
     private bool IsOfEarlierDay(BpTask task) => task.Ctime.Length > 0 && !IsOfToday(task);
@@ -109,7 +109,7 @@ public sealed partial class StGame
     private bool IsOver(BpTask task) => IsOfOneDay(task) && !IsOfToday(task) &&
         (task.Status == BpTaskStatus.Done ? !IsPaidToday(task.Id) : task.Status == BpTaskStatus.Ing && !IsFoughtFor(task));
 
-    /// <summary>Midnight drops the unfinished tasks of the day, but not the one that asks for the opponent in the fight that is on.</summary>
+    /// <summary>At midnight unfinished tasks of the day are dropped, but not one whose target is the opponent in the running fight.</summary>
     private bool IsFoughtFor(BpTask task) => Fight?.Npc is { } opponent && task.Targrt.Any(target => target.TargetId == opponent.MapEventID);
 
     private bool IsPaidToday(int task) => _paidToday.Contains(task) && GameDate.Read(ADCount.ResetDay)?.Date == GetDateTime(Gametime).Date;
@@ -122,8 +122,8 @@ public sealed partial class StGame
                 task.Status = BpTaskStatus.Done;
     }
 
-    /// <summary>Hangs up so many of these bounties, as far as none of an earlier day keeps its place.</summary>
-    /// <returns>False when there are too few to choose from.</returns>
+    /// <summary>Puts so many of these bounties on a board, less those of earlier days that the hero still has.</summary>
+    /// <returns>False when the table has fewer bounties than that.</returns>
     private bool Offer(string pool, int count)
     {
         var ids = ListCell.Ids(pool, ':');

@@ -6,10 +6,10 @@ using static Mofeng.Rules.Tables.DataQuest.DataHeader;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Handing a task in, and giving it up.</summary>
+/// <summary>The hero hands a task in, or gives it up.</summary>
 public sealed partial class StTask
 {
-    /// <summary>Hands a task in, if the bag has room for what it brings.</summary>
+    /// <summary>Hands a task in, if the bag has room for the reward.</summary>
     /// <returns>Whether it was handed in.</returns>
     public bool HandIn(BpTask task, BpNPC? taker)
     {
@@ -24,18 +24,18 @@ public sealed partial class StTask
                 Graduate(task, taker);
             WaitAtGates();
         });
-        Game.SendAllcliendData(true); // whoever goes on elsewhere, or with older files, finds it done
+        Game.SendAllcliendData(true); // a player who goes on with older files, or on another machine, still finds the task done
         Game.TasksMoved?.Invoke(true);
         return true;
     }
 
-    /// <summary>Whether the bag takes what the task brings. Tells the player when it does not.</summary>
+    /// <summary>Whether the bag has room for the reward of a task. If not, the player is told so.</summary>
     public static bool HasRoomForReward(DataQuest quest) =>
         Game.CellsFor(quest.GetData(REWARD)) is var cells && (cells == 0 || Game.JudgeBagCount(cells));
 
     /// <summary>
-    /// Takes a task off the list: one that is <see cref="BpTaskStatus.Done"/> is paid for, any other was given up. What status
-    /// it has afterwards is the caller's affair.
+    /// Takes a task off the hero's list. If it is <see cref="BpTaskStatus.Done"/>, its reward is asked for; otherwise it was given up. The
+    /// caller sets its new status.
     /// </summary>
     public void RemoveFromTask(BpTask task)
     {
@@ -59,7 +59,7 @@ public sealed partial class StTask
             Link.Send(new C2GS { FinishTask = new() { TaskId = task.Id } });
     }
 
-    /// <summary>Gives a task up. It is on offer again, a bounty on the same day.</summary>
+    /// <summary>Gives a task up. The hero can take it again, a bounty also on the same day.</summary>
     public void GiveUp(BpTask task) => Link.Together(() =>
     {
         RemoveFromTask(task);
@@ -67,7 +67,7 @@ public sealed partial class StTask
         task.Ctime = "";
     });
 
-    /// <summary>The last task of his own school makes its pupil free to join another one.</summary>
+    /// <summary>If this was the last task of the hero's school, he leaves it and can join another one.</summary>
     private static void Graduate(BpTask task, BpNPC master)
     {
         var user = Game.GetUser();
@@ -78,7 +78,7 @@ public sealed partial class StTask
         Game.ShowTips("恭喜出师！");
     }
 
-    // The server takes the costs before it pays, so that the reward finds the room they leave.
+    // The costs are taken before the reward is asked for, so that the reward can use the room that they leave in the bag.
     private static void Settle(BpTask task, DataQuest quest)
     {
         Game.JudgeFunctionIsOpen();
@@ -90,7 +90,10 @@ public sealed partial class StTask
         Game.SendItembagToService([quest.GetInt(REWARD)], true, (int)StGame.AddItemType.Taskover, task.Id);
     }
 
-    /// <summary>Takes what the task costs. If the bag no longer holds all of it, nothing is taken, the log says so, and the task ends all the same.</summary>
+    /// <summary>
+    /// Takes from the bag what the task costs. If the bag no longer holds enough of a thing, it is not taken, the log says so, and the task
+    /// ends all the same.
+    /// </summary>
     private static void Take(DataQuest quest, DataQuest.DataHeader goods)
     {
         foreach (var (item, count) in Goods(quest, goods))

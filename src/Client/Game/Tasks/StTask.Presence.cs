@@ -4,10 +4,12 @@ using static Mofeng.Rules.Tables.DataMapEvent.DataHeader;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Who is where as the story stands now, on maps that the hero does not see, too.</summary>
+/// <summary>Which people are where in the present state of the story, also on maps that the hero does not see.</summary>
 public sealed partial class StTask
 {
-    /// <summary>Whether the hero's tasks and goods, and the hero's sex, let this one be there.</summary>
+    /// <summary>
+    /// Whether a person is at this place: that depends on the hero's tasks and goods, and on whether the hero is a man or a woman.
+    /// </summary>
     public bool IsPresent(DataMapEvent place)
     {
         if (!IsInStory(place) && !IsHunted(place.GetData(SERIAL)))
@@ -19,19 +21,22 @@ public sealed partial class StTask
         return sex == 0 || sex == (int)Game.GetUser().Sex + 1;
     }
 
-    /// <summary>Whether the hero would find somebody there who listens to him. Nobody stands in two places: the first row that holds counts.</summary>
+    /// <summary>
+    /// Whether the hero would find this person there and could talk to him. If several rows of the table place the same person, the first
+    /// one that fits counts.
+    /// </summary>
     public bool IsThere(DataMapEvent? place) =>
         place is not null && IsPresent(place) && Check(place.GetData(LIMIT_QUEST)) && Check(place.GetData(LIMIT_ITEM))
         && Tables.data_mapEvemt.Values.First(other => other == place || (IsSamePerson(other, place) && IsPresent(other))) == place;
 
-    /// <summary>Whether the hero can go to somebody, and finds him there.</summary>
+    /// <summary>Whether the hero may go to this person's map and would find him there.</summary>
     public bool Reaches(DataMapEvent who) => IsThere(who)
         && Tables.GetDataMap(who.GetData(MAPID)) is { } map && Tables.data_node.TryGetValue(map.GetData(DataMap.DataHeader.MAPGROUP), out var place) && Game.IsOpen(place);
 
     private static bool IsSamePerson(DataMapEvent one, DataMapEvent other) =>
         (one.GetData(NPCID), one.GetData(MAPID)) == (other.GetData(NPCID), other.GetData(MAPID));
 
-    /// <summary>Whether the story has this one there now.</summary>
+    /// <summary>Whether the story places this person here at present.</summary>
     private bool IsInStory(DataMapEvent place)
     {
         string[] ends = [.. new[] { place.GetData(OUT1), place.GetData(OUT2) }.Where(end => end is not ("" or "0"))];

@@ -7,14 +7,14 @@ using static Mofeng.Rules.Tables.DataQuest.DataHeader;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Taking a task and following it until it can be handed in.</summary>
+/// <summary>The hero takes a task and does it until it can be handed in.</summary>
 public sealed partial class StTask
 {
     /// <summary>
-    /// Takes a task that can be taken, looks at the targets of one that was, and finishes one that has been handed in.
+    /// Moves a task on by its status: takes it if it can be taken, checks the goals of one that is under way, and ends one that was handed in.
     /// </summary>
-    /// <param name="trigger">The travel that taking it has set off; the hero is already on his way.</param>
-    /// <param name="StatusChanged">People on the map may have something new to say.</param>
+    /// <param name="trigger">The way by which the hero travels when he takes this task; he has set out already.</param>
+    /// <param name="StatusChanged">People on the map may have something new to say, so their marks must be checked.</param>
     public BpTask UpdateTaskStatus(BpTask task, out string trigger, out bool StatusChanged)
     {
         trigger = "";
@@ -40,7 +40,7 @@ public sealed partial class StTask
         return task;
     }
 
-    /// <summary>The same for tasks that lead nowhere and teach nothing, as those of the bounty boards.</summary>
+    /// <summary>Moves a task on by its status. For tasks without a journey and without a lesson, such as bounties.</summary>
     public BpTask UpdateTaskStatus(BpTask task)
     {
         if (task.Status == BpTaskStatus.Non && Tables.GetDataQuest(Key(task.Id)) is { } quest)
@@ -49,7 +49,7 @@ public sealed partial class StTask
         return task;
     }
 
-    /// <summary>Whether all is done that the task asks for. Then it can be handed in.</summary>
+    /// <summary>Whether the hero has done all that the task asks for. Then it can be handed in.</summary>
     public bool CheckTarget(BpTask task)
     {
         if (task.Status == BpTaskStatus.Tendtarge)
@@ -65,8 +65,8 @@ public sealed partial class StTask
     }
 
     /// <summary>
-    /// Asks once more for what the main story has handed out and the hero does not hold. The first word may have been lost
-    /// together with the game, and a story that cannot be given up would end there. Herbs and whetstones he may have used.
+    /// Called when a role is loaded. Asks the server again for things that the main story has given and the hero does not have: the first request
+    /// may have been lost when the game ended, and the story could not go on without them. Things that the hero may have used are left out.
     /// </summary>
     public void AskForMissing()
     {
@@ -78,8 +78,8 @@ public sealed partial class StTask
     }
 
     /// <summary>
-    /// Notes at each place which tasks of the story are told there: all that the hero has taken, in their order. It is done anew when a
-    /// hero is loaded, because newer tables may tell a task at another place.
+    /// Notes at each place the tasks of the main story that belong there, as far as the hero has taken them. This is done again whenever a
+    /// role is loaded, since newer tables may have moved a task to another place.
     /// </summary>
     public static void KeepDiary()
     {
@@ -107,7 +107,7 @@ public sealed partial class StTask
             AskFor(item, count);
     });
 
-    /// <returns>Whether the task can be handed in from now on.</returns>
+    /// <returns>Whether the task can now be handed in.</returns>
     private bool Proceed(BpTask task)
     {
         if (task.Status == BpTaskStatus.Done)
@@ -119,11 +119,14 @@ public sealed partial class StTask
         return CheckTarget(task);
     }
 
-    /// <summary>A target that a newer table has dropped holds nobody up: the main story cannot be given up and taken again.</summary>
+    /// <summary>
+    /// Whether a goal is still open. One that newer tables no longer have does not count: the hero could never reach it, and a task of the
+    /// main story cannot be given up.
+    /// </summary>
     private static bool IsLeft(BpTarget target) => target.Status != BpTargetStatus.Done && Tables.GetDataTARGET(Key(target.Id)) is not null;
 
     /// <summary>
-    /// Things may be held, and an answer may have been given, before a task asks for it. All else is reported by the screens where
+    /// Counts what the hero had or had done before he took the task: goods in his bag, and finished tasks. Everything else is reported when
     /// it happens.
     /// </summary>
     private static void CountWhatIsDone(BpTarget target)
@@ -149,7 +152,7 @@ public sealed partial class StTask
             Game.SenditemToService([item], [count], (int)StGame.AddItemType.getitem);
     }
 
-    /// <summary>Some tasks begin somewhere else.</summary>
+    /// <summary>Some tasks begin at another place: the hero travels there at once.</summary>
     private static void Travel(string way)
     {
         if (int.TryParse(way, CultureInfo.InvariantCulture, out var id) && id != 0)

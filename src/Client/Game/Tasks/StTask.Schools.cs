@@ -6,16 +6,16 @@ using static Mofeng.Rules.Tables.DataQuest.DataHeader;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// A letter of introduction opens one gate, though the hero may have asked at several. At the others his task waits until he is free
-/// again and has another letter.
+/// How a hero joins and leaves a school. With one letter of introduction he can join one school, though he may have asked at several. The
+/// tasks of the others wait until he has no school again and another letter.
 /// </summary>
 public sealed partial class StTask
 {
     private const string HasMaster = "已有师门，出了师再来。", HasNoLetter = "没有荐书，这扇门进不去。", HasNoTime = "这会儿不是时候，晚些再来。";
 
     /// <summary>
-    /// Sets right what the tasks say of the schools. A pupil has joined, also when a rebirth has opened his tasks again; and whoever was
-    /// sent away from a gate without having been taken in may ask there again.
+    /// Called when a role is loaded. Corrects the tasks of the schools: for the hero's own school the task of joining is done, also after a
+    /// new life has opened it again. If he has done such a task without joining or leaving, he can take it again.
     /// </summary>
     public void SettleSchools()
     {
@@ -42,7 +42,7 @@ public sealed partial class StTask
         WaitAtGates();
     }
 
-    /// <summary>Why a master cannot take the hero in yet, though he has come for it; null when nothing stands in the way.</summary>
+    /// <summary>Why a master cannot accept the hero yet, though he has done what was asked; null when he can.</summary>
     public static string? Hindrance(DataQuest quest) =>
         Apprenticeship.JoinedBy(quest, Tables) is null ? null
         : Game.GetUser().Menpai != 0 ? HasMaster
@@ -50,7 +50,7 @@ public sealed partial class StTask
         : Limits.Select(quest.GetData).Any(static limit => IsForAWhile(limit) && !Condition.Holds(limit, Game)) ? HasNoTime
         : null;
 
-    /// <summary>What a master waits for before he lets his pupil go; null when nothing is left.</summary>
+    /// <summary>What the hero still has to do before his master lets him go; null when nothing is left.</summary>
     public string? WhyNoFarewell(DataQuest farewell)
     {
         if (CheckTask(farewell))
@@ -61,7 +61,7 @@ public sealed partial class StTask
             return $"{Game.PlaceInStory(task.GetData(SERIAL))}之后，师父才放人。";
         while (!Check(task.GetData(LiMITL_TASK)) && Before(task.GetData(LiMITL_TASK)) is { } earlier && earlier.GetInt(TYPE) == task.GetInt(TYPE))
             task = earlier;
-        // An errand that waits for the story itself is offered nowhere yet.
+        // A task of the school that waits for the main story cannot be found anywhere yet, so the chapter is named as well.
         var chapter = Limits.Select(task.GetData).Where(limit => !Check(limit)).Select(Before).FirstOrDefault(static one => one?.GetInt(TYPE) == (int)BpTaskType.Zhuxian);
         return chapter is null
             ? $"先办完“{task.GetData(NAME)}”，师父才放人。"
@@ -70,12 +70,14 @@ public sealed partial class StTask
         static DataQuest? Before(string limit) => Tables.GetDataQuest(ListCell.Single(limit, ':')[1]);
     }
 
-    /// <summary>Several states of one task leave out the one in which a scene of the story is played there.</summary>
+    /// <summary>
+    /// Whether a condition is false only for a short time. One that allows several states of a task leaves out just the moment in which a
+    /// scene of the story is played there.
+    /// </summary>
     private static bool IsForAWhile(string limit) => limit.Contains(';');
 
     /// <summary>
-    /// The hero has joined a school, or used up his letter. Tasks that he could have handed in at the gates of other schools go back to
-    /// "under way".
+    /// The hero has joined a school, or has no letter any more. Tasks that he could have handed in at other schools are under way again.
     /// </summary>
     private static void WaitAtGates()
     {

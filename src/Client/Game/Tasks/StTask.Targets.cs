@@ -5,12 +5,12 @@ using static Mofeng.Rules.Tables.DataTARGET.DataHeader;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Follows the targets of the tasks that the hero has taken: every kind of event brings its own kinds of target forward.</summary>
+/// <summary>Counts the goals of the tasks that the hero has taken: each method here is called for one kind of event.</summary>
 public sealed partial class StTask
 {
     private static readonly BpTaskStatus[] UnderWay = [BpTaskStatus.Ing, BpTaskStatus.Tendtarge];
 
-    /// <summary>A duel with somebody has ended.</summary>
+    /// <summary>The hero has fought a duel with this person.</summary>
     public void Fought(BpNPC opponent, bool isWon) => Advance((target, row, kind) =>
     {
         if ((kind != BpTargetType.Zhandou || !isWon) && kind != BpTargetType.FightOnce)
@@ -22,7 +22,7 @@ public sealed partial class StTask
             Finish(target, row);
     });
 
-    /// <summary>Goods have come or gone: what is no longer held in full number is asked for again.</summary>
+    /// <summary>The bag has changed. If the hero no longer has enough of a thing, the goal that asks for it is open again.</summary>
     public void RecountGoods()
     {
         WaitAtGates();
@@ -33,7 +33,7 @@ public sealed partial class StTask
         });
     }
 
-    /// <summary>Another task is done.</summary>
+    /// <summary>The hero has finished another task.</summary>
     public void Finished(BpTask task) => Advance((target, row, kind) =>
     {
         if (kind == BpTargetType.Huode)
@@ -42,8 +42,8 @@ public sealed partial class StTask
             Finish(target, row);
     });
 
-    /// <summary>The hero has come to somebody.</summary>
-    /// <returns>The first task that can be handed in there now.</returns>
+    /// <summary>The hero has walked up to this person.</summary>
+    /// <returns>The first task that he can hand in to this person now.</returns>
     public BpTask? Met(BpNPC npc)
     {
         var ready = Reach(npc, BpTargetType.Movetoendnpc);
@@ -52,18 +52,18 @@ public sealed partial class StTask
         return ready;
     }
 
-    /// <summary>The hero has talked with somebody.</summary>
+    /// <summary>The hero has talked to this person.</summary>
     /// <inheritdoc cref="Met"/>
     public BpTask? TalkedWith(BpNPC npc) => Reach(npc, BpTargetType.Duihua);
 
-    /// <summary>The hero has used or emptied something.</summary>
+    /// <summary>The hero has used this thing, or taken what was in it.</summary>
     public void WorkedAt(BpNPC npc) => Reach(npc, BpTargetType.Zhixing);
 
-    /// <summary>The hero has come to rest on a cell.</summary>
+    /// <summary>The hero stands on a cell.</summary>
     public void ArrivedAt(string map, int x, int y)
     {
         if (!Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(static task => task?.Targrt.Any(IsPlace) == true))
-            return; // he rests on every cell of his way
+            return; // this is called for each cell of his way, so it must be quick
         Advance((target, row, kind) =>
         {
             if (kind != BpTargetType.Daoda || target.Status == BpTargetStatus.Done || row.GetData(TARGETMAP) is not ("" or "0") and var wanted && wanted != map)
@@ -81,7 +81,9 @@ public sealed partial class StTask
         Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(task =>
             task is { Status: BpTaskStatus.Ing } && task.Targrt.Any(target => target.TargetId == mapEvent && IsToCome(target, task)));
 
-    /// <summary>Whether a bounty under way asks for this one, who has to be found then, wherever the story would have him.</summary>
+    /// <summary>
+    /// Whether a bounty that the hero has taken asks for this person. Then he is on the map, wherever the story would place him.
+    /// </summary>
     public bool IsHunted(string mapEvent) =>
         Game.GetUser().Task.Select(Key).Select(Game.GetTask).Any(task =>
             task is { Type: BpTaskType.Xuanshang, Status: BpTaskStatus.Ing, Targrt: [{ Status: not BpTargetStatus.Done } target, ..] } && target.TargetId == mapEvent);
@@ -93,19 +95,20 @@ public sealed partial class StTask
     }, npc.MapEventID);
 
     /// <summary>
-    /// Shows the event to every target of every task under way. A bounty has one target and ends with it; any other task is
-    /// handed in to somebody.
+    /// Passes an event to all goals of all tasks that are under way. A bounty has one goal and ends with it; any other task has to be
+    /// handed in to a person.
     /// </summary>
     private BpTask? Advance(Action<BpTarget, DataTARGET, BpTargetType> look, string? endsAt = null)
     {
         BpTask? ready = null;
         var isChanged = false;
         var taken = Game.GetUser().Task;
-        foreach (var id in taken.ToArray()) // a bounty that ends leaves the list
+        foreach (var id in taken.ToArray()) // a copy, since a bounty that ends leaves the list
         {
             if (!taken.Contains(id) || Game.GetTask(Key(id)) is not { } task || !UnderWay.Contains(task.Status))
                 continue;
-            // A bounty may be fulfilled when it is taken, if its goods lie in the bag. There is no person to hand it in to, so it ends here.
+            // A bounty may be fulfilled at the moment when it is taken, if its goods are in the bag. It is not handed in to a person, so it
+            // ends here.
             var isBounty = task.Type == BpTaskType.Xuanshang;
             if (!isBounty && task.Status != BpTaskStatus.Ing)
                 continue;
@@ -135,7 +138,7 @@ public sealed partial class StTask
         return ready;
     }
 
-    /// <summary>Some goals follow upon another one: as long as that is open, they count for nothing.</summary>
+    /// <summary>Some goals come after another one of the same task. Until that is reached, they do not count.</summary>
     private static bool IsToCome(BpTarget target, BpTask task) =>
         IsLeft(target) && Tables.GetDataTARGET(Key(target.Id))!.GetInt(AFTER) is not 0 and var before && task.Targrt.Any(one => one.Id == before && IsLeft(one));
 

@@ -5,18 +5,19 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Who has something for the hero today, beside the story.</summary>
+/// <summary>People who have something for the hero today, besides the main story.</summary>
 public sealed partial class StTask
 {
     private const string ByTheClock = "9:", From = "1";
     private const int Dusk = 1700;
 
-    /// <summary>Somebody of his school who sends him on an errand. The farewell is none.</summary>
+    /// <summary>A person of the hero's school who has a task for him. The task with which he leaves the school does not count.</summary>
     public DataMapEvent? SchoolErrand() =>
         Offered(BpTaskType.SchoolTask).Where(quest => !Game.EndsApprenticeship(quest.GetInt(DataQuest.DataHeader.SERIAL)) && CheckTask(quest)).Select(GiverOf).FirstOrDefault(IsThere);
 
     /// <summary>
-    /// Who opens the nearest gate for the hero's letter of introduction; null when he has none, or has asked at a gate already.
+    /// The person at the nearest school that the hero can ask to join with his letter; null when he has no letter, or has asked at a school
+    /// already.
     /// </summary>
     public DataMapEvent? NearestGate()
     {
@@ -27,7 +28,7 @@ public sealed partial class StTask
             : gates.Where(gate => gate.Status == BpTaskStatus.Non && CheckTask(gate.Quest!)).Select(static gate => GiverOf(gate.Quest!)).Where(IsThere).MinBy(DistanceTo);
     }
 
-    /// <summary>Boards with bounties that can still be taken today, those of the place where the hero is before others.</summary>
+    /// <summary>Boards with bounties that the hero can still take today. Those at the place where he is come first.</summary>
     public IEnumerable<DataMapEvent> Boards()
     {
         if (Game.GetNumXuanshang() >= Game.BountyLimit)
@@ -36,7 +37,10 @@ public sealed partial class StTask
             .OrderBy(static board => Tables.GetDataMap(board.GetData(DataMapEvent.DataHeader.MAPID))?.GetInt(DataMap.DataHeader.MAPGROUP) != Game.GetUser().Guanka);
     }
 
-    /// <summary>People who ask for something only when the whole story has been told. The best of it stands last in the table, and comes first here.</summary>
+    /// <summary>
+    /// People who have a task for the hero only after the end of the main story. The best of these tasks stands last in the table, so the
+    /// order is turned round.
+    /// </summary>
     public IEnumerable<DataMapEvent> AfterTheStory()
     {
         var isTold = $"1:{StGame.LastOfStory?.GetData(DataQuest.DataHeader.SERIAL)}:{(int)BpTaskStatus.Done}";
@@ -44,8 +48,8 @@ public sealed partial class StTask
             .Reverse().Select(GiverOf).Where(IsThere).OfType<DataMapEvent>();
     }
 
-    /// <summary>People who would have something to ask if it were dark, and from which hour on. Those for whom it is the hour come first.</summary>
-    /// <param name="now">Only those.</param>
+    /// <summary>People who have a task for the hero only in the evening, and from which hour on. Those whose hour it is come first.</summary>
+    /// <param name="now">Only those whose hour it is.</param>
     public IEnumerable<(DataMapEvent Who, int Hour)> AfterDark(bool now = false) =>
         from quest in Offered(BpTaskType.FantasyTask)
         let limits = Limits.Select(quest.GetData)
@@ -74,7 +78,7 @@ public sealed partial class StTask
         bool Has(DataQuestList offered, DataQuestList.DataHeader list) => ListCell.Ids(offered.GetData(list), ':').Contains(id);
     }
 
-    /// <summary>On the map of the world.</summary>
+    /// <summary>The distance from the hero to this person on the world map.</summary>
     private static float DistanceTo(DataMapEvent? who)
     {
         return Vector2.Distance(At(Game.GetUser().Guanka), At(Tables.GetDataMap(who?.GetData(DataMapEvent.DataHeader.MAPID) ?? "")?.GetInt(DataMap.DataHeader.MAPGROUP) ?? 0));
@@ -85,7 +89,7 @@ public sealed partial class StTask
 
     private static bool IsAboutTime(string limit) => limit.StartsWith(ByTheClock, StringComparison.Ordinal);
 
-    /// <summary>The hour from which on somebody speaks, when that is in the evening.</summary>
+    /// <summary>The hour from which a condition is true, if it is in the evening; otherwise null.</summary>
     private static int? HourAfterDusk(string limit)
     {
         foreach (var clause in limit.Split(';').Where(IsAboutTime))

@@ -3,7 +3,9 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The list of the tasks taken, and the three of them that the tracker shows: the main story and the two newest others.</summary>
+/// <summary>
+/// The list of tasks that the hero has taken, and the three of them that are shown on the map: the main story and the two newest others.
+/// </summary>
 public sealed partial class StTask
 {
     public void AddTaskTobomb(BpTask task)
@@ -35,8 +37,8 @@ public sealed partial class StTask
     }
 
     /// <summary>
-    /// Puts a task at the head of the tracker, which has three places: the followed task, the newest other one and the one before. A task
-    /// that was not shown there pushes the oldest out.
+    /// The player follows this task. The list on the map has room for the main story and two others: if the task is none of the first two,
+    /// it takes the second place, and the task there moves to the last.
     /// </summary>
     public void Follow(BpTask task)
     {
@@ -46,10 +48,10 @@ public sealed partial class StTask
             (user.CurrentTask1, user.CurrentTask2) = (task.Id, user.CurrentTask1);
     }
 
-    /// <summary>No task stands at the head of the tracker.</summary>
+    /// <summary>The player follows no task any more.</summary>
     public void Unfollow() => Game.GetUser().CurrentTask = 0;
 
-    /// <summary>Called on the first map, before the first talk: a new hero has no tasks.</summary>
+    /// <summary>Called on the first map before the first talk, when a new hero has no tasks yet.</summary>
     public void DropAll()
     {
         var user = Game.GetUser();
@@ -57,7 +59,7 @@ public sealed partial class StTask
         user.CurrentTask = user.CurrentTask0 = user.CurrentTask1 = user.CurrentTask2 = 0;
     }
 
-    /// <summary>Clears the list of a role that comes from a game with other tasks.</summary>
+    /// <summary>Takes tasks off the list that the tables no longer have, in a role from another version of the game.</summary>
     public void DropUnknown()
     {
         foreach (var id in Game.GetUser().Task.Where(id => Game.GetTask(Key(id)) is null).ToArray())
@@ -85,6 +87,8 @@ public sealed partial class StTask
         user.CurrentTask = user.CurrentTask0 != 0 ? user.CurrentTask0 : user.CurrentTask1;
     }
 
-    /// <summary>The server follows the stories. Bounties and the tasks of a day it knows by their rewards.</summary>
+    /// <summary>
+    /// The server is told only of the main story and of side tasks. Of bounties and tasks of the day it learns when it pays them.
+    /// </summary>
     private static bool IsReported(BpTask task) => task.Type is BpTaskType.Zhuxian or BpTaskType.Congxian;
 }

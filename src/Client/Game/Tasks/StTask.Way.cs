@@ -4,17 +4,19 @@ using static Mofeng.Rules.Tables.DataQuest.DataHeader;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Where a task goes on.</summary>
+/// <summary>Where the hero has to go for a task.</summary>
 public sealed partial class StTask
 {
-    /// <summary>Who has the next task of the main story; null while one is under way, and when all are done.</summary>
+    /// <summary>The place of the person who has the next task of the main story; null while one is under way, and when all are done.</summary>
     public DataMapEvent? NextOfStory() =>
         NextQuest() is { } quest && quest.GetData(SERIAL) is var id
             ? Tables.data_mapEvemt.Values.FirstOrDefault(place => Tables.data_questList.TryGetValue(place.GetData(DataMapEvent.DataHeader.TASK), out var offered)
                 && ListCell.Ids(offered.GetData(DataQuestList.DataHeader.QUEST1), ':').Contains(id))
             : null;
 
-    /// <summary>The place of the world to which the followed task leads, or the story between two tasks; 0 for none.</summary>
+    /// <summary>
+    /// The place on the world map where the followed task goes on. Without one it is where the next task of the main story begins; 0 for none.
+    /// </summary>
     public int GoalPlace()
     {
         if (Game.GetTask(Key(Game.GetUser().CurrentTask)) is { } followed && PlaceOf(followed) is not 0 and var place)
@@ -30,7 +32,7 @@ public sealed partial class StTask
             return 0;
         if (task.Status == BpTaskStatus.Ing && task.Targrt.FirstOrDefault(IsLeft) is { } open && Tables.GetDataTARGET(Key(open.Id)) is { } goal)
         {
-            // A choice beside the story may be under way already, and lead elsewhere.
+            // The goal may be to finish another task, which the hero has taken already and which goes on elsewhere.
             if (goal.GetInt(DataTARGET.DataHeader.TYPE) == (int)BpTargetType.Completetask)
                 foreach (var id in ListCell.Ids(goal.GetData(DataTARGET.DataHeader.TARGETID), '|'))
                     if (Game.GetTask(id) is { } through && PlaceOf(through) is not 0 and var there)

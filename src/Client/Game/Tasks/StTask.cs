@@ -10,8 +10,8 @@ using static Mofeng.Rules.Tables.DataQuest.DataHeader;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// The rules of tasks. It keeps nothing: the records belong to the game state, what they mean stands in the tables.
-/// This file tells who offers what; taking, doing and handing in have files of their own.
+/// The rules of tasks. This class keeps no data: the records belong to the role, and their meaning is in the tables. This file tells which
+/// person offers which task; taking, doing and handing in have files of their own.
 /// </summary>
 public sealed partial class StTask
 {
@@ -23,7 +23,7 @@ public sealed partial class StTask
 
     private static GameTables Tables => StResource.GetInstance();
 
-    /// <summary>Whether a condition of the tables holds for the role in play.</summary>
+    /// <summary>Whether a condition of the tables is true for the role in play.</summary>
     public bool Check(string _string) => Condition.Holds(_string, Game);
 
     /// <summary>Whether the hero may take this task now.</summary>
@@ -41,35 +41,35 @@ public sealed partial class StTask
         return Array.TrueForAll(Limits, limit => Check(dataTask.GetData(limit))) && Apprenticeship.IsOpen(dataTask, Game.GetUser().Menpai, Tables);
     }
 
-    /// <summary>Whether this person is there for the hero.</summary>
+    /// <summary>Whether the hero can see this person and talk to him.</summary>
     public bool CheckNpc(BpNPC npc) =>
         Tables.GetDataMapEvemt(npc.MapEventID) is { } place &&
         Check(place.GetData(DataMapEvent.DataHeader.LIMIT_QUEST)) && Check(place.GetData(DataMapEvent.DataHeader.LIMIT_ITEM));
 
-    /// <summary>What this person has most at heart.</summary>
+    /// <summary>The most important task that this person has for the hero.</summary>
     public BpTask? CheckTaskToList(BpNPC? npc) => Offers(npc, DataQuestList.DataHeader.QUEST1).FirstOrDefault();
 
-    /// <summary>What else this person has to offer.</summary>
+    /// <summary>The other tasks that this person has for the hero.</summary>
     public List<BpTask> CheckTaskToList_1(BpNPC? npc) => [.. Offers(npc, DataQuestList.DataHeader.QUEST2)];
 
-    /// <summary>Whether a talk with this person leads on: there is a task to be had, or one that asks for just this talk.</summary>
+    /// <summary>Whether it is worth talking to this person: he has a task for the hero, or a task asks for this talk.</summary>
     public bool HasNews(BpNPC npc) =>
         CheckTaskToList(npc) is not null || CheckTaskToList_1(npc).Count > 0 || IsAsked(npc, BpTargetType.Duihua);
 
     /// <summary>Whether a task asks for a fight with this person now.</summary>
     public bool IsToFight(BpNPC npc) => IsAsked(npc, BpTargetType.Zhandou, BpTargetType.FightOnce);
 
-    /// <summary>Whether a task sends the hero to this plant or thing for what it holds.</summary>
+    /// <summary>Whether a task sends the hero to this plant or thing to gather something.</summary>
     public bool IsToGather(BpNPC npc) =>
         OpenGoals.Any(goal => goal.Row.GetData(DataTARGET.DataHeader.TARGETNPC) == npc.MapEventID);
 
-    /// <summary>The things for which tasks send the hero to this person, by their numbers.</summary>
+    /// <summary>The numbers of the things that tasks send the hero to get from this person.</summary>
     public IEnumerable<string> WantedFrom(BpNPC npc) =>
         from goal in OpenGoals
         where KindOf(goal.Row) == BpTargetType.Huode && goal.Row.GetData(DataTARGET.DataHeader.TARGETNPC) == npc.MapEventID
         select goal.Row.GetData(DataTARGET.DataHeader.TARGETID);
 
-    /// <summary>Where the main story goes on; empty when nothing of it can be taken.</summary>
+    /// <summary>Where the next task of the main story begins; empty when the hero can take none now.</summary>
     public string CheckTask_zhuxian() => NextQuest()?.GetData(GETMAP) ?? "";
 
     private DataQuest? NextQuest()
@@ -80,7 +80,7 @@ public sealed partial class StTask
         return null;
     }
 
-    /// <summary>The finished tasks that this person takes back.</summary>
+    /// <summary>The finished tasks that the hero can hand in to this person.</summary>
     public List<BpTask> UpdateTask(BpNPC npc) =>
     [
         .. from id in Game.GetUser().Task
@@ -89,13 +89,13 @@ public sealed partial class StTask
            select task,
     ];
 
-    /// <summary>Whether a task wants one of these with this person now.</summary>
+    /// <summary>Whether a task asks for one of these kinds of goal with this person now.</summary>
     private static bool IsAsked(BpNPC npc, params BpTargetType[] kinds) =>
         OpenGoals.Any(goal => goal.Row.GetData(DataTARGET.DataHeader.TARGETID) == npc.MapEventID && kinds.Contains(KindOf(goal.Row)) && !IsToCome(goal.Target, goal.Task));
 
     private static BpTargetType KindOf(DataTARGET row) => (BpTargetType)row.GetInt(DataTARGET.DataHeader.TYPE);
 
-    /// <summary>What the tasks under way still ask for.</summary>
+    /// <summary>The goals that are still open in the tasks that the hero has taken.</summary>
     private static IEnumerable<(BpTask Task, BpTarget Target, DataTARGET Row)> OpenGoals =>
         from id in Game.GetUser().Task
         let task = Game.GetTask(Key(id))

@@ -7,7 +7,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The card that opens a chapter of the story: a picture scroll that unrolls, stays, and goes when it is tapped.</summary>
+/// <summary>The card for a new chapter of the story: a scroll that unrolls, stays, and closes when the player taps it.</summary>
 public sealed class chapterscr : GamePart
 {
     private const float Unrolling = 1.5f, Reading = 1, Leaving = 0.3f;
@@ -20,7 +20,7 @@ public sealed class chapterscr : GamePart
 
     private Button _card = null!;
 
-    /// <summary>The chapter whose picture is a night: ink would drown in it.</summary>
+    /// <summary>The number of the chapter whose picture is a night: dark text could not be read there.</summary>
     [Setting]
     public int Night { get; set; }
 
@@ -36,7 +36,7 @@ public sealed class chapterscr : GamePart
         _title.Outline = _text.Outline = Palette.Read("#171C2480") ?? _text.Outline;
     }
 
-    /// <summary>Unrolls the scroll. A tap counts only when the words have been read.</summary>
+    /// <summary>Unrolls the scroll. Taps are ignored until the player has had time to read.</summary>
     public IEnumerator Anim()
     {
         var size = _paper.Size;
@@ -59,11 +59,11 @@ public sealed class chapterscr : GamePart
     protected override void Wake()
     {
         _card = Element.Get<Button>();
-        Element.Get<Shortcut>().Action = _card.Click; // from the start: the key must not reach the scene behind
+        Element.Get<Shortcut>().Action = _card.Click; // set from the start, so that the key does not reach the scene behind
         StartRoutine(Anim());
     }
 
-    /// <summary>Every chapter has a picture of its own; the title tells its number.</summary>
+    /// <summary>The picture of a chapter, whose number is found by the title.</summary>
     private static Sprite? PictureOf(string title)
     {
         var chapter = Enumerable.Range(1, MostChapters).FirstOrDefault(number => title == StGame.TitleOfChapter(number));

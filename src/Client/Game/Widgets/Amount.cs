@@ -3,7 +3,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Lets the player choose how many: one less, one more, all, or a number that he types.</summary>
+/// <summary>The player chooses a number here: one less, one more, all, or a number that he types.</summary>
 public sealed class Amount : Component
 {
     [Part("minus")] private readonly Button _minus = null!;
@@ -13,10 +13,10 @@ public sealed class Amount : Component
 
     private int _value = 1, _most = 1;
 
-    /// <summary>Hears every change of the value, by hand or by code.</summary>
+    /// <summary>Raised at every change of the value, by the player or by code.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>From 1 to <see cref="Most"/>; 0 only when there is nothing to choose.</summary>
+    /// <summary>From 1 to <see cref="Most"/>; 0 only when that is 0.</summary>
     public int Value
     {
         get => _value;
@@ -27,7 +27,7 @@ public sealed class Amount : Component
         }
     }
 
-    /// <summary>As many as make sense now.</summary>
+    /// <summary>The highest number that the player can choose.</summary>
     public int Most
     {
         get => _most;
@@ -53,11 +53,11 @@ public sealed class Amount : Component
             Value = _value;
     }
 
-    /// <summary>An empty field may stand while the player writes: the number that he means is still to come.</summary>
+    /// <summary>The field may be empty while the player types: then the value is 1 until he has written a number.</summary>
     private void Read(string text)
     {
         if (text == $"{_value}")
-            return; // written by this very piece
+            return; // this class has written the text itself
         var digits = string.Concat(text.Where(char.IsAsciiDigit)).TrimStart('0');
         if (digits.Length == 0)
             Choose(1);

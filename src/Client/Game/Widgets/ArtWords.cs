@@ -7,7 +7,7 @@ using Mofeng.Rules.Texts;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>How martial arts are spoken of.</summary>
+/// <summary>Words about martial arts: kind, origin, cost and effect.</summary>
 public static class ArtWords
 {
     private static GameTables Tables => StResource.GetInstance();
@@ -21,7 +21,7 @@ public static class ArtWords
         _ => Unknown("魔法，ERROR", "魔法"),
     };
 
-    /// <summary>Nothing for an art without an element.</summary>
+    /// <summary>Empty for an art without an element.</summary>
     public static string elementAndType(int element) => element switch
     {
         0 => "",
@@ -33,12 +33,12 @@ public static class ArtWords
         _ => Unknown("光系，ERROR", ""),
     };
 
-    /// <summary>The colour of a name. The frame of the plainest quality is too pale to be read, so that name is written in ink.</summary>
+    /// <summary>The colour for an art's name. The colour of the lowest quality is too pale to be read, so that name is written in ink.</summary>
     public static string color_name(int quality) => quality is >= 2 and <= 5 ? $"quality{quality}" : "ink";
 
     public static string Name(DataSkill art) => $"<color={color_name(art.GetInt(DataSkill.DataHeader.QUALITY))}>{art.GetData(DataSkill.DataHeader.NAME)}</color>";
 
-    /// <summary>Where it comes from, what it is: "华山派 · 外功 · 金系".</summary>
+    /// <summary>School, kind and element: "华山派 · 外功 · 金系".</summary>
     public static string Origin(DataSkill art) => string.Join(" · ", new[]
     {
         Tables.GetDataSchool(art.GetData(DataSkill.DataHeader.SCHOOL))?.GetData(DataSchool.DataHeader.NAME) ?? "江湖",
@@ -46,7 +46,7 @@ public static class ArtWords
         elementAndType(art.GetInt(DataSkill.DataHeader.ELEMENT)),
     }.Where(word => word.Length > 0));
 
-    /// <summary>What a blow of it takes in a fight; nothing for an art that is never played.</summary>
+    /// <summary>What it costs to play the art in a fight; empty for arts that are never played.</summary>
     public static string Cost(DataSkill art)
     {
         if (art.GetInt(DataSkill.DataHeader.TYPE) > 2)
@@ -57,17 +57,17 @@ public static class ArtWords
         return cost.Int(1) == 0 ? $"每招用尽{pool}" : $"每招 {cost[1]} 点{pool}";
     }
 
-    /// <summary>Two digits after the point.</summary>
+    /// <summary>A factor with two decimals.</summary>
     public static string Factor(float value) => value.ToString("F2", CultureInfo.InvariantCulture);
 
-    /// <summary>What it strengthens besides, at this level: "武力+15".</summary>
+    /// <summary>The attribute that the art adds at this level, also outside fights: "武力+15".</summary>
     /// <inheritdoc cref="StGame.AttributeText"/>
     public static string Passive(DataSkill art, int level, string plus = "+", string percent = ".0%") =>
         SkillLearning.PassiveGain(art, level, Tables) is [var gain, ..]
             ? StGame.GetInstance().AttributeText(gain.Field, gain.Value, plus, percent)
             : "";
 
-    /// <summary>The same without the attribute's name.</summary>
+    /// <summary>The amount that the art adds to its attribute, without the attribute's name.</summary>
     public static string PassiveAmount(DataSkill art, int levels, string percent = ".0%") =>
         SkillLearning.PassiveGain(art, levels, Tables) is [var gain, ..] ? StGame.GetInstance().AmountText(gain.Field, gain.Value, percent) : "";
 

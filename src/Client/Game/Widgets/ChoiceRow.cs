@@ -2,10 +2,10 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A row of a list of which one is chosen.</summary>
+/// <summary>A row of a list in which one row is chosen.</summary>
 public abstract class ChoiceRow : GamePart
 {
-    /// <summary>The chosen one takes no further press.</summary>
+    /// <summary>The chosen row ignores further presses.</summary>
     public bool IsChosen
     {
         set

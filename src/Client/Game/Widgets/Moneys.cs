@@ -2,7 +2,7 @@ using Mofeng.Rules.Sums;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>How the player sees what he pays with.</summary>
+/// <summary>Names, icons and explanations for each kind of money.</summary>
 public static class Moneys
 {
     public static string Name(this Money money) => money switch
@@ -17,7 +17,7 @@ public static class Moneys
         _ => "",
     };
 
-    /// <summary>What it is good for, and where it comes from.</summary>
+    /// <summary>What this money is good for, and how the hero earns it.</summary>
     public static (string Use, string Source) About(this Money money) => money switch
     {
         Money.Gongxian => ("学各派武学、跟门派的人换东西，都要用它。", "给门派办事，给师父请安"),
@@ -28,7 +28,7 @@ public static class Moneys
         _ => ("", ""),
     };
 
-    /// <summary>The interface picture.</summary>
+    /// <summary>The name of its picture.</summary>
     public static string Icon(this Money money) => money switch
     {
         Money.Coin => "coin",

@@ -3,7 +3,10 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A painted place on a page. Such pictures are as large as the screen, so none stays in memory longer than it is seen.</summary>
+/// <summary>
+/// The picture of a place on a page. Such pictures are as large as the screen, so their memory is freed when the page closes or shows
+/// another one.
+/// </summary>
 public sealed class PlaceView : GamePart
 {
     private string _name = "";
@@ -17,8 +20,8 @@ public sealed class PlaceView : GamePart
         Element.Get<Image>().Picture = Assets.GetBackgound(name);
     }
 
-    /// <summary>Where one would fight there: the first map of a place.</summary>
-    /// <param name="place">As the world map counts them.</param>
+    /// <summary>Shows the ground of fights on the first map of this place.</summary>
+    /// <param name="place">The number of the place on the world map.</param>
     public void ShowPlace(string place)
     {
         if (Tables.data_map.Values.FirstOrDefault(map => map.GetData(DataMap.DataHeader.MAPGROUP) == place) is { } map)

@@ -6,17 +6,17 @@ using Mofeng.Rules.Sums;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// What something costs: an icon for each kind of money or thing, beside it what the hero has and what it takes, red where
-/// that is too little. It follows purse and bag by itself.
+/// The price of something: an icon for each kind of money or thing, with what the hero has and what he needs, red where he has too little.
+/// It redraws itself when purse or bag change.
 /// </summary>
 public sealed class Price : GamePart
 {
-    /// <summary>Money that stands in bags like a thing.</summary>
+    /// <summary>The ids that coins and gold have in lists of things.</summary>
     private const int CoinItem = 30000, GoldItem = 30001;
 
     private Cost[] _costs = [];
 
-    /// <summary>The colour of a number that falls short. A dark ground needs a lighter one.</summary>
+    /// <summary>The colour of a number when the hero has too little. On a dark ground it must be lighter.</summary>
     [Setting]
     public Rgba Short { get; set; }
 
@@ -24,12 +24,12 @@ public sealed class Price : GamePart
 
     public void Show(Money money, int need) => Show([new(money, 0, need)]);
 
-    /// <summary>So many of one thing.</summary>
+    /// <summary>A price of so many things of one kind.</summary>
     public void Show(int thing, int need) => Show([CostOf(thing, need)]);
 
-    /// <summary>All that a bag of the tables asks; nothing when there is no such bag.</summary>
-    /// <param name="bag">Its id.</param>
-    /// <param name="times">How often it is paid at once.</param>
+    /// <summary>The price with this id in the tables; empty when there is none.</summary>
+    /// <param name="bag">The id of the price.</param>
+    /// <param name="times">For how many purchases at once.</param>
     public void Show(string bag, int times = 1)
     {
         var price = PriceBag.Of(bag, Tables);

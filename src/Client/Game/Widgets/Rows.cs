@@ -5,8 +5,8 @@ using Mofeng.Engine.Widgets;
 namespace Mofeng.Client.Game;
 
 /// <summary>
-/// Shows one row for each entry, all made from the one that the template holds under the name "Row". They are used again
-/// by the next showing, so a press that lasts over it is not lost.
+/// A list with one row for each entry. All rows are copies of the one that the template holds under the name "Row". They are filled anew
+/// when the list changes, so that a press that lasts over the change is not lost.
 /// </summary>
 public sealed class Rows : Component
 {
@@ -15,12 +15,12 @@ public sealed class Rows : Component
     [Part("Content", Optional = true)] private readonly Element? _content = null;
     [Part("Empty", Optional = true)] private readonly Text? _empty = null;
 
-    /// <summary>How many are shown.</summary>
+    /// <summary>How many rows are shown.</summary>
     public int Count { get; private set; }
 
     public Element this[int index] => index >= 0 && index < Count ? _rows[index] : throw new ArgumentOutOfRangeException(nameof(index));
 
-    /// <summary>No part: the shared list has none before a page puts it there.</summary>
+    /// <summary>Found by name and not as a part, because the shared list has no such row before a page puts it there.</summary>
     private Element Sample => Element.Find("Row");
 
     /// <summary>Fills the rows in the order of the entries: <c>_guests.Show(names, (row, name) => row.Find&lt;Text&gt;("name").Value = name)</c></summary>
@@ -44,18 +44,20 @@ public sealed class Rows : Component
             _empty.Element.Active = Count == 0;
     }
 
-    /// <summary>The same where the row has a class: <c>_goods.Show(bag, (Thing cell, BpBagData thing) => cell.Show(thing))</c></summary>
+    /// <summary>
+    /// The same for rows with a class of their own: <c>_goods.Show(bag, (Thing cell, BpBagData thing) => cell.Show(thing))</c>
+    /// </summary>
     public void Show<TRow, T>(IEnumerable<T> entries, Action<TRow, T> fill) where TRow : Component =>
         Show(entries, (Element row, T entry) => fill(row.Get<TRow>(), entry));
 
-    /// <summary>Back to the first row, for a list that now shows something else.</summary>
+    /// <summary>Scrolls back to the first row. Used when the list shows other things than before.</summary>
     public void ToTop()
     {
         if (Element.GetOrNull<ScrollList>() is { } list)
             list.Position = Vector2.Zero;
     }
 
-    /// <summary>Moves the list no further than needed to show this row.</summary>
+    /// <summary>Scrolls only as far as needed until this row can be seen.</summary>
     public void ScrollTo(int row) => Element.GetOrNull<ScrollList>()?.ScrollTo(this[row]);
 
     protected override void Wake() => Sample.Active = false;

@@ -4,7 +4,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>Strokes of ink that come and go, picture by picture.</summary>
+/// <summary>Shows strokes of ink picture by picture, and then removes itself.</summary>
 public sealed class SkillEffect : Component
 {
     private const float PictureSeconds = 0.05f;
@@ -12,7 +12,7 @@ public sealed class SkillEffect : Component
     private IReadOnlyList<Sprite> _pictures = [];
     private float _past, _end;
 
-    /// <param name="seconds">It ends then, if it has not ended by itself; 0 for as long as it takes.</param>
+    /// <param name="seconds">The strokes end after this time at the latest; 0 for no limit.</param>
     public void Play(IReadOnlyList<Sprite> pictures, bool isMirrored, float seconds)
     {
         _pictures = pictures;

@@ -3,7 +3,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A rank in stars, the missing ones pale.</summary>
+/// <summary>A rank as a row of stars; those that are missing are pale.</summary>
 public sealed class Stars : GamePart
 {
     public void Show(int reached, int most)

@@ -5,7 +5,7 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>One of several pages. The chosen one is cinnabar, stands out to the left and takes no further press.</summary>
+/// <summary>A button for one of several pages. The chosen one is red, a little wider to the left, and ignores presses.</summary>
 public sealed class Tab : Component
 {
     [Part("Text")] private readonly Text _caption = null!;
@@ -18,7 +18,7 @@ public sealed class Tab : Component
     [Setting]
     public Sprite? On { get; set; }
 
-    /// <summary>By how much the chosen one is wider.</summary>
+    /// <summary>In canvas units: so much wider is the chosen tab.</summary>
     [Setting]
     public float StandsOut { get; set; } = 16;
 

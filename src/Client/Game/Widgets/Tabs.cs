@@ -3,15 +3,15 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>The <see cref="Tab"/>s below it, of which one is chosen.</summary>
+/// <summary>The <see cref="Tab"/>s below this element, one of which is chosen.</summary>
 public sealed class Tabs : Component
 {
     private Element[] _pages = [];
 
-    /// <summary>Hears the number of the tab that is chosen now, by hand or by code.</summary>
+    /// <summary>Raised with the number of the chosen tab, when the player or the code has changed it.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>Counts from 0.</summary>
+    /// <summary>The number of the chosen tab, from 0.</summary>
     public int Chosen
     {
         get => Math.Max(0, All.FindIndex(static tab => tab.Chosen));
@@ -24,10 +24,10 @@ public sealed class Tabs : Component
         }
     }
 
-    /// <summary>Looked up each time, because a page uses its tabs before they wake.</summary>
+    /// <summary>Looked up each time, because a page may use its tabs before they are ready.</summary>
     private List<Tab> All => [.. Element.Children.Select(static child => child.GetOrNull<Tab>()).OfType<Tab>()];
 
-    /// <summary>What stands behind each tab, in their order. Only that of the chosen one is shown.</summary>
+    /// <summary>Sets the page for each tab, in the order of the tabs. Only the page of the chosen tab is shown.</summary>
     public void SetPages(params Element[] pages)
     {
         _pages = pages;

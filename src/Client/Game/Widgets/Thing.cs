@@ -7,7 +7,7 @@ using PromisedType = Data.Activity.ItemType;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>A cell with something to own in it: the frame tells its quality, a tap tells more.</summary>
+/// <summary>A cell with the icon of a thing. The frame shows its quality, and a press opens a card about it.</summary>
 public sealed class Thing : GamePart
 {
     [Part("Icon")] private readonly Image _icon = null!;
@@ -18,29 +18,29 @@ public sealed class Thing : GamePart
 
     private Action? _tell, _click;
 
-    /// <summary>The number in the corner, or any short text. Nothing hides it.</summary>
+    /// <summary>The number in the corner, or any other short text. It is always in front.</summary>
     public string Count { get => _count.Value; set => _count.Value = value; }
 
     public bool IsNew { get => _new.Active; set => _new.Active = value; }
 
-    /// <summary>The green arrow of what would serve the hero better than what he has.</summary>
+    /// <summary>Shows a green arrow: the piece is better than what the hero wears.</summary>
     public bool IsBetter { set => Mark("better", value); }
 
-    /// <summary>The green point of what can be used.</summary>
+    /// <summary>Shows a green point: the hero can use the thing now.</summary>
     public bool IsUsable { set => Mark("dot_jade", value); }
 
     public bool IsChosen { get => _select.Active; set => _select.Active = value; }
 
-    /// <summary>What the hero does not have yet is only hinted at.</summary>
+    /// <summary>Makes the icon pale, for things that the hero does not have yet.</summary>
     public bool IsFaded { set => _icon.Element.Alpha = value ? 0.5f : 1; }
 
-    /// <summary>A kind of thing from the tables, an item or a piece of equipment. A single one is shown without its count.</summary>
+    /// <summary>Shows a kind of item or equipment. The count is written only if it is more than one.</summary>
     public void Show(int id, int count = 1) => Show(Describing.Kind(id, Tables), count, () => Game.ShowItemdes(id));
 
-    /// <summary>Something that the hero has, with what has become of it.</summary>
+    /// <summary>Shows a thing that the hero has, with its own attributes.</summary>
     public void Show(BpBagData owned) => Show(owned, owned.NumBag, () => Game.ShowItemdes(owned));
 
-    /// <summary>Something that the server gives or has given.</summary>
+    /// <summary>Shows a thing that the server gives or has given.</summary>
     public void Show(RewardItem given)
     {
         var thing = new BpBagData
@@ -56,7 +56,7 @@ public sealed class Thing : GamePart
         Show(thing);
     }
 
-    /// <summary>A martial art. What a tap does is for the page to say.</summary>
+    /// <summary>Shows a martial art. The page has to set what a press does.</summary>
     public void Show(DataSkill art)
     {
         Frame(Assets.GetSkillIcon(art.GetData(DataSkill.DataHeader.ICON)), (BpQuality)art.GetInt(DataSkill.DataHeader.QUALITY), 1);
@@ -69,7 +69,9 @@ public sealed class Thing : GamePart
         _tell = () => Game.ShowMoneydes(money);
     }
 
-    /// <summary>What an activity promises. Money tells of itself, whatever picture stands for it.</summary>
+    /// <summary>
+    /// Shows the reward of an activity. If it is money, a press tells about the money, whatever picture the activity has for it.
+    /// </summary>
     public void Show(ActivityItem promised)
     {
         if (Game.GetItem($"{promised.ItemId}") is null || promised.Type == PromisedType.NoneItem)
@@ -84,7 +86,7 @@ public sealed class Thing : GamePart
             _tell = () => Game.ShowMoneydes(promised.Type == PromisedType.Gold ? Money.Gold : Money.Coin);
     }
 
-    /// <summary>An empty cell, which takes no tap.</summary>
+    /// <summary>Shows an empty cell, which ignores presses.</summary>
     public void Clear()
     {
         _icon.Picture = null;
@@ -94,7 +96,7 @@ public sealed class Thing : GamePart
         Element.Get<Image>().Picture = Assets.Pages.Picture("cell_empty");
     }
 
-    /// <summary>What a tap does in place of telling more. Null lets it tell again.</summary>
+    /// <summary>Sets what a press does in place of opening the card; null for the card again.</summary>
     public void SetClick(Action? click) => _click = click;
 
     protected override void Wake() => Element.Get<Button>().Clicked += () => (_click ?? _tell)?.Invoke();

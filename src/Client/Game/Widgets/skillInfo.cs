@@ -5,7 +5,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Game;
 
-/// <summary>What somebody could teach: the art in short, without what the hero has made of it.</summary>
+/// <summary>A short card about a martial art, for arts that a person can teach.</summary>
 public sealed class skillInfo : GamePart
 {
     private const int Outer = 1;
@@ -22,7 +22,7 @@ public sealed class skillInfo : GamePart
     [Part("panel/att")] private readonly Text _passive = null!;
 
     /// <summary>Opens the card.</summary>
-    /// <param name="skill">The hero's record of the art: what its blow is worth depends on how well he knows it.</param>
+    /// <param name="skill">The hero's record of the art. The strength of its blow depends on his level.</param>
     public void UpdateRightBySkill(BpSkill skill)
     {
         if (Tables.GetDataSkill($"{skill.Serial}") is not { } row)
@@ -35,12 +35,14 @@ public sealed class skillInfo : GamePart
         _saying.Value = row.GetData(DataSkill.DataHeader.extradesc);
         _use.Value = row.GetData(DataSkill.DataHeader.desc);
         _passive.Value = ArtWords.Passive(row, 1, "    + ", "%");
-        ShowPower(row, Math.Max(1, skill.Level)); // an art that is still to be learned begins at the first level
+        ShowPower(row, Math.Max(1, skill.Level)); // an art that he has not learned is shown at its first level
     }
 
     protected override void Wake() => _panel.Action = () => Element.Active = false;
 
-    /// <summary>A press beside the card closes it and goes on to what lies there: from one art to the next it is one press.</summary>
+    /// <summary>
+    /// A press beside the card closes it and also counts for what is there, so that the player gets from one art to the next with one press.
+    /// </summary>
     protected override void EachFrame()
     {
         if (Stage.Pointer.JustPressed && Stage.Pointer.LastPressed?.IsBelow(_panel.Element) != true)

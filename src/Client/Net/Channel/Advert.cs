@@ -5,14 +5,14 @@ using Mofeng.Engine.Widgets;
 
 namespace Mofeng.Client.Net.Channel;
 
-/// <summary>A few quiet seconds by the river, where others would show an advert.</summary>
+/// <summary>Takes the place of an advert: a few quiet seconds by the river.</summary>
 internal sealed class Advert : Component
 {
     private const int Seconds = 5;
 
     [Part("count")] private readonly Text _count = null!;
 
-    /// <summary>Whoever leaves before its end has watched for nothing.</summary>
+    /// <summary>A player who closes the page before its end gets no reward.</summary>
     public void Show(AndroidSDK bridge, string placement)
     {
         Element.Get<Shortcut>().Action = Element.Destroy;

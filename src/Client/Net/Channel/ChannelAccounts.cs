@@ -40,7 +40,9 @@ internal sealed class ChannelAccounts : GamePart
             LeadToHero(open);
     }
 
-    /// <summary>Whoever presses the hero's face in the world may have meant the hero, and not who plays him.</summary>
+    /// <summary>
+    /// A player who presses the hero's face on the map may have wanted the hero's page and not the accounts, so a button leads there.
+    /// </summary>
     private void LeadToHero(Action open)
     {
         _hint.Active = false;

@@ -8,8 +8,8 @@ using Mofeng.Engine.Core;
 namespace Mofeng.Client.Net.Channel;
 
 /// <summary>
-/// Stands in for a distributor on a machine that plays for itself: three accounts that need no password, payments
-/// without money, and a moment of rest in place of adverts.
+/// Takes the place of a distributor when the game runs without one: three accounts that need no password, payments without money, and a
+/// moment of rest in place of adverts.
 /// </summary>
 internal sealed class LocalChannel(AndroidSDK bridge)
 {
@@ -56,7 +56,7 @@ internal sealed class LocalChannel(AndroidSDK bridge)
         }
     }
 
-    /// <summary>For what has an answer at once.</summary>
+    /// <summary>Answers the few calls that want their answer at once.</summary>
     public string Ask(string method) => method is "GetSdkVersion" or "GetCannelSdkVersion" ? StGame.version : "";
 
     public void Choose(int account)
@@ -73,7 +73,7 @@ internal sealed class LocalChannel(AndroidSDK bridge)
         bridge.CallBackChangeAccount(JsonSerializer.Serialize(new { user_id = NameOf(account) }));
     }
 
-    /// <summary>Without a signature when the server's key is not on this machine; the server then refuses it.</summary>
+    /// <summary>The answer to a login. If the server's key is not on this machine, the signature is empty and the server refuses it.</summary>
     private static string Login()
     {
         var uuid = $"{Installation.Id}-{Account}";
@@ -84,6 +84,6 @@ internal sealed class LocalChannel(AndroidSDK bridge)
 
     private static T Open<T>(string page) where T : Component => Assets.Pages.Open<T>(page, StGame.GetInstance().Element);
 
-    // A distributor never answers within the call, and nobody is prepared for it.
+    // A real distributor answers only after the call has returned, and the pages count on that.
     private static void Later(Action answer) => TickManage.DeaultTick.Invoke(_ => answer(), 0, null);
 }

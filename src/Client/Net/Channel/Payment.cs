@@ -10,7 +10,7 @@ using Mofeng.Rules.Tables;
 
 namespace Mofeng.Client.Net.Channel;
 
-/// <summary>Takes the place of a cash desk. It costs nothing and says so.</summary>
+/// <summary>The window in which the player confirms a purchase. It costs nothing and says so.</summary>
 internal sealed class Payment : Component
 {
     [Part("panel/goods")] private readonly Text _goods = null!;
@@ -18,7 +18,7 @@ internal sealed class Payment : Component
     [Part("panel/confirm")] private readonly Button _confirm = null!;
     [Part("panel/cancel")] private readonly Button _cancel = null!;
 
-    /// <param name="order">What the game wants to be paid for, with the address that hears of the payment.</param>
+    /// <param name="order">What the player wants to buy, its price, and the server's address that is told of the payment.</param>
     public void Ask(AndroidSDK bridge, JsonNode order)
     {
         _price.Value = string.Create(CultureInfo.InvariantCulture, $"标价 {(int)order["amount"]! / 100} 元，实付 0 元");
